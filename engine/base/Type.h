@@ -31,6 +31,8 @@ namespace engine {
 
 struct Fields;
 struct EnumNames;
+struct ComponentType;
+class Referable;
 
 // What a value looks like to code that does not know its C++ type.
 struct Type {
@@ -57,7 +59,11 @@ struct Type {
     const Type& (*element)() = nullptr;      // List, Map, Pointer
     const Fields& (*fields)() = nullptr;     // Record
     const EnumNames& (*names)() = nullptr;   // Enum
-    const void* referred = nullptr;          // Reference: see engine/scene/ComponentType.h
+
+    // Reference: the component type that it points to, none for an object; and how to set it.
+    const ComponentType& (*component)() = nullptr;
+    void (*refer)(void* reference, Referable* target) = nullptr;
+    Referable* (*referred)(const void* reference) = nullptr;
 
     void (*construct)(void* at) = nullptr;   // a new value in raw memory
     void (*destroy)(void* value) = nullptr;
