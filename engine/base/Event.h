@@ -1,7 +1,7 @@
 #pragma once
-// Something that happens, and those who want to hear of it: called in the order in which they came. Handlers may add,
-// remove and raise while they are being called; one removed meanwhile is not called, one added is called from the next
-// time on. A subscription ends with its owner.
+// Something that happens, and those who want to hear of it: called in the order in which they came. Handlers
+// may add, remove and raise while they are being called; one removed meanwhile is not called, one added is
+// called from the next time on. A subscription ends with its owner.
 
 #include <functional>
 #include <memory>
@@ -25,7 +25,9 @@ class Event {
     Event(const Event&) {}
     Event& operator=(const Event&) { return *this; }
 
-    void Add(const Referable* owner, Handler handler) { entries.push_back(std::make_unique<Entry>(OwnerLife(owner), std::move(handler))); }
+    void Add(const Referable* owner, Handler handler) {
+        entries.push_back(std::make_unique<Entry>(OwnerLife(owner), std::move(handler)));
+    }
     void Add(Handler handler) { entries.push_back(std::make_unique<Entry>(OwnerLife(), std::move(handler))); }
 
     void Remove(const Referable* owner) {
@@ -48,10 +50,14 @@ class Event {
         struct Raising {
             Event& event;
             explicit Raising(Event& e) : event(e) { ++event.depth; }
-            ~Raising() { --event.depth; event.Tidy(); }
+            ~Raising() {
+                --event.depth;
+                event.Tidy();
+            }
         } raising(*this);
         for (size_t i = 0, count = entries.size(); i < count; ++i) {
-            Entry& entry = *entries[i];  // stays where it is while the list grows; nothing is erased meanwhile
+            Entry& entry =
+                *entries[i];  // stays where it is while the list grows; nothing is erased meanwhile
             if (!entry.IsOver()) Guarded("in an event handler", [&] { entry.handler(args...); });
         }
     }

@@ -17,7 +17,8 @@ void Log(LogLevel level, std::string_view message) {
         return;
     }
     constexpr const char* names[] = {"", "warning: ", "error: "};
-    std::fprintf(stderr, "%s%.*s\n", names[static_cast<int>(level)], static_cast<int>(message.size()), message.data());
+    std::fprintf(stderr, "%s%.*s\n", names[static_cast<int>(level)], static_cast<int>(message.size()),
+                 message.data());
 }
 
 LogCapture::LogCapture() {

@@ -1,6 +1,6 @@
 #pragma once
-// What the program tells its developers. A message says what happened, to what, and what to do; tokens, purchases and
-// the text of saves never go here.
+// What the program tells its developers. A message says what happened, to what, and what to do; tokens,
+// purchases and the text of saves never go here.
 
 #include <exception>
 #include <string>
@@ -36,8 +36,8 @@ class LogCapture {
 
 void LogException(std::string_view doing, const char* what) noexcept;
 
-// Runs a call into code that may throw; an exception is logged with what was being done, and ends there. Every call
-// from the engine into a component, handler, routine or reply goes through this.
+// Runs a call into code that may throw; an exception is logged with what was being done, and ends there.
+// Every call from the engine into a component, handler, routine or reply goes through this.
 template <class Call>
 bool Guarded(std::string_view doing, Call&& call) noexcept {
     try {

@@ -19,8 +19,9 @@ void ThrowMissing(const char* type) {
     // __PRETTY_FUNCTION__ ends in "[T = game::Ship]": only that is of use.
     const std::string_view text = type;
     const size_t start = text.rfind("= ");
-    throw MissingReference("used a reference that reads as none: " +
-                           std::string(start == text.npos ? text : text.substr(start + 2, text.size() - start - 3)));
+    throw MissingReference(
+        "used a reference that reads as none: " +
+        std::string(start == text.npos ? text : text.substr(start + 2, text.size() - start - 3)));
 }
 
 }  // namespace engine

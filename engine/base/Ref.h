@@ -1,7 +1,7 @@
 #pragma once
-// References to things that may go away. No raw pointer to an object or component outlives a frame: what is kept is
-// kept as a Ref<T>, which reads as none once its target was destroyed, or as a Spawned<T>, which also reads as none
-// once a pooled object went back to its pool, even if it has been taken out again since.
+// References to things that may go away. No raw pointer to an object or component outlives a frame: what is
+// kept is kept as a Ref<T>, which reads as none once its target was destroyed, or as a Spawned<T>, which also
+// reads as none once a pooled object went back to its pool, even if it has been taken out again since.
 
 #include <cstddef>
 #include <cstdint>
@@ -29,8 +29,8 @@ class Referable {
     struct Link {
         Referable* target;
         uint32_t holders;
-        uint32_t life;       // counts returns to the pool
-        bool beingCreated;   // subscriptions made now last until it is destroyed
+        uint32_t life;      // counts returns to the pool
+        bool beingCreated;  // subscriptions made now last until it is destroyed
     };
     Link* GetLink() const { return link; }
 
@@ -59,7 +59,9 @@ class AnyRef {
     const Referable::Link* GetLink() const { return link; }
 
   private:
-    void Hold() const { if (link) ++link->holders; }
+    void Hold() const {
+        if (link) ++link->holders;
+    }
     void Release();
     Referable::Link* link = nullptr;
 };
@@ -93,8 +95,12 @@ class Ref {
         type.name = "reference";
         type.size = sizeof(Ref);
         if constexpr (requires { T::StaticType(); }) type.component = &T::StaticType;
-        type.refer = [](void* reference, Referable* target) { *static_cast<Ref*>(reference) = static_cast<T*>(target); };
-        type.referred = [](const void* reference) -> Referable* { return static_cast<const Ref*>(reference)->Get(); };
+        type.refer = [](void* reference, Referable* target) {
+            *static_cast<Ref*>(reference) = static_cast<T*>(target);
+        };
+        type.referred = [](const void* reference) -> Referable* {
+            return static_cast<const Ref*>(reference)->Get();
+        };
         return type;
     }
 
@@ -110,7 +116,9 @@ class Spawned {
     Spawned(std::nullptr_t) {}
     Spawned(T* target) : any(target), life(target ? any.GetLink()->life : 0) {}
 
-    T* Get() const { return any.GetLink() && any.GetLink()->life == life ? static_cast<T*>(any.Target()) : nullptr; }
+    T* Get() const {
+        return any.GetLink() && any.GetLink()->life == life ? static_cast<T*>(any.Target()) : nullptr;
+    }
     explicit operator bool() const { return Get() != nullptr; }
     T* operator->() const { return &**this; }
     T& operator*() const {
@@ -131,7 +139,10 @@ class OwnerLife {
   public:
     OwnerLife() = default;  // belongs to nobody: never over
     explicit OwnerLife(const Referable* owner)
-        : any(owner), life(owner ? any.GetLink()->life : 0), whole(owner && any.GetLink()->beingCreated), owned(owner) {}
+        : any(owner),
+          life(owner ? any.GetLink()->life : 0),
+          whole(owner && any.GetLink()->beingCreated),
+          owned(owner) {}
 
     bool IsOver() const { return owned && (!any.Target() || (!whole && any.GetLink()->life != life)); }
     bool Is(const Referable* owner) const { return owned && any.Target() == owner; }

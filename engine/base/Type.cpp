@@ -41,11 +41,11 @@ Type Plain(Type::Kind kind, const char* name) {
 
 }  // namespace
 
-#define ENGINE_PLAIN_TYPE(T, kind)                                          \
-    template <>                                                             \
-    const Type& TypeOf<T>() {                                               \
-        static const Type type = Plain<T>(Type::Kind::kind, #T);            \
-        return type;                                                        \
+#define ENGINE_PLAIN_TYPE(T, kind)                               \
+    template <>                                                  \
+    const Type& TypeOf<T>() {                                    \
+        static const Type type = Plain<T>(Type::Kind::kind, #T); \
+        return type;                                             \
     }
 ENGINE_PLAIN_TYPE(bool, Bool)
 ENGINE_PLAIN_TYPE(int8_t, Int)
@@ -63,19 +63,30 @@ ENGINE_PLAIN_TYPE(std::string, Text)
 
 int64_t ReadInt(const Type& type, const void* value) {
     switch (type.size) {
-        case 1: return type.isSigned ? *static_cast<const int8_t*>(value) : *static_cast<const uint8_t*>(value);
-        case 2: return type.isSigned ? *static_cast<const int16_t*>(value) : *static_cast<const uint16_t*>(value);
-        case 4: return type.isSigned ? *static_cast<const int32_t*>(value) : *static_cast<const uint32_t*>(value);
-        default: return *static_cast<const int64_t*>(value);
+        case 1:
+            return type.isSigned ? *static_cast<const int8_t*>(value) : *static_cast<const uint8_t*>(value);
+        case 2:
+            return type.isSigned ? *static_cast<const int16_t*>(value) : *static_cast<const uint16_t*>(value);
+        case 4:
+            return type.isSigned ? *static_cast<const int32_t*>(value) : *static_cast<const uint32_t*>(value);
+        default:
+            return *static_cast<const int64_t*>(value);
     }
 }
 
 void WriteInt(const Type& type, void* value, int64_t number) {
     switch (type.size) {
-        case 1: *static_cast<uint8_t*>(value) = static_cast<uint8_t>(number); break;
-        case 2: *static_cast<uint16_t*>(value) = static_cast<uint16_t>(number); break;
-        case 4: *static_cast<uint32_t*>(value) = static_cast<uint32_t>(number); break;
-        default: *static_cast<int64_t*>(value) = number;
+        case 1:
+            *static_cast<uint8_t*>(value) = static_cast<uint8_t>(number);
+            break;
+        case 2:
+            *static_cast<uint16_t*>(value) = static_cast<uint16_t>(number);
+            break;
+        case 4:
+            *static_cast<uint32_t*>(value) = static_cast<uint32_t>(number);
+            break;
+        default:
+            *static_cast<int64_t*>(value) = number;
     }
 }
 
@@ -84,19 +95,22 @@ void CopyValue(const Type& type, void* to, const void* from) {
         case Type::Kind::Record:
             // Member by member, so that what a record points to is copied too.
             type.fields().ForEach([&](const Field& field, size_t offset) {
-                CopyValue(field.type(), static_cast<char*>(to) + offset, static_cast<const char*>(from) + offset);
+                CopyValue(field.type(), static_cast<char*>(to) + offset,
+                          static_cast<const char*>(from) + offset);
             });
             break;
         case Type::Kind::List: {
             const size_t count = type.count(from);
             if (type.resize) type.resize(to, count);
-            for (size_t i = 0; i < count; ++i) CopyValue(type.element(), type.at(to, i), type.at(const_cast<void*>(from), i));
+            for (size_t i = 0; i < count; ++i)
+                CopyValue(type.element(), type.at(to, i), type.at(const_cast<void*>(from), i));
             break;
         }
         case Type::Kind::Map:
             type.resize(to, 0);
             for (size_t i = 0; i < type.count(from); ++i)
-                CopyValue(type.element(), type.insert(to, type.keyAt(from, i)), type.at(const_cast<void*>(from), i));
+                CopyValue(type.element(), type.insert(to, type.keyAt(from, i)),
+                          type.at(const_cast<void*>(from), i));
             break;
         case Type::Kind::Pointer: {
             const void* target = type.get(from);
@@ -106,8 +120,10 @@ void CopyValue(const Type& type, void* to, const void* from) {
             CopyValue(type.element(), type.make(to), target);
             break;
         }
-        case Type::Kind::Callback: break;
-        default: type.copy(to, from);
+        case Type::Kind::Callback:
+            break;
+        default:
+            type.copy(to, from);
     }
 }
 
@@ -116,7 +132,8 @@ bool SameValue(const Type& type, const void* a, const void* b) {
         case Type::Kind::Record: {
             bool same = true;
             type.fields().ForEach([&](const Field& field, size_t offset) {
-                same = same && SameValue(field.type(), static_cast<const char*>(a) + offset, static_cast<const char*>(b) + offset);
+                same = same && SameValue(field.type(), static_cast<const char*>(a) + offset,
+                                         static_cast<const char*>(b) + offset);
             });
             return same;
         }
@@ -126,7 +143,9 @@ bool SameValue(const Type& type, const void* a, const void* b) {
             if (count != type.count(b)) return false;
             for (size_t i = 0; i < count; ++i) {
                 if (type.keyAt && type.keyAt(a, i) != type.keyAt(b, i)) return false;
-                if (!SameValue(type.element(), type.at(const_cast<void*>(a), i), type.at(const_cast<void*>(b), i))) return false;
+                if (!SameValue(type.element(), type.at(const_cast<void*>(a), i),
+                               type.at(const_cast<void*>(b), i)))
+                    return false;
             }
             return true;
         }
@@ -134,26 +153,32 @@ bool SameValue(const Type& type, const void* a, const void* b) {
             const void *x = type.get(a), *y = type.get(b);
             return x == y || (x && y && SameValue(type.element(), x, y));
         }
-        case Type::Kind::Text: return *static_cast<const std::string*>(a) == *static_cast<const std::string*>(b);
-        case Type::Kind::Value: return type.toText(a) == type.toText(b);
-        case Type::Kind::Callback: return true;
+        case Type::Kind::Text:
+            return *static_cast<const std::string*>(a) == *static_cast<const std::string*>(b);
+        case Type::Kind::Value:
+            return type.toText(a) == type.toText(b);
+        case Type::Kind::Callback:
+            return true;
         case Type::Kind::Float:
             return type.size == 4 ? *static_cast<const float*>(a) == *static_cast<const float*>(b)
                                   : *static_cast<const double*>(a) == *static_cast<const double*>(b);
-        default: return std::memcmp(a, b, type.size) == 0;
+        default:
+            return std::memcmp(a, b, type.size) == 0;
     }
 }
 
 namespace detail {
 
 void CheckNothingLeftOut(const Fields& fields, size_t size, size_t baseSize) {
-    // The smallest member that could hide is a bool, and padding before a wider member could hide it; so the sum of
-    // what is listed has to explain the size up to the alignment of the record.
+    // The smallest member that could hide is a bool, and padding before a wider member could hide it; so the
+    // sum of what is listed has to explain the size up to the alignment of the record.
     size_t end = fields.baseOffset + baseSize;
     for (const Field& field : fields.own) {
-        const size_t align = std::min<size_t>(field.type().size & -field.type().size, alignof(std::max_align_t));
+        const size_t align =
+            std::min<size_t>(field.type().size & -field.type().size, alignof(std::max_align_t));
         if (field.offset > end + align - 1) {
-            std::fprintf(stderr, "%s: a member before \"%s\" is missing from its list of fields\n", fields.record, field.name);
+            std::fprintf(stderr, "%s: a member before \"%s\" is missing from its list of fields\n",
+                         fields.record, field.name);
             std::abort();
         }
         end = std::max<size_t>(end, field.offset + field.type().size);

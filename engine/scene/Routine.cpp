@@ -1,0 +1,258 @@
+#include "engine/scene/Routine.h"
+
+#include <algorithm>
+#include <array>
+#include <exception>
+
+#include "engine/base/Log.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+
+// ---- frames come from free lists, since a fight starts hundreds of routines a second
+// --------------------------
+
+namespace {
+
+constexpr size_t sizeStep = 64, largestKept = 4096;
+
+struct FreeFrames {
+    std::array<std::vector<void*>, largestKept / sizeStep + 1> bySize;
+    ~FreeFrames() {
+        for (auto& frames : bySize)
+            for (void* frame : frames) ::operator delete(frame);
+    }
+};
+FreeFrames freeFrames;
+
+#if __has_feature(address_sanitizer)
+constexpr bool reuseFrames = false;  // so that the sanitizer sees the use of a freed one
+#else
+constexpr bool reuseFrames = true;
+#endif
+
+}  // namespace
+
+void* Routine::promise_type::operator new(size_t size) {
+    const size_t slot = (size + sizeStep - 1) / sizeStep;
+    if (reuseFrames && size <= largestKept && !freeFrames.bySize[slot].empty()) {
+        void* frame = freeFrames.bySize[slot].back();
+        freeFrames.bySize[slot].pop_back();
+        return frame;
+    }
+    return ::operator new(slot * sizeStep);
+}
+
+void Routine::promise_type::operator delete(void* frame, size_t size) {
+    if (reuseFrames && size <= largestKept)
+        freeFrames.bySize[(size + sizeStep - 1) / sizeStep].push_back(frame);
+    else
+        ::operator delete(frame);
+}
+
+// ---- handles
+// --------------------------------------------------------------------------------------------------
+
+Routine::Routine(State* s) : state(s) {
+    if (state) ++state->holders;
+}
+Routine::Routine(const Routine& other) : Routine(other.state) {}
+
+Routine::~Routine() {
+    if (!state || --state->holders > 0) return;
+    if (state->frame) {  // created and never started
+        state->holders = 1;
+        std::exchange(state->frame, {}).destroy();
+    }
+    delete state;
+}
+
+Routine::operator bool() const { return state && state->status != State::Status::Ended; }
+bool Routine::IsStarted() const { return state && state->status == State::Status::Running; }
+bool Routine::IsPaused() const { return *this && state->AnyPaused(); }
+
+void Routine::Stop() {
+    if (!*this) return;
+    State& outermost = state->Outermost();
+    if (outermost.resuming) {
+        state->stopping = true;
+        return;
+    }
+    const Routine keep = *this, keepOutermost(&outermost);
+    State* waiting = state->outer;
+    Routines::Free(*state);
+    if (waiting) outermost.wait = {Wait::For::Frame, 0, {}, {}, 0};  // goes on when routines next run
+}
+
+void Routine::Pause() {
+    if (*this) state->paused = true;
+}
+
+void Routine::Resume() {
+    if (!IsPaused()) return;
+    for (State* s = state; s; s = s->inner) s->paused = false;
+    if (state->status == State::Status::Running && !state->Outermost().resuming)
+        state->Outermost().wait = {Wait::For::Frame, 0, {}, {}, 0};
+}
+
+// ---- waits
+// ----------------------------------------------------------------------------------------------------
+
+Wait All(std::vector<Routine> started) {
+    return Until(
+        [started = std::move(started)] { return std::ranges::none_of(started, &Routine::operator bool); });
+}
+Wait Any(std::vector<Routine> started) {
+    return Until(
+        [started = std::move(started)] { return !std::ranges::all_of(started, &Routine::operator bool); });
+}
+
+bool Routine::State::IsDue(Wait::For moment) const {
+    const FrameTime& time = World::Current().time;
+    switch (wait.what) {
+        case Wait::For::Nothing:
+            return false;
+        case Wait::For::Step:
+        case Wait::For::EndOfFrame:
+            return moment == wait.what;
+        default:
+            break;
+    }
+    if (moment != Wait::For::Frame || time.frame <= wait.since) return false;
+    switch (wait.what) {
+        case Wait::For::Seconds:
+            return time.now >= wait.time;
+        case Wait::For::RealSeconds:
+            return time.realNow >= wait.time;
+        case Wait::For::Routine:
+            return !wait.routine;
+        case Wait::For::Condition: {
+            bool over = true;  // a condition that throws would never hold again
+            Guarded("asking whether a wait is over", [&] { over = wait.holds(); });
+            return over;
+        }
+        default:
+            return true;
+    }
+}
+
+Routine::promise_type::promise_type() : state(new State) {
+    state->frame = std::coroutine_handle<promise_type>::from_promise(*this);
+}
+
+void Routine::promise_type::unhandled_exception() noexcept {
+    state->threw = true;
+    Guarded("in a routine", [] { throw; });
+}
+
+Routine::promise_type::Suspension Routine::promise_type::await_transform(Wait wait) {
+    const FrameTime& time = World::Current().time;
+    if (wait.what == Wait::For::Seconds) wait.time += time.now;
+    if (wait.what == Wait::For::RealSeconds) wait.time += time.realNow;
+    wait.since = time.frame;
+    state->Outermost().wait = std::move(wait);
+    return {};
+}
+
+Routine::promise_type::Suspension Routine::promise_type::await_transform(Routine inner) {
+    if (!inner) return {.ready = true, .inner = {}};
+    if (inner.state->status == State::Status::Running) {  // started elsewhere: wait until it has ended
+        state->Outermost().wait = {Wait::For::Routine, 0, {}, inner, World::Current().time.frame};
+        return {.ready = false, .inner = std::move(inner)};
+    }
+    inner.state->status = State::Status::Running;
+    inner.state->outer = state;
+    state->inner = inner.state;
+    return {.ready = false, .inner = std::move(inner)};
+}
+
+// ---- running
+// --------------------------------------------------------------------------------------------------
+
+void Routines::StopAll() {
+    while (!started.empty()) {  // guards may start others
+        Routine last = std::move(started.back());
+        started.pop_back();
+        last.Stop();
+    }
+}
+
+Routine Routines::Start(Component* owner, Routine routine) {
+    if (!routine || routine.IsStarted()) return routine;
+    if (owner && !owner->IsActive()) return {};
+    routine.state->status = Routine::State::Status::Running;
+    routine.state->owner = owner;
+    started.push_back(routine);
+    Continue(*routine.state);
+    return routine;
+}
+
+void Routines::StopAllOf(const Component& owner) {
+    for (size_t i = 0, count = started.size(); i < count && i < started.size(); ++i) {
+        Routine routine = started[i];
+        if (routine && routine.state->owner == &owner) routine.Stop();
+    }
+}
+
+void Routines::Run(Wait::For moment) {
+    for (size_t i = 0, count = started.size(); i < count; ++i) {
+        const Routine routine = started[i];
+        if (routine && !routine.state->resuming && !routine.state->AnyPaused() &&
+            routine.state->IsDue(moment))
+            Continue(*routine.state);
+    }
+    std::erase_if(started, [](const Routine& routine) { return !routine; });
+}
+
+// Runs a chain until it waits, is held or has ended.
+void Routines::Continue(Routine::State& outermost) {
+    using State = Routine::State;
+    const Routine keep(&outermost);
+    outermost.resuming = true;
+    while (true) {
+        outermost.wait = {};
+        outermost.Innermost().frame.resume();
+
+        // Stopped meanwhile: it ran on to here, and now it goes, with all that it ran inside it.
+        State* stopped = &outermost;
+        while (stopped && !stopped->stopping) stopped = stopped->inner;
+        if (stopped) {
+            State* waiting = stopped->outer;
+            Free(*stopped);
+            if (waiting) outermost.wait = {Wait::For::Frame, 0, {}, {}, World::Current().time.frame};
+            break;
+        }
+        State& innermost = outermost.Innermost();
+        if (innermost.frame.done()) {
+            State* waiting = innermost.outer;
+            const bool threw = innermost.threw;
+            Free(innermost);
+            if (!waiting) break;
+            if (threw || outermost.AnyPaused()) {
+                outermost.wait = {Wait::For::Frame, 0, {}, {}, World::Current().time.frame};
+                break;
+            }
+            continue;  // who waited for it goes on at once
+        }
+        if (outermost.wait.what != Wait::For::Nothing) break;
+    }
+    outermost.resuming = false;
+}
+
+// Frees a routine and all that it runs inside it, innermost first. Their guards may do anything meanwhile.
+void Routines::Free(Routine::State& from) {
+    const Routine keep(&from);
+    for (bool last = false; !last;) {
+        Routine::State& innermost = from.Innermost();
+        const Routine keepInner(&innermost);
+        last = &innermost == &from;
+        if (innermost.outer) innermost.outer->inner = nullptr;
+        innermost.outer = nullptr;
+        innermost.status = Routine::State::Status::Ended;
+        innermost.wait = {};
+        if (innermost.frame) std::exchange(innermost.frame, {}).destroy();
+    }
+}
+
+}  // namespace engine
