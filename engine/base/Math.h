@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <string>
+#include <string_view>
 
 namespace engine {
 
@@ -109,6 +111,20 @@ struct Affine {
         const float x = std::sqrt(a * a + b * b);
         return {x, x > 0 ? Determinant() / x : std::sqrt(c * c + d * d)};
     }
+};
+
+// Their forms in templates and tables: "1.5,-2" (or one number for both) and "#rrggbb" or "#rrggbbaa".
+template <class T>
+struct ValueText;
+template <>
+struct ValueText<Vec2> {
+    static std::string ToText(const Vec2& v);
+    static bool FromText(Vec2& v, std::string_view text);
+};
+template <>
+struct ValueText<Color> {
+    static std::string ToText(const Color& color);
+    static bool FromText(Color& color, std::string_view text);
 };
 
 }  // namespace engine

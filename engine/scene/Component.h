@@ -30,6 +30,7 @@ class Component : public Referable {
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}  // once, if it was ever created
     virtual void OnReturned() {}   // its object went back to its pool: be as new
+    virtual void OnChildrenChanged() {}  // of its object: one more, one less, another order
     virtual void OnFocus(bool) {}  // the player left the game, or came back
     virtual void OnQuit() {}
 

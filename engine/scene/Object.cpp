@@ -22,6 +22,7 @@ Object& Object::Adopt(std::unique_ptr<Object> child) {
     children.push_back(std::move(child));
     adopted.PlaceChanged();
     adopted.FollowSwitches();
+    TellChildrenChanged();
     return adopted;
 }
 
@@ -51,7 +52,7 @@ void Object::SetParent(Object& newParent, Keep keep) {
     const auto own = std::ranges::find(siblings, this, &std::unique_ptr<Object>::get);
     newParent.children.push_back(std::move(*own));
     siblings.erase(own);
-    parent = &newParent;
+    Object& oldParent = *std::exchange(parent, &newParent);
     if (keep == Keep::World) {
         const Affine local = newParent.Place().Inverse() * before;
         position = local.Position();
@@ -61,6 +62,8 @@ void Object::SetParent(Object& newParent, Keep keep) {
     recordedStep = 0;
     PlaceChanged();
     FollowSwitches();
+    oldParent.TellChildrenChanged();
+    newParent.TellChildrenChanged();
 }
 
 size_t Object::SiblingIndex() const {
@@ -78,6 +81,7 @@ void Object::SetSiblingIndex(size_t index) {
         std::rotate(from, from + 1, to + 1);
     else
         std::rotate(to, from, from + 1);
+    parent->TellChildrenChanged();
 }
 
 Object* Object::FindChild(std::string_view path) const {
@@ -134,6 +138,12 @@ void Object::TellDestroyed() {
     destroyed = true;
     for (auto& component : components) component->Vanish();
     Vanish();
+}
+
+void Object::TellChildrenChanged() {
+    for (size_t i = 0; i < components.size(); ++i)
+        if (components[i]->told.created && components[i]->GetType().told & ComponentType::Children)
+            Guarded("in OnChildrenChanged", [&] { components[i]->OnChildrenChanged(); });
 }
 
 // ---- components

@@ -125,6 +125,7 @@ class Object final : public Referable {
     static bool IsA(const Component& component, const ComponentType& type);
     void FollowSwitches();  // makes its active state what the switches above say, and tells components
     void TellDestroyed();
+    void TellChildrenChanged();
     void WillMove();
     void PlaceChanged();
 

@@ -203,6 +203,7 @@ void World::RemoveDestroyed() {
         const auto own = std::ranges::find(siblings, object, &std::unique_ptr<Object>::get);
         const std::unique_ptr<Object> last = std::move(*own);
         siblings.erase(own);
+        last->parent->TellChildrenChanged();
     }
     destroyed.clear();
 
