@@ -1,0 +1,81 @@
+#pragma once
+// Who touches whom. In every physics step all contacts between colliders are collected first and told
+// afterwards, one by one, to both sides; whatever a call switches off or destroys is not told of the rest.
+// Between steps, anybody may ask what lies in an area or along a line: answers are about where things are at
+// that moment.
+
+#include <optional>
+#include <span>
+#include <vector>
+
+#include "engine/contact/Grid.h"
+#include "engine/contact/Layers.h"
+#include "engine/contact/Shape.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+
+class Collider;
+
+class Contacts : public Module {
+  public:
+    explicit Contacts(World& world);
+
+    struct Hit {
+        Collider* collider;  // good until the end of the frame
+        float distance;      // from the start of the cast
+        Vec2 point;          // where the ray, or the centre of the circle, is then
+    };
+
+    // What touches a shape, written into the caller's buffer, the longest switched on first; answers how
+    // many.
+    size_t Overlapping(const Shape& shape, LayerMask layers, std::span<Collider*> found);
+
+    // What a ray, or a circle with this radius, meets on its way: the first, or all into the caller's buffer,
+    // nearest first.
+    std::optional<Hit> Cast(Vec2 from, Vec2 to, LayerMask layers, float radius = 0);
+    size_t CastAll(Vec2 from, Vec2 to, LayerMask layers, std::span<Hit> found, float radius = 0);
+
+    // ---- for the rest of the engine
+    struct Body {
+        Collider* collider;  // null once it was switched off
+        uint32_t serial;
+        Shape shape;
+    };
+    // All colliders where they are in this physics step, for those that test many things against them.
+    const Grid& InStep();
+    const Body& BodyAt(uint32_t index) const { return bodies[index]; }
+    static bool IsStill(const Collider& collider,
+                        uint32_t serial);  // the same that it was, never off meanwhile
+
+    void Add(Collider& collider);
+    void Remove(Collider& collider);
+
+  private:
+    struct Side {
+        Collider* collider;
+        uint32_t serial;
+        bool told;  // of the contact's beginning, and not of its end
+    };
+    struct Contact {
+        Side a, b;  // a was switched on first
+        bool touching;
+        uint64_t Order() const { return uint64_t{a.serial} << 32 | b.serial; }
+    };
+
+    void Tidy();
+    void Collect();
+    void Tell();
+    void TellBegin(Side& own, Side& other);
+    void TellEnd(Contact& contact);
+
+    std::vector<Body> bodies;  // in the order in which they were switched on
+    std::vector<Grid::Item> items;
+    Grid grid;
+    uint64_t gridStep = 0;
+    World& world;
+    std::vector<Contact> contacts, before;
+    uint32_t lastSerial = 0;
+};
+
+}  // namespace engine
