@@ -131,7 +131,8 @@ struct EnumNames {
 };
 
 // Types with a text form of their own specialise this with: static std::string ToText(const T&);
-// static bool FromText(T&, std::string_view);
+// static bool FromText(T&, std::string_view); and, for messages about bad values, what a good one is:
+// static constexpr const char* expected = "a colour, such as #ff8040".
 template <class T>
 struct ValueText;
 
@@ -142,6 +143,22 @@ const Type& TypeOf();
 // A copy of any described value, records within records included.
 void CopyValue(const Type& type, void* to, const void* from);
 bool SameValue(const Type& type, const void* a, const void* b);
+
+// Visits a value, then everything within it: members of records, elements of lists and maps, what pointers hold.
+template <class Visit>
+void WalkValue(const Type& type, void* value, Visit&& visit) {
+    visit(type, value);
+    if (type.kind == Type::Kind::Record) {
+        type.fields().ForEach([&](const Field& field, size_t offset) {
+            WalkValue(field.type(), static_cast<char*>(value) + offset, visit);
+        });
+    } else if (type.kind == Type::Kind::List || type.kind == Type::Kind::Map) {
+        for (size_t i = 0; i < type.count(value); ++i) WalkValue(type.element(), type.at(value, i), visit);
+    } else if (type.kind == Type::Kind::Pointer) {
+        if (void* target = type.get(value))
+            WalkValue(type.dynamicType ? type.dynamicType(target) : type.element(), target, visit);
+    }
+}
 
 int64_t ReadInt(const Type& type, const void* value);
 void WriteInt(const Type& type, void* value, int64_t number);
@@ -194,6 +211,7 @@ Type MakeType() {
     } else if constexpr (HasText<T>) {
         type.kind = Type::Kind::Value;
         type.name = "value";
+        if constexpr (requires { ValueText<T>::expected; }) type.name = ValueText<T>::expected;
         type.toText = [](const void* value) { return ValueText<T>::ToText(*static_cast<const T*>(value)); };
         type.fromText = [](void* value, std::string_view text) { return ValueText<T>::FromText(*static_cast<T*>(value), text); };
     } else if constexpr (ListOf<T>::is) {

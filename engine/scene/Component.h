@@ -56,6 +56,7 @@ class Component : public Referable {
 
   private:
     friend class Object;
+    friend class Copier;
     friend class World;
 
     void FollowSwitches();

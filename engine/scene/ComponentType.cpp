@@ -1,5 +1,6 @@
 #include "engine/scene/ComponentType.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <map>
 
@@ -19,6 +20,26 @@ const ComponentType::Operation* ComponentType::FindOperation(std::string_view op
         for (const Operation& candidate : type->operations)
             if (operation == candidate.name) return &candidate;
     return nullptr;
+}
+
+static bool Refers(const Type& type, std::vector<const Type*>& seen) {
+    if (type.kind == Type::Kind::Reference) return true;
+    if (std::ranges::find(seen, &type) != seen.end()) return false;  // a record that holds its like
+    seen.push_back(&type);
+    bool refers = type.element && Refers(type.element(), seen);
+    if (type.fields)
+        type.fields().ForEach([&](const Field& field, size_t) { refers = refers || Refers(field.type(), seen); });
+    return refers;
+}
+
+const std::vector<ComponentType::Member>& ComponentType::Members() const {
+    if (members.empty())
+        fields.ForEach([this](const Field& field, size_t offset) {
+            std::vector<const Type*> seen;
+            const Type& type = field.type();
+            members.push_back({&field, &type, static_cast<uint32_t>(offset), Refers(type, seen)});
+        });
+    return members;
 }
 
 const ComponentType* ComponentType::Find(std::string_view name) {

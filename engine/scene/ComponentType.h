@@ -54,9 +54,21 @@ struct ComponentType {
     }
     const Operation* FindOperation(std::string_view operation) const;
 
+    // Its authored fields and those of its bases, with their places in the component.
+    struct Member {
+        const Field* field;
+        const Type* type;
+        uint32_t offset;
+        bool refers;  // it is or holds references to objects or components
+    };
+    const std::vector<Member>& Members() const;
+
     static const ComponentType* Find(std::string_view name);  // null for a name that no class has
     static std::vector<const ComponentType*> All();           // by name
     static void Register(const ComponentType& type);
+
+  private:
+    mutable std::vector<Member> members;  // listed when first asked for
 };
 
 namespace detail {

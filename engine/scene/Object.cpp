@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Copier.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -24,6 +25,11 @@ Object& Object::Adopt(std::unique_ptr<Object> child) {
     adopted.FollowSwitches();
     TellChildrenChanged();
     return adopted;
+}
+
+Object& Object::Clone(Object* newParent) const {
+    Object& place = newParent ? *newParent : parent ? *parent : World::Current().Scene();
+    return place.Adopt(Copier::Copy(*this, Copier::What::Everything));
 }
 
 Object::~Object() {
@@ -180,6 +186,13 @@ Component* Object::FindBelow(const ComponentType& type, bool alsoInactive) const
     return nullptr;
 }
 
+void Object::Call(std::string_view operation, const std::string& argument) {
+    for (const auto& component : components)
+        if (const auto* found = component->destroyed ? nullptr : component->GetType().FindOperation(operation))
+            return found->call(*component, argument);
+    LogError("\"" + name + "\" has no component with the operation " + std::string(operation));
+}
+
 void Object::ThrowMissing(const ComponentType& type) const {
     throw MissingComponent("\"" + name + "\" has no " + type.name);
 }
@@ -187,6 +200,7 @@ void Object::ThrowMissing(const ComponentType& type) const {
 // ---- its place
 
 void Object::WillMove() {
+    if (!active) return;  // it appears where it is
     if (World::Current().IsInStep())
         World::Current().WillMoveInStep(*this);
     else

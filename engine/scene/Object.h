@@ -37,6 +37,9 @@ class Object final : public Referable {
     // One that is in no scene yet: it can be furnished in peace, nothing in it is told anything until it is adopted.
     static std::unique_ptr<Object> Detached(std::string name);
     Object& Adopt(std::unique_ptr<Object> child);
+    // A copy of it and of all below it, beside it or in another parent: authored fields are copied with the records in
+    // them, data assets are shared, and what referred to something in the tree refers to its copy.
+    Object& Clone(Object* newParent = nullptr) const;
     ~Object() override;
 
     void Destroy();
@@ -88,6 +91,8 @@ class Object final : public Referable {
         for (size_t i = 0; i < children.size(); ++i) children[i]->ForEachBelow<T>(visit);
     }
     const std::vector<std::unique_ptr<Component>>& Components() const { return components; }
+    // Calls an operation by name, as clips and event lists do, on the first of its components that has it.
+    void Call(std::string_view operation, const std::string& argument = {});
 
     // ---- its place, relative to its parent
     Vec2 LocalPosition() const { return position; }
@@ -119,6 +124,7 @@ class Object final : public Referable {
   private:
     friend class World;
     friend class Component;
+    friend class Copier;
 
     explicit Object(std::string objectName) : name(std::move(objectName)) {}
     [[noreturn]] void ThrowMissing(const ComponentType& type) const;

@@ -1,0 +1,34 @@
+#pragma once
+// Copies objects with all below them: from templates, which keep one of each kind to copy from, and from live
+// objects.
+
+#include <memory>
+#include <vector>
+
+#include "engine/scene/Object.h"
+
+namespace engine {
+
+class Copier {
+  public:
+    enum class What { Everything, Looks };  // looks: without the components that need a run
+
+    // The copy is in no scene yet.
+    static std::unique_ptr<Object> Copy(const Object& original, What what);
+
+  private:
+    struct Pair {
+        const Referable* original;
+        Referable* copy;  // null for what was left out
+    };
+
+    std::unique_ptr<Object> CopyTree(const Object& original);
+    void CopyComponent(const Component& original, Object& owner);
+    void Refer(Object& copy);
+
+    What what = What::Everything;
+    bool refers = false;
+    std::vector<Pair> pairs;
+};
+
+}  // namespace engine

@@ -1,0 +1,84 @@
+#pragma once
+// An authored tree of objects and components: a monster, a bullet, a screen. It is read once, from
+// assets/templates/PATH.xml, into one object that is in no scene; everything that is created from it is a
+// copy of that one, which can also be looked at without creating anything.
+//
+//     <object name="Monster 20" tag="Enemy">
+//       <Monster20Controller baseHp="60" diveSpeed="7"/>
+//       <object name="body" position="0,0.2"><Sprite picture="monsters/20/body"/></object>
+//       <template path="effects/shadow" name="shadow" scale="2"/>
+//     </object>
+//
+// Records and lists inside a component are elements named after the field, one for each entry. A reference
+// binds to the descendant of the field's name, or to the path that is written: "body/hit" below its object,
+// "../wing" beside it,
+// "/menu" from the top of the file.
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class Template {
+  public:
+    const std::string path;
+
+    // Null, with a line in the log, when there is no such file. Its mistakes are logged when it is first
+    // used; what is right in it works all the same.
+    static const Template* Load(std::string_view path);
+    // From text instead of a file, under a path that others can mention.
+    static const Template& Define(std::string_view path, std::string xml);
+
+    Object& Create(Object* parent = nullptr,
+                   std::optional<Vec2> position = {}) const;  // the place in the world
+    // Without the components that need a run: for menus.
+    Object& CreateLooks(Object* parent = nullptr) const;
+
+    // What it is made of. Nothing in it is active, and nothing in it may be changed.
+    const Object& Original() const;
+    template <class T>
+    const T* Find() const {  // on itself first, then below; null for none
+        return Original().FindBelow<T>();
+    }
+
+  private:
+    explicit Template(std::string_view templatePath) : path(templatePath) {}
+    Object& Place(std::unique_ptr<Object> copy, Object* parent, std::optional<Vec2> position) const;
+
+    mutable std::string xml;  // until it is first used
+    mutable std::unique_ptr<Object> original;
+    mutable bool beingRead = false;
+};
+
+// A template that is mentioned in a field; reads as none until one is set. Using none throws.
+class TemplateRef {
+  public:
+    TemplateRef() = default;
+    TemplateRef(const Template* target) : what(target) {}
+
+    const Template* Get() const { return what; }
+    explicit operator bool() const { return what != nullptr; }
+    const Template* operator->() const { return &**this; }
+    const Template& operator*() const {
+        if (!what) ThrowMissing("= Template]");
+        return *what;
+    }
+    bool operator==(const TemplateRef&) const = default;
+
+  private:
+    const Template* what = nullptr;
+};
+
+template <>
+struct ValueText<TemplateRef> {
+    static constexpr const char* expected =
+        "a template: its path under assets/templates, such as monsters/20";
+    static std::string ToText(const TemplateRef& ref) { return ref ? ref->path : ""; }
+    static bool FromText(TemplateRef& ref, std::string_view path);
+};
+
+}  // namespace engine
