@@ -42,12 +42,6 @@ void Object::Destroy() {
     if (!destroyed) World::Current().Destroy(*this);
 }
 
-void Object::EndLives() {
-    EndLife();
-    for (auto& component : components) component->EndLife();
-    for (auto& child : children) child->EndLives();
-}
-
 // ---- the tree
 
 void Object::SetParent(Object& newParent, Keep keep) {
@@ -55,7 +49,9 @@ void Object::SetParent(Object& newParent, Keep keep) {
     if (newParent.IsWithin(*this)) return LogError("\"" + name + "\" can't be put into itself");
     const Affine before = Place();
     auto& siblings = parent->children;
-    const auto own = std::ranges::find(siblings, this, &std::unique_ptr<Object>::get);
+    const auto own = siblings.back().get() == this  // as it is when it comes out of a pool
+                         ? std::prev(siblings.end())
+                         : std::ranges::find(siblings, this, &std::unique_ptr<Object>::get);
     newParent.children.push_back(std::move(*own));
     siblings.erase(own);
     Object& oldParent = *std::exchange(parent, &newParent);
@@ -134,11 +130,14 @@ void Object::FollowSwitches() {
         for (size_t i = 0; i < components.size() && switches == mine; ++i) components[i]->TellCreated();
     }
     for (size_t i = 0; i < components.size() && switches == mine; ++i) components[i]->FollowSwitches();
-    for (size_t i = 0; i < children.size() && switches == mine; ++i) children[i]->FollowSwitches();
+    ForEachChild([&](Object& child) {
+        if (switches == mine) child.FollowSwitches();
+    });
 }
 
 void Object::TellDestroyed() {
-    for (size_t i = 0; i < children.size(); ++i) children[i]->TellDestroyed();
+    if (!link->target) return;
+    ForEachChild([](Object& child) { child.TellDestroyed(); });
     for (size_t i = 0; i < components.size(); ++i)
         if (components[i]->told.created) Guarded("in OnDestroyed", [&] { components[i]->OnDestroyed(); });
     destroyed = true;

@@ -17,7 +17,7 @@
 namespace engine {
 
 class Component;
-class Pool;
+class SubPool;
 class World;
 
 struct MissingComponent : std::runtime_error {
@@ -116,21 +116,33 @@ class Object final : public Referable {
     // Changes whenever its place in the world does.
     uint32_t PlaceVersion() const { Place(); return placeVersion; }
 
-    // The pool that it was taken from, none for others; see engine/scene/Pools.h
-    Pool* pool = nullptr;
-    // Its life in the pool ends: references and subscriptions of that life read as none.
-    void EndLives();
+    // Goes back to its pool, see engine/scene/Pool.h; one that came from none is destroyed. Doing it twice is harmless.
+    void Return();
+    bool IsIdle() const { return idle; }  // waits in its pool
 
   private:
     friend class World;
     friend class Component;
     friend class Copier;
+    friend class Pool;
 
     explicit Object(std::string objectName) : name(std::move(objectName)) {}
     [[noreturn]] void ThrowMissing(const ComponentType& type) const;
     static bool IsA(const Component& component, const ComponentType& type);
     void FollowSwitches();  // makes its active state what the switches above say, and tells components
+    // The call may move children away, as it does when something returns another to its pool: then it begins again, so
+    // that nobody is left out. The second call for the same child has to do nothing.
+    template <class Call>
+    void ForEachChild(Call&& call) {
+        for (size_t i = 0; i < children.size();) {
+            Object* const child = children[i].get();
+            call(*child);
+            i = i < children.size() && children[i].get() == child ? i + 1 : 0;
+        }
+    }
     void TellDestroyed();
+    void TellReturned();
+    void EndLives();  // references, routines, tweens and subscriptions of this life are over
     void TellChildrenChanged();
     void WillMove();
     void PlaceChanged();
@@ -139,6 +151,7 @@ class Object final : public Referable {
     std::vector<std::unique_ptr<Object>> children;
     std::vector<std::unique_ptr<Component>> components;
 
+    SubPool* pool = nullptr;  // that it belongs to, none for most
     Vec2 position, scale{1, 1};
     float angle = 0, depth = 0;
     mutable Affine place;
@@ -146,7 +159,7 @@ class Object final : public Referable {
     mutable uint32_t placeVersion = 0;
     uint64_t recordedStep = 0;  // the physics step whose start place the world keeps, to draw in between
     uint32_t switches = 0;      // counts changes of active, so that a nested change is noticed
-    bool switchedOn = true, active = false, destroyed = false;
+    bool switchedOn = true, active = false, destroyed = false, idle = false;
 };
 
 }  // namespace engine

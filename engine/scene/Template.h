@@ -10,9 +10,8 @@
 //     </object>
 //
 // Records and lists inside a component are elements named after the field, one for each entry. A reference
-// binds to the descendant of the field's name, or to the path that is written: "body/hit" below its object,
-// "../wing" beside it,
-// "/menu" from the top of the file.
+// binds to the descendant of the field's name, or to the path that is written: "body/hit" is below its object,
+// "../wing" beside it, "/menu" below the top of the file.
 
 #include <memory>
 #include <optional>
