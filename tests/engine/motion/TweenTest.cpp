@@ -4,6 +4,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/motion/Tweens.h"
+#include "engine/scene/Pool.h"
+#include "tests/engine/Allocations.h"
 
 namespace engine {
 namespace {
@@ -109,7 +111,9 @@ TEST_F(TweenTest, ANewOneOfTheSamePropertyReplacesTheOld) {
 }
 
 TEST_F(TweenTest, EndsQuietlyWithTheLifeOfItsTarget) {
-    Lamp& lamp = ghost.Add<Lamp>();
+    const TemplateRef lantern = &Template::Define("lantern", R"(<object name="lantern"><Lamp/></object>)");
+    Object& ghost = Pool::Named("Lamps").Take(lantern, {});
+    Lamp& lamp = ghost.Get<Lamp>();
     Object& other = Object::Create("other");
     const auto start = [&] {
         MoveTo(ghost, {1, 0}, 0.1f).Then(Tell("move"));
@@ -120,12 +124,13 @@ TEST_F(TweenTest, EndsQuietlyWithTheLifeOfItsTarget) {
         Join({MoveTo(other, {1, 0}, 0.1f), MoveTo(ghost, {5, 5}, 60)}).Then(Tell("join of the other"));
     };
     start();
-    ghost.EndLives();
+    ghost.Return();
     Frames(20);
     EXPECT_EQ(ghost.Position(), Vec2());
     EXPECT_EQ(told, Told{"join of the other"});
 
     told.clear();
+    ASSERT_EQ(&Pool::Named("Lamps").Take(lantern, {}), &ghost);
     start();
     ghost.Destroy();
     Frames(20);
@@ -253,6 +258,20 @@ TEST_F(TweenTest, RoutinesWaitForIt) {
     EXPECT_EQ(told, Told{"there"});
     Frames(15);
     EXPECT_EQ(told, (Told{"there", "turned"}));
+}
+
+TEST_F(TweenTest, AllocatesNothingOnceWarm) {
+    std::vector<Object*> ghosts;
+    for (int i = 0; i < 200; ++i) ghosts.push_back(&Object::Create("one of many"));
+    const auto round = [&] {
+        for (Object* one : ghosts) {
+            MoveBy(*one, {1, 0}, 0.1f).Then(one, [one] { TurnBy(*one, 5, 0.05f); });
+            Sequence({PunchScale(*one, {1, 1}, 0.1f), Rest(0.05f)}).Loop(2);
+        }
+        Frames(30);
+    };
+    round();
+    EXPECT_EQ(AllocationsIn(round), 0u);
 }
 
 TEST_F(TweenTest, AHandleFromAnotherWorldReadsAsNone) {
