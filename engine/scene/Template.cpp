@@ -1,11 +1,9 @@
 #include "engine/scene/Template.h"
 
-#include <fstream>
-#include <iterator>
 #include <map>
+#include <utility>
 
-#include "engine/base/Log.h"
-#include "engine/base/Xml.h"
+#include "engine/files/AssetFile.h"
 #include "engine/scene/Copier.h"
 #include "engine/scene/TemplateReader.h"
 #include "engine/scene/World.h"
@@ -19,34 +17,45 @@ std::map<std::string, std::unique_ptr<Template>, std::less<>>& Known() {
     return known;
 }
 
-std::string FileOf(std::string_view path) { return "assets/templates/" + std::string(path) + ".xml"; }
+Template& At(std::string_view path) {
+    std::unique_ptr<Template>& known = Known()[std::string(path)];
+    if (!known) known = std::make_unique<Template>(path);
+    return *known;
+}
+
+std::string FileOf(std::string_view path) { return "templates/" + std::string(path) + ".xml"; }
 
 }  // namespace
 
 const Template* Template::Load(std::string_view path) {
     if (const auto found = Known().find(path); found != Known().end()) return found->second.get();
-    std::ifstream file(FileOf(path), std::ios::binary);
-    if (!file) {
-        LogError("there is no template " + FileOf(path));
-        return nullptr;
-    }
-    return &Define(path, {std::istreambuf_iterator<char>(file), {}});
+    return AssetExists(FileOf(path)) ? &At(path) : nullptr;
 }
 
-const Template& Template::Define(std::string_view path, std::string xml) {
-    std::unique_ptr<Template>& defined = Known()[std::string(path)];
-    if (!defined) defined.reset(new Template(path));
-    defined->xml = std::move(xml);
-    defined->original.reset();
-    return *defined;
+std::optional<XmlElement> Template::ReadFile(std::string_view path) {
+    const std::optional<std::string> text = ReadAsset(FileOf(path));
+    return text ? ParseXml(*text, "assets/" + FileOf(path)) : std::nullopt;
+}
+
+const Template& Template::Provide(std::string_view path, XmlElement root) {
+    const Template& known = At(path);
+    if (!known.original) known.source = std::move(root);
+    return known;
+}
+
+const Template& Template::Define(std::string_view path, std::string_view xml) {
+    const Template& known = At(path);
+    known.original.reset();
+    known.source = ParseXml(xml, "assets/" + FileOf(path)).value_or(XmlElement{.name = "object"});
+    return known;
 }
 
 const Object& Template::Original() const {
     if (original) return *original;
     if (std::exchange(beingRead, true)) throw std::logic_error("template " + path + " contains itself");
-    const std::string file = FileOf(path);
-    const std::optional<XmlElement> root = ParseXml(std::exchange(xml, {}), file);
-    original = root ? TemplateReader(file).Read(*root) : Object::Detached(path);
+    if (!source) source = ReadFile(path).value_or(XmlElement{.name = "object"});
+    original = TemplateReader("assets/" + FileOf(path)).Read(*source);
+    source.reset();
     beingRead = false;
     return *original;
 }

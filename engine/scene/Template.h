@@ -10,7 +10,8 @@
 //     </object>
 //
 // Records and lists inside a component are elements named after the field, one for each entry. A reference
-// binds to the descendant of the field's name, or to the path that is written: "body/hit" is below its object,
+// binds to the descendant of the field's name, or to the path that is written: "body/hit" is below its
+// object,
 // "../wing" beside it, "/menu" below the top of the file.
 
 #include <memory>
@@ -18,6 +19,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/base/Xml.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -26,11 +28,15 @@ class Template {
   public:
     const std::string path;
 
-    // Null, with a line in the log, when there is no such file. Its mistakes are logged when it is first
-    // used; what is right in it works all the same.
+    // Null when there is no such file. It is read when it is first used; its mistakes are logged then, and
+    // what is right in it works all the same.
     static const Template* Load(std::string_view path);
     // From text instead of a file, under a path that others can mention.
-    static const Template& Define(std::string_view path, std::string xml);
+    static const Template& Define(std::string_view path, std::string_view xml);
+
+    // For who reads ahead: the file's tree, on any thread, to be provided to the template later.
+    static std::optional<XmlElement> ReadFile(std::string_view path);
+    static const Template& Provide(std::string_view path, XmlElement root);
 
     Object& Create(Object* parent = nullptr,
                    std::optional<Vec2> position = {}) const;  // the place in the world
@@ -44,11 +50,12 @@ class Template {
         return Original().FindBelow<T>();
     }
 
-  private:
     explicit Template(std::string_view templatePath) : path(templatePath) {}
+
+  private:
     Object& Place(std::unique_ptr<Object> copy, Object* parent, std::optional<Vec2> position) const;
 
-    mutable std::string xml;  // until it is first used
+    mutable std::optional<XmlElement> source;  // until it is first used
     mutable std::unique_ptr<Object> original;
     mutable bool beingRead = false;
 };

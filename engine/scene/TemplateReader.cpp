@@ -1,10 +1,12 @@
 #include "engine/scene/TemplateReader.h"
 
 #include <algorithm>
+#include <bit>
 #include <cctype>
 #include <utility>
 
 #include "engine/base/TypeText.h"
+#include "engine/contact/Layers.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Copier.h"
 #include "engine/scene/EventList.h"
@@ -67,66 +69,82 @@ std::string NamesOf(const Fields& fields) {
 }  // namespace
 
 std::unique_ptr<Object> TemplateReader::Read(const XmlElement& root) {
+    Begin(root);
+    while (Next()) continue;
+    return Finish();
+}
+
+void TemplateReader::Begin(const XmlElement& root) {
     if (!IsObject(root)) Mistake(root.line, "expected <object> or <template> instead of <" + root.name + ">");
-    std::unique_ptr<Object> made = Make(root);
-    top = made.get();
+    source = &root;
+    made = Include(root);
+    present.emplace(*made);
+    ReadOwnAttributes(*made, root);
+}
+
+bool TemplateReader::Next() {
+    if (next == source->children.size()) return false;
+    ReadChild(*made, source->children[next++], *present);
+    return true;
+}
+
+std::unique_ptr<Object> TemplateReader::Finish() {
     for (const Binding& binding : bindings) Bind(binding);
     BindByName(*made);
     for (const Wired& wired : calls) Check(wired);
-    return made;
+    return std::move(made);
 }
 
 // ---- objects
 
-std::unique_ptr<Object> TemplateReader::Make(const XmlElement& element) {
-    std::unique_ptr<Object> made;
-    if (element.name == "template") {
-        const XmlElement::Attribute* const path = element.Find("path");
-        if (!path) Mistake(element.line, "<template> needs the path of a template");
-        try {
-            const Template* const included = path ? Template::Load(path->value) : nullptr;
-            if (included) made = Copier::Copy(included->Original(), Copier::What::Everything);
-            if (path && !included)
-                Mistake(path->line, "expected the path of a template instead of " + Quoted(path->value));
-        } catch (const std::logic_error& error) {
-            Mistake(element.line, error.what());
-        }
+// A new object: empty, or a copy of an included template.
+std::unique_ptr<Object> TemplateReader::Include(const XmlElement& element) {
+    if (element.name != "template") return Object::Detached("object");
+    const XmlElement::Attribute* const path = element.Find("path");
+    try {
+        if (!path)
+            Mistake(element.line, "<template> needs the path of a template");
+        else if (const Template* included = Template::Load(path->value))
+            return Copier::Copy(included->Original(), Copier::What::Everything);
+        else
+            Mistake(path->line, "expected the path of a template instead of " + Quoted(path->value));
+    } catch (const std::logic_error& error) {
+        Mistake(element.line, error.what());
     }
-    if (!made) made = Object::Detached("object");
-    Furnish(*made, element);
-    return made;
+    return Object::Detached("object");
 }
 
-// What came with an included template is changed by elements of the same class or name; others add to it.
-void TemplateReader::Furnish(Object& object, const XmlElement& element) {
-    std::vector<Component*> components;
-    std::vector<Object*> children;
+TemplateReader::Present::Present(const Object& object) {
     for (const auto& component : object.Components()) components.push_back(component.get());
     for (size_t i = 0; i < object.ChildCount(); ++i) children.push_back(&object.Child(i));
+}
 
+void TemplateReader::Furnish(Object& object, const XmlElement& element) {
+    Present here(object);
+    ReadOwnAttributes(object, element);
+    for (const XmlElement& child : element.children) ReadChild(object, child, here);
+}
+
+// Elements of the same class or name change what came with an included template; others add to it.
+void TemplateReader::ReadChild(Object& object, const XmlElement& child, Present& here) {
+    if (IsObject(child)) {
+        const XmlElement::Attribute* const name = child.name == "object" ? child.Find("name") : nullptr;
+        Object* known =
+            name ? TakeFirst(here.children, [&](const Object* own) { return own->name == name->value; })
+                 : nullptr;
+        Furnish(known ? *known : object.Adopt(Include(child)), child);
+        return;
+    }
+    const ComponentType* const type = ComponentType::Find(child.name);
+    if (!type || !type->create) return Mistake(child.line, "there is no component class " + child.name);
+    Component* const known =
+        TakeFirst(here.components, [&](const Component* own) { return &own->GetType() == type; });
+    ReadComponent(known ? *known : object.Add(*type), child);
+}
+
+void TemplateReader::ReadOwnAttributes(Object& object, const XmlElement& element) {
     for (const XmlElement::Attribute& attribute : element.attributes)
         if (element.name != "template" || attribute.name != "path") ReadOwnAttribute(object, attribute);
-    for (const XmlElement& child : element.children) {
-        if (IsObject(child)) {
-            const XmlElement::Attribute* const name = child.name == "object" ? child.Find("name") : nullptr;
-            Object* const present =
-                name ? TakeFirst(children, [&](const Object* own) { return own->name == name->value; })
-                     : nullptr;
-            if (present)
-                Furnish(*present, child);
-            else
-                object.Adopt(Make(child));
-            continue;
-        }
-        const ComponentType* const type = ComponentType::Find(child.name);
-        if (!type || !type->create) {
-            Mistake(child.line, "there is no component class " + child.name);
-            continue;
-        }
-        Component* component =
-            TakeFirst(components, [&](const Component* own) { return &own->GetType() == type; });
-        ReadComponent(component ? *component : object.Add(*type), child);
-    }
 }
 
 void TemplateReader::ReadOwnAttribute(Object& object, const XmlElement::Attribute& attribute) {
@@ -143,7 +161,8 @@ void TemplateReader::ReadOwnAttribute(Object& object, const XmlElement::Attribut
     else if (attribute.name == "tag")
         object.tag = attribute.value;
     else if (attribute.name == "layer")
-        read(uint8_t(), [&](uint8_t layer) { object.layer = layer; });
+        read(LayerMask(),
+             [&](LayerMask of) { object.layer = static_cast<uint8_t>(std::countr_zero(of.bits)); });
     else if (attribute.name == "active")
         read(bool(), [&](bool on) { object.SetActive(on); });
     else if (attribute.name == "position")
@@ -259,7 +278,7 @@ void TemplateReader::ReadValue(const Type& type, void* value, std::string_view t
 Object* TemplateReader::Find(Object& from, std::string_view path) const {
     Object* object = &from;
     if (path.starts_with('/')) {
-        object = top;
+        object = made.get();
         path.remove_prefix(1);
     }
     while (object && !path.empty()) {

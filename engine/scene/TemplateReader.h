@@ -3,6 +3,7 @@
 // was expected there; the default stays, and the rest is read.
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -19,6 +20,12 @@ class TemplateReader {
     explicit TemplateReader(std::string fileName) : file(std::move(fileName)) {}
     std::unique_ptr<Object> Read(const XmlElement& root);
 
+    // The same over some frames: Begin, Next for each object within the root until there is none left,
+    // Finish.
+    void Begin(const XmlElement& root);
+    bool Next();
+    std::unique_ptr<Object> Finish();
+
   private:
     // References are bound once everything is there.
     struct Binding {
@@ -34,8 +41,17 @@ class TemplateReader {
         int line;
     };
 
-    std::unique_ptr<Object> Make(const XmlElement& element);
+    // What came with an included template, and has not been changed by an element yet.
+    struct Present {
+        std::vector<Component*> components;
+        std::vector<Object*> children;
+        explicit Present(const Object& object);
+    };
+
+    std::unique_ptr<Object> Include(const XmlElement& element);
     void Furnish(Object& object, const XmlElement& element);
+    void ReadChild(Object& object, const XmlElement& child, Present& present);
+    void ReadOwnAttributes(Object& object, const XmlElement& element);
     void ReadOwnAttribute(Object& object, const XmlElement::Attribute& attribute);
     void ReadComponent(Component& component, const XmlElement& element);
     void ReadFields(const Fields& fields, void* record, const XmlElement& element, Object& owner,
@@ -54,7 +70,10 @@ class TemplateReader {
     void Mistake(int line, std::string_view message) const { LogMistake(file, line, message); }
 
     const std::string file;
-    Object* top = nullptr;
+    std::unique_ptr<Object> made;
+    const XmlElement* source = nullptr;
+    std::optional<Present> present;
+    size_t next = 0;
     std::vector<Binding> bindings;
     std::vector<Wired> calls;
 };

@@ -58,9 +58,13 @@ World& World::Current() { return *current; }
 bool World::Exists() { return current != nullptr; }
 
 Object& World::NewScene(std::string name) {
+    return NewScene(Object::Detached(std::move(name)));
+}
+
+Object& World::NewScene(std::unique_ptr<Object> furnished) {
     scene->Destroy();
-    scene = &Object::Create(std::move(name), root.get());
-    return *scene;
+    scene = furnished.get();  // what is created in it now joins it
+    return root->Adopt(std::move(furnished));
 }
 
 void World::Join(Moment moment, std::function<void()> turn) {

@@ -56,6 +56,11 @@ class World {
     Object& Lasting() const { return *lasting; }
     // Destroys all that belongs to the present scene, at the end of this frame, and gives a new, empty one.
     Object& NewScene(std::string name);
+    Object& NewScene(std::unique_ptr<Object> furnished);
+
+    // Files and replies arrive at a fixed frame, however long that takes, so that a run repeats itself exactly. The app
+    // lets go of that for a player, who would see the picture stand still.
+    bool waitsForLoads = true;
 
     // One frame of 1/60 s. The picture is left out when nobody will see it.
     void Frame(bool withPicture = true);

@@ -1,0 +1,35 @@
+#include "engine/files/AssetFile.h"
+
+#include <SDL_rwops.h>
+
+#include <memory>
+
+namespace engine {
+
+namespace {
+
+using File = std::unique_ptr<SDL_RWops, decltype([](SDL_RWops* file) { SDL_RWclose(file); })>;
+
+File Open(std::string_view path) {
+#ifdef __ANDROID__
+    const std::string root;
+#else
+    const std::string root = "assets/";
+#endif
+    return File(SDL_RWFromFile((root + std::string(path)).c_str(), "rb"));
+}
+
+}  // namespace
+
+std::optional<std::string> ReadAsset(std::string_view path) {
+    const File file = Open(path);
+    const int64_t size = file ? SDL_RWsize(file.get()) : -1;
+    if (size < 0) return std::nullopt;
+    std::string text(static_cast<size_t>(size), '\0');
+    text.resize(SDL_RWread(file.get(), text.data(), 1, text.size()));
+    return text;
+}
+
+bool AssetExists(std::string_view path) { return Open(path) != nullptr; }
+
+}  // namespace engine

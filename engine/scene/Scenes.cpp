@@ -1,0 +1,115 @@
+#include "engine/scene/Scenes.h"
+
+#include <SDL_thread.h>
+
+#include <algorithm>
+#include <chrono>
+#include <future>
+#include <map>
+#include <utility>
+
+#include "engine/base/Log.h"
+#include "engine/base/Xml.h"
+#include "engine/files/AssetFile.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/TemplateReader.h"
+
+namespace engine {
+
+namespace {
+std::map<std::string, Scenes::Make, std::less<>>& InCode() {
+    static std::map<std::string, Scenes::Make, std::less<>> scenes;
+    return scenes;
+}
+}  // namespace
+
+void Scenes::Register(const char* name, Make make) { InCode()[name] = make; }
+
+std::vector<std::string> Scenes::MadeInCode() {
+    std::vector<std::string> names;
+    for (const auto& [name, make] : InCode()) names.push_back(name);
+    return names;
+}
+
+// What a scene is made of: its own tree, and the templates in it, those that others contain first.
+struct Scenes::Files {
+    std::string file;
+    std::optional<XmlElement> scene;
+    std::vector<std::pair<std::string, XmlElement>> templates;
+
+    void ReadTemplatesIn(const XmlElement& element) {
+        const XmlElement::Attribute* const path = element.name == "template" ? element.Find("path") : nullptr;
+        if (path && !std::ranges::count(seen, path->value)) {
+            seen.push_back(path->value);
+            if (auto root = Template::ReadFile(path->value)) {
+                ReadTemplatesIn(*root);
+                templates.emplace_back(path->value, std::move(*root));
+            }
+        }
+        for (const XmlElement& child : element.children) ReadTemplatesIn(child);
+    }
+
+  private:
+    std::vector<std::string> seen;
+};
+
+// Runs on another thread.
+Scenes::Files Scenes::ReadFiles(std::string scene) {
+    Files files;
+    files.file = "assets/scenes/" + scene + ".xml";
+    if (const auto text = ReadAsset("scenes/" + scene + ".xml")) files.scene = ParseXml(*text, files.file);
+    if (files.scene) files.ReadTemplatesIn(*files.scene);
+    SDL_TLSCleanup();  // which SDL only does for threads of its own
+    return files;
+}
+
+static Routine LeaveScene(World* world) {
+    const Ref<Object> old = &world->Scene();
+    world->NewScene("between scenes");
+    co_await Until([&old] { return !old; });
+}
+
+Routine Scenes::Load(std::string next) {
+    loading.Stop();
+    progress = 0;
+    loading = world.routines.Start(Change(this, std::move(next)));
+    return loading;
+}
+
+Routine Scenes::Change(Scenes* self, std::string next) {
+    if (const auto made = InCode().find(next); made != InCode().end()) {
+        co_await LeaveScene(&self->world);
+        self->name = next;
+        Guarded("making scene " + next, [&] { made->second(self->world.Scene()); });
+        co_return;
+    }
+
+    std::future<Files> reading = std::async(std::launch::async, &ReadFiles, next);
+    co_await Until([&] {
+        return self->world.waitsForLoads ||
+               reading.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    });
+    Files files = reading.get();
+    if (!files.scene) {
+        LogError("there is no scene " + next + ": neither " + files.file + " nor one made in code");
+        co_return;
+    }
+    // All that can be made ahead while the old scene goes on: one template each frame.
+    const float steps = static_cast<float>(files.templates.size() + files.scene->children.size() + 1);
+    for (auto& [path, root] : files.templates) {
+        Template::Provide(path, std::move(root)).Original();
+        self->progress += 1 / steps;
+        co_await NextFrame();
+    }
+    co_await LeaveScene(&self->world);
+    TemplateReader reader(files.file);
+    reader.Begin(*files.scene);
+    while (reader.Next()) {
+        self->progress += 1 / steps;
+        co_await NextFrame();
+    }
+    self->name = next;
+    self->world.NewScene(reader.Finish());
+}
+
+}  // namespace engine
