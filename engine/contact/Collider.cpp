@@ -18,8 +18,9 @@ void Collider::OnDisabled() { World::Current().Get<Contacts>().Remove(*this); }
 
 Object* Collider::Answering() const {
     if (Object* linked = owner.Get()) return linked;
-    constexpr uint32_t contacts =
-        ComponentType::ContactEnter | ComponentType::ContactStay | ComponentType::ContactExit;
+    constexpr uint32_t contacts = ComponentType::ContactEnter | ComponentType::ContactStay |
+                                  ComponentType::ContactExit | ComponentType::ParticleHit |
+                                  ComponentType::ParticleStay;
     for (Object* above = GetObject().Parent(); above; above = above->Parent())
         for (const auto& component : above->Components())
             if (component->GetType().told & contacts) return above;

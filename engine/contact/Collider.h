@@ -42,6 +42,7 @@ class Collider : public Component {
 
   private:
     friend class Contacts;
+    friend class Particles;
 
     template <class Call>
     static void CallListeners(const Object& object, ComponentType::Told told, Call& call) {

@@ -58,6 +58,12 @@ const std::string& Layers::NameOf(uint8_t layer) {
 
 LayerMask Layers::MetBy(uint8_t layer) { return known.met[layer % most]; }
 
+bool ValueText<Layer>::FromText(Layer& layer, std::string_view name) {
+    const auto found = Find(name);
+    if (found) layer.number = *found;
+    return found.has_value();
+}
+
 std::string ValueText<LayerMask>::ToText(const LayerMask& mask) {
     if (mask == LayerMask::All()) return "all";
     std::string text;

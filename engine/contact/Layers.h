@@ -22,6 +22,11 @@ struct LayerMask {
     constexpr bool operator==(const LayerMask&) const = default;
 };
 
+// One layer; as text, its name.
+struct Layer {
+    uint8_t number = 0;
+};
+
 class Layers {
   public:
     static constexpr size_t most = 32;
@@ -40,7 +45,15 @@ class Layers {
 };
 
 template <>
+struct ValueText<Layer> {
+    static constexpr const char* expected = "the name of a layer from the table of layers";
+    static std::string ToText(const Layer& layer) { return Layers::NameOf(layer.number); }
+    static bool FromText(Layer& layer, std::string_view name);
+};
+
+template <>
 struct ValueText<LayerMask> {
+    static constexpr const char* expected = "names of layers with commas between them, or all";
     static std::string ToText(const LayerMask& mask);
     static bool FromText(LayerMask& mask, std::string_view text);
 };

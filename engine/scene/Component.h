@@ -12,6 +12,7 @@
 namespace engine {
 
 class Collider;
+struct ParticleHit;
 
 class Component : public Referable {
   public:
@@ -27,6 +28,8 @@ class Component : public Referable {
     virtual void OnContactEnter(Collider& /*own*/, Collider& /*other*/) {}
     virtual void OnContactStay(Collider& /*own*/, Collider& /*other*/) {}
     virtual void OnContactExit(Collider& /*own*/, Collider& /*other*/) {}
+    virtual void OnParticleHit(ParticleHit&) {}   // one of its emitter's particles, or one that reached its collider
+    virtual void OnParticleStay(ParticleHit&) {}  // each further step while they touch
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}  // once, if it was ever created
     virtual void OnReturned() {}   // its object went back to its pool: be as new

@@ -27,7 +27,7 @@ struct ComponentType {
     // The calls that a component overrides; it is only told of those.
     enum Told : uint32_t {
         Frame = 1, LateFrame = 2, Step = 4, ContactEnter = 8, ContactStay = 16, ContactExit = 32, Focus = 64, Quit = 128,
-        Children = 256,
+        Children = 256, ParticleHit = 512, ParticleStay = 1024,
     };
 
     struct Operation {
@@ -100,6 +100,8 @@ uint32_t ToldOf() {
     if (!std::is_same_v<decltype(&T::OnContactEnter), decltype(&Root::OnContactEnter)>) told |= ComponentType::ContactEnter;
     if (!std::is_same_v<decltype(&T::OnContactStay), decltype(&Root::OnContactStay)>) told |= ComponentType::ContactStay;
     if (!std::is_same_v<decltype(&T::OnContactExit), decltype(&Root::OnContactExit)>) told |= ComponentType::ContactExit;
+    if (!std::is_same_v<decltype(&T::OnParticleHit), decltype(&Root::OnParticleHit)>) told |= ComponentType::ParticleHit;
+    if (!std::is_same_v<decltype(&T::OnParticleStay), decltype(&Root::OnParticleStay)>) told |= ComponentType::ParticleStay;
     if (!std::is_same_v<decltype(&T::OnFocus), decltype(&Root::OnFocus)>) told |= ComponentType::Focus;
     if (!std::is_same_v<decltype(&T::OnQuit), decltype(&Root::OnQuit)>) told |= ComponentType::Quit;
     if (!std::is_same_v<decltype(&T::OnChildrenChanged), decltype(&Root::OnChildrenChanged)>) told |= ComponentType::Children;

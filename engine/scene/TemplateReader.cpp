@@ -1,7 +1,6 @@
 #include "engine/scene/TemplateReader.h"
 
 #include <algorithm>
-#include <bit>
 #include <cctype>
 #include <utility>
 
@@ -161,8 +160,7 @@ void TemplateReader::ReadOwnAttribute(Object& object, const XmlElement::Attribut
     else if (attribute.name == "tag")
         object.tag = attribute.value;
     else if (attribute.name == "layer")
-        read(LayerMask(),
-             [&](LayerMask of) { object.layer = static_cast<uint8_t>(std::countr_zero(of.bits)); });
+        read(Layer(), [&](Layer layer) { object.layer = layer.number; });
     else if (attribute.name == "active")
         read(bool(), [&](bool on) { object.SetActive(on); });
     else if (attribute.name == "position")
