@@ -1,0 +1,36 @@
+#pragma once
+// What can be said to a program on its command line: a table of options that writes straight into the values
+// that they set, and explains itself with --help.
+
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/base/Type.h"
+
+namespace engine {
+
+class Options {
+  public:
+    // A switch, "--fast", for a bool; "--seed 7" for everything else that can be written as one text.
+    template <class T>
+    void Add(const char* name, const char* argument, const char* help, T& value) {
+        rows.push_back({name, argument, help, &TypeOf<T>(), &value});
+    }
+
+    // False when the program should end at once: after --help, or a mistake, which is then told.
+    bool Read(std::span<char* const> words) const;
+    std::string Help() const;
+
+  private:
+    struct Row {
+        std::string name;
+        std::string argument;
+        std::string help;
+        const Type* type;
+        void* value;
+    };
+    std::vector<Row> rows;
+};
+
+}  // namespace engine
