@@ -1,0 +1,140 @@
+#include "engine/draw/Renderer.h"
+
+#include "tests/engine/draw/Drawing.h"
+
+namespace engine {
+
+using RendererTest = Drawing;
+
+TEST_F(RendererTest, WhatIsOnTopDependsOnLayerThenOrderThenDepthThenSequence) {
+    const Picture red = Plain({1, 0, 0, 1}), green = Plain({0, 1, 0, 1});
+    struct Case {
+        DrawOrder first, second;
+        bool secondOnTop;
+    };
+    const Case cases[] = {
+        {{.layer = DrawLayer::Item, .order = -5}, {.layer = DrawLayer::Enemy, .order = 5}, false},
+        {{.order = 2}, {.order = -1, .depth = -9}, false},
+        {{.order = 0, .depth = 1.01f}, {.order = 0, .depth = 1}, true},
+        {{.order = 0, .depth = 1}, {.order = 0, .depth = 1.01f}, false},
+        {{}, {}, true},
+        {{.together = 2, .part = -1}, {.together = 1, .part = 7}, false},
+        {{.together = 2, .part = 3}, {.together = 2, .part = 2}, false},
+    };
+    for (size_t i = 0; i < std::size(cases); ++i) {
+        const float y = static_cast<float>(i) - 3;
+        renderer.Sprite(red, At(0, y), cases[i].first);
+        renderer.Sprite(green, At(0, y), cases[i].second);
+    }
+    const Image shot = Shot();
+    for (size_t i = 0; i < std::size(cases); ++i) {
+        SCOPED_TRACE(i);
+        const Color color = ColorAt(shot, 0, static_cast<float>(i) - 3);
+        ExpectColor(color, cases[i].secondOnTop ? 0 : 1, cases[i].secondOnTop ? 1 : 0, 0);
+    }
+}
+
+TEST_F(RendererTest, ShadesTintFlashGreyAndAddLight) {
+    renderer.background = {0, 0, 0.4f, 1};
+    const Picture orange = Plain({1, 0.5f, 0, 1}), veil = Plain({1, 1, 1, 0.5f});
+    const auto draw = [&](float y, const Picture& picture, const Shade& shade) {
+        renderer.Sprite(picture, At(0, y), {}, shade);
+    };
+    draw(4, orange, {.color = {0.5f, 1, 1, 1}});
+    draw(3, orange, {.color = {1, 1, 1, 0.5f}});
+    draw(2, orange, {.flash = {0, 0, 1, 0.5f}});
+    draw(1, orange, {.grey = 1});
+    draw(0, orange, {.color = {0.5f, 0.5f, 0.5f, 1}, .additive = 1});
+    draw(-1, veil, {});
+    renderer.SetWithin({.opacity = 0.5f, .grey = 1});
+    draw(-2, orange, {});
+    const Image shot = Shot();
+    EXPECT_EQ(renderer.last.batches, 1u);
+    ExpectColor(ColorAt(shot, 0, 4), 0.5f, 0.5f, 0);
+    ExpectColor(ColorAt(shot, 0, 3), 0.5f, 0.25f, 0.2f);
+    ExpectColor(ColorAt(shot, 0, 2), 0.5f, 0.25f, 0.5f);
+    ExpectColor(ColorAt(shot, 0, 1), 0.595f, 0.595f, 0.595f);
+    ExpectColor(ColorAt(shot, 0, 0), 0.5f, 0.25f, 0.4f);
+    ExpectColor(ColorAt(shot, 0, -1), 0.5f, 0.5f, 0.7f);
+    ExpectColor(ColorAt(shot, 0, -2), 0.2975f, 0.2975f, 0.4975f);
+}
+
+TEST_F(RendererTest, MasksCutWithinMasksAndClipsCutRectangles) {
+    renderer.background = {0, 0, 0, 1};
+    const Picture white = Plain({1, 1, 1, 1}, 200), red = Plain({1, 0, 0, 1}, 600);
+    const int left = renderer.BeginMask();
+    renderer.Sprite(white, At(-0.8f, 0), {});
+    renderer.EndMask();
+    const int both = renderer.BeginMask(left);
+    renderer.Sprite(white, At(0, 0), {});
+    renderer.EndMask();
+    renderer.SetWithin({.clip = Rect{{-9, -9}, {9, 2}}, .mask = left, .outsideMask = true});
+    renderer.Sprite(red, At(0, 0), {});
+    renderer.SetWithin({.mask = both});
+    renderer.Sprite(white, At(0, 0, 9), {.order = 1});
+    const Image shot = Shot();
+    ExpectColor(ColorAt(shot, -1.2f, 0), 0, 0, 0);  // inside the outer mask only
+    ExpectColor(ColorAt(shot, -0.4f, 0), 1, 1, 1);  // inside both
+    ExpectColor(ColorAt(shot, 0.4f, 0), 1, 0, 0);   // outside the outer one
+    ExpectColor(ColorAt(shot, 0.4f, 1.8f), 1, 0, 0);
+    ExpectColor(ColorAt(shot, 0.4f, 2.2f), 0, 0, 0);  // clipped
+}
+
+TEST_F(RendererTest, BordersKeepTheirWidthWhenAPictureIsStretched) {
+    Picture frame = Plain({}, 30);
+    frame.texture = std::make_shared<Texture>([] {  // a red border around green
+        Image image(30, 30);
+        for (int y = 0; y < 30; ++y)
+            for (int x = 0; x < 30; ++x) {
+                const bool inside = x >= 10 && x < 20 && y >= 10 && y < 20;
+                image.At(x, y)[inside ? 1 : 0] = 255;
+                image.At(x, y)[3] = 255;
+            }
+        return image;
+    });
+    frame.border = {10, 10, 10, 10};
+    renderer.Sliced(frame, Rect{{0, 0}, {300, 600}}, At(0, 0), {});
+    renderer.Sliced(frame, Rect{{-200, 0}, {-190, 100}}, At(0, 0), {});  // too narrow for its borders
+    const Image shot = Shot();
+    for (const Vec2 border : {Vec2(4, 300), Vec2(296, 300), Vec2(150, 4), Vec2(150, 596), Vec2(-195, 50)})
+        ExpectColor(ColorAt(shot, border.x * Picture::worldUnit, border.y * Picture::worldUnit), 1, 0, 0);
+    for (const Vec2 middle : {Vec2(16, 300), Vec2(284, 300), Vec2(150, 16), Vec2(150, 584)})
+        ExpectColor(ColorAt(shot, middle.x * Picture::worldUnit, middle.y * Picture::worldUnit), 0, 1, 0);
+}
+
+TEST_F(RendererTest, EverythingIsBackAfterTheContextWasLost) {
+    const Picture green = Plain({0, 1, 0, 1});
+    renderer.Sprite(green, At(0, 0), {});
+    ExpectColor(ColorAt(Shot(), 0, 0), 0, 1, 0);
+    window.LoseContext();
+    renderer.Sprite(green, At(0, 0), {});
+    ExpectColor(ColorAt(Shot(), 0, 0), 0, 1, 0);
+}
+
+TEST_F(RendererTest, MoreTexturesThanFitAtOnceAreStillTheRightOnes) {
+    std::vector<Picture> pictures;
+    for (int i = 0; i < 20; ++i) pictures.push_back(Plain({static_cast<float>(i) / 20, 0, 1, 1}, 20));
+    for (int i = 0; i < 20; ++i)
+        renderer.Sprite(pictures[static_cast<size_t>(i)], At(0, static_cast<float>(i) * 0.4f - 4), {});
+    const Image shot = Shot();
+    for (int i = 0; i < 20; ++i)
+        ExpectColor(ColorAt(shot, 0, static_cast<float>(i) * 0.4f - 4), static_cast<float>(i) / 20, 0, 1);
+}
+
+TEST(ViewTest, TheWholeViewIsSeenOnEveryScreen) {
+    struct Case {
+        Vec2 screen, shown;
+    };
+    for (const Case& c : {Case{{720, 1280}, {5.76f, 10.24f}}, Case{{720, 1600}, {5.76f, 12.8f}},
+                          Case{{960, 1280}, {7.68f, 10.24f}}}) {
+        const View view{.size = {5.76f, 10.24f}, .screen = {{}, c.screen}};
+        const Vec2 shown = view.Shown(c.screen).Size();
+        EXPECT_NEAR(shown.x, c.shown.x, 1e-4f);
+        EXPECT_NEAR(shown.y, c.shown.y, 1e-4f);
+        const Vec2 there = view.FromScreen(view.ToScreen({1, 2}));
+        EXPECT_NEAR(there.x, 1, 1e-4f);
+        EXPECT_NEAR(there.y, 2, 1e-4f);
+    }
+}
+
+}  // namespace engine
