@@ -81,7 +81,7 @@ TEST_F(RendererTest, MasksCutWithinMasksAndClipsCutRectangles) {
 }
 
 TEST_F(RendererTest, BordersKeepTheirWidthWhenAPictureIsStretched) {
-    Picture frame = Plain({}, 30);
+    Picture frame = Plain({}, 150);
     frame.texture = std::make_shared<Texture>([] {  // a red border around green
         Image image(30, 30);
         for (int y = 0; y < 30; ++y)
@@ -92,14 +92,17 @@ TEST_F(RendererTest, BordersKeepTheirWidthWhenAPictureIsStretched) {
             }
         return image;
     });
-    frame.border = {10, 10, 10, 10};
+    frame.border = {50, 50, 50, 50};
     renderer.Sliced(frame, Rect{{0, 0}, {300, 600}}, At(0, 0), {});
-    renderer.Sliced(frame, Rect{{-200, 0}, {-190, 100}}, At(0, 0), {});  // too narrow for its borders
+    renderer.Sliced(frame, Rect{{-200, 0}, {-170, 300}}, At(0, 0), {});  // too narrow for its borders
     const Image shot = Shot();
-    for (const Vec2 border : {Vec2(4, 300), Vec2(296, 300), Vec2(150, 4), Vec2(150, 596), Vec2(-195, 50)})
-        ExpectColor(ColorAt(shot, border.x * Picture::worldUnit, border.y * Picture::worldUnit), 1, 0, 0);
-    for (const Vec2 middle : {Vec2(16, 300), Vec2(284, 300), Vec2(150, 16), Vec2(150, 584)})
-        ExpectColor(ColorAt(shot, middle.x * Picture::worldUnit, middle.y * Picture::worldUnit), 0, 1, 0);
+    const auto at = [&](Vec2 place) {
+        return ColorAt(shot, place.x * Picture::worldUnit, place.y * Picture::worldUnit);
+    };
+    for (const Vec2 border : {Vec2(20, 300), Vec2(280, 300), Vec2(150, 20), Vec2(150, 580), Vec2(-195, 150)})
+        ExpectColor(at(border), 1, 0, 0);
+    for (const Vec2 middle : {Vec2(80, 300), Vec2(220, 300), Vec2(150, 80), Vec2(150, 520)})
+        ExpectColor(at(middle), 0, 1, 0);
 }
 
 TEST_F(RendererTest, EverythingIsBackAfterTheContextWasLost) {
