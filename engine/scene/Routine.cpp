@@ -34,7 +34,7 @@ constexpr bool reuseFrames = true;
 
 }  // namespace
 
-void* Routine::promise_type::operator new(size_t size) {
+void* ReusedMemory::operator new(size_t size) {
     const size_t slot = (size + sizeStep - 1) / sizeStep;
     if (reuseFrames && size <= largestKept && !freeFrames.bySize[slot].empty()) {
         void* frame = freeFrames.bySize[slot].back();
@@ -44,11 +44,11 @@ void* Routine::promise_type::operator new(size_t size) {
     return ::operator new(slot * sizeStep);
 }
 
-void Routine::promise_type::operator delete(void* frame, size_t size) {
+void ReusedMemory::operator delete(void* memory, size_t size) {
     if (reuseFrames && size <= largestKept)
-        freeFrames.bySize[(size + sizeStep - 1) / sizeStep].push_back(frame);
+        freeFrames.bySize[(size + sizeStep - 1) / sizeStep].push_back(memory);
     else
-        ::operator delete(frame);
+        ::operator delete(memory);
 }
 
 // ---- handles

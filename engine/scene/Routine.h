@@ -106,7 +106,13 @@ class Routines {
 
 // ---- what the compiler needs ----------------------------------------------------------------------------------
 
-struct Routine::State {
+// Comes from free lists, since a fight starts hundreds of routines a second.
+struct ReusedMemory {
+    static void* operator new(size_t size);
+    static void operator delete(void* memory, size_t size);
+};
+
+struct Routine::State : ReusedMemory {
     enum class Status : uint8_t { Created, Running, Ended };
 
     uint32_t holders = 0;
@@ -129,7 +135,7 @@ struct Routine::State {
     bool IsDue(Wait::For moment) const;
 };
 
-struct Routine::promise_type {
+struct Routine::promise_type : ReusedMemory {
     State* state;
 
     promise_type();
@@ -149,8 +155,6 @@ struct Routine::promise_type {
     Suspension await_transform(Wait wait);
     Suspension await_transform(Routine inner);
 
-    static void* operator new(size_t size);
-    static void operator delete(void* frame, size_t size);
 };
 
 }  // namespace engine
