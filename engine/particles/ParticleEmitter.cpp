@@ -147,7 +147,10 @@ Random& ParticleEmitter::GetRandom() { return World::Current().Get<Particles>().
 // New particles, each as old as `age`.
 void ParticleEmitter::Bear(const Affine& place, int count, float age) {
     const size_t limit = static_cast<size_t>(std::clamp(most, 0, 10'000));
-    if (!held && list.Limit() < limit) list.Reserve(limit);
+    if (!held && list.Limit() < limit) {
+        list.Reserve(limit);
+        if (hits.bits) touching.reserve(limit), touchedBefore.reserve(limit);
+    }
     const size_t first = list.Count(), room = std::min(limit, list.Limit());
     if (count <= 0 || first >= room) return;
     list.Resize(std::min(first + static_cast<size_t>(count), room), trail > 0);

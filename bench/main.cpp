@@ -1,0 +1,74 @@
+#include <time.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+#include <new>
+#include <string_view>
+#include <vector>
+
+#include "bench/Bench.h"
+
+static size_t allocations = 0;
+
+void* operator new(size_t size) {
+    ++allocations;
+    if (void* memory = std::malloc(size ? size : 1)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+
+namespace bench {
+
+static std::vector<Case>& Cases() {
+    static std::vector<Case> cases;
+    return cases;
+}
+
+bool Add(Case added) {
+    Cases().push_back(std::move(added));
+    return true;
+}
+
+size_t Allocations() { return allocations; }
+
+// Of this thread alone, so that what else runs on the machine counts little.
+static double Milliseconds() {
+    timespec now;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) * 1e-6;
+}
+
+static void Run(const Case& one) {
+    std::string note;
+    const auto frame = one.start(note);
+    for (int i = 0; i < one.frames; ++i) frame();  // until it is warm
+    std::vector<double> times(static_cast<size_t>(one.frames));
+    size_t most = 0;
+    const size_t before = allocations;
+    for (double& time : times) {
+        const size_t allocated = allocations;
+        const double start = Milliseconds();
+        frame();
+        time = Milliseconds() - start;
+        most = std::max(most, allocations - allocated);
+    }
+    const double each = static_cast<double>(allocations - before) / one.frames;
+    std::ranges::sort(times);
+    const double median = times[times.size() / 2];
+    std::printf("%-34s %8.3f ms %8.3f ms %8.3f ms %9.2f %6zu   %s%s\n", one.name.c_str(), median,
+                times[times.size() * 99 / 100], times.back(), each, most, note.c_str(),
+                one.limit > 0 && median > one.limit ? "  TOO SLOW" : "");
+    std::fflush(stdout);
+}
+
+}  // namespace bench
+
+int main(int count, char** arguments) {
+    auto& cases = bench::Cases();
+    std::ranges::sort(cases, {}, &bench::Case::name);
+    std::printf("%-34s %11s %11s %11s %9s %6s\n", "", "median", "99 of 100", "worst", "allocs", "most");
+    for (const bench::Case& one : cases)
+        if (count < 2 || one.name.find(arguments[1]) != std::string::npos) bench::Run(one);
+}
