@@ -1,0 +1,23 @@
+#pragma once
+// The outermost element of an interface: 768 x 1365 design pixels, seen whole inside the safe area. Narrow screens fit
+// its width, wide ones its height and show more at the sides; the canvas grows with them. It lies in the battle view's
+// units, so that its elements have places in the world as well.
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class Canvas final : public Component {
+    COMPONENT(Canvas, Component)
+
+  public:
+    static constexpr Vec2 designSize{768, 1365};
+    static constexpr float pixel = 5.76f / designSize.x;  // a design pixel in units of the world
+
+    void OnEnabled() override;
+
+    int order = 0;             // canvases of a higher one are drawn above and touched first
+    bool wholeScreen = false;  // also behind notches and rounded corners: for backgrounds
+};
+
+}  // namespace engine

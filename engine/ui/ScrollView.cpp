@@ -1,0 +1,109 @@
+#include "engine/ui/ScrollView.h"
+
+#include "engine/scene/World.h"
+#include "engine/ui/Box.h"
+
+namespace engine {
+
+DESCRIBE(ScrollView) { AUTHORED(content, across, up, elastic); }
+
+namespace {
+constexpr float glide = 0.05f;      // of its speed that is left after a second
+constexpr float stretchable = 160;  // design pixels past the end that a finger can hardly pull it
+constexpr float springBack = 14;    // a second
+}  // namespace
+
+// The offset is where the content's lower left corner lies in the window.
+ScrollView::Ends ScrollView::Limits() const {
+    const Vec2 window = GetObject().Get<Box>().Size(), whole = content->Size();
+    const Vec2 room = window - whole;  // negative where there is something to scroll
+    // What fits stays at the left and at the top.
+    return {{std::min(room.x, 0.0f), room.y}, {0, std::max(room.y, 0.0f)}};
+}
+
+static Vec2 OffsetOf(const Box& window, const Box& content) {
+    return content.GetObject().LocalPosition() + content.Area().min - window.Area().min;
+}
+
+void ScrollView::Place(Vec2 offset) {
+    const Vec2 difference = offset - OffsetOf(GetObject().Get<Box>(), *content);
+    if (difference == Vec2()) return;
+    content->SetOffset(content->Offset() + difference);
+    content->GetObject().SetLocalPosition(content->GetObject().LocalPosition() + difference);
+    moved();
+}
+
+Vec2 ScrollView::Normalised() const {
+    const Ends ends = Limits();
+    const Vec2 offset = OffsetOf(GetObject().Get<Box>(), *content);
+    const auto along = [](float at, float lowest, float highest) {
+        return highest > lowest ? (highest - at) / (highest - lowest) : 0;
+    };
+    return {along(offset.x, ends.lowest.x, ends.highest.x), along(offset.y, ends.lowest.y, ends.highest.y)};
+}
+
+void ScrollView::SetNormalised(Vec2 to) {
+    const Ends ends = Limits();
+    Stop();
+    Place({Lerp(ends.highest.x, ends.lowest.x, to.x), Lerp(ends.highest.y, ends.lowest.y, to.y)});
+}
+
+Vec2 ScrollView::Scrolled() const {
+    const Vec2 offset = OffsetOf(GetObject().Get<Box>(), *content);
+    return {-offset.x, offset.y - Limits().lowest.y};
+}
+
+void ScrollView::Scroll(Vec2 to) {
+    Stop();
+    Place({-to.x, to.y + Limits().lowest.y});
+}
+
+Vec2 ScrollView::PastEnd() const {
+    const Ends ends = Limits();
+    const Vec2 offset = OffsetOf(GetObject().Get<Box>(), *content);
+    return {offset.x - std::clamp(offset.x, ends.lowest.x, ends.highest.x),
+            offset.y - std::clamp(offset.y, ends.lowest.y, ends.highest.y)};
+}
+
+void ScrollView::OnDragStart(const Touch&) {
+    held = true;
+    Stop();
+}
+
+void ScrollView::OnDrag(const Touch& touch) {
+    Vec2 by = GetObject().Place().Inverse().Turn(touch.moved);
+    if (!across) by.x = 0;
+    if (!up) by.y = 0;
+    speed = Lerp(speed, by / FrameTime::realFrame, 0.5f);
+    // The further it is stretched, the less it follows.
+    const Vec2 past = PastEnd();
+    by.x *= std::max(0.0f, 1 - std::abs(past.x) / stretchable);
+    by.y *= std::max(0.0f, 1 - std::abs(past.y) / stretchable);
+    Place(OffsetOf(GetObject().Get<Box>(), *content) + by);
+    if (!elastic) Place(OffsetOf(GetObject().Get<Box>(), *content) - PastEnd());
+}
+
+void ScrollView::OnDragEnd(const Touch&) {
+    held = false;
+    if (const Vec2 past = PastEnd(); past != Vec2()) pulledPastEnd(past);
+}
+
+void ScrollView::OnFrame() {
+    if (held) {
+        speed *= 0.8f;  // a finger that stops before it is lifted throws nothing
+        return;
+    }
+    const Vec2 past = PastEnd();
+    if (speed == Vec2() && past == Vec2()) return;
+    constexpr float dt = FrameTime::realFrame;
+    speed *= std::pow(glide, dt);
+    if (past.x != 0) speed.x *= 0.7f;
+    if (past.y != 0) speed.y *= 0.7f;
+    if (speed.Length() < 8) speed = {};
+    Vec2 step = speed * dt - past * std::min(1.0f, springBack * dt);
+    if (speed == Vec2() && past.Length() < 0.5f) step = -past;
+    Place(OffsetOf(GetObject().Get<Box>(), *content) + step);
+    if (!elastic) Place(OffsetOf(GetObject().Get<Box>(), *content) - PastEnd());
+}
+
+}  // namespace engine

@@ -1,0 +1,51 @@
+#pragma once
+// A window onto something larger. It follows the finger, glides on, and stretches a little past its ends,
+// which can be asked for (pull to refresh). Its content is its child "content".
+
+#include "engine/base/Event.h"
+#include "engine/ui/Touchable.h"
+
+namespace engine {
+
+class Box;
+
+class ScrollView final : public Touchable {
+    COMPONENT(ScrollView, Touchable)
+
+  public:
+    Event<> moved;
+    Event<Vec2> pulledPastEnd;  // let go so many design pixels past the first (negative) or last end
+
+    // 0 at the left and bottom, 1 at the right and top, as far as there is anything to scroll.
+    Vec2 Normalised() const;
+    void SetNormalised(Vec2 to);
+    Vec2 Scrolled() const;  // design pixels from the content's left and top
+    void Scroll(Vec2 to);
+    void Stop() { speed = {}; }
+    bool IsGliding() const { return speed != Vec2() || held; }
+    Vec2 PastEnd() const;  // how far it is stretched now
+
+    uint8_t TakesTouches() const override { return Presses | Drags; }
+    void OnPress(const Touch&) override { Stop(); }
+    // Elements in it that take drags themselves may hand them on.
+    void OnDragStart(const Touch& touch) override;
+    void OnDrag(const Touch& touch) override;
+    void OnDragEnd(const Touch& touch) override;
+    void OnFrame() override;
+
+    bool across = false, up = true;
+    bool elastic = true;
+
+  private:
+    struct Ends {
+        Vec2 lowest, highest;  // of the content's offset
+    };
+    Ends Limits() const;
+    void Place(Vec2 offset);
+
+    Ref<Box> content;
+    Vec2 speed;  // design pixels a second
+    bool held = false;
+};
+
+}  // namespace engine
