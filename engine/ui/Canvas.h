@@ -1,7 +1,7 @@
 #pragma once
-// The outermost element of an interface: 768 x 1365 design pixels, seen whole inside the safe area. Narrow screens fit
-// its width, wide ones its height and show more at the sides; the canvas grows with them. It lies in the battle view's
-// units, so that its elements have places in the world as well.
+// The outermost element of an interface: 768 x 1365 design pixels, seen whole inside the safe area. Narrow
+// screens fit its width, wide ones its height and show more at the sides; the canvas grows with them. It lies
+// in the battle view's units, so that its elements have places in the world as well.
 
 #include "engine/scene/Component.h"
 
@@ -18,6 +18,16 @@ class Canvas final : public Component {
 
     int order = 0;             // canvases of a higher one are drawn above and touched first
     bool wholeScreen = false;  // also behind notches and rounded corners: for backgrounds
+};
+
+// Shows what is in it only within its box, and fingers reach it only there.
+class ClipArea final : public Component {
+    COMPONENT(ClipArea, Component)
+};
+
+// Fingers do not reach what lies below its box.
+class TouchShield final : public Component {
+    COMPONENT(TouchShield, Component)
 };
 
 }  // namespace engine

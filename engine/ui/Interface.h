@@ -1,16 +1,17 @@
 #pragma once
-// The part of the engine that keeps interfaces in order: it lays out what has changed before each picture, draws the
-// elements in the order of their tree, and leads fingers to them.
+// The part of the engine that keeps interfaces in order: it lays out what has changed before each picture,
+// draws the elements in the order of their tree, and leads fingers to them.
 
 #include <vector>
 
+#include "engine/base/Event.h"
+
 #include "engine/scene/World.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Touches.h"
 
 namespace engine {
-
-class Canvas;
 
 class Interface final : public Module {
   public:
@@ -24,13 +25,19 @@ class Interface final : public Module {
     Object* Under(Vec2 place) const;
 
     Touches touches;
-    Vec2 screenSize = {768, 1365};  // in design pixels, as the canvases see it
-    Rect safeArea;                  // the part of it that nothing covers; empty for all
-    Event<> safeAreaChanged;
+
+    // The screen and the part of it that nothing covers, in design pixels from its lower left.
     void SetScreen(Vec2 size, Rect safe);
+    Vec2 ScreenSize() const { return screenSize; }
+    Rect SafeArea() const { return safeArea; }
+    Event<> safeAreaChanged;
 
   private:
     void LayOut();
+    void Fit(Canvas& canvas);
+
+    Vec2 screenSize;
+    Rect safeArea;
     std::vector<Ref<Canvas>> canvases;  // lowest first
 };
 

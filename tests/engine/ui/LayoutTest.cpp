@@ -19,7 +19,6 @@ class LayoutTest : public testing::Test {
     void SetUp() override {
         root.SetPivot({0, 0});
         root.SetSize({400, 300});
-        world.Get<Interface>().Add(root);
     }
     Box& Child(Box& parent, Anchors anchors = {}, Vec2 extra = {100, 100}) {
         Box& box = Object::Create("child", &parent.GetObject()).Add<Box>();
@@ -34,7 +33,7 @@ class LayoutTest : public testing::Test {
         return box;
     }
     Rect Laid(Box& box) {
-        world.Frame();
+        Interface::LayOutNow(box);
         return box.AreaIn(root.GetObject());
     }
 };
@@ -109,12 +108,6 @@ TEST_F(LayoutTest, AGridFillsRowsFromTheTopLeft) {
     grid.columns = 3;
     grid.Changed();
     EXPECT_EQ(Laid(*cells[2]).min.x, 300);
-}
-
-TEST_F(LayoutTest, LaysOutAtOnceWhenAsked) {
-    Box& box = Child(root, Anchors::Fill(), {0, 0});
-    Interface::LayOutNow(box);
-    EXPECT_EQ(box.Size(), Vec2(400, 300));
 }
 
 }  // namespace

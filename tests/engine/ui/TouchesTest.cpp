@@ -1,0 +1,149 @@
+#include "engine/ui/Touches.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
+
+namespace engine {
+namespace {
+
+constexpr const char* screen = R"(
+<object name="screen">
+  <Canvas/><Box/>
+  <object name="play"><Box size="200,100" offset="0,300"/><Button/></object>
+  <object name="volume"><Box size="200,40" offset="0,200"/><Slider highest="10" whole="true"/></object>
+  <object name="list">
+    <Box size="300,200"/><ScrollView/><ClipArea/>
+    <object name="content">
+      <Box anchors="top" pivot="0.5,1" size="300,1000"/>
+      <object name="row"><Box anchors="top" pivot="0.5,1" size="300,100"/><Button/></object>
+      <object name="hidden row"><Box anchors="top" pivot="0.5,1" offset="0,-300" size="300,100"/><Button/></object>
+    </object>
+  </object>
+</object>)";
+
+class TouchesTest : public testing::Test {
+  protected:
+    World world;
+    Interface& ui = world.Get<Interface>();
+    Object& root = Template::Define("tests/touches", screen).Create();
+    int taps = 0;
+
+    void SetUp() override { world.Frame(); }
+
+    template <class T>
+    T& Get(const char* name) {
+        return root.FindDescendant(name)->Get<T>();
+    }
+    static Vec2 At(float x, float y) { return Vec2(x, y) * Canvas::pixel; }  // design pixels from the centre
+    void Swipe(Vec2 from, Vec2 to) {
+        ui.touches.Press(0, from);
+        for (int i = 1; i <= 10; ++i) {
+            ui.touches.Move(0, Lerp(from, to, static_cast<float>(i) / 10));
+            world.Frame();
+        }
+        ui.touches.Release(0, to);
+    }
+    void Tap(Vec2 place) {
+        ui.touches.Press(0, place);
+        world.Frame();
+        ui.touches.Release(0, place);
+    }
+};
+
+TEST_F(TouchesTest, ATapIsTheFingerUpWhereItWentDown) {
+    Get<Button>("play").tapped.Add([&] { ++taps; });
+    Tap(At(0, 300));
+    EXPECT_EQ(taps, 1);
+    EXPECT_FALSE(ui.touches.Press(0, At(0, 420)));  // beside it: the game's own finger
+    ui.touches.Release(0, At(0, 300));
+    ui.touches.Press(0, At(0, 300));
+    ui.touches.Release(0, At(0, 420));
+    EXPECT_EQ(taps, 1);
+}
+
+TEST_F(TouchesTest, AnUnusableButtonTellsItsTapApart) {
+    int refused = 0;
+    Get<Button>("play").tapped.Add([&] { ++taps; });
+    Get<Button>("play").tappedUnusable.Add([&] { ++refused; });
+    root.Add<Group>().usable = false;
+    Tap(At(0, 300));
+    EXPECT_EQ(taps, 0);
+    EXPECT_EQ(refused, 1);
+}
+
+TEST_F(TouchesTest, AButtonGivesWayWithinAFrameAndSpringsBack) {
+    Object& button = *root.FindDescendant("play");
+    ui.touches.Press(0, At(0, 300));
+    world.Frame();
+    EXPECT_LT(button.LocalScale().x, 0.98f);
+    ui.touches.Release(0, At(0, 300));
+    for (int i = 0; i < 60; ++i) world.Frame();
+    EXPECT_EQ(button.LocalScale(), Vec2(1, 1));
+}
+
+TEST_F(TouchesTest, AListScrollsFromAButtonInItWithoutTappingIt) {
+    Get<Button>("row").tapped.Add([&] { ++taps; });
+    ScrollView& list = Get<ScrollView>("list");
+    Tap(At(0, 60));
+    EXPECT_EQ(taps, 1);
+    Swipe(At(0, 60), At(0, 210));
+    EXPECT_EQ(taps, 1);
+    EXPECT_GT(list.Scrolled().y, 100);
+    list.SetNormalised({0, 0});
+    EXPECT_EQ(list.Scrolled().y, 800);
+    for (int i = 0; i < 200; ++i) world.Frame();
+    EXPECT_EQ(list.Scrolled().y, 800);
+}
+
+TEST_F(TouchesTest, AListPulledPastItsEndSpringsBackAndSaysSo) {
+    Vec2 pulled;
+    Get<ScrollView>("list").pulledPastEnd.Add([&](Vec2 by) { pulled = by; });
+    Swipe(At(0, 60), At(0, -90));
+    EXPECT_LT(pulled.y, -40);
+    for (int i = 0; i < 120; ++i) world.Frame();
+    EXPECT_EQ(Get<ScrollView>("list").Scrolled().y, 0);
+}
+
+TEST_F(TouchesTest, WhatIsClippedAwayIsNotTouched) {
+    EXPECT_EQ(ui.Under(At(0, 60)), root.FindDescendant("row"));
+    EXPECT_EQ(ui.Under(At(0, -250)), nullptr);  // where the hidden row would be
+}
+
+TEST_F(TouchesTest, ASliderFollowsTheFinger) {
+    Slider& volume = Get<Slider>("volume");
+    std::vector<float> told;
+    volume.changed.Add([&](float value) { told.push_back(value); });
+    Tap(At(0, 200));
+    volume.SetSilently(2);
+    EXPECT_EQ(told, (std::vector<float>{5}));
+    Swipe(At(0, 200), At(400, 200));
+    EXPECT_EQ(volume.Value(), 10);
+}
+
+TEST_F(TouchesTest, ElementsMayGoAwayWhileTheyAreTouched) {
+    Button& play = Get<Button>("play");
+    play.tapped.Add([&] { ++taps; });
+    ui.touches.Press(0, At(0, 300));
+    play.GetObject().Destroy();
+    world.Frame();
+    ui.touches.Move(0, At(0, 310));
+    ui.touches.Release(0, At(0, 310));
+    EXPECT_EQ(taps, 0);
+}
+
+TEST_F(TouchesTest, CanvasesFitTheSafeArea) {
+    ui.SetScreen({768, 1700}, {{0, 50}, {768, 1600}});
+    world.Frame();
+    const Box& box = root.Get<Box>();
+    EXPECT_EQ(box.Size(), Vec2(768, 1550));
+    EXPECT_NEAR(box.GetObject().Position().y, -25 * Canvas::pixel, 1e-5);
+}
+
+}  // namespace
+}  // namespace engine
