@@ -1,1 +1,3 @@
-int main() { return 0; }
+#include "engine/app/App.h"
+
+int main(int count, char** words) { return engine::RunApp(count, words, "SplashScreen"); }

@@ -7,30 +7,30 @@
 
 namespace engine {
 
-bool Options::Read(std::span<char* const> words) const {
+std::optional<int> Options::Read(std::span<char* const> words) const {
     for (size_t i = 0; i < words.size(); ++i) {
         const std::string word = words[i];
         if (word == "--help") {
             LogInfo(Help());
-            return false;
+            return 0;
         }
         const auto row = std::ranges::find(rows, word, &Row::name);
         if (row == rows.end()) {
             LogError("there is no option " + word + "; --help lists them");
-            return false;
+            return 2;
         }
         const bool isSwitch = row->type->kind == Type::Kind::Bool;
         if (!isSwitch && i + 1 == words.size()) {
             LogError(word + " needs " + row->argument);
-            return false;
+            return 2;
         }
         const std::string text = isSwitch ? "true" : words[++i];
         if (const std::string expected = ReadText(*row->type, row->value, text); !expected.empty()) {
             LogError(word + ": expected " + expected + " instead of \"" + text + "\"");
-            return false;
+            return 2;
         }
     }
-    return true;
+    return std::nullopt;
 }
 
 std::string Options::Help() const {

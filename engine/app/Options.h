@@ -2,6 +2,7 @@
 // What can be said to a program on its command line: a table of options that writes straight into the values
 // that they set, and explains itself with --help.
 
+#include <optional>
 #include <span>
 #include <string>
 #include <vector>
@@ -18,8 +19,9 @@ class Options {
         rows.push_back({name, argument, help, &TypeOf<T>(), &value});
     }
 
-    // False when the program should end at once: after --help, or a mistake, which is then told.
-    bool Read(std::span<char* const> words) const;
+    // None when the program may go on. Otherwise, after --help or a mistake, which is then told, its exit
+    // code.
+    std::optional<int> Read(std::span<char* const> words) const;
     std::string Help() const;
 
   private:

@@ -9,6 +9,8 @@
 
 namespace engine {
 
+Object::Object(std::string objectName) : name(std::move(objectName)) {}
+
 Object& Object::Create(std::string name, Object* parent) {
     return (parent ? *parent : World::Current().Scene()).Adopt(Detached(std::move(name)));
 }

@@ -126,7 +126,7 @@ class Object final : public Referable {
     friend class Copier;
     friend class Pool;
 
-    explicit Object(std::string objectName) : name(std::move(objectName)) {}
+    explicit Object(std::string objectName);
     [[noreturn]] void ThrowMissing(const ComponentType& type) const;
     static bool IsA(const Component& component, const ComponentType& type);
     void FollowSwitches();  // makes its active state what the switches above say, and tells components

@@ -91,6 +91,8 @@ void World::Listen(Component& component, bool listening) {
     }
 }
 
+void World::WillStart(Component& component) { newcomers.push_back(&component); }
+
 void World::StartNewcomers() {
     for (size_t i = 0; i < newcomers.size(); ++i) {  // starting one may bring others
         const Ref<Component> newcomer = newcomers[i];

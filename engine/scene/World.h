@@ -12,6 +12,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Random.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Routine.h"
 
@@ -50,6 +51,7 @@ class World {
 
     FrameTime time;
     Routines routines;
+    Random random;  // the game's chances
 
     // What belongs to the scene that is shown, and what survives scene changes.
     Object& Scene() const { return *scene; }
@@ -88,7 +90,7 @@ class World {
     void Destroy(Component& component);
     void Listen(Component& component, bool listening);  // to the calls that its type overrides
     void WillMoveInStep(Object& object);
-    void WillStart(Component& component) { newcomers.push_back(&component); }
+    void WillStart(Component& component);
     bool IsInStep() const { return inStep; }
 
   private:

@@ -1,8 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "engine/app/App.h"
 #include "engine/app/Options.h"
 #include "engine/app/Pace.h"
 #include "engine/base/Log.h"
+#include "engine/draw/Image.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Scenes.h"
 
 namespace engine {
 namespace {
@@ -15,20 +19,20 @@ TEST(OptionsTest, ReadsWhatIsKnownAndExplainsTheRest) {
     options.Add("--seed", "N", "for all that is random", seed);
     const struct {
         std::vector<std::string> words;
-        bool goesOn;
+        std::optional<int> exitCode;
         const char* told;
     } cases[] = {
-        {{"--fast", "--seed", "7"}, true, nullptr},
-        {{"--quick"}, false, "there is no option --quick"},
-        {{"--seed"}, false, "--seed needs N"},
-        {{"--seed", "seven"}, false, "--seed: expected a whole number"},
-        {{"--help"}, false, "--seed N  for all that is random"},
+        {{"--fast", "--seed", "7"}, {}, nullptr},
+        {{"--quick"}, 2, "there is no option --quick"},
+        {{"--seed"}, 2, "--seed needs N"},
+        {{"--seed", "seven"}, 2, "--seed: expected a whole number"},
+        {{"--help"}, 0, "--seed N  for all that is random"},
     };
     for (const auto& test : cases) {
         LogCapture log;
         std::vector<char*> words;
         for (const std::string& word : test.words) words.push_back(const_cast<char*>(word.c_str()));
-        EXPECT_EQ(options.Read(words), test.goesOn) << test.words[0];
+        EXPECT_EQ(options.Read(words), test.exitCode) << test.words[0];
         if (test.told) EXPECT_TRUE(log.Has(test.told)) << log.lines.at(0).message;
     }
     EXPECT_TRUE(fast);
@@ -52,6 +56,39 @@ TEST(PaceTest, LetsGoOfWhatALateDeviceCannotMakeUpFor) {
     EXPECT_EQ(pace.Due(60), 4);
     EXPECT_LE(pace.Due(1 / 60.0), 2);
     EXPECT_EQ(pace.Due(1 / 60.0), 1);
+}
+
+std::vector<uint32_t> drawn;
+
+class Dice : public Component {
+    COMPONENT(Dice, Component)
+  public:
+    void OnFrame() override { drawn.push_back(World::Current().random.Next()); }
+    void OnQuit() override { drawn.push_back(6); }
+};
+DESCRIBE(Dice) {}
+SCENE(AppTestDice) { Object::Create("dice", &scene).Add<Dice>(); }
+
+TEST(AppTest, RunsForSoLongAndRepeatsItself) {
+    const std::string file = testing::TempDir() + "apptest.png";
+    const auto run = [&](const char* seed) {
+        drawn.clear();
+        std::vector<std::string> words = {"game",   "--offscreen", "--fast", "--seconds", "2", "--screen",
+                                          "90x160", "--picture",   file,     "--seed",    seed};
+        std::vector<char*> pointers;
+        for (std::string& word : words) pointers.push_back(word.data());
+        EXPECT_EQ(RunApp(static_cast<int>(pointers.size()), pointers.data(), "AppTestDice"), 0);
+        return drawn;
+    };
+    const std::vector<uint32_t> first = run("1");
+    EXPECT_NEAR(static_cast<double>(first.size()), 120, 3);
+    EXPECT_EQ(first.back(), 6u);
+    EXPECT_EQ(run("1"), first);
+    EXPECT_NE(run("2"), first);
+    const auto picture = Image::Load(file);
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(picture->width, 90);
+    std::remove(file.c_str());
 }
 
 }  // namespace

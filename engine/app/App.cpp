@@ -1,0 +1,137 @@
+#include "engine/app/App.h"
+
+#include <SDL.h>
+
+#include <random>
+#include <stdexcept>
+
+#include "engine/app/Options.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Renderer.h"
+#include "engine/input/Window.h"
+#include "engine/scene/Scenes.h"
+
+#if __has_feature(address_sanitizer)
+// What graphics drivers never give back.
+extern "C" __attribute__((weak)) const char* __lsan_default_suppressions() {
+    return "leak:_dri.so\nleak:libEGL\n";
+}
+#endif
+
+namespace engine {
+
+namespace {
+
+App* current = nullptr;
+
+Options TableOf(AppSettings& s) {
+    Options options;
+    options.Add("--scene", "NAME", "begins there instead of at the title", s.scene);
+    options.Add("--screen", "540x960", "the size of the window in pixels", s.screen);
+    options.Add("--safe-area", "TOP,BOTTOM", "pixels that a notch and gestures take from the screen",
+                s.safeArea);
+    options.Add("--data", "DIR", "where the save and all else that the game writes is kept", s.data);
+    options.Add("--seed", "N", "the same chances as in another run with that number", s.seed);
+    options.Add("--date", "WHEN", "what the game takes for now, such as 2026-12-24T18:00", s.date);
+    options.Add("--language", "CODE", "such as en, vi or ja", s.language);
+    options.Add("--finger", "FILE", "touches the screen as written there", s.finger);
+    options.Add("--seconds", "N", "ends after so much game time", s.seconds);
+    options.Add("--picture", "FILE", "writes the last picture there, as PNG", s.picture);
+    options.Add("--offscreen", "", "without a display or a sound", s.offscreen);
+    options.Add("--fast", "", "as fast as the machine can, drawing only the picture that is asked for",
+                s.fast);
+    return options;
+}
+
+}  // namespace
+
+App& App::Current() { return *current; }
+
+App::App(AppSettings told) : settings(std::move(told)) {
+    if (settings.offscreen) {
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
+    }
+    Window::Options options;
+    options.waitsForDisplay = !settings.fast;
+    if (!options.ReadScreen(settings.screen))
+        throw std::runtime_error("--screen: expected a size such as 540x960 instead of \"" + settings.screen +
+                                 "\"");
+    window = std::make_unique<Window>(options);
+    SDL_InitSubSystem(SDL_INIT_VIDEO),
+        SDL_GL_LoadLibrary(nullptr);  // the driver stays until the program ends
+    window->SetSafeArea({{0, settings.safeArea.y}, window->Size() - Vec2(0, settings.safeArea.x)});
+    renderer = std::make_unique<Renderer>(*window);
+    world = std::make_unique<World>();
+    world->waitsForLoads = settings.Repeats();
+    world->random = Random(settings.seed || settings.Repeats() ? settings.seed : std::random_device()());
+    current = this;
+}
+
+App::~App() {
+    world.reset();
+    current = nullptr;
+}
+
+void App::Run() {
+    Scenes::Current().Load(settings.scene);
+    uint64_t last = SDL_GetPerformanceCounter();
+    while (!IsOver()) {
+        TakeEvents();
+        const uint64_t now = SDL_GetPerformanceCounter();
+        const double passed = static_cast<double>(now - std::exchange(last, now)) /
+                              static_cast<double>(SDL_GetPerformanceFrequency());
+        const int due = settings.fast ? 1 : pace.Due(passed);
+        if (due == 0) SDL_Delay(1);
+        if (Scenes::Current().Name().empty() && !Scenes::Current().IsLoading())
+            throw std::runtime_error("it has nowhere to begin");
+        for (int i = 1; i <= due && !IsOver(); ++i) Frame(i == due);
+    }
+    world->TellQuit();
+}
+
+bool App::IsOver() const {
+    return quitting || (settings.seconds > 0 && static_cast<float>(world->time.realNow) >= settings.seconds);
+}
+
+// Of several frames that are due at once, only the last is drawn.
+void App::Frame(bool isLastDue) {
+    const bool isLast = settings.seconds > 0 &&
+                        static_cast<float>(world->time.realNow + FrameTime::realFrame) >= settings.seconds;
+    ++framesSincePicture;
+    const bool drawn = settings.fast
+                           ? isLast && !settings.picture.empty()
+                           : isLast || (isLastDue && framesSincePicture >= (halfThePictures ? 2 : 1));
+    world->Frame(drawn);
+    if (!drawn) return;
+    framesSincePicture = 0;
+    renderer->Finish();
+    if (isLast && !settings.picture.empty() && !renderer->Read().SavePng(settings.picture))
+        LogError("the picture can't be written to " + settings.picture);
+    window->Show();
+}
+
+// Only those that are about the program; touches and keys are the input module's.
+void App::TakeEvents() {
+    SDL_PumpEvents();
+    SDL_Event event;
+    while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_QUIT, SDL_WINDOWEVENT) > 0) {
+        const bool isWindow = event.type == SDL_WINDOWEVENT;
+        if (event.type == SDL_QUIT || event.type == SDL_APP_TERMINATING) quitting = true;
+        if (event.type == SDL_APP_WILLENTERBACKGROUND ||
+            (isWindow && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST))
+            world->TellFocus(false);
+        if (event.type == SDL_APP_DIDENTERFOREGROUND ||
+            (isWindow && event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED))
+            world->TellFocus(true);
+    }
+}
+
+int RunApp(int count, char** words, const char* firstScene) {
+    AppSettings settings;
+    settings.scene = firstScene;
+    if (const auto exitCode = TableOf(settings).Read({words + 1, words + count})) return *exitCode;
+    return Guarded("the game can't run", [&] { App(std::move(settings)).Run(); }) ? 0 : 1;
+}
+
+}  // namespace engine
