@@ -33,15 +33,28 @@ void Contacts::Remove(Collider& collider) {
 void Contacts::Tidy() {
     std::erase_if(bodies, [](const Body& body) { return !body.collider; });
     for (uint32_t i = 0; i < bodies.size(); ++i) bodies[i].collider->place = i;
-    gridStep = 0;
+    placedStep = 0;
 }
 
 // ---- in each physics step
 
-const Grid& Contacts::InStep() {
-    if (gridStep == world.time.steps) return grid;
+const Grid& Contacts::InStep(LayerMask layers) {
+    if (placedStep != world.time.steps) PlaceBodies();
+    const auto known = std::ranges::find(grids, layers, &LayersInStep::layers);
+    LayersInStep& wanted = known != grids.end() ? *known : grids.emplace_back(layers);
+    if (wanted.step == placedStep) return wanted.grid;
+    wanted.step = placedStep;
+    chosen.clear();
+    std::ranges::copy_if(items, std::back_inserter(chosen),
+                         [&](const Grid::Item& item) { return item.layer & layers.bits; });
+    wanted.grid.Fill(chosen);
+    return wanted.grid;
+}
+
+void Contacts::PlaceBodies() {
     Tidy();
-    gridStep = world.time.steps;
+    placedStep = world.time.steps;
+    for (LayersInStep& each : grids) each.step = 0;
     items.clear();
     for (uint32_t i = 0; i < bodies.size(); ++i) {
         Body& body = bodies[i];
@@ -52,12 +65,10 @@ const Grid& Contacts::InStep() {
         if (body.shape.count && bounds.min.x <= bounds.max.x && bounds.min.y <= bounds.max.y)
             items.push_back({bounds, LayerMask::Only(layer).bits, Layers::MetBy(layer).bits, i});
     }
-    grid.Fill(items);
-    return grid;
 }
 
 void Contacts::Collect() {
-    const Grid& near = InStep();
+    const Grid& near = InStep(LayerMask::All());
     std::swap(before, contacts);
     contacts.clear();
     near.ForEachPair([&](const Grid::Item& first, const Grid::Item& second) {

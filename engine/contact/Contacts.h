@@ -4,6 +4,7 @@
 // Between steps, anybody may ask what lies in an area or along a line: answers are about where things are at
 // that moment.
 
+#include <deque>
 #include <optional>
 #include <span>
 #include <vector>
@@ -42,8 +43,9 @@ class Contacts : public Module {
         uint32_t serial;
         Shape shape;
     };
-    // All colliders where they are in this physics step, for those that test many things against them.
-    const Grid& InStep();
+    // The colliders of these layers where they are in this physics step, for those that test many things
+    // against them.
+    const Grid& InStep(LayerMask layers);
     const Body& BodyAt(uint32_t index) const { return bodies[index]; }
     static bool IsStill(const Collider& collider,
                         uint32_t serial);  // the same that it was, never off meanwhile
@@ -64,15 +66,21 @@ class Contacts : public Module {
     };
 
     void Tidy();
+    void PlaceBodies();
     void Collect();
     void Tell();
     void TellBegin(Side& own, Side& other);
     void TellEnd(Contact& contact);
 
     std::vector<Body> bodies;  // in the order in which they were switched on
-    std::vector<Grid::Item> items;
-    Grid grid;
-    uint64_t gridStep = 0;
+    std::vector<Grid::Item> items, chosen;
+    struct LayersInStep {
+        LayerMask layers;
+        Grid grid;
+        uint64_t step = 0;
+    };
+    std::deque<LayersInStep> grids;  // one for each mask that was asked for
+    uint64_t placedStep = 0;         // when the bodies' shapes were last read
     World& world;
     std::vector<Contact> contacts, before;
     uint32_t lastSerial = 0;

@@ -35,18 +35,16 @@ class Grid {
                 }
     }
 
-    // Each item of these layers whose bounds overlap, once.
+    // Each item whose bounds overlap, once.
     template <class Visit>
-    void ForEachNear(const Rect& bounds, uint32_t layers, Visit&& visit) const {
+    void ForEachNear(const Rect& bounds, Visit&& visit) const {
         const Cells cells = CellsOf(bounds);
         for (int y = 0; y < cells.rows; ++y)
             for (int x = 0; x < cells.columns; ++x) {
                 const uint32_t cell = Index(cells.x + x, cells.y + y);
                 for (uint32_t i = starts[cell]; i < starts[cell + 1]; ++i) {
                     const Item& item = entries[i];
-                    if (item.layer & layers && item.bounds.Overlaps(bounds) &&
-                        Home(item.bounds, bounds) == cell)
-                        visit(item);
+                    if (item.bounds.Overlaps(bounds) && Home(item.bounds, bounds) == cell) visit(item);
                 }
             }
     }
@@ -58,8 +56,10 @@ class Grid {
     struct Cells {
         int x, y, columns, rows;
     };
-    static int Floor(float at) {
-        return static_cast<int>(std::floor(std::clamp(at / cellSize, -1e6f, 1e6f)));
+    static int Floor(float at) {  // std::floor is a call
+        const float cells = std::clamp(at / cellSize, -1e6f, 1e6f);
+        const int whole = static_cast<int>(cells);
+        return whole - (cells < static_cast<float>(whole));
     }
     static uint32_t Index(int x, int y) {
         return static_cast<uint32_t>((y & (side - 1)) * side + (x & (side - 1)));

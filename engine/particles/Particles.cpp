@@ -42,22 +42,28 @@ void Particles::FindHits(ParticleEmitter& emitter) {
     emitter.touching.clear();
     ParticleList& list = emitter.list;
     if (!emitter.hits.bits || list.Count() == 0) return;
-    const Grid& grid = contacts.InStep();
+    const Grid& grid = contacts.InStep(emitter.hits);
+    // Both lists are in the order of the particles.
+    auto known = emitter.touchedBefore.begin();
+    const auto knownEnd = emitter.touchedBefore.end();
     for (size_t i = 0; i < list.Count(); ++i) {
         if (list.ended[i]) continue;
+        while (known != knownEnd && known->particle < list.id[i]) ++known;
         const Vec2 from = emitter.ToWorld(list.before[i]), way = emitter.ToWorld(list.position[i]) - from;
         const Vec2 size = emitter.HitSize(i);
         const size_t first = hits.size();
         const Rect start = Rect::Around(from, emitter.hitsAsBox ? size : Vec2(size.x, size.x));
         const Rect bounds{{start.min.x + std::min(way.x, 0.0f), start.min.y + std::min(way.y, 0.0f)},
                           {start.max.x + std::max(way.x, 0.0f), start.max.y + std::max(way.y, 0.0f)}};
-        grid.ForEachNear(bounds, emitter.hits.bits, [&](const Grid::Item& item) {
+        grid.ForEachNear(bounds, [&](const Grid::Item& item) {
             const Contacts::Body& body = contacts.BodyAt(item.index);
             const Shape own = emitter.hitsAsBox ? Shape::Box(from, size) : Shape::Circle(from, size.x / 2);
             if (!body.collider || !Overlap(own.Swept(way), body.shape)) return;
             const ParticleEmitter::Touch touch{list.id[i], body.serial};
             emitter.touching.push_back(touch);
-            const bool stays = std::ranges::find(emitter.touchedBefore, touch) != emitter.touchedBefore.end();
+            auto same = known;
+            while (same != knownEnd && same->particle == touch.particle && *same != touch) ++same;
+            const bool stays = same != knownEnd && *same == touch;
             hits.push_back({&emitter, touch.particle, body.collider, body.serial, stays,
                             Dot(body.shape.Centre() - from, way)});
         });
