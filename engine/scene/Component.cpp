@@ -20,17 +20,17 @@ void Component::TellCreated() {
 
 void Component::FollowSwitches() {
     const bool now = switchedOn && !destroyed && object->IsActive() && told.created;
-    if (now == told.enabled) return;
-    told.enabled = now;
-    World& world = World::Current();
-    world.Listen(*this, now);
-    if (now) {
-        if (!told.started) world.WillStart(*this);
-        Guarded("in OnEnabled", [this] { OnEnabled(); });
-    } else {
-        Guarded("in OnDisabled", [this] { OnDisabled(); });
-        if (!object->IsActive()) StopRoutines();
+    if (now != told.enabled) {
+        told.enabled = now;
+        World& world = World::Current();
+        world.Listen(*this, now);
+        if (now && !told.started) world.WillStart(*this);
+        if (now)
+            Guarded("in OnEnabled", [this] { OnEnabled(); });
+        else
+            Guarded("in OnDisabled", [this] { OnDisabled(); });
     }
+    if (!object->IsActive()) StopRoutines();  // also those of a component that was switched off before
 }
 
 void Component::SetEnabled(bool on) {

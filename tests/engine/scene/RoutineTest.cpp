@@ -123,6 +123,12 @@ TEST_F(RoutineTest, EndsWithItsObject) {
     parent.SetActive(false);
     EXPECT_FALSE(actor.StartRoutine(Count(9, "b")));
     EXPECT_EQ(story.size(), 2u);
+    parent.SetActive(true);
+    actor.SetEnabled(false);  // the component alone: its routines go on until the object goes
+    const Routine last = actor.StartRoutine(Count(9, "c"));
+    EXPECT_TRUE(last);
+    parent.SetActive(false);
+    EXPECT_FALSE(last);
 }
 
 TEST_F(RoutineTest, MayEndItselfAndRunsOnToItsNextWait) {
