@@ -20,7 +20,7 @@ struct Picture {
     std::shared_ptr<Texture> texture;  // none: nothing is drawn
     Vec2 size;                         // of the whole drawing, its transparent edges included
     Rect frame;                        // what is there to draw, seen from the pivot
-    Rect uv;                           // the same on the texture: min is the lower left
+    Rect uv;  // the same on the texture: min is the lower left corner, and 0 the top row
     // Nine-slice: the borders that keep their width when it is stretched.
     struct Border {
         float left = 0, bottom = 0, right = 0, top = 0;

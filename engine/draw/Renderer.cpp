@@ -13,6 +13,7 @@ namespace engine {
 namespace {
 
 Renderer* current = nullptr;
+uint32_t picturesMade = 0;  // by any renderer: textures remember the number
 
 uint64_t KeyOf(Renderer::Camera camera, const DrawOrder& order) {
     const auto bits = [](int value, int from, int to) {
@@ -82,7 +83,6 @@ struct Renderer::Lists {
     std::vector<Mask> masks;  // the number of a mask is its place here, plus one
     int maskCount = 0, openMask = 0;
     std::vector<uint32_t> indices;
-    uint32_t frame = 0;
     uint16_t state = 0;
 
     struct Batch {
@@ -138,9 +138,9 @@ Renderer::Renderer(Window& window_)
     : views{View{.size = {5.76f, 10.24f}}, View{.size = {768, 1365}, .insideSafeArea = true}},
       window(window_),
       lists(std::make_unique<Lists>()),
-      graphics(std::make_unique<Graphics>(window_)) {
+      graphics(std::make_unique<Graphics>(window_)),
+      number(++picturesMade) {
     current = this;
-    lists->frame = 1;
     Fit();
     SetWithin({});
 }
@@ -168,8 +168,8 @@ uint32_t Renderer::Tint(const Color& c, float additive) const {
 }
 
 Vertex* Renderer::Add(Texture& texture, size_t count, const DrawOrder& order) {
-    if (texture.frame != lists->frame) {
-        texture.frame = lists->frame;
+    if (texture.frame != number) {
+        texture.frame = number;
         texture.number = static_cast<uint32_t>(lists->textures.size());
         lists->textures.push_back(&texture);
     }
@@ -206,20 +206,24 @@ std::span<Vertex> Renderer::Quads(Texture& texture, size_t count, const DrawOrde
     return {vertices, count * 4};
 }
 
-void Renderer::Sprite(const Picture& picture, const Affine& place, const DrawOrder& order,
-                      const Shade& shade) {
-    if (!picture.texture) return;
-    Vertex* v = Quads(*picture.texture, 1, order, shade).data();
-    const Vec2 size = picture.frame.Size(), corner = place * picture.frame.min;
+void Renderer::Quad(Texture& texture, const Rect& frame, const Rect& uv, const Affine& place,
+                    const DrawOrder& order, const Shade& shade) {
+    Vertex* v = Quads(texture, 1, order, shade).data();
+    const Vec2 size = frame.Size(), corner = place * frame.min;
     const Vec2 right = place.Turn({size.x, 0}), up = place.Turn({0, size.y});
     v[0].place = corner;
     v[1].place = corner + right;
     v[2].place = corner + right + up;
     v[3].place = corner + up;
-    v[0].uv = picture.uv.min;
-    v[1].uv = {picture.uv.max.x, picture.uv.min.y};
-    v[2].uv = picture.uv.max;
-    v[3].uv = {picture.uv.min.x, picture.uv.max.y};
+    v[0].uv = uv.min;
+    v[1].uv = {uv.max.x, uv.min.y};
+    v[2].uv = uv.max;
+    v[3].uv = {uv.min.x, uv.max.y};
+}
+
+void Renderer::Sprite(const Picture& picture, const Affine& place, const DrawOrder& order,
+                      const Shade& shade) {
+    if (picture.texture) Quad(*picture.texture, picture.frame, picture.uv, place, order, shade);
 }
 
 void Renderer::SpritePart(const Picture& picture, const Rect& part, const Affine& place,
@@ -227,11 +231,8 @@ void Renderer::SpritePart(const Picture& picture, const Rect& part, const Affine
     const auto partOf = [&](const Rect& whole) {
         return Rect{whole.min + whole.Size() * part.min, whole.min + whole.Size() * part.max};
     };
-    Picture cut;
-    cut.texture = picture.texture;
-    cut.frame = partOf(picture.frame);
-    cut.uv = partOf(picture.uv);
-    Sprite(cut, place, order, shade);
+    if (picture.texture)
+        Quad(*picture.texture, partOf(picture.frame), partOf(picture.uv), place, order, shade);
 }
 
 void Renderer::Sliced(const Picture& picture, const Rect& area, const Affine& place, const DrawOrder& order,
@@ -339,7 +340,7 @@ void Renderer::Finish() {
     l.states.clear();
     l.textures.clear();
     l.maskCount = l.openMask = 0;
-    ++l.frame;
+    number = ++picturesMade;
     SetWithin({});
 }
 

@@ -75,6 +75,9 @@ class Renderer {
     // stretched.
     void Sliced(const Picture& picture, const Rect& area, const Affine& place, const DrawOrder& order,
                 const Shade& shade = {}, float borderScale = 1);
+    // A rectangle of any texture.
+    void Quad(Texture& texture, const Rect& frame, const Rect& uv, const Affine& place,
+              const DrawOrder& order, const Shade& shade = {});
     // Room for `count` quads, for hot loops, ribbons and shapes of one's own. Colours are set to the shade;
     // place and uv are to be filled in before the next call.
     std::span<Vertex> Quads(Texture& texture, size_t count, const DrawOrder& order, const Shade& shade = {});
@@ -90,6 +93,7 @@ class Renderer {
     void Finish();       // draws everything into the window; then Window::Show()
     Image Read() const;  // what Finish() has drawn
     Vec2 ScreenSize() const { return screenSize; }
+    uint32_t Number() const { return number; }  // of the picture that is being made
 
     struct Statistics {
         size_t quads = 0, batches = 0;
@@ -109,6 +113,7 @@ class Renderer {
     Within within;
     std::unique_ptr<Lists> lists;
     std::unique_ptr<Graphics> graphics;
+    uint32_t number;
 };
 
 }  // namespace engine

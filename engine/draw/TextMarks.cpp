@@ -1,0 +1,138 @@
+#include "engine/draw/TextMarks.h"
+
+#include <algorithm>
+#include <charconv>
+
+namespace engine {
+
+namespace {
+
+constexpr char32_t notALetter = 0xfffd;
+
+constexpr struct {
+    std::string_view name;
+    Color color;
+} namedColors[] = {
+    {"white", {1, 1, 1, 1}},         {"black", {0, 0, 0, 1}},        {"red", {1, 0, 0, 1}},
+    {"green", {0, 0.5f, 0, 1}},      {"lime", {0, 1, 0, 1}},         {"blue", {0, 0, 1, 1}},
+    {"yellow", {1, 1, 0, 1}},        {"cyan", {0, 1, 1, 1}},         {"magenta", {1, 0, 1, 1}},
+    {"orange", {1, 0.65f, 0, 1}},    {"purple", {0.5f, 0, 0.5f, 1}}, {"grey", {0.5f, 0.5f, 0.5f, 1}},
+    {"gray", {0.5f, 0.5f, 0.5f, 1}},
+};
+
+// Joiners, marks of direction and the like: they have no looks.
+bool IsInvisible(char32_t c) {
+    return c < 0x20 ? c != '\n' && c != '\t'
+                    : c == 0x7f || (c >= 0x200b && c <= 0x200f) || c == 0x2060 || c == 0xfeff ||
+                          (c >= 0xfe00 && c <= 0xfe0f);
+}
+
+struct Tag {
+    std::string_view name, value;
+    bool closes;
+    size_t length;
+};
+
+std::optional<Tag> TagAt(std::string_view text) {
+    constexpr size_t longest = 200;
+    const size_t end = text.substr(0, longest).find('>');
+    if (end == std::string_view::npos || end < 2) return {};
+    std::string_view inside = text.substr(1, end - 1);
+    const bool closes = inside.front() == '/';
+    if (closes) inside.remove_prefix(1);
+    const size_t equals = inside.find('=');
+    const std::string_view name = inside.substr(0, equals);
+    std::string_view value =
+        equals == std::string_view::npos ? std::string_view() : inside.substr(equals + 1);
+    if (value.size() >= 2 && value.front() == '"' && value.back() == '"')
+        value = value.substr(1, value.size() - 2);
+    for (const std::string_view known : {"color", "size", "link", "b", "i"})
+        if (name == known) return Tag{name, value, closes, end + 1};
+    return {};
+}
+
+}  // namespace
+
+char32_t NextLetter(std::string_view text, size_t& at) {
+    const auto byte = [&](size_t i) { return i < text.size() ? static_cast<uint8_t>(text[i]) : 0u; };
+    const uint32_t first = byte(at);
+    const size_t length = first < 0x80                    ? 1
+                          : first >= 0xf0 && first < 0xf5 ? 4
+                          : first >= 0xe0 && first < 0xf0 ? 3
+                          : first >= 0xc2 && first < 0xe0 ? 2
+                                                          : 0;
+    if (length == 1) {
+        ++at;
+        return first;
+    }
+    char32_t letter = length ? first & (0x7fu >> length) : 0;
+    for (size_t i = 1; i < length; ++i) {
+        if ((byte(at + i) & 0xc0) != 0x80) {
+            at += i;
+            return notALetter;
+        }
+        letter = letter << 6 | (byte(at + i) & 0x3f);
+    }
+    at += std::max<size_t>(length, 1);
+    constexpr char32_t leastOf[] = {0, 0, 0x80, 0x800, 0x10000};
+    const bool good =
+        length && letter >= leastOf[length] && letter <= 0x10ffff && (letter < 0xd800 || letter > 0xdfff);
+    return good ? letter : notALetter;
+}
+
+std::optional<Color> ReadColor(std::string_view text) {
+    for (const auto& named : namedColors)
+        if (text == named.name) return named.color;
+    std::string full(text.substr(0, 10));
+    if (full.size() == 4) full = {'#', full[1], full[1], full[2], full[2], full[3], full[3]};
+    Color color;
+    if (ValueText<Color>::FromText(color, full)) return color;
+    return {};
+}
+
+MarkedText::MarkedText(std::string_view text, bool tags) {
+    struct Open {
+        std::string_view name;
+        Letter before;
+    };
+    std::vector<Open> open;
+    Letter marks{};
+    constexpr size_t most = 30000;  // of colours and links, so that their numbers fit
+
+    for (size_t at = 0; at < text.size();) {
+        if (const auto tag = tags && text[at] == '<' ? TagAt(text.substr(at)) : std::nullopt) {
+            const auto opened =
+                std::find_if(open.rbegin(), open.rend(), [&](const Open& o) { return o.name == tag->name; });
+            if (!tag->closes) {
+                open.push_back({tag->name, marks});
+                if (tag->name == "color" && colors.size() < most) {
+                    if (const auto color = ReadColor(tag->value)) {
+                        marks.color = static_cast<int16_t>(colors.size());
+                        colors.push_back(*color);
+                    }
+                } else if (tag->name == "size") {
+                    float size = 0;
+                    constexpr float largest = 200;
+                    std::from_chars(tag->value.data(), tag->value.data() + tag->value.size(), size);
+                    if (size >= 1 && size <= largest) marks.size = size;
+                } else if (tag->name == "link" && links.size() < most) {
+                    marks.link = static_cast<int16_t>(links.size());
+                    links.emplace_back(tag->value);
+                }
+                at += tag->length;
+                continue;
+            }
+            if (opened != open.rend()) {
+                marks = opened->before;
+                open.erase(opened.base() - 1, open.end());
+                at += tag->length;
+                continue;
+            }
+        }
+        marks.source = static_cast<uint32_t>(at);
+        marks.code = NextLetter(text, at);
+        if (!IsInvisible(marks.code)) letters.push_back(marks);
+    }
+}
+
+}  // namespace engine
