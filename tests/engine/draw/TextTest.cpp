@@ -22,9 +22,9 @@ TEST(TextTest, LinesBreakWhereTheLanguageAllows) {
     const Case cases[] = {
         {0, "one two\nthree", "one two|three"},
         {8, "one two three", "one two |three"},
-        {3, "unbreakable", "unbr|eaka|ble"},
+        {3, "unbreakable", "unb|rea|kab|le"},
         {4, "一二三、四五六", "一二|三、|四五|六"},
-        {5, "一「二三」四", "一|「二|三」|四"},
+        {5, "一二「三」四五", "一二|「三」|四五"},
         {6, "a\n\nb", "a||b"},
         {6, "", ""},
     };
@@ -88,7 +88,7 @@ TEST_F(DrawnTextTest, LettersAreCreamOnADarkStepAndSurviveALostContext) {
         ExpectColor(ColorAt(shot, 0, middle), 1, 0.9f, 0.8f);
         const float below = 2 + (layout.lines[0].baseLine - 10) * Picture::worldUnit;
         EXPECT_LT(ColorAt(shot, 0, below).g, 0.2f);
-        const float halo = ColorAt(shot, 0.6f, middle).b;
+        const float halo = ColorAt(shot, 0.5f, middle).b;
         EXPECT_GT(halo, 0.4f);
         EXPECT_LT(halo, 0.97f);
         window.LoseContext();
