@@ -1,6 +1,6 @@
 #include "engine/particles/ParticleEmitter.h"
 
-#include <cstring>
+#include <functional>
 
 #include "engine/base/TypeText.h"
 #include "engine/particles/Particles.h"
@@ -9,6 +9,8 @@
 namespace engine {
 
 static constexpr float earthGravity = 9.81f;
+// What a particle's `ended` says besides yes and no: it was cleared away, or its end has been told.
+static constexpr uint8_t cleared = 2, endTold = 3;
 
 DESCRIBE(ParticleEmitter) {
     AUTHORED(playsOnStart, loops, duration, delay, prewarm, realTime, rate, bursts, most);
@@ -48,7 +50,7 @@ void ParticleEmitter::Start() {
     playing = true;
     clock = -delay;
     owed = 0;
-    lastPlace = GetObject().Place();
+    lastPosition = Position();
     if (!prewarm) return;
     AdvanceByHand(duration);
 }
@@ -64,7 +66,7 @@ void ParticleEmitter::Stop() {
 }
 
 void ParticleEmitter::EndAll() {
-    std::ranges::fill(list.ended, uint8_t{1});
+    std::ranges::replace(list.ended, uint8_t{0}, cleared);
     RemoveEnded();
 }
 
@@ -73,14 +75,18 @@ void ParticleEmitter::Clear() {
     ForOthersBelow(*this, [](ParticleEmitter& other) { other.EndAll(); });
 }
 
-void ParticleEmitter::Emit(int count) {
-    if (IsEnabled()) Bear(GetObject().Place(), count, 0);
+Affine ParticleEmitter::SpaceAt(Vec2 worldPosition) const {
+    const Affine& place = GetObject().Place();
+    Affine space = local ? Affine() : place;
+    const Vec2 origin = local ? place.Inverse() * worldPosition : worldPosition;
+    space.tx = origin.x, space.ty = origin.y;
+    return space;
 }
 
+void ParticleEmitter::Emit(int count) { EmitAt(Position(), count); }
+
 void ParticleEmitter::EmitAt(Vec2 position, int count) {
-    Affine place = GetObject().Place();
-    place.tx = position.x, place.ty = position.y;
-    if (IsEnabled()) Bear(place, count, 0);
+    if (IsEnabled()) Bear(SpaceAt(position), count, 0);
 }
 
 void ParticleEmitter::Simulate(float seconds) {
@@ -107,12 +113,12 @@ void ParticleEmitter::Advance(float seconds) {
     if (!playing && list.Count() == 0) return;
     Move(seconds);
     if (playing) EmitInTime(seconds);
-    lastPlace = GetObject().Place();
+    lastPosition = Position();
     RemoveEnded();
 }
 
 void ParticleEmitter::EmitInTime(float seconds) {
-    const Affine place = GetObject().Place();
+    const Vec2 position = Position();
     const float turn = std::max(duration, FrameTime::step);
     for (float rest = seconds; rest > 0 && playing;) {
         if (clock < 0) {
@@ -125,16 +131,14 @@ void ParticleEmitter::EmitInTime(float seconds) {
         const float part = turnEnds ? turn - clock : rest;
         for (const Burst& burst : bursts)
             if (burst.at >= clock && burst.at < clock + part)
-                Bear(place, static_cast<int>(std::lround(burst.count.Draw(GetRandom()))), 0);
+                Bear(SpaceAt(position), static_cast<int>(std::lround(burst.count.Draw(GetRandom()))), 0);
         // One by one along the way that the emitter has come since the last step.
         owed += std::max(rate, 0.0f) * part;
         const int due = static_cast<int>(std::min(owed, 1e4f));
         owed -= static_cast<float>(due);
         for (int i = 0; i < due; ++i) {
             const float late = (static_cast<float>(i) + 0.5f) / static_cast<float>(due);
-            Affine between = place;
-            between.tx = Lerp(place.tx, lastPlace.tx, late), between.ty = Lerp(place.ty, lastPlace.ty, late);
-            Bear(between, 1, part * late);
+            Bear(SpaceAt(local ? position : Lerp(position, lastPosition, late)), 1, part * late);
         }
         rest -= part;
         clock = turnEnds ? 0 : clock + part;
@@ -145,7 +149,7 @@ void ParticleEmitter::EmitInTime(float seconds) {
 Random& ParticleEmitter::GetRandom() { return World::Current().Get<Particles>().random; }
 
 // New particles, each as old as `age`.
-void ParticleEmitter::Bear(const Affine& place, int count, float age) {
+void ParticleEmitter::Bear(const Affine& space, int count, float age) {
     const size_t limit = static_cast<size_t>(std::clamp(most, 0, 10'000));
     if (!held && list.Limit() < limit) {
         list.Reserve(limit);
@@ -156,7 +160,6 @@ void ParticleEmitter::Bear(const Affine& place, int count, float age) {
     list.Resize(std::min(first + static_cast<size_t>(count), room), trail > 0);
 
     Random& random = GetRandom();
-    const Affine space = local ? Affine() : place;
     const float scale = local ? 1 : std::abs(GetObject().LocalScale().x);
     const float objectAngle = local ? 0 : AngleOf(space.Turn({0, 1}));
     const bool round = shape == Shape::Disc || shape == Shape::Circle;
@@ -173,7 +176,7 @@ void ParticleEmitter::Bear(const Affine& place, int count, float age) {
         list.id[i] = ++lastId;
         list.velocity[i] = velocity;
         list.position[i] = list.before[i] = space * origin + velocity * age;
-        list.fullLife[i] = life.Draw(random) * lifeMultiplier;
+        list.fullLife[i] = std::max(life.Draw(random) * lifeMultiplier, 1e-3f);
         list.life[i] = list.fullLife[i] - age;
         list.size[i] = size.Draw(random) * scale;
         list.angle[i] = angle.Draw(random) + (turnsWithObject ? objectAngle : 0);
@@ -199,20 +202,19 @@ void ParticleEmitter::EmitFrom(const Ref<ParticleEmitter>& other, Vec2 position)
 }
 
 void ParticleEmitter::RemoveEnded() {
-    const auto anyIs = [this](uint8_t mark) {
-        return list.Count() > 0 && std::memchr(list.ended.data(), mark, list.Count());
-    };
-    if (held) return;
-    constexpr uint8_t ended = 1, told = 2;
-    if (!anyIs(ended)) return;
+    if (held || std::ranges::none_of(list.ended, std::identity())) return;
     ++held;
-    while (anyIs(ended))  // a call may end others
-        for (size_t i = 0; i < list.Count(); ++i)
-            if (list.ended[i] == ended) {
-                list.ended[i] = told;
-                onEnd(list[i]);
-                EmitFrom(atEnd, list.position[i]);
-            }
+    for (bool complete = false; !complete;) {  // a call may end others
+        complete = true;
+        for (size_t i = 0; i < list.Count(); ++i) {
+            const uint8_t how = list.ended[i];
+            if (how == 0 || how == endTold) continue;
+            complete = false;
+            onEnd(list[i]);
+            if (how != cleared) EmitFrom(atEnd, list.position[i]);
+            list.ended[i] = endTold;
+        }
+    }
     --held;
     list.Compact();
 }

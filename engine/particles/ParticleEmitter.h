@@ -142,7 +142,9 @@ class ParticleEmitter : public Component {
     void Advance(float seconds);  // one step
     void AdvanceByHand(float seconds);
     void EmitInTime(float seconds);
-    void Bear(const Affine& place, int count, float age);
+    // From the emitter's own places to those of its particles, as if it stood there.
+    Affine SpaceAt(Vec2 worldPosition) const;
+    void Bear(const Affine& space, int count, float age);
     void EmitFrom(const Ref<ParticleEmitter>& other, Vec2 position);
     void Move(float seconds);
     void RemoveEnded();
@@ -159,7 +161,7 @@ class ParticleEmitter : public Component {
     float clock = 0;  // in the present turn; negative while it is delayed
     float owed = 0;   // parts of a particle
     float trailClock = 0;
-    Affine lastPlace;  // at the last step, so that a fast emitter leaves no gaps
+    Vec2 lastPosition;  // at the last step, so that a fast emitter leaves no gaps
     struct Touch {
         uint32_t particle, collider;
         bool operator==(const Touch&) const = default;

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-Particles::Particles(World& world) : contacts(world.Get<Contacts>()) {
+Particles::Particles(World& world) : random(world.random.Next()), contacts(world.Get<Contacts>()) {
     world.Join(Moment::Particles, [this] {
         std::erase(emitters, nullptr);
         ForEach([](ParticleEmitter& emitter) {

@@ -17,7 +17,7 @@ class Particles : public Module {
   public:
     explicit Particles(World& world);
 
-    Random random;
+    Random random;  // its own: what is only seen takes no numbers from what counts
 
     void Add(ParticleEmitter& emitter);
     void Remove(ParticleEmitter& emitter);

@@ -254,6 +254,10 @@ TEST_F(ParticlesTest, TellOfTheirBirthAndEndAndEmitOthersThere) {
     EXPECT_TRUE(living.empty());
     ASSERT_EQ(sparks.Count(), 10u);
     EXPECT_NEAR(sparks[0].position.y, 1, 0.05f);
+    emitter->Emit();
+    emitter->GetObject().SetActive(false);
+    EXPECT_TRUE(living.empty());
+    EXPECT_EQ(sparks.Count(), 10u);  // what is cleared away leaves nothing
 }
 
 TEST_F(ParticlesTest, GoOnInRealTimeWhileTheGameIsPaused) {
