@@ -263,10 +263,11 @@ void ParticleEmitter::Move(float seconds) {
 }
 
 void ParticleEmitter::ReadCurves() {
-    const auto& stops = colorOverLife.Stops();
-    const void* sources[] = {&sizeOverLife.Keys(), &speedOverLife.Keys(), &spinOverLife.Keys(), &stops};
-    if (std::ranges::equal(sources, overLife.madeFrom)) return;
-    std::ranges::copy(sources, overLife.madeFrom);
+    const auto same = [](const Curve& a, const Curve& b) { return &a.Keys() == &b.Keys(); };
+    if (same(sizeOverLife, overLife.sizes) && same(speedOverLife, overLife.speeds) &&
+        same(spinOverLife, overLife.spins) && &colorOverLife.Stops() == &overLife.colors.Stops())
+        return;
+    overLife = {sizeOverLife, speedOverLife, spinOverLife, colorOverLife, {}};
     const auto at = [](const Curve& curve, float share) { return curve.IsEmpty() ? 1 : curve.At(share); };
     for (int i = 0; i <= OverLife::steps; ++i) {
         const float share = static_cast<float>(i) / OverLife::steps;
@@ -277,7 +278,7 @@ void ParticleEmitter::ReadCurves() {
 
 Vec2 ParticleEmitter::HitSize(size_t i) const {
     if (hitSize != Vec2()) return hitSize;
-    return proportions * (0.8f * list.size[i] * overLife.At(1 - list.life[i] / list.fullLife[i]).size);
+    return SeenSize(i) * 0.8f;
 }
 
 // ---- bursts as text

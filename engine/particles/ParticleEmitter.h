@@ -10,6 +10,7 @@
 #include "engine/base/Event.h"
 #include "engine/base/Random.h"
 #include "engine/contact/Layers.h"
+#include "engine/draw/DrawOrder.h"
 #include "engine/motion/Curve.h"
 #include "engine/particles/Gradient.h"
 #include "engine/particles/ParticleList.h"
@@ -19,6 +20,8 @@ namespace engine {
 
 class Collider;
 class ParticleEmitter;
+class Renderer;
+struct Picture;
 
 // A particle that touches a collider. Unless a listener ends it, it lives on.
 struct ParticleHit {
@@ -46,6 +49,12 @@ class ParticleEmitter : public Component {
         Range count;
     };
 
+    // ---- how it looks
+    const Picture* picture = nullptr;
+    DrawLayer layer = DrawLayer::Effect;
+    int order = 0;
+    float additive = 0;  // 1: light on top of what lies below
+
     // ---- when
     bool playsOnStart = true;  // otherwise it waits for Play or Emit
     bool loops = true;
@@ -64,7 +73,9 @@ class ParticleEmitter : public Component {
     bool local = false;  // its particles move, turn and grow with it
 
     // ---- what a new one is like
-    Range life = 1, speed = 1, size = 1, angle, spin;
+    Range life = 1, speed = 1;
+    Range size = 1;          // of the longer side of its picture, in units
+    Range angle, spin;       // degrees, and degrees a second
     Vec2 proportions{1, 1};  // of its picture, times its size
     Color color;
     Gradient colors;               // each takes one of these, from anywhere in it
@@ -100,6 +111,10 @@ class ParticleEmitter : public Component {
     void Simulate(float seconds);  // by hand, whatever the time scale; with all emitters below it
     bool IsPlaying() const { return playing; }
 
+    void Draw(Renderer& renderer) const;
+    // It was out of the view, and now some of it is in there.
+    Event<> onSeen;
+
     // ---- its particles, oldest first
     size_t Count() const { return list.Count(); }
     Particle operator[](size_t index) { return list[index]; }
@@ -122,8 +137,9 @@ class ParticleEmitter : public Component {
             float size = 1, speed = 1, spin = 1;
             Color color;
         };
+        Curve sizes, speeds, spins;  // what the moments were read from
+        Gradient colors;
         std::array<Moment, steps + 1> moments;
-        const void* madeFrom[4] = {};
         const Moment& At(float share) const {
             return moments[static_cast<int>(Clamp01(share) * steps + 0.5f)];
         }
@@ -149,15 +165,18 @@ class ParticleEmitter : public Component {
     void Move(float seconds);
     void RemoveEnded();
     void ReadCurves();
+    void LookWhetherSeen(const Rect& view);
     static Random& GetRandom();
     Vec2 ToWorld(Vec2 position) const { return local ? GetObject().Place() * position : position; }
+    Vec2 SeenSize(size_t index) const;
     Vec2 HitSize(size_t index) const;
+    void DrawTrails(Renderer& renderer, float stepFraction) const;
 
     ParticleList list;
     OverLife overLife;
     uint32_t lastId = 0;
     int held = 0;
-    bool playing = false;
+    bool playing = false, seen = false;
     float clock = 0;  // in the present turn; negative while it is delayed
     float owed = 0;   // parts of a particle
     float trailClock = 0;

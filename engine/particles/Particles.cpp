@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/contact/Collider.h"
 #include "engine/contact/Contacts.h"
+#include "engine/draw/Renderer.h"
 #include "engine/particles/ParticleEmitter.h"
 
 namespace engine {
@@ -23,6 +24,14 @@ Particles::Particles(World& world) : random(world.random.Next()), contacts(world
         ForEach([](ParticleEmitter& emitter) {
             if (emitter.realTime) emitter.AdvanceByHand(FrameTime::realFrame);
         });
+        const Renderer* renderer = Renderer::Current();
+        if (!renderer) return;
+        const Rect view = renderer->views[Renderer::World].Shown(renderer->ScreenSize());
+        ForEach([&](ParticleEmitter& emitter) { emitter.LookWhetherSeen(view); });
+    });
+    world.Join(Moment::Picture, [this] {
+        if (Renderer* renderer = Renderer::Current())
+            ForEach([&](const ParticleEmitter& emitter) { emitter.Draw(*renderer); });
     });
     world.Join(Moment::Removal, [this] { ForEach([](ParticleEmitter& emitter) { emitter.RemoveEnded(); }); });
 }
