@@ -31,6 +31,7 @@ struct Picture {
 // Templates and tables name a picture; an unknown name is refused.
 template <>
 struct ValueText<const Picture*> {
+    static constexpr const char* expected = "the name of a picture";
     static std::string ToText(const Picture* const& picture) {
         return picture ? picture->name : std::string();
     }

@@ -135,7 +135,7 @@ struct Renderer::Lists {
 };
 
 Renderer::Renderer(Window& window_)
-    : views{View{.size = {5.76f, 10.24f}}, View{.size = {768, 1365}, .insideSafeArea = true}},
+    : views{battleView, View{.size = {768, 1365}, .insideSafeArea = true}},
       window(window_),
       lists(std::make_unique<Lists>()),
       graphics(std::make_unique<Graphics>(window_)),
@@ -193,12 +193,12 @@ std::span<Vertex> Renderer::Quads(Texture& texture, size_t count, const DrawOrde
                                   const Shade& shade) {
     if (count == 0) return {};
     Vertex* vertices = Add(texture, count, order);
-    const float alpha = shade.color.a * within.opacity, own = alpha * (1 - shade.flash.a),
-                mixed = alpha * shade.flash.a;
+    const Color& flash = within.flash.a > 0 ? within.flash : shade.flash;
+    const float alpha = shade.color.a * within.opacity, own = alpha * (1 - flash.a), mixed = alpha * flash.a;
     const uint32_t color =
         Pack(shade.color.r * own, shade.color.g * own, shade.color.b * own, alpha * (1 - shade.additive));
-    const uint32_t mix = Pack(shade.flash.r * mixed, shade.flash.g * mixed, shade.flash.b * mixed,
-                              std::max(shade.grey, within.grey));
+    const uint32_t mix =
+        Pack(flash.r * mixed, flash.g * mixed, flash.b * mixed, std::max(shade.grey, within.grey));
     for (size_t i = 0; i < count * 4; ++i) {
         vertices[i].color = color;
         vertices[i].mix = mix;
@@ -233,6 +233,33 @@ void Renderer::SpritePart(const Picture& picture, const Rect& part, const Affine
     };
     if (picture.texture)
         Quad(*picture.texture, partOf(picture.frame), partOf(picture.uv), place, order, shade);
+}
+
+void Renderer::Sector(const Picture& picture, float share, const Affine& place, const DrawOrder& order,
+                      const Shade& shade) {
+    if (!picture.texture || share == 0) return;
+    // The hand's tip runs along the rim of a square from -1 to 1, an eighth of a turn to each corner or
+    // middle of a side.
+    const float turn = std::min(std::abs(share), 1.0f) * 8, side = share < 0 ? -1 : 1;
+    const auto tipAt = [&](float eighths) {
+        constexpr Vec2 corners[] = {{0, 1},   {1, 1},  {1, 0},  {1, -1}, {0, -1},
+                                    {-1, -1}, {-1, 0}, {-1, 1}, {0, 1}};
+        const auto before = static_cast<size_t>(eighths);
+        if (static_cast<float>(before) == eighths) return corners[before];
+        const Vec2 hand = Direction(-eighths * 45);
+        return hand / std::max(std::abs(hand.x), std::abs(hand.y));
+    };
+    const auto pieces = static_cast<size_t>(std::ceil(turn));
+    Vertex* v = Quads(*picture.texture, pieces, order, shade).data();
+    for (size_t i = 0; i < pieces; ++i) {
+        const Vec2 from = tipAt(static_cast<float>(i)), to = tipAt(std::min(static_cast<float>(i + 1), turn));
+        for (const Vec2 tip : {Vec2(), from, to, to}) {
+            const Vec2 part = (Vec2(tip.x * side, tip.y) + Vec2(1, 1)) / 2;
+            v->place = place * (picture.frame.min + picture.frame.Size() * part);
+            v->uv = picture.uv.min + picture.uv.Size() * part;
+            ++v;
+        }
+    }
 }
 
 void Renderer::Sliced(const Picture& picture, const Rect& area, const Affine& place, const DrawOrder& order,

@@ -51,6 +51,7 @@ class Renderer {
     // above it.
     enum Camera : uint8_t { World, Interface, cameraCount };
     View views[cameraCount];
+    static constexpr View battleView{.size = {5.76f, 10.24f}, .screen = {{}, {9, 16}}};
     Color background{0.055f, 0.047f, 0.22f, 1};
 
     // What a group of things shares: a canvas, a faded group, a scroll view, a mask.
@@ -58,6 +59,7 @@ class Renderer {
         Camera camera = World;
         float opacity = 1;
         float grey = 0;
+        Color flash{1, 1, 1, 0};        // in place of what its pictures say, when its alpha is above 0
         std::optional<Rect> clip = {};  // in units of the camera; nothing is drawn outside
         int mask = 0;                   // from Mask(); 0 for none
         bool outsideMask = false;
@@ -71,6 +73,10 @@ class Renderer {
     // The same for a part of the picture: 0 to 1 from its lower left.
     void SpritePart(const Picture& picture, const Rect& part, const Affine& place, const DrawOrder& order,
                     const Shade& shade = {});
+    // The part that a hand sweeps over, from the top around the middle: `share` of a turn, clockwise when it
+    // is positive.
+    void Sector(const Picture& picture, float share, const Affine& place, const DrawOrder& order,
+                const Shade& shade = {});
     // Stretched over `area`, its borders as wide as `borderScale` says. Without borders it is simply
     // stretched.
     void Sliced(const Picture& picture, const Rect& area, const Affine& place, const DrawOrder& order,

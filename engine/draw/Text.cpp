@@ -221,9 +221,8 @@ float SheetPixels(TextLayout::Drawn& drawn, float wanted, float usual) {
 
 void DrawText(Renderer& renderer, const TextLayout& layout, const Affine& place, const DrawOrder& order,
               const Color& color, const Ink& ink) {
-    const Renderer::Camera camera = renderer.GetWithin().camera;
-    const View& view = renderer.views[camera];
-    const float unit = camera == Renderer::World ? Picture::worldUnit : 1;
+    const View& view = renderer.views[renderer.GetWithin().camera];
+    const float unit = view.size.x / 720;
     const float wanted = std::abs(place.Scale().y) * view.PixelsPerUnit();
     if (wanted <= 0 || color.a <= 0 || layout.letters.empty()) return;
     const float pixelsPerUnit = SheetPixels(layout.drawn, wanted, unit * view.PixelsPerUnit() / view.zoom);

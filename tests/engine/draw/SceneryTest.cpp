@@ -1,0 +1,187 @@
+#include <fstream>
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/DrawGroup.h"
+#include "engine/draw/Line.h"
+#include "engine/draw/Pictures.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/SpriteMask.h"
+#include "engine/draw/TextMesh.h"
+#include "engine/draw/Trail.h"
+#include "engine/scene/World.h"
+#include "tests/engine/Allocations.h"
+#include "tests/engine/draw/Drawing.h"
+
+namespace engine {
+
+struct SceneryTest : Drawing {
+    World world;
+    // Left half red, right half green; its upper half darker.
+    const Picture halves = [] {
+        Picture picture = Plain({}, 100);
+        picture.texture = std::make_shared<Texture>([] {
+            Image image(20, 20);
+            for (int y = 0; y < 20; ++y)
+                for (int x = 0; x < 20; ++x) {
+                    image.At(x, y)[x < 10 ? 0 : 1] = y < 10 ? 128 : 255;
+                    image.At(x, y)[3] = 255;
+                }
+            return image;
+        });
+        picture.uv = {{0, 1}, {1, 0}};
+        return picture;
+    }();
+
+    SceneryTest() { renderer.background = {0, 0, 0, 1}; }
+
+    Sprite& Add(Vec2 place, const Picture& picture, Color color = {}, Object* parent = nullptr) {
+        Object& object = Object::Create("sprite", parent);
+        object.SetLocalPosition(place);
+        Sprite& sprite = object.Add<Sprite>();
+        sprite.picture = &picture;
+        sprite.color = color;
+        return sprite;
+    }
+    Image Frame() {
+        world.Frame();
+        return Shot();
+    }
+};
+
+TEST_F(SceneryTest, SpritesAreTurnedMirroredFilledAndLeftOutWhenSwitchedOff) {
+    Add({0, 4}, halves);
+    Add({0, 3}, halves).GetObject().SetLocalScale({-1, 1});
+    Add({0, 2}, halves).GetObject().SetLocalAngle(180);
+    Add({0, 1}, halves).progress = 0.25f;
+    Sprite& round = Add({0, 0}, halves);
+    round.progress = 0.25f;
+    round.fill = Sprite::Fill::Round;
+    Add({0, -1}, halves).GetObject().SetActive(false);
+    Add({0, -2}, halves).SetEnabled(false);
+    Add({0, -4}, halves).stretched = {4, 0.8f};
+    const Image shot = Frame();
+    struct Case {
+        float x, y, r, g;
+    };
+    for (const Case& c : {Case{-0.2f, 3.8f, 1, 0}, Case{0.2f, 4.2f, 0, 0.5f}, Case{-0.2f, 2.8f, 0, 1},
+                          Case{-0.2f, 2.2f, 0, 1}, Case{-0.3f, 0.8f, 1, 0}, Case{-0.1f, 0.8f, 0, 0},
+                          Case{0.2f, 0.2f, 0, 0.5f}, Case{0.2f, -0.2f, 0, 0}, Case{-0.2f, -0.2f, 0, 0},
+                          Case{0.2f, -1.2f, 0, 0}, Case{0.2f, -2.2f, 0, 0}, Case{-1.5f, -4.2f, 1, 0}}) {
+        SCOPED_TRACE(testing::Message() << c.x << ", " << c.y);
+        ExpectColor(ColorAt(shot, c.x, c.y), c.r, c.g, 0);
+    }
+}
+
+TEST_F(SceneryTest, GroupsFlashFadeAndKeepTheirPartsTogether) {
+    const Picture& white = Pictures::White();
+    Object& below = Object::Create("below");
+    Object& above = Object::Create("above");
+    for (Object* figure : {&below, &above}) figure->Add<DrawGroup>().together = true;
+    Add({0, 0}, white, {1, 0, 0, 1}, &below).order = 5;  // the eyes of the lower one
+    Add({0, 0}, white, {0, 1, 0, 1}, &above).order = 0;  // the body of the upper one
+    ExpectColor(ColorAt(Frame(), 0, 0), 0, 1, 0);
+
+    above.Get<DrawGroup>().flash = {0, 0, 1, 1};
+    ExpectColor(ColorAt(Frame(), 0, 0), 0, 0, 1);
+    above.Get<DrawGroup>().opacity = 0.5f;
+    ExpectColor(ColorAt(Frame(), 0, 0), 0.5f, 0, 0.5f);
+    below.SetDepth(-1);  // nearer now
+    ExpectColor(ColorAt(Frame(), 0, 0), 1, 0, 0);
+}
+
+TEST_F(SceneryTest, SpriteMasksCutThoseThatTheyReach) {
+    const Picture& white = Pictures::White();
+    for (int i = 0; i < 2; ++i) {
+        Object& hole = Object::Create("hole");
+        hole.SetLocalPosition({i ? 1.0f : -1.0f, 0});
+        SpriteMask& mask = hole.Add<SpriteMask>();
+        mask.picture = &white;
+        mask.fromOrder = 0;
+        mask.fromLayer = mask.toLayer = DrawLayer::Default;
+        mask.toOrder = 10;
+    }
+    Sprite& inside = Add({0, 0}, white, {1, 0, 0, 1});
+    inside.masked = Sprite::Masked::Inside;
+    inside.stretched = {5, 0.4f};
+    Sprite& outside = Add({0, 0}, white, {0, 1, 0, 1});
+    outside.masked = Sprite::Masked::Outside;
+    outside.stretched = {5, 0.4f};
+    Image shot = Frame();
+    for (const float x : {-1.0f, 1.0f}) ExpectColor(ColorAt(shot, x, 0), 1, 0, 0);
+    for (const float x : {-2.0f, 0.0f, 2.0f}) ExpectColor(ColorAt(shot, x, 0), 0, 1, 0);
+    inside.order = outside.order = 11;  // out of reach: nothing is inside, everything outside
+    shot = Frame();
+    for (const float x : {-1.0f, 0.0f}) ExpectColor(ColorAt(shot, x, 0), 0, 1, 0);
+}
+
+TEST_F(SceneryTest, LinesRepeatTheirPictureAndTrailsFollowUntilCleared) {
+    Line& line = Object::Create("line").Add<Line>();
+    line.points = {{-2, 3}, {2, 3}};
+    line.width = 0.8f;
+    line.picture = &halves;
+    line.tile = 2;
+    Image shot = Frame();
+    for (const Vec2 at : {Vec2(-1.5f, 1), Vec2(-0.5f, 0), Vec2(0.5f, 1), Vec2(1.5f, 0)})
+        ExpectColor(ColorAt(shot, at.x, 2.8f), at.y, 1 - at.y, 0);
+    line.scroll = 0.5f;
+    ExpectColor(ColorAt(Frame(), -1.5f, 2.8f), 0, 1, 0);
+
+    Object& comet = Object::Create("comet");
+    Trail& trail = comet.Add<Trail>();
+    trail.width = 1;
+    for (int i = 0; i < 10; ++i) {
+        comet.SetPosition({static_cast<float>(i) * 0.2f - 1, -2});
+        world.Frame(false);
+    }
+    EXPECT_GT(ColorAt(Frame(), 0.2f, -2).r, 0.5f);
+    comet.SetPosition({-2, -4});
+    trail.Clear();
+    EXPECT_EQ(ColorAt(Frame(), 0.2f, -2).r, 0);
+}
+
+TEST_F(SceneryTest, TheCameraShowsWhereItsObjectIs) {
+    Object& eye = Object::Create("camera");
+    Camera& camera = eye.Add<Camera>();
+    Add({10, 0}, Pictures::White(), {1, 0, 0, 1});
+    eye.SetPosition({10, 0});
+    camera.zoom = 2;
+    const Image shot = Frame();
+    ExpectColor(shot.ColorAt(shot.width / 2, shot.height / 2), 1, 0, 0);
+    EXPECT_NEAR(camera.Shown().min.x, 10 - 1.44f, 1e-3f);
+}
+
+TEST_F(SceneryTest, AWarmSceneIsDrawnWithoutAllocating) {
+    for (int i = 0; i < 300; ++i)
+        Add({static_cast<float>(i % 20) * 0.2f - 2, static_cast<float>(i / 20) * 0.5f - 4}, halves).order =
+            i % 7;
+    Object::Create("score").Add<TextMesh>().text = "128,450";
+    const auto draw = [&] {
+        world.Frame();
+        renderer.Finish();
+    };
+    for (int i = 0; i < 5; ++i) draw();
+    EXPECT_EQ(AllocationsIn([&] { world.Frame(); }), 0u);
+    renderer.Finish();
+}
+
+TEST_F(SceneryTest, PhotographsFromOutsideAreBoundedAndMayBeForgotten) {
+    Image small(8, 8), large(2000, 1000);
+    std::ranges::fill(small.pixels, uint8_t{255});
+    const std::string folder = testing::TempDir();
+    const auto bytesOf = [&](const Image& image) {
+        EXPECT_TRUE(image.SavePng(folder + "/photo.png"));
+        std::ifstream file(folder + "/photo.png", std::ios::binary);
+        return std::vector<uint8_t>((std::istreambuf_iterator<char>(file)), {});
+    };
+    std::vector<uint8_t> photo = bytesOf(small);
+    EXPECT_FALSE(Pictures::Get().Decode("large", bytesOf(large)));
+    EXPECT_FALSE(Pictures::Get().Decode("cut", std::span(photo).first(photo.size() / 2)));
+    const Picture* picture = Pictures::Get().Decode("friend", photo);
+    ASSERT_TRUE(picture);
+    Add({0, 0}, *picture).GetObject().SetLocalScale(20);
+    ExpectColor(ColorAt(Frame(), 0, 0), 1, 1, 1);
+    Pictures::Get().Forget("friend");
+    ExpectColor(ColorAt(Frame(), 0, 0), 0, 0, 0);
+}
+
+}  // namespace engine
