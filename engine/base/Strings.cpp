@@ -1,0 +1,173 @@
+#include "engine/base/Strings.h"
+
+#include <charconv>
+#include <cmath>
+#include <limits>
+
+namespace engine {
+
+std::string_view Trim(std::string_view text) {
+    constexpr std::string_view blank = " \t\r\n\v\f";
+    const size_t start = text.find_first_not_of(blank);
+    return start == text.npos ? std::string_view()
+                              : text.substr(start, text.find_last_not_of(blank) - start + 1);
+}
+
+std::vector<std::string_view> Split(std::string_view text, char separator) {
+    std::vector<std::string_view> pieces;
+    for (size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + 1))
+        pieces.push_back(text.substr(0, end));
+    pieces.push_back(text);
+    return pieces;
+}
+
+std::string Join(const std::vector<std::string>& pieces, std::string_view between) {
+    std::string joined;
+    for (const std::string& piece : pieces) {
+        if (&piece != &pieces.front()) joined += between;
+        joined += piece;
+    }
+    return joined;
+}
+
+std::string Replace(std::string text, std::string_view what, std::string_view with) {
+    for (size_t at = 0; !what.empty() && (at = text.find(what, at)) != text.npos; at += with.size())
+        text.replace(at, what.size(), with);
+    return text;
+}
+
+template <class T>
+static bool ReadWhole(std::string_view text, T& number) {
+    text = Trim(text);
+    if (text.size() > 1 && text.front() == '+' && text[1] != '-') text.remove_prefix(1);
+    T read{};
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), read);
+    if (error != std::errc() || end != text.data() + text.size() || text.empty()) return false;
+    if constexpr (std::is_floating_point_v<T>)
+        if (!std::isfinite(read)) return false;
+    number = read;
+    return true;
+}
+bool ReadNumber(std::string_view text, int64_t& number) { return ReadWhole(text, number); }
+bool ReadNumber(std::string_view text, int32_t& number) { return ReadWhole(text, number); }
+bool ReadNumber(std::string_view text, float& number) { return ReadWhole(text, number); }
+bool ReadNumber(std::string_view text, double& number) { return ReadWhole(text, number); }
+
+// ---- UTF-8
+
+std::u32string ToCodePoints(std::string_view text) {
+    constexpr char32_t broken = 0xFFFD;
+    std::u32string result;
+    result.reserve(text.size());
+    for (size_t i = 0; i < text.size();) {
+        const auto first = static_cast<uint8_t>(text[i]);
+        const size_t length = first < 0x80                    ? 1
+                              : first >= 0xC2 && first < 0xE0 ? 2
+                              : (first & 0xF0) == 0xE0        ? 3
+                              : first >= 0xF0 && first < 0xF5 ? 4
+                                                              : 0;
+        char32_t point = length == 1 ? first : first & (0x7F >> length);
+        size_t read = 1;
+        while (read < length && i + read < text.size() && (text[i + read] & 0xC0) == 0x80)
+            point = point << 6 | (text[i + read++] & 0x3F);
+        constexpr char32_t shortest[] = {0, 0, 0x80, 0x800, 0x10000};
+        const bool sound = length && read == length && point >= shortest[length] && point <= 0x10FFFF &&
+                           (point < 0xD800 || point > 0xDFFF);
+        result.push_back(sound ? point : broken);
+        i += read;
+    }
+    return result;
+}
+
+std::u16string ToUtf16(std::string_view text) {
+    std::u16string result;
+    for (char32_t point : ToCodePoints(text)) {
+        if (point >= 0x10000) {
+            point -= 0x10000;
+            result.push_back(static_cast<char16_t>(0xD800 + (point >> 10)));
+            result.push_back(static_cast<char16_t>(0xDC00 + (point & 0x3FF)));
+        } else {
+            result.push_back(static_cast<char16_t>(point));
+        }
+    }
+    return result;
+}
+
+std::string ToUtf8(std::u32string_view codePoints) {
+    std::string result;
+    result.reserve(codePoints.size());
+    for (const char32_t point : codePoints) {
+        const auto add = [&](char32_t byte) { result.push_back(static_cast<char>(byte)); };
+        if (point < 0x80) {
+            add(point);
+        } else if (point < 0x800) {
+            add(0xC0 | point >> 6), add(0x80 | (point & 0x3F));
+        } else if (point < 0x10000) {
+            add(0xE0 | point >> 12), add(0x80 | (point >> 6 & 0x3F)), add(0x80 | (point & 0x3F));
+        } else {
+            add(0xF0 | point >> 18), add(0x80 | (point >> 12 & 0x3F)), add(0x80 | (point >> 6 & 0x3F)),
+                add(0x80 | (point & 0x3F));
+        }
+    }
+    return result;
+}
+
+size_t CountCodePoints(std::string_view text) { return ToCodePoints(text).size(); }
+std::string FirstCodePoints(std::string_view text, size_t count) {
+    return ToUtf8(std::u32string_view(ToCodePoints(text)).substr(0, count));
+}
+std::string ValidUtf8(std::string_view text) { return ToUtf8(ToCodePoints(text)); }
+
+// ---- cases
+
+// Basic and accented Latin, and the block that holds the Vietnamese letters: capitals and small ones
+// alternate there.
+static bool IsPaired(char32_t point) {
+    return (point >= 0x100 && point <= 0x137) || (point >= 0x14A && point <= 0x177) ||
+           (point >= 0x1E00 && point <= 0x1E95) || (point >= 0x1EA0 && point <= 0x1EFF) || point == 0x1AF ||
+           point == 0x1B0 || point == 0x1A0 || point == 0x1A1;
+}
+
+std::string ToUpper(std::string_view text) {
+    std::u32string points = ToCodePoints(text);
+    for (char32_t& point : points) {
+        if ((point >= 'a' && point <= 'z') || (point >= 0xE0 && point <= 0xFE && point != 0xF7))
+            point -= 32;
+        else if (point == 0x1B0)
+            point = 0x1AF;
+        else if (IsPaired(point) && point != 0x1AF)
+            point &= ~char32_t{1};
+    }
+    return ToUtf8(points);
+}
+
+std::string ToLower(std::string_view text) {
+    std::u32string points = ToCodePoints(text);
+    for (char32_t& point : points) {
+        if ((point >= 'A' && point <= 'Z') || (point >= 0xC0 && point <= 0xDE && point != 0xD7))
+            point += 32;
+        else if (point == 0x1AF)
+            point = 0x1B0;
+        else if (IsPaired(point) && point != 0x1B0)
+            point |= 1;
+    }
+    return ToUtf8(points);
+}
+
+// ---- rounding
+
+double RoundHalfEven(double value) {
+    const double below = std::floor(value);
+    if (value - below != 0.5) return std::floor(value + 0.5);
+    return std::fmod(below, 2) == 0 ? below : below + 1;
+}
+
+int RoundToInt(float value) {
+    const double rounded = RoundHalfEven(value);
+    if (!(rounded > std::numeric_limits<int>::min()))
+        return std::isnan(rounded) ? 0 : std::numeric_limits<int>::min();
+    return rounded < std::numeric_limits<int>::max() ? static_cast<int>(rounded)
+                                                     : std::numeric_limits<int>::max();
+}
+
+}  // namespace engine
