@@ -348,7 +348,7 @@ template <> const Type& TypeOf<std::string>();
 namespace engine::detail {
 template <class Derived, class Base>
 size_t BaseOffset() {
-    alignas(Derived) static char place[1];
+    alignas(Derived) static char place[sizeof(Derived)];
     auto* derived = reinterpret_cast<Derived*>(place);
     return reinterpret_cast<char*>(static_cast<Base*>(derived)) - reinterpret_cast<char*>(derived);
 }
