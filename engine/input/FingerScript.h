@@ -1,0 +1,55 @@
+#pragma once
+// What a finger does, written down, so that a run can be repeated and tests can play. A line each:
+//
+//     # seconds  finger  what       where
+//     0.5        0       down       50% 20%     fractions of the screen, from its lower left
+//     1.5        0       move       384 900     design pixels of the 768 x 1365 that every screen shows
+//     1.5        0       up
+//     2          0       tap        60 1300
+//     3          back
+//     4          type    Hello
+//
+// Between two of its lines a finger moves evenly. Times count game frames, not the clock.
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Math.h"
+
+namespace engine {
+
+class Input;
+
+class FingerScript {
+  public:
+    explicit FingerScript(std::string_view text);  // throws std::runtime_error, which names the line
+
+    // Does all that is due, on a screen of which `shown` is the part that the 768 x 1365 fill.
+    void Play(Input& input, double now, Vec2 screen, const Rect& shown);
+    bool IsOver() const { return next == steps.size(); }
+
+  private:
+    enum class What { Down, Move, Up, Back, Type };
+    struct Coordinate {
+        float value = 0;
+        bool isFraction = false;
+    };
+    struct Step {
+        double time = 0;
+        What what = What::Back;
+        int finger = 0;
+        Coordinate x, y;
+        std::string text;
+    };
+    std::vector<Step> steps;  // by time
+    size_t next = 0;
+    struct Held {
+        int finger;
+        Vec2 place;
+        double since;
+    };
+    std::vector<Held> held;
+};
+
+}  // namespace engine
