@@ -2,12 +2,15 @@
 
 #include <SDL.h>
 
+#include <fstream>
 #include <random>
 #include <stdexcept>
 
 #include "engine/app/Options.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Renderer.h"
+#include "engine/input/FingerScript.h"
+#include "engine/input/Input.h"
 #include "engine/input/Window.h"
 #include "engine/scene/Scenes.h"
 
@@ -66,6 +69,10 @@ App::App(AppSettings told) : settings(std::move(told)) {
     world->waitsForLoads = settings.Repeats();
     world->random = Random(settings.seed || settings.Repeats() ? settings.seed : std::random_device()());
     current = this;
+    if (settings.finger.empty()) return;
+    std::ifstream finger(settings.finger);
+    if (!finger) throw std::runtime_error("--finger: there is no file " + settings.finger);
+    world->Get<Input>().Follow(FingerScript(std::string((std::istreambuf_iterator<char>(finger)), {})));
 }
 
 App::~App() {
@@ -120,7 +127,7 @@ void App::TakeEvents() {
         if (event.type == SDL_QUIT || event.type == SDL_APP_TERMINATING) quitting = true;
         if (event.type == SDL_APP_WILLENTERBACKGROUND ||
             (isWindow && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST))
-            world->TellFocus(false);
+            world->Get<Input>().LoseFingers(), world->TellFocus(false);
         if (event.type == SDL_APP_DIDENTERFOREGROUND ||
             (isWindow && event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED))
             world->TellFocus(true);
