@@ -6,6 +6,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Xml.h"
 #include "engine/files/AssetFile.h"
+#include "engine/motion/Clips.h"
+#include "engine/scene/ComponentType.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/TemplateReader.h"
 
@@ -21,7 +23,27 @@ struct Kind {
     void (*read)(const std::string& path);
 };
 
+// What clips call and change belongs to figures; here at least some class has to know it.
+void CheckClips(const Clips& clips) {
+    const std::string file = "assets/clips/" + clips.path + ".xml: ";
+    const std::vector<const ComponentType*> types = ComponentType::All();
+    for (const Clips::Clip& clip : clips.clips)
+        for (const Clips::Event& event : clip.events)
+            if (std::ranges::none_of(types, [&](auto* type) { return type->FindOperation(event.operation); }))
+                LogError(file + clip.name.Text() + " calls " + event.operation +
+                         ", which no component can do");
+    for (const Clips::Field& field : clips.fields) {
+        const ComponentType* type = ComponentType::Find(field.component);
+        if (!type || !type->fields.Find(field.field))
+            LogError(file + "there is no " + field.component + "." + field.field);
+    }
+}
+
 constexpr Kind kinds[] = {
+    {"clips", ".xml",
+     [](const std::string& path) {
+         if (const Clips* clips = Clips::Load(path)) CheckClips(*clips);
+     }},
     {"templates", ".xml", [](const std::string& path) { Template::Load(path)->Original(); }},
     {"scenes", ".xml",
      [](const std::string& path) {

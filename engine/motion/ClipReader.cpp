@@ -1,11 +1,11 @@
 #include "engine/motion/ClipReader.h"
 
 #include <algorithm>
-#include <fstream>
-#include <iterator>
+#include <optional>
 
 #include "engine/base/Math.h"
 #include "engine/base/TypeText.h"
+#include "engine/files/AssetFile.h"
 
 namespace engine {
 
@@ -64,38 +64,55 @@ Record ClipReader::ReadAttributes(const XmlElement& element) {
 }
 
 void ClipReader::Read(std::string_view xml) {
-    Collect(xml, "assets/clips/" + clips.path + ".xml");
-    for (size_t i = 0; i < definitions.size(); ++i)
-        if (std::ranges::find(definitions.begin() + static_cast<long>(i) + 1, definitions.end(),
-                              definitions[i].name, &Definition::name) == definitions.end())
-            clips.clips.push_back(Make(i));
-    for (const Clips::Clip& clip : clips.clips)
-        if (std::ranges::find(clips.layers, clip.layer) == clips.layers.end())
-            clips.layers.push_back(clip.layer);
+    Collect(xml, "clips/" + clips.path + ".xml");
+    std::vector<const Definition*> read;
+    for (size_t i = 0; i < definitions.size(); ++i) {
+        const auto later = std::ranges::find(definitions.begin() + static_cast<long>(i) + 1,
+                                             definitions.end(), definitions[i].name, &Definition::name);
+        if (later != definitions.end()) continue;  // it replaces this one
+        clips.clips.push_back(Make(i));
+        read.push_back(&definitions[i]);
+    }
+
+    const auto check = [&](const Definition& definition, Symbol mentioned) {
+        if (!mentioned.IsEmpty() && !clips.Find(mentioned))
+            LogMistake(definition.file, definition.element.line, "there is no clip " + mentioned.Text());
+    };
+    for (size_t i = 0; i < read.size(); ++i) {
+        const Symbol layer = clips.clips[i].layer;
+        if (std::ranges::find(clips.layers, layer) == clips.layers.end()) clips.layers.push_back(layer);
+        check(*read[i], clips.clips[i].next);
+    }
+    for (const Definition& rule : rules) {
+        file = rule.file;
+        clips.rules.insert(clips.rules.begin(), ReadAttributes<Clips::Rule>(rule.element));  // later ones win
+        check(rule, clips.rules.front().play);
+        check(rule, clips.rules.front().from);
+    }
 }
 
-void ClipReader::Collect(std::string_view xml, const std::string& from) {
-    if (std::ranges::find(collected, from) != collected.end()) return;
-    collected.push_back(from);
+void ClipReader::Collect(std::string_view xml, const std::string& path) {
+    if (std::ranges::find(collected, path) != collected.end()) return;
+    collected.push_back(path);
+    const std::string from = "assets/" + path;
     const std::optional<XmlElement> root = ParseXml(xml, from);
     if (!root) return;
     if (const auto* use = root->Find("use"))
         for (const std::string_view used : Words(use->value)) {
-            const std::string usedFile = "assets/clips/" + std::string(used) + ".xml";
-            std::ifstream stream(usedFile, std::ios::binary);
-            if (stream)
-                Collect(std::string{std::istreambuf_iterator<char>(stream), {}}, usedFile);
+            const std::string usedPath = "clips/" + std::string(used) + ".xml";
+            if (const auto text = ReadAsset(usedPath))
+                Collect(*text, usedPath);
             else
-                LogMistake(from, use->line, "there is no " + usedFile);
+                LogMistake(from, use->line, "there is no assets/" + usedPath);
         }
-    file = from;
     for (const XmlElement& element : root->children) {
-        if (const auto* name = element.Find("name"); element.name == "clip" && name)
+        const auto* name = element.Find("name");
+        if (element.name == "clip" && name)
             definitions.push_back({from, name->value, element});
-        else if (element.name == "on")  // a file's own come before those that it uses
-            clips.rules.insert(clips.rules.begin(), ReadAttributes<Clips::Rule>(element));
+        else if (element.name == "on")
+            rules.push_back({from, "", element});
         else
-            Mistake(element.line, "expected <clip name=\"...\"> or <on>");
+            LogMistake(from, element.line, "expected <clip name=\"...\"> or <on>");
     }
 }
 

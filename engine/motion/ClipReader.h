@@ -23,7 +23,7 @@ class ClipReader {
         XmlElement element;
     };
 
-    void Collect(std::string_view xml, const std::string& from);
+    void Collect(std::string_view xml, const std::string& path);
     const Clips::Clip* Find(std::string_view name, size_t before);  // null for none
     const Clips::Clip& Make(size_t definition);
     Clips::Clip ReadClip(size_t definition);
@@ -34,7 +34,7 @@ class ClipReader {
     void Mistake(int line, const std::string& message) const { LogMistake(file, line, message); }
 
     Clips& clips;
-    std::vector<Definition> definitions;
+    std::vector<Definition> definitions, rules;
     std::map<size_t, Clips::Clip> made;  // empty while one is being read
     std::vector<std::string> collected;  // files
     std::string file;                    // that is being read

@@ -1,13 +1,12 @@
 #include "engine/motion/Clips.h"
 
 #include <algorithm>
-#include <fstream>
-#include <iterator>
 #include <map>
 #include <memory>
 
 #include "engine/base/Log.h"
 #include "engine/base/Math.h"
+#include "engine/files/AssetFile.h"
 #include "engine/motion/ClipReader.h"
 
 namespace engine {
@@ -33,13 +32,11 @@ const Clips::Clip* Clips::Find(Symbol name) const {
 
 const Clips* Clips::Load(std::string_view path) {
     if (const auto found = Known().find(path); found != Known().end()) return found->second.get();
-    const std::string name = "assets/clips/" + std::string(path) + ".xml";
-    std::ifstream file(name, std::ios::binary);
-    if (!file) {
-        LogError("there are no clips " + name);
-        return nullptr;
-    }
-    return &Define(path, std::string{std::istreambuf_iterator<char>(file), {}});
+    const std::string file = "clips/" + std::string(path) + ".xml";
+    const auto text = ReadAsset(file);
+    if (text) return &Define(path, *text);
+    LogError("there are no clips assets/" + file);
+    return nullptr;
 }
 
 const Clips& Clips::Define(std::string_view path, std::string_view xml) {

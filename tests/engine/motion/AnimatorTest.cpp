@@ -2,8 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
 #include "engine/base/Log.h"
 #include "engine/scene/Pool.h"
 #include "engine/scene/World.h"
@@ -315,31 +313,16 @@ TEST_F(AnimatorTest, MistakesAreToldWithTheirPlaceAndTheRestWorks) {
 <clip name="C" plays="B" colour="red"/>
 <clip name="D" length="1"><event at="2" call="Shoot"/><self x="0 1"/></clip>
 <clop/>
+<clip name="E" then="F"/><on trigger="a" play="G"/>
 </clips>)");
     for (const char* expected :
          {":1: there is no assets/clips/nowhere.xml", ":2: length is \"long\"", ":2: y is", "no angel",
-          "plays itself", "no colour", ":5: an event", ":5: the game moves", ":6: expected"})
+          "plays itself", "no colour", ":5: an event", ":5: the game moves", ":6: expected",
+          ":7: there is no clip F", ":7: there is no clip G"})
         EXPECT_TRUE(log.Has(expected)) << expected;
     log.lines.clear();
     EXPECT_EQ(clips.Find("A")->own->tracks.size(), 1u);
-    EXPECT_EQ(clips.clips.size(), 4u);
-}
-
-TEST_F(AnimatorTest, EverySharedClipIsSound) {
-    int files = 0;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator("assets/clips")) {
-        if (entry.path().extension() != ".xml") continue;
-        ++files;
-        const Clips* clips = Clips::Load(
-            std::filesystem::relative(entry.path(), "assets/clips").replace_extension("").string());
-        ASSERT_TRUE(clips);
-        for (const Clips::Clip& clip : clips->clips) {
-            if (!clip.next.IsEmpty())
-                EXPECT_TRUE(clips->Find(clip.next)) << entry.path() << " " << clip.name.Text();
-        }
-        for (const Clips::Rule& rule : clips->rules) EXPECT_TRUE(clips->Find(rule.play)) << entry.path();
-    }
-    EXPECT_GT(files, 0);
+    EXPECT_EQ(clips.clips.size(), 5u);
 }
 
 TEST_F(AnimatorTest, AllocatesNothingOnceWarm) {
