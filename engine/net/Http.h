@@ -1,0 +1,69 @@
+#pragma once
+// Asks servers. Requests run on a thread of their own; the answer comes on the main loop, at the beginning of
+// a frame. Nothing is cached, and only http and https are spoken.
+
+#include <condition_variable>
+#include <deque>
+#include <functional>
+#include <map>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <thread>
+#include <vector>
+
+#include "engine/scene/World.h"
+
+namespace engine {
+
+struct HttpRequest {
+    std::string url;
+    std::map<std::string, std::string> headers;
+    std::map<std::string, std::string> form;  // sent as a form POST when there is anything in it
+    bool post = false;                        // also with an empty form
+    float connectTimeout = 10, timeout = 30;  // seconds; the second bounds the whole request
+    size_t longest = 8 << 20;                 // bytes of the answer
+};
+
+struct HttpReply {
+    // Answered: a server said something, whatever its status.
+    enum class Outcome { Answered, NoConnection, TimedOut, Aborted, TooLarge, BadRequest };
+    Outcome outcome = Outcome::NoConnection;
+    int status = 0;
+    std::string body;
+    std::string error;  // for developers
+
+    bool IsGood() const { return outcome == Outcome::Answered && status >= 200 && status < 300; }
+};
+
+class Http : public Module {
+  public:
+    using Told = std::function<void(const HttpReply&)>;
+
+    explicit Http(World& ofWorld);
+    ~Http() override;
+    static Http& Current() { return World::Current().Get<Http>(); }
+
+    // Not told any more once the owner is gone, or its life in the pool. Answers a number to abort it by.
+    uint64_t Send(const Referable* owner, HttpRequest request, Told told);
+    void Abort(uint64_t number);  // it is told as Aborted
+
+    static std::string Encode(std::string_view text);  // for a part of an address
+    static std::string EncodeForm(const std::map<std::string, std::string>& form);
+
+  private:
+    struct Exchange;
+    void Work();
+    void Tell();
+
+    World& world;
+    std::mutex lock;
+    std::condition_variable changed;
+    std::deque<std::shared_ptr<Exchange>> waiting, finished;
+    std::vector<std::shared_ptr<Exchange>> underWay;  // sent and not told yet
+    uint64_t last = 0;
+    bool ending = false;
+    std::thread threads[2];
+};
+
+}  // namespace engine

@@ -1,0 +1,120 @@
+#include "engine/net/Http.h"
+
+#include <arpa/inet.h>
+#include <gtest/gtest.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <optional>
+
+namespace engine {
+namespace {
+
+// Answers each connection on this machine with what the test says, and keeps what was asked.
+class Server {
+  public:
+    std::string answer = "HTTP/1.1 200 OK\r\nContent-Length: 2\r\nConnection: close\r\n\r\nhi";
+    std::string asked;
+
+    Server() : listening(socket(AF_INET, SOCK_STREAM, 0)) {
+        sockaddr_in address{};
+        address.sin_family = AF_INET;
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        socklen_t size = sizeof address;
+        bind(listening, reinterpret_cast<sockaddr*>(&address), size);
+        listen(listening, 8);
+        getsockname(listening, reinterpret_cast<sockaddr*>(&address), &size);
+        port = ntohs(address.sin_port);
+        thread = std::thread([this] { Serve(); });
+    }
+    ~Server() {
+        shutdown(listening, SHUT_RDWR);
+        thread.join();
+        close(listening);
+    }
+    std::string Url(const std::string& path = "/") const {
+        return "http://127.0.0.1:" + std::to_string(port) + path;
+    }
+
+  private:
+    void Serve() {
+        for (int client; (client = accept(listening, nullptr, nullptr)) >= 0; close(client)) {
+            char bytes[4096];
+            const ssize_t count = recv(client, bytes, sizeof bytes, 0);
+            asked.assign(bytes, static_cast<size_t>(std::max<ssize_t>(count, 0)));
+            if (!answer.empty())
+                send(client, answer.data(), answer.size(), MSG_NOSIGNAL);
+            else
+                recv(client, bytes, sizeof bytes, 0);  // says nothing until the client gives up
+        }
+    }
+    int listening;
+    int port = 0;
+    std::thread thread;
+};
+
+class HttpTest : public testing::Test {
+  protected:
+    Server server;
+    World world;
+
+    HttpReply Ask(HttpRequest request) {
+        std::optional<HttpReply> answered;
+        Http::Current().Send(nullptr, std::move(request), [&](const HttpReply& reply) { answered = reply; });
+        EXPECT_FALSE(answered);
+        world.Frame();
+        return answered.value();
+    }
+    using Outcome = HttpReply::Outcome;
+};
+
+TEST_F(HttpTest, SendsFormsAndHeaders) {
+    const HttpReply reply = Ask({.url = server.Url("/login"),
+                                 .headers = {{"accessToken", "t1"}},
+                                 .form = {{"kind", "a&b"}, {"name", "é"}}});
+    EXPECT_TRUE(reply.IsGood());
+    EXPECT_EQ(reply.body, "hi");
+    EXPECT_EQ(server.asked.substr(0, 12), "POST /login ");
+    EXPECT_NE(server.asked.find("accessToken: t1\r\n"), std::string::npos);
+    EXPECT_NE(server.asked.find("kind=a%26b&name=%C3%A9"), std::string::npos);
+}
+
+TEST_F(HttpTest, TellsFailuresApart) {
+    EXPECT_EQ(Ask({.url = "http://127.0.0.1:1/"}).outcome, Outcome::NoConnection);
+    EXPECT_EQ(Ask({.url = "file:///etc/passwd"}).outcome, Outcome::BadRequest);
+    EXPECT_EQ(Ask({.url = server.Url(), .headers = {{"a", "b\r\nc: d"}}}).outcome, Outcome::BadRequest);
+    EXPECT_EQ(Ask({.url = server.Url(), .longest = 1}).outcome, Outcome::TooLarge);
+    server.answer = "HTTP/1.1 503 Busy\r\nContent-Length: 0\r\nConnection: close\r\n\r\n";
+    const HttpReply busy = Ask({.url = server.Url()});
+    EXPECT_EQ(busy.outcome, Outcome::Answered);
+    EXPECT_EQ(busy.status, 503);
+    EXPECT_FALSE(busy.IsGood());
+    server.answer.clear();
+    EXPECT_EQ(Ask({.url = server.Url(), .timeout = 0.05f}).outcome, Outcome::TimedOut);
+}
+
+TEST_F(HttpTest, CanBeAborted) {
+    server.answer.clear();
+    std::optional<HttpReply> answered;
+    const uint64_t number = Http::Current().Send(nullptr, {.url = server.Url()},
+                                                 [&](const HttpReply& reply) { answered = reply; });
+    Http::Current().Abort(number);
+    world.Frame();
+    EXPECT_EQ(answered.value().outcome, Outcome::Aborted);
+}
+
+TEST_F(HttpTest, AnAnswerToSomebodyGoneIsNotTold) {
+    Object& screen = Object::Create("screen");
+    bool told = false;
+    Http::Current().Send(&screen, {.url = server.Url()}, [&](const HttpReply&) { told = true; });
+    screen.Destroy();
+    world.waitsForLoads = false;
+    world.Frame();  // it goes at the end of this one
+    world.waitsForLoads = true;
+    world.Frame();
+    EXPECT_FALSE(told);
+}
+
+}  // namespace
+}  // namespace engine
