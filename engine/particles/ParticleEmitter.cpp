@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "engine/base/TypeText.h"
+#include "engine/draw/Picture.h"
 #include "engine/particles/Particles.h"
 #include "engine/scene/World.h"
 
@@ -13,7 +14,7 @@ static constexpr float earthGravity = 9.81f;
 static constexpr uint8_t cleared = 2, endTold = 3;
 
 DESCRIBE(ParticleEmitter) {
-    AUTHORED(playsOnStart, loops, duration, delay, prewarm, realTime, rate, bursts, most);
+    AUTHORED(picture, additive, playsOnStart, loops, duration, delay, prewarm, realTime, rate, bursts, most);
     AUTHORED(shape, area, spread, local);
     AUTHORED(life, speed, size, angle, spin, proportions, color, colors, turnsWithObject, facesFlight);
     AUTHORED(speedMultiplier, lifeMultiplier);
@@ -33,11 +34,13 @@ static void ForOthersBelow(const ParticleEmitter& emitter, Call&& call) {
 }
 
 void ParticleEmitter::OnEnabled() {
+    Drawn::OnEnabled();
     World::Current().Get<Particles>().Add(*this);
     if (playsOnStart) Start();
 }
 
 void ParticleEmitter::OnDisabled() {
+    Drawn::OnDisabled();
     World::Current().Get<Particles>().Remove(*this);
     playing = false;
     EndAll();
@@ -258,7 +261,7 @@ void ParticleEmitter::Move(float seconds) {
     for (size_t i = 0; i < count; ++i) {
         auto& points = list.trail[i];
         std::ranges::copy_backward(points.begin(), points.end() - 1, points.end());
-        points[0] = list.position[i];
+        points[0] = list.before[i];  // never ahead of where it is drawn
     }
 }
 

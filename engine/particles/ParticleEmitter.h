@@ -10,7 +10,7 @@
 #include "engine/base/Event.h"
 #include "engine/base/Random.h"
 #include "engine/contact/Layers.h"
-#include "engine/draw/DrawOrder.h"
+#include "engine/draw/Drawn.h"
 #include "engine/motion/Curve.h"
 #include "engine/particles/Gradient.h"
 #include "engine/particles/ParticleList.h"
@@ -20,7 +20,6 @@ namespace engine {
 
 class Collider;
 class ParticleEmitter;
-class Renderer;
 struct Picture;
 
 // A particle that touches a collider. Unless a listener ends it, it lives on.
@@ -31,9 +30,11 @@ struct ParticleHit {
     Collider& collider;
 };
 
-class ParticleEmitter : public Component {
-    COMPONENT(ParticleEmitter, Component)
+class ParticleEmitter : public Drawn {
+    COMPONENT(ParticleEmitter, Drawn)
   public:
+    ParticleEmitter() { layer = DrawLayer::Effect; }
+
     enum class Shape : uint8_t {
         Point,
         Line,    // as wide as `area`
@@ -51,8 +52,6 @@ class ParticleEmitter : public Component {
 
     // ---- how it looks
     const Picture* picture = nullptr;
-    DrawLayer layer = DrawLayer::Effect;
-    int order = 0;
     float additive = 0;  // 1: light on top of what lies below
 
     // ---- when
@@ -90,10 +89,10 @@ class ParticleEmitter : public Component {
     Vec2 force;          // units a second, each second
     float topSpeed = 0;  // above it, `braking` (0 to 1) of the excess goes in each step; 0: none
     float braking = 1;
-    Vec2 within;           // ends when it has left this area around the origin; 0: nowhere
-    float trail = 0;       // seconds of its way that stay visible behind it
-    float trailWidth = 1;  // times its size
-    Gradient trailColor;   // from its head to its end
+    Vec2 within;              // ends when it has left this area around the origin; 0: nowhere
+    float trail = 0;          // seconds of its way that stay visible behind it, running to a point
+    float trailWidth = 0.5f;  // times its size
+    Gradient trailColor;      // from its head to its end
     // Others that emit at its place: one, or their first burst.
     Ref<ParticleEmitter> atBirth, atEnd;
 
@@ -111,7 +110,6 @@ class ParticleEmitter : public Component {
     void Simulate(float seconds);  // by hand, whatever the time scale; with all emitters below it
     bool IsPlaying() const { return playing; }
 
-    void Draw(Renderer& renderer) const;
     // It was out of the view, and now some of it is in there.
     Event<> onSeen;
 
@@ -126,6 +124,7 @@ class ParticleEmitter : public Component {
     void OnEnabled() override;
     void OnDisabled() override;
     void OnReturned() override;
+    void Draw(Renderer& renderer, const DrawOrder& at) override;
 
   private:
     friend class Particles;
@@ -170,7 +169,7 @@ class ParticleEmitter : public Component {
     Vec2 ToWorld(Vec2 position) const { return local ? GetObject().Place() * position : position; }
     Vec2 SeenSize(size_t index) const;
     Vec2 HitSize(size_t index) const;
-    void DrawTrails(Renderer& renderer, float stepFraction) const;
+    void DrawTrails(Renderer& renderer, DrawOrder at, float stepFraction) const;
 
     ParticleList list;
     OverLife overLife;

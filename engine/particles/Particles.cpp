@@ -5,7 +5,9 @@
 #include "engine/base/Log.h"
 #include "engine/contact/Collider.h"
 #include "engine/contact/Contacts.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/Scenery.h"
 #include "engine/particles/ParticleEmitter.h"
 
 namespace engine {
@@ -24,14 +26,10 @@ Particles::Particles(World& world) : random(world.random.Next()), contacts(world
         ForEach([](ParticleEmitter& emitter) {
             if (emitter.realTime) emitter.AdvanceByHand(FrameTime::realFrame);
         });
-        const Renderer* renderer = Renderer::Current();
-        if (!renderer) return;
-        const Rect view = renderer->views[Renderer::World].Shown(renderer->ScreenSize());
+        const auto& camera = World::Current().Get<Scenery>().camera;
+        const View& usual = Renderer::battleView;
+        const Rect view = camera ? camera->Shown() : usual.Shown(usual.screen.Size());
         ForEach([&](ParticleEmitter& emitter) { emitter.LookWhetherSeen(view); });
-    });
-    world.Join(Moment::Picture, [this] {
-        if (Renderer* renderer = Renderer::Current())
-            ForEach([&](const ParticleEmitter& emitter) { emitter.Draw(*renderer); });
     });
     world.Join(Moment::Removal, [this] { ForEach([](ParticleEmitter& emitter) { emitter.RemoveEnded(); }); });
 }

@@ -65,6 +65,7 @@ TEST_F(ParticleDrawingTest, TheyAreSeenBetweenTheLastTwoStepsWithTheirWayBehindT
 
     emitter->Clear();
     emitter->trail = 0.24f;
+    emitter->trailWidth = 2;
     emitter->speed = 20;
     emitter->Emit();
     for (int i = 0; i < 12; ++i) world.Frame(false);
@@ -72,7 +73,7 @@ TEST_F(ParticleDrawingTest, TheyAreSeenBetweenTheLastTwoStepsWithTheirWayBehindT
     shot = Shot();
     const float head = (*emitter)[0].position.y;
     EXPECT_TRUE(Covers(shot, 0, head - 1));
-    EXPECT_TRUE(Covers(shot, 0, -3.5f));
+    EXPECT_TRUE(Covers(shot, 0, head - 3));
 }
 
 TEST_F(ParticleDrawingTest, TheyTellWhenTheyComeIntoView) {
@@ -131,7 +132,7 @@ TEST_F(ParticleDrawingTest, AFountainOfSparks) {
     world.Frame();
     const Image shot = Shot();
     EXPECT_GT(emitter->Count(), 20u);
-    EXPECT_GT(ColorAt(shot, 0, -3.9f).r, 0.5f);
+    EXPECT_GT(ColorAt(shot, 0, -3.9f).r, 0.3f);
 }
 
 }  // namespace engine
