@@ -5,6 +5,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Xml.h"
+#include "engine/contact/Layers.h"
 #include "engine/files/AssetFile.h"
 #include "engine/motion/Clips.h"
 #include "engine/scene/ComponentType.h"
@@ -68,6 +69,7 @@ std::vector<std::string> FilesOf(const Kind& kind) {
 
 std::vector<std::string> CheckAssets() {
     LogCapture log;
+    Layers::MetBy(0);  // the table of layers is read when it is first used
     for (const Kind& kind : kinds)
         for (const std::string& path : FilesOf(kind)) Guarded("reading " + path, [&] { kind.read(path); });
     std::vector<std::string> mistakes;

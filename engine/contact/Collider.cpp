@@ -16,6 +16,18 @@ DESCRIBE(EdgeCollider) { AUTHORED(from, to); }
 void Collider::OnEnabled() { World::Current().Get<Contacts>().Add(*this); }
 void Collider::OnDisabled() { World::Current().Get<Contacts>().Remove(*this); }
 
+uint8_t Collider::Layer() const {
+    const Object* object = &GetObject();
+    while (object->layer == 0 && object->Parent()) object = object->Parent();
+    return object->layer;
+}
+
+Symbol Collider::Tag() const {
+    const Object* object = &GetObject();
+    while (object->tag.IsEmpty() && object->Parent()) object = object->Parent();
+    return object->tag;
+}
+
 Object* Collider::Answering() const {
     if (Object* linked = owner.Get()) return linked;
     constexpr uint32_t contacts = ComponentType::ContactEnter | ComponentType::ContactStay |

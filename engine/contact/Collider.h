@@ -16,8 +16,9 @@ class Collider : public Component {
     Ref<Object> owner;
 
     virtual Shape WorldShape() const = 0;
-    uint8_t Layer() const { return GetObject().layer; }
-    Symbol Tag() const { return GetObject().tag; }
+    // Those of its object or, where that has none, of the nearest one above that has.
+    uint8_t Layer() const;
+    Symbol Tag() const;
 
     // The component that this collider belongs to: of its linked owner, else on its object or above. Null for
     // none.

@@ -1,6 +1,7 @@
 #pragma once
-// What kinds of things there are, and which of them meet. Every object is on one of at most 32 layers; a
-// small table names them and says whom each one meets. Until there is a table, everything meets everything.
+// What kinds of things there are, and which of them meet. There are at most 32 layers;
+// assets/tables/layers.json names them and says whom each one meets. Where there is no such table, everything
+// meets everything.
 
 #include <cstdint>
 #include <string>
@@ -37,7 +38,8 @@ class Layers {
         std::vector<std::string> meets;
         FIELDS(Row, name, meets)
     };
-    static void Use(std::vector<Row> table);
+    // Another table than assets/tables/layers.json, before anything is made of it; answers the one so far.
+    static std::vector<Row> Use(std::vector<Row> table);
 
     static uint8_t Named(std::string_view name);  // an unknown name is logged and gives the first layer
     static const std::string& NameOf(uint8_t layer);

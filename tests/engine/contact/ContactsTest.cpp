@@ -33,8 +33,12 @@ class ContactsTest : public testing::Test {
   protected:
     World world;
     using List = std::vector<std::string>;
-    void SetUp() override { heard.clear(); }
-    void TearDown() override { Layers::Use({}); }
+    std::vector<Layers::Row> authored;
+    void SetUp() override {
+        heard.clear();
+        authored = Layers::Use({});
+    }
+    void TearDown() override { Layers::Use(authored); }
 
     Listener& Make(const char* name, Vec2 at, float radius = 0.5f) {
         Object& object = Object::Create(name);
@@ -125,7 +129,12 @@ TEST_F(ContactsTest, OnlyHappenBetweenLayersThatMeet) {
     Layers::Use({{"Default", {}}, {"Ship", {"Monster", "Typo"}}, {"Monster", {}}});
     EXPECT_TRUE(log.Has("\"Typo\", which is no layer"));
     Make("ship", {0, 0}).GetObject().layer = Layers::Named("Ship");
-    Make("monster", {0, 0}).GetObject().layer = Layers::Named("Monster");
+    Object& pack = Object::Create("pack");
+    pack.layer = Layers::Named("Monster");
+    pack.tag = "Enemy";
+    Object& monster = Make("monster", {0, 0}).GetObject();
+    monster.SetParent(pack);
+    EXPECT_EQ(monster.Get<Collider>().Tag(), "Enemy");
     Make("second monster", {0, 0}).GetObject().layer = Layers::Named("Monster");
     EXPECT_EQ(Step(), (List{"ship meets monster", "monster meets ship", "ship meets second monster",
                             "second monster meets ship"}));

@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "engine/contact/Collider.h"
 #include "engine/particles/ParticleEmitter.h"
+#include "engine/scene/Template.h"
 
 namespace engine {
 namespace {
@@ -236,6 +237,25 @@ TEST_F(ParticlesTest, SurviveWhateverACallDoes) {
         emitter->GetObject().SetActive(true);
         emitter->Clear();
     }
+}
+
+TEST_F(ParticlesTest, AreAuthoredInAFewWords) {
+    LogCapture log;
+    const Template& made = Template::Define("tests/explosion", R"(
+        <object name="explosion">
+          <ParticleEmitter picture="soft" loops="false" bursts="8, 0.1 2..4" shape="Disc" area="0.5" speed="1..2"
+              life="0.5" sizeOverLife="0 1, 1 0" colorOverLife="0 #ffffff, 1 #ff800000" hits="all" atEnd="smoke"/>
+          <object name="smoke"><ParticleEmitter playsOnStart="false" life="9"/></object>
+        </object>)");
+    Object& explosion = made.Create();
+    for (const auto& line : log.lines) ADD_FAILURE() << line.message;
+    const ParticleEmitter& sparks = explosion.Get<ParticleEmitter>();
+    Step(10);
+    EXPECT_GE(sparks.Count(), 10u);
+    EXPECT_LE(sparks.Count(), 12u);
+    const size_t emitted = sparks.Count();
+    Step(50);
+    EXPECT_EQ(explosion.Child(0).Get<ParticleEmitter>().Count(), emitted);
 }
 
 TEST_F(ParticlesTest, TellOfTheirBirthAndEndAndEmitOthersThere) {
