@@ -36,6 +36,8 @@ static void ForOthersBelow(const ParticleEmitter& emitter, Call&& call) {
 void ParticleEmitter::OnEnabled() {
     Drawn::OnEnabled();
     World::Current().Get<Particles>().Add(*this);
+    for (const Ref<ParticleEmitter>& other : {atBirth, atEnd})
+        if (other) other->servesOthers = true, other->playing = false;
     if (playsOnStart) Start();
 }
 
@@ -49,7 +51,7 @@ void ParticleEmitter::OnDisabled() {
 void ParticleEmitter::OnReturned() { speedMultiplier = lifeMultiplier = 1; }
 
 void ParticleEmitter::Start() {
-    if (!IsEnabled()) return;
+    if (!IsEnabled() || servesOthers) return;
     playing = true;
     clock = -delay;
     owed = 0;
@@ -59,8 +61,10 @@ void ParticleEmitter::Start() {
 }
 
 void ParticleEmitter::Play() {
-    Start();
-    ForOthersBelow(*this, [](ParticleEmitter& other) { other.Start(); });
+    if (!playing) Start();
+    ForOthersBelow(*this, [](ParticleEmitter& other) {
+        if (!other.playing) other.Start();
+    });
 }
 
 void ParticleEmitter::Stop() {
@@ -178,7 +182,8 @@ void ParticleEmitter::Bear(const Affine& space, int count, float age) {
         const Vec2 velocity = space.Turn(way).Normalized() * (speed.Draw(random) * speedMultiplier * scale);
         list.id[i] = ++lastId;
         list.velocity[i] = velocity;
-        list.position[i] = list.before[i] = space * origin + velocity * age;
+        list.before[i] = space * origin;
+        list.position[i] = list.before[i] + velocity * age;
         list.fullLife[i] = std::max(life.Draw(random) * lifeMultiplier, 1e-3f);
         list.life[i] = list.fullLife[i] - age;
         list.size[i] = size.Draw(random) * scale;
@@ -187,7 +192,7 @@ void ParticleEmitter::Bear(const Affine& space, int count, float age) {
         list.color[i] = colors.Stops().empty() ? color : color * colors.At(random.Share());
         list.note[i] = 0;
         list.ended[i] = false;
-        if (trail > 0) list.trail[i].fill(list.position[i]);
+        if (trail > 0) list.trail[i].fill(list.before[i]);
     }
     if (onBirth.Empty() && !atBirth) return;
     const Held hold(*this);

@@ -93,7 +93,7 @@ class ParticleEmitter : public Drawn {
     float trail = 0;          // seconds of its way that stay visible behind it, running to a point
     float trailWidth = 0.5f;  // times its size
     Gradient trailColor;      // from its head to its end
-    // Others that emit at its place: one, or their first burst.
+    // Others that emit at its place, one or their first burst, and never play by themselves.
     Ref<ParticleEmitter> atBirth, atEnd;
 
     // ---- whom it hits
@@ -102,7 +102,7 @@ class ParticleEmitter : public Drawn {
     bool hitsAsBox = false;
 
     // ---- orders
-    void Play();   // from the start; with all emitters below it
+    void Play();   // unless it does already; with all emitters below it, as the others
     void Stop();   // emits no more; what flies lives on
     void Clear();  // what flies is gone; with all emitters below it
     void Emit(int count = 1);
@@ -176,8 +176,9 @@ class ParticleEmitter : public Drawn {
     uint32_t lastId = 0;
     int held = 0;
     bool playing = false, seen = false;
-    float clock = 0;  // in the present turn; negative while it is delayed
-    float owed = 0;   // parts of a particle
+    bool servesOthers = false;  // as their atBirth or atEnd
+    float clock = 0;            // in the present turn; negative while it is delayed
+    float owed = 0;             // parts of a particle
     float trailClock = 0;
     Vec2 lastPosition;  // at the last step, so that a fast emitter leaves no gaps
     struct Touch {

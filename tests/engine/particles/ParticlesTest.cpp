@@ -149,6 +149,7 @@ TEST_F(ParticlesTest, AreEmittedInTime) {
     emitter->duration = 2;
     emitter->most = 40;
     for (const auto& c : cases) {
+        emitter->Stop();
         emitter->Clear();
         emitter->rate = c.rate;
         emitter->loops = c.loops;
@@ -245,7 +246,7 @@ TEST_F(ParticlesTest, AreAuthoredInAFewWords) {
         <object name="explosion">
           <ParticleEmitter picture="soft" loops="false" bursts="8, 0.1 2..4" shape="Disc" area="0.5" speed="1..2"
               life="0.5" sizeOverLife="0 1, 1 0" colorOverLife="0 #ffffff, 1 #ff800000" hits="all" atEnd="smoke"/>
-          <object name="smoke"><ParticleEmitter playsOnStart="false" life="9"/></object>
+          <object name="smoke"><ParticleEmitter rate="100" life="9"/></object>
         </object>)");
     Object& explosion = made.Create();
     for (const auto& line : log.lines) ADD_FAILURE() << line.message;
