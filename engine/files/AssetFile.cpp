@@ -10,13 +10,17 @@ namespace {
 
 using File = std::unique_ptr<SDL_RWops, decltype([](SDL_RWops* file) { SDL_RWclose(file); })>;
 
-File Open(std::string_view path) {
+// Where they lie while the game is being built: what tools/bake made comes first.
 #ifdef __ANDROID__
-    const std::string root;
+constexpr const char* folders[] = {""};
 #else
-    const std::string root = "assets/";
+constexpr const char* folders[] = {"out/assets/", "assets/"};
 #endif
-    return File(SDL_RWFromFile((root + std::string(path)).c_str(), "rb"));
+
+File Open(std::string_view path) {
+    for (const char* folder : folders)
+        if (File file{SDL_RWFromFile((folder + std::string(path)).c_str(), "rb")}) return file;
+    return nullptr;
 }
 
 }  // namespace
