@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-constexpr std::string_view mark = "VTATLAS1";
+constexpr std::string_view mark = "VTATLAS2";
 
 class Writer {
   public:
@@ -43,6 +43,8 @@ class Writer {
             visit(item.name), visit(item.parts);
         } else if constexpr (std::is_same_v<Item, FigureEntry::Part>) {
             visit(item.name), visit(item.parent), visit(item.place), visit(item.hidden);
+        } else if constexpr (std::is_same_v<Item, PageEntry>) {
+            visit(item.file), visit(item.width), visit(item.height);
         } else {
             visit(item);
         }
@@ -84,21 +86,34 @@ class Reader {
     }
 };
 
+uint32_t Checksum(std::string_view bytes) {
+    return static_cast<uint32_t>(
+        crc32(0, reinterpret_cast<const Bytef*>(bytes.data()), static_cast<uInt>(bytes.size())));
+}
+
 }  // namespace
 
 std::string AtlasFile::Write() const {
-    Writer write{std::string(mark)};
+    Writer write;
     write(pictures), write(figures), write(pages);
-    return std::move(write.out);
+    Writer head{std::string(mark)};
+    head(Checksum(write.out));
+    return head.out + write.out;
 }
 
 AtlasFile AtlasFile::Read(std::string_view bytes) {
     if (!bytes.starts_with(mark)) Reader::Damaged();
     Reader read{bytes.substr(mark.size())};
+    uint32_t checksum;
+    read(checksum);
+    if (checksum != Checksum(read.in)) Reader::Damaged();
     AtlasFile atlas;
     read(atlas.pictures), read(atlas.figures), read(atlas.pages);
     for (const PictureEntry& picture : atlas.pictures)
-        if (picture.page >= atlas.pages.size()) Reader::Damaged();
+        if (picture.page >= atlas.pages.size() ||
+            picture.x + picture.width > atlas.pages[picture.page].width ||
+            picture.y + picture.height > atlas.pages[picture.page].height)
+            Reader::Damaged();
     return atlas;
 }
 

@@ -35,10 +35,18 @@ struct FigureEntry {
     std::vector<Part> parts;  // in drawing order
 };
 
+// The pixels of a page are in a file of their own, read when the page is first drawn.
+struct PageEntry {
+    std::string file;  // under assets/; see Unpack
+    uint16_t width = 0, height = 0;
+};
+
 struct AtlasFile {
+    static constexpr const char* path = "art/atlas";  // under assets/
+
     std::vector<PictureEntry> pictures;
     std::vector<FigureEntry> figures;
-    std::vector<std::string> pages;  // compressed pixels; see Unpack
+    std::vector<PageEntry> pages;
 
     std::string Write() const;
     // Throws std::runtime_error for bytes that are no atlas.
