@@ -67,8 +67,9 @@ Image FillPage(std::vector<Placing>& left, uint16_t page, AtlasFile& atlas) {
 
 }  // namespace
 
-AtlasFile LayOut(std::vector<Baked> drawings) {
-    AtlasFile atlas;
+Atlas LayOut(std::vector<Baked> drawings) {
+    Atlas result;
+    AtlasFile& atlas = result.file;
     std::vector<Placing> left;
     for (Baked& drawing : drawings) {
         for (Cut& cut : drawing.cuts) {
@@ -90,13 +91,15 @@ AtlasFile LayOut(std::vector<Baked> drawings) {
     std::vector<std::future<std::string>> pages;
     while (!left.empty()) {
         Image page = FillPage(left, static_cast<uint16_t>(pages.size()), atlas);
+        atlas.pages.push_back({"art/" + std::to_string(pages.size()) + ".page",
+                               static_cast<uint16_t>(page.width), static_cast<uint16_t>(page.height)});
         pages.push_back(
             std::async(std::launch::async, [page = std::move(page)] { return AtlasFile::Pack(page); }));
     }
-    for (auto& page : pages) atlas.pages.push_back(page.get());
+    for (auto& page : pages) result.pages.push_back(page.get());
     std::ranges::sort(atlas.pictures, {}, &engine::PictureEntry::name);
     std::ranges::sort(atlas.figures, {}, &engine::FigureEntry::name);
-    return atlas;
+    return result;
 }
 
 }  // namespace bake

@@ -1,6 +1,7 @@
 #pragma once
 // Lays all pictures out on pages, so that what is drawn together lies together.
 
+#include <string>
 #include <vector>
 
 #include "tools/bake/Drawing.h"
@@ -9,7 +10,12 @@ namespace bake {
 
 constexpr int pageSize = 2048;
 
+struct Atlas {
+    engine::AtlasFile file;
+    std::vector<std::string> pages;  // what stands in the files that it names
+};
+
 // Throws std::runtime_error when a picture is larger than a page.
-engine::AtlasFile LayOut(std::vector<Baked> drawings);
+Atlas LayOut(std::vector<Baked> drawings);
 
 }  // namespace bake

@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <atomic>
 #include <cstdio>
+#include <cstring>
 #include <filesystem>
 #include <set>
 #include <thread>
@@ -18,7 +19,7 @@ using namespace bake;
 
 namespace {
 
-constexpr std::string_view cuttingVersion = "1";  // raised when drawings are cut in another way
+constexpr std::string_view cuttingVersion = "2";  // raised when drawings are cut in another way
 const std::string output = "out/assets/";
 
 std::vector<std::string> FilesIn(const std::string& folder, std::string_view ending) {
@@ -48,24 +49,38 @@ bool InParallel(size_t count, const std::function<void(size_t)>& call) {
     return good;
 }
 
-// A drawing in the cache is a small atlas with a page for each picture.
+// A drawing in the cache: what is known of its pictures, then the pixels of each, every one behind its
+// length.
 std::string Pack(Baked baked) {
-    engine::AtlasFile file;
-    for (Cut& cut : baked.cuts) {
-        cut.entry.page = static_cast<uint16_t>(file.pages.size());
-        file.pages.push_back(engine::AtlasFile::Pack(cut.image));
-        file.pictures.push_back(cut.entry);
+    engine::AtlasFile known;
+    std::vector<std::string> pieces(1);
+    for (const Cut& cut : baked.cuts) {
+        known.pictures.push_back(cut.entry);
+        pieces.push_back(engine::AtlasFile::Pack(cut.image));
     }
-    file.figures = std::move(baked.figures);
-    return file.Write();
+    known.pages.emplace_back();
+    known.figures = std::move(baked.figures);
+    pieces[0] = known.Write();
+    std::string packed;
+    for (const std::string& piece : pieces) {
+        const uint64_t length = piece.size();
+        packed.append(reinterpret_cast<const char*>(&length), sizeof length) += piece;
+    }
+    return packed;
 }
 
-Baked Unpack(const std::string& bytes) {
-    engine::AtlasFile file = engine::AtlasFile::Read(bytes);
-    Baked baked;
-    for (const engine::PictureEntry& entry : file.pictures)
-        baked.cuts.push_back({entry, engine::AtlasFile::Unpack(file.pages[entry.page])});
-    baked.figures = std::move(file.figures);
+Baked Unpack(std::string_view packed) {
+    const auto next = [&] {
+        uint64_t length;
+        std::memcpy(&length, packed.data(), sizeof length);
+        const std::string_view piece = packed.substr(sizeof length, length);
+        packed.remove_prefix(sizeof length + length);
+        return piece;
+    };
+    engine::AtlasFile known = engine::AtlasFile::Read(next());
+    Baked baked{{}, std::move(known.figures)};
+    for (engine::PictureEntry& entry : known.pictures)
+        baked.cuts.push_back({std::move(entry), engine::AtlasFile::Unpack(next())});
     return baked;
 }
 
@@ -81,7 +96,7 @@ bool BakeDrawings() {
         all += keys.back();
     }
     const std::string stamp = HashOf(all);
-    if (ReadFile(output + "art.stamp") == stamp && fs::exists(output + "art.atlas")) return true;
+    if (ReadFile(output + "art.stamp") == stamp && fs::exists(output + engine::AtlasFile::path)) return true;
 
     std::vector<Baked> drawings(names.size());
     const bool good = InParallel(names.size(), [&](size_t i) {
@@ -92,10 +107,12 @@ bool BakeDrawings() {
         }
     });
     if (!good) return false;
-    const engine::AtlasFile atlas = LayOut(std::move(drawings));
-    WriteFile(output + "art.atlas", atlas.Write());
+    const Atlas atlas = LayOut(std::move(drawings));
+    for (size_t i = 0; i < atlas.pages.size(); ++i)
+        WriteFile(output + atlas.file.pages[i].file, atlas.pages[i]);
+    WriteFile(output + engine::AtlasFile::path, atlas.file.Write());
     WriteFile(output + "art.stamp", stamp);
-    std::printf("%zu drawings, %zu pictures on %zu pages\n", names.size(), atlas.pictures.size(),
+    std::printf("%zu drawings, %zu pictures on %zu pages\n", names.size(), atlas.file.pictures.size(),
                 atlas.pages.size());
     return true;
 }
