@@ -5,6 +5,7 @@
 #include "engine/base/Random.h"
 #include "engine/contact/Collider.h"
 #include "engine/contact/Layers.h"
+#include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/particles/ParticleEmitter.h"
 #include "engine/scene/Pool.h"
@@ -14,7 +15,7 @@ namespace bench {
 
 using namespace engine;
 
-static constexpr Rect view{{-2.88f, -5.12f}, {2.88f, 5.12f}};
+static constexpr Rect area{{-2.88f, -5.12f}, {2.88f, 5.12f}};
 static Random chance(7);
 
 class Bullet : public Component {
@@ -29,7 +30,7 @@ class Bullet : public Component {
     void OnDisabled() override { --flying; }
     void OnStep() override {
         SetPosition(Position() + velocity * World::Current().time.delta);
-        if (!view.Grown(0.5f).Contains(Position())) GetObject().Return();
+        if (!area.Grown(0.5f).Contains(Position())) GetObject().Return();
     }
     void OnContactEnter(Collider&, Collider&) override { GetObject().Return(); }
     static inline int flying = 0;
@@ -42,7 +43,7 @@ class Enemy : public Component {
     Vec2 home;
     float phase = 0;
     int hurt = 0;
-    Ref<Object> body;
+    Ref<Animator> view;
     void OnEnabled() override {
         home = Position();
         phase = chance.Between(0, 6);
@@ -52,24 +53,26 @@ class Enemy : public Component {
         phase += World::Current().time.delta;
         SetPosition(home + Vec2(std::sin(phase), std::cos(phase * 1.3f)) * 0.5f);
     }
-    void OnFrame() override { body->SetLocalScale({1 + 0.03f * std::sin(phase * 5), 1}); }
-    void OnContactEnter(Collider&, Collider&) override { ++hurt; }
-    void OnParticleHit(ParticleHit&) override { ++hurt; }
+    void OnContactEnter(Collider&, Collider&) override { Flinch(); }
+    void OnParticleHit(ParticleHit&) override { Flinch(); }
 
   private:
+    void Flinch() {
+        if (++hurt % 10 == 0) view->Trigger("flinch");
+    }
     Routine Fight() {
         while (true) {
             co_await Seconds(chance.Between(0.3f, 0.6f));
-            ScaleTo(*body, 1.2f, 0.1f);
+            ScaleTo(*view, 1.2f, 0.1f);
             co_await Aim();
-            ScaleTo(*body, 1, 0.1f);
+            ScaleTo(*view, 1, 0.1f);
         }
     }
     Routine Aim() {
         for (int i = 0; i < 5; ++i) co_await NextFrame();
     }
 };
-DESCRIBE(Enemy) { AUTHORED(body); }
+DESCRIBE(Enemy) { AUTHORED(view); }
 
 class Gun : public Component {
     COMPONENT(Gun, Component)
@@ -86,8 +89,8 @@ class Item : public Component {
   public:
     void OnStep() override {
         Vec2 to = Position() - Vec2(0, 0.02f);
-        if (to.y < view.min.y)
-            GetObject().JumpTo({to.x, view.max.y});
+        if (to.y < area.min.y)
+            GetObject().JumpTo({to.x, area.max.y});
         else
             SetPosition(to);
     }
@@ -109,14 +112,21 @@ static std::function<void()> StartFight(std::string& note, float timeScale) {
     const auto define = [](const char* name, const char* xml) {
         return TemplateRef(&Template::Define(name, xml));
     };
-    static const TemplateRef orb = define("bench/orb", R"(<object name="orb"><Bullet speed="3"/>
+    static const TemplateRef orb =
+        define("bench/orb", R"(<object name="orb"><Bullet speed="3"/><Sprite picture="soft"/>
         <object name="hit" layer="BulletOfEnemy"><CircleCollider radius="0.1"/></object></object>)");
-    static const TemplateRef dart = define("bench/dart", R"(<object name="dart"><Bullet speed="6"/>
+    static const TemplateRef dart =
+        define("bench/dart", R"(<object name="dart"><Bullet speed="6"/><Sprite picture="soft"/>
         <object name="hit" layer="BulletOfPlayer"><BoxCollider size="0.1,0.3"/></object></object>)");
     static const TemplateRef enemy = define("bench/enemy", R"(<object name="enemy"><Enemy/>
-        <object name="body"><object name="wing left"/><object name="wing right"/><object name="face"/></object>
+        <object name="view"><Animator clips="creature"/><object name="figure">
+          <object name="wing-l"><Sprite picture="soft"/></object><object name="wing-r"><Sprite picture="soft"/></object>
+          <object name="tail"><Sprite picture="soft"/></object><object name="body"><Sprite picture="soft"/></object>
+          <object name="eyes"><Sprite picture="soft"/></object><object name="mouth"><Sprite picture="soft"/></object>
+          <object name="hurt" active="false"><Sprite picture="soft"/></object></object></object>
         <object name="hit" layer="Enemy"><CircleCollider radius="0.35"/></object></object>)");
-    static const TemplateRef item = define("bench/item", R"(<object name="item"><Item/>
+    static const TemplateRef item =
+        define("bench/item", R"(<object name="item"><Item/><Sprite picture="soft"/>
         <object name="hit" layer="Item"><CircleCollider radius="0.2"/></object></object>)");
     static const TemplateRef effect = define("bench/effect", R"(<object name="effect">
         <ParticleEmitter rate="20" life="0.5" most="10" sizeOverLife="0 1, 1 0" colorOverLife="0 #ffffff, 1 #ff800000"/></object>)");
@@ -128,7 +138,7 @@ static std::function<void()> StartFight(std::string& note, float timeScale) {
         <ParticleEmitter rate="100" life="3" speed="3" size="0.2" most="100" spread="360" hits="Player"/></object>)");
 
     const auto somewhere = [](float from, float to) {
-        return Vec2(chance.Between(view.min.x, view.max.x), chance.Between(from, to));
+        return Vec2(chance.Between(area.min.x, area.max.x), chance.Between(from, to));
     };
     Object& ship = Object::Create("ship");
     ship.layer = Layers::Named("Player");
