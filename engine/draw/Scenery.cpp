@@ -46,6 +46,11 @@ Scenery::Scenery(World& world) {
 }
 
 void Scenery::Add(Drawn& drawn) {
+    if (all.size() ==
+        all.capacity()) {  // those that left stay in the list until a picture, and there may be none
+        std::erase(all, nullptr);
+        for (uint32_t i = 0; i < all.size(); ++i) all[i]->place = i;
+    }
     drawn.place = static_cast<uint32_t>(all.size());
     all.push_back(&drawn);
 }
