@@ -14,7 +14,6 @@ namespace engine {
 
 Particles::Particles(World& world) : random(world.random.Next()), contacts(world.Get<Contacts>()) {
     world.Join(Moment::Particles, [this] {
-        std::erase(emitters, nullptr);
         ForEach([](ParticleEmitter& emitter) {
             if (!emitter.realTime) emitter.Advance(FrameTime::step);
         });
@@ -23,6 +22,7 @@ Particles::Particles(World& world) : random(world.random.Next()), contacts(world
     });
     world.Join(Moment::Contacts, [this] { TellHits(); });
     world.Join(Moment::Frame, [this] {
+        std::erase(emitters, nullptr);
         ForEach([](ParticleEmitter& emitter) {
             if (emitter.realTime) emitter.AdvanceByHand(FrameTime::realFrame);
         });
