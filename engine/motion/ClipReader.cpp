@@ -5,6 +5,7 @@
 
 #include "engine/base/Math.h"
 #include "engine/base/TypeText.h"
+#include "engine/draw/Picture.h"
 #include "engine/files/AssetFile.h"
 
 namespace engine {
@@ -28,6 +29,7 @@ const Property properties[] = {
     {"tint", {Channel::Red, Channel::Green, Channel::Blue}},
     {"flash", {Channel::Flash}},
     {"shown", {Channel::Shown}},
+    {"picture", {Channel::Picture}},
 };
 
 template <class T>
@@ -233,12 +235,18 @@ void ClipReader::ReadTrack(const XmlElement::Attribute& attribute, uint16_t part
         good = good && (isColour || words.size() == 2 || words.size() == channels.size() + 1);
         for (size_t i = 0; good && i < channels.size(); ++i) {
             bool shown = false;
-            if (isColour)
+            const Picture* picture = nullptr;
+            if (isColour) {
                 key.value = parts[i];
-            else if (channels[i] == Channel::Shown && ReadInto(shown, words[1]))
-                key.value = shown, key.ease = Ease::Hold;
-            else
+            } else if (channels[i] == Channel::Shown || channels[i] == Channel::Picture) {
+                good =
+                    channels[i] == Channel::Shown ? ReadInto(shown, words[1]) : ReadInto(picture, words[1]);
+                key.value = picture ? static_cast<float>(clips.pictures.size()) : shown;
+                key.ease = Ease::Hold;
+                if (picture) clips.pictures.push_back(picture);
+            } else {
                 good = ReadInto(key.value, words[std::min(i + 1, words.size() - 1)]);
+            }
             if (name == "squash") key.value = 1 + (i == 0 ? key.value : -key.value);
             keys[i].push_back(key);
         }

@@ -24,10 +24,26 @@
 
 namespace engine {
 
+struct Picture;
+
 class Clips {
   public:
-    // What a track changes of a part. The first four are added to its rest, the others multiply it.
-    enum Channel : uint16_t { X, Y, Angle, Flash, Wide, Tall, Red, Green, Blue, Alpha, Shown, FirstField };
+    // What a track changes of a part. The first four are added to its rest, the next six multiply it.
+    enum Channel : uint16_t {
+        X,
+        Y,
+        Angle,
+        Flash,
+        Wide,
+        Tall,
+        Red,
+        Green,
+        Blue,
+        Alpha,
+        Shown,
+        Picture,
+        FirstField
+    };
 
     struct Key {
         float time, value;
@@ -85,6 +101,7 @@ class Clips {
     std::vector<Symbol> layers{Symbol()};
     std::vector<std::string> parts;
     std::vector<Field> fields;
+    std::vector<const engine::Picture*> pictures;  // a track's values are places in this list
 
     const Clip* Find(Symbol name) const;  // null for none
 

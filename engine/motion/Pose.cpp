@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/base/Log.h"
+#include "engine/draw/Picture.h"
 #include "engine/scene/Component.h"
+#include "engine/ui/Box.h"
 
 namespace engine {
 
@@ -13,18 +14,7 @@ using Channel = Clips::Channel;
 
 constexpr uint16_t Bit(int channel) { return static_cast<uint16_t>(1 << channel); }
 constexpr uint16_t places = Bit(Channel::X) | Bit(Channel::Y),
-                   sizes = Bit(Channel::Wide) | Bit(Channel::Tall),
-                   colours =
-                       Bit(Channel::Red) | Bit(Channel::Green) | Bit(Channel::Blue) | Bit(Channel::Alpha),
-                   paint = colours | Bit(Channel::Flash);
-
-template <class T>
-T* FieldOf(Component& component, std::string_view name) {
-    const Fields::Found found = component.GetType().fields.Find(name);
-    return found && &found.field->type() == &TypeOf<T>()
-               ? reinterpret_cast<T*>(reinterpret_cast<char*>(&component) + found.offset)
-               : nullptr;
-}
+                   sizes = Bit(Channel::Wide) | Bit(Channel::Tall);
 
 float ReadNumber(const Type& type, const void* at) {
     if (type.kind == Type::Kind::Float)
@@ -43,6 +33,30 @@ void WriteNumber(const Type& type, void* at, float value) {
         *static_cast<float*>(at) = value;
     else
         *static_cast<double*>(at) = value;
+}
+
+// Where a component keeps what a channel changes, whatever its class: colours are part of a field of that
+// name.
+struct Place {
+    const char* field;
+    const Type& (*type)();
+    size_t offset;
+};
+std::vector<Place> PlacesOf(uint16_t channel) {
+    switch (channel) {
+        case Channel::Red:
+            return {{"color", &TypeOf<Color>, offsetof(Color, r)}};
+        case Channel::Green:
+            return {{"color", &TypeOf<Color>, offsetof(Color, g)}};
+        case Channel::Blue:
+            return {{"color", &TypeOf<Color>, offsetof(Color, b)}};
+        case Channel::Alpha:
+            return {{"opacity", &TypeOf<float>, 0}, {"color", &TypeOf<Color>, offsetof(Color, a)}};
+        case Channel::Flash:
+            return {{"flash", &TypeOf<Color>, offsetof(Color, a)}};
+        default:
+            return {};
+    }
 }
 
 }  // namespace
@@ -65,44 +79,55 @@ void Pose::Bind(Object& figure, const Clips& what) {
         Object* object = what.parts[i] == "self" ? &figure : figure.FindDescendant(what.parts[i]);
         if (!object) continue;
         part.object = object;
-        part.position = object->LocalPosition();
+        part.box = object->Find<Box>();
+        part.position = part.box ? part.box->Offset() : object->LocalPosition();
         part.scale = object->LocalScale();
         part.angle = object->LocalAngle();
         part.shown = object->IsSwitchedOn();
     }
-
-    paints.clear();
-    BindPaints(figure, {});
-
-    numbers.assign(what.fields.size(), {});
-    for (size_t i = 0; i < numbers.size(); ++i) {
-        const Clips::Field& field = what.fields[i];
-        const ComponentType* type = ComponentType::Find(field.component);
-        Object* object = parts[field.part].object.Get();
-        Component* component = type && object ? object->Find(*type) : nullptr;
-        const Fields::Found found =
-            component ? component->GetType().fields.Find(field.field) : Fields::Found();
-        if (!found) continue;
-        const Type& valueType = found.field->type();
-        if (valueType.kind > Type::Kind::Float) continue;
-        numbers[i].component = component;
-        numbers[i].at = reinterpret_cast<char*>(component) + found.offset;
-        numbers[i].type = &valueType;
-    }
+    fields.assign(what.fields.size(), {});
+    numbers.clear();
+    for (const Clips::Strand& strand : what.strands)
+        for (const Clips::Track& track : strand.tracks) BindNumbers(track.part, track.channel);
 }
 
-void Pose::BindPaints(Object& object, std::vector<uint16_t> above) {
-    for (size_t i = 0; i < parts.size(); ++i)
-        if (parts[i].object == &object) above.push_back(static_cast<uint16_t>(i));
-    if (!above.empty())
-        for (const auto& component : object.Components()) {
-            Paint found{.component = component.get(),
-                        .tint = FieldOf<Color>(*component, "tint"),
-                        .flash = FieldOf<float>(*component, "flash"),
-                        .parts = above};
-            if (found.tint || found.flash) paints.push_back(std::move(found));
-        }
-    for (size_t i = 0; i < object.ChildCount(); ++i) BindPaints(object.Child(i), above);
+void Pose::BindNumbers(uint16_t part, uint16_t channel) {
+    Object* object = parts[part].object.Get();
+    const auto isThis = [&](const Number& number) {
+        return number.part == part && number.channel == channel;
+    };
+    if (!object || std::ranges::any_of(numbers, isThis)) return;
+    const auto bind = [&](Component& component, const char* name, const Type* within, size_t offset,
+                          const Type* as) {
+        const Fields::Found found = component.GetType().fields.Find(name);
+        if (!found || (within && &found.field->type() != within)) return false;
+        const Type& type = as ? *as : found.field->type();
+        if (type.kind > Type::Kind::Float) return false;
+        numbers.push_back(
+            {&component, reinterpret_cast<char*>(&component) + found.offset + offset, &type, part, channel});
+        return true;
+    };
+    if (channel >= Clips::FirstField) {
+        const Clips::Field& field = clips->fields[channel - Clips::FirstField];
+        const ComponentType* type = ComponentType::Find(field.component);
+        if (Component* component = type ? object->Find(*type) : nullptr)
+            bind(*component, field.field.c_str(), nullptr, 0, nullptr);
+        return;
+    }
+    for (const Place& place : PlacesOf(channel)) {  // a group's opacity, else the part's own colour
+        bool found = false;
+        for (const auto& component : object->Components())
+            found |= bind(*component, place.field, &place.type(), place.offset, &TypeOf<float>());
+        if (found) return;
+    }
+    if (channel != Channel::Picture) return;
+    for (const auto& component : object->Components()) {
+        const Fields::Found found = component->GetType().fields.Find("picture");
+        if (!found || &found.field->type() != &TypeOf<const Picture*>()) continue;
+        parts[part].pictured = component.get();
+        parts[part].picture =
+            reinterpret_cast<const Picture**>(reinterpret_cast<char*>(component.get()) + found.offset);
+    }
 }
 
 // ---- adding up
@@ -112,15 +137,15 @@ void Pose::Add(const Clips::Strand& strand, float time, float weight) {
     for (const Clips::Track& track : strand.tracks) {
         const float value = strand.ValueOf(track, time);
         if (track.channel >= Clips::FirstField) {
-            Number& number = numbers[track.channel - Clips::FirstField];
-            number.value = number.changes ? Lerp(number.value, value, weight) : value;
-            number.changes = true;
+            Field& field = fields[track.channel - Clips::FirstField];
+            field.value = field.changes ? Lerp(field.value, value, weight) : value;
+            field.changes = true;
             continue;
         }
         Part& part = parts[track.part];
         float& sum = part.values[track.channel];
         part.changes |= Bit(track.channel);
-        if (track.channel == Channel::Shown)
+        if (track.channel >= Channel::Shown)
             sum = value;
         else if (track.channel < Channel::Wide)
             sum += value * weight;
@@ -132,69 +157,63 @@ void Pose::Add(const Clips::Strand& strand, float time, float weight) {
 // ---- showing
 // --------------------------------------------------------------------------------------------------
 
-void Pose::ShowPlace(Part& part) {
+void Pose::ShowPart(Part& part) {
     const uint16_t touched = part.changes | part.changed;
     Object* object = part.object.Get();
-    if (!object || !(touched & ~paint)) return;
+    if (!object || !touched) return;
     const float* v = part.values;
-    if (touched & places) object->SetLocalPosition(part.position + Vec2(v[Channel::X], v[Channel::Y]));
+    if (touched & places) {
+        const Vec2 position = part.position + Vec2(v[Channel::X], v[Channel::Y]);
+        if (Box* box = part.box.Get())
+            box->SetOffset(position);
+        else
+            object->SetLocalPosition(position);
+    }
     if (touched & Bit(Channel::Angle)) object->SetLocalAngle(part.angle + v[Channel::Angle]);
     if (touched & sizes) object->SetLocalScale(part.scale * Vec2(v[Channel::Wide], v[Channel::Tall]));
     if (touched & Bit(Channel::Shown))
         object->SetActive(part.changes & Bit(Channel::Shown) ? v[Channel::Shown] >= 0.5f : part.shown);
-}
-
-void Pose::ShowPaint(Paint& target) {
-    uint16_t touched = 0;
-    for (const uint16_t part : target.parts) touched |= parts[part].changes & paint;
-    if ((!touched && !target.changed) || !target.component) return;
-    Color tint(1, 1, 1, 1);
-    float flash = 0;
-    for (const uint16_t part : target.parts) {
-        const float* v = parts[part].values;
-        tint = tint * Color(v[Channel::Red], v[Channel::Green], v[Channel::Blue], v[Channel::Alpha]);
-        flash += v[Channel::Flash];
+    if (touched & Bit(Channel::Picture) && part.pictured) {
+        if (!(part.changed & Bit(Channel::Picture))) part.pictureAtRest = *part.picture;
+        *part.picture = part.changes & Bit(Channel::Picture)
+                            ? clips->pictures[static_cast<size_t>(v[Channel::Picture])]
+                            : part.pictureAtRest;
     }
-    if (target.tint) {
-        if (!target.changed || *target.tint != target.shownTint) target.tintAtRest = *target.tint;
-        *target.tint = target.shownTint = touched ? target.tintAtRest * tint : target.tintAtRest;
-    }
-    if (target.flash) {
-        if (!target.changed || *target.flash != target.shownFlash) target.flashAtRest = *target.flash;
-        *target.flash = target.shownFlash = Clamp01(target.flashAtRest + flash);
-    }
-    target.changed = touched;
 }
 
 void Pose::ShowNumber(Number& number) {
-    if (number.at && number.component && (number.changes || number.changed)) {
-        const float now = ReadNumber(*number.type, number.at);
-        if (!number.changed || now != number.shown) number.atRest = now;
-        WriteNumber(*number.type, number.at, number.changes ? number.value : number.atRest);
-        number.shown = ReadNumber(*number.type, number.at);
-    }
-    number.changed = std::exchange(number.changes, false);
+    const bool isField = number.channel >= Clips::FirstField;
+    const Part& part = parts[number.part];
+    const bool changes =
+        isField ? fields[number.channel - Clips::FirstField].changes : part.changes & Bit(number.channel);
+    if ((!changes && !number.changed) || !number.component) return;
+    const float now = ReadNumber(*number.type, number.at);
+    if (!number.changed || now != number.shown) number.atRest = now;
+    float value = number.atRest;
+    if (changes && isField)
+        value = fields[number.channel - Clips::FirstField].value;
+    else if (changes && number.channel == Channel::Flash)
+        value = Clamp01(value + part.values[number.channel]);
+    else if (changes)
+        value *= part.values[number.channel];
+    WriteNumber(*number.type, number.at, value);
+    number.shown = ReadNumber(*number.type, number.at);
+    number.changed = changes;
 }
 
 void Pose::Show() {
-    uint16_t painting = 0;
-    for (Part& part : parts) {
-        ShowPlace(part);
-        painting |= part.changes & paint;
-    }
-    if (painting || painted)
-        for (Paint& target : paints) ShowPaint(target);
-    painted = painting;
+    for (Part& part : parts) ShowPart(part);
     for (Number& number : numbers) ShowNumber(number);
     for (Part& part : parts) {
         part.changed = part.changes;
         if (part.changes) part.Clear();
     }
+    for (Field& field : fields) field.changes = false;
 }
 
 void Pose::Rest() {
     for (Part& part : parts) part.Clear();
-    for (Number& number : numbers) number.changes = false;
+    for (Field& field : fields) field.changes = false;
     Show();
 }
 

@@ -9,6 +9,9 @@
 
 namespace engine {
 
+class Box;
+struct Picture;
+
 class Pose {
   public:
     // Finds the parts below an object, and remembers how they rest.
@@ -22,42 +25,40 @@ class Pose {
   private:
     struct Part {
         Ref<Object> object;
+        Ref<Box> box;  // an element of the interface is moved by its offset
         Vec2 position, scale;
         float angle = 0;
         bool shown = true;
+        Ref<Component> pictured;
+        const Picture** picture = nullptr;
+        const Picture* pictureAtRest = nullptr;
         float values[Clips::FirstField];
         uint16_t changes = 0, changed = 0;  // channels, as bits: now, and when it was last shown
         void Clear();
     };
-    // A component with a colour; the colours of a part reach all that is below it. What others paint
-    // meanwhile is its rest from then on.
-    struct Paint {
-        Ref<Component> component;
-        Color* tint = nullptr;
-        float* flash = nullptr;
-        Color tintAtRest, shownTint;
-        float flashAtRest = 0, shownFlash = 0;
-        std::vector<uint16_t> parts;  // it, and those above it
-        bool changed = false;
-    };
+    // A number in a component: a colour's red, an opacity, any field. What others set meanwhile is its rest
+    // from then on, so that a poisoned monster stays green after a flash.
     struct Number {
         Ref<Component> component;
-        void* at = nullptr;
-        const Type* type = nullptr;
-        float atRest = 0, value = 0, shown = 0;
-        bool changes = false, changed = false;
+        void* at;
+        const Type* type;
+        uint16_t part, channel;
+        float atRest = 0, shown = 0;
+        bool changed = false;
+    };
+    struct Field {
+        float value = 0;
+        bool changes = false;
     };
 
-    void BindPaints(Object& object, std::vector<uint16_t> parts);
-    void ShowPlace(Part& part);
-    void ShowPaint(Paint& paint);
+    void BindNumbers(uint16_t part, uint16_t channel);
+    void ShowPart(Part& part);
     void ShowNumber(Number& number);
 
     const Clips* clips = nullptr;
     std::vector<Part> parts;
-    std::vector<Paint> paints;
+    std::vector<Field> fields;
     std::vector<Number> numbers;
-    bool painted = false;
 };
 
 }  // namespace engine

@@ -3,8 +3,11 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
+#include "engine/draw/DrawGroup.h"
+#include "engine/draw/Sprite.h"
 #include "engine/scene/Pool.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Box.h"
 #include "tests/engine/Allocations.h"
 
 namespace engine {
@@ -25,14 +28,12 @@ class Gunner : public Component {
 };
 DESCRIBE(Gunner) { OPERATIONS(Shoot, Aim, Finish); }
 
-class Painted : public Component {
-    COMPONENT(Painted, Component)
+class Laser : public Component {
+    COMPONENT(Laser, Component)
   public:
-    Color tint;
-    float flash = 0;
     float width = 2;
 };
-DESCRIBE(Painted) { AUTHORED(tint, flash, width); }
+DESCRIBE(Laser) { AUTHORED(width); }
 
 using Told = std::vector<std::string>;
 
@@ -53,9 +54,9 @@ class AnimatorTest : public testing::Test {
         return Template::Define(path, R"(
             <object name="bee"><Gunner/>
               <object name="view"><Animator clips=")" +
-                                          path + R"("/>
-                <object name="body" position="1,2" angle="10" scale="2"><Painted tint="#ff0000"/>
-                  <object name="eyes"><Painted/></object></object>
+                                          path + R"("/><DrawGroup/>
+                <object name="body" position="1,2" angle="10" scale="2"><Sprite color="#ff0000" picture="bee/body"/>
+                  <object name="eyes"><Sprite/><Laser/></object></object>
                 <object name="hurt" active="false"/>
               </object>
             </object>)")
@@ -75,8 +76,8 @@ class AnimatorTest : public testing::Test {
 TEST_F(AnimatorTest, ChangesPartsRelativeToTheirRestAndPutsThemBack) {
     Animator& animator = Create(R"(
         <clips><clip name="Pose" length="1">
-          <body position="0 1 -1" angle="0 5" scale="0 1.5 0.5" tint="0 #80ff80" alpha="0 0.5"/>
-          <eyes flash="0 1" Painted.width="0 5"/>
+          <body position="0 1 -1" angle="0 5" scale="0 1.5 0.5" tint="0 #80ff80" alpha="0 0.5" picture="0 bee/angry"/>
+          <eyes flash="0 1" Laser.width="0 5"/> <self alpha="0 0.5"/>
           <hurt shown="0 true"/> <fin angle="0 3"/>
         </clip><clip name="Other" length="1"/></clips>)");
     Object &body = Part(animator, "body"), &eyes = Part(animator, "eyes");
@@ -86,11 +87,12 @@ TEST_F(AnimatorTest, ChangesPartsRelativeToTheirRestAndPutsThemBack) {
         EXPECT_EQ(body.LocalPosition(), Vec2(2, 1));
         EXPECT_EQ(body.LocalAngle(), 15);
         EXPECT_EQ(body.LocalScale(), Vec2(3, 1));
-        EXPECT_NEAR(body.Get<Painted>().tint.r, 128 / 255.0f, 1e-4f);
-        EXPECT_EQ(body.Get<Painted>().tint.a, 0.5f);
-        EXPECT_EQ(eyes.Get<Painted>().tint.a, 0.5f);  // reaches what is below
-        EXPECT_EQ(eyes.Get<Painted>().flash, 1);
-        EXPECT_EQ(eyes.Get<Painted>().width, 5);
+        EXPECT_NEAR(body.Get<Sprite>().color.r, 128 / 255.0f, 1e-4f);
+        EXPECT_EQ(body.Get<Sprite>().color.a, 0.5f);
+        EXPECT_EQ(body.Get<Sprite>().picture->name, "bee/angry");
+        EXPECT_EQ(eyes.Get<Sprite>().flash.a, 1);
+        EXPECT_EQ(eyes.Get<Laser>().width, 5);
+        EXPECT_EQ(animator.GetObject().Get<DrawGroup>().opacity, 0.5f);
         EXPECT_TRUE(Part(animator, "hurt").IsActive());
         if (round == 0)
             animator.Play("Other");
@@ -99,11 +101,26 @@ TEST_F(AnimatorTest, ChangesPartsRelativeToTheirRestAndPutsThemBack) {
         EXPECT_EQ(body.LocalPosition(), Vec2(1, 2));
         EXPECT_EQ(body.LocalAngle(), 10);
         EXPECT_EQ(body.LocalScale(), Vec2(2, 2));
-        EXPECT_EQ(body.Get<Painted>().tint, Color(1, 0, 0));
-        EXPECT_EQ(eyes.Get<Painted>().flash, 0);
-        EXPECT_EQ(eyes.Get<Painted>().width, 2);
+        EXPECT_EQ(body.Get<Sprite>().color, Color(1, 0, 0));
+        EXPECT_EQ(body.Get<Sprite>().picture->name, "bee/body");
+        EXPECT_EQ(eyes.Get<Sprite>().flash.a, 0);
+        EXPECT_EQ(eyes.Get<Laser>().width, 2);
+        EXPECT_EQ(animator.GetObject().Get<DrawGroup>().opacity, 1);
         EXPECT_FALSE(Part(animator, "hurt").IsSwitchedOn());
     }
+}
+
+TEST_F(AnimatorTest, MovesElementsOfTheInterfaceByTheirOffset) {
+    Clips::Define("panel",
+                  R"(<clips><clip name="Show" length="0.5"><panel y="0 -300, 0.5 0"/></clip></clips>)");
+    Object& popup = Template::Define("panel", R"(<object><Animator clips="panel"/>
+        <object name="panel"><Box offset="10,20"/></object></object>)")
+                        .Create();
+    popup.Get<Animator>().Play("Show");
+    Box& panel = popup.FindChild("panel")->Get<Box>();
+    EXPECT_EQ(panel.Offset(), Vec2(10, -280));
+    Frames(31);
+    EXPECT_EQ(panel.Offset(), Vec2(10, 20));
 }
 
 TEST_F(AnimatorTest, KeepsWhatOthersPaintMeanwhile) {
@@ -111,12 +128,12 @@ TEST_F(AnimatorTest, KeepsWhatOthersPaintMeanwhile) {
                                           <clip name="Idle" length="1"/></clips>)");
     animator.Play("Fade");
     Frames(2);
-    Painted& body = Part(animator, "body").Get<Painted>();
-    body.tint = {0, 1, 0, 1};  // poisoned
+    Sprite& body = Part(animator, "body").Get<Sprite>();
+    body.color = {0, 1, 0, 1};  // poisoned
     Frames(2);
-    EXPECT_EQ(body.tint, Color(0, 1, 0, 0.5f));
+    EXPECT_EQ(body.color, Color(0, 1, 0, 0.5f));
     animator.Play("Idle");
-    EXPECT_EQ(body.tint, Color(0, 1, 0, 1));
+    EXPECT_EQ(body.color, Color(0, 1, 0, 1));
 }
 
 TEST_F(AnimatorTest, MakesEachCallOnceHoweverTimePasses) {

@@ -3,6 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
+#include "engine/draw/DrawGroup.h"
+#include "engine/draw/Sprite.h"
+#include "engine/motion/Looks.h"
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Pool.h"
 #include "tests/engine/Allocations.h"
@@ -241,6 +244,19 @@ TEST_F(TweenTest, CallsMayDoAnything) {
     EXPECT_TRUE(log.Has("no such label"));
     EXPECT_GE(world.time.steps, before + 500);
     EXPECT_EQ(world.Get<Tweens>().Count(), 0u);
+}
+
+TEST_F(TweenTest, LooksFadeAndChangeColourAtTheSameTime) {
+    Sprite& sprite = ghost.Add<Sprite>();
+    DrawGroup& group = ghost.Add<DrawGroup>();
+    const Tween color = ColorTo(sprite, {1, 0, 0, 0.2f}, 0.1f);
+    FadeTo(sprite, 0.5f, 0.1f);
+    FadeTo(group, 0, 0.1f);
+    Frames(1);
+    EXPECT_TRUE(color);
+    Frames(6);
+    EXPECT_EQ(sprite.color, Color(1, 0, 0, 0.5f));
+    EXPECT_EQ(group.opacity, 0);
 }
 
 TEST_F(TweenTest, RoutinesWaitForIt) {
