@@ -21,7 +21,12 @@ void Contacts::Add(Collider& collider) {
     bodies.push_back({&collider, collider.serial, {}});
 }
 
-bool Contacts::IsStill(const Collider& collider, uint32_t serial) { return collider.serial == serial; }
+bool Contacts::IsStill(const Collider& collider, uint32_t serial) {
+    if (collider.serial != serial) return false;
+    const Object* object = &collider.GetObject();
+    while (object && !object->IsDestroyed()) object = object->Parent();
+    return !object;
+}
 
 void Contacts::Remove(Collider& collider) {
     bodies[collider.place].collider = nullptr;
@@ -97,30 +102,32 @@ void Contacts::Collect() {
 void Contacts::Tell() {
     for (Contact& contact : contacts)
         if (!contact.touching) TellEnd(contact);
-    for (Contact& contact : contacts) {
-        if (!contact.touching) continue;
-        TellBegin(contact.a, contact.b);
-        TellBegin(contact.b, contact.a);
-    }
+    for (Contact& contact : contacts)
+        if (contact.touching) TellTouch(contact);
 }
 
-// Tells one side that the contact began, or that it goes on.
-void Contacts::TellBegin(Side& own, Side& other) {
-    if (!IsStill(*own.collider, own.serial) || !IsStill(*other.collider, other.serial)) return;
-    const bool stays = own.told;
-    if (!stays) {
+void Contacts::TellTouch(Contact& contact) {
+    const auto isStill = [](const Side& side) { return IsStill(*side.collider, side.serial); };
+    const auto tell = [&](Side& own, const Side& other, bool stays) {
+        if (!own.told) ++own.collider->contacts;
         own.told = true;
-        ++own.collider->contacts;
-    }
-    own.collider->ForEachListener(
-        stays ? ComponentType::ContactStay : ComponentType::ContactEnter, [&](Component& listener) {
-            if (!IsStill(*own.collider, own.serial) || !IsStill(*other.collider, other.serial)) return;
+        const auto call = stays ? ComponentType::ContactStay : ComponentType::ContactEnter;
+        own.collider->ForEachListener(call, [&](Component& listener) {
+            if (!isStill(own)) return;
             if (stays)
                 Guarded("in OnContactStay", [&] { listener.OnContactStay(*own.collider, *other.collider); });
             else
                 Guarded("in OnContactEnter",
                         [&] { listener.OnContactEnter(*own.collider, *other.collider); });
         });
+    };
+    Side &a = contact.a, &b = contact.b;
+    if (!isStill(a) || !isStill(b)) return;
+    const bool stays = a.told;
+    tell(a, b, stays);
+    // A bullet that ends itself has hit all the same, whichever side is told first.
+    if (isStill(b) && (!stays || isStill(a))) tell(b, a, stays);
+    if (!isStill(a) || !isStill(b)) TellEnd(contact);
 }
 
 void Contacts::TellEnd(Contact& contact) {

@@ -1,8 +1,8 @@
 #pragma once
 // Who touches whom. In every physics step all contacts between colliders are collected first and told
-// afterwards, one by one, to both sides; whatever a call switches off or destroys is not told of the rest.
-// Between steps, anybody may ask what lies in an area or along a line: answers are about where things are at
-// that moment.
+// afterwards, one by one, to both sides; whatever a call switches off or destroys meets nothing more. Of the
+// contact that it ended in, the other side still hears. Between steps, anybody may ask what lies in an area
+// or along a line: answers are about where things are at that moment.
 
 #include <deque>
 #include <optional>
@@ -47,8 +47,8 @@ class Contacts : public Module {
     // against them.
     const Grid& InStep(LayerMask layers);
     const Body& BodyAt(uint32_t index) const { return bodies[index]; }
-    static bool IsStill(const Collider& collider,
-                        uint32_t serial);  // the same that it was, never off meanwhile
+    // The same that it was: neither switched off meanwhile nor destroyed in this frame.
+    static bool IsStill(const Collider& collider, uint32_t serial);
 
     void Add(Collider& collider);
     void Remove(Collider& collider);
@@ -69,7 +69,7 @@ class Contacts : public Module {
     void PlaceBodies();
     void Collect();
     void Tell();
-    void TellBegin(Side& own, Side& other);
+    void TellTouch(Contact& contact);
     void TellEnd(Contact& contact);
 
     std::vector<Body> bodies;  // in the order in which they were switched on

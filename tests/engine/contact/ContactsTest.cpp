@@ -91,7 +91,13 @@ TEST_F(ContactsTest, SpareWhatAnEarlierCallSwitchedOff) {
     Make("first", {0, 0});
     Listener& second = Make("second", {0, 0});
     bullet.onEnter = [&](Collider&) { bullet.GetObject().SetActive(false); };
-    EXPECT_EQ(Step(), (List{"bullet meets first", "first meets second", "second meets first"}));
+    EXPECT_EQ(Step(), (List{"bullet meets first", "first meets bullet", "first leaves bullet",
+                            "first meets second", "second meets first"}));
+
+    Listener& rocket = Make("rocket", {0, 0});
+    rocket.onEnter = [&](Collider&) { rocket.GetObject().Destroy(); };
+    EXPECT_EQ(Step(), (List{"first touches second", "second touches first", "first meets rocket",
+                            "rocket meets first", "first leaves rocket", "rocket leaves first"}));
 
     // Off and on again in one call is a new contact, heard in the next step.
     bullet.onEnter = {};
