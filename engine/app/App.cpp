@@ -9,6 +9,7 @@
 #include "engine/app/Options.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Renderer.h"
+#include "engine/files/DataFolder.h"
 #include "engine/input/FingerScript.h"
 #include "engine/input/Input.h"
 #include "engine/input/Window.h"
@@ -35,7 +36,7 @@ Options TableOf(AppSettings& s) {
                 s.safeArea);
     options.Add("--data", "DIR", "where the save and all else that the game writes is kept", s.data);
     options.Add("--seed", "N", "the same chances as in another run with that number", s.seed);
-    options.Add("--date", "WHEN", "what the game takes for now, such as 2026-12-24T18:00", s.date);
+    options.Add("--date", "WHEN", "what the game takes for now, such as 2026-12-24", s.date);
     options.Add("--language", "CODE", "such as en, vi or ja", s.language);
     options.Add("--finger", "FILE", "touches the screen as written there", s.finger);
     options.Add("--seconds", "N", "ends after so much game time", s.seconds);
@@ -55,6 +56,11 @@ App::App(AppSettings told) : settings(std::move(told)) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
     }
+    DataFolder::Use(settings.data);
+    if (settings.date != DateTime())
+        Clock::Set(settings.date);
+    else if (settings.Repeats())
+        Clock::Set(Clock::Utc(), Clock::Zone());  // and on from there with the frames, however fast they are
     Window::Options options;
     options.waitsForDisplay = !settings.fast;
     if (!options.ReadScreen(settings.screen))
@@ -77,6 +83,7 @@ App::App(AppSettings told) : settings(std::move(told)) {
 
 App::~App() {
     world.reset();
+    Clock::Release();
     current = nullptr;
 }
 
@@ -109,6 +116,7 @@ void App::Frame(bool isLastDue) {
     const bool drawn = settings.fast
                            ? isLast && !settings.picture.empty()
                            : isLast || (isLastDue && framesSincePicture >= (halfThePictures ? 2 : 1));
+    Clock::Pass(FrameTime::realFrame);
     world->Frame(drawn);
     if (!drawn) return;
     framesSincePicture = 0;

@@ -7,6 +7,7 @@
 #include <string>
 
 #include "engine/app/Pace.h"
+#include "engine/base/Date.h"
 #include "engine/base/Math.h"
 
 namespace engine {
@@ -22,8 +23,8 @@ struct AppSettings {
     std::string screen = "540x960";
     Vec2 safeArea;  // pixels that a notch takes above, and gestures below
     std::string data;
-    std::string date;
-    std::string language;
+    DateTime date;         // never: the device's own
+    std::string language;  // none: the player's
     std::string finger;
     uint64_t seed = 0;  // none: a new one each time
     float seconds = 0;  // none: until the player leaves

@@ -1,16 +1,14 @@
 #include "engine/scene/Scenes.h"
 
-#include <SDL_thread.h>
-
 #include <algorithm>
-#include <chrono>
-#include <future>
 #include <map>
+#include <memory>
 #include <utility>
 
 #include "engine/base/Log.h"
 #include "engine/base/Xml.h"
 #include "engine/files/AssetFile.h"
+#include "engine/files/Background.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/TemplateReader.h"
 
@@ -36,6 +34,7 @@ struct Scenes::Files {
     std::string file;
     std::optional<XmlElement> scene;
     std::vector<std::pair<std::string, XmlElement>> templates;
+    bool isTold = false;
 
     void ReadTemplatesIn(const XmlElement& element) {
         const XmlElement::Attribute* const path = element.name == "template" ? element.Find("path") : nullptr;
@@ -59,7 +58,6 @@ Scenes::Files Scenes::ReadFiles(std::string scene) {
     files.file = "assets/scenes/" + scene + ".xml";
     if (const auto text = ReadAsset("scenes/" + scene + ".xml")) files.scene = ParseXml(*text, files.file);
     if (files.scene) files.ReadTemplatesIn(*files.scene);
-    SDL_TLSCleanup();  // which SDL only does for threads of its own
     return files;
 }
 
@@ -84,12 +82,10 @@ Routine Scenes::Change(Scenes* self, std::string next) {
         co_return;
     }
 
-    std::future<Files> reading = std::async(std::launch::async, &ReadFiles, next);
-    co_await Until([&] {
-        return self->world.waitsForLoads ||
-               reading.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-    });
-    Files files = reading.get();
+    const auto read = std::make_shared<Files>();
+    Background::Current().Run([read, next] { *read = ReadFiles(next); }, [read] { read->isTold = true; });
+    co_await Until([&read] { return read->isTold; });
+    Files& files = *read;
     if (!files.scene) {
         LogError("there is no scene " + next + ": neither " + files.file + " nor one made in code");
         co_return;

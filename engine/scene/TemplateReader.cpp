@@ -6,6 +6,7 @@
 
 #include "engine/base/TypeText.h"
 #include "engine/contact/Layers.h"
+#include "engine/draw/Figures.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Copier.h"
 #include "engine/scene/EventList.h"
@@ -17,7 +18,14 @@ namespace {
 
 std::string Quoted(std::string_view text) { return "\"" + std::string(text) + "\""; }
 
-bool IsObject(const XmlElement& element) { return element.name == "object" || element.name == "template"; }
+bool IsObject(const XmlElement& element) {
+    return element.name == "object" || element.name == "template" || element.name == "figure";
+}
+
+// The attribute that says what an included thing is made from.
+std::string_view SourceOf(const XmlElement& element) {
+    return element.name == "template" ? "path" : element.name == "figure" ? "picture" : "";
+}
 
 // "leftWing" is also called "left wing", "left-wing" or "Left Wing".
 bool SameName(std::string_view a, std::string_view b) {
@@ -74,7 +82,8 @@ std::unique_ptr<Object> TemplateReader::Read(const XmlElement& root) {
 }
 
 void TemplateReader::Begin(const XmlElement& root) {
-    if (!IsObject(root)) Mistake(root.line, "expected <object> or <template> instead of <" + root.name + ">");
+    if (!IsObject(root))
+        Mistake(root.line, "expected <object>, <template> or <figure> instead of <" + root.name + ">");
     source = &root;
     made = Include(root);
     present.emplace(*made);
@@ -96,21 +105,28 @@ std::unique_ptr<Object> TemplateReader::Finish() {
 
 // ---- objects
 
-// A new object: empty, or a copy of an included template.
+// A new object: empty, a copy of an included template, or the parts of a drawing.
 std::unique_ptr<Object> TemplateReader::Include(const XmlElement& element) {
-    if (element.name != "template") return Object::Detached("object");
-    const XmlElement::Attribute* const path = element.Find("path");
+    if (element.name == "object") return Object::Detached("object");
+    const XmlElement::Attribute* const source = element.Find(SourceOf(element));
+    const auto expected = [&](const char* what) {
+        Mistake(source ? source->line : element.line,
+                "<" + element.name + ">: expected " + std::string(SourceOf(element)) + "=\"" + what + "\"" +
+                    (source ? " instead of " + Quoted(source->value) : ""));
+        return Object::Detached("object");
+    };
+    if (element.name == "figure") {
+        const FigureEntry* const figure = source ? Figures::Find(source->value) : nullptr;
+        return figure ? Figures::Make(*figure) : expected("a drawing that is cut into parts");
+    }
+    const Template* const included = source ? Template::Load(source->value) : nullptr;
+    if (!included) return expected("the path of a template");
     try {
-        if (!path)
-            Mistake(element.line, "<template> needs the path of a template");
-        else if (const Template* included = Template::Load(path->value))
-            return Copier::Copy(included->Original(), Copier::What::Everything);
-        else
-            Mistake(path->line, "expected the path of a template instead of " + Quoted(path->value));
+        return Copier::Copy(included->Original(), Copier::What::Everything);
     } catch (const std::logic_error& error) {
         Mistake(element.line, error.what());
+        return Object::Detached("object");
     }
-    return Object::Detached("object");
 }
 
 TemplateReader::Present::Present(const Object& object) {
@@ -143,7 +159,7 @@ void TemplateReader::ReadChild(Object& object, const XmlElement& child, Present&
 
 void TemplateReader::ReadOwnAttributes(Object& object, const XmlElement& element) {
     for (const XmlElement::Attribute& attribute : element.attributes)
-        if (element.name != "template" || attribute.name != "path") ReadOwnAttribute(object, attribute);
+        if (attribute.name != SourceOf(element)) ReadOwnAttribute(object, attribute);
 }
 
 void TemplateReader::ReadOwnAttribute(Object& object, const XmlElement::Attribute& attribute) {

@@ -3,6 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
+#include "engine/draw/DrawGroup.h"
+#include "engine/draw/Figures.h"
+#include "engine/draw/Sprite.h"
 #include "engine/scene/EventList.h"
 #include "engine/scene/World.h"
 
@@ -175,7 +178,9 @@ TEST_F(TemplateTest, SaysWhereAMistakeIsAndWhatWasExpected) {
         {"<object><Brid/></object>", "no component class Brid"},
         {"<object size='2'/>", "an object has no size"},
         {"<object><template path='loop'/></object>", "contains itself"},
-        {"<object><template path='nowhere'/></object>", "expected the path of a template"},
+        {"<object><template path='nowhere'/></object>",
+         "path=\"the path of a template\" instead of \"nowhere\""},
+        {"<object><figure picture='nothing'/></object>", "expected picture="},
         {"<object>\n<Bird></object>", "test.xml:2: "},
         {"<object><Bird><onSing operation='Dance'/></Bird><Wing/></object>", "expected one of Flap Fold"},
         {"<object><Bird><onSing operation='Flap'/></Bird><Wing/></object>", "Flap needs an argument"},
@@ -187,6 +192,24 @@ TEST_F(TemplateTest, SaysWhereAMistakeIsAndWhatWasExpected) {
     }
     LogCapture log;
     EXPECT_EQ(Make("<object><Bird hp='x' eggs='2'/><Brid/><Wing span='3'/></object>").Get<Wing>().span, 3);
+}
+
+TEST_F(TemplateTest, AFigureBecomesItsParts) {
+    Figures::Set(
+        {"test/bee", {{"tail", "", {100, 0}}, {"body", "", {0, 25}}, {"hurt", "body", {0, 50}, true}}});
+    Object& object = Make(R"(
+        <object>
+          <figure picture="test/bee" position="1,0">
+            <object name="body"><Sprite grey="1"/></object>
+          </figure>
+        </object>)");
+    const Object& figure = *object.FindChild("figure");
+    EXPECT_TRUE(figure.Get<DrawGroup>().together);
+    const Object &body = *figure.FindChild("body"), &hurt = *body.FindChild("hurt");
+    EXPECT_EQ(body.Get<Sprite>().grey, 1);
+    EXPECT_GT(body.Get<Sprite>().order, figure.FindChild("tail")->Get<Sprite>().order);
+    EXPECT_FALSE(hurt.IsSwitchedOn());
+    EXPECT_NEAR(Distance(hurt.Position(), {1, 75 * 5.76f / 720}), 0, 1e-5);
 }
 
 TEST_F(TemplateTest, EventListsCallOperations) {
