@@ -55,27 +55,29 @@ bool ReadNumber(std::string_view text, double& number) { return ReadWhole(text, 
 
 // ---- UTF-8
 
-std::u32string ToCodePoints(std::string_view text) {
+char32_t TakeCodePoint(std::string_view text, size_t& at) {
     constexpr char32_t broken = 0xFFFD;
+    const auto first = static_cast<uint8_t>(text[at]);
+    const size_t length = first < 0x80                    ? 1
+                          : first >= 0xC2 && first < 0xE0 ? 2
+                          : (first & 0xF0) == 0xE0        ? 3
+                          : first >= 0xF0 && first < 0xF5 ? 4
+                                                          : 0;
+    char32_t point = length == 1 ? first : first & (0x7F >> length);
+    size_t read = 1;
+    while (read < length && at + read < text.size() && (text[at + read] & 0xC0) == 0x80)
+        point = point << 6 | (text[at + read++] & 0x3F);
+    at += read;
+    constexpr char32_t shortest[] = {0, 0, 0x80, 0x800, 0x10000};
+    const bool sound = length && read == length && point >= shortest[length] && point <= 0x10FFFF &&
+                       (point < 0xD800 || point > 0xDFFF);
+    return sound ? point : broken;
+}
+
+std::u32string ToCodePoints(std::string_view text) {
     std::u32string result;
     result.reserve(text.size());
-    for (size_t i = 0; i < text.size();) {
-        const auto first = static_cast<uint8_t>(text[i]);
-        const size_t length = first < 0x80                    ? 1
-                              : first >= 0xC2 && first < 0xE0 ? 2
-                              : (first & 0xF0) == 0xE0        ? 3
-                              : first >= 0xF0 && first < 0xF5 ? 4
-                                                              : 0;
-        char32_t point = length == 1 ? first : first & (0x7F >> length);
-        size_t read = 1;
-        while (read < length && i + read < text.size() && (text[i + read] & 0xC0) == 0x80)
-            point = point << 6 | (text[i + read++] & 0x3F);
-        constexpr char32_t shortest[] = {0, 0, 0x80, 0x800, 0x10000};
-        const bool sound = length && read == length && point >= shortest[length] && point <= 0x10FFFF &&
-                           (point < 0xD800 || point > 0xDFFF);
-        result.push_back(sound ? point : broken);
-        i += read;
-    }
+    for (size_t at = 0; at < text.size();) result.push_back(TakeCodePoint(text, at));
     return result;
 }
 

@@ -1,13 +1,12 @@
 #include "engine/draw/TextMarks.h"
 
 #include <algorithm>
-#include <charconv>
+
+#include "engine/base/Strings.h"
 
 namespace engine {
 
 namespace {
-
-constexpr char32_t notALetter = 0xfffd;
 
 constexpr struct {
     std::string_view name;
@@ -53,33 +52,6 @@ std::optional<Tag> TagAt(std::string_view text) {
 
 }  // namespace
 
-char32_t NextLetter(std::string_view text, size_t& at) {
-    const auto byte = [&](size_t i) { return i < text.size() ? static_cast<uint8_t>(text[i]) : 0u; };
-    const uint32_t first = byte(at);
-    const size_t length = first < 0x80                    ? 1
-                          : first >= 0xf0 && first < 0xf5 ? 4
-                          : first >= 0xe0 && first < 0xf0 ? 3
-                          : first >= 0xc2 && first < 0xe0 ? 2
-                                                          : 0;
-    if (length == 1) {
-        ++at;
-        return first;
-    }
-    char32_t letter = length ? first & (0x7fu >> length) : 0;
-    for (size_t i = 1; i < length; ++i) {
-        if ((byte(at + i) & 0xc0) != 0x80) {
-            at += i;
-            return notALetter;
-        }
-        letter = letter << 6 | (byte(at + i) & 0x3f);
-    }
-    at += std::max<size_t>(length, 1);
-    constexpr char32_t leastOf[] = {0, 0, 0x80, 0x800, 0x10000};
-    const bool good =
-        length && letter >= leastOf[length] && letter <= 0x10ffff && (letter < 0xd800 || letter > 0xdfff);
-    return good ? letter : notALetter;
-}
-
 std::optional<Color> ReadColor(std::string_view text) {
     for (const auto& named : namedColors)
         if (text == named.name) return named.color;
@@ -113,7 +85,7 @@ MarkedText::MarkedText(std::string_view text, bool tags) {
                 } else if (tag->name == "size") {
                     float size = 0;
                     constexpr float largest = 200;
-                    std::from_chars(tag->value.data(), tag->value.data() + tag->value.size(), size);
+                    ReadNumber(tag->value, size);
                     if (size >= 1 && size <= largest) marks.size = size;
                 } else if (tag->name == "link" && links.size() < most) {
                     marks.link = static_cast<int16_t>(links.size());
@@ -130,7 +102,7 @@ MarkedText::MarkedText(std::string_view text, bool tags) {
             }
         }
         marks.source = static_cast<uint32_t>(at);
-        marks.code = NextLetter(text, at);
+        marks.code = TakeCodePoint(text, at);
         if (!IsInvisible(marks.code)) letters.push_back(marks);
     }
 }

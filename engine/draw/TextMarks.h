@@ -27,9 +27,6 @@ struct MarkedText {
     MarkedText(std::string_view text, bool tags);
 };
 
-// The next letter of a UTF-8 text; what is no letter reads as U+FFFD. Moves `at` past it.
-char32_t NextLetter(std::string_view text, size_t& at);
-
 // "yellow", "#rgb", "#rrggbb" or "#rrggbbaa".
 std::optional<Color> ReadColor(std::string_view text);
 

@@ -1,21 +1,15 @@
 #include "engine/input/FingerScript.h"
 
 #include <algorithm>
-#include <charconv>
 #include <stdexcept>
 
+#include "engine/base/Strings.h"
 #include "engine/base/TypeText.h"
 #include "engine/input/Input.h"
 
 namespace engine {
 
 namespace {
-
-template <class Number>
-bool Read(std::string_view word, Number& number) {
-    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
-    return error == std::errc() && end == word.data() + word.size();
-}
 
 constexpr Vec2 designSize{768, 1365};
 constexpr double tapTime = 0.05;
@@ -26,7 +20,7 @@ FingerScript::FingerScript(std::string_view text) {
     const auto coordinate = [](std::string_view word, Coordinate& to) {
         to.isFraction = word.ends_with('%');
         if (to.isFraction) word.remove_suffix(1);
-        if (!Read(word, to.value) || !std::isfinite(to.value)) return false;
+        if (!ReadNumber(word, to.value)) return false;
         if (to.isFraction) to.value /= 100;
         return true;
     };
@@ -37,7 +31,7 @@ FingerScript::FingerScript(std::string_view text) {
         const std::vector<std::string_view> words = Words(line);
         if (words.empty()) return true;
         Step step;
-        if (words.size() < 2 || !Read(words[0], step.time) || !(step.time >= 0)) return false;
+        if (words.size() < 2 || !ReadNumber(words[0], step.time) || !(step.time >= 0)) return false;
         if (words[1] == "back") {
             add(step);
             return words.size() == 2;
@@ -48,7 +42,7 @@ FingerScript::FingerScript(std::string_view text) {
             add(step);
             return words.size() > 2;
         }
-        if (words.size() < 3 || !Read(words[1], step.finger)) return false;
+        if (words.size() < 3 || !ReadNumber(words[1], step.finger)) return false;
         const bool isTap = words[2] == "tap", isUp = words[2] == "up";
         step.what = isUp ? What::Up : words[2] == "move" ? What::Move : What::Down;
         if (!isTap && !isUp && words[2] != "move" && words[2] != "down") return false;
