@@ -1,8 +1,10 @@
 #include "engine/draw/Pictures.h"
 
-#include <vector>
-
+#include "engine/base/Log.h"
+#include "engine/draw/AtlasFile.h"
 #include "engine/draw/Texture.h"
+#include "engine/files/AssetFile.h"
+#include "engine/input/Window.h"
 
 namespace engine {
 
@@ -48,6 +50,41 @@ Pictures::Pictures() {
     constexpr Vec2 size{100, 100};
     Set(Whole("white", size, WhiteImage));
     Set(Whole("soft", size, SoftImage));
+    Guarded("reading the atlas of pictures", [&] { ReadAtlas(); });
+}
+
+void Pictures::ReadAtlas() {
+    const auto bytes = ReadAsset(AtlasFile::path);
+    if (!bytes) return;
+    const AtlasFile atlas = AtlasFile::Read(*bytes);
+    for (const PageEntry& page : atlas.pages)
+        pages.push_back(std::make_shared<Texture>([file = page.file] {
+            const auto packed = ReadAsset(file);
+            Image image = packed ? AtlasFile::Unpack(*packed) : Image();
+            if (image.pixels.empty())
+                LogError("the page " + file +
+                         " of the atlas is missing or damaged; its pictures are not seen");
+            return image;
+        }));
+    for (const PictureEntry& entry : atlas.pictures) {
+        const PageEntry& page = atlas.pages[entry.page];
+        const auto onPage = [&](int x, int y) {
+            return Vec2(static_cast<float>(x) / static_cast<float>(page.width),
+                        static_cast<float>(y) / static_cast<float>(page.height));
+        };
+        Set({.name = entry.name,
+             .texture = pages[entry.page],
+             .size = entry.size,
+             .frame = entry.frame,
+             .uv = {onPage(entry.x, entry.y + entry.height), onPage(entry.x + entry.width, entry.y)},
+             .border = entry.border});
+    }
+    hasAtlas = true;
+}
+
+void Pictures::FreePages(uint32_t notDrawnSince) {
+    for (const auto& page : pages)
+        if (page->frame < notDrawnSince) page->Free();
 }
 
 const Picture& Pictures::White() {
@@ -63,11 +100,31 @@ const Picture& Pictures::Soft() {
 const Picture* Pictures::Find(std::string_view name) {
     const std::lock_guard lock(mutex);
     const auto found = pictures.find(name);
-    if (found != pictures.end()) return found->second.get();
+    if (found != pictures.end()) {
+        const std::shared_ptr<Texture>& texture = found->second->texture;
+        if (Window::Current() && texture && texture->AsksToBePrepared()) {
+            toUnpack.push_back(texture);
+            if (!unpacking.joinable())
+                unpacking = std::jthread([this](std::stop_token stop) { Unpack(stop); });
+            hasWork.notify_one();
+        }
+        return found->second.get();
+    }
     if (hasAtlas || name.empty()) return nullptr;
     auto empty = std::make_unique<Picture>();
     empty->name = name;
     return pictures.emplace(name, std::move(empty)).first->second.get();
+}
+
+void Pictures::Unpack(std::stop_token stop) {
+    std::unique_lock lock(mutex);
+    while (hasWork.wait(lock, stop, [this] { return !toUnpack.empty(); })) {
+        const std::shared_ptr<Texture> texture = toUnpack.front();
+        toUnpack.erase(toUnpack.begin());
+        lock.unlock();
+        texture->Prepare();
+        lock.lock();
+    }
 }
 
 const Picture& Pictures::Set(Picture picture) {

@@ -3,6 +3,7 @@
 // glow, each 100 drawing units wide), and photographs from outside. Safe on any thread, since templates are
 // read in the background.
 
+#include <condition_variable>
 #include <cstdint>
 #include <functional>
 #include <map>
@@ -11,6 +12,8 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <thread>
+#include <vector>
 
 #include "engine/draw/Picture.h"
 
@@ -22,7 +25,12 @@ class Pictures {
     static const Picture& White();
     static const Picture& Soft();
 
-    const Picture* Find(std::string_view name);  // null for an unknown name
+    // Null for an unknown name. The page that it lies on is unpacked in the background: whoever asks will
+    // draw it soon.
+    const Picture* Find(std::string_view name);
+    // When memory is short: gives back the pages that were not drawn since that picture (see
+    // Renderer::Number). They are read again when needed.
+    void FreePages(uint32_t notDrawnSince);
     // Gives a name its picture, a new one where it had one before. Whoever holds the pointer sees the new
     // one.
     const Picture& Set(Picture picture);
@@ -35,10 +43,18 @@ class Pictures {
 
   private:
     Pictures();
+    void ReadAtlas();
 
+    void Unpack(std::stop_token stop);
+
+    std::vector<std::shared_ptr<Texture>> pages;
     std::mutex mutex;
     std::map<std::string, std::unique_ptr<Picture>, std::less<>> pictures;
     bool hasAtlas = false;  // without one, as in a test, every name is taken and draws nothing
+
+    std::vector<std::shared_ptr<Texture>> toUnpack;
+    std::condition_variable_any hasWork;
+    std::jthread unpacking;  // last, so that it ends before what it uses
 };
 
 }  // namespace engine

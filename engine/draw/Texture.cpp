@@ -2,6 +2,8 @@
 
 #include <epoxy/gl.h>
 
+#include <utility>
+
 #include "engine/base/Log.h"
 #include "engine/input/Window.h"
 
@@ -12,9 +14,32 @@ Texture::Texture(std::function<Image()> load_, Kind kind_) : load(std::move(load
 Texture::Texture(int width_, int height_, const uint8_t* coverage_)
     : kind{.shrinks = false, .letters = true}, width(width_), height(height_), coverage(coverage_) {}
 
-Texture::~Texture() {
+Texture::~Texture() { Free(); }
+
+void Texture::Free() {
     const Window* window = Window::Current();
     if (name && window && window->ContextNumber() == contextNumber) glDeleteTextures(1, &name);
+    name = 0;
+    contextNumber = 0;
+    const std::lock_guard lock(preparing);
+    prepared = {};
+    wasPrepared = false;
+    asked = false;
+}
+
+void Texture::Prepare() {
+    const std::lock_guard lock(preparing);
+    if (wasPrepared) return;
+    wasPrepared = true;
+    Guarded("loading a texture", [&] { prepared = load(); });
+}
+
+Image Texture::TakeImage() {
+    const std::lock_guard lock(preparing);  // it may be on its way
+    wasPrepared = true;
+    Image image = std::exchange(prepared, {});
+    if (image.pixels.empty()) Guarded("loading a texture", [&] { image = load(); });
+    return image.pixels.empty() ? Image(1, 1) : std::move(image);
 }
 
 void Texture::RowsChanged(int from, int to) {
@@ -54,9 +79,7 @@ void Texture::Create() {
         return;
     }
 
-    Image image;
-    Guarded("loading a texture", [&] { image = load(); });
-    if (image.pixels.empty()) image = Image(1, 1);
+    const Image image = TakeImage();
     if (kind.shrinks) {  // a few steps are enough; further down, neighbours on an atlas page would run
                          // together
         constexpr GLint steps = 2;

@@ -2,8 +2,10 @@
 // An image on the graphics side: an atlas page, the sheet of letters, a downloaded photograph. It is brought
 // there when it is first drawn, and again whenever the phone has taken the graphics context away.
 
+#include <atomic>
 #include <cstdint>
 #include <functional>
+#include <mutex>
 
 #include "engine/draw/Image.h"
 
@@ -26,15 +28,25 @@ class Texture {
     Texture(const Texture&) = delete;
 
     void RowsChanged(int from, int to);  // of the coverage
-    void Bind();                         // to the active texture unit; loads it if need be
+    // Reads the pixels ahead, on another thread than the one that draws, so that the first picture does not
+    // wait.
+    void Prepare();
+    bool AsksToBePrepared() { return !asked.exchange(true); }  // true once, until it is freed
+    void Free();                                               // until it is drawn again
+    void Bind();  // to the active texture unit; loads it if need be
 
     // The renderer's: its number among the textures of this frame.
     uint32_t frame = 0, number = 0;
 
   private:
     void Create();
+    Image TakeImage();
 
     std::function<Image()> load;
+    std::mutex preparing;
+    Image prepared;
+    bool wasPrepared = false;
+    std::atomic<bool> asked = false;
     Kind kind;
     int width = 0, height = 0;
     const uint8_t* coverage = nullptr;

@@ -2,6 +2,7 @@
 
 #include <SDL2/SDL.h>
 
+#include <atomic>
 #include <cstdio>
 #include <stdexcept>
 
@@ -10,7 +11,7 @@
 namespace engine {
 
 namespace {
-Window* current = nullptr;
+std::atomic<Window*> current = nullptr;  // pictures ask for it on any thread
 int contextsMade = 0;
 
 [[noreturn]] void Fail(const char* doing) {
