@@ -1,5 +1,7 @@
 #include "engine/draw/Pictures.h"
 
+#include <SDL_thread.h>
+
 #include "engine/base/Log.h"
 #include "engine/draw/AtlasFile.h"
 #include "engine/draw/Texture.h"
@@ -50,13 +52,16 @@ Pictures::Pictures() {
     constexpr Vec2 size{100, 100};
     Set(Whole("white", size, WhiteImage));
     Set(Whole("soft", size, SoftImage));
-    Guarded("reading the atlas of pictures", [&] { ReadAtlas(); });
+    Guarded("reading the atlas of pictures", [&] {
+        if (const auto bytes = ReadAsset(AtlasFile::path)) {
+            Add(AtlasFile::Read(*bytes));
+            hasAtlas = true;
+        }
+    });
 }
 
-void Pictures::ReadAtlas() {
-    const auto bytes = ReadAsset(AtlasFile::path);
-    if (!bytes) return;
-    const AtlasFile atlas = AtlasFile::Read(*bytes);
+void Pictures::Add(const AtlasFile& atlas) {
+    const size_t firstPage = pages.size();
     for (const PageEntry& page : atlas.pages)
         pages.push_back(std::make_shared<Texture>([file = page.file] {
             const auto packed = ReadAsset(file);
@@ -73,13 +78,12 @@ void Pictures::ReadAtlas() {
                         static_cast<float>(y) / static_cast<float>(page.height));
         };
         Set({.name = entry.name,
-             .texture = pages[entry.page],
+             .texture = pages[firstPage + entry.page],
              .size = entry.size,
              .frame = entry.frame,
              .uv = {onPage(entry.x, entry.y + entry.height), onPage(entry.x + entry.width, entry.y)},
              .border = entry.border});
     }
-    hasAtlas = true;
 }
 
 void Pictures::FreePages(uint32_t notDrawnSince) {
@@ -125,6 +129,7 @@ void Pictures::Unpack(std::stop_token stop) {
         texture->Prepare();
         lock.lock();
     }
+    SDL_TLSCleanup();  // which SDL only does for threads of its own
 }
 
 const Picture& Pictures::Set(Picture picture) {

@@ -19,6 +19,8 @@
 
 namespace engine {
 
+struct AtlasFile;
+
 class Pictures {
   public:
     static Pictures& Get();
@@ -28,6 +30,8 @@ class Pictures {
     // Null for an unknown name. The page that it lies on is unpacked in the background: whoever asks will
     // draw it soon.
     const Picture* Find(std::string_view name);
+    // The atlas that ships is there from the start.
+    void Add(const AtlasFile& atlas);
     // When memory is short: gives back the pages that were not drawn since that picture (see
     // Renderer::Number). They are read again when needed.
     void FreePages(uint32_t notDrawnSince);
@@ -43,7 +47,6 @@ class Pictures {
 
   private:
     Pictures();
-    void ReadAtlas();
 
     void Unpack(std::stop_token stop);
 

@@ -1,5 +1,8 @@
+#include <filesystem>
 #include <fstream>
 
+#include "engine/base/Log.h"
+#include "engine/draw/AtlasFile.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawGroup.h"
 #include "engine/draw/Line.h"
@@ -182,6 +185,44 @@ TEST_F(SceneryTest, PhotographsFromOutsideAreBoundedAndMayBeForgotten) {
     ExpectColor(ColorAt(Frame(), 0, 0), 1, 1, 1);
     Pictures::Get().Forget("friend");
     ExpectColor(ColorAt(Frame(), 0, 0), 0, 0, 0);
+}
+
+TEST_F(SceneryTest, PicturesOfAnAtlasComeFromTheirPageAgainAndAgain) {
+    const std::filesystem::path project = std::filesystem::current_path();
+    std::filesystem::current_path(testing::TempDir());
+    std::filesystem::create_directories("assets");
+    Image page(8, 4);  // the left half red, the right half blue above green
+    for (int y = 0; y < 4; ++y)
+        for (int x = 0; x < 8; ++x) page.At(x, y)[x < 4 ? 0 : y < 2 ? 2 : 1] = page.At(x, y)[3] = 255;
+    std::ofstream("assets/test.page", std::ios::binary) << AtlasFile::Pack(page);
+    AtlasFile atlas;
+    atlas.pages = {{"test.page", 8, 4}, {"lost.page", 8, 4}};
+    atlas.pictures = {{.name = "test/right",
+                       .x = 4,
+                       .width = 4,
+                       .height = 4,
+                       .size = {100, 100},
+                       .frame = Rect::Around({}, {100, 100})},
+                      {.name = "test/lost",
+                       .page = 1,
+                       .width = 4,
+                       .height = 4,
+                       .size = {9, 9},
+                       .frame = Rect::Around({}, {9, 9})}};
+    Pictures::Get().Add(AtlasFile::Read(atlas.Write()));
+
+    const LogCapture log;
+    Add({0, 0}, *Pictures::Get().Find("test/right"));
+    Add({0, 2}, *Pictures::Get().Find("test/lost"));
+    for (int pass = 0; pass < 3; ++pass) {
+        const Image shot = Frame();
+        ExpectColor(ColorAt(shot, 0, 0.3f), 0, 0, 1);
+        ExpectColor(ColorAt(shot, 0, -0.3f), 0, 1, 0);
+        if (pass == 0) Pictures::Get().FreePages(renderer.Number() + 1);
+        if (pass == 1) window.LoseContext();
+    }
+    EXPECT_TRUE(log.Has("lost.page"));
+    std::filesystem::current_path(project);
 }
 
 }  // namespace engine
