@@ -55,7 +55,7 @@ class AnimatorTest : public testing::Test {
             <object name="bee"><Gunner/>
               <object name="view"><Animator clips=")" +
                                           path + R"("/><DrawGroup/>
-                <object name="body" position="1,2" angle="10" scale="2"><Sprite color="#ff0000" picture="bee/body"/>
+                <object name="body" position="1,2" angle="10" scale="2"><Sprite color="#ff0000" picture="white"/>
                   <object name="eyes"><Sprite/><Laser/></object></object>
                 <object name="hurt" active="false"/>
               </object>
@@ -76,7 +76,7 @@ class AnimatorTest : public testing::Test {
 TEST_F(AnimatorTest, ChangesPartsRelativeToTheirRestAndPutsThemBack) {
     Animator& animator = Create(R"(
         <clips><clip name="Pose" length="1">
-          <body position="0 1 -1" angle="0 5" scale="0 1.5 0.5" tint="0 #80ff80" alpha="0 0.5" picture="0 bee/angry"/>
+          <body position="0 1 -1" angle="0 5" scale="0 1.5 0.5" tint="0 #80ff80" alpha="0 0.5" picture="0 soft"/>
           <eyes flash="0 1" Laser.width="0 5"/> <self alpha="0 0.5"/>
           <hurt shown="0 true"/> <fin angle="0 3"/>
         </clip><clip name="Other" length="1"/></clips>)");
@@ -89,7 +89,7 @@ TEST_F(AnimatorTest, ChangesPartsRelativeToTheirRestAndPutsThemBack) {
         EXPECT_EQ(body.LocalScale(), Vec2(3, 1));
         EXPECT_NEAR(body.Get<Sprite>().color.r, 128 / 255.0f, 1e-4f);
         EXPECT_EQ(body.Get<Sprite>().color.a, 0.5f);
-        EXPECT_EQ(body.Get<Sprite>().picture->name, "bee/angry");
+        EXPECT_EQ(body.Get<Sprite>().picture->name, "soft");
         EXPECT_EQ(eyes.Get<Sprite>().flash.a, 1);
         EXPECT_EQ(eyes.Get<Laser>().width, 5);
         EXPECT_EQ(animator.GetObject().Get<DrawGroup>().opacity, 0.5f);
@@ -102,7 +102,7 @@ TEST_F(AnimatorTest, ChangesPartsRelativeToTheirRestAndPutsThemBack) {
         EXPECT_EQ(body.LocalAngle(), 10);
         EXPECT_EQ(body.LocalScale(), Vec2(2, 2));
         EXPECT_EQ(body.Get<Sprite>().color, Color(1, 0, 0));
-        EXPECT_EQ(body.Get<Sprite>().picture->name, "bee/body");
+        EXPECT_EQ(body.Get<Sprite>().picture->name, "white");
         EXPECT_EQ(eyes.Get<Sprite>().flash.a, 0);
         EXPECT_EQ(eyes.Get<Laser>().width, 2);
         EXPECT_EQ(animator.GetObject().Get<DrawGroup>().opacity, 1);
