@@ -34,7 +34,6 @@ class Animators : public Module {
 };
 
 // ---- coming and going
-// -----------------------------------------------------------------------------------------
 
 void Animator::OnCreated() {
     authoredSpeed = speed;
@@ -73,7 +72,6 @@ void Animator::Prepare() {
 }
 
 // ---- what the game asks
-// ---------------------------------------------------------------------------------------
 
 const Clips::Clip* Animator::ClipOrError(Symbol name) const {
     const Clip* clip = clips ? clips->Find(name) : nullptr;
@@ -148,7 +146,7 @@ void Animator::SetFloat(Symbol name, float value) {
 void Animator::SkipToEnd() {
     if (layers.empty() || !layers[0].clip) return;
     const double length = layers[0].clip->length;
-    Advance(0, length - std::fmod(layers[0].time, length));
+    Advance(0, length - std::fmod(layers[0].time, length) + 1e-6);  // surely there, whatever was rounded
     Show();
 }
 
@@ -179,7 +177,6 @@ Wait Animator::Played(Symbol name) const {
 }
 
 // ---- playing
-// --------------------------------------------------------------------------------------------------
 
 size_t Animator::LayerOf(const Clip& clip) const {
     return static_cast<size_t>(std::ranges::find(clips->layers, clip.layer) - clips->layers.begin());
@@ -300,7 +297,6 @@ void Animator::Call(const Clips::Event& event) {
 }
 
 // ---- showing
-// --------------------------------------------------------------------------------------------------
 
 void Animator::Show() {
     if (!clips) return;

@@ -9,7 +9,6 @@ namespace engine {
 DESCRIBE(PathFollower) { AUTHORED(speed, speedIsDuration, curve, loop, ease, facesAhead, front); }
 
 // ---- what the game asks
-// ---------------------------------------------------------------------------------------
 
 void PathFollower::Follow(std::span<const Vec2> path, From from) {
     Stop();
@@ -61,7 +60,6 @@ void PathFollower::OnReturned() {
 }
 
 // ---- moving
-// ---------------------------------------------------------------------------------------------------
 
 void PathFollower::BeginPass(int firstWaypoint, bool fromHere) {
     next = firstWaypoint;

@@ -62,7 +62,6 @@ std::vector<Place> PlacesOf(uint16_t channel) {
 }  // namespace
 
 // ---- finding the parts
-// ----------------------------------------------------------------------------------------
 
 void Pose::Part::Clear() {
     for (int channel = 0; channel < Clips::FirstField; ++channel)
@@ -131,7 +130,6 @@ void Pose::BindNumbers(uint16_t part, uint16_t channel) {
 }
 
 // ---- adding up
-// ------------------------------------------------------------------------------------------------
 
 void Pose::Add(const Clips::Strand& strand, float time, float weight) {
     for (const Clips::Track& track : strand.tracks) {
@@ -155,7 +153,6 @@ void Pose::Add(const Clips::Strand& strand, float time, float weight) {
 }
 
 // ---- showing
-// --------------------------------------------------------------------------------------------------
 
 void Pose::ShowPart(Part& part) {
     const uint16_t touched = part.changes | part.changed;

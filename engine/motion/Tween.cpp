@@ -20,7 +20,6 @@ static const Tween& With(const Tween& handle, Change&& change) {
 }
 
 // ---- handles
-// --------------------------------------------------------------------------------------------------
 
 const Tween& Tween::Ease(engine::Ease ease) const {
     return With(*this, [&](auto& entry) { entry.ease = ease; });
@@ -48,7 +47,11 @@ const Tween& Tween::RealTime() const {
 const Tween& Tween::Then(std::function<void()> call) const {
     return With(*this, [&](auto& entry) {
         if (entry.then)
-            call = [first = std::move(entry.then), second = std::move(call)] { first(), second(); };
+            call = [life = std::exchange(entry.listener, {}), first = std::move(entry.then),
+                    second = std::move(call)] {
+                if (!life.IsOver()) first();
+                second();
+            };
         entry.then = std::move(call);
     });
 }
@@ -91,7 +94,6 @@ Tween::operator Wait() const {
 }
 
 // ---- what can be changed of an object
-// -------------------------------------------------------------------------
 
 Moved::Moved(const Component& component) : object(component.GetObject()) {}
 
@@ -176,7 +178,6 @@ Tween ShakeTurn(Moved what, float degrees, float seconds, float jerksPerSecond) 
 }
 
 // ---- anything else
-// --------------------------------------------------------------------------------------------
 
 Tween detail::StartChange(const Referable& target, const Change& change, const ChangeKind& kind, Span span) {
     Tweens::Entry& entry = All().Make(What::Change, &target, span);

@@ -150,7 +150,6 @@ void KillTweens(const Component& target);
 void KillTweens(const Object& target);
 
 // ---- how a change is kept, whatever its type
-// ------------------------------------------------------------------
 
 namespace detail {
 

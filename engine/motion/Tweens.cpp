@@ -44,7 +44,6 @@ Tweens::Tweens(World& w) : world(w), buckets(64) {
 }
 
 // ---- making and finding
-// ---------------------------------------------------------------------------------------
 
 Tweens::Entry& Tweens::Make(Entry::What what, const Referable* target, Span span) {
     static uint32_t lastId = 0;  // of all worlds, so that no handle outlives its own
@@ -122,7 +121,6 @@ Tween Tweens::Group(Entry::What what, std::span<const Tween> steps) {
 }
 
 // ---- ending
-// ---------------------------------------------------------------------------------------------------
 
 void Tweens::Kill(Entry& entry) {
     if (entry.IsOver()) return;
@@ -143,7 +141,6 @@ void Tweens::Finish(Entry& entry) {
 }
 
 // ---- running
-// --------------------------------------------------------------------------------------------------
 
 void Tweens::Turn() {
     BeginNew();
@@ -154,11 +151,16 @@ void Tweens::Turn() {
         if (!Guarded("in a tween", [&] { Advance(entry, delta); })) Kill(entry);
         if (begun < order.size()) BeginNew();  // what was started by a call takes over at once
     }
-    std::erase_if(order, [this](Entry* entry) {
-        if (entry->isStep) return true;
-        if (entry->IsOver()) Recycle(*entry);
-        return entry->id == 0;
-    });
+    size_t kept = 0;
+    for (size_t i = 0; i < order.size(); ++i) {  // what a call held may start others when it goes
+        Entry& entry = *order[i];
+        if (entry.isStep) continue;
+        if (entry.IsOver())
+            Recycle(entry);
+        else
+            order[kept++] = &entry;
+    }
+    order.resize(kept);
     begun = order.size();
 }
 
