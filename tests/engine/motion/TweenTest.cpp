@@ -123,21 +123,22 @@ TEST_F(TweenTest, EndsQuietlyWithTheLifeOfItsTarget) {
         ChangeTo(lamp, member<&Lamp::glow>, 1, 0.1f).Then(Tell("glow"));
         Count(&lamp, 0, 5, 0.1f, [this](double) { told.push_back("count"); });
         Sequence({Rest(0.05f), ScaleTo(ghost, 2, 0.1f), Call(nullptr, Tell("sequence"))});
-        MoveTo(other, {1, 0}, 0.1f).Then(&lamp, Tell("heard by the lamp"));
+        TurnBy(other, 5, 0.1f).Then(&lamp, Tell("heard by the lamp")).Then(Tell("turn of the other"));
         Join({MoveTo(other, {1, 0}, 0.1f), MoveTo(ghost, {5, 5}, 60)}).Then(Tell("join of the other"));
     };
     start();
     ghost.Return();
     Frames(20);
     EXPECT_EQ(ghost.Position(), Vec2());
-    EXPECT_EQ(told, Told{"join of the other"});
+    EXPECT_EQ(told, (Told{"turn of the other", "join of the other"}));
 
     told.clear();
     ASSERT_EQ(&Pool::Named("Lamps").Take(lantern, {}), &ghost);
     start();
     ghost.Destroy();
     Frames(20);
-    EXPECT_EQ(told, (Told{"count", "join of the other"}));  // it lived to the end of that frame
+    EXPECT_EQ(told, (Told{"count", "turn of the other",
+                          "join of the other"}));  // it lived to the end of that frame
     EXPECT_EQ(world.Get<Tweens>().Count(), 0u);
 }
 
