@@ -2,12 +2,13 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <set>
 
 #include "engine/base/Log.h"
 #include "engine/base/Xml.h"
 #include "engine/contact/Layers.h"
 #include "engine/files/AssetFile.h"
-#include "engine/motion/Clips.h"
+#include "engine/motion/Animator.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/TemplateReader.h"
@@ -20,7 +21,6 @@ namespace {
 // extension.
 struct Kind {
     const char* folder;
-    const char* extension;
     void (*read)(const std::string& path);
 };
 
@@ -40,13 +40,38 @@ void CheckClips(const Clips& clips) {
     }
 }
 
+void FindIncluded(const XmlElement& element, std::set<std::string>& included) {
+    if (const auto* path = element.name == "template" ? element.Find("path") : nullptr)
+        included.insert(path->value);
+    for (const XmlElement& child : element.children) FindIncluded(child, included);
+}
+
+// A clip's call reaches the animator's own object and those that it is in.
+void CheckCalls(const Template& top) {
+    top.Original().ForEachBelow<Animator>([&](const Animator& animator) {
+        if (!animator.clips) return;
+        for (const Clips::Clip& clip : animator.clips->clips)
+            for (const Clips::Event& event : clip.events) {
+                const auto knows = [&](const auto& component) {
+                    return component->GetType().FindOperation(event.operation) != nullptr;
+                };
+                const Object* object = &animator.GetObject();
+                while (object && std::ranges::none_of(object->Components(), knows)) object = object->Parent();
+                if (!object)
+                    LogError("assets/templates/" + top.path + ".xml: the clip " + clip.name.Text() + " of " +
+                             animator.clips->path + " calls " + event.operation + " on \"" +
+                             animator.GetObject().name + "\", where nothing can do that");
+            }
+    });
+}
+
 constexpr Kind kinds[] = {
-    {"clips", ".xml",
+    {"clips",
      [](const std::string& path) {
          if (const Clips* clips = Clips::Load(path)) CheckClips(*clips);
      }},
-    {"templates", ".xml", [](const std::string& path) { Template::Load(path)->Original(); }},
-    {"scenes", ".xml",
+    {"templates", [](const std::string& path) { Template::Load(path)->Original(); }},
+    {"scenes",
      [](const std::string& path) {
          const std::string file = "scenes/" + path + ".xml";
          if (const auto root = ParseXml(ReadAsset(file).value_or(""), "assets/" + file))
@@ -54,12 +79,12 @@ constexpr Kind kinds[] = {
      }},
 };
 
-std::vector<std::string> FilesOf(const Kind& kind) {
+std::vector<std::string> FilesIn(std::string_view name) {
     std::vector<std::string> paths;
-    const std::filesystem::path folder = std::filesystem::path("assets") / kind.folder;
+    const std::filesystem::path folder = std::filesystem::path("assets") / name;
     if (std::filesystem::exists(folder))
         for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
-            if (entry.path().extension() == kind.extension)
+            if (entry.path().extension() == ".xml")
                 paths.push_back(entry.path().lexically_relative(folder).replace_extension().generic_string());
     std::ranges::sort(paths);
     return paths;
@@ -71,10 +96,19 @@ std::vector<std::string> CheckAssets() {
     LogCapture log;
     Layers::MetBy(0);  // the table of layers is read when it is first used
     for (const Kind& kind : kinds)
-        for (const std::string& path : FilesOf(kind)) Guarded("reading " + path, [&] { kind.read(path); });
+        for (const std::string& path : FilesIn(kind.folder))
+            Guarded("reading " + path, [&] { kind.read(path); });
+    std::set<std::string> included;  // these may rely on what they are put into
+    const std::vector<std::string> templates = FilesIn("templates");
+    for (const std::string& path : templates)
+        FindIncluded(Template::ReadFile(path).value_or(XmlElement()), included);
+    for (const std::string& path : templates)
+        if (!included.contains(path)) Guarded("checking " + path, [&] { CheckCalls(*Template::Load(path)); });
+
     std::vector<std::string> mistakes;
     for (const LogCapture::Line& line : log.lines)
-        if (line.level != LogLevel::Info) mistakes.push_back(line.message);
+        if (line.level != LogLevel::Info && !std::ranges::count(mistakes, line.message))
+            mistakes.push_back(line.message);
     return mistakes;
 }
 

@@ -73,8 +73,9 @@ TEST(AppTest, RunsForSoLongAndRepeatsItself) {
     const std::string file = testing::TempDir() + "apptest.png";
     const auto run = [&](const char* seed) {
         drawn.clear();
-        std::vector<std::string> words = {"game",   "--offscreen", "--fast", "--seconds", "2", "--screen",
-                                          "90x160", "--picture",   file,     "--seed",    seed};
+        std::vector<std::string> words = {"game",     "--offscreen", "--fast",          "--seconds", "2",
+                                          "--screen", "90x160",      "--picture",       file,        "--seed",
+                                          seed,       "--data",      testing::TempDir()};
         std::vector<char*> pointers;
         for (std::string& word : words) pointers.push_back(word.data());
         EXPECT_EQ(RunApp(static_cast<int>(pointers.size()), pointers.data(), "AppTestDice"), 0);

@@ -2,11 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <fstream>
-
 #include "engine/base/Log.h"
 #include "engine/scene/Component.h"
+#include "tests/engine/AssetFolder.h"
 
 namespace engine {
 namespace {
@@ -26,31 +24,20 @@ DESCRIBE(Herald) { AUTHORED(crown); }
 
 SCENE(ScenesTestInCode) { Object::Create("made", &scene).Add<Herald>(); }
 
-// Files are read from the assets folder below the present directory.
 class ScenesTest : public testing::Test {
   protected:
     World world;
     Scenes& scenes = Scenes::Current();
-    std::filesystem::path before = std::filesystem::current_path();
-    std::filesystem::path folder =
-        std::filesystem::temp_directory_path() / ("scenes" + std::to_string(getpid()));
-
-    void SetUp() override {
-        calls.clear();
-        std::filesystem::create_directories(folder / "assets/scenes");
-        std::filesystem::create_directories(folder / "assets/templates/scenestest");
-        std::filesystem::current_path(folder);
-        std::ofstream("assets/templates/scenestest/king.xml") << R"(<object name="king"><Herald/></object>)";
-        std::ofstream("assets/scenes/throne.xml") << R"(
+    AssetFolder assets{{
+        {"templates/scenestest/king.xml", R"(<object name="king"><Herald/></object>)"},
+        {"scenes/throne.xml", R"(
             <object name="throne">
               <template path="scenestest/king"><object name="crown"/></template>
               <object name="queen"><Herald/></object>
-            </object>)";
-    }
-    void TearDown() override {
-        std::filesystem::current_path(before);
-        std::filesystem::remove_all(folder);
-    }
+            </object>)"},
+    }};
+
+    void SetUp() override { calls.clear(); }
     int FramesUntilLoaded(std::string name) {
         scenes.Load(std::move(name));
         int frames = 0;
