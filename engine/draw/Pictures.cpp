@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/AtlasFile.h"
+#include "engine/draw/Figures.h"
 #include "engine/draw/Texture.h"
 #include "engine/files/AssetFile.h"
 #include "engine/input/Window.h"
@@ -84,6 +85,7 @@ void Pictures::Add(const AtlasFile& atlas) {
              .uv = {onPage(entry.x, entry.y + entry.height), onPage(entry.x + entry.width, entry.y)},
              .border = entry.border});
     }
+    for (const FigureEntry& figure : atlas.figures) Figures::Set(figure);
 }
 
 void Pictures::FreePages(uint32_t notDrawnSince) {

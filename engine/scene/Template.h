@@ -7,6 +7,7 @@
 //       <Monster20Controller baseHp="60" diveSpeed="7"/>
 //       <object name="body" position="0,0.2"><Sprite picture="monsters/20/body"/></object>
 //       <template path="effects/shadow" name="shadow" scale="2"/>
+//       <figure picture="monsters/bee"/>
 //     </object>
 //
 // Records and lists inside a component are elements named after the field, one for each entry. A reference
