@@ -22,6 +22,7 @@ struct Vec2 {
     constexpr Vec2 operator*(float k) const { return {x * k, y * k}; }
     constexpr Vec2 operator/(float k) const { return {x / k, y / k}; }
     constexpr Vec2 operator*(Vec2 b) const { return {x * b.x, y * b.y}; }
+    constexpr Vec2 operator/(Vec2 b) const { return {x / b.x, y / b.y}; }
     constexpr Vec2& operator+=(Vec2 b) { return *this = *this + b; }
     constexpr Vec2& operator-=(Vec2 b) { return *this = *this - b; }
     constexpr Vec2& operator*=(float k) { return *this = *this * k; }

@@ -28,6 +28,7 @@ class DrawGroup final : public Component {
   private:
     friend class Scenery;
     Renderer::Within within;
+    bool leftOut = false;  // by its own owner, or that of a group around it
     uint32_t picture = 0;  // for which the above was worked out
     uint16_t number = 0;   // among the groups whose parts stay together
 };

@@ -73,11 +73,13 @@ void Scenery::Prepare(DrawGroup& group, Renderer& renderer) {
     if (group.picture == renderer.Number()) return;
     group.picture = renderer.Number();
     group.within = {.opacity = group.opacity, .grey = group.grey, .flash = group.flash};
+    group.leftOut = group.isDrawnByOwner;
     group.number = group.together ? static_cast<uint16_t>(groupsTogether++ % 4095 + 1) : 0;
     const Object* above = group.GetObject().Parent();
     DrawGroup* outer = above ? above->FindAbove<DrawGroup>() : nullptr;
     if (!outer) return;
     Prepare(*outer, renderer);
+    group.leftOut = group.leftOut || outer->leftOut;
     group.within.opacity *= outer->within.opacity;
     group.within.grey = std::max(group.within.grey, outer->within.grey);
     if (outer->within.flash.a > 0) group.within.flash = outer->within.flash;
@@ -97,8 +99,8 @@ void Scenery::Draw(Renderer& renderer) {
         drawn->place = static_cast<uint32_t>(kept++);
 
         DrawGroup* const group = GroupOf(*drawn);
-        if (group && group->isDrawnByOwner) continue;
         if (group) Prepare(*group, renderer);
+        if (group && group->leftOut) continue;
         if (group != present) renderer.SetWithin(group ? group->within : Renderer::Within());
         present = group;
 

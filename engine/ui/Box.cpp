@@ -2,6 +2,8 @@
 
 #include <climits>
 
+#include "engine/ui/Graphic.h"
+
 namespace engine {
 
 DESCRIBE(Box) { AUTHORED(anchors, pivot, offset, Key(extra, "size")); }
@@ -69,12 +71,19 @@ Needs Box::AsksFor(Axis axis) const {
         taken = priority;
     };
     for (const auto& component : GetObject().Components()) {
-        if (!component->GetType().Is(LayoutSource::StaticType()) || !component->IsSwitchedOn()) continue;
-        const auto& source = static_cast<const LayoutSource&>(*component);
-        const Needs wish = source.AsksFor(axis);
-        take(best.minimum, priorities[0], wish.minimum, source.Priority());
-        take(best.preferred, priorities[1], wish.preferred, source.Priority());
-        take(best.flexible, priorities[2], wish.flexible, source.Priority());
+        if (!component->IsSwitchedOn()) continue;
+        Needs wish{-1, -1, -1};
+        int priority = 0;
+        if (component->GetType().Is(LayoutSource::StaticType())) {
+            const auto& source = static_cast<const LayoutSource&>(*component);
+            wish = source.AsksFor(axis);
+            priority = source.Priority();
+        } else if (component->GetType().Is(Graphic::StaticType())) {
+            wish = static_cast<const Graphic&>(*component).AsksFor(axis);
+        }
+        take(best.minimum, priorities[0], wish.minimum, priority);
+        take(best.preferred, priorities[1], wish.preferred, priority);
+        take(best.flexible, priorities[2], wish.flexible, priority);
     }
     best.preferred = std::max(best.preferred, best.minimum);
     return best;

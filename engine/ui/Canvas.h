@@ -14,6 +14,7 @@ class Canvas final : public Component {
     static constexpr Vec2 designSize{768, 1365};
     static constexpr float pixel = 5.76f / designSize.x;  // a design pixel in units of the world
 
+    void OnCreated() override;
     void OnEnabled() override;
 
     int order = 0;             // canvases of a higher one are drawn above and touched first
@@ -25,9 +26,26 @@ class ClipArea final : public Component {
     COMPONENT(ClipArea, Component)
 };
 
+// Shows what is in it only within the shape of its own picture.
+class ShapeMask final : public Component {
+    COMPONENT(ShapeMask, Component)
+
+  public:
+    bool showsItself = true;  // the picture as well
+};
+
 // Fingers do not reach what lies below its box.
 class TouchShield final : public Component {
     COMPONENT(TouchShield, Component)
+};
+
+// Things of the battle, ships and monsters and their shots, in an interface: they keep the size that they
+// have there.
+class BattleScale final : public Component {
+    COMPONENT(BattleScale, Component)
+
+  public:
+    void OnCreated() override { GetObject().SetLocalScale(GetObject().LocalScale() / Canvas::pixel); }
 };
 
 }  // namespace engine

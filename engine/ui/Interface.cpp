@@ -2,22 +2,38 @@
 
 #include <algorithm>
 
+#include "engine/draw/DrawGroup.h"
+#include "engine/draw/Renderer.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Graphic.h"
 #include "engine/ui/Group.h"
 
 namespace engine {
 
 DESCRIBE(Canvas) { AUTHORED(order, wholeScreen); }
 DESCRIBE(ClipArea) {}
+DESCRIBE(ShapeMask) { AUTHORED(showsItself); }
 DESCRIBE(TouchShield) {}
+DESCRIBE(BattleScale) {}
 
-void Canvas::OnEnabled() { World::Current().Get<Interface>().Add(*this); }
+void Canvas::OnCreated() {
+    DrawGroup* group = GetObject().Find<DrawGroup>();
+    (group ? *group : GetObject().Add<DrawGroup>()).isDrawnByOwner = true;
+}
+void Canvas::OnEnabled() { Interface::Current().Add(*this); }
 
-Interface::Interface(World& world) : screenSize(Canvas::designSize), safeArea{{}, Canvas::designSize} {
+Interface::Interface(World& world) : screen(Rect::Around({}, Canvas::designSize)), safeArea(screen) {
     touches.under = [this](Vec2 place) { return Under(place); };
     touches.pixel = Canvas::pixel;
-    world.Join(Moment::Layout, [this] { LayOut(); });
+    TakeFingers();
     world.Join(Moment::Input, [this] { touches.Tick(FrameTime::realFrame); });
+    world.Join(Moment::Layout, [this] { LayOut(); });
+    world.Join(Moment::Picture, [this] {
+        if (Renderer* renderer = Renderer::Current()) Draw(*renderer);
+    });
 }
+
+// ---- the screen
 
 void Interface::Add(Canvas& canvas) {
     if (std::ranges::find(canvases, &canvas, &Ref<Canvas>::Get) != canvases.end()) return;
@@ -27,9 +43,9 @@ void Interface::Add(Canvas& canvas) {
     Fit(canvas);
 }
 
-void Interface::SetScreen(Vec2 size, Rect safe) {
-    if (size == screenSize && safe == safeArea) return;
-    screenSize = size;
+void Interface::SetScreen(const Rect& whole, const Rect& safe) {
+    if (whole == screen && safe == safeArea) return;
+    screen = whole;
     safeArea = safe;
     for (const Ref<Canvas>& canvas : canvases)
         if (canvas) Fit(*canvas);
@@ -39,12 +55,11 @@ void Interface::SetScreen(Vec2 size, Rect safe) {
 void Interface::Fit(Canvas& canvas) {
     Object& object = canvas.GetObject();
     Box& box = object.Get<Box>();
+    const Rect& area = canvas.wholeScreen ? screen : safeArea;
     box.SetPivot({0.5f, 0.5f});
-    box.SetSize(canvas.wholeScreen ? screenSize : safeArea.Size());
+    box.SetSize(area.Size());
     object.SetLocalScale(Canvas::pixel);
-    // The battle view's centre is the screen's.
-    const Vec2 centre = canvas.wholeScreen ? Vec2() : safeArea.Centre() - screenSize / 2;
-    object.SetPosition(centre * Canvas::pixel);
+    object.SetPosition(area.Centre() * Canvas::pixel);
 }
 
 void Interface::LayOutNow(Box& anyBox) {
@@ -55,9 +70,33 @@ void Interface::LayOutNow(Box& anyBox) {
 }
 
 void Interface::LayOut() {
+    if (const Renderer* renderer = Renderer::Current()) {
+        const View& view = renderer->views[Renderer::Interface];
+        const auto inPixels = [](const Rect& area) {
+            return Rect{area.min / Canvas::pixel, area.max / Canvas::pixel};
+        };
+        SetScreen(inPixels(view.Shown(renderer->ScreenSize())),
+                  inPixels({view.FromScreen(view.screen.min), view.FromScreen(view.screen.max)}));
+    }
     std::erase_if(canvases, [](const Ref<Canvas>& canvas) { return !canvas; });
     for (size_t i = 0; i < canvases.size(); ++i)
         if (canvases[i]->IsActive()) LayOutNow(canvases[i]->GetObject().Get<Box>());
+}
+
+// ---- fingers
+
+void Interface::TakeFingers() {
+    Input& input = World::Current().Get<Input>();
+    const auto inWorld = [](const Finger& finger) {
+        const Renderer* renderer = Renderer::Current();
+        return renderer ? renderer->views[Renderer::Interface].FromScreen(finger.place) : finger.place;
+    };
+    input.fingerDown.Add(
+        [=, this](const Finger& finger) { touches.Press(finger.index, inWorld(finger), finger.pressure); });
+    input.fingerMoved.Add(
+        [=, this](const Finger& finger) { touches.Move(finger.index, inWorld(finger), finger.pressure); });
+    input.fingerUp.Add([=, this](const Finger& finger) { touches.Release(finger.index, inWorld(finger)); });
+    input.fingersLost.Add([this] { touches.Cancel(); });
 }
 
 namespace {
@@ -67,12 +106,15 @@ namespace {
 bool Catches(const Object& object, const Box& box, Vec2 place) {
     for (const auto& component : object.Components()) {
         if (!component->IsEnabled()) continue;
-        if (component->GetType().Is(Touchable::StaticType())) {
+        const ComponentType& type = component->GetType();
+        if (type.Is(Touchable::StaticType())) {
             const Vec2 margin = static_cast<const Touchable&>(*component).margin;
             const Rect area{box.Area().min - margin, box.Area().max + margin};
             if (area.Contains(object.Place().Inverse() * place)) return true;
-        } else if (component->GetType().Is(TouchShield::StaticType()) && box.Contains(place)) {
-            return true;
+        } else if (type.Is(TouchShield::StaticType()) ||
+                   (type.Is(Graphic::StaticType()) &&
+                    static_cast<const Graphic&>(*component).catchesTouches)) {
+            if (box.Contains(place)) return true;
         }
     }
     return false;
@@ -98,6 +140,94 @@ Object* Interface::Under(Vec2 place) const {
         if (const Ref<Canvas>& canvas = canvases[i])
             if (Object* found = UppermostAt(canvas->GetObject(), place)) return found;
     return nullptr;
+}
+
+// ---- drawing
+
+namespace {
+
+// Goes through a canvas from back to front. What its groups, clips and masks say holds for all that lies in
+// them.
+class Painter {
+  public:
+    Painter(Renderer& r, int first) : renderer(r) { order.order = first; }
+    int Last() const { return order.order; }
+
+    void Paint(Object& object, const Renderer::Within& around) {
+        if (!object.IsActive()) return;
+        Renderer::Within within = around;
+        const DrawOrder before = order;
+        bool differs = false, hidesItself = false;
+        for (const auto& component : object.Components()) {
+            if (!component->IsEnabled()) continue;
+            const ComponentType& type = component->GetType();
+            if (&type == &Group::StaticType()) {
+                const auto& group = static_cast<const Group&>(*component);
+                within.opacity *= group.opacity, within.grey = std::max(within.grey, group.grey),
+                                                 differs = true;
+            } else if (&type == &DrawGroup::StaticType()) {
+                const auto& group = static_cast<const DrawGroup&>(*component);
+                within.opacity *= group.opacity, within.grey = std::max(within.grey, group.grey),
+                                                 differs = true;
+                if (group.flash.a > 0) within.flash = group.flash;
+                if (group.together && order.together == 0)
+                    ++order.order, order.together = static_cast<uint16_t>(order.order % 4095 + 1);
+            } else if (&type == &ClipArea::StaticType()) {
+                const Rect area = object.Get<Box>().AreaIn(World::Current().Lasting());
+                within.clip = within.clip ? Rect{{std::max(area.min.x, within.clip->min.x),
+                                                  std::max(area.min.y, within.clip->min.y)},
+                                                 {std::min(area.max.x, within.clip->max.x),
+                                                  std::min(area.max.y, within.clip->max.y)}}
+                                          : area;
+                differs = true;
+            }
+        }
+        if (within.opacity <= 0) return;
+        if (differs) renderer.SetWithin(within);
+        if (const ShapeMask* mask = object.Find<ShapeMask>(); mask && mask->IsEnabled()) {
+            within.mask = renderer.BeginMask(within.mask);
+            PaintItself(object);
+            renderer.EndMask();
+            hidesItself = !mask->showsItself;
+            differs = true;
+        }
+        if (!hidesItself) PaintItself(object);
+        if (differs) renderer.SetWithin(within);
+        for (size_t i = 0; i < object.ChildCount(); ++i) Paint(object.Child(i), within);
+        if (differs) renderer.SetWithin(around);
+        if (before.together == 0) order.together = 0, order.part = 0;
+    }
+
+  private:
+    void PaintItself(Object& object) {
+        for (const auto& component : object.Components()) {
+            if (!component->IsEnabled() || !component->GetType().Is(Drawn::StaticType())) continue;
+            auto& drawn = static_cast<Drawn&>(*component);
+            if (order.together)
+                order.part = drawn.order;
+            else
+                ++order.order;
+            Guarded("drawing an interface", [&] { drawn.Draw(renderer, order); });
+        }
+    }
+
+    Renderer& renderer;
+    DrawOrder order{DrawLayer::UI};
+};
+
+}  // namespace
+
+void Interface::Draw(Renderer& renderer) {
+    int order = 0;
+    for (size_t i = 0; i < canvases.size(); ++i) {
+        if (!canvases[i]) continue;
+        const Renderer::Within within{.camera = Renderer::Interface};
+        renderer.SetWithin(within);
+        Painter painter(renderer, order);
+        painter.Paint(canvases[i]->GetObject(), within);
+        order = painter.Last();
+    }
+    renderer.SetWithin({});
 }
 
 }  // namespace engine

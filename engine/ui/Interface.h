@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "engine/base/Event.h"
-
 #include "engine/scene/World.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
@@ -13,9 +12,12 @@
 
 namespace engine {
 
+class Renderer;
+
 class Interface final : public Module {
   public:
     explicit Interface(World& world);
+    static Interface& Current() { return World::Current().Get<Interface>(); }
 
     void Add(Canvas& canvas);
     // For whoever needs the sizes that a change just made will give.
@@ -23,22 +25,25 @@ class Interface final : public Module {
 
     // The uppermost element that fingers meet at a place of the world; null for none.
     Object* Under(Vec2 place) const;
-
+    // The fingers that no element took are the game's.
+    bool IsTaken(int finger) const { return touches.Holds(finger); }
     Touches touches;
 
-    // The screen and the part of it that nothing covers, in design pixels from its lower left.
-    void SetScreen(Vec2 size, Rect safe);
-    Vec2 ScreenSize() const { return screenSize; }
-    Rect SafeArea() const { return safeArea; }
+    // The whole screen and the part of it that nothing covers, in design pixels from the middle of the
+    // latter.
+    const Rect& Screen() const { return screen; }
+    const Rect& SafeArea() const { return safeArea; }
+    void SetScreen(const Rect& whole, const Rect& safe);
     Event<> safeAreaChanged;
 
   private:
+    void TakeFingers();
     void LayOut();
     void Fit(Canvas& canvas);
+    void Draw(Renderer& renderer);
 
-    Vec2 screenSize;
-    Rect safeArea;
     std::vector<Ref<Canvas>> canvases;  // lowest first
+    Rect screen, safeArea;
 };
 
 }  // namespace engine

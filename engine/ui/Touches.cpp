@@ -30,6 +30,8 @@ Touches::Held* Touches::Find(int finger) {
     return nullptr;
 }
 
+bool Touches::Holds(int finger) const { return const_cast<Touches*>(this)->Find(finger); }
+
 bool Touches::Press(int finger, Vec2 place, float pressure) {
     if (Find(finger)) Release(finger, place);  // its end was lost
     Object* touched = under(place);

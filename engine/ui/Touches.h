@@ -24,6 +24,7 @@ class Touches {
     void Cancel();  // the player left the game: everything is let go, nothing is tapped
 
     void Tick(double realSeconds);  // long presses
+    bool Holds(int finger) const;
 
     // The uppermost element at a place of the world, null for none. Set by the interface.
     std::function<Object*(Vec2)> under;

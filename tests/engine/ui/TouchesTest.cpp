@@ -138,11 +138,14 @@ TEST_F(TouchesTest, ElementsMayGoAwayWhileTheyAreTouched) {
 }
 
 TEST_F(TouchesTest, CanvasesFitTheSafeArea) {
-    ui.SetScreen({768, 1700}, {{0, 50}, {768, 1600}});
+    ui.SetScreen({{-384, -825}, {384, 875}}, {{-384, -775}, {384, 775}});
     world.Frame();
     const Box& box = root.Get<Box>();
     EXPECT_EQ(box.Size(), Vec2(768, 1550));
-    EXPECT_NEAR(box.GetObject().Position().y, -25 * Canvas::pixel, 1e-5);
+    EXPECT_EQ(box.GetObject().Position(), Vec2());
+    root.Get<Canvas>().wholeScreen = true;
+    ui.SetScreen({{-384, -825}, {384, 876}}, {{-384, -775}, {384, 775}});
+    EXPECT_NEAR(box.GetObject().Position().y, 25.5 * Canvas::pixel, 1e-5);
 }
 
 }  // namespace

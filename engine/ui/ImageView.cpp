@@ -1,0 +1,83 @@
+#include "engine/ui/ImageView.h"
+
+#include "engine/draw/Pictures.h"
+#include "engine/draw/Renderer.h"
+
+namespace engine {
+
+DESCRIBE(ImageView) {
+    AUTHORED(picture, fill, amount, keepsShape, tiled, borderScale, grey, additive, flash);
+}
+
+Needs ImageView::AsksFor(Axis axis) const {
+    const float length =
+        picture && picture->border == Picture::Border() ? Part(picture->size, axis) * drawingUnit : 0;
+    return {0, length, LayoutSource::noWish};
+}
+
+void ImageView::Show(const Picture* to) {
+    if (picture == to) return;
+    picture = to;
+    SizeChanged();
+}
+
+void ImageView::Show(std::string_view name) { Show(Pictures::Get().Find(name)); }
+
+void ImageView::TakeNaturalSize() {
+    if (picture) GetBox().SetSize(picture->size * drawingUnit);
+}
+
+void ImageView::Draw(Renderer& renderer, const DrawOrder& at) {
+    if (!picture || color.a <= 0 || amount <= 0) return;
+    const Affine& place = GetObject().Place();
+    const Shade shade{color, flash, grey, additive};
+    const Rect box = GetBox().Area();
+    const Vec2 centre = box.Centre();
+    Vec2 scale = box.Size() / Vec2(std::max(picture->size.x, 1.0f), std::max(picture->size.y, 1.0f));
+    if (keepsShape) scale.x = scale.y = std::min(scale.x, scale.y);
+
+    if (picture->border != Picture::Border() && fill == Fill::Whole) {
+        // The transparent margin around the drawing keeps its width, like the borders.
+        const Rect whole = Rect::Around({}, picture->size);
+        const float unit = drawingUnit * borderScale;
+        const Rect area{box.min + (picture->frame.min - whole.min) * unit,
+                        box.max - (whole.max - picture->frame.max) * unit};
+        return renderer.Sliced(*picture, area, place, at, shade, unit);
+    }
+    if (tiled) {
+        const Vec2 tile = picture->size * drawingUnit;
+        if (tile.x < 1 || tile.y < 1) return;
+        for (float y = box.min.y; y < box.max.y; y += tile.y)
+            for (float x = box.min.x; x < box.max.x; x += tile.x) {
+                const Vec2 shown{std::min(1.0f, (box.max.x - x) / tile.x),
+                                 std::min(1.0f, (box.max.y - y) / tile.y)};
+                const Affine there =
+                    place * Affine{drawingUnit, 0, 0, drawingUnit, x + tile.x / 2, y + tile.y / 2};
+                renderer.SpritePart(*picture, {{}, shown}, there, at, shade);
+            }
+        return;
+    }
+    const Affine fitted = place * Affine{scale.x, 0, 0, scale.y, centre.x, centre.y};
+    switch (amount >= 1 ? Fill::Whole : fill) {
+        case Fill::Whole:
+            renderer.Sprite(*picture, fitted, at, shade);
+            break;
+        case Fill::Right:
+            renderer.SpritePart(*picture, {{}, {amount, 1}}, fitted, at, shade);
+            break;
+        case Fill::Left:
+            renderer.SpritePart(*picture, {{1 - amount, 0}, {1, 1}}, fitted, at, shade);
+            break;
+        case Fill::Up:
+            renderer.SpritePart(*picture, {{}, {1, amount}}, fitted, at, shade);
+            break;
+        case Fill::Down:
+            renderer.SpritePart(*picture, {{0, 1 - amount}, {1, 1}}, fitted, at, shade);
+            break;
+        case Fill::Round:
+            renderer.Sector(*picture, amount, fitted, at, shade);
+            break;
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,67 @@
+#include "engine/ui/Label.h"
+
+#include "engine/draw/Fonts.h"
+#include "engine/draw/Renderer.h"
+
+namespace engine {
+
+DESCRIBE(Label) {
+    AUTHORED(text, font, size, smallest, align, height, lineSpacing, letterSpacing, tags, breaksLines, inked);
+}
+
+TextStyle Label::StyleFor(float width) const {
+    return {.font = font,
+            .size = size,
+            .smallest = smallest,
+            .width = width,
+            .height = smallest > 0 ? GetBox().Size().y : 0,
+            .align = align,
+            .lineSpacing = lineSpacing,
+            .letterSpacing = letterSpacing,
+            .tags = tags,
+            .breaksLines = breaksLines};
+}
+
+void Label::SetText(std::string to) {
+    if (text == to) return;
+    text = std::move(to);
+    SizeChanged();
+}
+
+Needs Label::AsksFor(Axis axis) const {
+    // Across it would like one line; how high it is follows from the width that it got.
+    TextStyle free = StyleFor(axis == Axis::Across ? 0 : GetBox().Size().x);
+    free.smallest = 0;
+    const Vec2 wanted = LayOutText(free, text).size;
+    return {0, std::ceil(Part(wanted, axis)), LayoutSource::noWish};
+}
+
+const TextLayout& Label::Layout() const {
+    const TextStyle now = StyleFor(GetBox().Size().x);
+    const uint32_t version = Fonts::Get().Version();
+    if (now != style || text != laidOut || version != fonts) {
+        style = now, laidOut = text, fonts = version;
+        layout = LayOutText(style, text);
+    }
+    return layout;
+}
+
+Vec2 Label::LayoutPlace() const {
+    const Rect area = GetBox().Area();
+    const float free = area.Size().y - Layout().size.y;
+    return {area.min.x, area.max.y - free * static_cast<float>(height) / 2};
+}
+
+const TextLayout::Link* Label::LinkAt(Vec2 worldPoint) const {
+    return Layout().LinkAt(GetObject().Place().Inverse() * worldPoint - LayoutPlace());
+}
+
+void Label::Draw(Renderer& renderer, const DrawOrder& at) {
+    if (text.empty() || color.a <= 0) return;
+    const TextLayout& shown = Layout();
+    const Vec2 from = LayoutPlace();
+    DrawText(renderer, shown, GetObject().Place() * Affine{1, 0, 0, 1, from.x, from.y}, at, color,
+             inked ? Ink() : Ink::none);
+}
+
+}  // namespace engine
