@@ -2,7 +2,9 @@
 
 #include <zlib.h>
 
+#include <algorithm>
 #include <cstring>
+#include <future>
 #include <stdexcept>
 #include <type_traits>
 
@@ -11,6 +13,8 @@ namespace engine {
 namespace {
 
 constexpr std::string_view mark = "VTATLAS2";
+constexpr uint32_t mostTexelsAcross = 8192;
+constexpr size_t stripBytes = 2 << 20;
 
 class Writer {
   public:
@@ -60,10 +64,11 @@ class Reader {
     void operator()(T& value) {
         std::memcpy(&value, Take(sizeof value).data(), sizeof value);
     }
-    void operator()(std::string& text) {
+    void operator()(std::string& text) { text = Text(); }
+    std::string_view Text() {
         uint32_t size;
         (*this)(size);
-        text = Take(size);
+        return Take(size);
     }
     template <class T>
     void operator()(std::vector<T>& list) {
@@ -117,28 +122,41 @@ AtlasFile AtlasFile::Read(std::string_view bytes) {
     return atlas;
 }
 
+// In strips, each compressed by itself behind its length, so that several cores can read a page.
 std::string AtlasFile::Pack(const Image& page) {
-    const uint32_t size[2] = {static_cast<uint32_t>(page.width), static_cast<uint32_t>(page.height)};
-    uLongf length = compressBound(page.pixels.size());
-    std::string packed(sizeof size + length, '\0');
-    std::memcpy(packed.data(), size, sizeof size);
-    compress2(reinterpret_cast<Bytef*>(packed.data() + sizeof size), &length, page.pixels.data(),
-              page.pixels.size(), 6);
-    packed.resize(sizeof size + length);
-    return packed;
+    Writer write;
+    write(static_cast<uint32_t>(page.width)), write(static_cast<uint32_t>(page.height));
+    for (size_t from = 0; from < page.pixels.size(); from += stripBytes) {
+        const size_t size = std::min(stripBytes, page.pixels.size() - from);
+        uLongf length = compressBound(size);
+        std::string strip(length, '\0');
+        compress(reinterpret_cast<Bytef*>(strip.data()), &length, &page.pixels[from], size);
+        strip.resize(length);
+        write(strip);
+    }
+    return std::move(write.out);
 }
 
-Image AtlasFile::Unpack(std::string_view page) {
-    uint32_t size[2];
-    if (page.size() < sizeof size) return {};
-    std::memcpy(size, page.data(), sizeof size);
-    if (size[0] > 8192 || size[1] > 8192) return {};
-    Image image(static_cast<int>(size[0]), static_cast<int>(size[1]));
-    uLongf length = image.pixels.size();
-    const int result =
-        uncompress(image.pixels.data(), &length, reinterpret_cast<const Bytef*>(page.data() + sizeof size),
-                   page.size() - sizeof size);
-    return result == Z_OK && length == image.pixels.size() ? std::move(image) : Image();
+Image AtlasFile::Unpack(std::string_view page) try {
+    Reader read{page};
+    uint32_t width, height;
+    read(width), read(height);
+    if (width > mostTexelsAcross || height > mostTexelsAcross) return {};
+    Image image(static_cast<int>(width), static_cast<int>(height));
+    std::vector<std::future<bool>> strips;
+    for (size_t from = 0; from < image.pixels.size(); from += stripBytes)
+        strips.push_back(std::async(std::launch::async, [&image, from, strip = read.Text()] {
+            const size_t size = std::min(stripBytes, image.pixels.size() - from);
+            uLongf length = size;
+            return uncompress(&image.pixels[from], &length, reinterpret_cast<const Bytef*>(strip.data()),
+                              strip.size()) == Z_OK &&
+                   length == size;
+        }));
+    bool good = true;
+    for (std::future<bool>& strip : strips) good = strip.get() && good;
+    return good ? std::move(image) : Image();
+} catch (const std::runtime_error&) {
+    return {};
 }
 
 }  // namespace engine

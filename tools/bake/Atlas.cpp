@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstring>
 #include <future>
+#include <span>
 #include <stdexcept>
 
 #define STB_RECT_PACK_IMPLEMENTATION
@@ -15,91 +16,118 @@ using engine::Image;
 
 namespace {
 
-constexpr int gap = 2;  // texels between pictures, so that none shows at another's edge
+constexpr int padding =
+    2;  // texels around each picture that repeat its edge, so that none shows at another's
 
-// Pictures of one group share pages. Menus show creatures whole, fights in parts.
-enum class Group { Fight, Bosses, Backgrounds, Interface };
+// What is drawn together shares pages: first what is always there, in menus and in fights, then what only
+// some fights need, and last the whole figures, which only menus show.
+enum class Group { Interface, Fight, Monsters, Bosses, Backgrounds, Album };
 
-Group GroupOf(std::string_view name, bool isWholeFigure) {
-    const std::string_view folder = name.substr(0, name.find('/'));
-    if (folder == "backgrounds") return Group::Backgrounds;
-    if (isWholeFigure || folder == "ui" || folder == "icons") return Group::Interface;
-    return folder == "bosses" || folder == "minibosses" ? Group::Bosses : Group::Fight;
+Group GroupOf(std::string_view drawing) {
+    constexpr std::pair<std::string_view, Group> folders[] = {
+        {"ui", Group::Interface},           {"icons", Group::Interface},   {"items", Group::Interface},
+        {"monsters", Group::Monsters},      {"minibosses", Group::Bosses}, {"bosses", Group::Bosses},
+        {"backgrounds", Group::Backgrounds}};
+    const auto found = std::ranges::find(folders, drawing.substr(0, drawing.find('/')),
+                                         &std::pair<std::string_view, Group>::first);
+    return found == std::end(folders) ? Group::Fight : found->second;
 }
 
-struct Placing {
-    Cut* cut;
+// What must not be torn apart: the parts of a figure, or a single picture.
+struct Set {
     Group group;
+    std::string name;
+    std::vector<Cut*> cuts;
 };
 
-// As many of them as fit on one page; those leave the list.
-Image FillPage(std::vector<Placing>& left, uint16_t page, AtlasFile& atlas) {
-    std::vector<stbrp_rect> rects;
-    for (size_t i = 0; i < left.size() && left[i].group == left.front().group; ++i)
-        rects.push_back(
-            {static_cast<int>(i), left[i].cut->image.width + gap, left[i].cut->image.height + gap, 0, 0, 0});
+// Finds places for all of them on one page, or for none.
+bool Place(std::span<const Set> sets, std::vector<stbrp_rect>& rects) {
+    rects.clear();
+    for (const Set& set : sets)
+        for (const Cut* cut : set.cuts)
+            rects.push_back({0, cut->image.width + 2 * padding, cut->image.height + 2 * padding, 0, 0, 0});
     std::vector<stbrp_node> nodes(pageSize);
     stbrp_context context;
-    stbrp_init_target(&context, pageSize - gap, pageSize - gap, nodes.data(), pageSize);
-    stbrp_pack_rects(&context, rects.data(), static_cast<int>(rects.size()));
+    stbrp_init_target(&context, pageSize, pageSize, nodes.data(), pageSize);
+    return stbrp_pack_rects(&context, rects.data(), static_cast<int>(rects.size()));
+}
+
+void Copy(const Image& from, Image& page, int left, int top) {
+    for (int y = -padding; y < from.height + padding; ++y)
+        for (int x = -padding; x < from.width + padding; ++x)
+            std::memcpy(page.At(left + x, top + y),
+                        from.At(std::clamp(x, 0, from.width - 1), std::clamp(y, 0, from.height - 1)), 4);
+}
+
+// The first of them, as many as fit on a page. They leave the list.
+Image FillPage(std::span<Set>& left, uint16_t page, AtlasFile& atlas) {
+    const auto inGroup = std::ranges::count(left, left[0].group, &Set::group);
+    std::vector<stbrp_rect> rects;
+    size_t fitting = 0, tooMany = static_cast<size_t>(inGroup) + 1;
+    while (tooMany - fitting > 1) {
+        const size_t tried = (fitting + tooMany) / 2;
+        (Place(left.first(tried), rects) ? fitting : tooMany) = tried;
+    }
+    if (fitting == 0)
+        throw std::runtime_error(left[0].name + " does not fit on a page: lower its data-texels");
+    Place(left.first(fitting), rects);
 
     int width = 0, height = 0;
     for (const stbrp_rect& rect : rects)
-        if (rect.was_packed)
-            width = std::max(width, rect.x + rect.w), height = std::max(height, rect.y + rect.h);
-    Image image(width + gap, height + gap);
-    for (const stbrp_rect& rect : rects) {
-        if (!rect.was_packed) continue;
-        Cut& cut = *left[static_cast<size_t>(rect.id)].cut;
-        const int x = rect.x + gap, y = rect.y + gap;
-        for (int row = 0; row < cut.image.height; ++row)
-            std::memcpy(image.At(x, y + row), cut.image.At(0, row), static_cast<size_t>(cut.image.width) * 4);
-        cut.entry.page = page;
-        cut.entry.x = static_cast<uint16_t>(x), cut.entry.y = static_cast<uint16_t>(y);
-        cut.entry.width = static_cast<uint16_t>(cut.image.width),
-        cut.entry.height = static_cast<uint16_t>(cut.image.height);
-        atlas.pictures.push_back(cut.entry);
-        left[static_cast<size_t>(rect.id)].cut = nullptr;
-    }
-    std::erase_if(left, [](const Placing& placing) { return !placing.cut; });
+        width = std::max(width, rect.x + rect.w), height = std::max(height, rect.y + rect.h);
+    Image image(width, height);
+    auto rect = rects.begin();
+    for (const Set& set : left.first(fitting))
+        for (Cut* cut : set.cuts) {
+            engine::PictureEntry& entry = cut->entry;
+            entry.page = page;
+            entry.x = static_cast<uint16_t>(rect->x + padding);
+            entry.y = static_cast<uint16_t>(rect->y + padding);
+            entry.width = static_cast<uint16_t>(cut->image.width);
+            entry.height = static_cast<uint16_t>(cut->image.height);
+            Copy(cut->image, image, entry.x, entry.y);
+            atlas.pictures.push_back(entry);
+            ++rect;
+        }
+    left = left.subspan(fitting);
     return image;
 }
 
 }  // namespace
 
 Atlas LayOut(std::vector<Baked> drawings) {
-    Atlas result;
-    AtlasFile& atlas = result.file;
-    std::vector<Placing> left;
-    for (Baked& drawing : drawings) {
-        for (Cut& cut : drawing.cuts) {
-            if (std::max(cut.image.width, cut.image.height) > pageSize - 2 * gap)
-                throw std::runtime_error(
-                    cut.entry.name + " is larger than a page: lower its data-texels, or cut it into parts");
-            const bool whole =
-                std::ranges::count(drawing.figures, cut.entry.name, &engine::FigureEntry::name);
+    Atlas atlas;
+    std::vector<Set> sets;
+    const auto add = [&](Group group, const std::string& name, std::span<Cut> cuts) {
+        Set set{group, name, {}};
+        for (Cut& cut : cuts)
             if (cut.image.pixels.empty())
-                atlas.pictures.push_back(cut.entry);  // nothing to see, but known by name
+                atlas.file.pictures.push_back(cut.entry);  // nothing to see, but known by name
             else
-                left.push_back({&cut, GroupOf(cut.entry.name, whole)});
-        }
-        for (engine::FigureEntry& figure : drawing.figures) atlas.figures.push_back(std::move(figure));
+                set.cuts.push_back(&cut);
+        if (!set.cuts.empty()) sets.push_back(std::move(set));
+    };
+    for (Baked& drawing : drawings) {
+        const std::string& name = drawing.figure.name;
+        add(drawing.parts.empty() ? GroupOf(name) : Group::Album, name, {&drawing.whole, 1});
+        add(GroupOf(name), name, drawing.parts);
+        if (!drawing.parts.empty()) atlas.file.figures.push_back(std::move(drawing.figure));
     }
-    std::ranges::sort(
-        left, {}, [](const Placing& placing) { return std::pair(placing.group, placing.cut->entry.name); });
+    std::ranges::sort(sets, {},
+                      [](const Set& set) { return std::pair(set.group, std::string_view(set.name)); });
 
     std::vector<std::future<std::string>> pages;
-    while (!left.empty()) {
-        Image page = FillPage(left, static_cast<uint16_t>(pages.size()), atlas);
-        atlas.pages.push_back({"art/" + std::to_string(pages.size()) + ".page",
-                               static_cast<uint16_t>(page.width), static_cast<uint16_t>(page.height)});
+    for (std::span left(sets); !left.empty();) {
+        Image page = FillPage(left, static_cast<uint16_t>(pages.size()), atlas.file);
+        atlas.file.pages.push_back({"art/" + std::to_string(pages.size()) + ".page",
+                                    static_cast<uint16_t>(page.width), static_cast<uint16_t>(page.height)});
         pages.push_back(
             std::async(std::launch::async, [page = std::move(page)] { return AtlasFile::Pack(page); }));
     }
-    for (auto& page : pages) result.pages.push_back(page.get());
-    std::ranges::sort(atlas.pictures, {}, &engine::PictureEntry::name);
-    std::ranges::sort(atlas.figures, {}, &engine::FigureEntry::name);
-    return result;
+    for (auto& page : pages) atlas.pages.push_back(page.get());
+    std::ranges::sort(atlas.file.pictures, {}, &engine::PictureEntry::name);
+    std::ranges::sort(atlas.file.figures, {}, &engine::FigureEntry::name);
+    return atlas;
 }
 
 }  // namespace bake

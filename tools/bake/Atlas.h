@@ -15,7 +15,7 @@ struct Atlas {
     std::vector<std::string> pages;  // what stands in the files that it names
 };
 
-// Throws std::runtime_error when a picture is larger than a page.
+// Throws std::runtime_error when something is larger than a page.
 Atlas LayOut(std::vector<Baked> drawings);
 
 }  // namespace bake

@@ -2,6 +2,7 @@
 
 #include <librsvg/rsvg.h>
 
+#include <algorithm>
 #include <cmath>
 #include <cstring>
 #include <memory>
@@ -14,7 +15,6 @@
 namespace bake {
 
 using engine::Image;
-using engine::Rect;
 using engine::Vec2;
 
 namespace {
@@ -27,7 +27,7 @@ struct Releaser {
     }
 };
 
-Image Render(const std::string& svg, Vec2 size, double zoom) {
+Image Render(const std::string& svg, Vec2 size, float zoom) {
     GError* error = nullptr;
     const std::unique_ptr<RsvgHandle, Releaser<g_object_unref>> handle(
         rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error));
@@ -57,189 +57,197 @@ Image Render(const std::string& svg, Vec2 size, double zoom) {
     return image;
 }
 
-struct Trimmed {
-    Image image;
-    int x = 0, y = 0;  // its upper left corner in the whole one
+struct Box {
+    int left = 0, top = 0, right = 0, bottom = 0;
 };
 
-Trimmed Trim(const Image& whole) {
-    int left = whole.width, right = -1, top = whole.height, bottom = -1;
-    for (int y = 0; y < whole.height; ++y)
-        for (int x = 0; x < whole.width; ++x)
-            if (whole.At(x, y)[3] > 1)
-                left = std::min(left, x), right = std::max(right, x), top = std::min(top, y),
-                bottom = std::max(bottom, y);
-    if (right < 0) return {};
-    Trimmed result{Image(right - left + 1, bottom - top + 1), left, top};
-    for (int y = 0; y < result.image.height; ++y)
-        std::memcpy(result.image.At(0, y), whole.At(left, top + y),
-                    static_cast<size_t>(result.image.width) * 4);
-    return result;
+// What there is to see, and a texel of nothing around it, so that a turned sprite has smooth edges; empty for
+// an empty image.
+Box SeenIn(const Image& image) {
+    Box seen{image.width, image.height, 0, 0};
+    for (int y = 0; y < image.height; ++y)
+        for (int x = 0; x < image.width; ++x)
+            if (image.At(x, y)[3] > 1)
+                seen = {std::min(seen.left, x), std::min(seen.top, y), std::max(seen.right, x + 1),
+                        std::max(seen.bottom, y + 1)};
+    if (seen.right == 0) return {};
+    return {std::max(seen.left - 1, 0), std::max(seen.top - 1, 0), std::min(seen.right + 1, image.width),
+            std::min(seen.bottom + 1, image.height)};
+}
+
+Image PartOf(const Image& image, const Box& box) {
+    Image part(box.right - box.left, box.bottom - box.top);
+    for (int y = 0; y < part.height; ++y)
+        std::copy_n(image.At(box.left, box.top + y), static_cast<size_t>(part.width) * 4, part.At(0, y));
+    return part;
+}
+
+// Numbers such as "84,48" in an attribute; false when it is missing.
+template <class... Number>
+bool ReadNumbers(pugi::xml_node node, const char* attribute, const char* example, Number&... numbers) {
+    const std::string text = node.attribute(attribute).value();
+    if (text.empty()) return false;
+    std::istringstream in(text);
+    const auto read = [&](auto& number) {
+        const bool good = static_cast<bool>(in >> number);
+        if (good && !in.eof() && in.peek() == ',') in.get();
+        return good;
+    };
+    if (!(read(numbers) && ...) || !in.eof())
+        throw std::runtime_error(std::string(attribute) + "=\"" + text + "\": expected numbers such as \"" +
+                                 example + "\"");
+    return true;
 }
 
 struct Source {
     pugi::xml_document document;
     pugi::xml_node root;
     Vec2 size;
-    std::string element;
-    double texels = 2;
+    std::vector<std::string> elements;  // its own first
+    float texels = 2;
 
     explicit Source(const std::string& svg) {
         const pugi::xml_parse_result parsed = document.load_string(svg.c_str());
         if (!parsed) throw std::runtime_error(std::string("is no XML: ") + parsed.description());
         root = document.document_element();
-        float x, y;
-        if (std::sscanf(root.attribute("viewBox").value(), "%f %f %f %f", &x, &y, &size.x, &size.y) != 4 ||
-            size.x <= 0 || size.y <= 0 || size.x > 4096 || size.y > 4096)
-            throw std::runtime_error("needs a viewBox, such as \"0 0 200 160\"");
-        element = root.attribute("data-el").as_string("fire");
-        texels = root.attribute("data-texels").as_double(2);
+        Vec2 corner;
+        constexpr float most = 4096;
+        if (!ReadNumbers(root, "viewBox", "0 0 200 160", corner.x, corner.y, size.x, size.y) ||
+            corner != Vec2() || size.x <= 0 || size.y <= 0 || size.x > most || size.y > most)
+            throw std::runtime_error("needs a viewBox such as \"0 0 200 160\"");
+        if (ReadNumbers(root, "data-texels", "1", texels) && (texels < 0.1f || texels > 4))
+            throw std::runtime_error("data-texels: a unit is 0.1 to 4 texels wide");
+        elements = {root.attribute("data-el").as_string("fire")};
+        std::istringstream also(root.attribute("data-also").value());
+        for (std::string element; also >> element;)
+            if (!std::ranges::count(elements, element)) elements.push_back(element);
     }
-    std::string Text(std::string_view el) const {
+    std::string Text(std::string_view element) const {
         std::ostringstream out;
         document.save(out, "", pugi::format_raw | pugi::format_no_declaration);
         std::string text = out.str();
         const size_t start = text.find('>', text.find("<svg")) + 1;
-        return text.insert(start, DefinitionsFor(text, el));
+        return text.insert(start, DefinitionsFor(text, element));
     }
 };
+
+void Hide(pugi::xml_node node) {
+    if (node.type() != pugi::node_element || std::string_view(node.name()) == "defs") return;
+    node.remove_attribute("display");
+    node.append_attribute("display") = "none";
+}
 
 // A part and its group in the document.
 struct Part {
     std::string name;
     pugi::xml_node group;
-    int parent = -1;
+    int parent;  // its number, -1 for none
     Vec2 pivot;
-    bool hidden = false;
+    bool hidden;
 };
 
-class Cutter {
-  public:
-    Cutter(std::string_view drawingName, const std::string& svg)
-        : name(drawingName), stem(name.substr(name.rfind('/') + 1) + "."), source(svg) {
-        Find(source.root, -1);
-        const char* slice = source.root.attribute("data-slice").value();
-        if (*slice &&
-            std::sscanf(slice, "%f,%f,%f,%f", &border.left, &border.top, &border.right, &border.bottom) != 4)
-            throw std::runtime_error("data-slice needs four widths: left,top,right,bottom");
-    }
-
-    Baked Run() {
-        Baked baked;
-        std::vector<std::string> elements{source.element};
-        std::istringstream also(source.root.attribute("data-also").value());
-        for (std::string other; also >> other;)
-            if (other != source.element) elements.push_back(other);
-        for (const std::string& element : elements) {
-            const std::string path = name + (element == source.element ? "" : "@" + element);
-            ShowAll();
-            baked.cuts.push_back(CutOut(path, element, source.size / 2));
-            if (parts.empty()) continue;
-            engine::FigureEntry figure{path, {}};
-            for (size_t i = 0; i < parts.size(); ++i) {
-                const Part& part = parts[i];
-                ShowOnly(i);
-                baked.cuts.push_back(CutOut(path + "/" + part.name, element, part.pivot));
-                const Vec2 from =
-                    part.parent < 0 ? source.size / 2 : parts[static_cast<size_t>(part.parent)].pivot;
-                figure.parts.push_back({part.name,
-                                        part.parent < 0 ? "" : parts[static_cast<size_t>(part.parent)].name,
-                                        {part.pivot.x - from.x, from.y - part.pivot.y},
-                                        part.hidden});
-            }
-            baked.figures.push_back(std::move(figure));
-        }
-        return baked;
-    }
-
-  private:
-    void Find(pugi::xml_node node, int parent) {
+std::vector<Part> PartsOf(const Source& source, const std::string& stem) {
+    std::vector<Part> parts;
+    const auto find = [&](auto& self, pugi::xml_node node, int parent) -> void {
         for (const pugi::xml_node child : node.children()) {
             if (std::string_view(child.name()) == "defs") continue;
-            int here = parent;
             const std::string id = child.attribute("id").value();
-            if (std::string_view(child.name()) == "g" && id.starts_with(stem)) {
-                Part part{id.substr(stem.size()), child, parent, source.size / 2,
-                          child.attribute("data-hidden").as_bool()};
-                const char* pivot = child.attribute("data-pivot").value();
-                if (*pivot && std::sscanf(pivot, "%f,%f", &part.pivot.x, &part.pivot.y) != 2)
-                    throw std::runtime_error(id + ": data-pivot needs two numbers, such as \"84,48\"");
+            Vec2 pivot;
+            int here = parent;
+            if (id.starts_with(stem + ".") && ReadNumbers(child, "data-pivot", "84,48", pivot.x, pivot.y)) {
                 here = static_cast<int>(parts.size());
-                parts.push_back(std::move(part));
+                parts.push_back({id.substr(stem.size() + 1), child, parent, pivot,
+                                 child.attribute("data-hidden").as_bool()});
             }
-            Find(child, here);
+            self(self, child, here);
         }
-    }
+    };
+    find(find, source.root, -1);
+    return parts;
+}
 
-    static void Show(pugi::xml_node node, bool shown) {
-        node.remove_attribute("display");
-        if (!shown) node.append_attribute("display") = "none";
-    }
+// Leaves nothing to see but one part, without those that are cut out of it.
+void ShowOnly(const std::vector<Part>& parts, size_t shown) {
+    for (pugi::xml_node node = parts[shown].group; node.parent(); node = node.parent())
+        for (const pugi::xml_node sibling : node.parent().children())
+            if (sibling != node) Hide(sibling);
+    for (const Part& part : parts)
+        if (part.parent == static_cast<int>(shown)) Hide(part.group);
+}
 
-    void ShowAll() {
-        ShowEverythingIn(source.root);
-        for (const Part& part : parts) Show(part.group, !part.hidden);
-    }
+void HidePoses(const std::vector<Part>& parts) {
+    for (const Part& part : parts)
+        if (part.hidden) Hide(part.group);
+}
 
-    void ShowEverythingIn(pugi::xml_node node) {
-        for (const pugi::xml_node child : node.children())
-            if (child.type() == pugi::node_element && std::string_view(child.name()) != "defs") {
-                Show(child, true);
-                ShowEverythingIn(child);
-            }
-    }
-
-    // The part alone: everything beside it and beside what it lies in is hidden, and so are the parts cut out
-    // of it.
-    void ShowOnly(size_t index) {
-        ShowEverythingIn(source.root);
-        for (pugi::xml_node node = parts[index].group; node != source.root; node = node.parent())
-            for (const pugi::xml_node sibling : node.parent().children())
-                if (sibling != node && sibling.type() == pugi::node_element &&
-                    std::string_view(sibling.name()) != "defs")
-                    Show(sibling, false);
-        for (const Part& part : parts)
-            if (part.parent == static_cast<int>(index)) Show(part.group, false);
-    }
-
-    Cut CutOut(const std::string& path, const std::string& element, Vec2 pivot) {
-        Trimmed trimmed = Trim(Render(source.Text(element), source.size, source.texels));
-        const float unit = static_cast<float>(1 / source.texels);
-        Cut cut;
-        cut.entry.name = path;
-        cut.entry.size = source.size;
-        const Vec2 upperLeft = Vec2(static_cast<float>(trimmed.x), static_cast<float>(trimmed.y)) * unit;
-        const Vec2 size =
-            Vec2(static_cast<float>(trimmed.image.width), static_cast<float>(trimmed.image.height)) * unit;
-        cut.entry.frame = {{upperLeft.x - pivot.x, pivot.y - upperLeft.y - size.y},
-                           {upperLeft.x + size.x - pivot.x, pivot.y - upperLeft.y}};
-        if (border != engine::Picture::Border() && path.find('/', name.size()) == path.npos) {
-            // The widths are meant from the drawing's edges; the trimmed margin is no longer there.
-            cut.entry.border = {std::max(0.0f, border.left - upperLeft.x),
-                                std::max(0.0f, border.bottom - (source.size.y - upperLeft.y - size.y)),
-                                std::max(0.0f, border.right - (source.size.x - upperLeft.x - size.x)),
-                                std::max(0.0f, border.top - upperLeft.y)};
-        }
-        cut.image = std::move(trimmed.image);
-        return cut;
-    }
-
-    std::string name, stem;
-    Source source;
-    std::vector<Part> parts;
+// What is left to see of the drawing, about `pivot`.
+Cut CutOut(const Source& source, const std::string& name, const std::string& element, Vec2 pivot,
+           float texels) {
+    const Image whole = Render(source.Text(element), source.size, texels);
     engine::Picture::Border border;
-};
+    const bool isSliced = ReadNumbers(source.root, "data-slice", "48,48,48,48", border.left, border.top,
+                                      border.right, border.bottom);
+    // Stretched ones keep their margins, so that all that lie in a box of the same size fill it alike.
+    const Box box = isSliced ? Box{0, 0, whole.width, whole.height} : SeenIn(whole);
+    const auto place = [&](int x, int y) {
+        return Vec2(static_cast<float>(x) / texels - pivot.x, pivot.y - static_cast<float>(y) / texels);
+    };
+    Cut cut;
+    cut.entry.name = name;
+    cut.entry.size = source.size;
+    cut.entry.frame = {place(box.left, box.bottom), place(box.right, box.top)};
+    cut.entry.border = border;
+    cut.image = PartOf(whole, box);
+    return cut;
+}
 
 }  // namespace
 
-Baked BakeDrawing(std::string_view name, const std::string& svg) { return Cutter(name, svg).Run(); }
+std::vector<Baked> BakeDrawing(const std::string& name, const std::string& svg) {
+    const std::string stem = name.substr(name.rfind('/') + 1);
+    const Source whole(svg);
+    const std::vector<Part> parts = PartsOf(whole, stem);
+    HidePoses(parts);
+    // Menus show figures whole, and large ones small.
+    constexpr float large = 256;
+    const bool isLargeFigure = !parts.empty() && std::max(whole.size.x, whole.size.y) > large;
+    const float texels = isLargeFigure ? whole.texels / 2 : whole.texels;
 
-Image DrawWhole(const std::string& svg, double zoom, std::string_view element) {
-    Source source(svg);
-    for (const auto& hidden : source.document.select_nodes("//g[@data-hidden]"))
-        hidden.node().append_attribute("display") = "none";
-    return Render(source.Text(element.empty() ? std::string_view(source.element) : element), source.size,
-                  zoom);
+    std::vector<Baked> looks;
+    for (const std::string& element : whole.elements) {
+        const std::string path = name + (looks.empty() ? "" : "@" + element);
+        looks.push_back({CutOut(whole, path, element, whole.size / 2, texels), {}, {path, {}}});
+    }
+    for (size_t i = 0; i < parts.size(); ++i) {
+        const Source source(svg);
+        ShowOnly(PartsOf(source, stem), i);
+        const Part& part = parts[i];
+        const Part* parent = part.parent < 0 ? nullptr : &parts[static_cast<size_t>(part.parent)];
+        const Vec2 from = parent ? parent->pivot : whole.size / 2;
+        for (size_t look = 0; look < looks.size(); ++look) {
+            engine::FigureEntry& figure = looks[look].figure;
+            looks[look].parts.push_back(CutOut(source, figure.name + "/" + part.name, whole.elements[look],
+                                               part.pivot, source.texels));
+            figure.parts.push_back({part.name,
+                                    parent ? parent->name : "",
+                                    {part.pivot.x - from.x, from.y - part.pivot.y},
+                                    part.hidden});
+        }
+    }
+    return looks;
+}
+
+std::string LooksOf(const std::string& svg) {
+    const Source source(svg);
+    std::string looks;
+    for (const std::string& element : source.elements) looks += source.Text(element);
+    return looks;
+}
+
+Image DrawWhole(const std::string& name, const std::string& svg, float zoom, std::string_view element) {
+    const Source source(svg);
+    HidePoses(PartsOf(source, name.substr(name.rfind('/') + 1)));
+    return Render(source.Text(element.empty() ? source.elements[0] : element), source.size, zoom);
 }
 
 }  // namespace bake

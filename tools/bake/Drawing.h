@@ -15,16 +15,22 @@ struct Cut {
     engine::Image image;
 };
 
+// A drawing in one element.
 struct Baked {
-    std::vector<Cut> cuts;
-    std::vector<engine::FigureEntry> figures;
+    Cut whole;
+    std::vector<Cut> parts;      // as the figure lists them; none for a plain picture
+    engine::FigureEntry figure;  // named like the whole
 };
 
 // `name` is its path under assets/art without the ending: "monsters/bee". Throws std::runtime_error that says
-// what is wrong with the drawing.
-Baked BakeDrawing(std::string_view name, const std::string& svg);
+// what is wrong with the drawing. One for each of its elements.
+std::vector<Baked> BakeDrawing(const std::string& name, const std::string& svg);
+
+// All that its looks depend on, the shared paints and light included.
+std::string LooksOf(const std::string& svg);
 
 // The whole drawing, `zoom` pixels for each unit, on nothing.
-engine::Image DrawWhole(const std::string& svg, double zoom, std::string_view element = {});
+engine::Image DrawWhole(const std::string& name, const std::string& svg, float zoom,
+                        std::string_view element = {});
 
 }  // namespace bake

@@ -1,9 +1,10 @@
 #include "tools/bake/Paints.h"
 
-#include <array>
+#include <algorithm>
 #include <cstdio>
+#include <iterator>
 #include <map>
-#include <set>
+#include <stdexcept>
 #include <vector>
 
 namespace bake {
@@ -53,12 +54,12 @@ std::string Stops(const Stop (&stops)[N]) {
     return out;
 }
 
-// One gradient by its name, MATERIAL-KIND; empty for none.
-std::string Paint(const std::string& id) {
-    const size_t dash = id.rfind('-');
-    const auto material = materials.find(std::string_view(id).substr(0, dash));
-    if (dash == id.npos || material == materials.end()) return {};
-    const std::string_view kind = std::string_view(id).substr(dash + 1);
+// The gradient with that name, MATERIAL-KIND, under an id; empty for none.
+std::string Paint(const std::string& id, std::string_view name) {
+    const size_t dash = name.rfind('-');
+    const auto material = materials.find(name.substr(0, dash));
+    if (dash == name.npos || material == materials.end()) return {};
+    const std::string_view kind = name.substr(dash + 1);
     const auto [light, base, shade, glow] = material->second;
     const auto linear = [&](const char* way, const std::string& stops) {
         return "<linearGradient id=\"" + id + "\" " + way + ">" + stops + "</linearGradient>";
@@ -171,46 +172,42 @@ const std::map<std::string, std::string>& Library() {
         all["lid"] = R"svg(<path id="lid" d="M-14 -4C-15 -20 13 -21 15 -2L14 3C8 -3 -4 -7 -14 -4Z"/>)svg";
         all["blush"] =
             R"svg(<ellipse id="blush" rx="8" ry="5" fill="#ff5f8f" opacity=".5" filter="url(#blur2)"/>)svg";
+        // Lettering: no outline, one hard step down and a soft dark halo.
+        all["ink"] =
+            R"svg(<filter id="ink" x="-20%" y="-40%" width="140%" height="190%" color-interpolation-filters="sRGB"><feOffset in="SourceAlpha" dy="2.5" result="a"/><feFlood flood-color="#2a1260" flood-opacity=".95"/><feComposite in2="a" operator="in" result="a"/><feGaussianBlur in="SourceAlpha" stdDeviation="3" result="b"/><feFlood flood-color="#1a0c48" flood-opacity=".8"/><feComposite in2="b" operator="in" result="b"/><feMerge><feMergeNode in="b"/><feMergeNode in="a"/><feMergeNode in="SourceGraphic"/></feMerge></filter>)svg";
         return all;
     }();
     return library;
 }
 
-void ReplaceAll(std::string& text, std::string_view what, std::string_view with) {
-    for (size_t at = 0; (at = text.find(what, at)) != text.npos; at += with.size())
-        text.replace(at, what.size(), with);
-}
-
-void AddMentioned(std::string_view text, std::vector<std::string>& todo) {
-    constexpr std::string_view letters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_-";
+// What it refers to, as url(#ID) or href="#ID".
+std::vector<std::string> MentionedIn(std::string_view text) {
+    std::vector<std::string> ids;
     for (size_t at = 0; (at = text.find('#', at)) != text.npos;) {
-        const size_t end = std::min(text.find_first_not_of(letters, ++at), text.size());
-        todo.emplace_back(text.substr(at, end - at));
+        const std::string_view before = text.substr(0, at++);
+        if (before.ends_with("url(") || before.ends_with("href=\""))
+            ids.emplace_back(text.substr(at, text.find_first_of(")\"", at) - at));
     }
+    return ids;
 }
 
 }  // namespace
 
 std::string DefinitionsFor(std::string_view drawing, std::string_view element) {
-    std::vector<std::string> todo;
-    AddMentioned(drawing, todo);
     std::map<std::string, std::string> found;
-    for (std::set<std::string> seen; !todo.empty();) {
-        const std::string id = todo.back();
+    std::vector<std::string> todo = MentionedIn(drawing);
+    while (!todo.empty()) {
+        const std::string id = std::move(todo.back());
         todo.pop_back();
-        if (!seen.insert(id).second) continue;
-        const auto shared = Library().find(id);
-        std::string definition = shared != Library().end() ? shared->second : std::string();
-        if (definition.empty() && id.starts_with("el-")) {
-            const std::string real = std::string(element) + id.substr(2);
-            definition = Paint(real);
-            ReplaceAll(definition, "id=\"" + real + "\"", "id=\"" + id + "\"");
-        } else if (definition.empty()) {
-            definition = Paint(id);
-        }
-        if (definition.empty()) continue;  // the drawing's own
-        AddMentioned(definition, todo);
-        found[id] = std::move(definition);
+        if (found.contains(id) || drawing.find("id=\"" + id + "\"") != drawing.npos) continue;
+        std::string& definition = found[id];
+        const bool isElement = id.starts_with("el-");
+        if (const auto shared = Library().find(id); shared != Library().end())
+            definition = shared->second;
+        else
+            definition = Paint(id, isElement ? std::string(element) + id.substr(2) : id);
+        if (definition.empty()) throw std::runtime_error("there is no #" + id);
+        std::ranges::move(MentionedIn(definition), std::back_inserter(todo));
     }
     std::string definitions = "<defs>";
     for (const auto& [id, definition] : found) definitions += definition;
