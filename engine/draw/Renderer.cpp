@@ -135,7 +135,7 @@ struct Renderer::Lists {
 };
 
 Renderer::Renderer(Window& window_)
-    : views{battleView, View{.size = {768, 1365}, .insideSafeArea = true}},
+    : views{battleView, View{.size = battleView.size, .insideSafeArea = true}},
       window(window_),
       lists(std::make_unique<Lists>()),
       graphics(std::make_unique<Graphics>(window_)),

@@ -47,7 +47,7 @@ class Renderer {
     Renderer(const Renderer&) = delete;
     static Renderer* Current();  // null where nothing is drawn
 
-    // The battle: 5.76 x 10.24 units. The interface: 768 x 1365 design pixels inside the safe area, drawn
+    // Both show 5.76 x 10.24 units: the battle on the whole screen, the interface inside the safe area, drawn
     // above it.
     enum Camera : uint8_t { World, Interface, cameraCount };
     View views[cameraCount];
