@@ -25,6 +25,9 @@ class DrawGroup final : public Component {
     // Whoever has the group calls Draw() of what is below; the scenery leaves it out.
     bool isDrawnByOwner = false;
 
+    void OnEnabled() override;
+    void OnChildrenChanged() override;
+
   private:
     friend class Scenery;
     Renderer::Within within;

@@ -28,7 +28,8 @@ class Drawn : public Component {
     friend class Scenery;
     Ref<DrawGroup> group;
     const Object* parent = nullptr;  // when the group was looked for
-    uint32_t place = 0;              // in the scenery's list
+    uint32_t groupsVersion = 0;
+    uint32_t place = 0;  // in the scenery's list
 };
 
 }  // namespace engine

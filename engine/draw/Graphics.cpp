@@ -54,10 +54,10 @@ lowp vec4 Texel() {
 void main() {
     lowp vec4 texel = Texel();
 )";
-    text +=
-        mask ? "    if (texel.a * color.a < 0.5) discard;\n    result = vec4(0.0);\n}\n"
-             : R"(    lowp vec3 plain = mix(texel.rgb, vec3(dot(texel.rgb, vec3(0.3, 0.59, 0.11))), mixed.a);
-    result = vec4(plain * color.rgb + texel.a * mixed.rgb, texel.a * color.a);
+    text += mask ? "    if (texel.a * color.a < 0.5) discard;\n    result = vec4(0.0);\n}\n"
+                 : R"(    lowp vec3 tinted = texel.rgb * color.rgb;
+    tinted = mix(tinted, vec3(dot(tinted, vec3(0.3, 0.59, 0.11))), mixed.a);
+    result = vec4(tinted + texel.a * mixed.rgb, texel.a * color.a);
 }
 )";
     return text;

@@ -15,6 +15,10 @@ class Texture;
 
 struct Picture {
     static constexpr float worldUnit = 5.76f / 720;  // a drawing unit in the battle view
+    // The place of something in the world, as pictures need it: for lengths in drawing units.
+    static constexpr Affine PlaceFor(const Affine& world) {
+        return world * Affine{worldUnit, 0, 0, worldUnit, 0, 0};
+    }
 
     std::string name;
     std::shared_ptr<Texture> texture;  // none: nothing is drawn

@@ -2,11 +2,9 @@
 // Draws the whole game. Sprites, particles, interface and letters hand it their quads at any time during a
 // frame, in any order; Finish() sorts them and draws them in a few calls. No allocation once it is warm.
 //
-//     Renderer& r = *Renderer::Current();
-//     r.Sprite(*picture, object.Place(), {DrawLayer::Enemy, 3}, {.color = {1, 1, 1, 0.5f}, .flash = {1, 1, 1,
-//     0.5f}});
+//     renderer.Sprite(*picture, Picture::PlaceFor(object.Place()), {DrawLayer::Enemy, 3}, {.grey = 1});
 //
-// What follows holds for all that is drawn until it is changed: see Within.
+// What whole groups share, such as their opacity, is set before they are drawn: see Within.
 
 #include <memory>
 #include <optional>
@@ -61,7 +59,7 @@ class Renderer {
         float grey = 0;
         Color flash{1, 1, 1, 0};        // in place of what its pictures say, when its alpha is above 0
         std::optional<Rect> clip = {};  // in units of the camera; nothing is drawn outside
-        int mask = 0;                   // from Mask(); 0 for none
+        int mask = 0;                   // from BeginMask(); 0 for none
         bool outsideMask = false;
     };
     void SetWithin(const Within& within);

@@ -33,8 +33,11 @@ Rect Camera::Shown() const {
 DESCRIBE(Drawn) { AUTHORED(layer, order); }
 DESCRIBE(DrawGroup) { AUTHORED(opacity, grey, flash, together, layer, order); }
 
+void DrawGroup::OnEnabled() { World::Current().Get<Scenery>().GroupsChanged(); }
+void DrawGroup::OnChildrenChanged() { World::Current().Get<Scenery>().GroupsChanged(); }
+
 void Drawn::OnEnabled() {
-    parent = nullptr;
+    groupsVersion = 0;
     World::Current().Get<Scenery>().Add(*this);
 }
 void Drawn::OnDisabled() { World::Current().Get<Scenery>().Remove(*this); }
@@ -59,10 +62,11 @@ void Scenery::Remove(Drawn& drawn) {
     if (drawn.place < all.size() && all[drawn.place] == &drawn) all[drawn.place] = nullptr;
 }
 
-DrawGroup* Scenery::GroupOf(Drawn& drawn) {
+DrawGroup* Scenery::GroupOf(Drawn& drawn) const {
     const Object* parent = drawn.GetObject().Parent();
-    if (drawn.parent != parent) {
+    if (drawn.parent != parent || drawn.groupsVersion != groupsVersion) {
         drawn.parent = parent;
+        drawn.groupsVersion = groupsVersion;
         drawn.group = drawn.GetObject().FindAbove<DrawGroup>();
     }
     return drawn.group.Get();
@@ -72,9 +76,11 @@ DrawGroup* Scenery::GroupOf(Drawn& drawn) {
 void Scenery::Prepare(DrawGroup& group, Renderer& renderer) {
     if (group.picture == renderer.Number()) return;
     group.picture = renderer.Number();
-    group.within = {.opacity = group.opacity, .grey = group.grey, .flash = group.flash};
+    const bool isOn = group.IsSwitchedOn();
+    group.within = isOn ? Renderer::Within{.opacity = group.opacity, .grey = group.grey, .flash = group.flash}
+                        : Renderer::Within();
+    group.number = isOn && group.together ? static_cast<uint16_t>(groupsTogether++ % 4095 + 1) : 0;
     group.leftOut = group.isDrawnByOwner;
-    group.number = group.together ? static_cast<uint16_t>(groupsTogether++ % 4095 + 1) : 0;
     const Object* above = group.GetObject().Parent();
     DrawGroup* outer = above ? above->FindAbove<DrawGroup>() : nullptr;
     if (!outer) return;
@@ -134,11 +140,8 @@ int Scenery::MaskAt(Renderer& renderer, const DrawOrder& order) {
     renderer.SetWithin({.camera = before.camera});
     const int mask = renderer.BeginMask(before.mask);
     for (size_t i = 0; i < std::min(masks.size(), most); ++i)
-        if (members >> i & 1) {
-            constexpr float unit = Picture::worldUnit;
-            renderer.Sprite(*masks[i]->picture,
-                            masks[i]->GetObject().Place() * Affine{unit, 0, 0, unit, 0, 0}, {});
-        }
+        if (members >> i & 1)
+            renderer.Sprite(*masks[i]->picture, Picture::PlaceFor(masks[i]->GetObject().Place()), {});
     renderer.EndMask();
     renderer.SetWithin(before);
     unions.push_back({members, before.mask, mask});

@@ -27,12 +27,14 @@ class Scenery final : public Module {
 
     Ref<Camera> camera;  // the one enabled last
 
+    void GroupsChanged() { ++groupsVersion; }  // everybody looks for theirs again
+
     // The mask made of all sprite masks that reach there; 0 for none. For sprites that are cut by them.
     int MaskAt(Renderer& renderer, const DrawOrder& order);
 
   private:
     void Draw(Renderer& renderer);
-    static DrawGroup* GroupOf(Drawn& drawn);
+    DrawGroup* GroupOf(Drawn& drawn) const;
     void Prepare(DrawGroup& group, Renderer& renderer);
 
     std::vector<Drawn*> all;  // null where one left
@@ -44,6 +46,7 @@ class Scenery final : public Module {
     };
     std::vector<Union> unions;  // of this picture
     uint16_t groupsTogether = 0;
+    uint32_t groupsVersion = 1;
 };
 
 }  // namespace engine

@@ -27,8 +27,7 @@ void Sprite::Draw(Renderer& renderer, const DrawOrder& at) {
 }
 
 void Sprite::DrawPicture(Renderer& renderer, const DrawOrder& at) const {
-    constexpr float unit = Picture::worldUnit;
-    const Affine place = GetObject().Place() * Affine{unit, 0, 0, unit, 0, 0};
+    const Affine place = Picture::PlaceFor(GetObject().Place());
     const Shade shade{color, flash, grey, additive};
     if (progress < 1 && fill == Fill::Round)
         renderer.Sector(*picture, progress, place, at, shade);
@@ -36,7 +35,7 @@ void Sprite::DrawPicture(Renderer& renderer, const DrawOrder& at) const {
         renderer.SpritePart(*picture, {{}, fill == Fill::Right ? Vec2(progress, 1) : Vec2(1, progress)},
                             place, at, shade);
     else if (stretched != Vec2())
-        renderer.Sliced(*picture, Rect::Around({}, stretched / unit), place, at, shade);
+        renderer.Sliced(*picture, Rect::Around({}, stretched / Picture::worldUnit), place, at, shade);
     else
         renderer.Sprite(*picture, place, at, shade);
 }

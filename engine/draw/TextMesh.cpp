@@ -27,9 +27,8 @@ const TextLayout& TextMesh::Layout() const {
 void TextMesh::Draw(Renderer& renderer, const DrawOrder& at) {
     if (text.empty()) return;
     const TextLayout& letters = Layout();
-    constexpr float unit = Picture::worldUnit;
     const Affine place =
-        GetObject().Place() * Affine{unit, 0, 0, unit, -width / 2 * unit, letters.size.y / 2 * unit};
+        Picture::PlaceFor(GetObject().Place()) * Affine{1, 0, 0, 1, -width / 2, letters.size.y / 2};
     DrawText(renderer, letters, place, at, color, inked ? Ink() : Ink::none);
 }
 

@@ -90,6 +90,12 @@ TEST_F(SceneryTest, GroupsFlashFadeAndKeepTheirPartsTogether) {
     ExpectColor(ColorAt(Frame(), 0, 0), 0.5f, 0, 0.5f);
     below.SetDepth(-1);  // nearer now
     ExpectColor(ColorAt(Frame(), 0, 0), 1, 0, 0);
+
+    Object::Create("stage").Add<DrawGroup>().grey = 1;
+    below.SetParent(*world.Scene().FindChild("stage"));  // a group that came later, further up
+    ExpectColor(ColorAt(Frame(), 0, 0), 0.3f, 0.3f, 0.3f);
+    world.Scene().FindChild("stage")->Get<DrawGroup>().SetEnabled(false);
+    ExpectColor(ColorAt(Frame(), 0, 0), 1, 0, 0);
 }
 
 TEST_F(SceneryTest, SpriteMasksCutThoseThatTheyReach) {
