@@ -68,8 +68,9 @@ App::App(AppSettings told) : settings(std::move(told)) {
         throw std::runtime_error("--screen: expected a size such as 540x960 instead of \"" + settings.screen +
                                  "\"");
     window = std::make_unique<Window>(options);
-    SDL_InitSubSystem(SDL_INIT_VIDEO),
-        SDL_GL_LoadLibrary(nullptr);  // the driver stays until the program ends
+    // The driver stays until the program ends.
+    SDL_InitSubSystem(SDL_INIT_VIDEO);
+    SDL_GL_LoadLibrary(nullptr);
     window->SetSafeArea({{0, settings.safeArea.y}, window->Size() - Vec2(0, settings.safeArea.x)});
     renderer = std::make_unique<Renderer>(*window);
     world = std::make_unique<World>();
@@ -134,6 +135,7 @@ void App::TakeEvents() {
     while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_QUIT, SDL_WINDOWEVENT) > 0) {
         const bool isWindow = event.type == SDL_WINDOWEVENT;
         if (event.type == SDL_QUIT || event.type == SDL_APP_TERMINATING) quitting = true;
+        if (event.type == SDL_APP_LOWMEMORY) Pictures::Get().FreePages(renderer->Number() - 1);
         if (event.type == SDL_APP_LOWMEMORY) Pictures::Get().FreePages(renderer->Number() - 1);
         if (event.type == SDL_APP_WILLENTERBACKGROUND ||
             (isWindow && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST))

@@ -11,9 +11,8 @@
 //     </object>
 //
 // Records and lists inside a component are elements named after the field, one for each entry. A reference
-// binds to the descendant of the field's name, or to the path that is written: "body/hit" is below its
-// object,
-// "../wing" beside it, "/menu" below the top of the file.
+// binds to the descendant that is named like the field, or to the path that is written: "body/hit" is below
+// its object, "../wing" beside it, "/menu" below the top of the file. assets/templates/README.md tells more.
 
 #include <memory>
 #include <optional>

@@ -259,7 +259,8 @@ void TemplateReader::ReadElements(const Type& type, void* value,
 
 void TemplateReader::ReadElement(const Type& type, void* value, const XmlElement& element, Object& owner) {
     if (type.kind == Type::Kind::Pointer && !HasTextForm(type)) {
-        ReadElement(type.element(), type.make(value), element, owner);
+        void* const target = type.get(value);
+        ReadElement(type.element(), target ? target : type.make(value), element, owner);
     } else if (type.kind == Type::Kind::Record) {
         ReadFields(type.fields(), value, element, owner, "key");
         if (&type == &TypeOf<EventCall>())

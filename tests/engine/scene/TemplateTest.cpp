@@ -136,14 +136,14 @@ TEST_F(TemplateTest, BindsReferencesByNameOrPathWithinEachCopy) {
 
 TEST_F(TemplateTest, IncludesAnotherAndChangesIt) {
     Template::Define("plain", R"(
-        <object name="plain"><Bird hp="3" song="la"/>
+        <object name="plain"><Bird hp="3" song="la"><last angle="1" delays="3"/></Bird>
           <object name="body" position="1,1"><Wing span="2"/></object>
         </object>)");
     Object& object = Make(R"(
         <object name="flock">
           <template path="plain"/>
           <template path="plain" name="strong" angle="5">
-            <Bird hp="30"/>
+            <Bird hp="30"><last angle="2"/></Bird>
             <Pilot/>
             <object name="body"><Wing span="4"/><object name="beak"/></object>
           </template>
@@ -152,6 +152,9 @@ TEST_F(TemplateTest, IncludesAnotherAndChangesIt) {
     EXPECT_EQ(plain.Get<Bird>().hp, 3);
     EXPECT_EQ(strong.Get<Bird>().hp, 30);
     EXPECT_EQ(strong.Get<Bird>().song, "la");
+    EXPECT_EQ(strong.Get<Bird>().last->angle, 2);
+    EXPECT_EQ(strong.Get<Bird>().last->delays.size(), 1u);
+    EXPECT_EQ(plain.Get<Bird>().last->angle, 1);
     EXPECT_EQ(strong.ChildCount(), 1u);
     EXPECT_EQ(strong.Child(0).LocalPosition(), Vec2(1, 1));
     EXPECT_EQ(strong.Child(0).Get<Wing>().span, 4);
