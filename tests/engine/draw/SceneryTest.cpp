@@ -1,6 +1,3 @@
-#include <filesystem>
-#include <fstream>
-
 #include "engine/base/Log.h"
 #include "engine/draw/AtlasFile.h"
 #include "engine/draw/Camera.h"
@@ -13,6 +10,7 @@
 #include "engine/draw/Trail.h"
 #include "engine/scene/World.h"
 #include "tests/engine/Allocations.h"
+#include "tests/engine/AssetFolder.h"
 #include "tests/engine/draw/Drawing.h"
 
 namespace engine {
@@ -194,13 +192,10 @@ TEST_F(SceneryTest, PhotographsFromOutsideAreBoundedAndMayBeForgotten) {
 }
 
 TEST_F(SceneryTest, PicturesOfAnAtlasComeFromTheirPageAgainAndAgain) {
-    const std::filesystem::path project = std::filesystem::current_path();
-    std::filesystem::current_path(testing::TempDir());
-    std::filesystem::create_directories("assets");
     Image page(8, 4);  // the left half red, the right half blue above green
     for (int y = 0; y < 4; ++y)
         for (int x = 0; x < 8; ++x) page.At(x, y)[x < 4 ? 0 : y < 2 ? 2 : 1] = page.At(x, y)[3] = 255;
-    std::ofstream("assets/test.page", std::ios::binary) << AtlasFile::Pack(page);
+    const AssetFolder assets({{"test.page", AtlasFile::Pack(page)}});
     AtlasFile atlas;
     atlas.pages = {{"test.page", 8, 4}, {"lost.page", 8, 4}};
     atlas.pictures = {{.name = "test/right",
@@ -228,7 +223,6 @@ TEST_F(SceneryTest, PicturesOfAnAtlasComeFromTheirPageAgainAndAgain) {
         if (pass == 1) window.LoseContext();
     }
     EXPECT_TRUE(log.Has("lost.page"));
-    std::filesystem::current_path(project);
 }
 
 }  // namespace engine

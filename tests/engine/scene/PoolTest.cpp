@@ -2,12 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#if __has_feature(address_sanitizer)
-#include <sanitizer/allocator_interface.h>
-#endif
-
 #include "engine/base/Event.h"
 #include "engine/scene/World.h"
+#include "tests/engine/Allocations.h"
 
 namespace engine {
 namespace {
@@ -156,12 +153,7 @@ TEST_F(PoolTest, IdleObjectsGoWithTheSceneUnlessTheyAreToLast) {
     EXPECT_TRUE(effects.Take(shell, {}).IsActive());
 }
 
-#if __has_feature(address_sanitizer)
-size_t allocations = 0;
-
 TEST_F(PoolTest, AllocatesNothingOnceWarm) {
-    constexpr auto count = [](const volatile void*, size_t) { ++allocations; };
-    ASSERT_TRUE(__sanitizer_install_malloc_and_free_hooks(count, [](const volatile void*) {}));
     Object* taken[20];
     const auto round = [&] {
         for (Object*& object : taken) object = &pool.Take(plain, {1, 2}, 3);
@@ -170,12 +162,8 @@ TEST_F(PoolTest, AllocatesNothingOnceWarm) {
         world.Frame();
     };
     round();
-    const size_t before = allocations;
-    EXPECT_GT(before, 0u);
-    round();
-    EXPECT_EQ(allocations, before);
+    EXPECT_EQ(AllocationsIn(round), 0u);
 }
-#endif
 
 }  // namespace
 }  // namespace engine
