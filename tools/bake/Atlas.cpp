@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstring>
 #include <future>
+#include <map>
 #include <span>
 #include <stdexcept>
 
@@ -33,11 +34,21 @@ Group GroupOf(std::string_view drawing) {
     return found == std::end(folders) ? Group::Fight : found->second;
 }
 
-// What must not be torn apart: the parts of a figure, or a single picture.
+// What must not be torn apart: all parts of a figure, in every element. Those that look the same in each
+// share their place.
 struct Set {
-    Group group;
-    std::string name;
     std::vector<Cut*> cuts;
+    std::vector<std::pair<Cut*, Cut*>> twins;  // the second looks like the first
+
+    void Add(Cut& cut) {
+        const auto twin = std::ranges::find_if(cuts, [&](const Cut* other) {
+            return other->image.width == cut.image.width && other->image.pixels == cut.image.pixels;
+        });
+        if (twin == cuts.end())
+            cuts.push_back(&cut);
+        else
+            twins.emplace_back(*twin, &cut);
+    }
 };
 
 // Finds places for all of them on one page, or for none.
@@ -60,35 +71,39 @@ void Copy(const Image& from, Image& page, int left, int top) {
 }
 
 // The first of them, as many as fit on a page. They leave the list.
-Image FillPage(std::span<Set>& left, uint16_t page, AtlasFile& atlas) {
-    const auto inGroup = std::ranges::count(left, left[0].group, &Set::group);
+Image FillPage(std::span<const Set>& left, uint16_t page, AtlasFile& atlas) {
     std::vector<stbrp_rect> rects;
-    size_t fitting = 0, tooMany = static_cast<size_t>(inGroup) + 1;
+    size_t fitting = 0, tooMany = left.size() + 1;
     while (tooMany - fitting > 1) {
         const size_t tried = (fitting + tooMany) / 2;
         (Place(left.first(tried), rects) ? fitting : tooMany) = tried;
     }
     if (fitting == 0)
-        throw std::runtime_error(left[0].name + " does not fit on a page: lower its data-texels");
+        throw std::runtime_error(left[0].cuts[0]->entry.name +
+                                 " and what belongs to it do not fit on a page: lower its data-texels");
     Place(left.first(fitting), rects);
 
     int width = 0, height = 0;
     for (const stbrp_rect& rect : rects)
         width = std::max(width, rect.x + rect.w), height = std::max(height, rect.y + rect.h);
     Image image(width, height);
+    const auto add = [&](engine::PictureEntry& entry, int x, int y, const Image& pixels) {
+        entry.page = page;
+        entry.x = static_cast<uint16_t>(x), entry.y = static_cast<uint16_t>(y);
+        entry.width = static_cast<uint16_t>(pixels.width),
+        entry.height = static_cast<uint16_t>(pixels.height);
+        atlas.pictures.push_back(entry);
+    };
     auto rect = rects.begin();
-    for (const Set& set : left.first(fitting))
+    for (const Set& set : left.first(fitting)) {
         for (Cut* cut : set.cuts) {
-            engine::PictureEntry& entry = cut->entry;
-            entry.page = page;
-            entry.x = static_cast<uint16_t>(rect->x + padding);
-            entry.y = static_cast<uint16_t>(rect->y + padding);
-            entry.width = static_cast<uint16_t>(cut->image.width);
-            entry.height = static_cast<uint16_t>(cut->image.height);
-            Copy(cut->image, image, entry.x, entry.y);
-            atlas.pictures.push_back(entry);
+            add(cut->entry, rect->x + padding, rect->y + padding, cut->image);
+            Copy(cut->image, image, cut->entry.x, cut->entry.y);
             ++rect;
         }
+        for (const auto& [first, twin] : set.twins)
+            add(twin->entry, first->entry.x, first->entry.y, first->image);
+    }
     left = left.subspan(fitting);
     return image;
 }
@@ -97,32 +112,32 @@ Image FillPage(std::span<Set>& left, uint16_t page, AtlasFile& atlas) {
 
 Atlas LayOut(std::vector<Baked> drawings) {
     Atlas atlas;
-    std::vector<Set> sets;
-    const auto add = [&](Group group, const std::string& name, std::span<Cut> cuts) {
-        Set set{group, name, {}};
-        for (Cut& cut : cuts)
-            if (cut.image.pixels.empty())
-                atlas.file.pictures.push_back(cut.entry);  // nothing to see, but known by name
-            else
-                set.cuts.push_back(&cut);
-        if (!set.cuts.empty()) sets.push_back(std::move(set));
+    std::map<Group, std::map<std::string, Set>> groups;
+    const auto add = [&](Group group, const std::string& name, Cut& cut) {
+        if (cut.image.pixels.empty())
+            atlas.file.pictures.push_back(cut.entry);  // nothing to see, but known by name
+        else
+            groups[group][name.substr(0, name.find('@'))].Add(cut);
     };
     for (Baked& drawing : drawings) {
         const std::string& name = drawing.figure.name;
-        add(drawing.parts.empty() ? GroupOf(name) : Group::Album, name, {&drawing.whole, 1});
-        add(GroupOf(name), name, drawing.parts);
+        add(drawing.parts.empty() ? GroupOf(name) : Group::Album, name, drawing.whole);
+        for (Cut& part : drawing.parts) add(GroupOf(name), name, part);
         if (!drawing.parts.empty()) atlas.file.figures.push_back(std::move(drawing.figure));
     }
-    std::ranges::sort(sets, {},
-                      [](const Set& set) { return std::pair(set.group, std::string_view(set.name)); });
 
     std::vector<std::future<std::string>> pages;
-    for (std::span left(sets); !left.empty();) {
-        Image page = FillPage(left, static_cast<uint16_t>(pages.size()), atlas.file);
-        atlas.file.pages.push_back({"art/" + std::to_string(pages.size()) + ".page",
-                                    static_cast<uint16_t>(page.width), static_cast<uint16_t>(page.height)});
-        pages.push_back(
-            std::async(std::launch::async, [page = std::move(page)] { return AtlasFile::Pack(page); }));
+    for (const auto& [group, named] : groups) {
+        std::vector<Set> sets;
+        for (const auto& [name, set] : named) sets.push_back(set);
+        for (std::span<const Set> left(sets); !left.empty();) {
+            Image page = FillPage(left, static_cast<uint16_t>(pages.size()), atlas.file);
+            atlas.file.pages.push_back({"art/" + std::to_string(pages.size()) + ".page",
+                                        static_cast<uint16_t>(page.width),
+                                        static_cast<uint16_t>(page.height)});
+            pages.push_back(
+                std::async(std::launch::async, [page = std::move(page)] { return AtlasFile::Pack(page); }));
+        }
     }
     for (auto& page : pages) atlas.pages.push_back(page.get());
     std::ranges::sort(atlas.file.pictures, {}, &engine::PictureEntry::name);
