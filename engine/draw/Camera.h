@@ -15,6 +15,8 @@ class Camera final : public Component {
     // What is seen of the world, on this screen or, where nothing is drawn, on one of 9:16.
     Rect Shown() const;
     View GetView() const;
+    // The view through the camera that is on, for places of fingers and the like.
+    static View Present();
 
     void OnEnabled() override;
 };

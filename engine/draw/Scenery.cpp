@@ -24,6 +24,13 @@ View Camera::GetView() const {
     return view;
 }
 
+View Camera::Present() {
+    const Ref<Camera>& camera = World::Current().Get<Scenery>().camera;
+    if (camera && camera->IsActive()) return camera->GetView();
+    const Renderer* renderer = Renderer::Current();
+    return renderer ? renderer->views[Renderer::World] : Renderer::battleView;
+}
+
 Rect Camera::Shown() const {
     const Renderer* renderer = Renderer::Current();
     const View view = GetView();
