@@ -146,15 +146,21 @@ struct Part {
     bool hidden;
 };
 
+// Named groups with a pivot are parts. In a drawing that has any, so are its other outermost named groups,
+// about its middle: otherwise they would be seen nowhere.
 std::vector<Part> PartsOf(const Source& source, const std::string& stem) {
     std::vector<Part> parts;
+    const bool isFigure = !source.root.select_node(".//g[@data-pivot]").node().empty();
     const auto find = [&](auto& self, pugi::xml_node node, int parent) -> void {
         for (const pugi::xml_node child : node.children()) {
             if (std::string_view(child.name()) == "defs") continue;
             const std::string id = child.attribute("id").value();
             Vec2 pivot;
             int here = parent;
-            if (id.starts_with(stem + ".") && ReadNumbers(child, "data-pivot", "84,48", pivot.x, pivot.y)) {
+            const bool named = std::string_view(child.name()) == "g" && id.starts_with(stem + ".");
+            const bool turns = named && ReadNumbers(child, "data-pivot", "84,48", pivot.x, pivot.y);
+            if (!turns) pivot = source.size / 2;
+            if (turns || (isFigure && named && parent < 0)) {
                 here = static_cast<int>(parts.size());
                 parts.push_back({id.substr(stem.size() + 1), child, parent, pivot,
                                  child.attribute("data-hidden").as_bool()});
