@@ -1,0 +1,7 @@
+#include "engine/ui/LinkTaps.h"
+
+namespace engine {
+
+DESCRIBE(LinkTaps) {}
+
+}  // namespace engine
