@@ -10,11 +10,12 @@ namespace {
 
 using File = std::unique_ptr<SDL_RWops, decltype([](SDL_RWops* file) { SDL_RWclose(file); })>;
 
-// Where they lie while the game is being built: what tools/bake made comes first.
+// While the game is being built: as they are authored, so that a change is seen at once, then what tools/bake
+// made of drawings and music.
 #ifdef __ANDROID__
 constexpr const char* folders[] = {""};
 #else
-constexpr const char* folders[] = {"out/assets/", "assets/"};
+constexpr const char* folders[] = {"assets/", "out/assets/"};
 #endif
 
 File Open(std::string_view path) {
