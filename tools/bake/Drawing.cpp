@@ -124,7 +124,8 @@ struct Source {
     }
     std::string Text(std::string_view element) const {
         std::ostringstream out;
-        document.save(out, "", pugi::format_raw | pugi::format_no_declaration);
+        document.save(out, "",
+                      pugi::format_raw | pugi::format_no_declaration | pugi::format_no_empty_element_tags);
         std::string text = out.str();
         const size_t start = text.find('>', text.find("<svg")) + 1;
         return text.insert(start, DefinitionsFor(text, element));
