@@ -1,0 +1,87 @@
+#pragma once
+// Weighted draws, picks and shuffles. Rolls that a player must not be able to repeat by starting the game
+// again (eggs, chests, the daily shop) draw from a saved generator of RandomProvider; everything else from
+// the world's.
+
+#include <algorithm>
+#include <optional>
+#include <utility>
+
+#include "engine/base/Random.h"
+#include "engine/base/SeededRandom.h"
+#include "engine/scene/World.h"
+#include "game/Game.h"
+
+namespace game {
+
+inline Random& Chance() { return World::Current().random; }
+
+// The base of table rows that are drawn by weight.
+struct Weightable {
+    float weight = 0;
+    FIELDS(Weightable, weight)
+};
+
+namespace detail {
+template <class Row>
+auto& RowOf(Row& row) {  // rows may be kept as pointers
+    if constexpr (requires { row->weight; })
+        return *row;
+    else
+        return row;
+}
+}  // namespace detail
+
+// The row that a draw from 0 to the sum of all weights falls on; null when there are no rows.
+template <class Rows>
+auto RowAt(Rows& rows, float draw) -> decltype(&detail::RowOf(*std::begin(rows))) {
+    for (auto& row : rows)
+        if ((draw -= static_cast<float>(detail::RowOf(row).weight)) <= 0) return &detail::RowOf(row);
+    return nullptr;
+}
+
+// One of the rows, each as likely as its weight says. Where all weigh nothing, the first; null for none.
+template <class Rows>
+auto DrawByWeight(Rows& rows, SeededRandom* generator = nullptr) {
+    float total = 0;
+    for (auto& row : rows) total += static_cast<float>(detail::RowOf(row).weight);
+    return RowAt(rows, generator ? generator->Between(0.0f, total) : Chance().Between(0, total));
+}
+
+// The place of one of the weights, never of one that is 0 or less; none where there is no other.
+template <class Weights>
+std::optional<size_t> DrawIndexByWeight(const Weights& weights) {
+    double total = 0;
+    for (const auto weight : weights) total += std::max<double>(weight, 0);
+    double draw = Chance().Share() * total;
+    std::optional<size_t> last;
+    for (size_t i = 0; i < std::size(weights); ++i) {
+        if (weights[i] <= 0) continue;
+        last = i;
+        if ((draw -= weights[i]) < 0) break;
+    }
+    return last;
+}
+
+inline int DrawBelow(int count) { return static_cast<int>(Chance().Below(static_cast<uint32_t>(count))); }
+
+template <class List>
+auto& PickOne(List& list) {  // of a list that is not empty
+    return list.at(Chance().Below(static_cast<uint32_t>(list.size())));
+}
+
+template <class List>
+void Shuffle(List& list) {
+    for (size_t left = list.size(); left > 1; --left)
+        std::swap(list[Chance().Below(static_cast<uint32_t>(left))], list[left - 1]);
+}
+
+// Some of them, each at most once, in a new order.
+template <class List>
+List PickSome(List list, size_t count) {
+    Shuffle(list);
+    if (count < list.size()) list.resize(count);
+    return list;
+}
+
+}  // namespace game
