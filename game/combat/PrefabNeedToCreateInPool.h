@@ -1,0 +1,19 @@
+#pragma once
+// Something that a fighter, skill or weapon will need soon, made ahead in the pool of its kind.
+
+#include "engine/scene/Template.h"
+#include "game/Game.h"
+
+namespace game {
+
+struct PrefabNeedToCreateInPool {
+    enum class Type { Enemy, Bullet, Effect, Explosion };
+    MEMBER_ENUM_NAMES(Type, Enemy, Bullet, Effect, Explosion)
+
+    Type myType = Type::Enemy;
+    TemplateRef prefab;
+    int quantity = 0;
+    FIELDS(PrefabNeedToCreateInPool, myType, prefab, quantity)
+};
+
+}  // namespace game

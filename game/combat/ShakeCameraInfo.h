@@ -1,0 +1,16 @@
+#pragma once
+// How the camera trembles when a fighter is hit or dies.
+
+#include "engine/base/Type.h"
+#include "game/Game.h"
+
+namespace game {
+
+struct ShakeCameraInfo {
+    float timeShake = 0;  // seconds
+    float shakeIntensity = 0;
+    bool canShake = false;
+    FIELDS(ShakeCameraInfo, timeShake, shakeIntensity, canShake)
+};
+
+}  // namespace game

@@ -1,0 +1,8 @@
+#include "game/guns/base/ConditionalBonuses.h"
+
+namespace game {
+
+ConditionalBonuses::ConditionalBonuses(IGunController&, GamePlayManager&) {}
+void ConditionalBonuses::EndAll() {}
+
+}  // namespace game

@@ -1,0 +1,239 @@
+#include "game/guns/base/IGunController.h"
+
+#include "game/guns/base/ConditionalBonuses.h"
+#include "game/guns/bullets/IBulletController.h"
+#include "game/run/GamePlayManager.h"
+#include "game/team/CharactorParameterBonus.h"
+#include "game/team/ICharacterController.h"
+
+namespace game {
+
+DESCRIBE(IGunController) {
+    AUTHORED(isGunOfEnemy, sprIconItemGun, sfxShot, Key(gunValueDetail, "values"), canAddBulletToSaveList);
+}
+
+IGunController::IGunController() = default;
+IGunController::~IGunController() = default;
+
+// ---- values
+
+float IGunController::Basic(GunValue value) const {
+    if (!isInstalled) return 0;
+    const GunLevelDetail* row = gunValueDetail.Row(currentLevelOfBullet);
+    if (!row && (value == GunValue::damage || value == GunValue::armorPierceDamage)) return 0;
+    if (const auto& set = basicValues[static_cast<size_t>(value)]) return *set;
+
+    const GunValueDetail& table = gunValueDetail;
+    switch (value) {
+        case GunValue::damage:
+            return row->damage;
+        case GunValue::armorPierceDamage:
+            return row->armorPierceDamage;
+        case GunValue::attackSpeed:
+            return table.atkSpeed;
+        case GunValue::criticalChance:
+            return table.criticalChance;
+        case GunValue::freezingChance:
+            return table.freezeStatusEffect.CurrentFreezingChance();
+        case GunValue::timeFreezing:
+            return table.freezeStatusEffect.CurrentTimeFreezing();
+        case GunValue::slowChance:
+            return table.freezeStatusEffect.CurrentSlowChance();
+        case GunValue::timeSlow:
+            return table.freezeStatusEffect.CurrentTimeSlow();
+        case GunValue::percentSpeedSlow:
+            return table.freezeStatusEffect.CurrentPercentSpeedSlow();
+        case GunValue::poisonChance:
+            return table.poisonStatusEffect.CurrentPoisonChance();
+        case GunValue::timePoison:
+            return table.poisonStatusEffect.CurrentTimePoison();
+        case GunValue::damagePoison:
+            return table.poisonStatusEffect.CurrentDamagePoison();
+        case GunValue::burnChance:
+            return table.burnStatusEffect.CurrentBurnChance();
+        case GunValue::timeBurn:
+            return table.burnStatusEffect.CurrentTimeBurn();
+        case GunValue::percentDamageBonusWhenBurn:
+            return table.burnStatusEffect.CurrentPercentDamageBonusWhenBurn();
+    }
+    return 0;
+}
+
+void IGunController::SetBasic(GunValue value, std::optional<float> to) {
+    basicValues[static_cast<size_t>(value)] = to;
+}
+
+void IGunController::ResetBasicValue() { basicValues.fill({}); }
+
+float IGunController::Current(GunValue value) const {
+    const float basic = Basic(value);
+    const CharactorParameterBonus* host = parameterBonusFromHost.get();
+    if (value == GunValue::damage) {
+        const float bonus = host ? host->damageBonus + host->TotalPercentDamageBonus() * basic / 100 : 0;
+        return (basic + bonus) * (1 + AttackModifier());
+    }
+    if (!host) return basic;
+    switch (value) {
+        case GunValue::criticalChance:
+            return basic + host->TotalCriticalChanceBonus();
+        case GunValue::attackSpeed:
+            return basic + host->TotalPercentAttackSpeedBonus() * basic / 100;
+        case GunValue::slowChance:
+        case GunValue::poisonChance:
+        case GunValue::burnChance:
+            return basic > 0 ? basic + host->percentStatusEffectAppearBonus +
+                                   host->live.percentStatusEffectAppearBonusWhenMissBefore
+                             : basic;
+        case GunValue::timeFreezing:
+        case GunValue::timeSlow:
+        case GunValue::timePoison:
+        case GunValue::timeBurn:
+            return basic > 0 ? basic + basic * host->percentStatusEffectTimeBonus / 100 : basic;
+        default:
+            return basic;
+    }
+}
+
+float IGunController::Estimated(GunValue value) const {
+    const float basic = Basic(value);
+    const CharactorParameterBonus* host = parameterBonusFromHost.get();
+    if (!host) return basic;
+    switch (value) {
+        case GunValue::damage:
+            return basic + host->damageBonus + host->EstimatedPercentDamageBonus() * basic / 100;
+        case GunValue::criticalChance:
+            return basic + host->EstimatedCriticalChanceBonus();
+        case GunValue::attackSpeed:
+            return basic + host->EstimatedPercentAttackSpeedBonus() * basic / 100;
+        default:
+            return Current(value);
+    }
+}
+
+float IGunController::CurrentCriticalDamageRatio() const {
+    return parameterBonusFromHost ? 1 + parameterBonusFromHost->TotalCriticalDamageBonus() / 100 : 1;
+}
+
+// The element that counts is the one of its table, whatever its bullets are made of now.
+float IGunController::AttackModifier() const {
+    float modifier = 0;
+    if (const GamePlayManager* run = GamePlayManager::Current())
+        for (const auto& [element, percent] : run->attackModifiers)
+            if (element == gunValueDetail.element) modifier += percent / 100;
+    return modifier;
+}
+
+Element IGunController::CurrentElementOfBullet() const {
+    return elementOfBullet != Element::unknown ? elementOfBullet : gunValueDetail.element;
+}
+
+void IGunController::SetElementOfBullet(Element element) {
+    elementOfBullet = element;
+    SetInfoAgain();
+}
+
+float IGunController::TimeDelayToShot() const {
+    const float perSecond = Current(GunValue::attackSpeed);
+    return perSecond > 0 ? 1 / perSecond : 0;
+}
+
+// ---- its life
+
+void IGunController::Install(ICharacterController* shooter, int lvBullet, const GunInfo* gunInfo) {
+    if (isInstalled) return;
+    isInstalled = true;
+    whoShot = shooter;
+    currentLevelOfBullet = lvBullet;
+    if (gunInfo) gunValueDetail = GunValueDetail(*gunInfo, lvBullet);
+    if (const GunLevelDetail* row = gunValueDetail.Row(lvBullet)) {
+        currentSizeOfBulletIncrease = row->sizeOfBulletIncrease;
+        gunValueDetail.freezeStatusEffect.Init(lvBullet);
+        gunValueDetail.poisonStatusEffect.Init(lvBullet);
+        gunValueDetail.burnStatusEffect.Init(lvBullet);
+    }
+}
+
+void IGunController::InstallAgain(ICharacterController* shooter, int lvBullet) {
+    isInstalled = false;
+    ResetBasicValue();
+    Install(shooter, lvBullet);
+}
+
+void IGunController::InitStatusEffectInfoAgain(int levelEvolution, int level) {
+    if (!gunValueDetail.Row(level) || levelEvolution < 1 || levelEvolution > 5) return;
+    gunValueDetail.SetLevel(levelEvolution, level);
+    for (size_t value = static_cast<size_t>(GunValue::freezingChance); value < valueCount; ++value)
+        basicValues[value] = {};
+}
+
+void IGunController::ResetData() {
+    ResetBasicValue();
+    whoShot = nullptr;
+    parameterBonusFromHost = nullptr;
+    conditionalBonuses = nullptr;
+    canAddParameterBonus = true;
+    callbackStartWaveShot.Clear();
+    callbackShotMiss.Clear();
+    callbackHitEnemy.Clear();
+    callbackKillEnemy.Clear();
+    callbackShotHitEffectConditionBefore.Clear();
+    callbackShotMissEffectConditionBefore.Clear();
+    isInstalled = false;
+    state = State::none;
+    canShot = true;
+    bulletScale = speedOfBulletMultiplier = attackSpeedMultiplier = 1;
+}
+
+void IGunController::SetGunLevel(int level) {
+    currentLevel = level - 1;
+    IncreaseLevel();
+}
+
+Routine IGunController::SetUpShot(float timeWaitToStartShot) {
+    return StartRoutine(WaitAndShoot(this, timeWaitToStartShot));
+}
+
+Routine IGunController::WaitAndShoot(IGunController* self, float seconds) {
+    if (seconds > 0) co_await Seconds(seconds);
+    self->SetUpShot();
+}
+
+void IGunController::ResetAttackSpeedMultiplier() {
+    attackSpeedMultiplier = 1;
+    ApplyAttackSpeedMultiplier();
+}
+
+void IGunController::ResetSpeedOfBulletMultiplier() {
+    speedOfBulletMultiplier = 1;
+    ApplySpeedOfBulletMultiplier();
+}
+
+// ---- bonuses that come and go
+
+void IGunController::SetCheckCallBackForGun() {
+    if (conditionalBonuses || !parameterBonusFromHost || !GamePlayManager::Current()) return;
+    if (whoShot && whoShot->GetObject().tag == Symbol("Enemy")) return;
+    conditionalBonuses = std::make_unique<ConditionalBonuses>(*this, *GamePlayManager::Current());
+}
+
+void IGunController::SetCanAddParameterBonus(bool can) {
+    canAddParameterBonus = can;
+    if (can || !conditionalBonuses) return;
+    conditionalBonuses->EndAll();
+    SetInfoAgain();
+    ApplyAttackSpeedMultiplier();
+}
+
+// ---- live bullets
+
+void IGunController::AddBulletToSaveList(IBulletController& bullet) {
+    std::erase_if(listBulletSaved, [](const auto& saved) { return !saved; });
+    listBulletSaved.push_back(&bullet);
+}
+
+void IGunController::RemoveAllBulletFromSaveList() {
+    for (const Spawned<IBulletController>& bullet : std::exchange(listBulletSaved, {}))
+        if (bullet) bullet->SelfDestruction();
+}
+
+}  // namespace game

@@ -1,0 +1,146 @@
+#pragma once
+// The base of all guns, of ships, pets and enemies alike. Its host installs it at a bullet level and starts,
+// pauses and stops it; kinds of guns say how it fires. Whatever it fires copies its current values, which are
+// those of its table and what the host's bonuses add.
+
+#include <array>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/Event.h"
+#include "engine/scene/Component.h"
+#include "game/guns/base/GunValueDetail.h"
+
+namespace game {
+
+struct CharactorParameterBonus;
+class ConditionalBonuses;
+class IBulletController;
+class IBulletInfo;
+class ICharacterController;
+class IEnemyController;
+
+// What a gun gives to its shots.
+enum class GunValue : uint8_t {
+    damage,
+    armorPierceDamage,
+    attackSpeed,  // shots a second
+    criticalChance,
+    freezingChance,
+    timeFreezing,
+    slowChance,
+    timeSlow,
+    percentSpeedSlow,
+    poisonChance,
+    timePoison,
+    damagePoison,
+    burnChance,
+    timeBurn,
+    percentDamageBonusWhenBurn,
+};
+
+class IGunController : public Component {
+    COMPONENT(IGunController, Component)
+  public:
+    enum class TypeGun { normal, particle, butt, spray, slash, Laser };
+    enum class State { none, shot };
+    enum class ShotState { NORMAL, SUPER_LEVEL };
+
+    IGunController();
+    ~IGunController() override;
+
+    virtual TypeGun GetTypeGun() const { return TypeGun::normal; }
+
+    State state = State::none;
+    ShotState shotState = ShotState::NORMAL;
+    bool canShot = true;  // not paused
+    bool isInstalled = false;
+    bool isGunOfEnemy = false;
+    GunValueDetail gunValueDetail;
+    const Picture* sprIconItemGun = nullptr;  // in the run's interface
+    std::string sfxShot;                      // the sound of each shot; empty for none
+
+    int currentLevelOfBullet = 0;  // the row of its table, from 1
+    int currentLevel = -1;         // of guns whose levels change how they fire
+    float currentSizeOfBulletIncrease = 0;
+    float speedOfBulletMultiplier = 1, attackSpeedMultiplier = 1, bulletScale = 1;
+    Ref<ICharacterController> whoShot;
+    std::shared_ptr<CharactorParameterBonus> parameterBonusFromHost;
+
+    // ---- what became of its shots
+    Event<> callbackStartWaveShot;
+    Event<> callbackShotMiss;
+    Event<Object&, IBulletInfo&> callbackHitEnemy;
+    Event<IEnemyController&> callbackKillEnemy;
+    Event<> callbackShotHitEffectConditionBefore, callbackShotMissEffectConditionBefore;
+
+    // ---- its values
+    float Basic(GunValue value) const;                       // from its table, unless something else was set
+    void SetBasic(GunValue value, std::optional<float> to);  // none: what the table says
+    void ResetBasicValue();
+    float Current(GunValue value) const;    // with the bonuses of its host
+    float Estimated(GunValue value) const;  // with those that hold now and then, on average
+    float CurrentCriticalDamageRatio() const;
+    Element CurrentElementOfBullet() const;
+    void SetElementOfBullet(Element element);
+    float TimeDelayToShot() const;  // seconds; 0 for a gun that doesn't fire
+    virtual float CurrentRangeShot() const { return 0; }
+    virtual void SetRangeShot(float) {}
+    virtual float CurrentSpeedOfBullet() const { return 0; }
+    virtual void SetSpeedOfBullet(float) {}
+
+    // ---- for its host
+    virtual void Install(ICharacterController* whoShot, int lvBullet, const GunInfo* gunInfo = nullptr);
+    void InstallAgain(ICharacterController* whoShot, int lvBullet);  // at another level
+    void InitStatusEffectInfoAgain(int levelEvolution, int level);
+    virtual void ResetData();
+    virtual void IncreaseLevel() {}
+    virtual int TotalNormalLevel() const { return 0; }
+    void SetGunLevel(int level);
+    virtual void SetInfoAgain() {}  // its values have changed: guns that keep a shot ready fill it again
+
+    virtual void SetUpShot() {}
+    Routine SetUpShot(float timeWaitToStartShot);
+    virtual void SetUpStopShot() {}
+    virtual void PauseShot() {}
+    virtual void ResumeShot() {}
+    virtual void SetUpCharge() {}
+    virtual void StopCharge() {}
+
+    virtual void SetAttackSpeedMultiplier(float) {}
+    virtual void SetSpeedOfBulletMultiplier(float) {}
+    virtual void ApplyAttackSpeedMultiplier() {}
+    virtual void ApplySpeedOfBulletMultiplier() {}
+    void ResetAttackSpeedMultiplier();
+    void ResetSpeedOfBulletMultiplier();
+
+    // Whether the host's bonuses may grow now; forbidding it ends those that have.
+    void SetCanAddParameterBonus(bool can);
+    bool CanAddParameterBonus() const { return canAddParameterBonus; }
+
+    // ---- its live bullets, for guns that take them back
+    bool canAddBulletToSaveList = false;
+    void AddBulletToSaveList(IBulletController& bullet);
+    void RemoveAllBulletFromSaveList();
+
+    void OnCreated() override { ResetData(); }
+    void OnReturned() override { ResetData(); }
+
+  protected:
+    void SetCheckCallBackForGun();  // from now on it keeps the host's conditional bonuses up to date
+
+  private:
+    static Routine WaitAndShoot(IGunController* self, float seconds);
+    float AttackModifier() const;
+
+    static constexpr size_t valueCount = static_cast<size_t>(GunValue::percentDamageBonusWhenBurn) + 1;
+    std::array<std::optional<float>, valueCount> basicValues;
+    Element elementOfBullet = Element::unknown;
+    bool canAddParameterBonus = false;
+    std::unique_ptr<ConditionalBonuses> conditionalBonuses;
+    std::vector<Spawned<IBulletController>> listBulletSaved;
+};
+
+}  // namespace game

@@ -1,0 +1,24 @@
+#pragma once
+// What happens in a run, for everybody who fights in it. Whoever does something tells it here; guns, skills,
+// pets and panels listen.
+
+#include "engine/base/Event.h"
+#include "engine/base/Math.h"
+#include "game/Game.h"
+
+namespace game {
+
+class IEnemyController;
+
+struct CallbackInGamePlay {
+    Event<> callbackFightBoss, callbackFinishBoss;
+    Event<> callbackEnemyDie;
+    Event<IEnemyController&> callbackDestroyEnemy;  // it has left the run, dead or not
+    Event<> callbackWhenHaveManyEnemiesInScreen, callbackWhenHaveNotMuchEnemiesInScreen;
+    Event<> callbackActiveSkillFinished;
+    Event<Vec2> callbackMountMoved;  // by so much
+    Event<> callbackMountIsBleeding;
+    Event<> callbackEndGame;
+};
+
+}  // namespace game

@@ -1,0 +1,13 @@
+#include "game/run/GamePlayManager.h"
+
+namespace game {
+
+DESCRIBE(GamePlayManager) {}
+
+static Ref<GamePlayManager> current;
+
+GamePlayManager* GamePlayManager::Current() { return current.Get(); }
+
+void GamePlayManager::OnCreated() { current = this; }
+
+}  // namespace game
