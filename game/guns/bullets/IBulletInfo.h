@@ -82,7 +82,7 @@ class IBulletInfo : public BulletKind {
 
     // A shot of this gun, carried by somebody who lives as long as this record. One that is not told of (a
     // beam's spark, a cloud) doesn't tell its gun of hits either.
-    void Init(const IGunController& gun, IBulletCarrier* carrier, bool tellsGun = true);
+    void Init(IGunController& gun, IBulletCarrier* carrier, bool tellsGun = true);
     // What another shot is, without its carrier: for explosions, splinters, and what poison remembers.
     void Init(const IBulletInfo& other, IBulletCarrier* carrier = nullptr, bool tellsGun = true);
     // For the next shot; what templates say stays.
