@@ -8,6 +8,7 @@
 
 #include "engine/app/Options.h"
 #include "engine/base/Log.h"
+#include "engine/base/Texts.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/Renderer.h"
 #include "engine/files/DataFolder.h"
@@ -58,6 +59,7 @@ App::App(AppSettings told) : settings(std::move(told)) {
         SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
     }
     DataFolder::Use(settings.data);
+    if (!settings.language.empty()) Texts::SetLanguage(settings.language);
     if (settings.date != DateTime())
         Clock::Set(settings.date);
     else if (settings.Repeats())

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "engine/base/Log.h"
+#include "engine/base/Texts.h"
 #include "engine/base/Xml.h"
 #include "engine/contact/Layers.h"
 #include "engine/files/AssetFile.h"
@@ -21,6 +22,7 @@ namespace {
 // extension.
 struct Kind {
     const char* folder;
+    const char* extension;
     void (*read)(const std::string& path);
 };
 
@@ -66,25 +68,26 @@ void CheckCalls(const Template& top) {
 }
 
 constexpr Kind kinds[] = {
-    {"clips",
+    {"clips", ".xml",
      [](const std::string& path) {
          if (const Clips* clips = Clips::Load(path)) CheckClips(*clips);
      }},
-    {"templates", [](const std::string& path) { Template::Load(path)->Original(); }},
-    {"scenes",
+    {"templates", ".xml", [](const std::string& path) { Template::Load(path)->Original(); }},
+    {"scenes", ".xml",
      [](const std::string& path) {
          const std::string file = "scenes/" + path + ".xml";
          if (const auto root = ParseXml(ReadAsset(file).value_or(""), "assets/" + file))
              TemplateReader("assets/" + file).Read(*root);
      }},
+    {"texts", ".csv", &Texts::Check},
 };
 
-std::vector<std::string> FilesIn(std::string_view name) {
+std::vector<std::string> FilesIn(std::string_view name, std::string_view extension = ".xml") {
     std::vector<std::string> paths;
     const std::filesystem::path folder = std::filesystem::path("assets") / name;
     if (std::filesystem::exists(folder))
         for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
-            if (entry.path().extension() == ".xml")
+            if (entry.path().extension() == extension)
                 paths.push_back(entry.path().lexically_relative(folder).replace_extension().generic_string());
     std::ranges::sort(paths);
     return paths;
@@ -96,7 +99,7 @@ std::vector<std::string> CheckAssets() {
     LogCapture log;
     Layers::MetBy(0);  // the table of layers is read when it is first used
     for (const Kind& kind : kinds)
-        for (const std::string& path : FilesIn(kind.folder))
+        for (const std::string& path : FilesIn(kind.folder, kind.extension))
             Guarded("reading " + path, [&] { kind.read(path); });
     std::set<std::string> included;  // these may rely on what they are put into
     const std::vector<std::string> templates = FilesIn("templates");

@@ -8,6 +8,7 @@
 #include <unordered_map>
 
 #include "engine/base/Log.h"
+#include "engine/base/Texts.h"
 #include "engine/files/AssetFile.h"
 
 namespace engine {
@@ -79,6 +80,10 @@ struct Fonts::Face {
 
 Fonts& Fonts::Get() {
     static Fonts fonts;
+    if (fonts.texts != Texts::Version()) {
+        fonts.texts = Texts::Version();
+        fonts.SetLanguage(Texts::Language());
+    }
     return fonts;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// The font files, by role and language. Text.cpp measures letters here and LetterSheet draws them; the game
-// tells the language.
+// The font files, by role and language; they follow the language of the texts. Text.cpp measures letters here
+// and LetterSheet draws them.
 
 #include <array>
 #include <cstdint>
@@ -53,6 +53,7 @@ class Fonts {
     std::vector<std::unique_ptr<Face>> faces;     // by their place in the table of files
     std::array<std::vector<uint16_t>, 2> chains;  // by role: the files to look in, one after the other
     uint32_t version = 0;
+    uint32_t texts = 0;  // the version of the texts that they follow
 };
 
 }  // namespace engine

@@ -7,6 +7,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Group.h"
+#include "engine/ui/Label.h"
 
 namespace engine {
 
@@ -79,6 +80,9 @@ void Interface::LayOut() {
                   inPixels({view.FromScreen(view.screen.min), view.FromScreen(view.screen.max)}));
     }
     std::erase_if(canvases, [](const Ref<Canvas>& canvas) { return !canvas; });
+    if (std::exchange(texts, Texts::Version()) != Texts::Version())
+        for (const Ref<Canvas>& canvas : canvases)
+            canvas->GetObject().ForEachBelow<Label>([](Label& label) { label.FollowLanguage(); });
     for (size_t i = 0; i < canvases.size(); ++i)
         if (canvases[i]->IsActive()) LayOutNow(canvases[i]->GetObject().Get<Box>());
 }

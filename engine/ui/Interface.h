@@ -44,6 +44,7 @@ class Interface final : public Module {
 
     std::vector<Ref<Canvas>> canvases;  // lowest first
     Rect screen, safeArea;
+    uint32_t texts = 0;  // the version that its labels show
 };
 
 }  // namespace engine

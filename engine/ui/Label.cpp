@@ -6,7 +6,8 @@
 namespace engine {
 
 DESCRIBE(Label) {
-    AUTHORED(text, font, size, smallest, align, height, lineSpacing, letterSpacing, tags, breaksLines, inked);
+    AUTHORED(text, term, font, size, smallest, align, height, lineSpacing, letterSpacing, tags, breaksLines,
+             inked);
 }
 
 TextStyle Label::StyleFor(float width) const {
@@ -23,9 +24,28 @@ TextStyle Label::StyleFor(float width) const {
 }
 
 void Label::SetText(std::string to) {
+    term = {};
+    Show(std::move(to));
+}
+
+void Label::SetTerm(std::string_view to) {
+    term.text = to;
+    FollowLanguage();
+}
+
+void Label::FollowLanguage() {
+    if (!term.text.empty()) Show(Texts::Of(term.text));
+}
+
+void Label::Show(std::string to) {
     if (text == to) return;
     text = std::move(to);
     SizeChanged();
+}
+
+void Label::OnEnabled() {
+    Graphic::OnEnabled();
+    FollowLanguage();
 }
 
 Needs Label::AsksFor(Axis axis) const {

@@ -1,7 +1,7 @@
 #pragma once
 // A text that fills its element.
 
-#include "engine/base/Event.h"
+#include "engine/base/Texts.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Graphic.h"
 
@@ -20,6 +20,9 @@ class Label final : public Graphic {
 
     const std::string& Text() const { return text; }
     void SetText(std::string to);
+    void SetTerm(std::string_view to);  // its text in the player's language, whichever that becomes
+    void FollowLanguage();
+    void OnEnabled() override;
     // As it is drawn now: lines, size, links. Its place is that of the text's upper left corner in the box.
     const TextLayout& Layout() const;
     Vec2 LayoutPlace() const;
@@ -36,9 +39,11 @@ class Label final : public Graphic {
     bool inked = true;  // with a dark step and halo behind the letters
 
   private:
+    void Show(std::string to);
     TextStyle StyleFor(float width) const;
 
     std::string text;
+    Term term;
     mutable TextLayout layout;
     mutable std::string laidOut;
     mutable TextStyle style;
