@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "game/enemies/base/EnemyContainerController.h"
 #include "game/run/CallbackInGamePlay.h"
 #include "game/team/Element.h"
 
@@ -22,6 +23,8 @@ class GamePlayManager : public Component {
     static GamePlayManager* Current();  // null outside a run
 
     CallbackInGamePlay callbackManager;
+    EnemyContainerController enemyContainer;
+    Ref<ICharacterController> ship;
     bool isEnding = false;
     bool isChangingStage = false;  // between two stages nobody shoots
     std::vector<AttackModifier> attackModifiers;

@@ -1,0 +1,17 @@
+#pragma once
+// What is seen of the battle, around the middle of the world. Bullets end when they have left it, and only
+// what is in it is aimed at.
+
+#include "engine/base/Math.h"
+#include "game/Game.h"
+
+namespace game {
+
+Rect BattleArea();
+
+// A box that lies wholly outside; touching its edge is inside.
+inline bool IsOutOfBattle(Vec2 centre, Vec2 size) {
+    return !BattleArea().Overlaps(Rect::Around(centre, size));
+}
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#pragma once
+// Takes effects from their pools: those of the player's side, and those of enemies.
+
+#include "engine/scene/Template.h"
+#include "game/combat/EffectController.h"
+#include "game/core/Names.h"
+
+namespace game {
+
+namespace EffectManager {
+
+// Null without a template.
+EffectController* CreateEffect(TemplateRef effect, Vec2 position, const char* pool = PoolName::effect);
+inline EffectController* CreateEffectPoolOfEnemy(TemplateRef effect, Vec2 position) {
+    return CreateEffect(effect, position, PoolName::effectOfEnemy);
+}
+// Has one ready, so that the first does not hold up the fight.
+void PreloadEffect(TemplateRef effect);
+
+}  // namespace EffectManager
+
+}  // namespace game
