@@ -133,9 +133,11 @@ enum class Measure { Whole, Loudest };
 
 // As loud as ears find it, who hear little of deep notes and much of high ones.
 double Loudness(const Workshop& shop, const std::string& file, Measure measure) {
-    const std::string said =
-        shop.Run({"sox", "-V1", file, "-n", "highpass", "90", "treble", "+4", "1800", "stats"});
-    const std::string row = measure == Measure::Whole ? "RMS lev dB" : "RMS Pk dB";
+    Words words{"sox", "-V1", file, "-n", "highpass", "90", "treble", "+4", "1800"};
+    // The loudest moment is looked for only after a first one has gone by.
+    if (measure == Measure::Loudest) words.insert(words.end(), {"pad", "0.2", "0.2"});
+    words.push_back("stats");
+    const std::string said = shop.Run(words), row = measure == Measure::Whole ? "RMS lev dB" : "RMS Pk dB";
     const size_t at = said.find(row);
     const double loudness = at == said.npos ? -INFINITY : std::atof(said.c_str() + at + row.size());
     if (!(loudness > -90)) Refuse("it can't be heard");
@@ -269,15 +271,19 @@ void MakeLayer(const Workshop& shop, const std::string& line, const std::string&
 
     if (isWave) {
         if (!values.contains("for")) Refuse("it doesn't say how long, such as \"for 0.3\"");
-        const double length = values["for"], decay = length - std::max(values["hold"], values["attack"]);
-        if (decay <= 0) Refuse("it is over before it can fade: raise \"for\"");
+        const double start = std::max(values["hold"], values["attack"]);
+        if (values["for"] <= start) Refuse("it is over before it can fade: raise \"for\"");
+        const double decay = (values["for"] - start) / 0.6,
+                     length = start + decay;  // -60 of its -100 dB are heard
         std::string sound =
             "-n -r 44100 -c 1 -e floating-point -b 32 " + file + " synth " + Text(length) + " " + kind;
         if (hasPitch) {
             if (words.size() < 2) Refuse("it has no pitch, such as 440 or A4");
             const size_t sweep = words[1].find('>');
             sound += " " + Text(Pitch(words[1].substr(0, sweep)));
-            if (sweep != words[1].npos) sound += "/" + Text(Pitch(words[1].substr(sweep + 1)));
+            // sox sweeps evenly to the ear only with a sine; other waves come out as a hum.
+            if (sweep != words[1].npos)
+                sound += (kind == "sine" ? "/" : ":") + Text(Pitch(words[1].substr(sweep + 1)));
         }
         shop.Sox(sound + " gain -6" + fades + " fade l 0 " + Text(length) + " " + Text(decay) + end);
         return;
