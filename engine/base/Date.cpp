@@ -4,6 +4,7 @@
 #include <chrono>
 #include <cstdio>
 #include <ctime>
+#include <fstream>
 #include <optional>
 
 namespace engine {
@@ -26,6 +27,7 @@ int64_t TicksOf(sys_days day) { return (day - firstDay).count() * TimeSpan::day;
 struct SetClock {
     DateTime utc;
     TimeSpan zone;
+    TimeSpan changed;  // by hand
 };
 std::optional<SetClock> setClock;
 
@@ -99,9 +101,10 @@ bool ValueText<DateTime>::FromText(DateTime& date, std::string_view text) {
 // ---- the clock
 
 DateTime Clock::Utc() {
-    if (setClock) return setClock->utc;
+    if (setClock) return setClock->utc + setClock->changed;
     using Ticks = std::chrono::duration<int64_t, std::ratio<1, TimeSpan::second>>;
-    const auto since1970 = std::chrono::duration_cast<Ticks>(std::chrono::system_clock::now().time_since_epoch());
+    const auto since1970 =
+        std::chrono::duration_cast<Ticks>(std::chrono::system_clock::now().time_since_epoch());
     return DateTime(TicksOf(sys_days{}) + since1970.count());
 }
 
@@ -113,10 +116,29 @@ TimeSpan Clock::Zone() {
     return {local.tm_gmtoff * TimeSpan::second};
 }
 
-void Clock::Set(DateTime utc, TimeSpan zone) { setClock = {utc, zone}; }
+void Clock::Set(DateTime utc, TimeSpan zone) { setClock = {utc, zone, {}}; }
 void Clock::Release() { setClock.reset(); }
 void Clock::Pass(double realSeconds) {
     if (setClock) setClock->utc = setClock->utc + TimeSpan::Seconds(realSeconds);
+}
+void Clock::ChangeByHand(TimeSpan by) {
+    if (setClock) setClock->changed = setClock->changed + by;
+}
+
+Clock::Running Clock::SinceBoot() {
+    if (setClock) return {"set", setClock->utc - DateTime()};
+#ifdef __linux__
+    static const std::string boot = [] {
+        std::string id;
+        std::getline(std::ifstream("/proc/sys/kernel/random/boot_id") >> std::ws, id);
+        return id;
+    }();
+    timespec time{};
+    clock_gettime(CLOCK_BOOTTIME, &time);  // also counts while the device sleeps
+    return {boot, {time.tv_sec * TimeSpan::second + time.tv_nsec / 100}};
+#else
+    return {};
+#endif
 }
 
 }  // namespace engine

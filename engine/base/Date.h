@@ -82,6 +82,15 @@ class Clock {
     static void Set(DateTime utc, TimeSpan zone = {});
     static void Release();  // back to the device's own
     static void Pass(double realSeconds);
+
+    // How long the device has run, which nobody can change; comparable while `boot` is the same. Empty where
+    // the device does not tell.
+    struct Running {
+        std::string boot;
+        TimeSpan time;
+    };
+    static Running SinceBoot();
+    static void ChangeByHand(TimeSpan by);  // what a player may do in the device's settings; of a set clock
 };
 
 }  // namespace engine

@@ -139,6 +139,10 @@ static HttpReply Perform(const HttpRequest& request, std::atomic<bool>& aborted)
     const CURLcode result = curl_easy_perform(curl);
     long status = 0;
     curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
+    curl_header* date = nullptr;
+    if (curl_easy_header(curl, "date", 0, CURLH_HEADER, -1, &date) == CURLHE_OK)
+        if (const time_t since1970 = curl_getdate(date->value, nullptr); since1970 >= 0)
+            reply.date = DateTime(1970, 1, 1) + TimeSpan{since1970 * TimeSpan::second};
     curl_easy_cleanup(curl);
     curl_slist_free_all(headers);
 

@@ -12,6 +12,7 @@
 #include <thread>
 #include <vector>
 
+#include "engine/base/Date.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -31,6 +32,7 @@ struct HttpReply {
     Outcome outcome = Outcome::NoConnection;
     int status = 0;
     std::string body;
+    DateTime date;      // the server's, in UTC; never when it did not say
     std::string error;  // for developers
 
     bool IsGood() const { return outcome == Outcome::Answered && status >= 200 && status < 300; }

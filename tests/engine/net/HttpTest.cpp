@@ -14,7 +14,9 @@ namespace {
 // Answers each connection on this machine with what the test says, and keeps what was asked.
 class Server {
   public:
-    std::string answer = "HTTP/1.1 200 OK\r\nContent-Length: 2\r\nConnection: close\r\n\r\nhi";
+    std::string answer =
+        "HTTP/1.1 200 OK\r\nDate: Wed, 23 Dec 2026 01:47:00 GMT\r\nContent-Length: 2\r\nConnection: "
+        "close\r\n\r\nhi";
     std::string asked;
 
     Server() : listening(socket(AF_INET, SOCK_STREAM, 0)) {
@@ -75,6 +77,7 @@ TEST_F(HttpTest, SendsFormsAndHeaders) {
                                  .form = {{"kind", "a&b"}, {"name", "é"}}});
     EXPECT_TRUE(reply.IsGood());
     EXPECT_EQ(reply.body, "hi");
+    EXPECT_EQ(reply.date, DateTime(2026, 12, 23, 1, 47));
     EXPECT_EQ(server.asked.substr(0, 12), "POST /login ");
     EXPECT_NE(server.asked.find("accessToken: t1\r\n"), std::string::npos);
     EXPECT_NE(server.asked.find("kind=a%26b&name=%C3%A9"), std::string::npos);
