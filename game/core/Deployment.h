@@ -1,0 +1,32 @@
+#pragma once
+// Where this build of the game reaches the world outside: servers, shops, pages and people. Written in
+// assets/tables/deployment.json, so that a build for another market or for testing needs no other code. An
+// address that is empty has nothing behind it, and its button is not shown.
+
+#include <string>
+
+#include "engine/base/Type.h"
+#include "game/Game.h"
+
+namespace game {
+
+struct Deployment {
+    std::string timeServer;  // any page that says when it was sent
+    std::string cloudFiles;  // folder of the cloud's file store
+    std::string supportMail;
+    std::string fanPage, fanGroup, discord, wiki;
+    std::string moreGames;  // the maker's other games in the shop
+    std::string appStorePage, appStoreId;
+    std::string appLink, previewPicture;  // for invitations
+    FIELDS(Deployment, timeServer, cloudFiles, supportMail, fanPage, fanGroup, discord, wiki, moreGames,
+           appStorePage, appStoreId, appLink, previewPicture)
+
+    static const Deployment& Get();
+
+    static std::string RatingPage();  // in the shop of the device
+    // A letter to the support with the player's id and the version in it.
+    std::string SupportLetter(const std::string& subject, const std::string& playerId,
+                              const std::string& version) const;
+};
+
+}  // namespace game

@@ -1,0 +1,65 @@
+#pragma once
+// The one time that the game goes by, everywhere in the world: UTC-4, whatever the player does to the
+// device's clock. It counts down to the next day, week and month for whoever shows that, and tells when they
+// begin; it goes on while a run is paused.
+//
+// A week is a block of seven days of the month, so a month has up to five, and each month begins a new one.
+
+#include "engine/base/Date.h"
+#include "engine/base/Event.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/World.h"
+#include "game/Game.h"
+
+namespace game {
+
+class GameClock : public Module {
+  public:
+    explicit GameClock(World& ofWorld);
+    ~GameClock() override { SaveLogin(); }
+    static GameClock& Current() { return World::Current().Get<GameClock>(); }
+
+    static DateTime Now();
+    static int WeekOf(DateTime date) { return (date.Day() - 1) / 7 + 1; }
+    static int CurrentWeek() { return WeekOf(Now()); }
+    static DateTime MondayOf(DateTime date);  // the same time of day on the Monday of its calendar week
+
+    struct Boundary {
+        DateTime (*next)(DateTime now);
+        TimeSpan reached;           // begins when no more than this is left
+        TimeSpan left;              // as last told
+        Event<TimeSpan> onClock{};  // each second: what is left
+        Event<> onChange{};
+    };
+    Boundary day, week, month;
+
+    // The last time that the player was here: the account's, the end of the last run of the game, or the
+    // moment before midnight when that passed meanwhile.
+    DateTime lastLogin;
+    bool IsLoginInNewDay() const { return lastLogin.Date() != Now().Date(); }
+    void LoadTimeFromAccount(DateTime saved);  // never: the device's own is kept
+    void SaveLogin() const;                    // also when the player only leaves for a while
+
+    const DateTime started;  // when the game was
+    float SecondsSinceStart() const { return static_cast<float>((Now() - started).TotalSeconds()); }
+
+    // The time of a server in UTC, or the device's when it does not answer, and whether it did.
+    void AskInternet(const Referable* owner, std::function<void(DateTime utc, bool isFromInternet)> told);
+
+    // For developers: another time than the real one, which goes on from there. Tells whatever begins on the
+    // way.
+    void Simulate(DateTime now);
+    void StopSimulating();
+    bool IsSimulating() const { return simulated != TimeSpan(); }
+
+  private:
+    static Routine CountDown(Boundary* boundary);
+    void CountDownAll();
+    void SetSimulated(TimeSpan by);
+
+    World& world;
+    TimeSpan simulated;  // ahead of the real time
+    Routine countdowns[3];
+};
+
+}  // namespace game

@@ -1,0 +1,36 @@
+#include "platform/DeviceClock.h"
+
+#include "engine/base/Strings.h"
+#include "engine/files/Preferences.h"
+
+namespace platform {
+
+using namespace engine;
+
+constexpr const char *startedKey = "device started", *bootKey = "device boot";
+
+DeviceClock::DeviceClock(World&) {
+    auto& preferences = Preferences::Current();
+    const Clock::Running running = Clock::SinceBoot();
+    boot = running.boot;
+    if (boot.empty()) return;
+    int64_t ticks = 0;
+    if (preferences.Text(bootKey) == boot && ReadNumber(preferences.Text(startedKey), ticks)) {
+        started = DateTime(ticks);
+        return;
+    }
+    started = Clock::Utc() - running.time;
+    preferences.Set(bootKey, boot);
+    preferences.Set(startedKey, std::to_string(started.ticks));
+}
+
+DateTime DeviceClock::Utc() {
+    const auto& clock = World::Current().Get<DeviceClock>();
+    const Clock::Running running = Clock::SinceBoot();
+    const DateTime time = clock.started + running.time;
+    // A device without power for long wakes up decades ago, and learns the date from the network later.
+    const bool isBelievable = running.boot == clock.boot && time > DateTime(2026, 1, 1);
+    return isBelievable ? time : Clock::Utc();
+}
+
+}  // namespace platform
