@@ -6,6 +6,7 @@
 #include "engine/scene/Component.h"
 #include "game/enemies/base/EnemyContainerController.h"
 #include "game/run/CallbackInGamePlay.h"
+#include "game/run/CollectionInfo.h"
 #include "game/team/Element.h"
 
 namespace game {
@@ -23,6 +24,7 @@ class GamePlayManager : public Component {
     static GamePlayManager* Current();  // null outside a run
 
     CallbackInGamePlay callbackManager;
+    CollectionInfo collectionInfo;
     EnemyContainerController enemyContainer;
     Ref<ICharacterController> ship;
     bool isEnding = false;

@@ -1,0 +1,28 @@
+#include "game/combat/HitEffects.h"
+
+#include "engine/particles/Particles.h"
+#include "game/combat/EffectManager.h"
+#include "game/combat/ExplosionController.h"
+
+namespace game {
+
+static void Show(TemplateRef effect, const Object* target, Vec2 posOfHit, float scatter) {
+    if (!effect || (!target && IsNoHit(posOfHit))) return;
+    Random& random = World::Current().Get<Particles>().random;
+    const Vec2 offset{random.Between(-scatter, scatter), random.Between(-scatter, scatter)};
+    EffectManager::CreateEffect(effect, (target ? target->Position() : posOfHit) + offset);
+}
+
+void HitEffects::Hit(const Object* target, Vec2 posOfHit) const { Show(effectHit, target, posOfHit, 0.1f); }
+void HitEffects::Critical(const Object* target, Vec2 posOfHit) const {
+    Show(effectCritical, target, posOfHit, 0);
+}
+
+void HitEffects::Explode(IBulletInfo& shot, Object* target, Vec2 posOfHit) const {
+    shot.SetCritical();
+    if (IsNoHit(posOfHit)) return;
+    ExplosionController* explosion = ExplosionManager::CreateExplosion(explosionBonus, posOfHit, &shot);
+    if (explosion && target && explosion->CanFollowTarget()) explosion->SetUpFollow(*target);
+}
+
+}  // namespace game

@@ -1,0 +1,152 @@
+#include "game/guns/patterns/GunController.h"
+
+#include "engine/scene/Pool.h"
+#include "game/combat/EffectManager.h"
+#include "game/core/Chance.h"
+#include "game/core/Names.h"
+#include "game/guns/bullets/BulletController.h"
+#include "game/run/CheckLogicGamePlay.h"
+
+namespace game {
+
+DESCRIBE(GunController) {
+    AUTHORED(effShot, speedOfBullet, rangeShot, numberOfShot, numWavePerShot, numerOfBulletPerWave,
+             timeDelayForEachWave, orientate, hasArrangeBySizeOfBullet, dxPos, easing, parentOfBullet,
+             findTargetController);
+}
+
+float GunController::CurrentRangeShot() const { return rangeShot.Draw(Chance()); }
+
+TemplateRef GunController::CurrentBulletPrefab() const {
+    const GunLevelDetail* row = gunValueDetail.Row(currentLevelOfBullet);
+    return row ? row->bulletPrefab : TemplateRef();
+}
+
+// ---- for its host
+
+void GunController::SetUpShot() {
+    if (!isInstalled) return;
+    SetCheckCallBackForGun();
+    if (state == State::shot) return;
+    state = State::shot;
+    canShot = true;
+    countTimeShot = 0;
+    BeginShooting();
+    shotAction = StartRoutine(Shoot());
+}
+
+void GunController::SetUpStopShot() {
+    if (!isInstalled || state != State::shot) return;
+    state = State::none;
+    canShot = false;
+    shotAction.Stop();
+}
+
+void GunController::PauseShot() {
+    if (isInstalled && state == State::shot) canShot = false;
+}
+void GunController::ResumeShot() {
+    if (isInstalled && state == State::shot) canShot = true;
+}
+void GunController::SetAttackSpeedMultiplier(float ratio) {
+    if (isInstalled && ratio > 0) attackSpeedMultiplier = ratio;
+}
+void GunController::SetSpeedOfBulletMultiplier(float ratio) {
+    if (isInstalled) speedOfBulletMultiplier = ratio;
+}
+
+void GunController::ResetData() {
+    IGunController::ResetData();
+    StopRoutines();
+    speedOfBulletMultiplierByLevel = 1;
+}
+
+// ---- the rhythm of all guns
+
+static Routine Pause(float seconds) {
+    co_await NextFrame();
+    if (seconds > 0) co_await Seconds(seconds);
+}
+
+Routine GunController::PauseInShot(float seconds) {
+    pausedInShot += seconds;
+    co_await Pause(seconds);
+}
+
+Routine GunController::Shoot() {
+    for (;;) {
+        pausedInShot = 0;
+        if (CheckLogicGamePlay::CanAttack(*this)) {
+            if (!IsLastShot() && !IsReady()) {
+                co_await NextFrame();
+                continue;
+            }
+            if (!IsLastShot()) {
+                callbackStartWaveShot();
+                co_await FireShot();
+                if (numberOfShot >= 0) ++countTimeShot;
+            }
+            if (IsLastShot()) {
+                SetUpStopShot();
+                co_return;
+            }
+        }
+        co_await Pause((TimeDelayToShot() - pausedInShot) / attackSpeedMultiplier);
+    }
+}
+
+Routine GunController::FireShot() {
+    for (int wave = 0; wave < numWavePerShot; ++wave) {
+        ShowShot();
+        co_await FireWave(wave);
+        if (numWavePerShot > 1) co_await PauseInShot(timeDelayForEachWave);
+    }
+}
+
+Routine GunController::FireWave(int wave) {
+    for (int index = 0; index < numerOfBulletPerWave; ++index) FireBullet(wave, index);
+    co_return;
+}
+
+void GunController::FireBullet(int wave, int index) {
+    CreateBullet(index + numerOfBulletPerWave * wave, PlaceAbreast(index), GetObject().Angle())
+        .SetUpMove(easing);
+}
+
+// ---- what kinds of guns are made of
+
+BulletController& GunController::CreateBullet(TemplateRef prefab, int index, Vec2 position, float heading) {
+    Pool& pool = Pool::Named(isGunOfEnemy ? PoolName::bulletsOfEnemy : PoolName::bulletsOfPlayer);
+    Object& object = pool.Take(prefab, position, heading, parentOfBullet.Get());
+    auto& bullet = object.Get<BulletController>();
+    bullet.indexOfBullet = index;
+    bullet.Install(*this, position + Direction(heading) * CurrentRangeShot());
+    object.SetLocalScale(1 + currentSizeOfBulletIncrease);
+    return bullet;
+}
+
+Vec2 GunController::PlaceAbreast(int index) const {
+    const BulletController* bullet = CurrentBulletPrefab()->Find<BulletController>();
+    const Vec2 size = (bullet ? bullet->bodyInfo.bodySize : Vec2()) * bulletScale;
+    const float spacing = hasArrangeBySizeOfBullet ? size.x : dxPos;
+    const float across =
+        spacing * (static_cast<float>(index) - static_cast<float>(numerOfBulletPerWave - 1) / 2);
+    return Position() + Rotated({across, size.y / 2}, GetObject().Angle());
+}
+
+void GunController::ShowShot() { EffectManager::CreateEffect(effShot, Position()); }
+
+void GunController::FindTarget() {
+    if (!findTargetController) return;
+    Object* locked = findTargetController->HasLockedTarget() ? findTargetController->TargetLocked() : nullptr;
+    targetLocked = locked ? locked : findTargetController->FindTarget();
+}
+
+void GunController::SetUpOrientate() {
+    if (!orientate) return;
+    FindTarget();
+    if (targetLocked && targetLocked->IsActive())
+        GetObject().SetAngle(AngleOf(targetLocked->Position() - Position()));
+}
+
+}  // namespace game

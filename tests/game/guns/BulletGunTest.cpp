@@ -1,0 +1,142 @@
+// Guns that fire bullet objects, and the ways of these.
+
+#include "game/guns/bullets/BulletController.h"
+#include "game/guns/patterns/GunNormalController.h"
+#include "tests/game/guns/GunRange.h"
+
+namespace game {
+
+class BulletGuns : public GunRange {
+  protected:
+    BulletGuns() {
+        Template::Define("test bullet", R"(
+            <object name="bullet"><BulletController autoDestroyWhenOutOfCamera="true">
+                <bodyInfo bodySize="0.5,0.8" sizeOnCamera="0.5,0.8"/></BulletController></object>)");
+    }
+    template <class T>
+    static T& Gun(std::string attributes) {
+        T& gun = Make<T>(
+            "<object name='gun'><" + std::string(T::StaticType().name) + " speedOfBullet='2' " + attributes +
+            "><values atkSpeed='1'><gunsLevelDetail damage='10' bulletPrefab='test bullet'/></values></" +
+            T::StaticType().name + "></object>");
+        gun.Install(nullptr, 1);
+        return gun;
+    }
+    std::vector<BulletController*> Bullets() {
+        std::vector<BulletController*> bullets;
+        world.Scene().ForEachBelow<BulletController>([&](BulletController& bullet) {
+            if (bullet.IsActive()) bullets.push_back(&bullet);
+        });
+        return bullets;
+    }
+};
+
+TEST_F(BulletGuns, FireTheirBulletsSideBySide) {
+    GunNormalController& gun = Gun<GunNormalController>("numerOfBulletPerWave='4'");
+    gun.SetUpShot();
+    std::vector<float> across;
+    for (const BulletController* bullet : Bullets()) {
+        across.push_back(bullet->Position().x);
+        EXPECT_FLOAT_EQ(bullet->Position().y, 0.4f) << "half a bullet ahead";
+        EXPECT_EQ(bullet->indexOfBullet, static_cast<int>(across.size()) - 1);
+    }
+    EXPECT_EQ(across, (std::vector<float>{-0.75f, -0.25f, 0.25f, 0.75f}));
+    Pass(1);
+    EXPECT_NEAR(Bullets()[0]->Position().y, 2.4f, 0.05f);
+}
+
+TEST_F(BulletGuns, KeepTheirRhythm) {
+    std::vector<double> shots;
+    GunNormalController& gun =
+        Gun<GunNormalController>("numberOfShot='2' numWavePerShot='3' timeDelayForEachWave='0.1'");
+    gun.callbackStartWaveShot.Add([&] { shots.push_back(world.time.now); });
+    gun.SetUpShot();
+    EXPECT_EQ(Bullets().size(), 1u);
+    Pass(0.15);
+    EXPECT_EQ(Bullets().size(), 2u);
+    gun.SetUpShot();  // it does already
+    Pass(1.5);
+    ASSERT_EQ(shots.size(), 2u);
+    EXPECT_NEAR(shots[1] - shots[0], 1, 0.1) << "the pauses between waves are a part of it";
+    EXPECT_EQ(gun.state, IGunController::State::none) << "it stops after its last shot";
+
+    gun.SetUpShot();
+    EXPECT_EQ(shots.size(), 3u);
+    gun.PauseShot();
+    Pass(3);
+    EXPECT_EQ(shots.size(), 3u);
+    gun.ResumeShot();
+    Pass(1.5);
+    EXPECT_EQ(shots.size(), 4u);
+}
+
+TEST_F(BulletGuns, WaitForTheRunAndEndWithIt) {
+    GunNormalController& gun = Gun<GunNormalController>("");
+    run.isChangingStage = true;
+    gun.SetUpShot();
+    EXPECT_TRUE(Bullets().empty());
+    run.isChangingStage = false;
+    Pass(1.1);
+    EXPECT_EQ(Bullets().size(), 1u);
+    run.isEnding = true;
+    Pass(1.5);
+    EXPECT_EQ(Bullets().size(), 1u);
+}
+
+TEST_F(BulletGuns, HearOfEachMissOnce) {
+    GunNormalController& gun = Gun<GunNormalController>("rangeShot='1' numberOfShot='1'");
+    int misses = 0;
+    BulletController* bullet = nullptr;
+    gun.callbackShotMiss.Add([&] {
+        ++misses;
+        bullet->SelfDestruction();
+    });
+    gun.SetUpShot();
+    bullet = Bullets().at(0);
+    Pass(0.6);
+    EXPECT_EQ(misses, 1);
+    EXPECT_TRUE(Bullets().empty());
+
+    // The handler may take the very same object out again: that new life is not ended.
+    gun.callbackShotMiss.Clear();
+    gun.callbackShotMiss.Add([&] {
+        gun.callbackShotMiss.Clear();
+        bullet->SelfDestruction();
+        gun.CreateBullet(0, {}, 0);
+    });
+    gun.SetUpShot();
+    Bullets().at(0)->SelfDestruction();
+    EXPECT_EQ(Bullets().size(), 1u);
+}
+
+TEST_F(BulletGuns, TakeTheirBulletsBack) {
+    GunNormalController& gun =
+        Gun<GunNormalController>("numerOfBulletPerWave='3' canAddBulletToSaveList='true'");
+    gun.SetUpShot();
+    Bullets()[1]->SelfDestruction();
+    BulletController& stranger = gun.CreateBullet(7, {}, 0);  // in the place of the one that went
+    EXPECT_EQ(Bullets().size(), 3u);
+    gun.RemoveAllBulletFromSaveList();
+    EXPECT_TRUE(Bullets().empty());
+    EXPECT_FALSE(stranger.IsActive());
+}
+
+TEST_F(BulletGuns, BulletsTurnAfterTheirTarget) {
+    GunNormalController& gun = Gun<GunNormalController>("");
+    Object& target = Object::Create("target");
+    target.SetPosition({2, 0});
+    BulletController& sharp = gun.CreateBullet(0, {}, 0);
+    BulletController& slow = gun.CreateBullet(1, {}, 0);
+    slow.rotSpeed = 45;
+    sharp.SetUpFollow(&target);
+    slow.SetUpFollow(&target);
+    Pass(0.5);
+    EXPECT_NEAR(sharp.GetObject().Angle(), -90, 0.01f);
+    EXPECT_NEAR(sharp.Position().x, 1, 0.05f);
+    EXPECT_NEAR(slow.GetObject().Angle(), -22.5f, 1.5f);
+    target.Destroy();
+    Pass(4);
+    EXPECT_TRUE(Bullets().empty()) << "they fly on until they are out of view";
+}
+
+}  // namespace game
