@@ -43,6 +43,7 @@ void Component::Destroy() {
 }
 
 Routine Component::StartRoutine(Routine routine) {
+    if (destroyed) return {};
     hasRoutines = true;
     return World::Current().routines.Start(this, std::move(routine));
 }

@@ -47,7 +47,7 @@ void Object::Destroy() {
 // ---- the tree
 
 void Object::SetParent(Object& newParent, Keep keep) {
-    if (&newParent == parent) return;
+    if (&newParent == parent || going || newParent.going) return;
     if (newParent.IsWithin(*this)) return LogError("\"" + name + "\" can't be put into itself");
     const Affine before = Place();
     auto& siblings = parent->children;
@@ -122,7 +122,7 @@ void Object::SetActive(bool on) {
 }
 
 void Object::FollowSwitches() {
-    const bool now = switchedOn && parent && parent->active;
+    const bool now = switchedOn && !going && parent && parent->active;
     if (now == active) return;
     active = now;
     // A call below may switch this object again; whoever did that has told everybody by then.
@@ -139,6 +139,7 @@ void Object::FollowSwitches() {
 
 void Object::TellDestroyed() {
     if (!link->target) return;
+    going = true;
     ForEachChild([](Object& child) { child.TellDestroyed(); });
     for (size_t i = 0; i < components.size(); ++i)
         if (components[i]->told.created) Guarded("in OnDestroyed", [&] { components[i]->OnDestroyed(); });

@@ -159,7 +159,9 @@ class Object final : public Referable {
     mutable uint32_t placeVersion = 0;
     uint64_t recordedStep = 0;  // the physics step whose start place the world keeps, to draw in between
     uint32_t switches = 0;      // counts changes of active, so that a nested change is noticed
-    bool switchedOn = true, active = false, destroyed = false, idle = false;
+    bool switchedOn = true, active = false, idle = false;
+    bool destroyed = false;  // goes at the end of the frame
+    bool going = false;      // being taken down: nothing can move it or switch it on any more
 };
 
 }  // namespace engine

@@ -43,7 +43,7 @@ World::World() : listeners(std::make_unique<Listeners>()), root(Object::Detached
 
 World::~World() {
     root->active = false;
-    for (auto& child : root->children) child->FollowSwitches();
+    root->ForEachChild([](Object& child) { child.FollowSwitches(); });
     routines.StopAll();
     root->TellDestroyed();
     while (!order.empty()) {
@@ -203,7 +203,8 @@ void World::RemoveDestroyed() {
     for (size_t i = 0; i < destroyed.size(); ++i) {  // OnDestroyed may destroy others
         Object* object = destroyed[i].Get();
         if (!object) continue;
-        object->SetActive(false);
+        object->going = true;
+        object->FollowSwitches();
         object->TellDestroyed();
         auto& siblings = object->parent->children;
         const auto own = std::ranges::find(siblings, object, &std::unique_ptr<Object>::get);
