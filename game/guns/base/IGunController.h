@@ -125,7 +125,6 @@ class IGunController : public Component {
     void AddBulletToSaveList(IBulletController& bullet);
     void RemoveAllBulletFromSaveList();
 
-    void OnCreated() override { ResetData(); }
     void OnReturned() override { ResetData(); }
 
   protected:
@@ -138,7 +137,7 @@ class IGunController : public Component {
     static constexpr size_t valueCount = static_cast<size_t>(GunValue::percentDamageBonusWhenBurn) + 1;
     std::array<std::optional<float>, valueCount> basicValues;
     Element elementOfBullet = Element::unknown;
-    bool canAddParameterBonus = false;
+    bool canAddParameterBonus = true;
     std::unique_ptr<ConditionalBonuses> conditionalBonuses;
     std::vector<Spawned<IBulletController>> listBulletSaved;
 };

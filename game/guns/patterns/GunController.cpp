@@ -27,12 +27,13 @@ TemplateRef GunController::CurrentBulletPrefab() const {
 void GunController::SetUpShot() {
     if (!isInstalled) return;
     SetCheckCallBackForGun();
-    if (state == State::shot) return;
+    if (state == State::shot && shotAction) return;
     state = State::shot;
     canShot = true;
     countTimeShot = 0;
     BeginShooting();
-    shotAction = StartRoutine(Shoot());
+    shotAction = Shoot();
+    StartRoutine(shotAction);
 }
 
 void GunController::SetUpStopShot() {

@@ -5,9 +5,23 @@
 
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "game/guns/bullets/IBulletInfo.h"
 #include "game/run/GamePlayManager.h"
 
 namespace game {
+
+// Takes what it gets, as enemies do.
+class Dummy : public IEnemyController {
+    COMPONENT(Dummy, IEnemyController)
+  public:
+    int hits = 0;
+    void SetUpHit(IBulletInfo& shot, Vec2 posOfHit) override {
+        ++hits;
+        shot.HitEnemy(GetObject());
+        shot.ShowEffectHit(nullptr, posOfHit);
+        if (!shot.canPenetrated) shot.SelfDestruction();
+    }
+};
 
 class GunRange : public testing::Test {
   protected:
@@ -20,6 +34,11 @@ class GunRange : public testing::Test {
         return Template::Define("test " + std::to_string(++count), xml)
             .Create(nullptr, position)
             .template Get<T>();
+    }
+    Dummy& Enemy(Vec2 position) {
+        return Make<Dummy>(R"(<object name="enemy" tag="Enemy" layer="Enemy"><Dummy/>
+            <object name="body"><CircleCollider radius="0.5"/></object></object>)",
+                           position);
     }
     void Pass(double seconds) {
         for (const double end = world.time.now + seconds - 1e-6; world.time.now < end;) world.Frame(false);

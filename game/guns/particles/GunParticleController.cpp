@@ -1,0 +1,185 @@
+#include "game/guns/particles/GunParticleController.h"
+
+#include "game/run/CheckLogicGamePlay.h"
+
+namespace game {
+
+DESCRIBE(GunParticleController) {
+    AUTHORED(Key(myBulletInfo, "shot"), numBulletPerShot, basicSizeBullet, fire, wood, water);
+}
+DESCRIBE(GunParticleNonStopController) {}
+
+// ---- barrels
+
+const std::vector<Ref<PlayerParticleSystemTrigger>>& GunParticleController::Barrels() {
+    if (barrels.empty())
+        GetObject().ForEachBelow<PlayerParticleSystemTrigger>([this](PlayerParticleSystemTrigger& barrel) {
+            barrels.push_back(&barrel);
+            barrel.Install(*this);
+        });
+    return barrels;
+}
+
+ParticleEmitter* GunParticleController::FirstEmitter() const {
+    const auto* barrel = GetObject().FindBelow<PlayerParticleSystemTrigger>();
+    return barrel ? &barrel->Emitter() : nullptr;
+}
+
+float GunParticleController::CurrentRangeShot() const {
+    const ParticleEmitter* emitter = FirstEmitter();
+    return emitter ? emitter->speed.max * emitter->life.max : 0;
+}
+
+void GunParticleController::SetRangeShot(float range) {
+    for (const auto& barrel : Barrels())
+        if (const float speed = barrel->Emitter().speed.max; speed > 0)
+            barrel->Emitter().life = range / speed;
+}
+
+float GunParticleController::CurrentSpeedOfBullet() const {
+    const ParticleEmitter* emitter = FirstEmitter();
+    return emitter ? emitter->speed.max : 0;
+}
+
+void GunParticleController::SetSpeedOfBullet(float speed) {
+    const float range = CurrentRangeShot();
+    for (const auto& barrel : Barrels()) barrel->Emitter().speed = speed;
+    SetRangeShot(range);
+}
+
+void GunParticleController::SetUpShotWithNumGun(int numGun, bool arrangeGunsAgain) {
+    if (!isInstalled) return;
+    numGunActive = std::min(numGun, static_cast<int>(Barrels().size()));
+    if (!arrangeGunsAgain) return;
+    for (int i = 0; i < numGunActive; ++i) {
+        Object& barrel = barrels[i]->GetObject();
+        const float across =
+            SizeOfBullet() * (static_cast<float>(i) - static_cast<float>(numGunActive - 1) / 2);
+        barrel.SetLocalPosition({across, barrel.LocalPosition().y});
+    }
+}
+
+// ---- installation
+
+void GunParticleController::Install(ICharacterController* shooter, int lvBullet, const GunInfo* gunInfo) {
+    if (isInstalled) return;
+    IGunController::Install(shooter, lvBullet, gunInfo);
+    Barrels();
+    SetInfoAgain();
+    RefreshCurrentBullet();
+}
+
+void GunParticleController::SetInfoAgain() {
+    if (isInstalled) SetBulletInfo();
+}
+
+void GunParticleController::SetBulletInfo() { myBulletInfo.Init(*this, nullptr); }
+
+void GunParticleController::RefreshCurrentBullet() {
+    static const ElementLooks usual;
+    const Element element = CurrentElementOfBullet();
+    const ElementLooks& looks = element == Element::fire    ? fire
+                                : element == Element::wood  ? wood
+                                : element == Element::water ? water
+                                                            : usual;
+    const GunLevelDetail* row = gunValueDetail.Row(currentLevelOfBullet);
+    for (const auto& barrel : Barrels()) {
+        ParticleEmitter& emitter = barrel->Emitter();
+        if (row && row->bulletSprite) emitter.picture = row->bulletSprite;
+        if (looks.picture) emitter.picture = looks.picture;
+        if (looks.effectHit) barrel->effects.effectHit = looks.effectHit;
+        if (looks.effectCritical) barrel->effects.effectCritical = looks.effectCritical;
+        emitter.size = SizeOfBullet();
+    }
+}
+
+void GunParticleController::ResetData() {
+    IGunController::ResetData();
+    StopRoutines();
+    myBulletInfo.ResetData();
+}
+
+// ---- firing
+
+void GunParticleController::SetUpShot() {
+    if (!isInstalled || (state == State::shot && shotAction)) return;
+    state = State::shot;
+    canShot = true;
+    SetCheckCallBackForGun();
+    SetInfoAgain();
+    ApplyAttackSpeedMultiplier();
+    ApplySpeedOfBulletMultiplier();
+    shotAction = Shoot();
+    StartRoutine(shotAction);
+}
+
+Routine GunParticleController::Shoot() {
+    for (;; co_await Seconds(TimeDelayToShot() / attackSpeedMultiplier)) {
+        if (!CheckLogicGamePlay::CanAttack(*this)) continue;
+        callbackStartWaveShot();
+        for (int i = 0; i < std::min(numGunActive, static_cast<int>(barrels.size())); ++i)
+            barrels[i]->Emitter().Emit(numBulletPerShot);
+    }
+}
+
+void GunParticleController::SetUpStopShot() {
+    if (!isInstalled || state != State::shot) return;
+    state = State::none;
+    canShot = false;
+    shotAction.Stop();
+}
+
+void GunParticleController::PauseShot() {
+    if (isInstalled && state == State::shot) canShot = false;
+}
+void GunParticleController::ResumeShot() {
+    if (isInstalled && state == State::shot) canShot = true;
+}
+
+// Slower shots fly for longer: a gun that shoots slowly reaches as far as ever.
+void GunParticleController::SetAttackSpeedMultiplier(float ratio) {
+    if (!isInstalled || ratio <= 0) return;
+    attackSpeedMultiplier = ratio;
+    ApplyAttackSpeedMultiplier();
+}
+void GunParticleController::SetSpeedOfBulletMultiplier(float ratio) {
+    if (!isInstalled) return;
+    speedOfBulletMultiplier = ratio;
+    ApplySpeedOfBulletMultiplier();
+}
+void GunParticleController::ApplyAttackSpeedMultiplier() {
+    for (const auto& barrel : Barrels()) barrel->Emitter().lifeMultiplier = 1 / attackSpeedMultiplier;
+}
+void GunParticleController::ApplySpeedOfBulletMultiplier() {
+    for (const auto& barrel : Barrels()) barrel->Emitter().speedMultiplier = speedOfBulletMultiplier;
+}
+
+// ---- without a stop
+
+void GunParticleNonStopController::SetBulletInfo() {
+    GunParticleController::SetBulletInfo();
+    myBulletInfo.style = IBulletInfo::BulletStyle::SuperShot;
+}
+
+void GunParticleNonStopController::Play(bool on) {
+    for (const auto& barrel : Barrels()) on ? barrel->Emitter().Play() : barrel->Emitter().Stop();
+}
+
+Routine GunParticleNonStopController::Shoot() {
+    Play(true);
+    co_return;
+}
+void GunParticleNonStopController::SetUpStopShot() {
+    GunParticleController::SetUpStopShot();
+    Play(false);
+}
+void GunParticleNonStopController::PauseShot() {
+    GunParticleController::PauseShot();
+    Play(false);
+}
+void GunParticleNonStopController::ResumeShot() {
+    GunParticleController::ResumeShot();
+    if (state == State::shot) Play(true);
+}
+
+}  // namespace game

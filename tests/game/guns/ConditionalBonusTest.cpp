@@ -1,0 +1,144 @@
+// Bonuses of a ship or pet that hold only for a while.
+
+#include "game/guns/base/IGunController.h"
+#include "game/team/CharactorParameterBonus.h"
+#include "tests/game/guns/GunRange.h"
+
+namespace game {
+
+// Fires nothing by itself.
+class SilentGun : public IGunController {
+    COMPONENT(SilentGun, IGunController)
+  public:
+    void SetUpShot() override { SetCheckCallBackForGun(); }
+};
+DESCRIBE(SilentGun) {}
+
+class ConditionalBonusTest : public GunRange {
+  protected:
+    ICharacterController& ship = Object::Create("ship").Add<ICharacterController>();
+    SilentGun& gun = Object::Create("gun").Add<SilentGun>();
+    std::shared_ptr<CharactorParameterBonus> host = std::make_shared<CharactorParameterBonus>();
+    CallbackInGamePlay& happens = run.callbackManager;
+
+    void Begin() {
+        gun.gunValueDetail.gunsLevelDetail.resize(1);
+        gun.parameterBonusFromHost = host;
+        gun.Install(&ship, 1);
+        gun.SetUpShot();
+        Pass(0.02);
+    }
+    float Critical() const { return host->TotalCriticalChanceBonus(); }
+    float Damage() const { return host->TotalPercentDamageBonus(); }
+    float Speed() const { return host->TotalPercentAttackSpeedBonus(); }
+};
+
+TEST_F(ConditionalBonusTest, MissesAddUpUntilAHit) {
+    host->criticalChanceBonusWhenShootMiss = 30;
+    Begin();
+    std::vector<float> seen;
+    for (int i = 0; i < 4; ++i) gun.callbackShotMiss(), seen.push_back(Critical());
+    EXPECT_EQ(seen, (std::vector<float>{30, 60, 90, 100}));
+    IBulletInfo shot;
+    gun.callbackHitEnemy(ship.GetObject(), shot);
+    EXPECT_EQ(Critical(), 0);
+}
+
+TEST_F(ConditionalBonusTest, EveryThirdShotIsBetter) {
+    host->percentDamageBonusAfterThreeTimesShot = 50;
+    Begin();
+    std::vector<float> seen;
+    for (int i = 0; i < 7; ++i) gun.callbackStartWaveShot(), seen.push_back(Damage());
+    EXPECT_EQ(seen, (std::vector<float>{0, 0, 50, 0, 0, 50, 0}));
+}
+
+TEST_F(ConditionalBonusTest, HitsOnTheSameTargetAddUp) {
+    host->comboStrikeValueDetail = {.percentDamageBonus = 20, .limitPercentDamageBonus = 30};
+    Begin();
+    Dummy &a = Enemy({}), &b = Enemy({});
+    IBulletInfo shot;
+    std::vector<float> seen;
+    for (Dummy* target : {&a, &a, &a, &b, &b})
+        gun.callbackHitEnemy(target->GetObject(), shot), seen.push_back(Damage());
+    EXPECT_EQ(seen, (std::vector<float>{0, 20, 30, 0, 20}));
+    happens.callbackDestroyEnemy(a);
+    EXPECT_EQ(Damage(), 20);
+    happens.callbackDestroyEnemy(b);
+    EXPECT_EQ(Damage(), 0);
+}
+
+TEST_F(ConditionalBonusTest, SkillsBoostForAWhileEachOfThem) {
+    host->percentAtkSpeedBonusInTheMomentAfterUsingSpecialSkill = 40;
+    host->percentDamageBonusAfterUsingSpecialSkill = 10;
+    Begin();
+    happens.callbackActiveSkillFinished();
+    Pass(5);
+    happens.callbackActiveSkillFinished();
+    EXPECT_EQ(Speed(), 80);
+    gun.GetObject().SetActive(false);  // its bonuses end on time all the same
+    Pass(10.1);
+    EXPECT_EQ(Speed(), 40);
+    Pass(5);
+    EXPECT_EQ(Speed(), 0);
+    EXPECT_EQ(Damage(), 20) << "this one stays";
+}
+
+TEST_F(ConditionalBonusTest, ThirtyKillsMakeBerserk) {
+    host->berserkValueDetail = {.percentAtkSpeedBonus = 50, .timeDuration = 4};
+    Begin();
+    for (int i = 0; i < 29; ++i) happens.callbackEnemyDie();
+    EXPECT_EQ(Speed(), 0);
+    happens.callbackEnemyDie();
+    EXPECT_EQ(Speed(), 50);
+    for (int i = 0; i < 30; ++i) happens.callbackEnemyDie();  // these don't count
+    Pass(4.1);
+    EXPECT_EQ(Speed(), 0);
+}
+
+TEST_F(ConditionalBonusTest, FollowWhatHappensAroundTheShip) {
+    host->criticalBonusWhenMountStandStill = 15;
+    host->percentDamageBonusWhenBeSurrounded = 5;
+    host->percentAtkSpeedBonusWhenBeBleeding = 7;
+    host->bloodThirstyValueDetail = {.percentDamageBonus = 60, .limitPercentDamageBonus = 100};
+    Begin();
+    Pass(0.6);
+    EXPECT_EQ(Critical(), 0);
+    Pass(0.2);
+    EXPECT_EQ(Critical(), 15);
+    happens.callbackMountMoved({1, 0});
+    EXPECT_EQ(Critical(), 0);
+
+    for (const Vec2 place : {Vec2(1, 1), Vec2(0, 3), Vec2(0, 4.5f), Vec2(-3.6f, 0)})
+        run.enemyContainer.AddEnemy(Enemy(place));
+    Pass(0.02);
+    EXPECT_EQ(Damage(), 10) << "one is too far away, one out of view";
+    run.enemyContainer.listEnemies.clear();
+    Pass(0.02);
+
+    happens.callbackEnemyDie();
+    happens.callbackEnemyDie();
+    EXPECT_EQ(Damage(), 100);
+    Pass(1.1);
+    EXPECT_EQ(Damage(), 0);
+
+    happens.callbackMountIsBleeding();
+    Pass(20);
+    happens.callbackMountIsBleeding();
+    EXPECT_EQ(Speed(), 14);
+    Pass(11);
+    EXPECT_EQ(Speed(), 7);
+    gun.SetCanAddParameterBonus(false);
+    EXPECT_EQ(Speed(), 0);
+    happens.callbackMountIsBleeding();
+    EXPECT_EQ(Speed(), 0);
+}
+
+TEST_F(ConditionalBonusTest, EnemiesHaveNone) {
+    host->percentDamageBonusWhenFightBoss = 20;
+    ship.GetObject().tag = "Enemy";
+    Begin();
+    happens.callbackFightBoss();
+    EXPECT_EQ(Damage(), 0);
+}
+
+}  // namespace game

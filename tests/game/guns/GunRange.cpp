@@ -1,0 +1,7 @@
+#include "tests/game/guns/GunRange.h"
+
+namespace game {
+
+DESCRIBE(Dummy) {}
+
+}  // namespace game
