@@ -13,6 +13,7 @@ class IEnemyController;
 struct CallbackInGamePlay {
     Event<> callbackFightBoss, callbackFinishBoss;
     Event<> callbackEnemyDie;
+    Event<IEnemyController&> onEnemySpawned, onEnemyDied;  // those that count as one of a wave
     Event<IEnemyController&> callbackDestroyEnemy;  // it has left the run, dead or not
     Event<> callbackWhenHaveManyEnemiesInScreen, callbackWhenHaveNotMuchEnemiesInScreen;
     Event<> callbackActiveSkillFinished;

@@ -1,12 +1,32 @@
 #pragma once
-// What was done in the run so far.
+// What was done in the run so far: for its result, quests and achievements.
 
-#include "game/Game.h"
+#include <map>
+
+#include "engine/base/Event.h"
+#include "game/enemies/base/TypeEnemy.h"
 
 namespace game {
 
 struct CollectionInfo {
-    int numBulletsDestroyed = 0;  // of enemies, cancelled or turned into gold
+    int totalNumberOfEnemies = 0, totalNumberOfMonster = 0, totalNumberOfBosses = 0;  // that came
+    int numEnemiesKilled = 0, numMonstersKilled = 0, numBossesKilled = 0;
+    std::map<TypeEnemy, int> numKilledOfType;
+    int numEnemiesAlived = 0;  // that left alive
+
+    int numMonstersKilledUsingSuperShot = 0, numMonstersKilledUsingSpecialSkill = 0,
+        numMonsterKilledUsingMonster21Bomb = 0, numMonstersKilledUsingPet = 0,
+        numMonstersKilledUsingMelee = 0;  // from close by
+    int numMonstersPoisoned = 0;          // or slowed, frozen, burned
+    int numBulletsDestroyed = 0;          // of enemies, cancelled or turned into gold
+
+    int numScoreCollectedDuringDoubleScore = 0;
+    Event<int> onScoreChanged;
+    int Score() const { return score; }
+    void SetScore(int to) { onScoreChanged(score = to); }
+
+  private:
+    int score = 0;
 };
 
 }  // namespace game

@@ -1,13 +1,16 @@
 #pragma once
 // The run that is being played. It stands in the scene of the fight; outside one there is none.
 
+#include <memory>
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "game/combat/ShakeController.h"
 #include "game/enemies/base/EnemyContainerController.h"
+#include "game/enemies/base/EnemyRules.h"
 #include "game/run/CallbackInGamePlay.h"
 #include "game/run/CollectionInfo.h"
-#include "game/team/Element.h"
+#include "game/team/ICharacterController.h"
 
 namespace game {
 
@@ -18,6 +21,8 @@ struct AttackModifier {
     FIELDS(AttackModifier, element, percent)
 };
 
+struct CharactorParameterBonus;
+
 class GamePlayManager : public Component {
     COMPONENT(GamePlayManager, Component)
   public:
@@ -26,7 +31,11 @@ class GamePlayManager : public Component {
     CallbackInGamePlay callbackManager;
     CollectionInfo collectionInfo;
     EnemyContainerController enemyContainer;
+    EnemyRules enemyRules;
+    Ref<ShakeController> shakeController;
     Ref<ICharacterController> ship;
+    std::shared_ptr<CharactorParameterBonus> shipBonus;
+    bool isUsingDoubleScore = false;
     bool isEnding = false;
     bool isChangingStage = false;  // between two stages nobody shoots
     std::vector<AttackModifier> attackModifiers;

@@ -1,13 +1,410 @@
 #include "game/enemies/base/IEnemyController.h"
 
+#include "engine/base/Texts.h"
+#include "engine/scene/Pool.h"
+#include "engine/scene/World.h"
+#include "game/combat/BattleArea.h"
+#include "game/combat/EffectAuraController.h"
+#include "game/combat/EffectManager.h"
+#include "game/combat/GravityInfo.h"
 #include "game/combat/ParticleSystemCollider.h"
+#include "game/core/Names.h"
+#include "game/enemies/base/EnemyRewards.h"
+#include "game/enemies/base/HealthBarController.h"
+#include "game/guns/bullets/IBulletController.h"
+#include "game/guns/patterns/GunController.h"
+#include "game/run/GamePlayManager.h"
 
 namespace game {
 
-DESCRIBE(IEnemyController) { AUTHORED(canBoostElemental); }
+DESCRIBE(IEnemyController) {
+    AUTHORED(typeEnemy, Key(myNameTerm, "nameTerm"), Key(baseScore, "score"), Key(baseHasArmor, "hasArmor"),
+             resistanceDetail, itemDropRate, listItemCanDrop, numItemCanDrop, effDiePrefab, effDiePrefabOld,
+             hpBarPrefab, sfxDie, myAnimator, figure, mainCollider, shakesWhenHit, canBoostElemental);
+    NEEDS_RUN();
+}
+
+IEnemyController::IEnemyController() = default;
+IEnemyController::~IEnemyController() = default;
+
+std::string IEnemyController::MyName() const { return Texts::Of(myNameTerm); }
+
+// ---- its life, as its wave leads it
+
+static float GrownWithLevel(float perLevel, int level) {
+    constexpr float baseLevel = 100;  // at which speeds are as authored
+    return (1 + perLevel * static_cast<float>(level)) / (1 + perLevel * baseLevel);
+}
+
+void IEnemyController::Install(int withHpLevel, int withAtkLevel, int withIndex) {
+    isInstalled = canBeDamaged = true;
+    hpLevel = withHpLevel;
+    atkLevel = withAtkLevel;
+    index = withIndex;
+
+    hasArmor = baseHasArmor;
+    maxHp = hp = hasArmor ? baseHp : hpMultiplierFromWave * baseHp * (1 + 0.015f * static_cast<float>(hpLevel));
+    moveSpeedMultiplierThisLevel = moveSpeedMultiplierFromWave * GrownWithLevel(0.015f, atkLevel);
+    attackSpeedMulplierThisLevel = attackSpeedMulplierFromWave * GrownWithLevel(0.005f, atkLevel);
+    bulletSpeedMultiplierThisLevel = bulletSpeedMultiplierFromWave * GrownWithLevel(0.03f, atkLevel);
+    animatorSpeed = attackSpeedMulplierThisLevel;
+    OnPaceChanged();
+    score = static_cast<int>(std::nearbyint((1 + 0.025f * static_cast<float>(hpLevel)) * static_cast<float>(baseScore)));
+
+    EffectManager::PreloadEffect(effDiePrefab);
+    GamePlayManager* run = GamePlayManager::Current();
+    if (!run) return;
+    FollowRules(run->enemyRules);
+    ++run->collectionInfo.totalNumberOfEnemies;
+    ++(IsBoss() ? run->collectionInfo.totalNumberOfBosses : run->collectionInfo.totalNumberOfMonster);
+    run->enemyContainer.AddEnemy(*this);
+    if (hpBarPrefab && EnableHPBar(run->enemyRules)) {
+        healthBar = &Pool::Named(PoolName::monster).Take(hpBarPrefab, Position()).Get<HealthBarController>();
+        healthBar->Install(GetObject(), bodyCharInfo.centerPos - Vec2(0, bodyCharInfo.bodySize.y / 2 + 0.1f), maxHp);
+    }
+    if (IsNormalEnemy()) run->callbackManager.onEnemySpawned(*this);
+}
+
+bool IEnemyController::EnableHPBar(const EnemyRules& rules) const {
+    return rules.showsHpBars && std::ranges::find(rules.withoutHpBar, typeEnemy) == rules.withoutHpBar.end();
+}
+
+void IEnemyController::FollowRules(const EnemyRules& rules) {
+    if (rules.enemiesCanIncreaseColdResistance) resistanceDetail.coldResistance = 100;
+    if (rules.enemiesCanIncreasePoisonResistance) resistanceDetail.poisonResistance = 100;
+    if (rules.enemiesCanBoostElemental) canBoostElemental = true;
+    if (rules.enemiesHaveArmor && !baseHasArmor) {
+        hasArmor = true;
+        maxHp = hp = std::ceil(std::max(baseHp / 16, 1.0f));
+    }
+}
+
+void IEnemyController::ChangeSpeedForGunBaseOnLevel(GunController& gun) const {
+    gun.SetBasic(GunValue::attackSpeed, gun.Basic(GunValue::attackSpeed) * attackSpeedMulplierThisLevel);
+    gun.speedOfBulletMultiplierByLevel = bulletSpeedMultiplierThisLevel;
+}
+
+void IEnemyController::Run() {
+    state = State::intro;
+    GetObject().SetActive(true);
+}
+
+void IEnemyController::Retreat() {
+    state = State::retreat;
+    onStartRetreat();
+}
+
+void IEnemyController::OnCreated() {
+    if (!shakesWhenHit || !figure) return;
+    shaker = &Object::Create("shaker", &GetObject());
+    figure->GetObject().SetParent(*shaker, Object::Keep::Local);
+}
+
+void IEnemyController::OnReturned() {
+    StopRoutines();
+    status.Clear();
+    poisonShot.reset();
+    state = State::none;
+    isInstalled = canBeDamaged = false;
+    animatorSpeed = 1;
+    OnPaceChanged();
+    Tint({});
+    callbackDie.Clear();
+    hitShownFor = untilPoisonTick = 0;
+    auras = {};
+}
+
+void IEnemyController::OnFrame() {
+    const float delta = World::Current().time.delta;
+    hitShownFor = std::max(hitShownFor - delta, 0.0f);
+    if (!CanBeHarmed()) return;
+    if (status.IsPoisoned()) SufferPoison(delta);
+    status.Advance(delta, [this](StatusEffects::Kind over) { OnStatusOver(over); });
+}
+
+// ---- hits
 
 void IEnemyController::OnParticleTriggerEnter2D(ParticleSystemCollider& other) {
     SetUpHit(other.bulletInfo, other.Position());
+}
+
+void IEnemyController::OnContactEnter(Collider&, Collider& other) {
+    const Symbol tag = other.Tag();
+    if (tag == "DarkHoleAura") {
+        if (const GravityInfo* source = other.FindOwner<GravityInfo>(); source && canBeDamaged) SetUpGravitated(*source);
+    } else if (tag != "PoisonGas" && tag != "ElectrifiedBullet") {  // they strike by themselves
+        if (IBulletController* carrier = other.FindOwner<IBulletController>(); carrier && carrier->CanStrike(*this))
+            SetUpHit(carrier->bulletInfo, other.GetObject().Position());
+    }
+}
+
+void IEnemyController::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
+    using Style = IBulletInfo::BulletStyle;
+    if (!CanBeHarmed() || !shot.isInstalled) return;
+    const bool isRam = shot.style == Style::pet;
+    const bool hurts = !shot.canExplode || (shot.damagedBeforeExploding && !isRam);
+    if (!shot.canExplode) ShowHit();
+    if (hurts) SetDamaged(shot, posOfHit);
+    if (!IsOutOfBattle(BodyCentre(), bodyCharInfo.sizeOnCamera)) shot.HitEnemy(GetObject());
+
+    const bool isOnBody = shot.style == Style::skill || shot.style == Style::explosion || shot.style == Style::Laser;
+    const Vec2 effectAt = isOnBody && !shot.canExplode ? BodyCentre() : posOfHit;
+    if (!isRam || !shot.canExplode) shot.ShowEffectHit(nullptr, effectAt);
+    if (shot.canExplode) shot.CreateExplosion(isRam ? nullptr : &GetObject(), posOfHit);
+    const bool isUsedUp = shot.canExplode || !(isOnBody || shot.style == Style::electrified || shot.canPenetrated);
+    if (isUsedUp && !isRam) shot.SelfDestruction();
+
+    if (!hurts) return;
+    if (healthBar && canBeDamaged) {
+        healthBar->GetObject().SetActive(true);
+        healthBar->SetHealth(hp);
+    }
+    if (hp > 0) return;
+    if (!shot.canExplode && !isRam) CountWeapon(shot);
+    SetUpDie();
+}
+
+void IEnemyController::CountWeapon(const IBulletInfo& shot) const {
+    using Style = IBulletInfo::BulletStyle;
+    GamePlayManager* run = GamePlayManager::Current();
+    if (!run) return;
+    CollectionInfo& info = run->collectionInfo;
+    if (shot.style == Style::SuperShot || shot.style == Style::Laser) ++info.numMonstersKilledUsingSuperShot;
+    if (shot.style == Style::skill) ++info.numMonstersKilledUsingSpecialSkill;
+    if (shot.style == Style::Monster21Bomb) ++info.numMonsterKilledUsingMonster21Bomb;
+    if (shot.whoShot && shot.whoShot->GetObject().tag == Tag::pet) ++info.numMonstersKilledUsingPet;
+}
+
+void IEnemyController::SetDamaged(IBulletInfo& shot, Vec2 posOfHit) {
+    if (!canBeDamaged) return;
+    if (!shot.canExplode) SetStatusEffect(shot, posOfHit);
+    if (shot.valueDetail.damageBasic == 0) return;
+    if (hasArmor) ShowAura(Aura::Armored);
+    const float damage = shot.GetTotalDamage(*this, posOfHit, hasArmor);
+    TakeDamage(&shot, damage * (1 + status.PercentBurn() / 100));
+    ShakeAwayFrom(posOfHit);
+}
+
+void IEnemyController::TakeDamage(IBulletInfo* from, float hpLost) {
+    const bool lived = hp > 0;
+    hp = std::clamp(hp - hpLost, 0.0f, std::max(maxHp, 0.0f));
+    if (lived && hp <= 0 && from) from->KillEnemy(*this);
+}
+
+void IEnemyController::ShowHit() {
+    if (!canBeDamaged || hitShownFor > 0) return;
+    hitShownFor = 0.05f;
+    if (myAnimator) myAnimator->Play("flinch");
+    DoActionHit();
+}
+
+void IEnemyController::ShakeAwayFrom(Vec2 posOfHit) {
+    if (!shaker) return;
+    const Vec2 away = (Position() - posOfHit).Normalized() * 0.05f;
+    Sequence({LocalMoveTo(*shaker, away, AtSpeed(3)), LocalMoveTo(*shaker, {}, AtSpeed(3))});
+}
+
+// ---- what slows, burns and holds it
+
+static bool Roll(float chance) { return chance > static_cast<float>(Chance().Below(100)); }
+
+void IEnemyController::SetStatusEffect(IBulletInfo& shot, Vec2 posOfHit) {
+    const BulletValueDetail& of = shot.valueDetail;
+    enum { None, Missed, TookHold };
+    const auto left = [](float value, float resistance) { return value * (100 - std::clamp(resistance, 0.0f, 100.0f)) / 100; };
+
+    const auto cold = [&] {
+        if (!shot.CanSlowEnemy() && !shot.CanFreezeEnemy()) return None;
+        const float resistance = resistanceDetail.coldResistance;
+        if (resistance >= 100) return ShowAura(Aura::AntiCold), None;
+        if (shot.CanSlowEnemy() && !Roll(of.slowChance)) return Missed;
+        const bool freezes = shot.CanFreezeEnemy() && Roll(left(of.freezingChance * of.slowChance / 100, resistance));
+        if (freezes) SetUpFreeze(of.timeFreezing);
+        if (shot.CanSlowEnemy()) SetUpSlow(of.timeSlow, left(of.percentSpeedSlow, resistance));
+        return freezes || shot.CanSlowEnemy() ? TookHold : Missed;
+    };
+    const auto poison = [&] {
+        if (!shot.CanPoisonedEnemy()) return None;
+        if (resistanceDetail.poisonResistance >= 100) return ShowAura(Aura::AntiPoison), None;
+        if (!Roll(of.poisonChance)) return Missed;
+        SetUpPoison(shot, of.timePoison, GetActuallyDamagedByPoison(of.damagePoison));
+        return TookHold;
+    };
+    const auto burn = [&] {
+        if (!shot.CanBurnEnemy() || resistanceDetail.burnedResistance >= 100) return None;
+        if (!Roll(of.burnChance)) return Missed;
+        SetUpBurned(of.timeBurn, left(of.percentDamageBonusWhenBurn, resistanceDetail.burnedResistance));
+        return TookHold;
+    };
+    const auto results = {cold(), poison(), burn()};
+    if (shot.CanKnockBack() && Roll(of.knockBackInfo.knockBackChance)) SetUpKnockBack(shot, posOfHit);
+    if (std::ranges::count(results, TookHold))
+        shot.ShotHitEffectCondition();
+    else if (std::ranges::count(results, Missed) == 3)
+        shot.ShotMissEffectCondition();
+    if (of.canParalyzed) SetUpParalyzed();
+}
+
+float IEnemyController::GetActuallyDamagedByPoison(float damage) const {
+    return hasArmor ? 1 : damage * (100 - std::clamp(resistanceDetail.poisonResistance, 0.0f, 100.0f)) / 100;
+}
+
+void IEnemyController::SetUpSlow(float time, float percentSpeedSlow) {
+    if (!CanBeHarmed()) return;
+    if (!IsFreeze() && !IsSlow()) {
+        Tint(StatusEffects::Kind::Slow);
+        CountStatusEffect();
+    }
+    status.Add(StatusEffects::Kind::Slow, percentSpeedSlow, time);
+    OnPaceChanged();
+}
+
+void IEnemyController::SetUpPoison(const IBulletInfo& shot, float timePoison, float damagePoison,
+                                   const Component* cloud) {
+    if (!CanBeHarmed()) return;
+    CountStatusEffect();
+    Tint(StatusEffects::Kind::Poison);
+    if (!IsPoisoned()) {
+        // The first one is remembered, without who carried it: that may be somebody else's shot by now.
+        if (!poisonShot) poisonShot = std::make_unique<IBulletInfo>();
+        poisonShot->ResetData();
+        poisonShot->Init(shot);
+        untilPoisonTick = poisonTick;
+    }
+    status.Add(StatusEffects::Kind::Poison, damagePoison, timePoison, cloud);
+}
+
+void IEnemyController::SetUpOutOfPoisonGas(const Component& cloud) { status.Leave(cloud); }
+
+void IEnemyController::SetUpBurned(float timeBurned, float percentDamageBonus) {
+    if (!CanBeHarmed()) return;
+    if (tint != StatusEffects::Kind::Burn) CountStatusEffect();
+    Tint(StatusEffects::Kind::Burn);
+    status.Add(StatusEffects::Kind::Burn, percentDamageBonus, timeBurned);
+}
+
+void IEnemyController::SufferPoison(float delta) {
+    for (untilPoisonTick -= delta; untilPoisonTick <= 0; untilPoisonTick += poisonTick) {
+        TakeDamage(poisonShot.get(), status.PoisonPerTick());
+        if (hp <= 0) return SetUpDie();
+    }
+}
+
+void IEnemyController::OnStatusOver(StatusEffects::Kind over) {
+    using enum StatusEffects::Kind;
+    OnPaceChanged();
+    if (status.Has(over)) return;
+    // What still holds it gives it its colour, the first of these.
+    static constexpr StatusEffects::Kind next[][3] = {
+        {Burn, Poison, Freeze}, {Freeze, Slow, Burn}, {Freeze, Slow, Poison}, {Slow, Poison, Burn}};
+    for (const StatusEffects::Kind kind : next[static_cast<size_t>(over)])
+        if (status.Has(kind)) return Tint(kind);
+    Tint({});
+}
+
+void IEnemyController::ClearAllStatusEffect() {
+    status.Clear();
+    OnPaceChanged();
+    Tint({});
+}
+
+void IEnemyController::CountStatusEffect() {
+    GamePlayManager* run = GamePlayManager::Current();
+    if (!run || (IsBoss() && std::exchange(isBossPoisoned, true))) return;
+    ++run->collectionInfo.numMonstersPoisoned;
+}
+
+void IEnemyController::OnPaceChanged() {
+    if (myAnimator) myAnimator->speed = animatorSpeed * Pace();
+}
+
+void IEnemyController::Tint(std::optional<StatusEffects::Kind> by) {
+    tint = by;
+    if (!figure) return;
+    static constexpr Color colors[] = {{0, 0, 1, 0.5f}, {0, 1, 0, 0.5f}, {1, 0, 0, 0.5f}, {0, 0, 1, 0.5f}};
+    figure->flash = by ? colors[static_cast<size_t>(*by)] : Color{1, 1, 1, 0};
+}
+
+// ---- signs around it
+
+void IEnemyController::ShowElementBoost(bool hurtsMore) {
+    if (element == Element::unknown) return;
+    const int ofElement = 2 * (static_cast<int>(element) - static_cast<int>(Element::fire));
+    ShowAura(static_cast<Aura>(static_cast<int>(Aura::ResistsFire) + ofElement + hurtsMore));
+}
+
+void IEnemyController::ShowAura(Aura aura) {
+    static constexpr Vec2 left{-0.45f, 0.45f}, right{0.45f, 0.45f};
+    static constexpr struct {
+        const char* look;
+        Vec2 beside;  // the middle of the body, in sizes of it
+        float size;
+    } signs[] = {{"effects/auras/armored", {}, 1.8f},        {"effects/auras/antiPoison", left, 0.7f},
+                 {"effects/auras/antiCold", left, 0.7f},     {"effects/auras/resistsFire", right, 0.7f},
+                 {"effects/auras/weakFire", right, 0.7f},    {"effects/auras/resistsWood", right, 0.7f},
+                 {"effects/auras/weakWood", right, 0.7f},    {"effects/auras/resistsWater", right, 0.7f},
+                 {"effects/auras/weakWater", right, 0.7f}};
+    const auto& sign = signs[static_cast<size_t>(aura)];
+    Spawned<EffectAuraController>& shown = auras[static_cast<size_t>(aura)];
+    if (shown) return shown->ResetCountTime();
+    const float body = SizeEffectDependOnBodySize();
+    const Vec2 beside = bodyCharInfo.centerPos + sign.beside * body;
+    auto* made = dynamic_cast<EffectAuraController*>(EffectManager::CreateEffect(Template::Load(sign.look), Position() + beside));
+    if (!made) return;
+    made->Install(body * sign.size);
+    made->SetFollow(GetObject(), beside);
+    shown = made;
+}
+
+// ---- its end
+
+void IEnemyController::SetUpDie() {
+    if (!IsActive() || !CanBeHarmed()) return;
+    state = State::die;
+    StartRoutine(DoActionDie());
+}
+
+Routine IEnemyController::DoActionDie() {
+    PlaySoundWhenDie();
+    DropItemWhenDie();
+    co_await NextFrame();
+
+    GamePlayManager* run = GamePlayManager::Current();
+    EffectManager::CreateEffect(!run || run->enemyRules.usesNewExplosions ? effDiePrefab : effDiePrefabOld,
+                                Position());
+    co_await NextFrame();
+
+    run = GamePlayManager::Current();
+    if (run && run->shakeController && shakeCameraInfo.canShake)
+        run->shakeController->SetUpShakeWorldPoint(shakeCameraInfo.timeShake, shakeCameraInfo.shakeIntensity);
+    EnemyRewards::AddScore(*this);
+    callbackDie();
+    callbackDie.Clear();
+    for (const Spawned<EffectAuraController>& aura : auras)
+        if (aura) aura->ForcedToDisappear();
+    if (run) {
+        run->callbackManager.callbackEnemyDie();
+        CountTotalEnemiesKilled(run->collectionInfo);
+        if (IsNormalEnemy()) run->callbackManager.onEnemyDied(*this);
+    }
+    DestroyEnemy();
+}
+
+void IEnemyController::DropItemWhenDie() { EnemyRewards::Drop(*this); }
+
+void IEnemyController::PlaySoundWhenDie() {}
+
+void IEnemyController::CountTotalEnemiesKilled(CollectionInfo& info) const {
+    ++info.numEnemiesKilled;
+    ++(IsBoss() ? info.numBossesKilled : info.numMonstersKilled);
+    ++info.numKilledOfType[typeEnemy];
+}
+
+void IEnemyController::DestroyEnemy() {
+    onFinished(*this);
+    onFinished.Clear();
+    if (healthBar) healthBar->GetObject().Return();
+    if (GamePlayManager* run = GamePlayManager::Current()) run->enemyContainer.RemoveEnemy(*this);
 }
 
 }  // namespace game

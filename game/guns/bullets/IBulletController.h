@@ -16,6 +16,8 @@ class IBulletController : public Component, public IBulletCarrier {
     // A particle bullet touched it.
     virtual void OnParticleTriggerEnter2D(ParticleSystemCollider&) {}
     virtual void SelfDestruction() {}
+    // Whether its touch hurts this enemy now.
+    virtual bool CanStrike(const IEnemyController&) const { return true; }
 
     void RemoveShot(IBulletInfo&) override { SelfDestruction(); }
 };

@@ -1,0 +1,36 @@
+#include "game/combat/ShakeController.h"
+
+#include "game/core/Chance.h"
+
+namespace game {
+
+DESCRIBE(ShakeController) { AUTHORED(shakeIntensity, shakeDecay, isChangePosition, isChangeRotation); }
+
+void ShakeController::SetUpShakeWorldPoint(float time, float intensity) {
+    if (intensity < current) return;
+    if (!IsShaking()) {
+        restPosition = GetObject().LocalPosition();
+        restAngle = GetObject().LocalAngle();
+        untilTick = 0;
+    }
+    current = intensity > 0 ? intensity : shakeIntensity;
+    timeLeft = time;
+    canDecay = false;
+}
+
+void ShakeController::OnFrame() {
+    if (!IsShaking()) return;
+    for (untilTick -= FrameTime::realFrame; untilTick <= 0 && IsShaking(); untilTick += FrameTime::step) Tick();
+}
+
+void ShakeController::Tick() {
+    // Times are authored for a count that runs ten times as fast.
+    if (timeLeft != forever && (timeLeft -= 10 * FrameTime::step) <= 0) canDecay = true;
+    if (canDecay) current = std::max(current - shakeDecay, 0.0f);
+    Random& random = Chance();
+    const float turn = random.Between(-180, 180), distance = current * std::sqrt(random.Share());
+    if (isChangePosition) GetObject().SetLocalPosition(restPosition + Direction(turn) * distance);
+    if (isChangeRotation) GetObject().SetLocalAngle(restAngle + random.Between(-11, 11) * current);
+}
+
+}  // namespace game

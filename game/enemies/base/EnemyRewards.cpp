@@ -1,0 +1,57 @@
+#include "game/enemies/base/EnemyRewards.h"
+
+#include "engine/base/Format.h"
+#include "game/combat/FloatingText.h"
+#include "game/combat/items/ItemManager.h"
+#include "game/enemies/base/IEnemyController.h"
+#include "game/run/GamePlayManager.h"
+#include "game/team/CharactorParameterBonus.h"
+
+namespace game {
+
+void EnemyRewards::Drop(const IEnemyController& dead) {
+    const GamePlayManager* run = GamePlayManager::Current();
+    float rate = dead.itemDropRate, factor = 1;
+    if (run) {
+        const auto custom = run->enemyRules.itemDropRates.find(dead.typeEnemy);
+        if (custom != run->enemyRules.itemDropRates.end()) rate = custom->second;
+        if (!dead.IsBoss()) factor = std::max(rate *= run->enemyRules.goldDropMultiplier, 1.0f);
+    }
+    const Range& number = dead.numItemCanDrop;
+    if (rate <= 0 || Chance().Share() > rate || dead.listItemCanDrop.empty() || number.min > number.max) return;
+
+    const int least = static_cast<int>(number.min), below = static_cast<int>(number.max);
+    const float amount = factor * static_cast<float>(least + DrawBelow(std::max(below - least, 1)));
+    int count = static_cast<int>(amount);
+    if (Chance().Share() < amount - static_cast<float>(count)) ++count;
+    const bool mayDouble = !dead.IsBoss() && dead.typeEnemy != TypeEnemy::Monster_MagicChest;
+    if (mayDouble && run && run->shipBonus &&
+        Chance().Share() < run->shipBonus->percentGetDoubleCoinFromMonster / 100)
+        count *= 2;
+    ItemManager::CreateItems(dead.listItemCanDrop, count, dead.Position(), dead.hpLevel);
+}
+
+static int Closeness(const IEnemyController& dead, Vec2 ship) {
+    if (dead.typeEnemy == TypeEnemy::Unknown || dead.IsBoss()) return 1;
+    const float distance = Distance(ship, dead.Position());
+    return distance <= 1.25f ? 4 : distance <= 2.5f ? 3 : distance <= 5 ? 2 : 1;
+}
+
+void EnemyRewards::AddScore(const IEnemyController& dead) {
+    GamePlayManager* run = GamePlayManager::Current();
+    if (!run || run->isEnding || !run->ship || !run->ship->IsActive()) return;
+    CollectionInfo& info = run->collectionInfo;
+    const int factor = Closeness(dead, run->ship->Position()) * (run->isUsingDoubleScore ? 2 : 1);
+    const int points = factor * dead.score;
+    if (run->isUsingDoubleScore) info.numScoreCollectedDuringDoubleScore += points;
+    info.SetScore(info.Score() + points);
+
+    if (dead.typeEnemy == TypeEnemy::Unknown || dead.IsBoss() || points < 1) return;
+    FloatingText::Create(dead.Position(),
+                         factor <= 1 ? Format("+{0}", dead.score)
+                                     : Format("+{0}\n<color=#7CFF23FF>x{1}</color>", dead.score, factor),
+                         0.6f);
+    if (factor >= 3) ++info.numMonstersKilledUsingMelee;
+}
+
+}  // namespace game
