@@ -20,7 +20,8 @@ void ShakeController::SetUpShakeWorldPoint(float time, float intensity) {
 
 void ShakeController::OnFrame() {
     if (!IsShaking()) return;
-    for (untilTick -= FrameTime::realFrame; untilTick <= 0 && IsShaking(); untilTick += FrameTime::step) Tick();
+    for (untilTick -= FrameTime::realFrame; untilTick <= 0 && IsShaking(); untilTick += FrameTime::step)
+        Tick();
 }
 
 void ShakeController::Tick() {

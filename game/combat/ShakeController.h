@@ -12,7 +12,8 @@ class ShakeController : public Component {
   public:
     static constexpr float forever = -1;
 
-    // A weaker shake than the one that runs is ignored, a stronger one takes its place. Intensity 0: the usual.
+    // A weaker shake than the one that runs is ignored, a stronger one takes its place. Intensity 0: the
+    // usual.
     void SetUpShakeWorldPoint(float timeShake, float intensity);
     void SetUpStopShake() { canDecay = true; }
     bool IsShaking() const { return current > 0; }

@@ -14,7 +14,7 @@ struct CallbackInGamePlay {
     Event<> callbackFightBoss, callbackFinishBoss;
     Event<> callbackEnemyDie;
     Event<IEnemyController&> onEnemySpawned, onEnemyDied;  // those that count as one of a wave
-    Event<IEnemyController&> callbackDestroyEnemy;  // it has left the run, dead or not
+    Event<IEnemyController&> callbackDestroyEnemy;         // it has left the run, dead or not
     Event<> callbackWhenHaveManyEnemiesInScreen, callbackWhenHaveNotMuchEnemiesInScreen;
     Event<> callbackActiveSkillFinished;
     Event<Vec2> callbackMountMoved;  // by so much

@@ -16,9 +16,9 @@ void ItemController::Install(std::optional<Vec2> firstPoint, Vec2 thrownWith) {
         isFalling = true;
         return;
     }
-    MoveTo(*this, {x, firstPoint.value_or(Position()).y}, AtSpeed(8))
-        .Ease(Ease::OutCubic)
-        .Then(this, [this] { isFalling = true; });
+    MoveTo(*this, {x, firstPoint.value_or(Position()).y}, AtSpeed(8)).Ease(Ease::OutCubic).Then(this, [this] {
+        isFalling = true;
+    });
 }
 
 void ItemController::OnFrame() {

@@ -6,8 +6,8 @@
 
 namespace game {
 
-void ItemManager::CreateItems(const std::vector<ItemTypeDrop>& list, int count, Vec2 position, int /*itemLevel*/,
-                              std::optional<Vec2> firstPoint) {
+void ItemManager::CreateItems(const std::vector<ItemTypeDrop>& list, int count, Vec2 position,
+                              int /*itemLevel*/, std::optional<Vec2> firstPoint) {
     Random& random = Chance();
     bool droppedOther = false;
     for (int i = 0; i < count; ++i) {

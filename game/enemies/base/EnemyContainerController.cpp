@@ -1,6 +1,5 @@
 #include "game/enemies/base/EnemyContainerController.h"
 
-#include "game/enemies/base/IEnemyController.h"
 #include "game/run/GamePlayManager.h"
 
 namespace game {
@@ -26,7 +25,8 @@ void EnemyContainerController::RegisterActionCheckQuantityEnemiesInScreen() {
     checkQuantityEnemiesInScreen = true;
     beingSurrounded = false;
     if (GamePlayManager* run = GamePlayManager::Current())
-        run->callbackManager.callbackEndGame.Add(run, [this] { UnRegisterActionCheckQuantityEnemiesInScreen(); });
+        run->callbackManager.callbackEndGame.Add(run,
+                                                 [this] { UnRegisterActionCheckQuantityEnemiesInScreen(); });
 }
 
 }  // namespace game

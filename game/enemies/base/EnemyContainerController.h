@@ -4,12 +4,9 @@
 
 #include <vector>
 
-#include "engine/base/Ref.h"
-#include "game/Game.h"
+#include "game/enemies/base/IEnemyController.h"
 
 namespace game {
-
-class IEnemyController;
 
 class EnemyContainerController {
   public:

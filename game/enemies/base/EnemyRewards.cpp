@@ -18,7 +18,8 @@ void EnemyRewards::Drop(const IEnemyController& dead) {
         if (!dead.IsBoss()) factor = std::max(rate *= run->enemyRules.goldDropMultiplier, 1.0f);
     }
     const Range& number = dead.numItemCanDrop;
-    if (rate <= 0 || Chance().Share() > rate || dead.listItemCanDrop.empty() || number.min > number.max) return;
+    if (rate <= 0 || Chance().Share() > rate || dead.listItemCanDrop.empty() || number.min > number.max)
+        return;
 
     const int least = static_cast<int>(number.min), below = static_cast<int>(number.max);
     const float amount = factor * static_cast<float>(least + DrawBelow(std::max(below - least, 1)));

@@ -43,13 +43,15 @@ void IEnemyController::Install(int withHpLevel, int withAtkLevel, int withIndex)
     index = withIndex;
 
     hasArmor = baseHasArmor;
-    maxHp = hp = hasArmor ? baseHp : hpMultiplierFromWave * baseHp * (1 + 0.015f * static_cast<float>(hpLevel));
+    maxHp = hp =
+        hasArmor ? baseHp : hpMultiplierFromWave * baseHp * (1 + 0.015f * static_cast<float>(hpLevel));
     moveSpeedMultiplierThisLevel = moveSpeedMultiplierFromWave * GrownWithLevel(0.015f, atkLevel);
     attackSpeedMulplierThisLevel = attackSpeedMulplierFromWave * GrownWithLevel(0.005f, atkLevel);
     bulletSpeedMultiplierThisLevel = bulletSpeedMultiplierFromWave * GrownWithLevel(0.03f, atkLevel);
     animatorSpeed = attackSpeedMulplierThisLevel;
     OnPaceChanged();
-    score = static_cast<int>(std::nearbyint((1 + 0.025f * static_cast<float>(hpLevel)) * static_cast<float>(baseScore)));
+    score = static_cast<int>(
+        std::nearbyint((1 + 0.025f * static_cast<float>(hpLevel)) * static_cast<float>(baseScore)));
 
     EffectManager::PreloadEffect(effDiePrefab);
     GamePlayManager* run = GamePlayManager::Current();
@@ -60,7 +62,8 @@ void IEnemyController::Install(int withHpLevel, int withAtkLevel, int withIndex)
     run->enemyContainer.AddEnemy(*this);
     if (hpBarPrefab && EnableHPBar(run->enemyRules)) {
         healthBar = &Pool::Named(PoolName::monster).Take(hpBarPrefab, Position()).Get<HealthBarController>();
-        healthBar->Install(GetObject(), bodyCharInfo.centerPos - Vec2(0, bodyCharInfo.bodySize.y / 2 + 0.1f), maxHp);
+        healthBar->Install(GetObject(), bodyCharInfo.centerPos - Vec2(0, bodyCharInfo.bodySize.y / 2 + 0.1f),
+                           maxHp);
     }
     if (IsNormalEnemy()) run->callbackManager.onEnemySpawned(*this);
 }
@@ -131,9 +134,11 @@ void IEnemyController::OnParticleTriggerEnter2D(ParticleSystemCollider& other) {
 void IEnemyController::OnContactEnter(Collider&, Collider& other) {
     const Symbol tag = other.Tag();
     if (tag == "DarkHoleAura") {
-        if (const GravityInfo* source = other.FindOwner<GravityInfo>(); source && canBeDamaged) SetUpGravitated(*source);
+        if (const GravityInfo* source = other.FindOwner<GravityInfo>(); source && canBeDamaged)
+            SetUpGravitated(*source);
     } else if (tag != "PoisonGas" && tag != "ElectrifiedBullet") {  // they strike by themselves
-        if (IBulletController* carrier = other.FindOwner<IBulletController>(); carrier && carrier->CanStrike(*this))
+        if (IBulletController* carrier = other.FindOwner<IBulletController>();
+            carrier && carrier->CanStrike(*this))
             SetUpHit(carrier->bulletInfo, other.GetObject().Position());
     }
 }
@@ -147,11 +152,13 @@ void IEnemyController::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
     if (hurts) SetDamaged(shot, posOfHit);
     if (!IsOutOfBattle(BodyCentre(), bodyCharInfo.sizeOnCamera)) shot.HitEnemy(GetObject());
 
-    const bool isOnBody = shot.style == Style::skill || shot.style == Style::explosion || shot.style == Style::Laser;
+    const bool isOnBody =
+        shot.style == Style::skill || shot.style == Style::explosion || shot.style == Style::Laser;
     const Vec2 effectAt = isOnBody && !shot.canExplode ? BodyCentre() : posOfHit;
     if (!isRam || !shot.canExplode) shot.ShowEffectHit(nullptr, effectAt);
     if (shot.canExplode) shot.CreateExplosion(isRam ? nullptr : &GetObject(), posOfHit);
-    const bool isUsedUp = shot.canExplode || !(isOnBody || shot.style == Style::electrified || shot.canPenetrated);
+    const bool isUsedUp =
+        shot.canExplode || !(isOnBody || shot.style == Style::electrified || shot.canPenetrated);
     if (isUsedUp && !isRam) shot.SelfDestruction();
 
     if (!hurts) return;
@@ -211,14 +218,17 @@ static bool Roll(float chance) { return chance > static_cast<float>(Chance().Bel
 void IEnemyController::SetStatusEffect(IBulletInfo& shot, Vec2 posOfHit) {
     const BulletValueDetail& of = shot.valueDetail;
     enum { None, Missed, TookHold };
-    const auto left = [](float value, float resistance) { return value * (100 - std::clamp(resistance, 0.0f, 100.0f)) / 100; };
+    const auto left = [](float value, float resistance) {
+        return value * (100 - std::clamp(resistance, 0.0f, 100.0f)) / 100;
+    };
 
     const auto cold = [&] {
         if (!shot.CanSlowEnemy() && !shot.CanFreezeEnemy()) return None;
         const float resistance = resistanceDetail.coldResistance;
         if (resistance >= 100) return ShowAura(Aura::AntiCold), None;
         if (shot.CanSlowEnemy() && !Roll(of.slowChance)) return Missed;
-        const bool freezes = shot.CanFreezeEnemy() && Roll(left(of.freezingChance * of.slowChance / 100, resistance));
+        const bool freezes =
+            shot.CanFreezeEnemy() && Roll(left(of.freezingChance * of.slowChance / 100, resistance));
         if (freezes) SetUpFreeze(of.timeFreezing);
         if (shot.CanSlowEnemy()) SetUpSlow(of.timeSlow, left(of.percentSpeedSlow, resistance));
         return freezes || shot.CanSlowEnemy() ? TookHold : Missed;
@@ -339,17 +349,18 @@ void IEnemyController::ShowAura(Aura aura) {
         const char* look;
         Vec2 beside;  // the middle of the body, in sizes of it
         float size;
-    } signs[] = {{"effects/auras/armored", {}, 1.8f},        {"effects/auras/antiPoison", left, 0.7f},
-                 {"effects/auras/antiCold", left, 0.7f},     {"effects/auras/resistsFire", right, 0.7f},
-                 {"effects/auras/weakFire", right, 0.7f},    {"effects/auras/resistsWood", right, 0.7f},
-                 {"effects/auras/weakWood", right, 0.7f},    {"effects/auras/resistsWater", right, 0.7f},
+    } signs[] = {{"effects/auras/armored", {}, 1.8f},     {"effects/auras/antiPoison", left, 0.7f},
+                 {"effects/auras/antiCold", left, 0.7f},  {"effects/auras/resistsFire", right, 0.7f},
+                 {"effects/auras/weakFire", right, 0.7f}, {"effects/auras/resistsWood", right, 0.7f},
+                 {"effects/auras/weakWood", right, 0.7f}, {"effects/auras/resistsWater", right, 0.7f},
                  {"effects/auras/weakWater", right, 0.7f}};
     const auto& sign = signs[static_cast<size_t>(aura)];
     Spawned<EffectAuraController>& shown = auras[static_cast<size_t>(aura)];
     if (shown) return shown->ResetCountTime();
     const float body = SizeEffectDependOnBodySize();
     const Vec2 beside = bodyCharInfo.centerPos + sign.beside * body;
-    auto* made = dynamic_cast<EffectAuraController*>(EffectManager::CreateEffect(Template::Load(sign.look), Position() + beside));
+    auto* made = dynamic_cast<EffectAuraController*>(
+        EffectManager::CreateEffect(Template::Load(sign.look), Position() + beside));
     if (!made) return;
     made->Install(body * sign.size);
     made->SetFollow(GetObject(), beside);

@@ -1,7 +1,7 @@
 #pragma once
 // The base of everything that the player shoots at: monsters, bosses and their parts, chests, bullets that
-// can be shot down. A wave installs it at its levels and runs it; shots hit it, slow, poison and burn it; when
-// its hit points are gone it dies with a bang, drops items and pays its score.
+// can be shot down. A wave installs it at its levels and runs it; shots hit it, slow, poison and burn it;
+// when its hit points are gone it dies with a bang, drops items and pays its score.
 
 #include <array>
 #include <memory>

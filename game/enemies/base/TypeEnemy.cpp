@@ -11,9 +11,8 @@ const EnumNames& NamesOf(TypeEnemy) {
         constexpr struct {
             const char* name;
             int before, count;
-        } families[] = {{"Monster_", 10, 53},         {"Boss", 1000, 10},        {"EventMonster_", 2000, 1},
-                        {"MiniBoss_", 3000, 49},      {"Easy_MiniBoss_", 4000, 49},
-                        {"EasyBoss_", 5000, 49}};
+        } families[] = {{"Monster_", 10, 53},    {"Boss", 1000, 10},           {"EventMonster_", 2000, 1},
+                        {"MiniBoss_", 3000, 49}, {"Easy_MiniBoss_", 4000, 49}, {"EasyBoss_", 5000, 49}};
         EnumNames all{{{"Unknown", 0}, {"Monster_MagicChest", 1}}};
         for (const auto& family : families)
             for (int i = 1; i <= family.count; ++i) {
