@@ -124,6 +124,9 @@ class IGunController : public Component {
     bool canAddBulletToSaveList = false;
     void AddBulletToSaveList(IBulletController& bullet);
     void RemoveAllBulletFromSaveList();
+    const std::vector<Spawned<IBulletController>>& SavedBullets() const {
+        return listBulletSaved;
+    }  // some are gone
 
     void OnReturned() override { ResetData(); }
 

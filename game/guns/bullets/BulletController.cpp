@@ -12,7 +12,7 @@
 namespace game {
 
 DESCRIBE(BulletController) {
-    AUTHORED(bodyInfo, rotSpeed, effects, compass, findTargetController, autoReTargeting,
+    AUTHORED(bodyInfo, rotSpeed, curve, effects, compass, findTargetController, autoReTargeting,
              autoDestroyWhenOutOfCamera, timeFollowTarget);
 }
 
@@ -55,6 +55,7 @@ void BulletController::SelfDestruction() {
 }
 
 void BulletController::OnReturned() {
+    curve = baseCurve;
     bulletInfo.ResetData();
     isInstalled = follows = watchesView = false;
     state = State::none;
@@ -69,6 +70,7 @@ void BulletController::OnReturned() {
 
 void BulletController::SetUpMove(Ease withEasing) {
     if (!isInstalled || state == State::move) return;
+    if (curve != 0) return SetUpFollow(nullptr);
     state = State::move;
     easing = withEasing;
     start = Position();
@@ -136,7 +138,9 @@ void BulletController::Fly(float seconds) {
 
 void BulletController::Follow(float seconds) {
     if (targetLocked && !targetLocked->IsActive()) targetLocked = nullptr;
-    if (steersFor > 0) {
+    if (curve != 0) {
+        Compass().SetAngle(Compass().Angle() + curve * seconds);
+    } else if (steersFor > 0) {
         steersFor -= seconds;
         if (targetLocked) heading = AngleOf(targetLocked->Position() - Position());
         TurnCompass(heading, rotSpeed < 0 ? 360 : rotSpeed * seconds);

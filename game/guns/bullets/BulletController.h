@@ -21,6 +21,7 @@ class BulletController : public IBulletController {
     BodyCharInfo bodyInfo;
     float speed = 0;        // units a second
     float rotSpeed = -1;    // degrees a second, towards its target; -1: turns at once
+    float curve = 0;        // degrees a second that it turns by itself
     int indexOfBullet = 1;  // in its gun's volley
     Vec2 destination;
     Spawned<Object> targetLocked;
@@ -58,7 +59,7 @@ class BulletController : public IBulletController {
     }
     void OnParticleTriggerEnter2D(ParticleSystemCollider&) override { SelfDestruction(); }
 
-    void OnCreated() override { baseRotSpeed = rotSpeed; }
+    void OnCreated() override { baseRotSpeed = rotSpeed, baseCurve = curve; }
     void OnReturned() override;
     void OnStep() override;
     void OnContactEnter(Collider& own, Collider& other) override;
@@ -84,9 +85,9 @@ class BulletController : public IBulletController {
 
     State state = State::none;
     bool follows = false, watchesView = false;
-    float baseRotSpeed = 0;
-    float heading = 0;    // where it turns to
-    float steersFor = 0;  // seconds
+    float baseRotSpeed = 0, baseCurve = 0;  // as the template has them
+    float heading = 0;                      // where it turns to
+    float steersFor = 0;                    // seconds
     Vec2 start;
     float timeToMove = 0, timeMoved = 0;
     Ease easing = Ease::Linear;

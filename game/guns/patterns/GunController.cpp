@@ -84,6 +84,7 @@ Routine GunController::Shoot() {
             }
             if (!IsLastShot()) {
                 callbackStartWaveShot();
+                BeginShot();
                 co_await FireShot();
                 if (numberOfShot >= 0) ++countTimeShot;
             }

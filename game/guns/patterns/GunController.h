@@ -58,7 +58,8 @@ class GunController : public IGunController {
     // ---- what a kind of gun is
     virtual void BeginShooting() {}
     virtual bool IsReady() { return true; }  // asked before each shot; until then it waits
-    virtual Routine FireShot();              // sounds, waves and the pauses between them
+    virtual void BeginShot() {}
+    virtual Routine FireShot();  // sounds, waves and the pauses between them
     virtual Routine FireWave(int wave);
     virtual void FireBullet(int wave, int index);
 

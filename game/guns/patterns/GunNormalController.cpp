@@ -7,8 +7,11 @@ namespace game {
 
 DESCRIBE(GunNormalController) { AUTHORED(onlyOrientateOncePerShot, gunWithBigBullet, shootBigBulletAt); }
 
+void GunNormalController::BeginShot() {
+    if (onlyOrientateOncePerShot) SetUpOrientate();
+}
+
 Routine GunNormalController::FireWave(int wave) {
-    if (onlyOrientateOncePerShot && wave == 0) SetUpOrientate();
     for (int index = 0; index < numerOfBulletPerWave; ++index) {
         if (CurrentBulletChargePrefab()) {
             SetUpCharge();

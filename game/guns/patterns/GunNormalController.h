@@ -14,6 +14,7 @@ class GunNormalController : public GunController {
     void StopCharge() override;
 
   protected:
+    void BeginShot() override;
     Routine FireWave(int wave) override;
     void FireBullet(int wave, int index) override;
 

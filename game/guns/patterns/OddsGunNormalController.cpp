@@ -1,0 +1,30 @@
+#include "game/guns/patterns/OddsGunNormalController.h"
+
+#include "game/guns/bullets/BulletController.h"
+#include "game/run/CheckLogicGamePlay.h"
+
+namespace game {
+
+DESCRIBE(OddsGunNormalController) { AUTHORED(gunControllers); }
+
+void OddsGunNormalController::Install(ICharacterController* shooter, int lvBullet, const GunInfo* gunInfo) {
+    if (isInstalled) return;
+    GunController::Install(shooter, lvBullet, gunInfo);
+    for (const Ref<GunNormalController>& gun : gunControllers) gun->currentLevelOfBullet = lvBullet;
+}
+
+Routine OddsGunNormalController::FireShot() {
+    for (size_t next = 0; next < gunControllers.size();) {
+        if (CheckLogicGamePlay::CanAttack(*this)) {
+            const GunNormalController& gun = *gunControllers[next++];
+            BulletController& bullet = CreateBullet(gun.CurrentBulletPrefab(), static_cast<int>(next) - 1,
+                                                    gun.Position(), gun.GetObject().Angle());
+            bullet.bulletInfo.valueDetail.element = gun.CurrentElementOfBullet();
+            bullet.GetObject().SetLocalScale(bulletScale);
+            bullet.SetUpMove();
+        }
+        if (next < gunControllers.size()) co_await Seconds(TimeDelayToShot() / attackSpeedMultiplier);
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,19 @@
+#pragma once
+// Fires one bullet from each of several guns in turn: their looks and elements, its own strength.
+
+#include "game/guns/patterns/GunNormalController.h"
+
+namespace game {
+
+class OddsGunNormalController : public GunController {
+    COMPONENT(OddsGunNormalController, GunController)
+  public:
+    std::vector<Ref<GunNormalController>> gunControllers;
+
+    void Install(ICharacterController* whoShot, int lvBullet, const GunInfo* gunInfo = nullptr) override;
+
+  protected:
+    Routine FireShot() override;
+};
+
+}  // namespace game
