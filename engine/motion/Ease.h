@@ -9,8 +9,10 @@ namespace engine {
 
 enum class Ease : uint8_t {
     Linear,
-    Smooth,  // gentle at both ends
-    Hold,    // stays at the start until the end
+    Smooth,    // gentle at both ends
+    Smoother,  // and more so
+    Fade,      // between the two
+    Hold,      // stays at the start until the end
     InSine,
     OutSine,
     InOutSine,
@@ -35,10 +37,17 @@ enum class Ease : uint8_t {
     InElastic,
     OutElastic,
     InOutElastic,  // swings around its end
+    InSwing,
+    OutSwing,
+    InOutSwing,  // like Back, and further
+    InBounce,
+    OutBounce,
+    InOutBounce,  // falls onto its end and springs up again
 };
-ENUM_NAMES(Ease, Linear, Smooth, Hold, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic,
-           OutCubic, InOutCubic, InQuart, OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InCircle,
-           OutCircle, InOutCircle, InBack, OutBack, InOutBack, InElastic, OutElastic, InOutElastic)
+ENUM_NAMES(Ease, Linear, Smooth, Smoother, Fade, Hold, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad,
+           InCubic, OutCubic, InOutCubic, InQuart, OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint,
+           InCircle, OutCircle, InOutCircle, InBack, OutBack, InOutBack, InElastic, OutElastic, InOutElastic,
+           InSwing, OutSwing, InOutSwing, InBounce, OutBounce, InOutBounce)
 
 // The share of the change that is done at a share t of its time. Exactly 0 at 0 and 1 at 1, also outside of
 // them.

@@ -103,6 +103,12 @@ Tween ShakeTurn(Moved what, float degrees, float seconds, float jerksPerSecond =
 // ---- anything else
 // A number that runs from one value to another, given to a call each frame.
 Tween Count(const Referable* owner, double from, double to, float seconds, std::function<void(double)> write);
+// The same for places and colours.
+template <class Value>
+Tween Blend(const Referable* owner, Value from, Value to, float seconds, std::function<void(Value)> write) {
+    return Count(owner, 0, 1, seconds,
+                 [=](double share) { write(Lerp(from, to, static_cast<float>(share))); });
+}
 
 // Something that can be changed over time, made once by whoever has it:
 //     inline constexpr Property<Sprite, float> alpha{[](const Sprite& s) { return s.tint.a; },

@@ -99,13 +99,15 @@ void Routine::Resume() {
 // ---- waits
 // ----------------------------------------------------------------------------------------------------
 
-Wait All(std::vector<Routine> started) {
-    return Until(
-        [started = std::move(started)] { return std::ranges::none_of(started, &Routine::operator bool); });
+Wait All(std::vector<Routine> routines) {
+    Wait wait = Until([routines] { return std::ranges::none_of(routines, &Routine::operator bool); });
+    wait.parts = std::move(routines);
+    return wait;
 }
-Wait Any(std::vector<Routine> started) {
-    return Until(
-        [started = std::move(started)] { return !std::ranges::all_of(started, &Routine::operator bool); });
+Wait Any(std::vector<Routine> routines) {
+    Wait wait = Until([routines] { return !std::ranges::all_of(routines, &Routine::operator bool); });
+    wait.parts = std::move(routines);
+    return wait;
 }
 
 bool Routine::State::IsDue(Wait::For moment) const {
@@ -147,24 +149,29 @@ void Routine::promise_type::unhandled_exception() noexcept {
 }
 
 Routine::promise_type::Suspension Routine::promise_type::await_transform(Wait wait) {
-    const FrameTime& time = World::Current().time;
+    World& world = World::Current();
+    const FrameTime& time = world.time;
+    Suspension suspension(false, {});
+    for (Routine& part : std::exchange(wait.parts, {}))
+        if (part && !part.IsStarted())
+            suspension.parts.push_back(world.routines.Start(state->Outermost().owner, std::move(part)));
     if (wait.what == Wait::For::Seconds) wait.time += time.now;
     if (wait.what == Wait::For::RealSeconds) wait.time += time.realNow;
     wait.since = time.frame;
     state->Outermost().wait = std::move(wait);
-    return {};
+    return suspension;
 }
 
 Routine::promise_type::Suspension Routine::promise_type::await_transform(Routine inner) {
-    if (!inner) return {.ready = true, .inner = {}};
+    if (!inner) return {true, {}};
     if (inner.state->status == State::Status::Running) {  // started elsewhere: wait until it has ended
         state->Outermost().wait = {Wait::For::Routine, 0, {}, inner, World::Current().time.frame};
-        return {.ready = false, .inner = std::move(inner)};
+        return {false, std::move(inner)};
     }
     inner.state->status = State::Status::Running;
     inner.state->outer = state;
     state->inner = inner.state;
-    return {.ready = false, .inner = std::move(inner)};
+    return {false, std::move(inner)};
 }
 
 // ---- running

@@ -66,7 +66,8 @@ struct Wait {
     double time = 0;              // how long; once the wait has begun, the moment at which it is over
     std::function<bool()> holds;  // asked once a frame
     engine::Routine routine;
-    uint64_t since = 0;           // the frame in which it began: every wait takes at least one
+    uint64_t since = 0;                  // the frame in which it began: every wait takes at least one
+    std::vector<engine::Routine> parts;  // those not started yet begin with the wait, and end with it
 };
 
 inline Wait NextFrame() { return {Wait::For::Frame, 0, {}, {}}; }
@@ -75,8 +76,12 @@ inline Wait NextStep() { return {Wait::For::Step, 0, {}, {}}; }          // afte
 inline Wait Seconds(double seconds) { return {Wait::For::Seconds, seconds, {}, {}}; }
 inline Wait RealSeconds(double seconds) { return {Wait::For::RealSeconds, seconds, {}, {}}; }  // also while paused
 inline Wait Until(std::function<bool()> holds) { return {Wait::For::Condition, 0, std::move(holds), {}}; }
-Wait All(std::vector<Routine> started);  // until each of them has ended
-Wait Any(std::vector<Routine> started);  // until one of them has ended
+// Until each of them, or one of them, has ended. They may have been started before; the others run side by side on the
+// owner of who waits, as parts of it: what still runs at the end of the wait is stopped.
+//
+//     co_await All({FadeOut(), MoveUp()});
+Wait All(std::vector<Routine> routines);
+Wait Any(std::vector<Routine> routines);
 
 // Runs all routines of a world.
 class Routines {
@@ -126,7 +131,7 @@ struct Routine::State : ReusedMemory {
 
     // Of the outermost routine of a chain only:
     bool resuming = false;  // on the C++ stack right now
-    const Component* owner = nullptr;
+    Component* owner = nullptr;
     Wait wait;
 
     State& Outermost() { return outer ? outer->Outermost() : *this; }
@@ -150,7 +155,14 @@ struct Routine::promise_type : ReusedMemory {
         bool await_ready() const noexcept { return ready; }
         void await_suspend(std::coroutine_handle<>) const noexcept {}
         void await_resume() const noexcept {}
-        Routine inner;  // kept until it has ended
+        Routine inner;               // kept until it has ended
+        std::vector<Routine> parts;  // begun by this wait
+
+        Suspension(bool isReady, Routine within) : ready(isReady), inner(std::move(within)) {}
+        Suspension(Suspension&&) = default;
+        ~Suspension() {
+            for (Routine& part : parts) part.Stop();
+        }
     };
     Suspension await_transform(Wait wait);
     Suspension await_transform(Routine inner);

@@ -26,11 +26,31 @@ TEST(EaseTest, RunsAsItIsCalled) {
         Ease ease;
         float at, done;
     } cases[] = {
-        {Ease::Linear, 0.3f, 0.3f},    {Ease::Smooth, 0.25f, 0.15625f}, {Ease::Hold, 0.99f, 0},
-        {Ease::InQuad, 0.5f, 0.25f},   {Ease::OutQuad, 0.5f, 0.75f},    {Ease::InOutQuad, 0.25f, 0.125f},
-        {Ease::InCubic, 0.5f, 0.125f}, {Ease::OutQuart, 0.5f, 0.9375f}, {Ease::InQuint, 0.5f, 0.03125f},
-        {Ease::InCircle, 0.6f, 0.2f},  {Ease::OutSine, 0.5f, 0.70711f}, {Ease::InOutSine, 0.5f, 0.5f},
-        {Ease::InBack, 0.42f, -0.1f},  {Ease::OutBack, 0.58f, 1.1f},    {Ease::OutElastic, 0.15f, 1.354f},
+        {Ease::Linear, 0.3f, 0.3f},
+        {Ease::Smooth, 0.25f, 0.15625f},
+        {Ease::Hold, 0.99f, 0},
+        {Ease::InQuad, 0.5f, 0.25f},
+        {Ease::OutQuad, 0.5f, 0.75f},
+        {Ease::InOutQuad, 0.25f, 0.125f},
+        {Ease::InCubic, 0.5f, 0.125f},
+        {Ease::OutQuart, 0.5f, 0.9375f},
+        {Ease::InQuint, 0.5f, 0.03125f},
+        {Ease::InCircle, 0.6f, 0.2f},
+        {Ease::OutSine, 0.5f, 0.70711f},
+        {Ease::InOutSine, 0.5f, 0.5f},
+        {Ease::InBack, 0.42f, -0.1f},
+        {Ease::OutBack, 0.58f, 1.1f},
+        {Ease::OutElastic, 0.15f, 1.354f},
+        {Ease::Smoother, 0.25f, 0.06561f},
+        {Ease::Fade, 0.25f, 0.10352f},
+        {Ease::InOutCircle, 0.25f, 0.06699f},
+        {Ease::InSwing, 0.5f, -0.125f},
+        {Ease::OutSwing, 0.5f, 1.125f},
+        {Ease::InOutSwing, 0.75f, 1.125f},
+        {Ease::OutBounce, 0.25f, 0.5407f},
+        {Ease::OutBounce, 0.5f, 0.7409f},
+        {Ease::OutBounce, 0.75f, 0.8999f},
+        {Ease::InBounce, 0.25f, 0.1001f},
     };
     for (const auto& [ease, at, done] : cases)
         EXPECT_NEAR(Eased(ease, at), done, 0.001f)

@@ -69,6 +69,11 @@ class RoutineTest : public testing::Test {
         co_await NextFrame();
         story.push_back("never");
     }
+    Routine BySide(bool all) {
+        std::vector<Routine> parts = {Count(1, "a"), Count(3, "b")};
+        co_await (all ? All(std::move(parts)) : Any(std::move(parts)));
+        story.push_back("on");
+    }
     Routine After(Wait wait) { co_await std::move(wait); }
 
     int FramesUntilOver(Wait wait) {
@@ -186,6 +191,27 @@ TEST_F(RoutineTest, SeveralCanBeWaitedFor) {
     EXPECT_TRUE(all);
     Frames(3);
     EXPECT_FALSE(all);
+}
+
+TEST_F(RoutineTest, PartsRunSideBySideAndEndWithWhoWaits) {
+    actor.StartRoutine(BySide(true));
+    EXPECT_EQ(story, (Story{"a0", "b0"}));
+    Frames(6);
+    EXPECT_EQ(story, (Story{"a0", "b0", "a done", "a freed", "b1", "b2", "b done", "b freed", "on"}));
+
+    story.clear();
+    actor.StartRoutine(BySide(false));
+    Frames(3);
+    EXPECT_EQ(story, (Story{"a0", "b0", "a done", "a freed", "b1", "b freed", "on"}))
+        << "the slower one ends";
+
+    story.clear();
+    Routine stopped = actor.StartRoutine(BySide(true));
+    stopped.Stop();
+    EXPECT_EQ(story, (Story{"a0", "b0", "a freed", "b freed"}));
+    EXPECT_EQ(world.routines.Count(), 3u) << "kept until routines run next";
+    Frames(1);
+    EXPECT_EQ(world.routines.Count(), 0u);
 }
 
 }  // namespace
