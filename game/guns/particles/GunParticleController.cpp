@@ -5,7 +5,7 @@
 namespace game {
 
 DESCRIBE(GunParticleController) {
-    AUTHORED(Key(myBulletInfo, "shot"), numBulletPerShot, basicSizeBullet, fire, wood, water);
+    AUTHORED(Key(myBulletInfo, "shot"), numGunActive, numBulletPerShot, basicSizeBullet, fire, wood, water);
 }
 DESCRIBE(GunParticleNonStopController) {}
 

@@ -1,0 +1,121 @@
+// Any gun against any monster: start it with --scene gunrange. Every few seconds the ship tries its next gun;
+// taps at the lower edge choose the guns and the monsters, and a finger anywhere else moves the ship.
+
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
+#include "engine/motion/Animator.h"
+#include "engine/scene/Pool.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/Label.h"
+#include "game/core/Names.h"
+#include "game/guns/base/IGunController.h"
+#include "game/guns/bullets/IBulletController.h"
+#include "game/run/GamePlayManager.h"
+
+namespace game {
+
+// Takes hits without ever losing.
+class RangeShip : public ICharacterController {
+    COMPONENT(RangeShip, ICharacterController)
+  public:
+    void OnCreated() override {
+        isInstalled = true;
+        GamePlayManager::Current()->ship = this;
+    }
+    void OnFrame() override {
+        const std::vector<Finger>& fingers = World::Current().Get<Input>().Fingers();
+        if (fingers.empty() || Interface::Current().IsTaken(fingers[0].index)) return;
+        const View view = Camera::Present();
+        const Vec2 moved = view.FromScreen(fingers[0].place) - view.FromScreen(fingers[0].before);
+        SetPosition({std::clamp(Position().x + moved.x, -2.6f, 2.6f),
+                     std::clamp(Position().y + moved.y, -4.6f, 4.6f)});
+    }
+    void OnContactEnter(Collider&, Collider& other) override {
+        if (auto* bullet = other.FindOwner<IBulletController>()) {
+            bullet->SelfDestruction();
+            animator->Trigger("flinch");
+        }
+    }
+
+  private:
+    Ref<Animator> animator;
+};
+DESCRIBE(RangeShip) { AUTHORED(animator); }
+
+class GunRangeHost : public Component {
+    COMPONENT(GunRangeHost, Component)
+  public:
+    void OnStarted() override {
+        nextGun->tapped.Add(this, [this] { ChangeGun(); });
+        nextMonster->tapped.Add(this, [this] { ChangeMonsters(); });
+        GamePlayManager::Current()->callbackManager.callbackDestroyEnemy.Add(
+            this, [this](IEnemyController& gone) {
+                const Vec2 place = gone.Position();
+                After(0.6f, [this, place] { Send(place); });
+            });
+        ChangeGun();
+        ChangeMonsters();
+        StartRoutine(TryGuns());
+    }
+
+  private:
+    Routine TryGuns() {
+        for (;;) {
+            co_await Seconds(secondsForEach);
+            ChangeGun();
+        }
+    }
+
+    void ChangeGun() {
+        if (gun) gun->Destroy();
+        gun = &guns[gunIndex++ % guns.size()]->Create(&ship->GetObject());
+        gun->SetLocalPosition({});
+        auto& controller = *gun->FindBelow<IGunController>();
+        controller.Install(ship.Get(), 1);
+        controller.SetUpShot();
+        gunName->SetText(gun->name);
+    }
+
+    void ChangeMonsters() {
+        std::vector<Ref<IEnemyController>> old = GamePlayManager::Current()->enemyContainer.listEnemies;
+        monster = monsters[monsterIndex++ % monsters.size()];
+        monsterName->SetText(monster->Original().name);
+        if (old.empty())
+            for (const Vec2 place : places) Send(place);
+        for (const Ref<IEnemyController>& enemy : old) enemy->DestroyEnemy();  // others come in their places
+    }
+
+    void Send(Vec2 place) {
+        Object& sent = Pool::Named(PoolName::monster).Take(monster, place);
+        auto& enemy = sent.Get<IEnemyController>();
+        enemy.Install(100, 100, 0);
+        enemy.Run();
+        if (foeGuns.empty()) return;
+        Object* mounted = sent.FindChild("gun");
+        if (mounted) mounted->Destroy();
+        mounted = &foeGuns[foeGunIndex++ % foeGuns.size()]->Create(&sent);
+        mounted->name = "gun";
+        mounted->SetLocalPosition({0, -0.3f});
+        auto& controller = *mounted->FindBelow<IGunController>();
+        controller.Install(&enemy, 1);
+        controller.SetUpShot(0.5f);
+    }
+
+    std::vector<TemplateRef> guns, foeGuns, monsters;
+    std::vector<Vec2> places;
+    float secondsForEach = 4;
+    Ref<RangeShip> ship;
+    Ref<Button> nextGun, nextMonster;
+    Ref<Label> gunName, monsterName;
+
+    Ref<Object> gun;
+    TemplateRef monster;
+    size_t gunIndex = 0, foeGunIndex = 0, monsterIndex = 0;
+};
+DESCRIBE(GunRangeHost) {
+    AUTHORED(guns, foeGuns, monsters, places, secondsForEach, ship, nextGun, nextMonster, gunName,
+             monsterName);
+}
+
+}  // namespace game
