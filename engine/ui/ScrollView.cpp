@@ -1,7 +1,7 @@
 #include "engine/ui/ScrollView.h"
 
 #include "engine/scene/World.h"
-#include "engine/ui/Box.h"
+#include "engine/ui/Interface.h"
 
 namespace engine {
 
@@ -56,6 +56,13 @@ Vec2 ScrollView::Scrolled() const {
 void ScrollView::Scroll(Vec2 to) {
     Stop();
     Place({-to.x, to.y + Limits().lowest.y});
+}
+
+void ScrollView::ShowAtTop(Box& inContent, float below) {
+    Interface::LayOutNow(inContent);
+    const float fromTop = content->Area().max.y - inContent.AreaIn(content->GetObject()).max.y;
+    const float end = std::max(content->Size().y - GetObject().Get<Box>().Size().y, 0.0f);
+    Scroll({Scrolled().x, std::clamp(fromTop - below, 0.0f, end)});
 }
 
 Vec2 ScrollView::PastEnd() const {

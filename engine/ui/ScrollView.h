@@ -21,6 +21,8 @@ class ScrollView final : public Touchable {
     void SetNormalised(Vec2 to);
     Vec2 Scrolled() const;  // design pixels from the content's left and top
     void Scroll(Vec2 to);
+    // Brings something in the content to the top of the window, so many design pixels below it.
+    void ShowAtTop(Box& inContent, float below = 0);
     void Stop() { speed = {}; }
     bool IsGliding() const { return speed != Vec2() || held; }
     Vec2 PastEnd() const;  // how far it is stretched now

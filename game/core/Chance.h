@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <optional>
 #include <utility>
+#include <vector>
 
 #include "engine/base/Random.h"
 #include "engine/base/SeededRandom.h"
@@ -65,6 +66,12 @@ std::optional<size_t> DrawIndexByWeight(const Weights& weights) {
 
 inline int DrawBelow(int count) { return static_cast<int>(Chance().Below(static_cast<uint32_t>(count))); }
 
+template <class Enum>
+Enum DrawEnum() {  // any of its named values
+    const auto& names = NamesOf(Enum{}).entries;
+    return static_cast<Enum>(names[Chance().Below(static_cast<uint32_t>(names.size()))].value);
+}
+
 template <class List>
 auto& PickOne(List& list) {  // of a list that is not empty
     return list.at(Chance().Below(static_cast<uint32_t>(list.size())));
@@ -82,6 +89,15 @@ List PickSome(List list, size_t count) {
     Shuffle(list);
     if (count < list.size()) list.resize(count);
     return list;
+}
+
+// So many places at one end of a list: 0, 1, 2 ... or, as likely, the last, the one before ... None when the
+// list has no more than that.
+inline std::vector<int> PickEnd(int listSize, int count) {
+    std::vector<int> places;
+    const bool atBegin = count < listSize && Chance().Share() < 0.5f;
+    for (int i = 0; i < count && count < listSize; ++i) places.push_back(atBegin ? i : listSize - 1 - i);
+    return places;
 }
 
 }  // namespace game

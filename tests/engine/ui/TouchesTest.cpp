@@ -101,6 +101,14 @@ TEST_F(TouchesTest, AListScrollsFromAButtonInItWithoutTappingIt) {
     EXPECT_EQ(list.Scrolled().y, 800);
 }
 
+TEST_F(TouchesTest, AListCanShowOneOfItsRows) {
+    ScrollView& list = Get<ScrollView>("list");
+    list.ShowAtTop(Get<Box>("hidden row"), 10);
+    EXPECT_EQ(list.Scrolled().y, 290);
+    list.ShowAtTop(Get<Box>("row"), 10);
+    EXPECT_EQ(list.Scrolled().y, 0) << "there is nothing above the first";
+}
+
 TEST_F(TouchesTest, AListPulledPastItsEndSpringsBackAndSaysSo) {
     Vec2 pulled;
     Get<ScrollView>("list").pulledPastEnd.Add([&](Vec2 by) { pulled = by; });

@@ -68,6 +68,11 @@ TEST_F(ChanceTest, AShuffledListHoldsTheSameThings) {
     EXPECT_EQ(list, before);
     EXPECT_EQ(PickSome(list, 3).size(), 3u);
     EXPECT_EQ(PickSome(list, 20).size(), 8u);
+    for (int i = 0; i < 20; ++i) {
+        const auto end = PickEnd(5, 2);
+        EXPECT_TRUE(end == std::vector({0, 1}) || end == std::vector({4, 3}));
+    }
+    EXPECT_TRUE(PickEnd(5, 5).empty());
 }
 
 TEST_F(ChanceTest, SavedGeneratorsGoOnWhereTheyWere) {

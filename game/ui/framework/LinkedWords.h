@@ -1,0 +1,27 @@
+#pragma once
+// Words that others wrote, in the chat and in announcements. They may have links in them,
+//
+//     Look at [url=https://example.com]this[/url], [link_player=17]Mimi[/link_player]!
+//
+// but none of the tags that the game marks its own texts with. Tapping a link opens web pages, and nothing
+// else.
+
+#include <string>
+#include <string_view>
+
+#include "engine/ui/LinkTaps.h"
+#include "game/Game.h"
+
+namespace game {
+
+// For a label that shows them, perhaps among words of the game's own.
+std::string MarkLinks(std::string_view words);
+
+// Opens the links of the label on its object.
+class LinkedWords final : public Component {
+    COMPONENT(LinkedWords, Component)
+  public:
+    void OnCreated() override;
+};
+
+}  // namespace game
