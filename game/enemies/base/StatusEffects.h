@@ -28,6 +28,7 @@ class StatusEffects {
     void Add(Kind kind, float strength, float seconds, const Component* cloud = nullptr);
     void Leave(const Component& cloud);
     void Freeze(float seconds) { freezeLeft = seconds; }
+    float FreezeLeft() const { return freezeLeft; }
     void Clear();
 
     // Calls ended(kind) for each kind of which one more is over.

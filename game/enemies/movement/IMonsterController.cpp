@@ -1,0 +1,205 @@
+#include "game/enemies/movement/IMonsterController.h"
+
+#include "engine/motion/Smooth.h"
+#include "game/combat/BattleArea.h"
+#include "game/combat/EffectFreezeAuraController.h"
+#include "game/combat/EffectManager.h"
+#include "game/guns/bullets/IBulletInfo.h"
+#include "game/guns/patterns/GunController.h"
+#include "game/run/GamePlayManager.h"
+
+namespace game {
+
+DESCRIBE(IMonsterController) {
+    AUTHORED(script);
+    OPERATIONS(StartMove);
+}
+
+// ---- its life
+
+void IMonsterController::OnCreated() {
+    IEnemyController::OnCreated();
+    authoredLayer = GetObject().layer;
+    GetObject().ForEachBelow<IGunController>([this](IGunController& gun) { guns.push_back(&gun); });
+    if (!script) script = GetObject().Find<TimedEventScheduler>();
+}
+
+void IMonsterController::Install(int withHpLevel, int withAtkLevel, int withIndex) {
+    IEnemyController::Install(withHpLevel, withAtkLevel, withIndex);
+    for (const Ref<IGunController>& gun : guns) {
+        gun->isGunOfEnemy = true;
+        gun->Install(this, 1);
+        if (auto* firesBullets = dynamic_cast<GunController*>(gun.Get()))
+            ChangeSpeedForGunBaseOnLevel(*firesBullets);
+    }
+    if (script) script->speed = attackSpeedMulplierThisLevel;
+}
+
+void IMonsterController::Run() {
+    IEnemyController::Run();
+    if (script)
+        script->Run();
+    else
+        StartMove();
+}
+
+void IMonsterController::Retreat() {
+    if (state == State::die) return;
+    IEnemyController::Retreat();
+    StopGuns();
+}
+
+void IMonsterController::StopGuns() {
+    for (const Ref<IGunController>& gun : guns) gun->SetUpStopShot();
+}
+
+void IMonsterController::Escape() {
+    if (!IsActive() || state == State::die) return;
+    if (GamePlayManager* run = GamePlayManager::Current()) ++run->collectionInfo.numEnemiesAlived;
+    DestroyEnemy();
+}
+
+void IMonsterController::SetUpDie() {
+    if (!IsActive() || !CanBeHarmed()) return;
+    IEnemyController::SetUpDie();
+    StopGuns();
+    PauseMoving();
+    if (script) script->Pause();
+    GetObject().layer = 0;  // nobody meets it any more
+    if (myAnimator) {
+        myAnimator->speed = 1;
+        myAnimator->Play("die");
+    }
+}
+
+void IMonsterController::DestroyEnemy() {
+    IEnemyController::DestroyEnemy();
+    if (GamePlayManager* run = GamePlayManager::Current()) run->callbackManager.callbackDestroyEnemy(*this);
+    isInstalled = false;
+    // The body of a dead one takes a moment to go up in light.
+    constexpr float timeOfBody = 0.4f;
+    if (state == State::die && myAnimator)
+        After(timeOfBody, [this] { GetObject().Return(); });
+    else
+        GetObject().Return();
+}
+
+void IMonsterController::PlaySoundWhenDie() {}
+
+void IMonsterController::OnReturned() {
+    IEnemyController::OnReturned();
+    GetObject().layer = authoredLayer;
+    nextMonster = {};
+    knockBackTween = {};
+    paralyzedFor = 0;
+    pull = {};
+    ice = {};
+    if (script) script->Reset();
+}
+
+void IMonsterController::OnFrame() {
+    IEnemyController::OnFrame();
+    if (!CanBeHarmed()) return;
+    if (state == State::intro && !IsOutOfBattle(BodyCentre(), bodyCharInfo.sizeOnCamera)) {
+        state = State::attack;
+        canBeDamaged = true;
+    }
+    const float delta = FrameDelta();
+    if (IsParalyzed() && (paralyzedFor -= delta) <= 0 && !IsGravitated() && !IsKnockBack()) ResumeMoving();
+    if (IsGravitated()) FollowPull(delta);
+}
+
+void IMonsterController::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
+    if (state != State::intro) IEnemyController::SetUpHit(shot, posOfHit);
+}
+
+// ---- what holds it up
+
+void IMonsterController::OnPaceChanged() {
+    IEnemyController::OnPaceChanged();
+    const float pace = Pace();
+    for (const Ref<IGunController>& gun : guns) {
+        if (pace > 0) {
+            gun->SetAttackSpeedMultiplier(pace);
+            gun->ResumeShot();
+        } else
+            gun->PauseShot();
+    }
+    if (!script) return;
+    script->SetSpeedScale(pace);
+}
+
+void IMonsterController::SetUpFreeze(float time) {
+    if (!CanBeHarmed() || time <= status.FreezeLeft()) return;
+    Tint(StatusEffects::Kind::Freeze);
+    CountStatusEffect();
+    status.Freeze(time);
+    OnPaceChanged();
+
+    if (ice) ice->SelfDestruction();
+    ice = dynamic_cast<EffectFreezeAuraController*>(
+        EffectManager::CreateEffect(Template::Load("effects/auras/freeze"), BodyCentre()));
+    if (!ice) return;
+    ice->Install(time, 1.8f * SizeEffectDependOnBodySize());
+    ice->SetFollow(GetObject(), bodyCharInfo.centerPos);
+    callbackDie.Add(ice.Get(), [ice = ice.Get()] { ice->ForcedToDisappear(); });
+}
+
+void IMonsterController::SetUpKnockBack(float time, Vec2 by) {
+    if (!CanBeHarmed() || IsGravitated()) return;
+    PauseMoving();
+    knockBackTween = MoveBy(*this, by, time).Ease(Ease::OutQuart).Each([this] {
+        if (Position().y <= BattleArea().max.y - 1) return;
+        knockBackTween.Kill();  // never out over the top of the screen
+        ResumeMoving();
+    });
+    knockBackTween.Then(this, [this] { ResumeMoving(); });
+}
+
+void IMonsterController::SetUpKnockBack(IBulletInfo& shot, Vec2 posOfHit) {
+    using Style = IBulletInfo::BulletStyle;
+    const KnockBackInfo& info = shot.valueDetail.knockBackInfo;
+    Vec2 direction{0, 1};
+    if (shot.style == Style::explosion) {
+        direction = (Position() - posOfHit).Normalized();
+    } else if (shot.style != Style::Shotgun) {
+        if (!shot.myCompass)
+            return LogError("A shot without a heading can't knock \"" + GetObject().name + "\" back");
+        direction = Direction(shot.myCompass->Angle());
+    }
+    SetUpKnockBack(info.timeKnockBack, direction * info.knockBackRange);
+}
+
+void IMonsterController::SetUpParalyzed() {
+    if (!CanBeHarmed() || IsGravitated() || IsKnockBack()) return;
+    if (!IsParalyzed()) PauseMoving();
+    paralyzedFor = 0.15f;
+}
+
+void IMonsterController::SetUpGravitated(const GravityInfo& source) {
+    if (IsBoss() || !CanBeHarmed() || IsGravitated()) return;
+    knockBackTween.Kill();
+    PauseMoving();
+    pull = {true,
+            &source,
+            source.Position(),
+            {},
+            source.letEnemyOut ? source.rangeTimeGetOut.Draw(Chance()) : -1};
+}
+
+void IMonsterController::FinishGravitated() {
+    if (!IsGravitated()) return;
+    pull = {};
+    ResumeMoving();
+}
+
+void IMonsterController::FollowPull(float delta) {
+    const GravityInfo* by = pull.by.Get();
+    const bool isOver = pull.left >= 0 && (pull.left -= delta) <= 0;
+    if (isOver || !by || !by->IsActive() || !by->canMagnet) return FinishGravitated();
+    const Vec2 source = by->Position(), moved = by->hasDraggedOn ? source - pull.lastSeen : Vec2();
+    pull.lastSeen = source;
+    SetPosition(Smoothed(Position() + moved, source, pull.velocity, 0.1f));
+}
+
+}  // namespace game

@@ -1,0 +1,58 @@
+#include "game/enemies/movement/MonsterMoveWithTeleportController.h"
+
+#include "game/combat/EffectManager.h"
+
+namespace game {
+
+DESCRIBE(MonsterMoveWithTeleportController) { AUTHORED(x, y, appearEffect, sfxAppear); }
+
+static constexpr Vec2 nowhere{0, 100};
+
+void MonsterMoveWithTeleportController::Install(int withHpLevel, int withAtkLevel, int withIndex) {
+    IMonsterController::Install(withHpLevel, withAtkLevel, withIndex);
+    GetObject().JumpTo(nowhere);
+}
+
+void MonsterMoveWithTeleportController::StartMove() {
+    if (!moving && CanBeHarmed()) moving = StartRoutine(Teleport());
+}
+
+Routine MonsterMoveWithTeleportController::Teleport() {
+    const Vec2 landing{x.Draw(Chance()), y.Draw(Chance())};
+    effectMove = EffectManager::CreateEffectPoolOfEnemy(appearEffect, landing);
+    canBeDamaged = false;
+    myAnimator->Play("FadeOut");
+    co_await myAnimator->Played("FadeOut");
+    GetObject().JumpTo(nowhere);
+    co_await Seconds(animatorSpeed > 0 ? 0.7f / animatorSpeed : 0.5f);
+    GetObject().JumpTo(landing);
+    canBeDamaged = true;
+    myAnimator->Play("FadeIn");
+    co_await myAnimator->Played("FadeIn");
+    moving = {};
+}
+
+void MonsterMoveWithTeleportController::Retreat() {
+    if (state == State::die) return;
+    IMonsterController::Retreat();
+    moving.Stop();
+    moving = StartRoutine(Leave());
+}
+
+Routine MonsterMoveWithTeleportController::Leave() {
+    myAnimator->Play("FadeOut");
+    co_await myAnimator->Played("FadeOut");
+    DestroyEnemy();
+}
+
+void MonsterMoveWithTeleportController::SetUpDie() {
+    moving.Stop();
+    if (effectMove) effectMove->SelfDestruction();
+    IMonsterController::SetUpDie();
+}
+
+void MonsterMoveWithTeleportController::SetUpKnockBack(float time, Vec2 by) {
+    if (!moving) IMonsterController::SetUpKnockBack(time, by);
+}
+
+}  // namespace game

@@ -1,0 +1,65 @@
+#include "game/enemies/movement/MonsterWithGenericMovePathController.h"
+
+#include "engine/motion/Smooth.h"
+
+namespace game {
+
+DESCRIBE(MonsterWithGenericMovePathController) { AUTHORED(findTargetController); }
+
+void MonsterWithGenericMovePathController::Install(int withHpLevel, int withAtkLevel, int withIndex) {
+    MonsterWithSplineMoveController::Install(withHpLevel, withAtkLevel, withIndex);
+    pathFollower->speedIsDuration = false;
+    currentPathIndex = 0;
+    waited.reset();
+    if (!paths.movePaths.empty() && !paths.movePaths.front().path.empty())
+        GetObject().JumpTo(paths.movePaths.front().path.front() - Vec2(0, 1));
+}
+
+void MonsterWithGenericMovePathController::StartMove() {
+    if (paths.movePaths.empty()) return;
+    if (currentPathIndex >= paths.movePaths.size()) return Retreat();
+    MovePathContainer& leg = paths.movePaths[currentPathIndex];
+    WillMoveOnPathAtIndex(currentPathIndex);
+    if (leg.aimToPlayer && leg.path.size() > 1) AimAtTarget(leg);
+    if (leg.speed > 0) pathFollower->speed = leg.speed * moveSpeedMultiplierThisLevel;
+    Follow(leg.path, leg.moveToPath ? PathFollower::From::Here : PathFollower::From::FirstWaypoint)
+        .Add(this, [this] {
+            DidMoveOnPathAtIndex(currentPathIndex);
+            waited = 0;
+        });
+}
+
+// Its end comes to lie behind the target. It leaves from there, if it was to leave at all.
+void MonsterWithGenericMovePathController::AimAtTarget(MovePathContainer& leg) {
+    Object* target = !findTargetController                     ? nullptr
+                     : findTargetController->HasLockedTarget() ? findTargetController->TargetLocked()
+                                                               : findTargetController->FindTarget();
+    if (!target || !target->IsActive()) return;
+    constexpr float reach = 12;
+    const Vec2 direction = (target->Position() - Position()).Normalized();
+    leg.path.back() = leg.path[leg.path.size() - 2] + direction * reach;
+    for (Vec2& waypoint : paths.retreatPath) waypoint = leg.path.back();
+    TurnTo(*this, AngleOf(direction) + pathFollower->front, 0.3f).Ease(Ease::InOutSine);
+}
+
+void MonsterWithGenericMovePathController::OnFrame() {
+    MonsterWithSplineMoveController::OnFrame();
+    if (!waited || !CanBeHarmed() || IsFreeze()) return;
+    if (*waited < paths.movePaths[currentPathIndex].delay) {
+        *waited += FrameDelta() * animatorSpeed;
+        return;
+    }
+    waited.reset();
+    if (++currentPathIndex < paths.movePaths.size()) StartMove();
+}
+
+void MonsterWithGenericMovePathController::Retreat() {
+    if (state == State::die) return;
+    MonsterWithSplineMoveController::Retreat();
+    pathFollower->Stop();
+    waited.reset();
+    if (!paths.retreatPath.empty())
+        Follow(paths.retreatPath, PathFollower::From::Here).Add(this, [this] { Escape(); });
+}
+
+}  // namespace game

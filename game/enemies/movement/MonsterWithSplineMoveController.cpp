@@ -1,0 +1,54 @@
+#include "game/enemies/movement/MonsterWithSplineMoveController.h"
+
+namespace game {
+
+DESCRIBE(MonsterWithSplineMoveController) { AUTHORED(pathFollower, paths); }
+
+void MonsterWithSplineMoveController::OnCreated() {
+    IMonsterController::OnCreated();
+    originalSpeed = pathFollower->speed;
+    habit = paths;
+}
+
+void MonsterWithSplineMoveController::SetPaths(const FlightPaths& fromWave) { paths = fromWave; }
+
+void MonsterWithSplineMoveController::Install(int withHpLevel, int withAtkLevel, int withIndex) {
+    IMonsterController::Install(withHpLevel, withAtkLevel, withIndex);
+    pathFollower->Stop();
+    const float speed = paths.overideMonsterSpeed > 0.1f ? paths.overideMonsterSpeed : originalSpeed;
+    pathFollower->speed = pathFollower->speedIsDuration ? speed / moveSpeedMultiplierThisLevel
+                                                        : speed * moveSpeedMultiplierThisLevel;
+    pathFollower->curve = paths.pathType;
+}
+
+void MonsterWithSplineMoveController::OnReturned() {
+    IMonsterController::OnReturned();
+    pathFollower->speed = originalSpeed;
+    paths = habit;
+}
+
+Event<>& MonsterWithSplineMoveController::Follow(std::span<const Vec2> path, PathFollower::From from,
+                                                 PathLoop loop) {
+    waveExtraData.idleTween.Kill();
+    pathFollower->loop = loop;
+    pathFollower->Follow(path, from);
+    return pathFollower->Arrived();
+}
+
+void MonsterWithSplineMoveController::ResumeMoving() {
+    if (state == State::die) return;
+    const std::vector<Vec2>& way = pathFollower->Waypoints();
+    const bool isOver = pathFollower->loop == PathLoop::Once &&
+                        pathFollower->LastReached() + 1 == static_cast<int>(way.size());
+    if (!isOver)
+        pathFollower->GoOn();
+    else if (!way.empty())  // it had arrived: back to its place
+        pathFollower->Follow(std::array{way.back()}, PathFollower::From::Here);
+}
+
+void MonsterWithSplineMoveController::OnPaceChanged() {
+    IMonsterController::OnPaceChanged();
+    pathFollower->pace = Pace();
+}
+
+}  // namespace game

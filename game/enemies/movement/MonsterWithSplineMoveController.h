@@ -1,0 +1,34 @@
+#pragma once
+// A monster that flies along paths, as fast as its level and its wave say. Slows act on the way; whatever
+// holds it up lets it fly on from where it left its path.
+
+#include "game/enemies/movement/IMonsterController.h"
+
+namespace game {
+
+class MonsterWithSplineMoveController : public IMonsterController {
+    COMPONENT(MonsterWithSplineMoveController, IMonsterController)
+  public:
+    void SetPaths(const FlightPaths& fromWave) override;
+    void Install(int hpLevel, int atkLevel, int index) override;
+    void SetLookAtTarget(bool on) override { pathFollower->facesAhead = on; }
+
+    void OnCreated() override;
+    void OnReturned() override;
+
+  protected:
+    // Begins a new way, on which it counts as moving again; what it should do at its end is said afterwards.
+    Event<>& Follow(std::span<const Vec2> path, PathFollower::From from, PathLoop loop = PathLoop::Once);
+    void PauseMoving() override { pathFollower->Pause(); }
+    void ResumeMoving() override;
+    void OnPaceChanged() override;
+
+    Ref<PathFollower> pathFollower;
+    FlightPaths paths;
+
+  private:
+    FlightPaths habit;  // its own paths, where the wave has none
+    float originalSpeed = 0;
+};
+
+}  // namespace game
