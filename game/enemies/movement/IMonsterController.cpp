@@ -59,6 +59,12 @@ void IMonsterController::Escape() {
     DestroyEnemy();
 }
 
+bool IMonsterController::PlayClip(Symbol clip) {
+    if (!myAnimator || !myAnimator->clips || !myAnimator->clips->Find(clip)) return false;
+    myAnimator->Play(clip);
+    return true;
+}
+
 void IMonsterController::SetUpDie() {
     if (!IsActive() || !CanBeHarmed()) return;
     IEnemyController::SetUpDie();

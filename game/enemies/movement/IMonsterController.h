@@ -27,6 +27,7 @@ class IMonsterController : public IEnemyController {
     void Retreat() override;
     virtual void StartMove() {}  // begins its flight; its script may wait with that
     void Escape();               // out of the screen, alive
+    bool PlayClip(Symbol clip);  // false when it has none of that name
 
     void SetUpHit(IBulletInfo& shot, Vec2 posOfHit) override;
     void SetUpDie() override;

@@ -1,0 +1,62 @@
+#pragma once
+// The rhythm in which a monster attacks: one step after the other, each with a clip that shows it coming, and
+// a wait that is shorter at higher levels and longer when it is slowed. The clip's event "Shoot" fires the
+// guns of the step; without a clip they fire at once.
+//
+//     <MonsterAttack start="0.5..1.5">
+//       <steps clip="Shot" guns="left" then="0.3"/>
+//       <steps clip="Shot" guns="right" then="2"/>
+//     </MonsterAttack>
+
+#include <string>
+#include <vector>
+
+#include "engine/base/Random.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/EventList.h"
+#include "game/Game.h"
+
+namespace game {
+
+class IMonsterController;
+
+struct AttackStep {
+    Symbol clip;
+    Ref<Object> guns;  // with all guns in it; none: all of the monster's
+    EventList calls;   // for what is not a gun
+    float then = 2;    // seconds until the next step
+    FIELDS(AttackStep, clip, guns, calls, then)
+};
+
+class MonsterAttack : public Component {
+    COMPONENT(MonsterAttack, Component)
+  public:
+    enum class Order { InTurn, Random, Sides };  // Sides: the first step left of the middle, else the second
+    MEMBER_ENUM_NAMES(Order, InTurn, Random, Sides)
+
+    void StartShot();  // unless it attacks already
+    void StopShot() { running = false; }
+    void Shoot();  // the guns of the present step
+
+    void OnEnabled() override;
+    void OnFrame() override;
+    void OnReturned() override { running = false; }
+
+  private:
+    void Strike();
+
+    std::vector<AttackStep> steps;
+    Range start = 0;  // seconds before the first
+    Order order = Order::InTurn;
+    int times = -1;             // steps; then it ends until StartShot is called again; -1: it never ends
+    bool startsByItself = true;  // as soon as it has flown into the screen
+    std::vector<std::string> shotSounds;  // one is drawn for each life
+
+    Ref<IMonsterController> monster;
+    bool running = false;
+    size_t present = 0;
+    int struck = 0;
+    float elapsed = 0, wait = 0;
+};
+
+}  // namespace game
