@@ -1,0 +1,141 @@
+// How monsters fly, what holds them up, and when they attack.
+
+#include "game/enemies/movement/MonsterWithCustomPathController.h"
+#include "game/enemies/movement/MonsterWithGenericMovePathController.h"
+#include "game/enemies/movement/MonsterWithIntroPathController.h"
+#include "tests/game/enemies/Enemies.h"
+
+namespace game {
+
+static const char* flier =
+    "<object name='m' layer='Enemy'><MonsterWithCustomPathController baseHp='100'/>"
+    "<PathFollower speed='1'/></object>";
+
+TEST_F(Enemies, FlyInStayAndRetreat) {
+    const FlightPaths paths{.movePath = {{0, 4}, {0, 3}},
+                            .idlePath = {{1, 3}, {2, 3}},
+                            .retreatPath = {{2, 8}},
+                            .pathType = PathCurve::Straight};
+    auto& monster = Send<MonsterWithCustomPathController>(flier, {9, 9}, 0, &paths);
+    int arrived = 0, finished = 0;
+    monster.onReachedDestination.Add([&](Object&) { ++arrived; });
+    monster.onFinished.Add([&](IWaveController&) { ++finished; });
+    EXPECT_EQ(monster.Position(), Vec2(0, 4));
+    Pass(1.1);
+    EXPECT_EQ(arrived, 1);
+    Pass(10);
+    EXPECT_GE(monster.Position().x, 0.99f);
+    monster.Retreat();
+    Pass(8);
+    EXPECT_EQ(finished, 1);
+    EXPECT_EQ(run.collectionInfo.numEnemiesAlived, 1);
+    EXPECT_FALSE(monster.IsActive());
+}
+
+TEST_F(Enemies, CantBeHitBeforeTheyAreSeen) {
+    const FlightPaths paths{.movePath = {{0, 8}, {0, 2}}};
+    auto& monster = Send<MonsterWithCustomPathController>(flier, {}, 0, &paths);
+    Pass(0.1);
+    monster.SetUpHit(shot, {});
+    EXPECT_EQ(monster.hp, 100);
+    Pass(4);
+    monster.SetUpHit(shot, {});
+    EXPECT_LT(monster.hp, 100);
+}
+
+TEST_F(Enemies, SlowsFreezesAndBlowsHoldThemUpForTheirTimeOnly) {
+    const FlightPaths paths{.movePath = {{0, 4}, {0, -4}}, .pathType = PathCurve::Straight};
+    auto& monster = Send<MonsterWithCustomPathController>(flier, {}, 0, &paths);
+    Pass(1);
+    EXPECT_NEAR(monster.Position().y, 3, 0.05f);
+    monster.SetUpSlow(2, 50);
+    Pass(1);
+    EXPECT_NEAR(monster.Position().y, 2.5f, 0.05f);
+    monster.SetUpFreeze(1);
+    monster.SetUpFreeze(0.5f);  // shorter than what is left
+    Pass(0.95);
+    EXPECT_NEAR(monster.Position().y, 2.5f, 0.05f);
+    Pass(1.05);
+    EXPECT_NEAR(monster.Position().y, 1.5f, 0.05f) << "thawed, at full speed again: the slow is over";
+    monster.SetUpKnockBack(0.5f, {1, 0});
+    Pass(0.5);
+    EXPECT_NEAR(monster.Position().x, 1, 0.05f);
+    Pass(8);
+    EXPECT_NEAR(monster.Position().x, 0, 0.01f) << "back on its path";
+    EXPECT_NEAR(monster.Position().y, -4, 0.01f);
+    monster.SetUpKnockBack(0.5f, {1, 0});
+    Pass(3);
+    EXPECT_NEAR(monster.Position().x, 0, 0.01f) << "and back to its place, where the path had ended";
+}
+
+TEST_F(Enemies, ArePulledUntilTheSourceLetsGo) {
+    const FlightPaths paths{.movePath = {{0, 2}, {0, 1.9f}}};
+    auto& monster = Send<MonsterWithCustomPathController>(flier, {}, 0, &paths);
+    auto& hole = Object::Create("hole").Add<GravityInfo>();
+    hole.SetPosition({2, 0});
+    hole.canMagnet = true;
+    monster.SetUpGravitated(hole);
+    Pass(1);
+    EXPECT_NEAR(Distance(monster.Position(), {2, 0}), 0, 0.1f);
+    monster.SetUpKnockBack(1, {0, 3});  // it is held
+    EXPECT_FALSE(monster.IsKnockBack());
+    hole.canMagnet = false;
+    Pass(5);
+    EXPECT_NEAR(Distance(monster.Position(), {0, 1.9f}), 0, 0.1f);
+}
+
+TEST_F(Enemies, AimedLegsEndBehindTheShipInTheirOwnPathsOnly) {
+    FlightPaths paths;
+    paths.movePaths = {{.path = {{0, 4}, {0, 3}}, .delay = 0.5f},
+                       {.path = {{0, 3}, {3, 3}}, .moveToPath = true, .speed = 20, .aimToPlayer = true}};
+    paths.pathType = PathCurve::Straight;
+    const char* xml =
+        "<object name='m'><MonsterWithGenericMovePathController baseHp='100'/><PathFollower speed='2'/>"
+        "<FindTargetController targetType='player'/></object>";
+    auto& monster = Send<MonsterWithGenericMovePathController>(xml, {}, 0, &paths);
+    Pass(0.9);
+    EXPECT_NEAR(monster.Position().y, 3, 0.05f);
+    Pass(2);
+    EXPECT_NEAR(monster.Position().y, -9, 0.05f) << "twelve units down, where the ship is";
+    monster.DestroyEnemy();
+    auto& next = Send<MonsterWithGenericMovePathController>(xml, {}, 0, &paths);
+    run.ship->SetPosition({4, 3});
+    Pass(3);
+    EXPECT_NEAR(next.Position().x, 12, 0.05f);
+}
+
+TEST_F(Enemies, AttackInTheRhythmOfTheirLevel) {
+    Template::Define("test bullet", "<object name='bullet'><BulletController/></object>");
+    const char* xml = R"(
+        <object name="m"><MonsterWithIntroPathController baseHp="100"/><PathFollower/>
+          <MonsterAttack start="1"><steps guns="left" then="0.5"/><steps guns="right" then="1.5"/></MonsterAttack>
+          <object name="left"><GunNormalController numberOfShot="1">
+            <values atkSpeed="10"><gunsLevelDetail bulletPrefab="test bullet"/></values></GunNormalController></object>
+          <object name="right"><GunNormalController numberOfShot="1">
+            <values atkSpeed="10"><gunsLevelDetail bulletPrefab="test bullet"/></values></GunNormalController></object>
+        </object>)";
+    auto& monster = Send<MonsterWithIntroPathController>(xml);
+    std::vector<std::pair<char, double>> shots;
+    const double began = world.time.now;
+    monster.GetObject().ForEachBelow<IGunController>([&](IGunController& fires) {
+        fires.callbackStartWaveShot.Add(
+            [&, side = fires.GetObject().name[0]] { shots.emplace_back(side, world.time.now - began); });
+    });
+    Pass(3.2);
+    monster.SetUpFreeze(1);  // 0.2 s into the wait for the second
+    Pass(1.05);
+    monster.SetUpSlow(10, 50);  // what was waited counts, the whole wait is twice as long
+    Pass(4);
+    const std::pair<char, double> expected[] = {{'l', 1}, {'r', 1.5}, {'l', 3}, {'r', 5}, {'l', 8}};
+    ASSERT_EQ(shots.size(), std::size(expected));
+    for (size_t i = 0; i < shots.size(); ++i) {
+        EXPECT_EQ(shots[i].first, expected[i].first);
+        EXPECT_NEAR(shots[i].second, expected[i].second, 0.1) << i;
+    }
+
+    monster.Retreat();
+    Pass(5);
+    EXPECT_EQ(shots.size(), std::size(expected));
+}
+
+}  // namespace game
