@@ -59,10 +59,10 @@ int DateTime::DaysInMonth(int year, int month) {
 
 DateTime DateTime::AddMonths(int months) const {
     const Parts parts = Split();
-    const int month = parts.year * 12 + parts.month - 1 + months;
-    const int year = std::clamp(month / 12, 1, 9999);
-    const int day = std::min(parts.day, DaysInMonth(year, month % 12 + 1));
-    return DateTime(DateTime(year, month % 12 + 1, day).ticks + ticks % TimeSpan::day);
+    const int64_t wanted = int64_t{parts.year} * 12 + parts.month - 1 + months;
+    const int month = static_cast<int>(std::clamp<int64_t>(wanted, 1 * 12, 9999 * 12 + 11));
+    const int day = std::min(parts.day, DaysInMonth(month / 12, month % 12 + 1));
+    return DateTime(DateTime(month / 12, month % 12 + 1, day).ticks + ticks % TimeSpan::day);
 }
 
 DateTime DateTime::operator+(TimeSpan by) const {

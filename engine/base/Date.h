@@ -17,7 +17,12 @@ struct TimeSpan {
     int64_t ticks = 0;
     FIELDS(TimeSpan, Key(ticks, "_ticks"))
 
-    static constexpr TimeSpan Seconds(double seconds) { return {static_cast<int64_t>(seconds * second)}; }
+    // To the nearest tick; lengths beyond what can be counted become the longest there are.
+    static constexpr TimeSpan Seconds(double seconds) {
+        const double ticks = seconds * second;
+        if (!(ticks > -0x1p63)) return {ticks < 0 ? INT64_MIN : 0};
+        return {ticks < 0x1p63 ? static_cast<int64_t>(ticks + (ticks < 0 ? -0.5 : 0.5)) : INT64_MAX};
+    }
     static constexpr TimeSpan Minutes(double minutes) { return Seconds(minutes * 60); }
     static constexpr TimeSpan Hours(double hours) { return Seconds(hours * 3600); }
     static constexpr TimeSpan Days(double days) { return Seconds(days * 86400); }
@@ -31,9 +36,13 @@ struct TimeSpan {
     constexpr int SecondsPart() const { return static_cast<int>(ticks % minute / second); }
 
     constexpr auto operator<=>(const TimeSpan&) const = default;
-    constexpr TimeSpan operator+(TimeSpan b) const { return {ticks + b.ticks}; }
-    constexpr TimeSpan operator-(TimeSpan b) const { return {ticks - b.ticks}; }
-    constexpr TimeSpan operator-() const { return {-ticks}; }
+    constexpr TimeSpan operator+(TimeSpan b) const {
+        int64_t sum = 0;
+        if (__builtin_add_overflow(ticks, b.ticks, &sum)) sum = b.ticks > 0 ? INT64_MAX : INT64_MIN;
+        return {sum};
+    }
+    constexpr TimeSpan operator-(TimeSpan b) const { return *this + -b; }
+    constexpr TimeSpan operator-() const { return {ticks == INT64_MIN ? INT64_MAX : -ticks}; }
 };
 
 struct DateTime {

@@ -3,6 +3,7 @@
 // may add, remove and raise while they are being called; one removed meanwhile is not called, one added is
 // called from the next time on. A subscription ends with its owner.
 
+#include <algorithm>
 #include <functional>
 #include <memory>
 #include <utility>
@@ -20,21 +21,24 @@ class Event {
 
     Event() = default;
     Event(Event&&) = default;
-    Event& operator=(Event&&) = default;
+    Event& operator=(Event&& other) noexcept {
+        Clear();
+        listeners = std::move(other.listeners);
+        return *this;
+    }
     // A copied record starts without listeners.
     Event(const Event&) {}
     Event& operator=(const Event&) { return *this; }
+    ~Event() { Clear(); }
 
-    void Add(const Referable* owner, Handler handler) {
-        entries.push_back(std::make_unique<Entry>(OwnerLife(owner), std::move(handler)));
-    }
-    void Add(Handler handler) { entries.push_back(std::make_unique<Entry>(OwnerLife(), std::move(handler))); }
+    void Add(const Referable* owner, Handler handler) { Add(OwnerLife(owner), std::move(handler)); }
+    void Add(Handler handler) { Add(OwnerLife(), std::move(handler)); }
 
     // One of its owner's methods, which can be told apart from its others.
     template <class T>
     void Add(T* owner, void (T::*method)(Args...)) {
-        Add(owner, [owner, method](Args... args) { (owner->*method)(args...); });
-        entries.back()->method = reinterpret_cast<Method>(method);
+        Add(OwnerLife(owner), [owner, method](Args... args) { (owner->*method)(args...); }).method =
+            reinterpret_cast<Method>(method);
     }
     template <class T>
     bool Has(const T* owner, void (T::*method)(Args...)) const {
@@ -42,24 +46,24 @@ class Event {
     }
     template <class T>
     void Remove(const T* owner, void (T::*method)(Args...)) {
-        if (Entry* found = Find(owner, reinterpret_cast<Method>(method))) found->removed = true;
-        Tidy();
+        if (Entry* found = Find(owner, reinterpret_cast<Method>(method))) {
+            found->removed = true;
+            listeners->Tidy();
+        }
     }
 
     void Remove(const Referable* owner) {
-        for (auto& entry : entries)
+        if (!listeners) return;
+        for (auto& entry : listeners->entries)
             if (entry->owner.Is(owner)) entry->removed = true;
-        Tidy();
+        listeners->Tidy();
     }
     void Clear() {
-        for (auto& entry : entries) entry->removed = true;
-        Tidy();
+        if (!listeners) return;
+        for (auto& entry : listeners->entries) entry->removed = true;
+        listeners->Tidy();
     }
-    bool Empty() const {
-        for (const auto& entry : entries)
-            if (!entry->IsOver()) return false;
-        return true;
-    }
+    bool Empty() const { return !listeners || std::ranges::all_of(listeners->entries, Listeners::isOver); }
 
     void operator()(Args... args) {
         Raise([&](size_t i, size_t) { return i; }, args...);
@@ -88,34 +92,47 @@ class Event {
         Entry(OwnerLife life, Handler h) : owner(std::move(life)), handler(std::move(h)) {}
         bool IsOver() const { return removed || owner.IsOver(); }
     };
+    struct Listeners {
+        std::vector<std::unique_ptr<Entry>> entries;
+        int depth = 0;
+
+        static constexpr auto isOver = [](const auto& entry) { return entry->IsOver(); };
+        void Tidy() {
+            if (depth == 0) std::erase_if(entries, isOver);
+        }
+    };
+
+    Entry& Add(OwnerLife life, Handler handler) {
+        if (!listeners) listeners = std::make_shared<Listeners>();
+        auto entry = std::make_unique<Entry>(std::move(life), std::move(handler));
+        return *listeners->entries.emplace_back(std::move(entry));
+    }
     Entry* Find(const Referable* owner, Method method) const {
-        for (const auto& entry : entries)
-            if (!entry->IsOver() && entry->owner.Is(owner) && entry->method == method) return entry.get();
+        if (listeners)
+            for (const auto& entry : listeners->entries)
+                if (!entry->IsOver() && entry->owner.Is(owner) && entry->method == method) return entry.get();
         return nullptr;
     }
     template <class Order>
     void Raise(Order order, Args&... args) {
-        if (entries.empty()) return;
+        if (!listeners) return;
         struct Raising {
-            Event& event;
-            explicit Raising(Event& e) : event(e) { ++event.depth; }
+            const std::shared_ptr<Listeners> told;  // a handler may destroy the event itself
+            explicit Raising(const std::shared_ptr<Listeners>& l) : told(l) { ++told->depth; }
             ~Raising() {
-                --event.depth;
-                event.Tidy();
+                --told->depth;
+                told->Tidy();
             }
-        } raising(*this);
+        } const raising(listeners);
+        const auto& entries = raising.told->entries;
         for (size_t i = 0, count = entries.size(); i < count; ++i) {
             // It stays where it is while the list grows; nothing is erased meanwhile.
             Entry& entry = *entries[order(i, count)];
             if (!entry.IsOver()) Guarded("in an event handler", [&] { entry.handler(args...); });
         }
     }
-    void Tidy() {
-        if (depth == 0) std::erase_if(entries, [](const auto& entry) { return entry->IsOver(); });
-    }
 
-    std::vector<std::unique_ptr<Entry>> entries;
-    int depth = 0;
+    std::shared_ptr<Listeners> listeners;  // none until somebody listens
 };
 
 }  // namespace engine

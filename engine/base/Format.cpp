@@ -13,13 +13,25 @@ namespace {
 
 constexpr int mostDecimals = 15;
 
-// The digits of a number with that many decimals, a half away from zero; without its sign.
-std::string Digits(double number, int decimals) {
-    char digits[400];
-    number = std::abs(number);
-    // The shortest text that means this double, so that 2.675 rounds as it reads.
-    const auto written = std::to_chars(digits, digits + sizeof digits, number, std::chars_format::fixed);
-    std::string text(digits, written.ptr);
+// A number as it reads: the shortest text that means it, so that 2.675 rounds to 2.68.
+struct Number {
+    bool isWhole, isNegative;
+    std::string text;  // without its sign
+
+    explicit Number(int64_t number) : isWhole(true), isNegative(number < 0), text(std::to_string(number)) {
+        if (isNegative) text.erase(0, 1);
+    }
+    explicit Number(double number) : isWhole(false), isNegative(number < 0) {
+        char digits[400];
+        const auto written =
+            std::to_chars(digits, digits + sizeof digits, std::abs(number), std::chars_format::fixed);
+        text.assign(digits, written.ptr);
+    }
+};
+
+// Its digits with that many decimals, a half away from zero; without its sign.
+std::string Digits(const Number& number, int decimals) {
+    std::string text = number.text;
     size_t point = text.find('.');
     if (point == text.npos) point = text.size(), text += '.';
     const size_t keep = point + 1 + static_cast<size_t>(decimals);
@@ -40,13 +52,13 @@ void GroupThousands(std::string& text) {
     for (size_t i = point; i > 3;) text.insert(i -= 3, 1, ',');
 }
 
-std::string WithSign(double number, std::string digits) {
+std::string WithSign(const Number& number, std::string digits) {
     const bool isZero = digits.find_first_of("123456789") == digits.npos;
-    return number < 0 && !isZero ? "-" + digits : digits;
+    return number.isNegative && !isZero ? "-" + digits : digits;
 }
 
 // "0", "00", "#,##0.0#": zeros always show a digit, # only where there is one.
-std::optional<std::string> ByDigits(double number, std::string_view pattern) {
+std::optional<std::string> ByDigits(const Number& number, std::string_view pattern) {
     const size_t start = pattern.find_first_of("0#"), last = pattern.find_last_of("0#");
     if (start == pattern.npos) return std::nullopt;
     const std::string_view mask = pattern.substr(start, last - start + 1);
@@ -70,14 +82,14 @@ std::optional<std::string> ByDigits(double number, std::string_view pattern) {
            std::string(pattern.substr(last + 1));
 }
 
-std::optional<std::string> OfNumber(double number, bool isWhole, std::string_view pattern) {
+std::optional<std::string> OfNumber(const Number& number, std::string_view pattern) {
     const char kind = static_cast<char>(pattern[0] & ~0x20);
     int digits = -1;
     if (pattern.size() > 1 && (!ReadNumber(pattern.substr(1), digits) || digits < 0 || digits > 99))
         digits = -2;
     if (digits != -2) switch (kind) {
             case 'D': {
-                if (!isWhole) return std::nullopt;
+                if (!number.isWhole) return std::nullopt;
                 std::string text = Digits(number, 0);
                 if (static_cast<int>(text.size()) < digits)
                     text.insert(0, static_cast<size_t>(digits) - text.size(), '0');
@@ -108,6 +120,13 @@ std::optional<std::string> OfTime(const TimeParts& time, std::string_view patter
         if (c == '\\' && i + 1 < pattern.size()) {
             text += pattern[i + 1];
             i += 2;
+            continue;
+        }
+        if (c == '\'' || c == '"') {
+            const size_t end = pattern.find(c, i + 1);
+            if (end == pattern.npos) return std::nullopt;
+            text += pattern.substr(i + 1, end - i - 1);
+            i = end + 1;
             continue;
         }
         size_t run = 1;
@@ -155,11 +174,11 @@ std::optional<std::string> OfTime(const TimeParts& time, std::string_view patter
 std::optional<std::string> ByPattern(const FormatValue& value, std::string_view pattern) {
     if (const auto* whole = std::get_if<int64_t>(&value)) {
         if (pattern.empty()) return std::to_string(*whole);
-        return OfNumber(static_cast<double>(*whole), true, pattern);
+        return OfNumber(Number(*whole), pattern);
     }
     if (const auto* number = std::get_if<double>(&value)) {
         if (!std::isfinite(*number)) return "0";
-        if (!pattern.empty()) return OfNumber(*number, false, pattern);
+        if (!pattern.empty()) return OfNumber(Number(*number), pattern);
         char digits[40];
         return std::string(digits, std::to_chars(digits, digits + sizeof digits, *number).ptr);
     }

@@ -5,6 +5,7 @@
 //     {0}        as it is                  {0:00}  {0:0.##}  {0:#,##0.0}   digits: 0 always, # where needed
 //     {0:N0}     1,234,568                 {0:D2}  07        {0:F1}  2.5
 //     {0:mm\:ss} of a time span            {0:dd/MM/yyyy HH:mm} of a date
+//     {0:hh':'mm' h'}                      letters between quotes stand for themselves
 
 #include <span>
 #include <string>

@@ -9,6 +9,8 @@
 #include <cmath>
 #include <limits>
 
+#include "engine/base/Strings.h"
+
 namespace engine {
 
 // ---- any JSON
@@ -31,7 +33,8 @@ class Builder {
     bool Uint64(uint64_t n) {
         return Add({.kind = JsonValue::Kind::Int,
                     .whole = static_cast<int64_t>(n),
-                    .number = static_cast<double>(n)});
+                    .number = static_cast<double>(n),
+                    .isHuge = n > static_cast<uint64_t>(INT64_MAX)});
     }
     bool Double(double n) { return Add({.kind = JsonValue::Kind::Float, .number = n}); }
     bool RawNumber(const char*, unsigned, bool) { return false; }
@@ -47,10 +50,12 @@ class Builder {
     bool StartArray() { return Open(JsonValue::Kind::List); }
     bool EndArray(unsigned) { return Close(); }
 
-    bool tooDeep = false;
+    bool tooDeep = false, tooMany = false;
 
   private:
     bool Add(JsonValue value) {
+        tooMany = ++count > JsonValue::mostValues;
+        if (tooMany) return false;
         value.at = static_cast<uint32_t>(stream.Tell());
         if (open.empty())
             root = std::move(value);
@@ -60,8 +65,7 @@ class Builder {
     }
     bool Open(JsonValue::Kind kind) {
         tooDeep = open.size() > JsonValue::deepest;
-        if (tooDeep) return false;
-        Add({.kind = kind});
+        if (tooDeep || !Add({.kind = kind})) return false;
         // An outer list does not grow while an inner one is open, so the place stays good.
         open.push_back(open.empty() ? &root : &open.back()->items.back());
         return true;
@@ -73,6 +77,7 @@ class Builder {
 
     rapidjson::MemoryStream& stream;
     std::vector<JsonValue*> open;
+    size_t count = 0;
 };
 
 }  // namespace
@@ -87,6 +92,8 @@ JsonValue JsonValue::Parse(std::string_view json) {
                                rapidjson::kParseValidateEncodingFlag | rapidjson::kParseStopWhenDoneFlag;
     const rapidjson::ParseResult result = reader.Parse<flags>(stream, builder);
     if (builder.tooDeep) throw JsonError("JSON text holds more than " + std::to_string(deepest) + " levels");
+    if (builder.tooMany)
+        throw JsonError("JSON text holds more than " + std::to_string(mostValues) + " values");
     if (!result && result.Code() != rapidjson::kParseErrorDocumentEmpty)
         throw JsonError(std::string("no JSON at character ") + std::to_string(result.Offset()) + ": " +
                         rapidjson::GetParseError_En(result.Code()));
@@ -104,7 +111,7 @@ std::string JsonValue::TextOr(std::string_view key, std::string otherwise) const
 }
 int64_t JsonValue::IntOr(std::string_view key, int64_t otherwise) const {
     const JsonValue* found = Find(key);
-    return found && found->kind == Kind::Int ? found->whole : otherwise;
+    return found && found->kind == Kind::Int && !found->isHuge ? found->whole : otherwise;
 }
 double JsonValue::NumberOr(std::string_view key, double otherwise) const {
     const JsonValue* found = Find(key);
@@ -115,11 +122,26 @@ double JsonValue::NumberOr(std::string_view key, double otherwise) const {
 
 namespace {
 
+constexpr char32_t brokenLetter = 0xFFFD;
+constexpr std::string_view brokenText = "\xEF\xBF\xBD";
+
 void WriteText(std::string& out, std::string_view text) {
     out.push_back('"');
     size_t plain = 0;
     for (size_t i = 0; i < text.size(); ++i) {
         const auto c = static_cast<uint8_t>(text[i]);
+        if (c >= 0x80) {
+            // A letter cut in half would make the whole text unreadable.
+            const size_t start = i;
+            const char32_t point = TakeCodePoint(text, i);
+            if (point == brokenLetter && text.substr(start, i - start) != brokenText) {
+                out.append(text, plain, start - plain);
+                out += brokenText;
+                plain = i;
+            }
+            --i;
+            continue;
+        }
         if (c >= 0x20 && c != '"' && c != '\\') continue;
         out.append(text, plain, i - plain);
         plain = i + 1;
@@ -154,6 +176,10 @@ template <class T>
 void WriteWhole(std::string& out, T number) {
     char digits[24];
     out.append(digits, std::to_chars(digits, digits + sizeof digits, number).ptr);
+}
+
+void WriteWhole(std::string& out, const JsonValue& json) {
+    json.isHuge ? WriteWhole(out, static_cast<uint64_t>(json.whole)) : WriteWhole(out, json.whole);
 }
 
 void WriteFloat(std::string& out, double number) {
@@ -240,6 +266,41 @@ void Write(std::string& out, const Type& type, const void* value, int depth) {
 
 void WriteJson(std::string& out, const Type& type, const void* value) { Write(out, type, value, 0); }
 
+void WriteJson(std::string& out, const JsonValue& json) {
+    using Kind = JsonValue::Kind;
+    switch (json.kind) {
+        case Kind::Null:
+            out += "null";
+            break;
+        case Kind::Bool:
+            out += json.truth ? "true" : "false";
+            break;
+        case Kind::Int:
+            WriteWhole(out, json);
+            break;
+        case Kind::Float:
+            WriteFloat(out, json.number);
+            break;
+        case Kind::Text:
+            WriteText(out, json.text);
+            break;
+        case Kind::List:
+        case Kind::Object: {
+            const bool object = json.kind == Kind::Object;
+            out.push_back(object ? '{' : '[');
+            for (size_t i = 0; i < json.items.size(); ++i) {
+                if (i) out.push_back(',');
+                if (object) {
+                    WriteText(out, json.keys[i]);
+                    out.push_back(':');
+                }
+                WriteJson(out, json.items[i]);
+            }
+            out.push_back(object ? '}' : ']');
+        }
+    }
+}
+
 // ---- reading
 
 namespace {
@@ -315,6 +376,7 @@ class JsonReader {
                 return;
             case Type::Kind::Map:
                 if (json.kind != Kind::Object) return Refuse(json, type);
+                type.resize(value, 0);
                 for (size_t i = 0; i < json.items.size(); ++i)
                     Read(json.items[i], type.element(), type.insert(value, json.keys[i]));
                 return;
@@ -342,18 +404,17 @@ class JsonReader {
     void ReadWhole(const JsonValue& json, const Type& type, void* value) {
         if (json.kind != JsonValue::Kind::Int) return Refuse(json, type);
         // A number that does not fit would come out as another one.
-        if (type.size < 8) {
-            const int bits = static_cast<int>(type.size) * 8;
-            const int64_t lowest = type.isSigned ? -(int64_t{1} << (bits - 1)) : 0;
-            const int64_t highest = (int64_t{1} << (type.isSigned ? bits - 1 : bits)) - 1;
-            if (json.whole < lowest || json.whole > highest) return Refuse(json, type);
-        }
+        const int bits = static_cast<int>(type.size) * 8 - (type.isSigned ? 1 : 0);
+        const int64_t highest = bits < 63 ? (int64_t{1} << bits) - 1 : INT64_MAX;
+        const int64_t lowest = type.isSigned ? -highest - 1 : 0;
+        const bool fits = json.isHuge ? bits == 64 : json.whole >= lowest && json.whole <= highest;
+        if (!fits) return Refuse(json, type);
         WriteInt(type, value, json.whole);
     }
 
     void Refuse(const JsonValue& json, const Type& type) {
         std::string text = json.text;
-        if (json.kind == JsonValue::Kind::Int) text = std::to_string(json.whole);
+        if (json.kind == JsonValue::Kind::Int) WriteWhole(text, json);
         if (json.kind == JsonValue::Kind::Float) WriteFloat(text, json.number);
         Wrong(json, "Can't assign value '" + text.substr(0, 80) + "' (type " + NameOf(json.kind) +
                         ") to type " + type.name);

@@ -23,7 +23,8 @@ struct JsonValue {
     Kind kind = Kind::Null;
     bool truth = false;
     int64_t whole = 0;
-    double number = 0;  // also of a whole number
+    double number = 0;    // also of a whole number
+    bool isHuge = false;  // a whole number above the 64-bit range with a sign: `whole` holds its bits
     std::string text;
     std::vector<std::string> keys;  // of an object, one for each item
     std::vector<JsonValue> items;
@@ -37,12 +38,14 @@ struct JsonValue {
 
     static constexpr int deepest = 100;
     static constexpr size_t longest = 64 << 20;
+    static constexpr size_t mostValues = 2'000'000;
     static JsonValue Parse(std::string_view json);  // throws JsonError
 };
 
 // Appends to a buffer that can be used again, since saves are large and frequent. Deeper than 100 records in
 // records, it throws.
 void WriteJson(std::string& out, const Type& type, const void* value);
+void WriteJson(std::string& out, const JsonValue& json);
 
 struct JsonReading {
     // Tables that people write: enumerations by name, and every unknown key is a mistake.
@@ -58,7 +61,10 @@ void ReadJson(const JsonValue& json, const Type& type, void* value, const JsonRe
 template <class T>
 std::string ToJson(const T& value) {
     std::string out;
-    WriteJson(out, TypeOf<T>(), &value);
+    if constexpr (std::is_same_v<T, JsonValue>)
+        WriteJson(out, value);
+    else
+        WriteJson(out, TypeOf<T>(), &value);
     return out;
 }
 template <class T>

@@ -158,11 +158,7 @@ std::string ToLower(std::string_view text) {
 
 // ---- rounding
 
-double RoundHalfEven(double value) {
-    const double below = std::floor(value);
-    if (value - below != 0.5) return std::floor(value + 0.5);
-    return std::fmod(below, 2) == 0 ? below : below + 1;
-}
+double RoundHalfEven(double value) { return std::nearbyint(value); }
 
 int RoundToInt(float value) {
     const double rounded = RoundHalfEven(value);

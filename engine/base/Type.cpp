@@ -34,6 +34,7 @@ Type Plain(Type::Kind kind, const char* name) {
     type.kind = kind;
     type.name = name;
     type.size = sizeof(T);
+    type.align = alignof(T);
     type.isSigned = std::is_signed_v<T>;
     detail::AddLifetime<T>(type);
     return type;
@@ -67,8 +68,9 @@ int64_t ReadInt(const Type& type, const void* value) {
             return type.isSigned ? *static_cast<const int8_t*>(value) : *static_cast<const uint8_t*>(value);
         case 2:
             return type.isSigned ? *static_cast<const int16_t*>(value) : *static_cast<const uint16_t*>(value);
-        case 4:
-            return type.isSigned ? *static_cast<const int32_t*>(value) : *static_cast<const uint32_t*>(value);
+        case 4:  // a conditional of both would make the signed one unsigned
+            if (type.isSigned) return *static_cast<const int32_t*>(value);
+            return *static_cast<const uint32_t*>(value);
         default:
             return *static_cast<const int64_t*>(value);
     }
@@ -151,7 +153,9 @@ bool SameValue(const Type& type, const void* a, const void* b) {
         }
         case Type::Kind::Pointer: {
             const void *x = type.get(a), *y = type.get(b);
-            return x == y || (x && y && SameValue(type.element(), x, y));
+            if (!x || !y) return x == y;
+            const Type& target = type.dynamicType ? type.dynamicType(x) : type.element();
+            return (!type.dynamicType || &type.dynamicType(y) == &target) && SameValue(target, x, y);
         }
         case Type::Kind::Text:
             return *static_cast<const std::string*>(a) == *static_cast<const std::string*>(b);
@@ -169,21 +173,20 @@ bool SameValue(const Type& type, const void* a, const void* b) {
 
 namespace detail {
 
-void CheckNothingLeftOut(const Fields& fields, size_t size, size_t baseSize) {
-    // The smallest member that could hide is a bool, and padding before a wider member could hide it; so the
-    // sum of what is listed has to explain the size up to the alignment of the record.
+void CheckNothingLeftOut(const Fields& fields, size_t size, size_t align, size_t baseSize) {
+    const auto upTo = [](size_t end, size_t alignment) {
+        return (end + alignment - 1) / alignment * alignment;
+    };
     size_t end = fields.baseOffset + baseSize;
     for (const Field& field : fields.own) {
-        const size_t align =
-            std::min<size_t>(field.type().size & -field.type().size, alignof(std::max_align_t));
-        if (field.offset > end + align - 1) {
+        if (field.offset > upTo(end, field.type().align)) {
             std::fprintf(stderr, "%s: a member before \"%s\" is missing from its list of fields\n",
                          fields.record, field.name);
             std::abort();
         }
         end = std::max<size_t>(end, field.offset + field.type().size);
     }
-    if (size >= end + alignof(std::max_align_t)) {
+    if (size > upTo(end, align)) {
         std::fprintf(stderr, "%s: its last members are missing from its list of fields\n", fields.record);
         std::abort();
     }

@@ -54,6 +54,7 @@ struct Type {
     Kind kind;
     const char* name;
     uint32_t size;
+    uint32_t align = 1;
     bool isSigned = false;
 
     const Type& (*element)() = nullptr;      // List, Map, Pointer
@@ -254,6 +255,7 @@ Type MakeType() {
     } else {
         static_assert(HasFields<T>, "this type can't be a field: give it FIELDS, ENUM_NAMES or a ValueText");
     }
+    type.align = alignof(T);
     if constexpr (!std::is_abstract_v<T>) AddLifetime<T>(type);
     return type;
 }
@@ -324,7 +326,8 @@ template <> const Type& TypeOf<std::string>();
             FOR_EACH(ENGINE_ADD_FIELD, __VA_ARGS__)                                                  \
             fields.base = &BaseRecord::FieldTable();                                                 \
             fields.baseOffset = ::engine::detail::BaseOffset<Record, BaseRecord>();                  \
-            ::engine::detail::CheckNothingLeftOut(fields, sizeof(Record), sizeof(BaseRecord));       \
+            ::engine::detail::CheckNothingLeftOut(fields, sizeof(Record), alignof(Record),           \
+                                                  sizeof(BaseRecord));                               \
             return fields;                                                                           \
         }();                                                                                         \
         return table;                                                                                \
@@ -352,7 +355,7 @@ size_t BaseOffset() {
     auto* derived = reinterpret_cast<Derived*>(place);
     return reinterpret_cast<char*>(static_cast<Base*>(derived)) - reinterpret_cast<char*>(derived);
 }
-// A derived record's members must follow each other without a hole that another member would fit in; stops the
-// program at its first use otherwise.
-void CheckNothingLeftOut(const Fields& fields, size_t size, size_t baseSize);
+// A derived record's members must follow each other with no more between them than their alignment asks for; stops
+// the program at its first use otherwise. Only a member small enough to hide in such a gap goes unseen.
+void CheckNothingLeftOut(const Fields& fields, size_t size, size_t align, size_t baseSize);
 }  // namespace engine::detail

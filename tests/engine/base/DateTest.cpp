@@ -36,6 +36,18 @@ TEST(DateTest, KnowsTheCalendar) {
     EXPECT_EQ(DateTime(2023, 12, 31, 5).AddMonths(-1), DateTime(2023, 11, 30, 5));
     EXPECT_EQ((DateTime(2024, 3, 1) - DateTime(2024, 2, 28)).DaysPart(), 2);
     EXPECT_EQ(DateTime() - TimeSpan::Days(5), DateTime());  // never below the first moment
+    EXPECT_EQ(DateTime(5, 1, 31).AddMonths(-1000), DateTime(1, 1, 31));
+}
+
+TEST(DateTest, LengthsNeverWrapAround) {
+    // A save can hold any number of ticks.
+    const TimeSpan longest{INT64_MAX}, shortest{INT64_MIN};
+    EXPECT_EQ(longest + TimeSpan::Days(1), longest);
+    EXPECT_EQ(shortest - TimeSpan::Days(1), shortest);
+    EXPECT_EQ(-shortest, longest);
+    EXPECT_EQ(TimeSpan::Seconds(1e300), longest);
+    EXPECT_EQ(DateTime(2024, 1, 1) - shortest, DateTime(9999, 12, 31) + TimeSpan{TimeSpan::day - 1});
+    EXPECT_EQ(TimeSpan::Seconds(0.29).ticks, 2'900'000);
 }
 
 TEST(DateTest, ASetClockGoesOnWithTheFrames) {

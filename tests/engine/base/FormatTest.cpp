@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <limits>
+
 #include "engine/base/Strings.h"
 
 namespace engine {
@@ -30,6 +32,11 @@ TEST(FormatTest, FillsValuesIntoTexts) {
         {Format("{0:mm\\:ss}", span), "05:09"},
         {Format("{0:dd/MM/yyyy HH:mm}", date), "05/03/2024 17:04"},
         {Format("{0:h:mm}", date), "5:04"},
+        {Format("{0:dd}{1} {2:hh':'mm':'ss}", span, "d", span), "01d 02:05:09"},
+        {Format("{0:yyyy-MM-ddTHH:mm:ssZ}", date), "2024-03-05T17:04:09Z"},
+        {Format("{0:hh'}", span), "{0:hh'}"},
+        {Format("{0:N0} {1:D2}", int64_t{9007199254740993}, std::numeric_limits<int64_t>::min()),
+         "9,007,199,254,740,993 -9223372036854775808"},
         {Format("{{0}} {0}", 1), "{0} 1"},
         {Format("{} {0:D2} {3} {x} {0", 1.5), "{} {0:D2} {3} {x} {0"},  // a bad pattern stays
         {Format("100%"), "100%"},
@@ -58,6 +65,8 @@ TEST(StringsTest, RoundsAHalfToTheEvenNeighbour) {
     EXPECT_EQ(RoundToInt(37.5f), 38);
     EXPECT_EQ(RoundToInt(-2.5f), -2);
     EXPECT_EQ(RoundToInt(1e20f), std::numeric_limits<int>::max());
+    EXPECT_EQ(RoundHalfEven(0.49999999999999994), 0);
+    EXPECT_EQ(RoundHalfEven(4503599627370497), 4503599627370497);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "engine/base/Date.h"
 #include "engine/base/Event.h"
+#include "engine/base/Strings.h"
 
 namespace engine {
 namespace {
@@ -59,6 +60,8 @@ TEST(JsonTest, ReadsBackWhatItWrote) {
     basket.best = std::make_shared<Seed>();
     basket.best->names.clear();
     basket.golden.golden = false;
+    basket.golden.count = -1;
+    basket.fruit = Fruit::None;
     const Basket read = FromJson<Basket>(ToJson(basket));
     EXPECT_TRUE(SameValue(TypeOf<Basket>(), &basket, &read)) << ToJson(read);
 }
@@ -81,9 +84,41 @@ TEST(JsonTest, RefusesWhatAMemberCantTake) {
     EXPECT_EQ(JsonValue::Parse("").kind, JsonValue::Kind::Null);
 }
 
-TEST(JsonTest, IsBoundedInDepth) {
+TEST(JsonTest, WhateverIsWrittenCanBeReadAgain) {
+    // A name cut in the middle of a letter, as old versions and other players' devices make them.
+    const std::string broken = "a\xff\xc3\xed\xa0\x80\xf0\x9f\xa6";
+    const Seed seed{.names = {broken, "\xEF\xBF\xBD 🦊"}};
+    EXPECT_EQ(FromJson<Seed>(ToJson(seed)).names,
+              (std::vector<std::string>{ValidUtf8(broken), "\xEF\xBF\xBD 🦊"}));
+
+    const char* any = R"({"a":[1,-2.5,null,true,{}],"b\n":"é","c":18446744073709551615})";
+    EXPECT_EQ(ToJson(JsonValue::Parse(any)), any);
+}
+
+TEST(JsonTest, NumbersKeepTheirValueOrAreRefused) {
+    struct Numbers {
+        int32_t i = 0;
+        uint32_t u = 0;
+        int64_t l = 0;
+        uint64_t ul = 0;
+        FIELDS(Numbers, i, u, l, ul)
+    };
+    for (const char* good :
+         {R"({"i":-2147483648,"u":4294967295,"l":-9223372036854775808,"ul":18446744073709551615})",
+          R"({"i":2147483647,"u":0,"l":9223372036854775807,"ul":0})"})
+        EXPECT_EQ(ToJson(FromJson<Numbers>(good)), good);
+    for (const char* wrong :
+         {R"({"i":2147483648})", R"({"i":18446744073709551615})", R"({"u":-1})",
+          R"({"l":9223372036854775808})", R"({"ul":-1})", R"({"ul":18446744073709551616})"})
+        EXPECT_THROW(FromJson<Numbers>(wrong), JsonError) << wrong;
+}
+
+TEST(JsonTest, IsBoundedInDepthAndSize) {
     const std::string deep(100'000, '[');
     EXPECT_THROW(JsonValue::Parse(deep), JsonError);
+    std::string many = "[0";
+    for (size_t i = 0; i < JsonValue::mostValues; ++i) many += ",0";
+    EXPECT_THROW(JsonValue::Parse(many + "]"), JsonError);
 
     struct Chain {
         std::shared_ptr<Chain> next;
