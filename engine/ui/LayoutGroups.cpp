@@ -60,7 +60,12 @@ float LayoutGroup::Begin(Axis axis, float length) const {
 
 Needs LineLayout::NeedsOf(const Box& member, Axis axis) const {
     Needs needs = member.AsksFor(axis);
-    if (!Sets(axis)) needs = {Part(member.Size(), axis), Part(member.Size(), axis), 0};
+    if (!Sets(axis)) {
+        const Anchors& anchors = member.GetAnchors();
+        const bool isFixed = Part(anchors.min, axis) == Part(anchors.max, axis);
+        const float own = Part(isFixed ? member.Extra() : member.Size(), axis);
+        needs = {own, own, 0};
+    }
     if (Stretches(axis)) needs.flexible = std::max(needs.flexible, 1.0f);
     return needs;
 }
