@@ -1,0 +1,56 @@
+// Dialogs and messages as the player meets them, one after the other: answer one to see the next.
+
+#include "engine/base/Texts.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Template.h"
+#include "game/ui/framework/PopupManager.h"
+
+namespace game {
+namespace {
+
+class PopupShow final : public Component {
+    COMPONENT(PopupShow, Component)
+
+  public:
+    void OnStarted() override { Next(); }
+
+  private:
+    void Next() {
+        auto& popups = PopupManager::Instance();
+        const auto next = [this] { Next(); };
+        switch (shown++ % 4) {
+            case 0:
+                return popups.CreatePopupDialog({.title = Texts::Of("UI/Notice"),
+                                                 .message = Texts::Of("UI/QuitGameWarning"),
+                                                 .onSubmit = next,
+                                                 .onCancel = next,
+                                                 .xCancels = true});
+            case 1:
+                return popups.CreatePopupMessage(
+                    Texts::Of("UI/Warning"), Texts::Fill("UI/RequireLevelLuckyWheelMission", 7), {}, next);
+            case 2:
+                return popups.CreatePopupDialog({.message = Texts::Of("UI/PremiumPerkAdFreeRewardDesc"),
+                                                 .submit = Texts::Of("UI/Update"),
+                                                 .onSubmit = next,
+                                                 .onX = next,
+                                                 .hasCancel = false});
+            default:
+                popups.ShowPopupLoading(true);
+                AfterReal(2, [next] {
+                    PopupManager::Instance().ShowPopupLoading(false);
+                    next();
+                });
+        }
+    }
+    int shown = 0;
+};
+DESCRIBE(PopupShow) {}
+
+SCENE(popups) {
+    if (const Template* below = Template::Load("ui/backdrop")) below->Create(&scene);
+    Object::Create("show", &scene).Add<PopupShow>();
+}
+
+}  // namespace
+}  // namespace game

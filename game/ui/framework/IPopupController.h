@@ -1,0 +1,49 @@
+#pragma once
+// The base of every popup. PopupManager takes it from its pool and puts it above the others; it swells in,
+// and when it is closed, by whatever path, it tells who opened it, once, and goes back to the pool.
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "game/Game.h"
+
+namespace engine {
+class Button;
+}
+
+namespace game {
+
+class IPopupController : public Component {
+    COMPONENT(IPopupController, Component)
+
+  public:
+    std::function<void()> onClose;  // set for one showing
+
+    virtual void Close();
+    bool IsClosing() const { return closing; }
+
+    void OnEnabled() override;
+    void OnReturned() override;
+
+  protected:
+    // What the back key does while this popup is open.
+    void OnBackKey(std::string name, std::function<void()> action);
+
+    // Does what a button stands for, then closes; also when that fails.
+    void Answer(const std::function<void()>& action, bool closes);
+
+    static void SetButton(Button& button, const std::string& text, std::string_view otherwise);
+
+    Ref<Object> panel, shade;  // what swells, and what darkens everything below; either may be missing
+
+  private:
+    friend class PopupManager;
+    void Leave();  // fades on its way to the pool; nothing in it can be touched any more
+
+    std::vector<std::string> backKeys;
+    bool closing = false;
+};
+
+}  // namespace game

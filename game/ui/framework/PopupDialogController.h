@@ -1,0 +1,33 @@
+#pragma once
+// Asks the player something. Opened by PopupManager::CreatePopupDialog.
+
+#include "game/ui/framework/PopupManager.h"
+
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
+
+namespace game {
+
+class PopupDialogController final : public IPopupController {
+    COMPONENT(PopupDialogController, IPopupController)
+
+  public:
+    void Init(Dialog shown);
+    void OnCreated() override;
+    void OnReturned() override;
+
+  private:
+    void Submit();
+    void Cancel();
+    void X();
+    Routine ShowLiveMessage();
+
+    Dialog dialog;
+    Ref<Object> title;
+    Ref<Label> titleText, message;
+    Ref<Button> submit, cancel, x, outside;
+};
+
+}  // namespace game

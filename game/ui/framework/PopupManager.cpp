@@ -1,0 +1,84 @@
+#include "game/ui/framework/PopupManager.h"
+
+#include <algorithm>
+
+#include "engine/motion/Tween.h"
+#include "engine/scene/Pool.h"
+#include "engine/ui/Group.h"
+#include "game/core/Lasting.h"
+#include "game/core/Names.h"
+#include "game/ui/framework/PopupDialogController.h"
+#include "game/ui/framework/PopupMessageController.h"
+#include "game/ui/framework/ScreenOverlayCanvasManager.h"
+
+namespace game {
+
+DESCRIBE(PopupManager) { AUTHORED(popups, overlayLoading, overlayBlockingTouch); }
+
+PopupManager& PopupManager::Instance() { return Lasting<PopupManager>("ui/popups"); }
+
+void PopupManager::OnCreated() {
+    overlayLoading->SetActive(false);
+    overlayBlockingTouch->SetActive(false);
+    Pool::Named(PoolName::popup).SetLasting(true);
+}
+
+// ---- opening and closing
+
+void PopupManager::CreatePopupDialog(Dialog dialog) {
+    Open<PopupDialogController>("ui/dialog").Init(std::move(dialog));
+}
+
+void PopupManager::CreatePopupMessage(std::string title, std::string message, std::string button,
+                                      std::function<void()> onSubmit) {
+    Open<PopupMessageController>("ui/message")
+        .Init(std::move(title), std::move(message), std::move(button), std::move(onSubmit));
+}
+
+Object& PopupManager::Take(std::string_view templatePath) {
+    return Pool::Named(PoolName::popup)
+        .Take(Template::Load(templatePath), popups->Position(), 0, popups.Get());
+}
+
+void PopupManager::AddPopupActive(IPopupController& popup) {
+    ScreenOverlayCanvasManager::Instance().SetAll(false);
+    popup.GetObject().SetSiblingIndex(popups->ChildCount());
+    popupsActive.push_back(&popup);
+}
+
+void PopupManager::RemovePopupActive(IPopupController& popup) {
+    std::erase(popupsActive, &popup);
+    popup.Leave();
+}
+
+void PopupManager::UnActiveAllPopups() {
+    for (const auto& popup : std::exchange(popupsActive, {}))
+        if (popup) popup->GetObject().Return();
+}
+
+// ---- covers
+
+void PopupManager::ShowPopupLoading(bool isShow, bool isForce, bool autoHide) {
+    auto& group = overlayLoading->Get<Group>();
+    KillTweens(group);
+    if (isShow) {
+        overlayLoading->SetActive(true);
+        group.opacity = 1;
+        autoHiding.Stop();
+        if (autoHide) autoHiding = AfterReal(1.5f, [this] { overlayLoading->SetActive(false); });
+    } else if (isForce) {
+        overlayLoading->SetActive(false);
+    } else {
+        ChangeTo(group, member<&Group::opacity>, 0.0f, 0.25f).Then(this, [this] {
+            overlayLoading->SetActive(false);
+        });
+    }
+}
+
+void PopupManager::ShowPopupBlockingTouch(bool isShow, float timeOut) {
+    overlayBlockingTouch->SetActive(isShow);
+    timeout.Stop();
+    if (isShow) timeout = AfterReal(timeOut, [this] { overlayBlockingTouch->SetActive(false); });
+}
+
+}  // namespace game

@@ -1,0 +1,71 @@
+#pragma once
+// Every popup is opened here: dialogs, messages, rewards. It puts each above those that are open, keeps their
+// list, and closes them all when the scene changes. Popups come from one pool that outlives scenes.
+//
+//     PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Notice"), Texts::Of("Mail/Full"));
+//     auto& info = PopupManager::Instance().Open<PopupInfoController>("ui/popup-info");
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "game/ui/framework/IPopupController.h"
+
+namespace game {
+
+// A question. Buttons without a text say Yes and No.
+struct Dialog {
+    std::string title, message;
+    std::string submit, cancel;
+    std::function<void()> onSubmit, onCancel;
+    std::function<void()> onX;  // with it there is a button marked X
+    bool xCancels = false;      // the X does what cancel does
+    bool hasX = false;          // an X that only closes
+    bool hasSubmit = true, hasCancel = true;
+    bool staysOpen = false;                    // after submit or cancel
+    std::function<std::string()> liveMessage;  // asked again and again for the message
+    float liveInterval = 1;
+};
+
+class PopupManager final : public Component {
+    COMPONENT(PopupManager, Component)
+
+  public:
+    static PopupManager& Instance();
+
+    void CreatePopupDialog(Dialog dialog);
+    // A notice with one button, which says OK unless told otherwise.
+    void CreatePopupMessage(std::string title, std::string message, std::string button = {},
+                            std::function<void()> onSubmit = {});
+
+    // Any popup by its template, above the others. Who opens it then says what it shows.
+    template <class T>
+    T& Open(std::string_view templatePath) {
+        T& popup = Take(templatePath).Get<T>();
+        AddPopupActive(popup);
+        return popup;
+    }
+    void RemovePopupActive(IPopupController& popup);
+    void UnActiveAllPopups();  // nobody is told
+    const std::vector<Spawned<IPopupController>>& PopupsActive() const { return popupsActive; }
+
+    // A cover while something loads. It can hide by itself, after a moment, where the answer is not waited
+    // for.
+    void ShowPopupLoading(bool isShow, bool isForce = false, bool autoHide = false);
+    // Keeps fingers away without being seen; never for longer than that.
+    void ShowPopupBlockingTouch(bool isShow, float timeOut = 10);
+
+    void OnCreated() override;
+
+  private:
+    Object& Take(std::string_view templatePath);
+    void AddPopupActive(IPopupController& popup);
+
+    std::vector<Spawned<IPopupController>> popupsActive;  // oldest first
+    Ref<Object> popups, overlayLoading, overlayBlockingTouch;
+    Routine autoHiding, timeout;
+};
+
+}  // namespace game

@@ -1,0 +1,232 @@
+#include "game/ui/framework/PopupManager.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/Log.h"
+#include "engine/scene/Pool.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/core/Lasting.h"
+#include "game/core/Names.h"
+#include "game/ui/framework/LoadingCanvas.h"
+#include "game/ui/framework/PressBackKeyController.h"
+#include "game/ui/framework/ScreenOverlayCanvasManager.h"
+
+namespace game {
+namespace {
+
+class PopupsTest : public testing::Test {
+  protected:
+    void Play(double seconds) {
+        for (double end = world.time.realNow + seconds; world.time.realNow < end;) world.Frame(false);
+    }
+    void Tap(const char* button) {
+        popups.PopupsActive().back()->GetObject().FindDescendant(button)->Get<Button>().Tap();
+    }
+    std::string Shown(const char* name) {
+        const Object* object = popups.PopupsActive().back()->GetObject().FindDescendant(name);
+        return object->IsActive() ? object->FindBelow<Label>()->Text() : "";
+    }
+    void PressBack() {
+        back.Press();
+        Play(0.3);
+    }
+    std::function<void()> Tells(std::string what) {
+        return [this, what] { told += what; };
+    }
+
+    World world;
+    PopupManager& popups = PopupManager::Instance();
+    PressBackKeyController& back = PressBackKeyController::Instance();
+    std::string told;
+};
+
+TEST_F(PopupsTest, ADialogShowsWhatItIsGivenAndAnswersOnce) {
+    popups.CreatePopupDialog(
+        {.title = "Egg", .message = "Hatch?", .onSubmit = Tells("s"), .onCancel = Tells("c")});
+    Play(0.1);
+    EXPECT_EQ(Shown("title"), "Egg");
+    EXPECT_EQ(Shown("message"), "Hatch?");
+    EXPECT_EQ(Shown("submit") + Shown("cancel"), "YesNo");
+    EXPECT_FALSE(popups.PopupsActive().back()->GetObject().FindDescendant("x")->IsActive());
+    const Ref<IPopupController> dialog = popups.PopupsActive().back().Get();
+    Tap("submit");
+    EXPECT_TRUE(popups.PopupsActive().empty());
+    dialog->GetObject().FindDescendant("cancel")->Get<Button>().Tap();  // while it fades
+    EXPECT_EQ(told, "s");
+    Play(0.2);
+    EXPECT_TRUE(dialog->GetObject().IsIdle());
+
+    popups.CreatePopupDialog({.message = "Again?", .submit = "Go", .onCancel = Tells("c"), .xCancels = true});
+    EXPECT_EQ(popups.PopupsActive().back().Get(), dialog.Get()) << "taken from the pool";
+    EXPECT_EQ(Shown("title"), "");
+    EXPECT_EQ(Shown("submit"), "Go");
+    Tap("x");
+    EXPECT_EQ(told, "sc");
+}
+
+TEST_F(PopupsTest, ADialogCanStayAndAnswerAgain) {
+    int minute = 3;
+    popups.CreatePopupDialog(
+        {.onSubmit = Tells("s"), .staysOpen = true, .liveMessage = [&] { return std::to_string(minute--); }});
+    Tap("submit");
+    Tap("submit");
+    EXPECT_EQ(told, "ss");
+    Play(2.1);
+    EXPECT_EQ(Shown("message"), "1");
+    EXPECT_EQ(popups.PopupsActive().size(), 1u);
+}
+
+TEST_F(PopupsTest, AnAnswerMayFailOrCloseEverything) {
+    LogCapture log;
+    popups.CreatePopupDialog({.onSubmit = [] { throw std::runtime_error("no gems"); }});
+    Tap("submit");
+    EXPECT_TRUE(log.Has("no gems"));
+    EXPECT_TRUE(popups.PopupsActive().empty());
+    Play(0.2);
+
+    popups.CreatePopupDialog({.onSubmit = [&] {
+        popups.UnActiveAllPopups();
+        popups.CreatePopupDialog({.message = "next"});  // the same object from the pool
+    }});
+    Tap("submit");
+    ASSERT_EQ(popups.PopupsActive().size(), 1u);
+    EXPECT_EQ(Shown("message"), "next");
+}
+
+TEST_F(PopupsTest, TheBackKeyClosesTheUppermostMessage) {
+    popups.CreatePopupMessage("a", "below", {}, Tells("a"));
+    popups.CreatePopupMessage("b", "above", {}, Tells("b"));
+    PressBack();
+    EXPECT_EQ(told, "b");
+    PressBack();
+    EXPECT_EQ(told, "ba");
+    PressBack();
+    EXPECT_EQ(told, "ba");
+}
+
+TEST_F(PopupsTest, TheBackKeyMakesNoChoices) {
+    popups.CreatePopupDialog({.onSubmit = Tells("s"), .onCancel = Tells("c"), .xCancels = true});
+    PressBack();
+    EXPECT_EQ(told, "");
+    EXPECT_EQ(popups.PopupsActive().size(), 1u);
+    popups.CreatePopupDialog({.onCancel = Tells("c"), .onX = Tells("x"), .hasCancel = false});
+    PressBack();
+    EXPECT_EQ(told, "c") << "where there is only a way out, it takes that";
+    popups.CreatePopupDialog({.onX = Tells("x"), .hasCancel = false});
+    Tap("shade");
+    EXPECT_EQ(told, "cx") << "and so does a tap beside it";
+}
+
+TEST_F(PopupsTest, ClosingThemAllTellsNobody) {
+    popups.CreatePopupMessage("a", "", {}, Tells("a"));
+    popups.CreatePopupDialog({.onCancel = Tells("b")});
+    popups.PopupsActive().front()->onClose = Tells("c");
+    popups.UnActiveAllPopups();
+    PressBack();
+    EXPECT_EQ(told, "");
+    EXPECT_TRUE(popups.PopupsActive().empty());
+    EXPECT_EQ(back.GetCurrentKeyBackStack(), "");
+}
+
+TEST_F(PopupsTest, PopupsStayWhenTheSceneGoes) {
+    popups.CreatePopupMessage("a", "still here");
+    world.NewScene("next");
+    Play(0.1);
+    EXPECT_EQ(Shown("message"), "still here");
+    EXPECT_EQ(&PopupManager::Instance(), &popups);
+}
+
+TEST_F(PopupsTest, CoversHideByThemselvesAlsoWhilePaused) {
+    Object& cover = *popups.GetObject().FindChild("overlay-loading");
+    Object& blocker = *popups.GetObject().FindChild("overlay-blocking-touch");
+    world.time.scale = 0;
+    popups.ShowPopupLoading(true, false, true);
+    popups.ShowPopupBlockingTouch(true, 0.5f);
+    Play(0.4);
+    EXPECT_TRUE(cover.IsActive() && blocker.IsActive());
+    Play(0.2);
+    EXPECT_FALSE(blocker.IsActive());
+    Play(1);
+    EXPECT_FALSE(cover.IsActive());
+    popups.ShowPopupLoading(true);
+    popups.ShowPopupLoading(false, true);
+    EXPECT_FALSE(cover.IsActive());
+}
+
+// ---- the back key
+
+TEST_F(PopupsTest, BackIsLostWhileSomethingIsUnderWay) {
+    back.RegisterCallback(nullptr, "Shop_Close", Tells("c"));
+    {
+        const ScreenTransition transition;
+        PressBack();
+    }
+    LoadingCanvas::Instance().Show();
+    PressBack();
+    LoadingCanvas::Instance().Hide();
+    back.enableCheckBackKey = false;
+    PressBack();
+    back.enableCheckBackKey = true;
+    EXPECT_EQ(told, "");
+    back.Press();
+    Play(0.1);
+    back.Press();  // too soon
+    EXPECT_EQ(told, "c");
+    Play(0.2);
+    back.Press();
+    EXPECT_EQ(told, "cc") << "it did not close itself";
+}
+
+TEST_F(PopupsTest, TheStackRemembersEachEntryOnce) {
+    Object& screen = Object::Create("screen");
+    for (const char* name : {"A", "B", "A"}) back.RegisterCallback(&screen, name, Tells(name));
+    EXPECT_EQ(back.GetCurrentKeyBackStack(), "A;B");
+    back.RemoveCallback(&screen, "A");
+    back.RemoveCallback(&screen, "C");
+    back.RegisterCallback(nullptr, "C", [] { throw std::runtime_error("stuck"); });
+    LogCapture log;
+    PressBack();
+    EXPECT_EQ(back.GetCurrentKeyBackStack(), "B") << "what fails is not in the way of the next";
+    screen.Destroy();
+    Play(0.1);
+    EXPECT_FALSE(back.HasCallback("B"));
+}
+
+TEST_F(PopupsTest, GoingHomeClosesAllThatIsOpen) {
+    const auto closing = [&](const char* name) {
+        return [&, name] {
+            told += name;
+            back.RemoveCallback(nullptr, name);
+        };
+    };
+    back.RegisterCallback(nullptr, "MainMenuScreenController_ShowQuit", Tells("quit"));
+    EXPECT_TRUE(back.IsOnHomeScreen());
+    back.RegisterCallback(nullptr, "A", closing("A"));
+    back.RegisterCallback(nullptr, "LoginManager_ShowQuit", Tells("quit"));
+    back.RegisterCallback(nullptr, "B", closing("B"));
+    back.RegisterCallback(nullptr, "Stays", Tells("S"));
+    back.NavigateToHomeScreen(Tells("home"));
+    Play(2);
+    EXPECT_EQ(told, "SBAhome");
+    EXPECT_TRUE(back.IsOnHomeScreen());
+    back.ClearAllCallback();
+    back.NavigateToHomeScreen(Tells("."));
+    Play(0.1);
+    EXPECT_EQ(told, "SBAhome.");
+}
+
+TEST_F(PopupsTest, TransitionsAreCounted) {
+    auto& overlay = ScreenOverlayCanvasManager::Instance();
+    overlay.SetLayerVisible(false);
+    EXPECT_EQ(overlay.Layer(), 0);
+    overlay.SetLayerVisible(true);
+    overlay.SetLayerVisible(true);
+    overlay.SetLayerVisible(false);
+    EXPECT_TRUE(overlay.IsVisible());
+    popups.CreatePopupMessage("a", "");
+    EXPECT_FALSE(overlay.IsVisible()) << "a popup wants to be answered";
+}
+
+}  // namespace
+}  // namespace game
