@@ -231,6 +231,7 @@ void DrawText(Renderer& renderer, const TextLayout& layout, const Affine& place,
     sheet.BeginPicture(renderer.Number());
     const auto draw = [&](Vec2 offset, float blur, auto&& colorOf) {
         for (const TextLayout::Letter& letter : layout.letters) {
+            if (letter.advance == 0 && letter.glyph == 0) continue;  // the end of a line
             constexpr float smallest = 4, largest = 400;
             const float pixels = std::round(std::clamp(letter.size * pixelsPerUnit, smallest, largest));
             const LetterSheet::Place& there =
