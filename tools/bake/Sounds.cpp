@@ -11,6 +11,7 @@
 #include <stdexcept>
 #include <vector>
 
+#include "engine/sound/OggFacts.h"
 #include "tools/bake/Cache.h"
 
 namespace bake {
@@ -144,12 +145,21 @@ double Loudness(const Workshop& shop, const std::string& file, Measure measure) 
     return loudness;
 }
 
-std::string Encode(const Workshop& shop, const std::string& file, double gain, const std::string& quality) {
+// What rings on after the end is heard below the beginning.
+void MakeRound(const Workshop& shop, const std::string& file, int samples) {
+    const std::string length = std::to_string(samples) + "s";
+    shop.Sox(file + " head.wav pad 0 1 trim 0 " + length);
+    shop.Sox(file + " tail.wav pad 0 1 trim " + length);
+    shop.Sox("-m -v 1 head.wav -v 1 tail.wav round.wav trim 0 " + length);
+}
+
+// The game reads from the file whether it goes round.
+std::string Encode(const Workshop& shop, const std::string& file, double gain, bool goesRound) {
     // Its limiter bends only what would be too loud; encoding adds a little.
-    shop.Sox(file + " -C " + quality + " sound.ogg gain " + (gain > -1 ? "-l " : "") + Text(gain + 1) +
-             " gain -1");
+    shop.Sox(file + " --comment PLAYS=" + (goesRound ? "round" : "once") + " -C 3 sound.ogg gain " +
+             (gain > -1 ? "-l " : "") + Text(gain + 1) + " gain -1");
     std::string ogg = shop.Read("sound.ogg");
-    if (ogg.empty()) Refuse("nothing came of it");
+    if (!engine::OggFacts::Of(ogg)) Refuse("nothing came of it: is the disk full?");
     return ogg;
 }
 
@@ -160,22 +170,19 @@ std::string BakeMusic(const std::string& abc) {
     const int samples = Perform(shop, abc,
                                 {"-o", "synth.reverb.room-size=0.6", "-o", "synth.reverb.level=0.5", "-o",
                                  "synth.reverb.damp=0.3", "-o", "synth.chorus.level=0.8"});
-    const std::string length = std::to_string(samples) + "s";
     const std::string mastering =
         " highpass 30 bass +3 90 equalizer 350 0.8q -2 treble +5 4500 compand 0.03,0.3 "
-        "6:-60,-60,-24,-20,-6,-9 0 -30 "
-        "0.03";
-    if (("\n" + abc).find("\n%%once") != std::string::npos) {
-        shop.Sox("raw.wav master.wav" + mastering + " reverse silence 1 0.05 -60d fade t 0.3 reverse");
+        "6:-60,-60,-24,-20,-6,-9 0 -30 0.03";
+    const bool goesRound = ("\n" + abc).find("\n%%once") == std::string::npos;
+    if (goesRound) {
+        MakeRound(shop, "raw.wav", samples);
+        // Mastering hears the piece come round once.
+        shop.Sox("round.wav master.wav repeat 1" + mastering + " trim " + std::to_string(samples) + "s");
     } else {
-        // What rings on after the end is heard below the beginning; mastering hears the piece come round
-        // once.
-        shop.Sox("raw.wav head.wav pad 0 1 trim 0 " + length);
-        shop.Sox("raw.wav tail.wav pad 0 1 trim " + length);
-        shop.Sox("-m -v 1 head.wav -v 1 tail.wav round.wav trim 0 " + length);
-        shop.Sox("round.wav master.wav repeat 1" + mastering + " trim " + length);
+        shop.Sox("raw.wav master.wav" + mastering + " reverse silence 1 0.05 -60d fade t 0.3 reverse");
     }
-    return Encode(shop, "master.wav", musicLoudness - Loudness(shop, "master.wav", Measure::Whole), "3");
+    return Encode(shop, "master.wav", musicLoudness - Loudness(shop, "master.wav", Measure::Whole),
+                  goesRound);
 }
 
 // ---- effects
@@ -257,6 +264,8 @@ void MakeLayer(const Workshop& shop, const std::string& line, const std::string&
     const std::set<std::string> known = isWave
                                             ? std::set<std::string>{"at", "for", "attack", "hold", "volume"}
                                             : std::set<std::string>{"at", "for", "attack", "volume", "tempo"};
+    if (hasPitch && (words.size() < 2 || known.contains(words[1])))
+        Refuse("it has no pitch, such as 440 or A4");
     for (size_t i = hasPitch ? 2 : 1; i < words.size(); i += 2) {
         if (!known.contains(words[i])) Refuse("\"" + words[i] + "\" means nothing to " + kind);
         if (i + 1 == words.size()) Refuse("a number is missing after \"" + words[i] + "\"");
@@ -278,7 +287,6 @@ void MakeLayer(const Workshop& shop, const std::string& line, const std::string&
         std::string sound =
             "-n -r 44100 -c 1 -e floating-point -b 32 " + file + " synth " + Text(length) + " " + kind;
         if (hasPitch) {
-            if (words.size() < 2) Refuse("it has no pitch, such as 440 or A4");
             const size_t sweep = words[1].find('>');
             sound += " " + Text(Pitch(words[1].substr(0, sweep)));
             // sox sweeps evenly to the ear only with a sine; other waves come out as a hum.
@@ -313,7 +321,7 @@ std::string BakeEffect(const std::string& recipe) {
     std::istringstream lines(recipe);
     std::string layers, mixing;
     int count = 0, number = 0;
-    double level = 0;
+    double level = 0, round = 0;
     for (std::string line; std::getline(lines, line);) {
         ++number;
         try {
@@ -322,6 +330,9 @@ std::string BakeEffect(const std::string& recipe) {
             if (words.empty() || words[0] == "#") continue;
             if (words[0] == "level" && words.size() == 2) {
                 level = Number(words[1]);
+            } else if (words[0] == "round" && words.size() == 2) {
+                round = Number(words[1]);
+                if (round < 0.1 || round > 20) Refuse("it can go round in 0.1 to 20 seconds");
             } else if (words[0] == "|") {
                 std::istringstream rest(line.substr(line.find('|') + 1));
                 mixing += Filters(rest);
@@ -335,11 +346,17 @@ std::string BakeEffect(const std::string& recipe) {
         }
     }
     if (count == 0) Refuse("line 1: it has no layer");
-    // Silence behind it would keep a voice busy.
-    shop.Sox((count > 1 ? "-m" : "") + layers + " master.wav" + mixing +
-             " reverse silence 1 0.002 -55d fade t 0.01 reverse");
-    return Encode(shop, "master.wav", effectLoudness + level - Loudness(shop, "master.wav", Measure::Loudest),
-                  "3");
+    const std::string mixed = (count > 1 ? "-m" : "") + layers + " ";
+    std::string file = "master.wav";
+    if (round > 0) {
+        shop.Sox(mixed + file + mixing);
+        MakeRound(shop, file, static_cast<int>(std::lround(round * 44100)));
+        file = "round.wav";
+    } else {
+        // Silence behind it would keep a voice busy.
+        shop.Sox(mixed + file + mixing + " reverse silence 1 0.002 -55d fade t 0.01 reverse");
+    }
+    return Encode(shop, file, effectLoudness + level - Loudness(shop, file, Measure::Loudest), round > 0);
 }
 
 }  // namespace bake

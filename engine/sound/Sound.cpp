@@ -1,0 +1,193 @@
+#include "engine/sound/Sound.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/base/Log.h"
+#include "engine/files/AssetFile.h"
+#include "engine/sound/OggFacts.h"
+#include "engine/sound/Speakers.h"
+
+namespace engine {
+
+struct Sound::Effect {
+    float seconds = 0;  // 0 when there is no such sound
+    bool goesRound = false;
+    std::shared_ptr<Speakers::Clip> clip;  // only with speakers
+    double lastBegin = -1;
+};
+
+void Sound::Fade::Step(float seconds) {
+    now = seconds < left ? now + (target - now) * seconds / left : target;
+    left = std::max(left - seconds, 0.0f);
+}
+
+Sound::Sound() : Sound(ReadAsset) {}
+Sound::Sound(Reader reader) : read(std::move(reader)) {}
+Sound::~Sound() = default;
+
+void Sound::OpenSpeakers() {
+    speakers = Speakers::Open();
+    effects.clear(), playing.clear();
+    if (!heardMusic.empty()) BeginMusic();
+}
+
+void Sound::Step(float seconds) {
+    now += seconds;
+    std::erase_if(playing, [this](const Playing& one) { return one.end <= now; });
+
+    musicFade.Step(seconds), crossing.Step(seconds);
+    if (!musicPaused) musicLeft -= seconds;
+    const bool isOver = !heardMusic.empty() && musicLeft <= 0;
+    if (isOver && music == heardMusic) music.clear();
+    if (isOver || crossing.now <= 0) BeginMusic();
+    SetMusicVolume();
+}
+
+// ---- effects
+
+std::unique_ptr<Sound::Effect> Sound::Read(const Reader& read, const std::shared_ptr<Speakers>& speakers,
+                                           std::string_view name) {
+    auto effect = std::make_unique<Effect>();
+    const std::string path = "sound/effects/" + std::string(name) + ".ogg";
+    const std::optional<std::string> file = read(path);
+    const std::optional<OggFacts> facts = file ? OggFacts::Of(*file) : std::nullopt;
+    if (facts && speakers) effect->clip = speakers->Load(*file);
+    if (facts && (effect->clip || !speakers))
+        effect->seconds = facts->seconds, effect->goesRound = facts->goesRound;
+    else
+        LogWarning("the sound " + path + (file ? " is damaged" : " is missing") + ": it will not be heard");
+    return effect;
+}
+
+Sound::Effect& Sound::Find(std::string_view name) {
+    auto found = effects.find(name);
+    if (found == effects.end()) found = effects.emplace(name, Read(read, speakers, name)).first;
+    return *found->second;
+}
+
+void Sound::WarmUp(const std::vector<std::string>& names, const InBackground& inBackground) {
+    for (const std::string& name : names) {
+        if (effects.contains(name)) continue;
+        auto made = std::make_shared<std::unique_ptr<Effect>>();
+        inBackground([=, read = read, speakers = speakers] { *made = Read(read, speakers, name); },
+                     [this, name, made] { effects.emplace(name, std::move(*made)); });
+    }
+}
+
+Sound::Voice Sound::Play(std::string_view name, const EffectOptions& options) {
+    Effect& effect = Find(name);
+    if (effect.seconds <= 0) return 0;
+    const auto isEqual = [&](const Playing& one) { return one.effect == &effect; };
+    const bool isFull = std::ranges::count_if(playing, isEqual) >= static_cast<ptrdiff_t>(equalAtOnce);
+    if (!effect.goesRound) {
+        if (now - effect.lastBegin < equalGap) return 0;
+        if (isFull) End(std::ranges::find_if(playing, isEqual), 0);
+    }
+    if (playing.size() >= allAtOnce)
+        if (const auto oldest =
+                std::ranges::find_if(playing, [](auto& one) { return !one.effect->goesRound; });
+            oldest != playing.end())
+            End(oldest, 0);
+
+    effect.lastBegin = now;
+    const double end = effect.goesRound ? std::numeric_limits<double>::infinity()
+                                        : now + effect.seconds / std::clamp(options.pitch, 0.5f, 2.0f);
+    playing.push_back(
+        {++lastVoice, &effect, options.volume, options.pitch, std::string(options.category), end, false});
+    if (!effect.goesRound || !isFull) Begin(playing.back());
+    const Voice voice = lastVoice;
+    effectStarted(name, options);
+    return voice;
+}
+
+void Sound::Begin(Playing& one) {
+    one.isHeard = true;
+    if (speakers)
+        speakers->Start(one.voice, *one.effect->clip, one.volume * Volume(one.category), one.pitch,
+                        one.effect->goesRound);
+}
+
+void Sound::End(std::deque<Playing>::iterator ended, float fade) {
+    const Playing one = *ended;
+    playing.erase(ended);
+    if (speakers) speakers->Stop(one.voice, fade);
+    if (!one.isHeard) return;
+    const auto next = std::ranges::find_if(
+        playing, [&](auto& other) { return other.effect == one.effect && !other.isHeard; });
+    if (next != playing.end()) Begin(*next);
+}
+
+void Sound::Stop(Voice voice, float fade) {
+    const auto found = std::ranges::find(playing, voice, &Playing::voice);
+    if (found != playing.end()) End(found, fade);
+}
+
+bool Sound::IsPlaying(Voice voice) const {
+    return std::ranges::find(playing, voice, &Playing::voice) != playing.end();
+}
+
+// ---- music
+
+void Sound::PlayMusic(const std::string& name, float seconds) {
+    if (name == music) return;
+    music = name;
+    if (name == heardMusic)
+        crossing = {crossing.now, 1, seconds};  // called back while it was fading out
+    else if (heardMusic.empty() || musicPaused || seconds <= 0)
+        BeginMusic();
+    else
+        crossing = {crossing.now, 0, seconds};
+    SetMusicVolume();
+}
+
+void Sound::BeginMusic() {
+    crossing = {1, 1, 0};
+    heardMusic.clear();
+    if (speakers) speakers->StopMusic();
+    if (music.empty()) return;
+    const std::string path = "sound/music/" + music + ".ogg";
+    std::optional<std::string> file = read(path);
+    const std::optional<OggFacts> facts = file ? OggFacts::Of(*file) : std::nullopt;
+    SetMusicVolume();
+    if (!facts || (speakers && !speakers->StartMusic(std::move(*file), facts->goesRound))) {
+        LogWarning("the music " + path + (file ? " is damaged" : " is missing") + ": it will not be heard");
+        return;
+    }
+    heardMusic = music;
+    musicLeft = facts->goesRound ? std::numeric_limits<double>::infinity() : facts->seconds;
+    if (speakers) speakers->PauseMusic(musicPaused);
+    musicStarted(heardMusic);
+}
+
+void Sound::PauseMusic(bool paused) {
+    musicPaused = paused;
+    SetMusicVolume();
+    if (speakers) speakers->PauseMusic(paused);
+}
+
+void Sound::FadeMusic(float seconds, float volume) {
+    musicFade = {seconds > 0 ? musicFade.now : volume, volume, std::max(seconds, 0.0f)};
+    SetMusicVolume();
+}
+
+void Sound::SetMusicVolume() {
+    if (speakers) speakers->SetMusicVolume(musicPaused ? 0 : musicFade.now * crossing.now * Volume("music"));
+}
+
+// ---- volumes
+
+void Sound::SetVolume(std::string_view category, float volume) {
+    volumes.insert_or_assign(std::string(category), std::clamp(volume, 0.0f, 1.0f));
+    if (category == "music") SetMusicVolume();
+    if (!speakers) return;
+    for (const Playing& one : playing)
+        if (one.category == category) speakers->SetVolume(one.voice, one.volume * Volume(category));
+}
+
+float Sound::Volume(std::string_view category) const {
+    const auto found = volumes.find(category);
+    return found == volumes.end() ? 1 : found->second;
+}
+
+}  // namespace engine

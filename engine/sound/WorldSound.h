@@ -1,0 +1,22 @@
+#pragma once
+// The sound of the running world, which steps it. Components and the game play everything through it:
+// WorldSound::Current().Play("coin").
+
+#include "engine/files/Background.h"
+#include "engine/sound/Sound.h"
+
+namespace engine {
+
+class WorldSound final : public Module, public Sound {
+  public:
+    explicit WorldSound(World& world) {
+        world.Join(Moment::EndOfFrame, [this] { Step(FrameTime::realFrame); });
+    }
+    static WorldSound& Current() { return World::Current().Get<WorldSound>(); }
+
+    void WarmUp(const std::vector<std::string>& names) {
+        Sound::WarmUp(names, [](auto work, auto done) { Background::Current().Run(work, done); });
+    }
+};
+
+}  // namespace engine
