@@ -16,6 +16,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/Window.h"
 #include "engine/scene/Scenes.h"
+#include "engine/sound/WorldSound.h"
 
 #if __has_feature(address_sanitizer)
 // What graphics drivers never give back.
@@ -78,6 +79,7 @@ App::App(AppSettings told) : settings(std::move(told)) {
     world = std::make_unique<World>();
     world->waitsForLoads = settings.Repeats();
     world->random = Random(settings.seed || settings.Repeats() ? settings.seed : std::random_device()());
+    if (!settings.offscreen && !settings.fast) world->Get<WorldSound>().OpenSpeakers();
     current = this;
     if (settings.finger.empty()) return;
     std::ifstream finger(settings.finger);
