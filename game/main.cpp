@@ -1,3 +1,3 @@
 #include "engine/app/App.h"
 
-int main(int count, char** words) { return engine::RunApp(count, words, "gallery"); }
+int main(int count, char** words) { return engine::RunApp(count, words, "SplashScreen"); }

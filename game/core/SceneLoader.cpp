@@ -1,0 +1,93 @@
+#include "game/core/SceneLoader.h"
+
+#include <algorithm>
+
+#include "engine/motion/Tween.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "game/core/Chance.h"
+#include "game/core/Lasting.h"
+#include "game/ui/framework/PopupManager.h"
+#include "game/ui/framework/PressBackKeyController.h"
+
+namespace game {
+
+DESCRIBE(SceneLoader) { AUTHORED(tips, view, bar, tip); }
+
+static constexpr float curtainSeconds = 0.2f;
+
+SceneLoader& SceneLoader::Instance() { return Lasting<SceneLoader>("ui/scene-loader"); }
+
+void SceneLoader::OnCreated() { view->SetActive(false); }
+
+void SceneLoader::KeepCurtainUntil(const Referable* owner, std::function<bool()> canShowScene) {
+    conditions.push_back({OwnerLife(owner), std::move(canShowScene)});
+}
+
+bool SceneLoader::CanShowScene() const {
+    return std::ranges::all_of(conditions, [](const Condition& c) { return c.owner.IsOver() || c.holds(); });
+}
+
+Routine SceneLoader::LoadLevel(std::string name, std::function<bool()> first) {
+    changing.Stop();
+    return changing = StartRoutine(Change(std::move(name), std::move(first)));
+}
+
+Routine SceneLoader::Change(std::string name, std::function<bool()> first) {
+    const FrameTime& time = World::Current().time;
+    const double start = time.realNow;
+    auto& group = view->Get<Group>();
+
+    PressBackKeyController::Instance().ClearAllCallback();
+    onLeave();
+    World::Current().time.scale = 1;
+    PopupManager::Instance().UnActiveAllPopups();
+    if (!view->IsActive()) {
+        view->SetActive(true);
+        group.opacity = 0;
+        bar->SetSilently(0);
+        ShowTip();
+    }
+    co_await ChangeTo(group, member<&Group::opacity>, 1.0f, curtainSeconds);
+
+    if (first) {
+        MoveBar(0.2f, 2);
+        co_await Until(std::move(first));
+    }
+    conditions.clear();
+    const Routine loading = Scenes::Current().Load(std::move(name));
+    KillTweens(*this);
+    for (const float from = bar->Value(); loading;) {
+        bar->SetSilently(std::max(bar->Value(), Lerp(from, 0.6f, Scenes::Current().Progress())));
+        co_await NextFrame();
+    }
+    MoveBar(0.9f, 2);
+    co_await NextFrame();  // the new scene has been created now, and has said what it waits for
+    if (conditions.empty())
+        co_await Seconds(1);
+    else
+        co_await Until([this] { return CanShowScene(); });
+
+    MoveBar(1, curtainSeconds);
+    co_await Seconds(curtainSeconds);
+    co_await ChangeTo(group, member<&Group::opacity>, 0.0f, curtainSeconds);
+    view->SetActive(false);
+    onArrived(static_cast<float>(time.realNow - start));
+}
+
+void SceneLoader::MoveBar(float to, float seconds) {
+    KillTweens(*this);
+    Count(this, bar->Value(), to, seconds,
+          [this](double value) { bar->SetSilently(static_cast<float>(value)); });
+}
+
+void SceneLoader::ShowTip() {
+    std::vector<std::string> texts;
+    for (const Term& term : tips) texts.push_back(Texts::Of(term.text));
+    onTips(texts);
+    tip->SetText(texts.empty() ? std::string() : PickOne(texts));
+}
+
+}  // namespace game

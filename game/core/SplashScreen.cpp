@@ -1,0 +1,37 @@
+#include "game/core/SplashScreen.h"
+
+#include "engine/base/Log.h"
+#include "engine/files/Preferences.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/Slider.h"
+#include "game/core/Lasting.h"
+#include "game/core/Names.h"
+
+namespace game {
+
+DESCRIBE(SplashScreen) { AUTHORED(lasting, picture, bar); }
+
+Routine SplashScreen::Load() {
+    const auto move = [this](float to, float seconds) {
+        KillTweens(*this);
+        return Count(this, bar->Value(), to, seconds,
+                     [this](double v) { bar->SetSilently(static_cast<float>(v)); });
+    };
+    // A new player sees the picture alone.
+    bar->GetObject().SetActive(Preferences::Current().Int(Preference::firstSession) != 0);
+    bar->SetSilently(0);
+    co_await NextFrame();
+
+    move(0.6f, 0.5f);
+    for (const TemplateRef& what : lasting) {
+        if (what) Guarded("making " + what->path, [&] { LastingObjects::Get(what->path); });
+        co_await NextFrame();
+    }
+    co_await move(1, 0.7f);
+    co_await ChangeTo(picture->Get<Group>(), member<&Group::opacity>, 0.0f, 0.2f);
+    Scenes::Current().Load(SceneName::login);
+}
+
+}  // namespace game
