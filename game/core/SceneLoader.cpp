@@ -7,6 +7,7 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "game/core/AudioManager.h"
 #include "game/core/Chance.h"
 #include "game/core/Lasting.h"
 #include "game/ui/framework/PopupManager.h"
@@ -44,6 +45,8 @@ Routine SceneLoader::Change(std::string name, std::function<bool()> first) {
     onLeave();
     World::Current().time.scale = 1;
     PopupManager::Instance().UnActiveAllPopups();
+    AudioManager::PauseMusic();
+    AudioManager::Instance().isStopPlayingNewSound = true;
     if (!view->IsActive()) {
         view->SetActive(true);
         group.opacity = 0;
@@ -70,6 +73,7 @@ Routine SceneLoader::Change(std::string name, std::function<bool()> first) {
     else
         co_await Until([this] { return CanShowScene(); });
 
+    AudioManager::Instance().isStopPlayingNewSound = false;
     MoveBar(1, curtainSeconds);
     co_await Seconds(curtainSeconds);
     co_await ChangeTo(group, member<&Group::opacity>, 0.0f, curtainSeconds);

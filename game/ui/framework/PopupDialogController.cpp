@@ -2,6 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "game/core/AudioManager.h"
 
 namespace game {
 
@@ -28,6 +29,7 @@ void PopupDialogController::Init(Dialog shown) {
     x->GetObject().SetActive(dialog.hasX);
     submit->GetObject().SetActive(dialog.hasSubmit);
     cancel->GetObject().SetActive(dialog.hasCancel);
+    AudioManager::PlaySound("popupMessage");
     if (dialog.liveMessage) StartRoutine(ShowLiveMessage());
 
     // Where there is a choice to make, the back key does not make it.

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "game/core/AudioManager.h"
 
 namespace game {
 
@@ -16,6 +17,7 @@ void PopupMessageController::Init(std::string titled, std::string messageText, s
     message->SetText(std::move(messageText));
     SetButton(*submit, button, "UI/Ok");
     submitted = std::move(onSubmit);
+    AudioManager::PlaySound("popupMessage");
     OnBackKey("PopupMessageController_OnButtonSubmitClicked", [this] { Submit(); });
 }
 

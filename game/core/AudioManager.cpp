@@ -1,0 +1,110 @@
+#include "game/core/AudioManager.h"
+
+#include <map>
+
+#include "engine/base/Json.h"
+#include "engine/files/AssetFile.h"
+#include "engine/motion/Tween.h"
+#include "engine/sound/WorldSound.h"
+#include "engine/ui/Button.h"
+
+namespace game {
+
+namespace {
+
+std::string SoundOf(std::string_view moment) {
+    static const auto table =
+        FromJson<std::map<std::string, std::string>>(ReadAsset("tables/audio.json").value_or("{}"));
+    const auto found = table.find(std::string(moment));
+    return found == table.end() ? std::string(moment) : found->second;
+}
+
+}  // namespace
+
+AudioManager::AudioManager(World& ofWorld) : world(ofWorld) {
+    Button::anyTapped.Add(&world.Lasting(), [](const Button& button) {
+        if (!button.sound.empty()) PlaySound(button.sound);
+    });
+}
+
+void AudioManager::Refresh() {
+    auto& sound = world.Get<WorldSound>();
+    sound.SetVolume("music", musicVolume);
+    sound.SetVolume("effects", soundVolume * soundScale);
+    sound.PauseMusic(musicPaused || musicVolume <= 0);
+}
+
+void AudioManager::SetMusicVolume(float volume) {
+    if (musicVolume <= 0 && volume > 0) musicPaused = false;
+    musicVolume = volume;
+    Refresh();
+}
+
+void AudioManager::SetSoundVolume(float volume) {
+    soundVolume = volume;
+    Refresh();
+}
+
+// ---- music
+
+void AudioManager::PlayMusic(std::string_view moment, float volumeScale) {
+    AudioManager& self = Instance();
+    auto& sound = WorldSound::Current();
+    const std::string piece = SoundOf(moment);
+    if (piece.empty() || (sound.Music() == piece && sound.IsMusicPlaying())) return;
+    sound.PlayMusic(piece);
+    sound.FadeMusic(0, volumeScale);
+    self.musicPaused = false;
+    self.Refresh();
+}
+
+void AudioManager::PauseMusic() {
+    Instance().musicPaused = true;
+    Instance().Refresh();
+}
+
+void AudioManager::ResumeMusic() {
+    Instance().musicPaused = false;
+    Instance().Refresh();
+}
+
+void AudioManager::StopMusic() { WorldSound::Current().StopMusic(); }
+
+void AudioManager::FadeMusic(float seconds, float toScale) {
+    WorldSound::Current().FadeMusic(seconds, toScale);
+}
+
+// ---- sounds
+
+void AudioManager::FadeSound(float seconds, float toScale) {
+    AudioManager& self = Instance();
+    Object& owner = self.world.Lasting();
+    Count(&owner, self.soundScale, toScale, seconds,
+          [&self](double scale) {
+              self.soundScale = static_cast<float>(scale);
+              self.Refresh();
+          })
+        .Ease(Ease::Linear)
+        .RealTime();
+}
+
+void AudioManager::PlaySound(std::string_view moment, float volumeScale, bool force) {
+    const AudioManager& self = Instance();
+    if (!force && (self.isStopPlayingNewSound || self.soundVolume <= 0)) return;
+    if (moment.empty()) return LogError("there is no sound to play");
+    WorldSound::Current().Play(SoundOf(moment), {.volume = volumeScale});
+}
+
+void AudioManager::PreloadSound(std::string_view moment) { WorldSound::Current().WarmUp({SoundOf(moment)}); }
+
+// ---- in templates
+
+DESCRIBE(SceneMusic) { AUTHORED(music); }
+DESCRIBE(SoundOnEnable) { AUTHORED(sound, firstTime); }
+
+void SoundOnEnable::OnEnabled() {
+    if (firstTime) AudioManager::PlaySound(sound);
+    firstTime = true;
+}
+
+}  // namespace game
