@@ -120,6 +120,9 @@ TEST(BakeDrawing, MistakesSayWhatIsWrong) {
     EXPECT_NE(mistake(size, "<g").find("no XML"), std::string::npos);
     EXPECT_NE(mistake(size, "<g fill=\"url(#glod-ball)\"/>").find("#glod-ball"), std::string::npos);
     EXPECT_NE(mistake(size, "<g id=\"x.a\" data-pivot=\"3\"/>").find("data-pivot"), std::string::npos);
+    EXPECT_NE(mistake(size, "<g id=\"x.a\" data-pivot=\"3,3\"/><rect width=\"9\" height=\"9\"/>")
+                  .find("outside of its parts"),
+              std::string::npos);
     EXPECT_NE(mistake(size + " data-slice=\"1,2,3\"", "").find("data-slice"), std::string::npos);
 }
 

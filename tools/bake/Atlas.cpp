@@ -34,28 +34,14 @@ Group GroupOf(std::string_view drawing) {
     return found == std::end(folders) ? Group::Fight : found->second;
 }
 
-// What must not be torn apart: all parts of a figure, in every element. Those that look the same in each
-// share their place.
-struct Set {
-    std::vector<Cut*> cuts;
-    std::vector<std::pair<Cut*, Cut*>> twins;  // the second looks like the first
-
-    void Add(Cut& cut) {
-        const auto twin = std::ranges::find_if(cuts, [&](const Cut* other) {
-            return other->image.width == cut.image.width && other->image.pixels == cut.image.pixels;
-        });
-        if (twin == cuts.end())
-            cuts.push_back(&cut);
-        else
-            twins.emplace_back(*twin, &cut);
-    }
-};
+// The parts of a figure in every element stay together, unless they are too much for one page.
+using Set = std::vector<Cut*>;
 
 // Finds places for all of them on one page, or for none.
 bool Place(std::span<const Set> sets, std::vector<stbrp_rect>& rects) {
     rects.clear();
     for (const Set& set : sets)
-        for (const Cut* cut : set.cuts)
+        for (const Cut* cut : set)
             rects.push_back({0, cut->image.width + 2 * padding, cut->image.height + 2 * padding, 0, 0, 0});
     std::vector<stbrp_node> nodes(pageSize);
     stbrp_context context;
@@ -70,40 +56,42 @@ void Copy(const Image& from, Image& page, int left, int top) {
                         from.At(std::clamp(x, 0, from.width - 1), std::clamp(y, 0, from.height - 1)), 4);
 }
 
-// The first of them, as many as fit on a page. They leave the list.
-Image FillPage(std::span<const Set>& left, uint16_t page, AtlasFile& atlas) {
+void AddFitting(const Set& set, std::vector<Set>& sets) {
     std::vector<stbrp_rect> rects;
-    size_t fitting = 0, tooMany = left.size() + 1;
+    if (Place({&set, 1}, rects)) return sets.push_back(set);
+    if (set.size() == 1)
+        throw std::runtime_error(set[0]->entry.name + " is larger than a page: lower its data-texels");
+    const auto middle = set.begin() + static_cast<std::ptrdiff_t>(set.size() / 2);
+    AddFitting({set.begin(), middle}, sets);
+    AddFitting({middle, set.end()}, sets);
+}
+
+// The first of them, as many as fit on a page. They leave the list.
+Image FillPage(std::span<const Set>& left, uint16_t page) {
+    std::vector<stbrp_rect> rects;
+    size_t fitting = 1, tooMany = left.size() + 1;
     while (tooMany - fitting > 1) {
         const size_t tried = (fitting + tooMany) / 2;
         (Place(left.first(tried), rects) ? fitting : tooMany) = tried;
     }
-    if (fitting == 0)
-        throw std::runtime_error(left[0].cuts[0]->entry.name +
-                                 " and what belongs to it do not fit on a page: lower its data-texels");
     Place(left.first(fitting), rects);
 
     int width = 0, height = 0;
     for (const stbrp_rect& rect : rects)
         width = std::max(width, rect.x + rect.w), height = std::max(height, rect.y + rect.h);
     Image image(width, height);
-    const auto add = [&](engine::PictureEntry& entry, int x, int y, const Image& pixels) {
-        entry.page = page;
-        entry.x = static_cast<uint16_t>(x), entry.y = static_cast<uint16_t>(y);
-        entry.width = static_cast<uint16_t>(pixels.width),
-        entry.height = static_cast<uint16_t>(pixels.height);
-        atlas.pictures.push_back(entry);
-    };
     auto rect = rects.begin();
-    for (const Set& set : left.first(fitting)) {
-        for (Cut* cut : set.cuts) {
-            add(cut->entry, rect->x + padding, rect->y + padding, cut->image);
-            Copy(cut->image, image, cut->entry.x, cut->entry.y);
+    for (const Set& set : left.first(fitting))
+        for (Cut* cut : set) {
+            engine::PictureEntry& entry = cut->entry;
+            entry.page = page;
+            entry.x = static_cast<uint16_t>(rect->x + padding);
+            entry.y = static_cast<uint16_t>(rect->y + padding);
+            entry.width = static_cast<uint16_t>(cut->image.width);
+            entry.height = static_cast<uint16_t>(cut->image.height);
+            Copy(cut->image, image, entry.x, entry.y);
             ++rect;
         }
-        for (const auto& [first, twin] : set.twins)
-            add(twin->entry, first->entry.x, first->entry.y, first->image);
-    }
     left = left.subspan(fitting);
     return image;
 }
@@ -111,27 +99,32 @@ Image FillPage(std::span<const Set>& left, uint16_t page, AtlasFile& atlas) {
 }  // namespace
 
 Atlas LayOut(std::vector<Baked> drawings) {
-    Atlas atlas;
     std::map<Group, std::map<std::string, Set>> groups;
+    std::vector<std::pair<const Cut*, Cut*>> twins;  // the second looks like the first and shares its place
     const auto add = [&](Group group, const std::string& name, Cut& cut) {
-        if (cut.image.pixels.empty())
-            atlas.file.pictures.push_back(cut.entry);  // nothing to see, but known by name
+        if (cut.image.pixels.empty()) return;  // nothing to see, but known by name
+        Set& set = groups[group][name.substr(0, name.find('@'))];
+        const auto twin = std::ranges::find_if(set, [&](const Cut* other) {
+            return other->image.width == cut.image.width && other->image.pixels == cut.image.pixels;
+        });
+        if (twin == set.end())
+            set.push_back(&cut);
         else
-            groups[group][name.substr(0, name.find('@'))].Add(cut);
+            twins.emplace_back(*twin, &cut);
     };
     for (Baked& drawing : drawings) {
         const std::string& name = drawing.figure.name;
         add(drawing.parts.empty() ? GroupOf(name) : Group::Album, name, drawing.whole);
         for (Cut& part : drawing.parts) add(GroupOf(name), name, part);
-        if (!drawing.parts.empty()) atlas.file.figures.push_back(std::move(drawing.figure));
     }
 
+    Atlas atlas;
     std::vector<std::future<std::string>> pages;
     for (const auto& [group, named] : groups) {
         std::vector<Set> sets;
-        for (const auto& [name, set] : named) sets.push_back(set);
+        for (const auto& [name, set] : named) AddFitting(set, sets);
         for (std::span<const Set> left(sets); !left.empty();) {
-            Image page = FillPage(left, static_cast<uint16_t>(pages.size()), atlas.file);
+            Image page = FillPage(left, static_cast<uint16_t>(pages.size()));
             atlas.file.pages.push_back({"art/" + std::to_string(pages.size()) + ".page",
                                         static_cast<uint16_t>(page.width),
                                         static_cast<uint16_t>(page.height)});
@@ -140,8 +133,17 @@ Atlas LayOut(std::vector<Baked> drawings) {
         }
     }
     for (auto& page : pages) atlas.pages.push_back(page.get());
-    std::ranges::sort(atlas.file.pictures, {}, &engine::PictureEntry::name);
-    std::ranges::sort(atlas.file.figures, {}, &engine::FigureEntry::name);
+    for (const auto& [first, twin] : twins) {
+        const engine::PictureEntry& place = first->entry;
+        engine::PictureEntry& entry = twin->entry;
+        entry.page = place.page;
+        entry.x = place.x, entry.y = place.y, entry.width = place.width, entry.height = place.height;
+    }
+    for (Baked& drawing : drawings) {
+        atlas.file.pictures.push_back(std::move(drawing.whole.entry));
+        for (Cut& part : drawing.parts) atlas.file.pictures.push_back(std::move(part.entry));
+        if (!drawing.parts.empty()) atlas.file.figures.push_back(std::move(drawing.figure));
+    }
     return atlas;
 }
 

@@ -99,6 +99,12 @@ bool ReadNumbers(pugi::xml_node node, const char* attribute, const char* example
     return true;
 }
 
+// To how many texels a unit is cut: few for what is large and soft.
+void ReadTexels(pugi::xml_node node, float& texels) {
+    if (ReadNumbers(node, "data-texels", "1", texels) && (texels < 0.1f || texels > 4))
+        throw std::runtime_error("data-texels: a unit is 0.1 to 4 texels wide");
+}
+
 struct Source {
     pugi::xml_document document;
     pugi::xml_node root;
@@ -115,8 +121,7 @@ struct Source {
         if (!ReadNumbers(root, "viewBox", "0 0 200 160", corner.x, corner.y, size.x, size.y) ||
             corner != Vec2() || size.x <= 0 || size.y <= 0 || size.x > most || size.y > most)
             throw std::runtime_error("needs a viewBox such as \"0 0 200 160\"");
-        if (ReadNumbers(root, "data-texels", "1", texels) && (texels < 0.1f || texels > 4))
-            throw std::runtime_error("data-texels: a unit is 0.1 to 4 texels wide");
+        ReadTexels(root, texels);
         elements = {root.attribute("data-el").as_string("fire")};
         std::istringstream also(root.attribute("data-also").value());
         for (std::string element; also >> element;)
@@ -210,11 +215,22 @@ Cut CutOut(const Source& source, const std::string& name, const std::string& ele
 
 }  // namespace
 
+// Figures are put together again from their parts, so what is in none of them would be missing there.
+static void CheckParts(const std::string& svg, const std::string& stem) {
+    const Source source(svg);
+    const std::vector<Part> parts = PartsOf(source, stem);
+    for (const Part& part : parts) Hide(part.group);
+    if (!parts.empty() && SeenIn(Render(source.Text(source.elements[0]), source.size, 1)).right > 0)
+        throw std::runtime_error("something lies outside of its parts: put it into a group such as <g id=\"" +
+                                 stem + ".halo\" data-pivot=\"84,48\">");
+}
+
 std::vector<Baked> BakeDrawing(const std::string& name, const std::string& svg) {
     const std::string stem = name.substr(name.rfind('/') + 1);
     const Source whole(svg);
     const std::vector<Part> parts = PartsOf(whole, stem);
     HidePoses(parts);
+    CheckParts(svg, stem);
     // Menus show figures whole, and large ones small.
     constexpr float large = 256;
     const bool isLargeFigure = !parts.empty() && std::max(whole.size.x, whole.size.y) > large;
@@ -229,12 +245,14 @@ std::vector<Baked> BakeDrawing(const std::string& name, const std::string& svg) 
         const Source source(svg);
         ShowOnly(PartsOf(source, stem), i);
         const Part& part = parts[i];
+        float partTexels = source.texels;
+        ReadTexels(part.group, partTexels);
         const Part* parent = part.parent < 0 ? nullptr : &parts[static_cast<size_t>(part.parent)];
         const Vec2 from = parent ? parent->pivot : whole.size / 2;
         for (size_t look = 0; look < looks.size(); ++look) {
             engine::FigureEntry& figure = looks[look].figure;
-            looks[look].parts.push_back(CutOut(source, figure.name + "/" + part.name, whole.elements[look],
-                                               part.pivot, source.texels));
+            looks[look].parts.push_back(
+                CutOut(source, figure.name + "/" + part.name, whole.elements[look], part.pivot, partTexels));
             figure.parts.push_back({part.name,
                                     parent ? parent->name : "",
                                     {part.pivot.x - from.x, from.y - part.pivot.y},
