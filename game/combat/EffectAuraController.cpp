@@ -2,14 +2,9 @@
 
 #include <utility>
 
-#include "engine/scene/World.h"
-
 namespace game {
 
-DESCRIBE(EffectAuraController) {
-    AUTHORED(sizeDefault, sizeMin, destroyParticleBeforeSelfDestruction, timeDestroyParticle,
-             myParticleSystem);
-}
+DESCRIBE(EffectAuraController) { AUTHORED(sizeDefault, sizeMin, timeDestroyParticle, myParticleSystem); }
 
 void EffectAuraController::Install(float size, std::function<void()> finished) {
     if (isInstalled) return;
@@ -19,25 +14,21 @@ void EffectAuraController::Install(float size, std::function<void()> finished) {
     for (const Ref<ParticleEmitter>& particles : myParticleSystem) particles->Play();
 }
 
-Routine EffectAuraController::DoActionAutoDestroy() {
-    while (!forcedToDisappear && countTimeSelfDestruction < selfDestructionTime) {
-        co_await NextFrame();
-        countTimeSelfDestruction += World::Current().time.delta;
-    }
+void EffectAuraController::OnTimeOver() {
+    if (std::exchange(isEnding, true)) return;
     if (const auto finished = std::exchange(onFinished, {})) finished();
-    if (destroyParticleBeforeSelfDestruction) {
-        for (const Ref<ParticleEmitter>& particles : myParticleSystem) particles->Stop();
-        co_await Seconds(timeDestroyParticle);
-    }
-    SelfDestruction();
+    for (const Ref<ParticleEmitter>& particles : myParticleSystem) particles->Stop();
+    if (timeDestroyParticle > 0)
+        After(timeDestroyParticle, [this] { SelfDestruction(); });
+    else
+        SelfDestruction();
 }
 
 void EffectAuraController::OnReturned() {
     EffectController::OnReturned();
     GetObject().SetLocalScale(sizeDefault);
     onFinished = {};
-    countTimeSelfDestruction = 0;
-    isInstalled = forcedToDisappear = false;
+    isInstalled = isEnding = false;
 }
 
 }  // namespace game

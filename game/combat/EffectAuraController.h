@@ -14,22 +14,20 @@ class EffectAuraController : public EffectController {
   public:
     // Once for each life; its size is that of whom it surrounds. `onFinished` is called when it ends.
     void Install(float size, std::function<void()> onFinished = {});
-    void ResetCountTime() { countTimeSelfDestruction = 0; }
-    void ForcedToDisappear() { forcedToDisappear = true; }
+    void ResetCountTime() { age = 0; }
+    void ForcedToDisappear() { OnTimeOver(); }
 
     void OnReturned() override;
 
   protected:
-    Routine DoActionAutoDestroy() override;
+    void OnTimeOver() override;
 
   private:
     Vec2 sizeDefault{1, 1}, sizeMin{1, 1};
-    bool destroyParticleBeforeSelfDestruction = false;
-    float timeDestroyParticle = 0;  // until the last particles are gone
+    float timeDestroyParticle = 0;  // until its last particles are gone
     std::vector<Ref<ParticleEmitter>> myParticleSystem;
 
-    float countTimeSelfDestruction = 0;
-    bool isInstalled = false, forcedToDisappear = false;
+    bool isInstalled = false, isEnding = false;
     std::function<void()> onFinished;
 };
 

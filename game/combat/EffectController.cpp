@@ -1,26 +1,21 @@
 #include "game/combat/EffectController.h"
 
+#include "engine/scene/World.h"
+
 namespace game {
 
 DESCRIBE(EffectController) { AUTHORED(autoDestroy, selfDestructionTime); }
 
-void EffectController::OnEnabled() {
-    if (autoDestroy) StartRoutine(DoActionAutoDestroy());
+void EffectController::SetFollow(Object& target, Vec2 localPos) {
+    if (followed || !IsActive()) return;
+    followed = &target;
+    beside = localPos;
 }
 
-Routine EffectController::DoActionAutoDestroy() {
-    co_await Seconds(selfDestructionTime);
-    SelfDestruction();
-}
-
-Routine EffectController::SetFollow(Object& target, Vec2 localPos) {
-    if (following) return {};
-    return following = StartRoutine(Follow(&target, localPos));
-}
-
-Routine EffectController::Follow(Spawned<Object> target, Vec2 localPos) {
-    for (; target; co_await NextFrame())
-        if (target->IsActive()) SetPosition(target->Position() + localPos);
+void EffectController::OnFrame() {
+    if (followed && followed->IsActive()) SetPosition(followed->Position() + beside);
+    age += World::Current().time.delta;
+    if (autoDestroy && age >= selfDestructionTime) OnTimeOver();
 }
 
 }  // namespace game

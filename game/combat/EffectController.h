@@ -14,18 +14,21 @@ class EffectController : public Component {
     float selfDestructionTime = 0.5f;
 
     void SelfDestruction() { GetObject().Return(); }
-    // Stays beside it, until it is gone. One effect follows one thing only.
-    Routine SetFollow(Object& target, Vec2 localPos = {});
+    // Stays beside it for as long as that is there. An effect follows one thing in its life.
+    void SetFollow(Object& target, Vec2 localPos = {});
 
-    void OnEnabled() override;
-    void OnReturned() override { following = {}; }
+    void OnEnabled() override { age = 0; }
+    void OnFrame() override;
+    void OnReturned() override { followed = nullptr; }
 
   protected:
-    virtual Routine DoActionAutoDestroy();
+    virtual void OnTimeOver() { SelfDestruction(); }
+
+    float age = 0;
 
   private:
-    Routine Follow(Spawned<Object> target, Vec2 localPos);
-    Routine following;
+    Spawned<Object> followed;
+    Vec2 beside;
 };
 
 }  // namespace game

@@ -11,16 +11,16 @@ class EffectFreezeAuraController : public EffectController {
     COMPONENT(EffectFreezeAuraController, EffectController)
   public:
     void Install(float freezeTime, float size);
-    void ForcedToDisappear() { forcedToDisappear = true; }
+    void ForcedToDisappear() { OnTimeOver(); }
 
     void OnReturned() override;
 
-  private:
-    Routine DoActionWaitToDisappear();
+  protected:
+    void OnTimeOver() override;
 
+  private:
     Ref<Animator> myAnimator;
-    Vec2 sizeDefault{1, 1};
-    bool isInstalled = false, forcedToDisappear = false;
+    bool isInstalled = false;
 };
 
 }  // namespace game

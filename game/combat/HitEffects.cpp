@@ -6,8 +6,22 @@
 
 namespace game {
 
+// More flashes than that in one frame nobody can tell apart.
+struct Flashes : Module {
+    explicit Flashes(World&) {}
+    static constexpr int most = 4;
+    uint64_t frame = 0;
+    int shown = 0;
+
+    bool HasRoom() {
+        const uint64_t now = World::Current().time.frame;
+        if (std::exchange(frame, now) != now) shown = 0;
+        return ++shown <= most;
+    }
+};
+
 static void Show(TemplateRef effect, const Object* target, Vec2 posOfHit, float scatter) {
-    if (!effect || (!target && IsNoHit(posOfHit))) return;
+    if (!effect || (!target && IsNoHit(posOfHit)) || !World::Current().Get<Flashes>().HasRoom()) return;
     Random& random = World::Current().Get<Particles>().random;
     const Vec2 offset{random.Between(-scatter, scatter), random.Between(-scatter, scatter)};
     EffectManager::CreateEffect(effect, (target ? target->Position() : posOfHit) + offset);

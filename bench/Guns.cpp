@@ -1,0 +1,65 @@
+// The shooting half of a heavy fight, with the game's own guns, shots and enemies.
+
+#include <memory>
+
+#include "bench/Bench.h"
+#include "engine/contact/Layers.h"
+#include "engine/particles/ParticleEmitter.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "game/guns/bullets/BulletController.h"
+#include "game/guns/particles/GunParticleController.h"
+#include "game/guns/patterns/GunSpreadController.h"
+#include "game/run/GamePlayManager.h"
+
+namespace bench {
+
+using namespace game;
+
+BENCH(
+    guns, "guns",
+    [](std::string& note) {
+        const auto world = std::make_shared<World>();
+        Object::Create("run").Add<GamePlayManager>();
+        for (int i = 0; i < 80; ++i) {
+            const Vec2 place{static_cast<float>(i % 10) * 0.55f - 2.5f,
+                             static_cast<float>(i / 10) * 0.5f + 1};
+            auto& enemy =
+                Template::Load("playground/target-bee")->Create(nullptr, place).Get<IEnemyController>();
+            enemy.baseHp = 1e9f;
+            enemy.bodyCharInfo.bodySize = {0.4f, 0.4f};
+            enemy.Install(0, 100, 0);
+            enemy.Run();
+        }
+        for (int i = 0; i < 24; ++i) {
+            const Vec2 place{static_cast<float>(i % 12) * 0.5f - 2.75f, -4};
+            const bool pierces = i % 2;
+            auto& gun =
+                Template::Load("guns/ship/straight")->Create(nullptr, place).Get<GunParticleController>();
+            gun.GetObject().ForEachBelow<PlayerParticleSystemTrigger>(
+                [&](PlayerParticleSystemTrigger& barrel) { barrel.isDetroyWhenCollide = !pierces; });
+            gun.myBulletInfo.canPenetrated = pierces;
+            gun.numBulletPerShot = 6;
+            gun.Install(nullptr, 1);
+            gun.SetUpShot();
+        }
+        for (int i = 0; i < 12; ++i) {
+            const Vec2 place{static_cast<float>(i % 4) * 1.3f - 2, static_cast<float>(i / 4) + 1};
+            auto& gun = Template::Load("guns/foe/ring")->Create(nullptr, place).Get<GunSpreadController>();
+            gun.Install(nullptr, 1);
+            gun.SetBasic(GunValue::attackSpeed, 1.9f);
+            gun.SetUpShot();
+        }
+        for (int frame = 0; frame < 300; ++frame) world->Frame();
+        size_t particles = 0, bullets = 0;
+        world->Scene().ForEachBelow<ParticleEmitter>(
+            [&](ParticleEmitter& emitter) { particles += emitter.Count(); });
+        world->Scene().ForEachBelow<BulletController>(
+            [&](BulletController& bullet) { bullets += bullet.IsActive(); });
+        note = std::to_string(particles) + " particle bullets, " + std::to_string(bullets) +
+               " bullets, 80 enemies";
+        return [world] { world->Frame(); };
+    },
+    1200, 2);
+
+}  // namespace bench
