@@ -79,30 +79,22 @@ class GunRangeHost : public Component {
 
     void ChangeMonsters() {
         std::vector<Ref<IEnemyController>> old = GamePlayManager::Current()->enemyContainer.listEnemies;
-        monster = monsters[monsterIndex++ % monsters.size()];
-        monsterName->SetText(monster->Original().name);
+        monsterName->SetText(monsters[monsterIndex++ % monsters.size()]->Original().name);
         if (old.empty())
             for (const Vec2 place : places) Send(place);
         for (const Ref<IEnemyController>& enemy : old) enemy->DestroyEnemy();  // others come in their places
     }
 
     void Send(Vec2 place) {
-        Object& sent = Pool::Named(PoolName::monster).Take(monster, place);
+        Object& sent = Pool::Named(PoolName::monster)
+                           .Take(monsters[(monsterIndex + monsters.size() - 1) % monsters.size()], place);
         auto& enemy = sent.Get<IEnemyController>();
         enemy.Install(100, 100, 0);
         enemy.Run();
-        if (foeGuns.empty()) return;
-        Object* mounted = sent.FindChild("gun");
-        if (mounted) mounted->Destroy();
-        mounted = &foeGuns[foeGunIndex++ % foeGuns.size()]->Create(&sent);
-        mounted->name = "gun";
-        mounted->SetLocalPosition({0, -0.3f});
-        auto& controller = *mounted->FindBelow<IGunController>();
-        controller.Install(&enemy, 1);
-        controller.SetUpShot(0.5f);
+        sent.ForEachBelow<IGunController>([](IGunController& foeGun) { foeGun.SetUpShot(0.5f); });
     }
 
-    std::vector<TemplateRef> guns, foeGuns, monsters;
+    std::vector<TemplateRef> guns, monsters;
     std::vector<Vec2> places;
     float secondsForEach = 4;
     Ref<RangeShip> ship;
@@ -110,12 +102,10 @@ class GunRangeHost : public Component {
     Ref<Label> gunName, monsterName;
 
     Ref<Object> gun;
-    TemplateRef monster;
-    size_t gunIndex = 0, foeGunIndex = 0, monsterIndex = 0;
+    size_t gunIndex = 0, monsterIndex = 0;
 };
 DESCRIBE(GunRangeHost) {
-    AUTHORED(guns, foeGuns, monsters, places, secondsForEach, ship, nextGun, nextMonster, gunName,
-             monsterName);
+    AUTHORED(guns, monsters, places, secondsForEach, ship, nextGun, nextMonster, gunName, monsterName);
 }
 
 }  // namespace game
