@@ -1,8 +1,10 @@
 #pragma once
-// The ways that a monster flies. Its template has those that are its habit; a wave gives it others.
+// The ways that a monster flies. Its template has its habit, written around the place where its wave puts it;
+// a wave may give it others, written in the world.
 
 #include <vector>
 
+#include "engine/base/Symbol.h"
 #include "engine/motion/PathFollower.h"
 #include "game/Game.h"
 
@@ -15,7 +17,8 @@ struct MovePathContainer {
     float speed = 0;           // 0: the monster's own
     float delay = 0;           // seconds until the next leg
     bool aimToPlayer = false;  // its end is moved to beyond the ship
-    FIELDS(MovePathContainer, path, moveToPath, speed, delay, aimToPlayer)
+    Symbol clip, clipInDelay;  // for the monster to play
+    FIELDS(MovePathContainer, path, moveToPath, speed, delay, aimToPlayer, clip, clipInDelay)
 };
 
 struct FlightPaths {
@@ -29,6 +32,10 @@ struct FlightPaths {
     bool isRelativeMove = false;  // the paths in begin, or end, where the wave has put it
     bool destroyMonsterWhenFinished = false;
     float overideMonsterSpeed = 0;  // above 0.1: in place of its own
+
+    bool HasAny() const {
+        return !(introPath.empty() && movePath.empty() && idlePath.empty() && movePaths.empty());
+    }
     FIELDS(FlightPaths, introPath, movePath, idlePath, retreatPath, movePaths, idlePathLoopType, pathType,
            isRelativeMove, destroyMonsterWhenFinished, overideMonsterSpeed)
 };

@@ -60,7 +60,7 @@ void IMonsterController::Escape() {
 }
 
 bool IMonsterController::PlayClip(Symbol clip) {
-    if (!myAnimator || !myAnimator->clips || !myAnimator->clips->Find(clip)) return false;
+    if (clip.IsEmpty() || !myAnimator || !myAnimator->clips || !myAnimator->clips->Find(clip)) return false;
     myAnimator->Play(clip);
     return true;
 }

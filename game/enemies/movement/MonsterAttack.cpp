@@ -53,7 +53,7 @@ void MonsterAttack::Strike() {
     const AttackStep& step = steps[present];
     elapsed = 0;
     wait = step.then;
-    if (step.clip != Symbol() && monster->PlayClip(step.clip)) return;
+    if (monster->PlayClip(step.clip)) return;  // its event fires
     Shoot();
 }
 

@@ -48,7 +48,7 @@ class MonsterAttack : public Component {
     std::vector<AttackStep> steps;
     Range start = 0;  // seconds before the first
     Order order = Order::InTurn;
-    int times = -1;             // steps; then it ends until StartShot is called again; -1: it never ends
+    int times = -1;              // steps; then it ends until StartShot is called again; -1: it never ends
     bool startsByItself = true;  // as soon as it has flown into the screen
     std::vector<std::string> shotSounds;  // one is drawn for each life
 

@@ -7,7 +7,7 @@ DESCRIBE(MonsterWithCustomPathController) {}
 void MonsterWithCustomPathController::Run() {
     const std::vector<Vec2>& first = paths.movePath.empty() ? paths.idlePath : paths.movePath;
     if (!first.empty()) {
-        pathFollower->offset = paths.isRelativeMove ? Position() - first.front() : Vec2();
+        pathFollower->offset = PlaceOfPaths(first.front());
         GetObject().JumpTo(first.front() + pathFollower->offset);
     }
     MonsterWithSplineMoveController::Run();

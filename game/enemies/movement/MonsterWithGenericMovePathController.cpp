@@ -11,8 +11,10 @@ void MonsterWithGenericMovePathController::Install(int withHpLevel, int withAtkL
     pathFollower->speedIsDuration = false;
     currentPathIndex = 0;
     waited.reset();
-    if (!paths.movePaths.empty() && !paths.movePaths.front().path.empty())
-        GetObject().JumpTo(paths.movePaths.front().path.front() - Vec2(0, 1));
+    if (paths.movePaths.empty() || paths.movePaths.front().path.empty()) return;
+    const Vec2 start = paths.movePaths.front().path.front();
+    pathFollower->offset = PlaceOfPaths(start);
+    GetObject().JumpTo(start + pathFollower->offset - Vec2(0, 1));
 }
 
 void MonsterWithGenericMovePathController::StartMove() {
@@ -20,11 +22,13 @@ void MonsterWithGenericMovePathController::StartMove() {
     if (currentPathIndex >= paths.movePaths.size()) return Retreat();
     MovePathContainer& leg = paths.movePaths[currentPathIndex];
     WillMoveOnPathAtIndex(currentPathIndex);
+    PlayClip(leg.clip);
     if (leg.aimToPlayer && leg.path.size() > 1) AimAtTarget(leg);
     if (leg.speed > 0) pathFollower->speed = leg.speed * moveSpeedMultiplierThisLevel;
     Follow(leg.path, leg.moveToPath ? PathFollower::From::Here : PathFollower::From::FirstWaypoint)
         .Add(this, [this] {
             DidMoveOnPathAtIndex(currentPathIndex);
+            PlayClip(paths.movePaths[currentPathIndex].clipInDelay);
             waited = 0;
         });
 }

@@ -15,7 +15,7 @@ void MonsterWithIntroPathController::StartMove() {
         if (!std::exchange(didFinishIntroPath, true)) OnIntroPathFinished();
     };
     if (paths.introPath.empty()) return GetObject().JumpTo(endPosition), settle();
-    const Vec2 carried = paths.isRelativeMove ? endPosition - paths.introPath.back() : Vec2();
+    const Vec2 carried = PlaceOfPaths(paths.introPath.back());
     for (Vec2& waypoint : paths.introPath) waypoint += carried;
     if (paths.introPath.back() != endPosition) paths.introPath.push_back(endPosition);
     Follow(paths.introPath, PathFollower::From::FirstWaypoint).Add(this, settle);

@@ -10,7 +10,16 @@ void MonsterWithSplineMoveController::OnCreated() {
     habit = paths;
 }
 
-void MonsterWithSplineMoveController::SetPaths(const FlightPaths& fromWave) { paths = fromWave; }
+void MonsterWithSplineMoveController::SetPaths(const FlightPaths& fromWave) {
+    if (!fromWave.HasAny()) return;
+    paths = fromWave;
+    hasOwnPaths = false;
+}
+
+Vec2 MonsterWithSplineMoveController::PlaceOfPaths(Vec2 pointOnPlace) const {
+    if (hasOwnPaths) return Position();
+    return paths.isRelativeMove ? Position() - pointOnPlace : Vec2();
+}
 
 void MonsterWithSplineMoveController::Install(int withHpLevel, int withAtkLevel, int withIndex) {
     IMonsterController::Install(withHpLevel, withAtkLevel, withIndex);
@@ -25,6 +34,7 @@ void MonsterWithSplineMoveController::OnReturned() {
     IMonsterController::OnReturned();
     pathFollower->speed = originalSpeed;
     paths = habit;
+    hasOwnPaths = true;
 }
 
 Event<>& MonsterWithSplineMoveController::Follow(std::span<const Vec2> path, PathFollower::From from,

@@ -23,11 +23,16 @@ class MonsterWithSplineMoveController : public IMonsterController {
     void ResumeMoving() override;
     void OnPaceChanged() override;
 
+    // How far its paths are carried: its habit lies around its place; a wave's lie in the world, or so that
+    // this point of them comes to lie on its place.
+    Vec2 PlaceOfPaths(Vec2 pointOnPlace) const;
+
     Ref<PathFollower> pathFollower;
     FlightPaths paths;
 
   private:
-    FlightPaths habit;  // its own paths, where the wave has none
+    FlightPaths habit;
+    bool hasOwnPaths = true;
     float originalSpeed = 0;
 };
 
