@@ -3,6 +3,7 @@
 #include "engine/base/Texts.h"
 #include "engine/scene/Pool.h"
 #include "engine/scene/World.h"
+#include "engine/sound/WorldSound.h"
 #include "game/combat/BattleArea.h"
 #include "game/combat/EffectAuraController.h"
 #include "game/combat/EffectManager.h"
@@ -20,7 +21,8 @@ namespace game {
 DESCRIBE(IEnemyController) {
     AUTHORED(typeEnemy, Key(myNameTerm, "nameTerm"), Key(baseScore, "score"), Key(baseHasArmor, "hasArmor"),
              resistanceDetail, itemDropRate, listItemCanDrop, numItemCanDrop, effDiePrefab, effDiePrefabOld,
-             hpBarPrefab, sfxDie, myAnimator, figure, mainCollider, shakesWhenHit, canBoostElemental);
+             hpBarPrefab, sfxDie, myAnimator, figure, mainCollider, shakesWhenHit, canBoostElemental, onHit);
+    OPERATIONS(CloseUp, OpenUp);
     NEEDS_RUN();
 }
 
@@ -403,7 +405,9 @@ Routine IEnemyController::DoActionDie() {
 
 void IEnemyController::DropItemWhenDie() { EnemyRewards::Drop(*this); }
 
-void IEnemyController::PlaySoundWhenDie() {}
+void IEnemyController::PlaySoundWhenDie() {
+    if (!sfxDie.empty()) WorldSound::Current().Play(sfxDie);
+}
 
 void IEnemyController::CountTotalEnemiesKilled(CollectionInfo& info) const {
     ++info.numEnemiesKilled;

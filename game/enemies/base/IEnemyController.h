@@ -13,6 +13,7 @@
 #include "engine/contact/Collider.h"
 #include "engine/draw/DrawGroup.h"
 #include "engine/motion/Animator.h"
+#include "engine/scene/EventList.h"
 #include "engine/scene/Template.h"
 #include "game/combat/items/ItemTypeDrop.h"
 #include "game/enemies/base/StatusEffects.h"
@@ -118,6 +119,9 @@ class IEnemyController : public ICharacterController, public IWaveController {
     virtual void SetUpParalyzed() {}
     virtual void SetUpGravitated(const GravityInfo& /*source*/) {}
     void ClearAllStatusEffect();
+    // Shots do nothing to it while it has closed up; clips say when.
+    void CloseUp() { canBeDamaged = false; }
+    void OpenUp() { canBeDamaged = CanBeHarmed(); }
     // What is left of a poison's damage to it.
     float GetActuallyDamagedByPoison(float damage) const;
 
@@ -148,7 +152,7 @@ class IEnemyController : public ICharacterController, public IWaveController {
     virtual void OnPaceChanged();  // slowed, frozen, or no longer
     virtual void SetStatusEffect(IBulletInfo& shot, Vec2 posOfHit);
     virtual void SetDamaged(IBulletInfo& shot, Vec2 posOfHit);
-    virtual void DoActionHit() {}  // a hit is shown; at most one every 0.05 s
+    virtual void DoActionHit() { onHit(); }  // a hit is shown; at most one every 0.05 s
     virtual void PlaySoundWhenDie();
     virtual void DropItemWhenDie();
     virtual void CountTotalEnemiesKilled(CollectionInfo& info) const;
@@ -176,6 +180,7 @@ class IEnemyController : public ICharacterController, public IWaveController {
     void OnStatusOver(StatusEffects::Kind over);
     Routine DoActionDie();
 
+    EventList onHit;
     bool shakesWhenHit = false;
     Ref<Object> shaker;
     Spawned<HealthBarController> healthBar;

@@ -12,7 +12,7 @@ namespace game {
 
 DESCRIBE(IMonsterController) {
     AUTHORED(script);
-    OPERATIONS(StartMove);
+    OPERATIONS(StartMove, PauseMoving, ResumeMoving);
 }
 
 // ---- its life
@@ -89,8 +89,6 @@ void IMonsterController::DestroyEnemy() {
     else
         GetObject().Return();
 }
-
-void IMonsterController::PlaySoundWhenDie() {}
 
 void IMonsterController::OnReturned() {
     IEnemyController::OnReturned();

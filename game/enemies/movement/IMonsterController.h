@@ -52,7 +52,6 @@ class IMonsterController : public IEnemyController {
     virtual void PauseMoving() {}
     virtual void ResumeMoving() {}
     void OnPaceChanged() override;
-    void PlaySoundWhenDie() override;
 
     std::vector<Ref<IGunController>> guns;  // all that it carries
     Ref<TimedEventScheduler> script;

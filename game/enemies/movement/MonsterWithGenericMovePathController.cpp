@@ -54,7 +54,8 @@ void MonsterWithGenericMovePathController::OnFrame() {
         return;
     }
     waited.reset();
-    if (++currentPathIndex < paths.movePaths.size()) StartMove();
+    if (++currentPathIndex == paths.movePaths.size() && paths.repeatsMovePaths) currentPathIndex = 0;
+    if (currentPathIndex < paths.movePaths.size()) StartMove();
 }
 
 void MonsterWithGenericMovePathController::Retreat() {
