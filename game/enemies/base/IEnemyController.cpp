@@ -3,12 +3,13 @@
 #include "engine/base/Texts.h"
 #include "engine/scene/Pool.h"
 #include "engine/scene/World.h"
-#include "engine/sound/WorldSound.h"
+
 #include "game/combat/BattleArea.h"
 #include "game/combat/EffectAuraController.h"
 #include "game/combat/EffectManager.h"
 #include "game/combat/GravityInfo.h"
 #include "game/combat/ParticleSystemCollider.h"
+#include "game/core/AudioManager.h"
 #include "game/core/Names.h"
 #include "game/enemies/base/EnemyRewards.h"
 #include "game/enemies/base/HealthBarController.h"
@@ -406,7 +407,7 @@ Routine IEnemyController::DoActionDie() {
 void IEnemyController::DropItemWhenDie() { EnemyRewards::Drop(*this); }
 
 void IEnemyController::PlaySoundWhenDie() {
-    if (!sfxDie.empty()) WorldSound::Current().Play(sfxDie);
+    if (!sfxDie.empty()) AudioManager::PlaySound(sfxDie);
 }
 
 void IEnemyController::CountTotalEnemiesKilled(CollectionInfo& info) const {

@@ -3,8 +3,9 @@
 #include <array>
 
 #include "engine/contact/Contacts.h"
-#include "engine/sound/WorldSound.h"
+
 #include "game/combat/EffectManager.h"
+#include "game/core/AudioManager.h"
 
 namespace game {
 
@@ -22,8 +23,9 @@ void Monster24Controller::Heal() {
     for (size_t i = 0; i < count; ++i) {
         auto* other = near[i]->FindOwner<IMonsterController>();
         if (!other || other == this) continue;
-        if (!std::exchange(healedAny, true) && !sfxHeal.empty()) WorldSound::Current().Play(sfxHeal);
-        if (EffectController* effect = EffectManager::CreateEffectPoolOfEnemy(healedEffect, other->Position())) {
+        if (!std::exchange(healedAny, true) && !sfxHeal.empty()) AudioManager::PlaySound(sfxHeal);
+        if (EffectController* effect =
+                EffectManager::CreateEffectPoolOfEnemy(healedEffect, other->Position())) {
             effect->GetObject().SetLocalScale(1.6f * other->SizeEffectDependOnBodySize());
             effect->SetFollow(other->GetObject());
         }

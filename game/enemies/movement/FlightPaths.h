@@ -30,15 +30,15 @@ struct FlightPaths {
     PathLoop idlePathLoopType = PathLoop::PingPong;
     PathCurve pathType = PathCurve::CatmullRom;
     bool repeatsMovePaths = false;  // from the first leg again, after the last
-    bool isRelativeMove = false;  // the paths in begin, or end, where the wave has put it
+    bool isRelativeMove = false;    // the paths in begin, or end, where the wave has put it
     bool destroyMonsterWhenFinished = false;
     float overideMonsterSpeed = 0;  // above 0.1: in place of its own
 
     bool HasAny() const {
         return !(introPath.empty() && movePath.empty() && idlePath.empty() && movePaths.empty());
     }
-    FIELDS(FlightPaths, introPath, movePath, idlePath, retreatPath, movePaths, repeatsMovePaths, idlePathLoopType, pathType,
-           isRelativeMove, destroyMonsterWhenFinished, overideMonsterSpeed)
+    FIELDS(FlightPaths, introPath, movePath, idlePath, retreatPath, movePaths, repeatsMovePaths,
+           idlePathLoopType, pathType, isRelativeMove, destroyMonsterWhenFinished, overideMonsterSpeed)
 };
 
 }  // namespace game
