@@ -50,10 +50,8 @@ class GunRangeHost : public Component {
         nextGun->tapped.Add(this, [this] { ChangeGun(); });
         nextMonster->tapped.Add(this, [this] { ChangeMonsters(); });
         GamePlayManager::Current()->callbackManager.callbackDestroyEnemy.Add(
-            this, [this](IEnemyController& gone) {
-                const Vec2 place = gone.Position();
-                After(0.6f, [this, place] { Send(place); });
-            });
+            this,
+            [this](IEnemyController& gone) { After(0.6f, [this, place = gone.index] { Send(place); }); });
         ChangeGun();
         ChangeMonsters();
         StartRoutine(TryGuns());
@@ -81,17 +79,17 @@ class GunRangeHost : public Component {
         std::vector<Ref<IEnemyController>> old = GamePlayManager::Current()->enemyContainer.listEnemies;
         monsterName->SetText(monsters[monsterIndex++ % monsters.size()]->Original().name);
         if (old.empty())
-            for (const Vec2 place : places) Send(place);
+            for (int place = 0; place < static_cast<int>(places.size()); ++place) Send(place);
         for (const Ref<IEnemyController>& enemy : old) enemy->DestroyEnemy();  // others come in their places
     }
 
-    void Send(Vec2 place) {
-        Object& sent = Pool::Named(PoolName::monster)
-                           .Take(monsters[(monsterIndex + monsters.size() - 1) % monsters.size()], place);
+    void Send(int place) {
+        Object& sent =
+            Pool::Named(PoolName::monster)
+                .Take(monsters[(monsterIndex + monsters.size() - 1) % monsters.size()], places[place]);
         auto& enemy = sent.Get<IEnemyController>();
-        enemy.Install(100, 100, 0);
+        enemy.Install(100, 100, place);
         enemy.Run();
-        sent.ForEachBelow<IGunController>([](IGunController& foeGun) { foeGun.SetUpShot(0.5f); });
     }
 
     std::vector<TemplateRef> guns, monsters;
