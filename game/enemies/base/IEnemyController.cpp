@@ -334,7 +334,9 @@ void IEnemyController::OnPaceChanged() {
 void IEnemyController::Tint(std::optional<StatusEffects::Kind> by) {
     tint = by;
     if (!figure) return;
-    static constexpr Color colors[] = {{0, 0, 1, 0.5f}, {0, 1, 0, 0.5f}, {1, 0, 0, 0.5f}, {0, 0, 1, 0.5f}};
+    // Light ones: with the white of a hit on top they must not drown its face.
+    static constexpr Color colors[] = {
+        {0.4f, 0.78f, 1, 0.5f}, {0.6f, 1, 0.3f, 0.45f}, {1, 0.5f, 0.2f, 0.5f}, {0.6f, 0.9f, 1, 0.6f}};
     figure->flash = by ? colors[static_cast<size_t>(*by)] : Color{1, 1, 1, 0};
 }
 
