@@ -138,6 +138,7 @@ void IMonsterController::SetUpFreeze(float time) {
     Tint(StatusEffects::Kind::Freeze);
     CountStatusEffect();
     status.Freeze(time);
+    if (myAnimator) myAnimator->Play("flinch", 1);  // or it would stand there white from the hit
     OnPaceChanged();
 
     if (ice) ice->SelfDestruction();
