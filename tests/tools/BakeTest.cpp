@@ -212,6 +212,14 @@ TEST_F(BakeAssets, DamagedFilesAreMadeAgain) {
     EXPECT_EQ(ReadFile(Cached()[0].string()), cached);
 }
 
+TEST_F(BakeAssets, WithoutACacheOrBesideAnotherBuildItAllWorks) {
+    WriteFile("../cache", "a file where the folder should be");
+    bool good[4] = {};
+    EXPECT_TRUE(InParallel(std::size(good), [&](size_t i) { good[i] = MakeAssets(); }));
+    EXPECT_EQ(std::ranges::count(good, true), 4);
+    EXPECT_EQ(Shipped().pictures.size(), 10u);
+}
+
 TEST_F(BakeAssets, ABrokenDrawingIsToldAndKeepsWhatShippedBefore) {
     ASSERT_TRUE(MakeAssets());
     WriteFile("assets/art/monsters/imp.svg", "<svg");

@@ -1,5 +1,9 @@
 #include "tools/bake/Assets.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <atomic>
 #include <cstdio>
@@ -29,6 +33,21 @@ constexpr const char* stampFile = "out/drawings";  // of which the atlas there w
 
 // What is turned into something else; all other files ship as they are.
 constexpr std::string_view ingredients[] = {".svg", ".abc", ".sox", ".md"};
+
+// Two builds of the same tree may want the assets at once.
+class OneAtATime {
+  public:
+    OneAtATime() {
+        fs::create_directories(output);
+        file = open("out/lock", O_CREAT | O_RDWR | O_CLOEXEC, 0666);
+        if (file < 0 || flock(file, LOCK_EX) != 0) throw std::runtime_error("can't write to the folder out");
+    }
+    ~OneAtATime() { close(file); }
+    OneAtATime(const OneAtATime&) = delete;
+
+  private:
+    int file;
+};
 
 struct Shipped {
     std::set<std::string> paths;
@@ -201,6 +220,7 @@ bool InParallel(size_t count, const std::function<void(size_t)>& call) {
 
 bool MakeAssets() {
     if (!fs::is_directory(source)) throw std::runtime_error("there is no folder assets here");
+    const OneAtATime lock;
     Shipped shipped;
     if (!MakeAtlas(shipped) || !MakeSounds(shipped)) return false;
     CopyTheRest(shipped);

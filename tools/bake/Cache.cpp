@@ -51,7 +51,10 @@ std::string Kept(const std::string& key, const std::function<std::string()>& mak
     if (kept.size() > 40 && HashOf(std::string_view(kept).substr(40)) == std::string_view(kept).substr(0, 40))
         return kept.substr(40);
     const std::string made = make();
-    WriteFile(path, HashOf(made) + made);
+    try {
+        WriteFile(path, HashOf(made) + made);
+    } catch (const std::exception&) {  // a full or locked home costs time, no more
+    }
     return made;
 }
 
