@@ -220,7 +220,7 @@ float SheetPixels(TextLayout::Drawn& drawn, float wanted, float usual) {
 }  // namespace
 
 void DrawText(Renderer& renderer, const TextLayout& layout, const Affine& place, const DrawOrder& order,
-              const Color& color, const Ink& ink) {
+              const Color& color, const Ink& ink, size_t most) {
     const View& view = renderer.views[renderer.GetWithin().camera];
     const float unit = view.size.x / 720;
     const float wanted = std::abs(place.Scale().y) * view.PixelsPerUnit();
@@ -230,7 +230,8 @@ void DrawText(Renderer& renderer, const TextLayout& layout, const Affine& place,
     LetterSheet& sheet = LetterSheet::Get();
     sheet.BeginPicture(renderer.Number());
     const auto draw = [&](Vec2 offset, float blur, auto&& colorOf) {
-        for (const TextLayout::Letter& letter : layout.letters) {
+        for (const TextLayout::Letter& letter :
+             std::span(layout.letters).first(std::min(most, layout.letters.size()))) {
             if (letter.advance == 0 && letter.glyph == 0) continue;  // the end of a line
             constexpr float smallest = 4, largest = 400;
             const float pixels = std::round(std::clamp(letter.size * pixelsPerUnit, smallest, largest));

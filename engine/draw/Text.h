@@ -97,8 +97,8 @@ struct Ink {
     static const Ink none;
 };
 
-// `place` leads from the layout's units to those of the view.
+// `place` leads from the layout's units to those of the view. With `most`, only its first letters are drawn.
 void DrawText(Renderer& renderer, const TextLayout& layout, const Affine& place, const DrawOrder& order,
-              const Color& color = {1, 0.965f, 0.878f, 1}, const Ink& ink = {});
+              const Color& color = {1, 0.965f, 0.878f, 1}, const Ink& ink = {}, size_t most = SIZE_MAX);
 
 }  // namespace engine

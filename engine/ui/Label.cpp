@@ -81,7 +81,7 @@ void Label::Draw(Renderer& renderer, const DrawOrder& at) {
     const TextLayout& shown = Layout();
     const Vec2 from = LayoutPlace();
     DrawText(renderer, shown, GetObject().Place() * Affine{1, 0, 0, 1, from.x, from.y}, at, color,
-             inked ? Ink() : Ink::none);
+             inked ? Ink() : Ink::none, lettersShown);
 }
 
 }  // namespace engine

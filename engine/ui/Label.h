@@ -37,6 +37,7 @@ class Label final : public Graphic {
     bool tags = true;
     bool breaksLines = true;
     bool inked = true;  // with a dark step and halo behind the letters
+    size_t lettersShown = SIZE_MAX;  // of a text that is being typed
 
   private:
     void Show(std::string to);
