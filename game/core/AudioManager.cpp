@@ -2,19 +2,17 @@
 
 #include <map>
 
-#include "engine/base/Json.h"
-#include "engine/files/AssetFile.h"
 #include "engine/motion/Tween.h"
 #include "engine/sound/WorldSound.h"
 #include "engine/ui/Button.h"
+#include "game/core/Table.h"
 
 namespace game {
 
 namespace {
 
 std::string SoundOf(std::string_view moment) {
-    static const auto table =
-        FromJson<std::map<std::string, std::string>>(ReadAsset("tables/audio.json").value_or("{}"));
+    const auto& table = Table<std::map<std::string, std::string>>("audio");
     const auto found = table.find(std::string(moment));
     return found == table.end() ? std::string(moment) : found->second;
 }

@@ -1,25 +1,12 @@
 #include "game/core/Deployment.h"
 
-#include "engine/base/Json.h"
-#include "engine/base/Log.h"
-#include "engine/files/AssetFile.h"
 #include "engine/net/Http.h"
 #include "game/core/Names.h"
+#include "game/core/Table.h"
 
 namespace game {
 
-const Deployment& Deployment::Get() {
-    static const Deployment deployment = [] {
-        Deployment read;
-        const std::string file = "tables/deployment.json", text = ReadAsset(file).value_or("{}");
-        Guarded("reading assets/" + file, [&] {
-            ReadJson(JsonValue::Parse(text), TypeOf<Deployment>(), &read,
-                     {.authored = true, .file = "assets/" + file, .text = text});
-        });
-        return read;
-    }();
-    return deployment;
-}
+const Deployment& Deployment::Get() { return Table<Deployment>("deployment"); }
 
 std::string Deployment::RatingPage() { return "market://details?id=" + std::string(packageId); }
 

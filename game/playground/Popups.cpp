@@ -4,6 +4,8 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
+#include "game/core/Table.h"
+#include "game/ui/framework/DialogueManager.h"
 #include "game/ui/framework/PopupManager.h"
 
 namespace game {
@@ -19,7 +21,7 @@ class PopupShow final : public Component {
     void Next() {
         auto& popups = PopupManager::Instance();
         const auto next = [this] { Next(); };
-        switch (shown++ % 4) {
+        switch (shown++ % 5) {
             case 0:
                 return popups.CreatePopupDialog({.title = Texts::Of("UI/Notice"),
                                                  .message = Texts::Of("UI/QuitGameWarning"),
@@ -35,6 +37,9 @@ class PopupShow final : public Component {
                                                  .onSubmit = next,
                                                  .onX = next,
                                                  .hasCancel = false});
+            case 3:
+                StartRoutine(Talk(this));
+                return;
             default:
                 popups.ShowPopupLoading(true);
                 AfterReal(2, [next] {
@@ -42,6 +47,10 @@ class PopupShow final : public Component {
                     next();
                 });
         }
+    }
+    static Routine Talk(PopupShow* self) {
+        co_await DialogueManager::StartShowDialogueList(Table<DialogueList>("dialogues/greeting"));
+        self->Next();
     }
     int shown = 0;
 };
