@@ -189,8 +189,8 @@ std::string BakeMusic(const std::string& abc) {
 
 namespace {
 
-const std::set<std::string> waves{"sine",      "square", "triangle", "sawtooth",
-                                  "trapezium", "white",  "pink",     "brown"};
+const std::set<std::string> tones{"sine", "square", "triangle", "sawtooth", "trapezium"};
+const std::set<std::string> noises{"white", "pink", "brown"};
 
 const std::map<std::string, int> instruments{
     {"piano", 0},      {"celesta", 8},     {"glockenspiel", 9}, {"musicbox", 10},  {"vibraphone", 11},
@@ -220,14 +220,12 @@ double Number(const std::string& word) {
 double Pitch(const std::string& word) {
     static const std::string names = "C D EF G A B";
     const size_t note = names.find(word[0]);
-    if (note == names.npos) {
-        const double pitch = Number(word);
-        if (pitch < 1 || pitch > 20000) Refuse("\"" + word + "\" can't be heard");
-        return pitch;
-    }
-    const bool sharp = word.size() > 1 && word[1] == '#';
-    const double octave = Number(word.substr(sharp ? 2 : 1));
-    return 440 * std::exp2(octave - 4 + (static_cast<double>(note) + sharp - 9) / 12);
+    const bool isSharp = word.size() > 1 && word[1] == '#';
+    const double pitch = note == names.npos ? Number(word)
+                                            : 440 * std::exp2(Number(word.substr(isSharp ? 2 : 1)) - 4 +
+                                                              (static_cast<double>(note) + isSharp - 9) / 12);
+    if (!(pitch >= 1 && pitch <= 20000)) Refuse("\"" + word + "\" can't be heard");
+    return pitch;
 }
 
 // What follows the bars of a line: " | lowpass 900 | echo 0.8 0.7 60 0.4".
@@ -246,6 +244,47 @@ std::string Filters(std::istringstream& rest) {
     return all;
 }
 
+using Values = std::map<std::string, double>;
+
+void MakeWave(const Workshop& shop, const std::string& kind, const std::string& pitch, Values& values,
+              const std::string& filters, const std::string& file) {
+    if (!values.contains("for")) Refuse("it doesn't say how long, such as \"for 0.3\"");
+    const double start = std::max(values["hold"], values["attack"]);
+    if (values["for"] <= start) Refuse("it is over before it can fade: raise \"for\"");
+    const double decay = (values["for"] - start) / 0.6;  // it falls by 100 dB, of which 60 are heard
+    const std::string length = Text(start + decay);
+    std::string tone;
+    if (!pitch.empty()) {
+        const size_t glide = pitch.find('>');
+        tone = " " + Text(Pitch(pitch.substr(0, glide)));
+        // sox glides evenly to the ear only with a sine; other waves come out as a hum.
+        if (glide != pitch.npos) tone += (kind == "sine" ? "/" : ":") + Text(Pitch(pitch.substr(glide + 1)));
+    }
+    shop.Sox("-n -r 44100 -c 1 -e floating-point -b 32 " + file + " synth " + length + " " + kind + tone +
+             " gain -6 fade t " + Text(values["attack"]) + " fade l 0 " + length + " " + Text(decay) +
+             filters);
+}
+
+void MakeNotes(const Workshop& shop, int instrument, const std::string& notes, Values& values,
+               const std::string& filters, const std::string& file) {
+    if (notes.empty()) Refuse("it has no notes, such as \": c e g\"");
+    const long tempo = values.contains("tempo") ? std::lround(values["tempo"]) : 240;
+    if (tempo < 10 || tempo > 4000) Refuse("the tempo must lie between 10 and 4000");
+    const std::string voice = instrument < 0 ? "channel 10" : "program " + std::to_string(instrument);
+    try {
+        Perform(shop,
+                "X:1\nM:none\nL:1/4\nQ:1/4=" + std::to_string(tempo) + "\nK:C\n%%MIDI " + voice + "\n" +
+                    notes + "\n",
+                {"-R", "0", "-C", "0"});
+    } catch (const std::runtime_error& error) {
+        const std::string what = error.what();
+        Refuse("\"" + notes + "\": " + (what.starts_with("line ") ? what.substr(what.find(':') + 2) : what));
+    }
+    std::string fades = " fade t " + Text(values["attack"]);
+    if (values.contains("for")) fades += " " + Text(values["for"]) + " " + Text(values["for"] / 2);
+    shop.Sox("raw.wav -c 1 " + file + fades + filters);
+}
+
 // One line: "sine C5>C6 at 0.1 for 0.3 attack 0.01 hold 0.05 volume 0.5", or "celesta tempo 400 : c e g c'4".
 void MakeLayer(const Workshop& shop, const std::string& line, const std::string& file) {
     std::istringstream parts(line);
@@ -253,65 +292,31 @@ void MakeLayer(const Workshop& shop, const std::string& line, const std::string&
     std::getline(parts, before, '|');
     if (const size_t colon = before.find(':'); colon != before.npos)
         notes = before.substr(colon + 1), before.resize(colon);
-    Words words = Split(before);
+    const Words words = Split(before);
     const std::string kind = words.empty() ? "" : words[0];
     const auto instrument = instruments.find(kind);
-    const bool isWave = waves.contains(kind),
-               hasPitch = isWave && kind != "white" && kind != "pink" && kind != "brown";
+    const bool isTone = tones.contains(kind), isNoise = noises.contains(kind), isWave = isTone || isNoise;
     if (!isWave && instrument == instruments.end()) Refuse("there is no wave or instrument \"" + kind + "\"");
 
-    std::map<std::string, double> values{{"at", 0}, {"attack", 0.002}, {"hold", 0}, {"volume", 1}};
-    const std::set<std::string> known = isWave
-                                            ? std::set<std::string>{"at", "for", "attack", "hold", "volume"}
-                                            : std::set<std::string>{"at", "for", "attack", "volume", "tempo"};
-    if (hasPitch && (words.size() < 2 || known.contains(words[1])))
+    std::set<std::string> known{"at", "for", "attack", "volume"};
+    known.insert(isWave ? "hold" : "tempo");
+    if (isTone && (words.size() < 2 || known.contains(words[1])))
         Refuse("it has no pitch, such as 440 or A4");
-    for (size_t i = hasPitch ? 2 : 1; i < words.size(); i += 2) {
+    Values values{{"at", 0}, {"attack", 0.002}, {"hold", 0}, {"volume", 1}};
+    for (size_t i = isTone ? 2 : 1; i < words.size(); i += 2) {
         if (!known.contains(words[i])) Refuse("\"" + words[i] + "\" means nothing to " + kind);
         if (i + 1 == words.size()) Refuse("a number is missing after \"" + words[i] + "\"");
         const double value = values[words[i]] = Number(words[i + 1]);
         if (value < 0 || (value > 20 && words[i] != "tempo"))
             Refuse("\"" + words[i] + " " + words[i + 1] + "\" is too much");
     }
-    const std::string end = Filters(parts) + " gain " +
-                            Text(20 * std::log10(std::max(values["volume"], 1e-4))) + " pad " +
-                            Text(values["at"]);
-    std::string fades = " fade t " + Text(values["attack"]);
-
-    if (isWave) {
-        if (!values.contains("for")) Refuse("it doesn't say how long, such as \"for 0.3\"");
-        const double start = std::max(values["hold"], values["attack"]);
-        if (values["for"] <= start) Refuse("it is over before it can fade: raise \"for\"");
-        const double decay = (values["for"] - start) / 0.6,
-                     length = start + decay;  // -60 of its -100 dB are heard
-        std::string sound =
-            "-n -r 44100 -c 1 -e floating-point -b 32 " + file + " synth " + Text(length) + " " + kind;
-        if (hasPitch) {
-            const size_t sweep = words[1].find('>');
-            sound += " " + Text(Pitch(words[1].substr(0, sweep)));
-            // sox sweeps evenly to the ear only with a sine; other waves come out as a hum.
-            if (sweep != words[1].npos)
-                sound += (kind == "sine" ? "/" : ":") + Text(Pitch(words[1].substr(sweep + 1)));
-        }
-        shop.Sox(sound + " gain -6" + fades + " fade l 0 " + Text(length) + " " + Text(decay) + end);
-        return;
-    }
-    if (notes.empty()) Refuse("it has no notes, such as \": c e g\"");
-    const double tempo = values.contains("tempo") ? values["tempo"] : 240;
-    if (tempo < 10 || tempo > 4000) Refuse("the tempo must lie between 10 and 4000");
-    const std::string voice =
-        instrument->second < 0 ? "%%MIDI channel 10" : "%%MIDI program " + std::to_string(instrument->second);
-    try {
-        Perform(shop,
-                "X:1\nM:none\nL:1/4\nQ:1/4=" + std::to_string(std::lround(tempo)) + "\nK:C\n" + voice + "\n" +
-                    notes + "\n",
-                {"-R", "0", "-C", "0"});
-    } catch (const std::runtime_error& error) {
-        const std::string what = error.what();
-        Refuse("\"" + notes + "\": " + (what.starts_with("line ") ? what.substr(what.find(':') + 2) : what));
-    }
-    if (values.contains("for")) fades += " " + Text(values["for"]) + " " + Text(values["for"] / 2);
-    shop.Sox("raw.wav -c 1 " + file + fades + end);
+    const std::string filters = Filters(parts) + " gain " +
+                                Text(20 * std::log10(std::max(values["volume"], 1e-4))) + " pad " +
+                                Text(values["at"]);
+    if (isWave)
+        MakeWave(shop, kind, isTone ? words[1] : "", values, filters, file);
+    else
+        MakeNotes(shop, instrument->second, notes, values, filters, file);
 }
 
 }  // namespace
