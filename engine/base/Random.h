@@ -2,6 +2,7 @@
 // Chance that can be repeated: the same seed gives the same numbers, on every device. Whoever needs numbers
 // of their own, untouched by what others draw, keeps a generator of their own.
 
+#include <cmath>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -21,8 +22,9 @@ class Random {
         const auto turn = static_cast<uint32_t>(old >> 59);
         return mixed >> turn | mixed << (-turn & 31);
     }
-    float Share() { return static_cast<float>(Next() >> 8) * 0x1p-24f; }  // 0 to 1, without 1
-    float Between(float from, float to) { return from + (to - from) * Share(); }
+    // Both ends can come up.
+    float Share() { return static_cast<float>(Next() >> 8) / 0xFFFFFF; }  // 0 to 1
+    float Between(float from, float to) { return std::lerp(from, to, Share()); }
     // 0 to count - 1; 0 for none.
     uint32_t Below(uint32_t count) { return static_cast<uint32_t>((uint64_t{Next()} * count) >> 32); }
 

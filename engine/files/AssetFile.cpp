@@ -1,12 +1,17 @@
 #include "engine/files/AssetFile.h"
 
+#include <SDL_filesystem.h>
 #include <SDL_rwops.h>
 
+#include <algorithm>
+#include <filesystem>
 #include <memory>
 
 namespace engine {
 
 namespace {
+
+constexpr int64_t longest = 256 << 20;
 
 using File = std::unique_ptr<SDL_RWops, decltype([](SDL_RWops* file) { SDL_RWclose(file); })>;
 
@@ -18,9 +23,13 @@ constexpr const char* folders[] = {""};
 constexpr const char* folders[] = {"assets/", "out/assets/"};
 #endif
 
+std::string root;  // what the folders above are in; none: where the program was started
+
 File Open(std::string_view path) {
+    if (path.starts_with('/') || path.find("..") != path.npos)
+        return nullptr;  // names also come from outside
     for (const char* folder : folders)
-        if (File file{SDL_RWFromFile((folder + std::string(path)).c_str(), "rb")}) return file;
+        if (File file{SDL_RWFromFile((root + folder + std::string(path)).c_str(), "rb")}) return file;
     return nullptr;
 }
 
@@ -29,10 +38,27 @@ File Open(std::string_view path) {
 std::optional<std::string> ReadAsset(std::string_view path) {
     const File file = Open(path);
     const int64_t size = file ? SDL_RWsize(file.get()) : -1;
-    if (size < 0) return std::nullopt;
+    if (size < 0 || size > longest) return std::nullopt;  // a folder claims to be endless
     std::string text(static_cast<size_t>(size), '\0');
     text.resize(SDL_RWread(file.get(), text.data(), 1, text.size()));
     return text;
+}
+
+void FindAssets() {
+    const auto areIn = [](const std::string& place) {
+        std::error_code error;
+        return std::ranges::any_of(folders, [&](const char* folder) {
+            return std::filesystem::is_directory(place + folder, error);
+        });
+    };
+    char* const base = SDL_GetBasePath();
+    const std::string program = base ? base : "";
+    SDL_free(base);
+    for (const std::string& place : {std::string(), program, program + "../"})
+        if (areIn(place)) {
+            root = place;
+            return;
+        }
 }
 
 bool AssetExists(std::string_view path) { return Open(path) != nullptr; }

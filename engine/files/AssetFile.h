@@ -8,7 +8,10 @@
 
 namespace engine {
 
-std::optional<std::string> ReadAsset(std::string_view path);  // none when there is no such file
+std::optional<std::string> ReadAsset(std::string_view path);  // none when there is no such file under assets/
 bool AssetExists(std::string_view path);
+
+// Once, before anything is read: a program that was started somewhere else finds them beside itself.
+void FindAssets();
 
 }  // namespace engine

@@ -9,6 +9,7 @@
 #include <cstring>
 #include <filesystem>
 #include <fstream>
+#include <mutex>
 
 #include "engine/base/Log.h"
 
@@ -19,6 +20,7 @@ namespace fs = std::filesystem;
 namespace {
 
 std::string dataFolder;
+std::mutex writing;  // two at a time would write into the same file beside the old one
 
 // Closes itself; -1 for none.
 struct Handle {
@@ -89,6 +91,7 @@ bool DataFolder::Write(std::string_view name, std::string_view bytes) {
         LogError(std::string("can't ") + what + " " + *path + ": " + std::strerror(errno));
         return false;
     };
+    const std::lock_guard guard(writing);
     std::error_code error;
     const std::string folder = fs::path(*path).parent_path().string();
     fs::create_directories(folder, error);

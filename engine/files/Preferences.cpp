@@ -12,7 +12,7 @@ namespace {
 constexpr const char* fileName = "preferences.json";
 }
 
-Preferences::Preferences(World& world) {
+Preferences::Preferences(World& world) : background(world.Get<Background>()) {
     world.Join(Moment::EndOfFrame, [this] { Save(); });
     const auto text = DataFolder::Read(fileName, 1 << 20);
     if (!text) return;
@@ -53,8 +53,8 @@ void Preferences::Clear() {
 
 void Preferences::Save() {
     if (!std::exchange(changed, false)) return;
-    std::map<std::string, std::string> copy(values.begin(), values.end());
-    DataFolder::Write(fileName, ToJson(copy));
+    const std::map<std::string, std::string> copy(values.begin(), values.end());
+    background.Run([text = ToJson(copy)] { DataFolder::Write(fileName, text); });
 }
 
 }  // namespace engine

@@ -1,12 +1,12 @@
 #pragma once
 // Small settings that belong to the device rather than to the player's progress, by key. They survive
-// restarts; a change is on the disk by the end of the frame in which it was made.
+// restarts; a change is written in the background at the end of the frame in which it was made.
 
 #include <map>
 #include <string>
 #include <string_view>
 
-#include "engine/scene/World.h"
+#include "engine/files/Background.h"
 
 namespace engine {
 
@@ -29,6 +29,7 @@ class Preferences : public Module {
     void Save();
 
   private:
+    Background& background;  // which therefore outlives it, and writes what was changed last
     std::map<std::string, std::string, std::less<>> values;
     bool changed = false;
 };

@@ -3,10 +3,12 @@
 #include <filesystem>
 
 #include "engine/base/Log.h"
+#include "engine/files/AssetFile.h"
 #include "engine/files/Background.h"
 #include "engine/files/DataFolder.h"
 #include "engine/files/Gzip.h"
 #include "engine/files/Preferences.h"
+#include "tests/engine/AssetFolder.h"
 
 namespace engine {
 namespace {
@@ -41,6 +43,24 @@ TEST_F(FilesTest, AFailedWriteLeavesTheOldOne) {
     EXPECT_EQ(DataFolder::Read("a.dat"), "old");
 }
 
+TEST_F(FilesTest, TwoWritersOfOneFileDontMix) {
+    const std::string a(300'000, 'a'), b(300'000, 'b');
+    for (int i = 0; i < 20; ++i) {
+        std::thread other([&] { EXPECT_TRUE(DataFolder::Write("s.dat", a)); });
+        EXPECT_TRUE(DataFolder::Write("s.dat", b));
+        other.join();
+        const auto read = DataFolder::Read("s.dat");
+        EXPECT_TRUE(read == a || read == b);
+    }
+}
+
+TEST_F(FilesTest, AssetsAreReadFromTheirOwnFolderOnly) {
+    const AssetFolder assets({{"tables/a.json", "{}"}, {"../secret", "x"}});
+    EXPECT_EQ(ReadAsset("tables/a.json"), "{}");
+    for (const std::string name : {"../secret", "tables/../../secret", "/etc/passwd", "tables", "", "b"})
+        EXPECT_FALSE(ReadAsset(name)) << name;
+}
+
 TEST_F(FilesTest, GzipComesBackWholeOrNotAtAll) {
     std::string text;
     for (int i = 0; i < 20'000; ++i) text += std::to_string(i * 7919 % 1000);
@@ -63,10 +83,11 @@ TEST_F(FilesTest, PreferencesSurviveARestartAndADamagedFile) {
         Preferences::Current().Set("volume", 0.3f);
         Preferences::Current().Set("name", std::string("Mỹ \"x\""));
         world.Frame();
+        Preferences::Current().Set("volume", 0.4f);  // right before the end
     }
     {
         World world;
-        EXPECT_EQ(Preferences::Current().Float("volume"), 0.3f);
+        EXPECT_EQ(Preferences::Current().Float("volume"), 0.4f);
         EXPECT_EQ(Preferences::Current().Text("name"), "Mỹ \"x\"");
         EXPECT_EQ(Preferences::Current().Int("name", 5), 5);
     }
