@@ -36,9 +36,13 @@ auto& RowOf(Row& row) {  // rows may be kept as pointers
 // The row that a draw from 0 to the sum of all weights falls on; null when there are no rows.
 template <class Rows>
 auto RowAt(Rows& rows, float draw) -> decltype(&detail::RowOf(*std::begin(rows))) {
-    for (auto& row : rows)
-        if ((draw -= static_cast<float>(detail::RowOf(row).weight)) <= 0) return &detail::RowOf(row);
-    return nullptr;
+    decltype(&detail::RowOf(*std::begin(rows))) last = nullptr;
+    for (auto& row : rows) {
+        const auto weight = static_cast<float>(detail::RowOf(row).weight);
+        if ((draw -= weight) <= 0) return &detail::RowOf(row);
+        if (weight > 0) last = &detail::RowOf(row);
+    }
+    return last;  // rounding left a little of the highest draw
 }
 
 // One of the rows, each as likely as its weight says. Where all weigh nothing, the first; null for none.

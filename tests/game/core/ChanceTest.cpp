@@ -35,6 +35,14 @@ TEST_F(ChanceTest, ADrawFallsOnTheRowWhoseWeightItReaches) {
     EXPECT_EQ(RowAt(rows, 2)->name, 'c');
     EXPECT_EQ(RowAt(rows, 4)->name, 'c');
 
+    std::vector<Row> tenths;
+    float total = 0;
+    for (char name = '0'; name <= '9'; ++name) {
+        tenths.push_back(Weighing(0.1f, name));
+        total += 0.1f;
+        EXPECT_EQ(RowAt(tenths, total)->name, name) << "the highest draw falls on the last row";
+    }
+
     const std::vector<Row> weightless = {Weighing(0, 'a'), Weighing(0, 'b')}, none;
     EXPECT_EQ(DrawByWeight(weightless)->name, 'a');
     EXPECT_EQ(DrawByWeight(none), nullptr);
