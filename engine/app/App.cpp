@@ -11,7 +11,10 @@
 #include "engine/base/Texts.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/Renderer.h"
+#include "engine/files/AssetFile.h"
+#include "engine/files/Background.h"
 #include "engine/files/DataFolder.h"
+#include "engine/files/Preferences.h"
 #include "engine/input/FingerScript.h"
 #include "engine/input/Input.h"
 #include "engine/input/Window.h"
@@ -59,6 +62,7 @@ App::App(AppSettings told) : settings(std::move(told)) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
     }
+    FindAssets();
     DataFolder::Use(settings.data);
     if (!settings.language.empty()) Texts::SetLanguage(settings.language);
     if (settings.date != DateTime())
@@ -140,10 +144,13 @@ void App::TakeEvents() {
         const bool isWindow = event.type == SDL_WINDOWEVENT;
         if (event.type == SDL_QUIT || event.type == SDL_APP_TERMINATING) quitting = true;
         if (event.type == SDL_APP_LOWMEMORY) Pictures::Get().FreePages(renderer->Number() - 1);
-        if (event.type == SDL_APP_LOWMEMORY) Pictures::Get().FreePages(renderer->Number() - 1);
         if (event.type == SDL_APP_WILLENTERBACKGROUND ||
             (isWindow && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST))
             world->Get<Input>().LoseFingers(), world->TellFocus(false);
+        if (event.type == SDL_APP_WILLENTERBACKGROUND) {  // from now on the phone may end it at any time
+            world->Get<Preferences>().Save();
+            world->Get<Background>().Finish();
+        }
         if (event.type == SDL_APP_DIDENTERFOREGROUND ||
             (isWindow && event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED))
             world->TellFocus(true);
