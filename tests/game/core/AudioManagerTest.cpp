@@ -6,6 +6,7 @@
 
 #include "engine/base/Json.h"
 #include "engine/files/AssetFile.h"
+#include "engine/sound/OggFacts.h"
 #include "engine/sound/WorldSound.h"
 #include "engine/ui/Button.h"
 
@@ -39,19 +40,22 @@ TEST_F(AudioManagerTest, EveryMomentHasASoundThatExists) {
         EXPECT_TRUE(AssetExists("sound/effects/" + name + ".sox") ||
                     AssetExists("sound/music/" + name + ".abc"))
             << moment << " is heard as " << name;
+    for (const auto& [moment, name] : table)
+        if (const auto effect = ReadAsset("sound/effects/" + name + ".ogg"))
+            EXPECT_FALSE(OggFacts::Of(*effect).value().goesRound) << moment << " would never end";
 }
 
 TEST_F(AudioManagerTest, SoundsFollowThePlayersWishAndSceneChanges) {
-    AudioManager::PlaySound("shopCoin");
+    AudioManager::PlaySound("collectCoint");
     EXPECT_EQ(Heard(), "coin ");
     AudioManager::Instance().isStopPlayingNewSound = true;
-    AudioManager::PlaySound("shopCoin");
+    AudioManager::PlaySound("collectCoint");
     EXPECT_EQ(Heard(), "");
-    AudioManager::PlaySound("shopCoin", 1, true);
+    AudioManager::PlaySound("collectCoint", 1, true);
     EXPECT_EQ(Heard(), "coin ");
     AudioManager::Instance().isStopPlayingNewSound = false;
     AudioManager::Instance().SetSoundVolume(0);
-    AudioManager::PlaySound("shopCoin");
+    AudioManager::PlaySound("collectCoint");
     EXPECT_EQ(Heard(), "");
 }
 
