@@ -204,7 +204,7 @@ void IEnemyController::TakeDamage(IBulletInfo* from, float hpLost) {
 void IEnemyController::ShowHit() {
     if (!canBeDamaged || hitShownFor > 0) return;
     hitShownFor = 0.05f;
-    if (myAnimator && !IsFreeze()) myAnimator->Play("flinch");
+    if (myAnimator && !IsFreeze() && !myAnimator->IsPlaying("flinch")) myAnimator->Play("flinch");
     DoActionHit();
 }
 

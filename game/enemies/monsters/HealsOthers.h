@@ -1,17 +1,18 @@
 #pragma once
-// Heals the monsters around it, whenever its clip says so.
+// Heals the monsters around its own, whenever a clip says so.
 
 #include "engine/contact/Layers.h"
-#include "game/enemies/movement/MonsterWithCustomPathController.h"
+#include "game/enemies/movement/IMonsterController.h"
 
 namespace game {
 
-class Monster24Controller : public MonsterWithCustomPathController {
-    COMPONENT(Monster24Controller, MonsterWithCustomPathController)
+class HealsOthers : public Component {
+    COMPONENT(HealsOthers, Component)
   public:
     void Heal();
 
   private:
+    Ref<IMonsterController> monster;
     LayerMask layerMaskOfTarget = LayerMask::All();
     float healAmount = 0;  // for each, more at higher levels
     float radiusOfAuraHealing = 2;

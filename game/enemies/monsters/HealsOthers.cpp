@@ -1,35 +1,35 @@
-#include "game/enemies/monsters/Monster24Controller.h"
+#include "game/enemies/monsters/HealsOthers.h"
 
 #include <array>
 
 #include "engine/contact/Contacts.h"
-
 #include "game/combat/EffectManager.h"
 #include "game/core/AudioManager.h"
 
 namespace game {
 
-DESCRIBE(Monster24Controller) {
-    AUTHORED(layerMaskOfTarget, healAmount, radiusOfAuraHealing, healedEffect, sfxHeal);
+DESCRIBE(HealsOthers) {
+    AUTHORED(monster, layerMaskOfTarget, healAmount, radiusOfAuraHealing, healedEffect, sfxHeal);
     OPERATIONS(Heal);
+    NEEDS_RUN();
 }
 
-void Monster24Controller::Heal() {
-    if (!CanBeHarmed() || baseHp <= 0) return;
+void HealsOthers::Heal() {
+    if (monster->state == IEnemyController::State::die || monster->baseHp <= 0) return;
     std::array<Collider*, 64> near;
     const size_t count = World::Current().Get<Contacts>().Overlapping(
         Shape::Circle(Position(), radiusOfAuraHealing), layerMaskOfTarget, near);
     bool healedAny = false;
     for (size_t i = 0; i < count; ++i) {
         auto* other = near[i]->FindOwner<IMonsterController>();
-        if (!other || other == this) continue;
+        if (!other || other == monster) continue;
         if (!std::exchange(healedAny, true) && !sfxHeal.empty()) AudioManager::PlaySound(sfxHeal);
         if (EffectController* effect =
                 EffectManager::CreateEffectPoolOfEnemy(healedEffect, other->Position())) {
             effect->GetObject().SetLocalScale(1.6f * other->SizeEffectDependOnBodySize());
             effect->SetFollow(other->GetObject());
         }
-        other->TakeDamage(nullptr, -healAmount / baseHp * maxHp);
+        other->TakeDamage(nullptr, -healAmount / monster->baseHp * monster->maxHp);
     }
 }
 

@@ -1,0 +1,46 @@
+// Every monster that designers have written flies in, attacks, suffers and dies without a complaint.
+
+#include <filesystem>
+
+#include "engine/base/Log.h"
+#include "tests/game/enemies/Enemies.h"
+
+namespace game {
+
+static std::vector<std::string> Written() {
+    std::vector<std::string> names;
+    for (const auto& file : std::filesystem::directory_iterator("assets/templates/monsters"))
+        if (file.path().extension() == ".xml") names.push_back(file.path().stem());
+    std::ranges::sort(names);
+    return names;
+}
+
+TEST_F(Enemies, OfAllKindsComeAttackAndDie) {
+    const std::vector<std::string> names = Written();
+    EXPECT_GE(names.size(), 25u);
+    std::map<TypeEnemy, std::string> kinds;
+    for (const std::string& name : names) {
+        LogCapture log;
+        const Template* what = Template::Load("monsters/" + name);
+        auto& monster = Pool::Named(PoolName::monster).Take(what, {0.5f, 2}).Get<IMonsterController>();
+        EXPECT_TRUE(kinds.emplace(monster.typeEnemy, name).second)
+            << name << " counts as " << kinds[monster.typeEnemy];
+        monster.Install(0, 100, 0);
+        monster.Run();
+        bool wasSeen = false;
+        for (int second = 0; second < 12; ++second) {
+            Pass(1);
+            wasSeen |= monster.state == IEnemyController::State::attack;
+            if (second == 5) monster.SetUpFreeze(1);
+            if (second == 7) monster.SetUpKnockBack(0.3f, {0, 0.5f});
+        }
+        EXPECT_TRUE(wasSeen) << name << " never comes into view";
+        monster.SetUpDie();
+        Pass(1);
+        EXPECT_FALSE(monster.IsActive()) << name;
+        for (const LogCapture::Line& line : log.lines) ADD_FAILURE() << name << ": " << line.message;
+    }
+    EXPECT_TRUE(run.enemyContainer.listEnemies.empty());
+}
+
+}  // namespace game
