@@ -17,23 +17,21 @@ struct Http::Exchange {
     OwnerLife owner;
     Told told;
     std::atomic<bool> aborted = false;
+
+    // While it is under way, on the other thread.
+    CURL* curl = nullptr;
+    curl_slist* headers = nullptr;
+    std::string form;
+
+    bool Begin();
+    void End(CURLcode result);
+    static size_t TakeBytes(char* bytes, size_t size, size_t count, void* exchange);
 };
 
 namespace {
 
-size_t TakeBytes(char* bytes, size_t size, size_t count, void* data) {
-    auto& [reply, longest, tooLarge] = *static_cast<std::tuple<HttpReply&, size_t, bool&>*>(data);
-    if (reply.body.size() + size * count > longest) {
-        tooLarge = true;
-        return 0;
-    }
-    reply.body.append(bytes, size * count);
-    return size * count;
-}
-
-int GoesOn(void* data, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
-    return *static_cast<std::atomic<bool>*>(data) ? 1 : 0;
-}
+constexpr long mostAtOnce = 16;
+constexpr int longTime = 3'600'000;  // milliseconds; whoever has something to say wakes the thread
 
 bool HasLineBreak(const std::string& text) {
     return text.find_first_of(std::string_view("\r\n\0", 3)) != text.npos;
@@ -44,19 +42,17 @@ bool HasLineBreak(const std::string& text) {
 Http::Http(World& ofWorld) : world(ofWorld) {
     static const bool ready = (curl_global_init(CURL_GLOBAL_DEFAULT), true);
     (void)ready;
-    for (std::thread& thread : threads) thread = std::thread([this] { Work(); });
+    transfers = curl_multi_init();
+    curl_multi_setopt(transfers, CURLMOPT_MAX_TOTAL_CONNECTIONS, mostAtOnce);
+    thread = std::thread([this] { Work(); });
     world.Join(Moment::Input, [this] { Tell(); });
 }
 
 Http::~Http() {
-    {
-        std::lock_guard guard(lock);
-        ending = true;
-        waiting.clear();
-        for (const auto& exchange : underWay) exchange->aborted = true;
-    }
-    changed.notify_all();
-    for (std::thread& thread : threads) thread.join();
+    ending = true;
+    curl_multi_wakeup(transfers);
+    thread.join();
+    curl_multi_cleanup(transfers);
 }
 
 uint64_t Http::Send(const Referable* owner, HttpRequest request, Told told) {
@@ -70,13 +66,14 @@ uint64_t Http::Send(const Referable* owner, HttpRequest request, Told told) {
         std::lock_guard guard(lock);
         waiting.push_back(exchange);
     }
-    changed.notify_all();
+    curl_multi_wakeup(transfers);
     return last;
 }
 
 void Http::Abort(uint64_t number) {
     for (const auto& exchange : underWay)
         if (exchange->number == number) exchange->aborted = true;
+    curl_multi_wakeup(transfers);
 }
 
 std::string Http::Encode(std::string_view text) {
@@ -102,21 +99,25 @@ std::string Http::EncodeForm(const std::map<std::string, std::string>& form) {
     return encoded;
 }
 
-static HttpReply Perform(const HttpRequest& request, std::atomic<bool>& aborted) {
-    HttpReply reply;
-    curl_slist* headers = nullptr;
+size_t Http::Exchange::TakeBytes(char* bytes, size_t size, size_t count, void* exchange) {
+    const auto& request = static_cast<Exchange*>(exchange)->request;
+    auto& body = static_cast<Exchange*>(exchange)->reply.body;
+    if (body.size() + size * count > request.longest) return 0;
+    body.append(bytes, size * count);
+    return size * count;
+}
+
+// False when the request makes no sense.
+bool Http::Exchange::Begin() {
     for (const auto& [name, value] : request.headers) {
         if (HasLineBreak(name) || HasLineBreak(value)) {  // it would start a header of its own
-            curl_slist_free_all(headers);
             reply.outcome = HttpReply::Outcome::BadRequest;
             reply.error = "header " + name + " holds a line break";
-            return reply;
+            return false;
         }
         headers = curl_slist_append(headers, (name + ": " + value).c_str());
     }
-    CURL* curl = curl_easy_init();
-    bool tooLarge = false;
-    std::tuple<HttpReply&, size_t, bool&> taking{reply, request.longest, tooLarge};
+    curl = curl_easy_init();
     curl_easy_setopt(curl, CURLOPT_URL, request.url.c_str());
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
@@ -125,20 +126,23 @@ static HttpReply Perform(const HttpRequest& request, std::atomic<bool>& aborted)
     curl_easy_setopt(curl, CURLOPT_HTTPHEADER, headers);
     curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(request.connectTimeout * 1000));
     curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeout * 1000));
+    curl_easy_setopt(curl, CURLOPT_FORBID_REUSE, 1L);
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, &TakeBytes);
-    curl_easy_setopt(curl, CURLOPT_WRITEDATA, &taking);
-    curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);
-    curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, &GoesOn);
-    curl_easy_setopt(curl, CURLOPT_XFERINFODATA, &aborted);
-    const std::string form = Http::EncodeForm(request.form);
+    curl_easy_setopt(curl, CURLOPT_WRITEDATA, this);
+    form = EncodeForm(request.form);
     if (request.post || !form.empty()) {
         curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE, static_cast<long>(form.size()));
         curl_easy_setopt(curl, CURLOPT_POSTFIELDS, form.c_str());
     }
-    const CURLcode result = curl_easy_perform(curl);
+    return true;
+}
+
+void Http::Exchange::End(CURLcode result) {
     long status = 0;
     curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
+    curl_off_t untilConnected = 0;
+    curl_easy_getinfo(curl, CURLINFO_PRETRANSFER_TIME_T, &untilConnected);
     curl_header* date = nullptr;
     if (curl_easy_header(curl, "date", 0, CURLH_HEADER, -1, &date) == CURLHE_OK)
         if (const time_t since1970 = curl_getdate(date->value, nullptr); since1970 >= 0)
@@ -155,33 +159,66 @@ static HttpReply Perform(const HttpRequest& request, std::atomic<bool>& aborted)
             break;
         case CURLE_OPERATION_TIMEDOUT:
             reply.outcome = Outcome::TimedOut;
+            reply.error = untilConnected ? "the answer took too long" : "connecting took too long";
             break;
         case CURLE_ABORTED_BY_CALLBACK:
             reply.outcome = Outcome::Aborted;
+            break;
+        case CURLE_WRITE_ERROR:
+            reply.outcome = Outcome::TooLarge;
+            reply.error = "the answer is longer than " + std::to_string(request.longest) + " bytes";
             break;
         case CURLE_UNSUPPORTED_PROTOCOL:
         case CURLE_URL_MALFORMAT:
             reply.outcome = Outcome::BadRequest;
             break;
         default:
-            reply.outcome = tooLarge ? Outcome::TooLarge : Outcome::NoConnection;
+            reply.outcome = Outcome::NoConnection;
     }
-    return reply;
 }
 
+// One thread has all transfers under way at once, so that a slow server holds up nobody else.
 void Http::Work() {
-    std::unique_lock guard(lock);
-    while (true) {
-        changed.wait(guard, [this] { return !waiting.empty() || ending; });
-        if (ending) return;
-        const std::shared_ptr<Exchange> exchange = std::move(waiting.front());
-        waiting.pop_front();
-        guard.unlock();
-        exchange->reply = Perform(exchange->request, exchange->aborted);
-        guard.lock();
+    std::vector<std::shared_ptr<Exchange>> running;
+    const auto finish = [&](const std::shared_ptr<Exchange>& exchange) {
+        const std::lock_guard guard(lock);
         finished.push_back(exchange);
         changed.notify_all();
+    };
+    const auto end = [&](const std::shared_ptr<Exchange>& exchange, CURLcode result) {
+        curl_multi_remove_handle(transfers, exchange->curl);
+        exchange->End(result);
+        finish(exchange);
+    };
+    while (!ending) {
+        std::deque<std::shared_ptr<Exchange>> starting;
+        {
+            const std::lock_guard guard(lock);
+            starting.swap(waiting);
+        }
+        for (const auto& exchange : starting)
+            if (exchange->Begin()) {
+                curl_multi_add_handle(transfers, exchange->curl);
+                running.push_back(exchange);
+            } else {
+                finish(exchange);
+            }
+        int count = 0;
+        curl_multi_perform(transfers, &count);
+        while (const CURLMsg* message = curl_multi_info_read(transfers, &count)) {
+            const auto done = std::ranges::find(running, message->easy_handle, &Exchange::curl);
+            const CURLcode result = message->data.result;
+            end(*done, result);
+            running.erase(done);
+        }
+        std::erase_if(running, [&](const auto& exchange) {
+            const bool aborted = exchange->aborted;
+            if (aborted) end(exchange, CURLE_ABORTED_BY_CALLBACK);
+            return aborted;
+        });
+        curl_multi_poll(transfers, nullptr, 0, longTime, nullptr);
     }
+    for (const auto& exchange : running) end(exchange, CURLE_ABORTED_BY_CALLBACK);
 }
 
 void Http::Tell() {

@@ -2,6 +2,7 @@
 // Asks servers. Requests run on a thread of their own; the answer comes on the main loop, at the beginning of
 // a frame. Nothing is cached, and only http and https are spoken.
 
+#include <atomic>
 #include <condition_variable>
 #include <deque>
 #include <functional>
@@ -61,11 +62,12 @@ class Http : public Module {
     World& world;
     std::mutex lock;
     std::condition_variable changed;
-    std::deque<std::shared_ptr<Exchange>> waiting, finished;
-    std::vector<std::shared_ptr<Exchange>> underWay;  // sent and not told yet
+    std::deque<std::shared_ptr<Exchange>> waiting, finished;  // not taken up yet; not told yet
+    std::vector<std::shared_ptr<Exchange>> underWay;          // sent and not told yet
     uint64_t last = 0;
-    bool ending = false;
-    std::thread threads[2];
+    std::atomic<bool> ending = false;
+    void* transfers;  // the library's
+    std::thread thread;
 };
 
 }  // namespace engine

@@ -6,6 +6,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <optional>
 
 namespace engine {
@@ -105,6 +106,31 @@ TEST_F(HttpTest, CanBeAborted) {
     Http::Current().Abort(number);
     world.Frame();
     EXPECT_EQ(answered.value().outcome, Outcome::Aborted);
+}
+
+TEST_F(HttpTest, SlowServersHoldUpNobodyElse) {
+    Server mute;
+    mute.answer.clear();
+    world.waitsForLoads = false;
+    std::vector<HttpReply::Outcome> told;
+    const auto tell = [&](const HttpReply& reply) { told.push_back(reply.outcome); };
+    for (int i = 0; i < 4; ++i) Http::Current().Send(nullptr, {.url = mute.Url(), .timeout = 0.5f}, tell);
+    const uint64_t last = Http::Current().Send(nullptr, {.url = mute.Url()}, tell);
+    Http::Current().Send(nullptr, {.url = server.Url()}, tell);
+    const auto waitFor = [&](size_t count) {
+        for (int i = 0; i < 300 && told.size() < count; ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+            world.Frame();
+        }
+    };
+    waitFor(1);
+    EXPECT_EQ(told, std::vector{Outcome::Answered});
+    Http::Current().Abort(last);
+    waitFor(2);
+    EXPECT_EQ(told.back(), Outcome::Aborted);
+    waitFor(6);
+    EXPECT_EQ(told.size(), 6u);
+    EXPECT_EQ(std::ranges::count(told, Outcome::TimedOut), 4);
 }
 
 TEST_F(HttpTest, AnAnswerToSomebodyGoneIsNotTold) {
