@@ -1,5 +1,7 @@
 #include "game/combat/EffectFreezeAuraController.h"
 
+#include "game/core/AudioManager.h"
+
 namespace game {
 
 DESCRIBE(EffectFreezeAuraController) {
@@ -13,11 +15,14 @@ void EffectFreezeAuraController::Install(float freezeTime, float size) {
     isInstalled = autoDestroy = true;
     selfDestructionTime = freezeTime - cracking;
     GetObject().SetLocalScale(size);
+    AudioManager::PlaySound("freezeStart");
 }
 
 void EffectFreezeAuraController::OnTimeOver() {
     autoDestroy = false;
-    if (!myAnimator->IsPlaying("Disappear")) myAnimator->Trigger("Disappear");
+    if (myAnimator->IsPlaying("Disappear")) return;
+    myAnimator->Trigger("Disappear");
+    AudioManager::PlaySound("freezeFinish");
 }
 
 void EffectFreezeAuraController::OnReturned() {

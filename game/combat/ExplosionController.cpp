@@ -2,12 +2,14 @@
 
 #include "engine/scene/Pool.h"
 #include "game/combat/EffectManager.h"
+#include "game/core/AudioManager.h"
 
 namespace game {
 
-DESCRIBE(ExplosionController) { AUTHORED(autoDestroy, timeToSelfDestruction, effectHit); }
+DESCRIBE(ExplosionController) { AUTHORED(soundSfx, autoDestroy, timeToSelfDestruction, effectHit); }
 
 void ExplosionController::SetUpExplode() {
+    if (!soundSfx.empty()) AudioManager::PlaySound(soundSfx);
     if (autoDestroy) After(timeToSelfDestruction, [this] { SelfDestruction(); });
 }
 

@@ -19,6 +19,7 @@ class ExplosionController : public IBulletController {
     void OnReturned() override { bulletInfo.ResetData(); }
 
   protected:
+    std::string soundSfx;
     bool autoDestroy = true;
     float timeToSelfDestruction = 0.5f;
     TemplateRef effectHit;

@@ -3,6 +3,7 @@
 #include "engine/particles/Particles.h"
 #include "game/combat/EffectManager.h"
 #include "game/combat/ExplosionController.h"
+#include "game/core/AudioManager.h"
 
 namespace game {
 
@@ -20,16 +21,19 @@ struct Flashes : Module {
     }
 };
 
-static void Show(TemplateRef effect, const Object* target, Vec2 posOfHit, float scatter) {
+static void Show(TemplateRef effect, const char* sound, const Object* target, Vec2 posOfHit, float scatter) {
     if (!effect || (!target && IsNoHit(posOfHit)) || !World::Current().Get<Flashes>().HasRoom()) return;
     Random& random = World::Current().Get<Particles>().random;
     const Vec2 offset{random.Between(-scatter, scatter), random.Between(-scatter, scatter)};
+    AudioManager::PlaySound(sound);
     EffectManager::CreateEffect(effect, (target ? target->Position() : posOfHit) + offset);
 }
 
-void HitEffects::Hit(const Object* target, Vec2 posOfHit) const { Show(effectHit, target, posOfHit, 0.1f); }
+void HitEffects::Hit(const Object* target, Vec2 posOfHit) const {
+    Show(effectHit, "hit", target, posOfHit, 0.1f);
+}
 void HitEffects::Critical(const Object* target, Vec2 posOfHit) const {
-    Show(effectCritical, target, posOfHit, 0);
+    Show(effectCritical, "critical", target, posOfHit, 0);
 }
 
 void HitEffects::Explode(IBulletInfo& shot, Object* target, Vec2 posOfHit) const {

@@ -1,5 +1,6 @@
 #include "game/guns/base/IGunController.h"
 
+#include "game/core/AudioManager.h"
 #include "game/guns/base/ConditionalBonuses.h"
 #include "game/guns/bullets/IBulletController.h"
 #include "game/run/GamePlayManager.h"
@@ -206,6 +207,10 @@ void IGunController::ResetAttackSpeedMultiplier() {
 void IGunController::ResetSpeedOfBulletMultiplier() {
     speedOfBulletMultiplier = 1;
     ApplySpeedOfBulletMultiplier();
+}
+
+void IGunController::PlaySfxShot() const {
+    if (!sfxShot.empty()) AudioManager::PlaySound(sfxShot);
 }
 
 // ---- bonuses that come and go

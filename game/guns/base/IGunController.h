@@ -131,6 +131,7 @@ class IGunController : public Component {
     void OnReturned() override { ResetData(); }
 
   protected:
+    void PlaySfxShot() const;
     void SetCheckCallBackForGun();  // from now on it keeps the host's conditional bonuses up to date
 
   private:

@@ -117,6 +117,7 @@ Routine GunParticleController::Shoot() {
     for (;; co_await Seconds(TimeDelayToShot() / attackSpeedMultiplier)) {
         if (!CheckLogicGamePlay::CanAttack(*this)) continue;
         callbackStartWaveShot();
+        PlaySfxShot();
         for (int i = 0; i < std::min(numGunActive, static_cast<int>(barrels.size())); ++i)
             barrels[i]->Emitter().Emit(numBulletPerShot);
     }
@@ -166,8 +167,8 @@ void GunParticleNonStopController::Play(bool on) {
 }
 
 Routine GunParticleNonStopController::Shoot() {
-    Play(true);
-    co_return;
+    for (Play(true); !sfxShot.empty(); co_await Seconds(TimeDelayToShot() / attackSpeedMultiplier))
+        if (CheckLogicGamePlay::CanAttack(*this)) PlaySfxShot();
 }
 void GunParticleNonStopController::SetUpStopShot() {
     GunParticleController::SetUpStopShot();

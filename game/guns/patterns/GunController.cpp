@@ -136,7 +136,10 @@ Vec2 GunController::PlaceAbreast(int index) const {
     return Position() + Rotated({across, size.y / 2}, GetObject().Angle());
 }
 
-void GunController::ShowShot() { EffectManager::CreateEffect(effShot, Position()); }
+void GunController::ShowShot() {
+    PlaySfxShot();
+    EffectManager::CreateEffect(effShot, Position());
+}
 
 void GunController::FindTarget() {
     if (!findTargetController) return;
