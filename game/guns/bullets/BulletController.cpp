@@ -88,6 +88,14 @@ void BulletController::SetUpFollow(Object* target, std::optional<float> towards)
     steersFor = target && timeFollowTarget >= 0 ? timeFollowTarget : std::numeric_limits<float>::infinity();
 }
 
+void BulletController::FlyTowards(float towards, float range) {
+    state = State::none;
+    follows = false;
+    Compass().SetAngle(towards);
+    destination = Position() + Direction(towards) * range;
+    SetUpMove();
+}
+
 void BulletController::SetupChangeTarget(Object* newTarget) {
     if (isInstalled && follows) targetLocked = newTarget;
 }

@@ -67,7 +67,8 @@ class BulletController : public IBulletController {
   protected:
     virtual void OnInstalled() {}
     virtual void OnDestination() { SelfDestruction(); }
-    void TurnCompass(float heading, float most);  // by at most so many degrees
+    void FlyTowards(float heading, float range = 12);  // from here, whatever it did until now
+    void TurnCompass(float heading, float most);       // by at most so many degrees
 
     HitEffects effects;
 

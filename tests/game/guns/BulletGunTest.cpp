@@ -114,4 +114,20 @@ TEST_F(BulletGuns, BulletsTurnAfterTheirTarget) {
     EXPECT_TRUE(Bullets().empty()) << "they fly on until they are out of view";
 }
 
+TEST_F(BulletGuns, BouncersJumpToTheNextEnemy) {
+    GunNormalController& gun = Make<GunNormalController>(R"(<object name="gun">
+        <GunNormalController speedOfBullet="8" numberOfShot="1"><values atkSpeed="1">
+            <gunsLevelDetail damage="10" bulletPrefab="bullets/bouncer"/></values></GunNormalController></object>)");
+    gun.Install(nullptr, 1);
+    std::vector<Dummy*> enemies = {&Enemy({0, 1.5f}), &Enemy({2, 1.5f}), &Enemy({-2.2f, 1.5f})};
+    for (Dummy* enemy : enemies) run.enemyContainer.AddEnemy(*enemy);
+    gun.SetUpShot();
+    Pass(3);
+    int hits = 0;
+    for (const Dummy* enemy : enemies) hits += enemy->hits;
+    EXPECT_EQ(hits, 5) << "one, and four jumps";
+    EXPECT_GE(enemies[0]->hits, 2);
+    EXPECT_TRUE(Bullets().empty());
+}
+
 }  // namespace game

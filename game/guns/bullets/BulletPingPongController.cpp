@@ -1,0 +1,31 @@
+#include "game/guns/bullets/BulletPingPongController.h"
+
+#include "game/enemies/base/IEnemyController.h"
+
+namespace game {
+
+DESCRIBE(BulletPingPongController) { AUTHORED(maxCountPingPong, radiusFindNextTarget); }
+
+bool BulletPingPongController::CanStrike(const IEnemyController& enemy) const {
+    return !(lastEnemy == &enemy.GetObject());
+}
+
+void BulletPingPongController::OnEnemyHit(IBulletInfo& shot, Object& struck) {
+    if (!shot.canPenetrated) return;
+    lastEnemy = &struck;
+    const Object* next =
+        countPingPong < maxCountPingPong
+            ? FindTargetController::FindEnemyInArea(Position(), radiusFindNextTarget, {&lastEnemy, 1})
+            : nullptr;
+    if (!next) return SelfDestruction();
+    ++countPingPong;
+    FlyTowards(AngleOf(next->Position() - Position()));
+}
+
+void BulletPingPongController::OnReturned() {
+    BulletController::OnReturned();
+    countPingPong = 0;
+    lastEnemy = nullptr;
+}
+
+}  // namespace game

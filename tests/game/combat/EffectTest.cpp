@@ -1,0 +1,89 @@
+// Short sights in a fight, and those that stay while they are renewed.
+
+#include "game/combat/EffectAuraController.h"
+#include "game/combat/EffectFreezeAuraController.h"
+#include "game/combat/EffectManager.h"
+#include "game/combat/ExplosionController.h"
+#include "tests/game/guns/GunRange.h"
+
+namespace game {
+
+class EffectTest : public GunRange {
+  protected:
+    template <class T>
+    static T& Effect(std::string_view xml, Vec2 position = {}) {
+        return static_cast<T&>(*EffectManager::CreateEffect(&Template::Define("test effect", xml), position));
+    }
+};
+
+TEST_F(EffectTest, EndsOnTimeAndComesBackAsNew) {
+    static constexpr auto spark =
+        "<object name='spark'><EffectController autoDestroy='true' selfDestructionTime='0.3'/></object>";
+    auto& first = Effect<EffectController>(spark, {1, 2});
+    Object& target = Object::Create("target");
+    first.SetFollow(target, {0, 1});
+    target.SetPosition({3, 3});
+    Pass(0.1);
+    EXPECT_EQ(first.Position(), Vec2(3, 4));
+    target.SetActive(false);
+    target.SetPosition({0, 0});
+    Pass(0.1);
+    EXPECT_EQ(first.Position(), Vec2(3, 4)) << "it stays where it last followed";
+    Pass(0.15);
+    EXPECT_FALSE(first.IsActive());
+    target.SetActive(true);
+    auto& second = Effect<EffectController>(spark, {1, 2});
+    ASSERT_EQ(&first, &second);
+    Pass(0.1);
+    EXPECT_EQ(second.Position(), Vec2(1, 2)) << "it followed that in its last life";
+}
+
+TEST_F(EffectTest, AurasStayWhileTheyAreRenewed) {
+    static constexpr auto shell = R"(<object name='shell'>
+        <EffectAuraController autoDestroy='true' selfDestructionTime='0.3' sizeMin='0.8,0.8'/></object>)";
+    int ends = 0;
+    auto& aura = Effect<EffectAuraController>(shell);
+    aura.Install(0.5f, [&] { ++ends; });
+    aura.Install(3, [&] { ends += 10; });
+    EXPECT_EQ(aura.GetObject().LocalScale(), Vec2(0.8f, 0.8f));
+    for (int i = 0; i < 10; ++i) {
+        Pass(0.2);
+        aura.ResetCountTime();
+    }
+    EXPECT_TRUE(aura.IsActive());
+    aura.ForcedToDisappear();
+    aura.ForcedToDisappear();
+    Pass(0.5);
+    EXPECT_FALSE(aura.IsActive());
+    EXPECT_EQ(ends, 1);
+}
+
+TEST_F(EffectTest, IceCracksHalfASecondBeforeItsTimeIsOver) {
+    auto& ice = static_cast<EffectFreezeAuraController&>(
+        *EffectManager::CreateEffect(Template::Load("effects/auras/freeze"), {}));
+    ice.Install(2, 1);
+    Pass(1.45);
+    Animator& animator = ice.GetObject().Get<Animator>();
+    EXPECT_FALSE(animator.IsPlaying("Disappear"));
+    Pass(0.1);
+    EXPECT_TRUE(animator.IsPlaying("Disappear"));
+    Pass(0.5);
+    EXPECT_FALSE(ice.IsActive());
+}
+
+TEST_F(EffectTest, ExplosionsHitEverybodyAroundOnceWithTheirShot) {
+    Dummy &near = Enemy({0.6f, 0}), &far = Enemy({3, 0});
+    IBulletInfo shot;
+    shot.isInstalled = true;
+    shot.canExplode = true;
+    shot.valueDetail.damageBasic = 77;
+    auto* explosion = ExplosionManager::CreateExplosion(Template::Load("effects/explosion"), {}, &shot);
+    EXPECT_FALSE(explosion->bulletInfo.canExplode);
+    EXPECT_EQ(explosion->bulletInfo.valueDetail.damageBasic, 77);
+    Pass(1);
+    EXPECT_EQ(near.hits, 1);
+    EXPECT_EQ(far.hits, 0);
+    EXPECT_FALSE(explosion->IsActive());
+}
+
+}  // namespace game
