@@ -190,7 +190,7 @@ std::optional<std::string> ByPattern(const FormatValue& value, std::string_view 
             pattern);
     }
     if (const auto* span = std::get_if<TimeSpan>(&value)) {
-        const TimeSpan length{std::abs(span->ticks)};
+        const TimeSpan length = *span < TimeSpan() ? -*span : *span;
         const TimeParts parts{0,
                               0,
                               length.DaysPart(),

@@ -3,8 +3,6 @@
 #include <SDL_filesystem.h>
 #include <SDL_rwops.h>
 
-#include <algorithm>
-#include <filesystem>
 #include <memory>
 
 namespace engine {
@@ -45,20 +43,14 @@ std::optional<std::string> ReadAsset(std::string_view path) {
 }
 
 void FindAssets() {
-    const auto areIn = [](const std::string& place) {
-        std::error_code error;
-        return std::ranges::any_of(folders, [&](const char* folder) {
-            return std::filesystem::is_directory(place + folder, error);
-        });
-    };
     char* const base = SDL_GetBasePath();
     const std::string program = base ? base : "";
     SDL_free(base);
-    for (const std::string& place : {std::string(), program, program + "../"})
-        if (areIn(place)) {
-            root = place;
-            return;
-        }
+    for (const std::string& place : {std::string(), program, program + "../"}) {
+        root = place;
+        if (AssetExists("tables/layers.json")) return;  // the engine needs it in every game
+    }
+    root.clear();
 }
 
 bool AssetExists(std::string_view path) { return Open(path) != nullptr; }

@@ -35,6 +35,7 @@ TEST(FormatTest, FillsValuesIntoTexts) {
         {Format("{0:dd}{1} {2:hh':'mm':'ss}", span, "d", span), "01d 02:05:09"},
         {Format("{0:yyyy-MM-ddTHH:mm:ssZ}", date), "2024-03-05T17:04:09Z"},
         {Format("{0:hh'}", span), "{0:hh'}"},
+        {Format("{0}", TimeSpan{INT64_MIN}), "10675199.02:48:05"},
         {Format("{0:N0} {1:D2}", int64_t{9007199254740993}, std::numeric_limits<int64_t>::min()),
          "9,007,199,254,740,993 -9223372036854775808"},
         {Format("{{0}} {0}", 1), "{0} 1"},
