@@ -23,7 +23,7 @@ namespace {
 struct Kind {
     const char* folder;
     const char* extension;
-    void (*read)(const std::string& path);
+    std::function<void(const std::string& path)> read;
 };
 
 // What clips call and change belongs to figures; here at least some class has to know it.
@@ -67,7 +67,7 @@ void CheckCalls(const Template& top) {
     });
 }
 
-constexpr Kind kinds[] = {
+const Kind ownKinds[] = {
     {"clips", ".xml",
      [](const std::string& path) {
          if (const Clips* clips = Clips::Load(path)) CheckClips(*clips);
@@ -82,6 +82,11 @@ constexpr Kind kinds[] = {
     {"texts", ".csv", &Texts::Check},
 };
 
+std::vector<Kind>& KindsOfTheGame() {
+    static std::vector<Kind> kinds;
+    return kinds;
+}
+
 std::vector<std::string> FilesIn(std::string_view name, std::string_view extension = ".xml") {
     std::vector<std::string> paths;
     const std::filesystem::path folder = std::filesystem::path("assets") / name;
@@ -95,12 +100,20 @@ std::vector<std::string> FilesIn(std::string_view name, std::string_view extensi
 
 }  // namespace
 
+AssetReader::AssetReader(const char* folder, const char* extension,
+                         std::function<void(const std::string&)> read) {
+    KindsOfTheGame().push_back({folder, extension, std::move(read)});
+}
+
 std::vector<std::string> CheckAssets() {
     LogCapture log;
     Layers::MetBy(0);  // the table of layers is read when it is first used
-    for (const Kind& kind : kinds)
+    const auto read = [](const Kind& kind) {
         for (const std::string& path : FilesIn(kind.folder, kind.extension))
             Guarded("reading " + path, [&] { kind.read(path); });
+    };
+    std::ranges::for_each(ownKinds, read);
+    std::ranges::for_each(KindsOfTheGame(), read);
     std::set<std::string> included;  // these may rely on what they are put into
     const std::vector<std::string> templates = FilesIn("templates");
     for (const std::string& path : templates)

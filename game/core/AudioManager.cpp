@@ -2,6 +2,8 @@
 
 #include <map>
 
+#include "engine/base/Log.h"
+#include "engine/files/AssetFile.h"
 #include "engine/motion/Tween.h"
 #include "engine/sound/WorldSound.h"
 #include "engine/ui/Button.h"
@@ -11,8 +13,16 @@ namespace game {
 
 namespace {
 
+using Sounds = std::map<std::string, std::string>;
+
+const TablesAt<Sounds> tables("audio", [](const Sounds& sounds) {
+    for (const auto& [moment, name] : sounds)
+        if (!AssetExists("sound/effects/" + name + ".ogg") && !AssetExists("sound/music/" + name + ".ogg"))
+            LogError("assets/tables/audio.json: " + moment + ": there is no sound " + name);
+});
+
 std::string SoundOf(std::string_view moment) {
-    const auto& table = Table<std::map<std::string, std::string>>("audio");
+    const auto& table = Table<Sounds>("audio");
     const auto found = table.find(std::string(moment));
     return found == table.end() ? std::string(moment) : found->second;
 }

@@ -6,6 +6,8 @@
 
 namespace game {
 
+static const TablesAt<Deployment> tables("deployment");
+
 const Deployment& Deployment::Get() { return Table<Deployment>("deployment"); }
 
 std::string Deployment::RatingPage() { return "market://details?id=" + std::string(packageId); }

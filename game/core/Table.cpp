@@ -1,10 +1,40 @@
 #include "game/core/Table.h"
 
+#include <algorithm>
+
+#include "engine/app/AssetCheck.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/files/AssetFile.h"
 
 namespace game::detail {
+
+namespace {
+
+struct Place {
+    std::string path;  // of a table, or of a folder with a / at its end
+    std::function<void(std::string_view)> read;
+};
+std::vector<Place>& Places() {
+    static std::vector<Place> places{{"layers", [](std::string_view) {}}};  // the engine's own
+    return places;
+}
+
+const AssetReader tables("tables", ".json", [](const std::string& path) {
+    const auto place = std::ranges::find_if(Places(), [&](const Place& known) {
+        return known.path == path || (known.path.ends_with('/') && path.starts_with(known.path));
+    });
+    if (place == Places().end())
+        LogError("assets/tables/" + path + ".json: nothing in the game reads this table");
+    else
+        place->read(path);
+});
+
+}  // namespace
+
+void AddTables(std::string_view place, std::function<void(std::string_view)> read) {
+    Places().push_back({std::string(place), std::move(read)});
+}
 
 bool ReadTable(std::string_view path, const Type& type, void* record) {
     const std::string file = "tables/" + std::string(path) + ".json";

@@ -5,6 +5,7 @@
 //     const PriceTable& prices = Table<PriceTable>("shop/prices");
 //     TableRef<DialogueList> greeting;          a field of a component: greeting="dialogues/greeting"
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -19,6 +20,7 @@ namespace detail {
 // False, with its mistakes in the log, when there is no such file or it is no JSON. A value that its member
 // can't take is logged and left out.
 bool ReadTable(std::string_view path, const Type& type, void* record);
+void AddTables(std::string_view place, std::function<void(std::string_view path)> read);
 }  // namespace detail
 
 // Null when there is no such file.
@@ -41,6 +43,20 @@ const T& Table(std::string_view path) {
     const T* found = FindTable<T>(path);
     return found ? *found : none;
 }
+
+// Says what a table is, or all tables in a folder ("dialogues/"), so that build/checkassets reads them too.
+// `check` logs what reading alone does not show.
+//
+//     static const TablesAt<DialogueList> dialogues("dialogues/");
+template <class T>
+struct TablesAt {
+    explicit TablesAt(std::string_view place, void (*check)(const T&) = nullptr) {
+        detail::AddTables(place, [check](std::string_view path) {
+            const T* table = FindTable<T>(path);
+            if (table && check) check(*table);
+        });
+    }
+};
 
 template <class T>
 class TableRef {

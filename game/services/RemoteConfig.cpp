@@ -9,6 +9,7 @@
 namespace game {
 
 using Values = std::map<std::string, std::string>;
+static const TablesAt<Values> tables("remoteConfig");
 
 std::string RemoteConfig::Default(std::string_view key) {
     const auto& defaults = Table<Values>("remoteConfig");

@@ -6,9 +6,12 @@
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "game/core/Lasting.h"
+#include "game/core/Table.h"
 #include "game/ui/framework/DialogueController.h"
 
 namespace game {
+
+static const TablesAt<DialogueList> tables("dialogues/");
 
 DESCRIBE(DialogueManager) { AUTHORED(backdrop, topLeft, topRight, bottomLeft, bottomRight); }
 
