@@ -11,14 +11,15 @@ GunValueDetail::GunValueDetail(const GunInfo& gunInfo, int level)
       burnStatusEffect(gunInfo.burnStatusEffect),
       knockBackInfo(gunInfo.knockBackInfo) {
     SetLevel(1, level);
-    for (const BulletLevelDetailInfo& looks : gunInfo.bulletsInfo) {
-        const int row = static_cast<int>(gunsLevelDetail.size()) + 1;
-        gunsLevelDetail.push_back({.bulletSprite = looks.bulletSprite,
-                                   .bulletPrefab = looks.bulletPrefab,
-                                   .damage = gunInfo.damage.At(row),
-                                   .sizeOfBulletIncrease = gunInfo.sizeOfBulletIncrease.At(row),
-                                   .armorPierceDamage = gunInfo.armorPierceDamage.At(row)});
-    }
+    for (const BulletLevelDetailInfo& looks : gunInfo.bulletsInfo)
+        for (int i = 0; i < looks.levels; ++i) {
+            const int row = static_cast<int>(gunsLevelDetail.size()) + 1;
+            gunsLevelDetail.push_back({.bulletSprite = looks.bulletSprite,
+                                       .bulletPrefab = looks.bulletPrefab,
+                                       .damage = gunInfo.damage.At(row),
+                                       .sizeOfBulletIncrease = gunInfo.sizeOfBulletIncrease.At(row),
+                                       .armorPierceDamage = gunInfo.armorPierceDamage.At(row)});
+        }
 }
 
 void GunValueDetail::SetLevel(int evolution, int level) {

@@ -13,11 +13,13 @@
 
 namespace game {
 
-// The looks of one bullet level. Pictures and templates are read when they are first used.
+// The looks of a bullet level, or of several that follow each other. Pictures and templates are read when
+// they are first used.
 struct BulletLevelDetailInfo {
     const Picture* bulletSprite = nullptr;
     TemplateRef bulletPrefab;
-    FIELDS(BulletLevelDetailInfo, bulletSprite, bulletPrefab)
+    int levels = 1;
+    FIELDS(BulletLevelDetailInfo, bulletSprite, bulletPrefab, levels)
 };
 
 // A gun of a ship, as designers wrote it.
@@ -26,7 +28,7 @@ struct GunInfo {
     Element element = Element::unknown;
     float atkSpeed = 0;  // shots a second
     float criticalChance = 0;
-    std::vector<BulletLevelDetailInfo> bulletsInfo;  // one for each bullet level
+    std::vector<BulletLevelDetailInfo> bulletsInfo;  // for all its bullet levels
     int maxLevel = 0;
     GrowingValue damage, sizeOfBulletIncrease, armorPierceDamage{1, 0};
     FreezeStatusEffectInfo freezeStatusEffect;

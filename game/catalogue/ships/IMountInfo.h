@@ -1,0 +1,56 @@
+#pragma once
+// What a kind of ship is, whoever owns it: its name, element, looks and guns. The hangar, the shops and the
+// run read it; what the player made of a ship is MountDetail. The tables are assets/tables/ships.
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/catalogue/Kinds.h"
+#include "game/core/Table.h"
+#include "game/guns/base/GunValueDetail.h"
+#include "game/team/Element.h"
+
+namespace game {
+
+// How a ship or pet looks from one evolution level on.
+struct ModelInfo {
+    const Picture* modelSprite = nullptr;
+    const Picture* icon = nullptr;  // none: its picture
+    TemplateRef prefab;             // for runs; menus create its looks alone
+    FIELDS(ModelInfo, modelSprite, icon, prefab)
+
+    const Picture* Icon() const { return icon ? icon : modelSprite; }
+};
+
+struct IMountInfo {
+    MountType mountType = MountType::None;
+    Element element = Element::unknown;
+    int basicLevel = 1, basicLevelEvolution = 1;  // of a ship that is new to the player
+    int maxItemLevelUpCanCollect = 10;            // in a run
+    std::vector<ModelInfo> models;                // for evolution levels 1 on; the last one stays
+    GunInfo gunInfo;
+    bool canEnable = false;    // it is in the game
+    std::string iapProductID;  // in the offer of ships
+    FIELDS(IMountInfo, mountType, element, basicLevel, basicLevelEvolution, maxItemLevelUpCanCollect, models,
+           gunInfo, canEnable, iapProductID)
+
+    std::string MountNameTerm() const { return TermOf("Name"); }
+    std::string DescriptionTerm() const { return TermOf("Description"); }
+    std::string MountName() const;
+    std::string Description() const;
+    const ModelInfo* Model(int levelEvolution) const;  // null when it has none
+
+  private:
+    std::string TermOf(std::string_view what) const;
+};
+
+struct DOListShip {
+    std::vector<TableRef<IMountInfo>> listShip;
+    FIELDS(DOListShip, listShip)
+
+    static const DOListShip& Instance() { return Table<DOListShip>("ships"); }
+    static const IMountInfo* GetMountInfo(MountType type);  // null for a kind that nobody has made
+};
+
+}  // namespace game

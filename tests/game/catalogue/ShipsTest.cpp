@@ -1,0 +1,30 @@
+#include <gtest/gtest.h>
+
+#include "game/catalogue/ships/IMountInfo.h"
+
+namespace game {
+namespace {
+
+TEST(ShipsTest, AModelStaysUntilTheNextOne) {
+    IMountInfo ship;
+    EXPECT_EQ(ship.Model(1), nullptr);
+    ship.models.resize(3);
+    const std::pair<int, int> shown[] = {{0, 0}, {1, 0}, {2, 1}, {3, 2}, {5, 2}};  // by evolution level
+    for (const auto& [evolution, model] : shown) EXPECT_EQ(ship.Model(evolution), &ship.models[model]);
+    ship.basicLevelEvolution = 3;
+    EXPECT_EQ(ship.Model(1), &ship.models[2]);
+}
+
+TEST(ShipsTest, AGunGrowsWithEveryLevelOfItsShip) {
+    const IMountInfo* ship = DOListShip::GetMountInfo(MountType::Tamblet_00);
+    ASSERT_TRUE(ship);
+    const GunValueDetail gun(ship->gunInfo, 1);
+    // A run can raise a ship of the highest level by another ten.
+    ASSERT_GE(static_cast<int>(gun.gunsLevelDetail.size()), 100 + ship->maxItemLevelUpCanCollect);
+    EXPECT_EQ(gun.Row(1)->damage, ship->gunInfo.damage.basic);
+    EXPECT_GT(gun.Row(110)->sizeOfBulletIncrease, gun.Row(1)->sizeOfBulletIncrease);
+    EXPECT_EQ(DOListShip::GetMountInfo(MountType::None), nullptr);
+}
+
+}  // namespace
+}  // namespace game
