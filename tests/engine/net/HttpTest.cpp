@@ -98,6 +98,16 @@ TEST_F(HttpTest, TellsFailuresApart) {
     EXPECT_EQ(Ask({.url = server.Url(), .timeout = 0.05f}).outcome, Outcome::TimedOut);
 }
 
+TEST_F(HttpTest, TokensStayWithTheServerThatWasAsked) {
+    Server other;
+    server.answer = "HTTP/1.1 302 There\r\nLocation: " + other.Url() +
+                    "\r\nContent-Length: 0\r\nConnection: close\r\n\r\n";
+    EXPECT_EQ(Ask({.url = server.Url()}).body, "hi");
+    other.asked.clear();
+    EXPECT_EQ(Ask({.url = server.Url(), .headers = {{"accessToken", "t1"}}}).status, 302);
+    EXPECT_EQ(other.asked, "");
+}
+
 TEST_F(HttpTest, CanBeAborted) {
     server.answer.clear();
     std::optional<HttpReply> answered;
