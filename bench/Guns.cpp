@@ -24,8 +24,7 @@ BENCH(
         for (int i = 0; i < 80; ++i) {
             const Vec2 place{static_cast<float>(i % 10) * 0.55f - 2.5f,
                              static_cast<float>(i / 10) * 0.5f + 1};
-            auto& enemy =
-                Template::Load("playground/target-bee")->Create(nullptr, place).Get<IEnemyController>();
+            auto& enemy = Template::Load("playground/target")->Create(nullptr, place).Get<IEnemyController>();
             enemy.baseHp = 1e9f;
             enemy.bodyCharInfo.bodySize = {0.4f, 0.4f};
             enemy.Install(0, 100, 0);
