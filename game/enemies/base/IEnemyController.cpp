@@ -209,9 +209,9 @@ void IEnemyController::ShowHit() {
 }
 
 void IEnemyController::ShakeAwayFrom(Vec2 posOfHit) {
-    if (!shaker) return;
+    if (!shaker || shake) return;
     const Vec2 away = (Position() - posOfHit).Normalized() * 0.05f;
-    Sequence({LocalMoveTo(*shaker, away, AtSpeed(3)), LocalMoveTo(*shaker, {}, AtSpeed(3))});
+    shake = Sequence({LocalMoveTo(*shaker, away, AtSpeed(3)), LocalMoveTo(*shaker, {}, AtSpeed(3))});
 }
 
 // ---- what slows, burns and holds it

@@ -183,6 +183,7 @@ class IEnemyController : public ICharacterController, public IWaveController {
     EventList onHit;
     bool shakesWhenHit = false;
     Ref<Object> shaker;
+    Tween shake;
     Spawned<HealthBarController> healthBar;
     std::array<Spawned<EffectAuraController>, 9> auras;
     std::optional<StatusEffects::Kind> tint;
