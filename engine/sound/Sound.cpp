@@ -108,7 +108,7 @@ void Sound::Begin(Playing& one) {
                         one.effect->goesRound);
 }
 
-void Sound::End(std::deque<Playing>::iterator ended, float fade) {
+void Sound::End(std::vector<Playing>::iterator ended, float fade) {
     const Playing one = *ended;
     playing.erase(ended);
     if (speakers) speakers->Stop(one.voice, fade);

@@ -3,7 +3,6 @@
 // Everything is counted in real time as told to Step, whether or not there are speakers, so that a run
 // without them goes like any other. The volumes of categories are the player's; all else is the game's.
 
-#include <deque>
 #include <functional>
 #include <map>
 #include <memory>
@@ -98,14 +97,14 @@ class Sound {
                                         std::string_view name);
     Effect& Find(std::string_view name);
     void Begin(Playing& playing);
-    void End(std::deque<Playing>::iterator playing, float fade);
+    void End(std::vector<Playing>::iterator playing, float fade);
     void BeginMusic();
     void SetMusicVolume();
 
     Reader read;
     std::shared_ptr<Speakers> speakers;
     std::map<std::string, std::unique_ptr<Effect>, std::less<>> effects;
-    std::deque<Playing> playing;  // oldest first
+    std::vector<Playing> playing;  // oldest first
     std::map<std::string, float, std::less<>> volumes;
     Voice lastVoice = 0;
     double now = 0;
