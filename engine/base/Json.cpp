@@ -10,6 +10,7 @@
 #include <limits>
 
 #include "engine/base/Strings.h"
+#include "engine/base/TypeText.h"
 
 namespace engine {
 
@@ -367,6 +368,11 @@ class JsonReader {
                 return;
             }
             case Type::Kind::List:
+                if (json.kind == Kind::Text && how.authored) {  // "0,4 0.3,1.4"
+                    const std::string expected = ReadText(type, value, json.text);
+                    if (!expected.empty()) Wrong(json, "expected " + expected);
+                    return;
+                }
                 if (json.kind != Kind::List)
                     return Wrong(json, std::string("Type ") + type.name + " can't be read from this " +
                                            NameOf(json.kind));

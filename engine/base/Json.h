@@ -48,7 +48,8 @@ void WriteJson(std::string& out, const Type& type, const void* value);
 void WriteJson(std::string& out, const JsonValue& json);
 
 struct JsonReading {
-    // Tables that people write: enumerations by name, and every unknown key is a mistake.
+    // Tables that people write: enumerations by name, lists of plain values also as one text ("1 2 5"), and
+    // every unknown key is a mistake.
     bool authored = false;
     std::string file;  // for messages, with the text that lines are counted in
     std::string_view text;

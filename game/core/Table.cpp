@@ -1,7 +1,5 @@
 #include "game/core/Table.h"
 
-#include <algorithm>
-
 #include "engine/app/AssetCheck.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
@@ -21,10 +19,11 @@ std::vector<Place>& Places() {
 }
 
 const AssetReader tables("tables", ".json", [](const std::string& path) {
-    const auto place = std::ranges::find_if(Places(), [&](const Place& known) {
-        return known.path == path || (known.path.ends_with('/') && path.starts_with(known.path));
-    });
-    if (place == Places().end())
+    const Place* place = nullptr;  // the nearest
+    for (const Place& known : Places())
+        if (known.path == path || (known.path.ends_with('/') && path.starts_with(known.path)))
+            if (!place || known.path.size() > place->path.size()) place = &known;
+    if (!place)
         LogError("assets/tables/" + path + ".json: nothing in the game reads this table");
     else
         place->read(path);

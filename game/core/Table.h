@@ -64,6 +64,7 @@ class TableRef {
     TableRef() = default;
     TableRef(std::string_view tablePath) : path(tablePath), table(FindTable<T>(tablePath)) {}
 
+    const T* Get() const { return table; }
     explicit operator bool() const { return table != nullptr; }
     const T* operator->() const { return table; }
     const T& operator*() const { return *table; }

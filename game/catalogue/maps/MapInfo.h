@@ -1,0 +1,56 @@
+#pragma once
+// One map of the story, of the tower or of a dungeon: its stages, how fast its monsters grow, and what is
+// special about them. The tables are assets/tables/maps.
+
+#include <vector>
+
+#include "game/catalogue/waves/StageInfo.h"
+#include "game/enemies/base/TypeEnemy.h"
+#include "game/ui/framework/DialogueList.h"
+
+namespace game {
+
+// Rises from min towards max with each wave, fast at first.
+struct WaveCurve {
+    float min = 0, max = 0;
+    float k = 0;  // how fast
+    float At(int indexWave) const;
+    int LevelAt(int indexWave) const;  // the nearest whole number, at least 1
+    FIELDS(WaveCurve, min, max, k)
+};
+
+struct MapDetail {
+    WaveCurve hpLevelGenerator, atkLevelGenerator, weightLimitGenerator;
+    std::vector<LimitedStageInfo> listStagesInfo;
+    std::vector<ItemTypeDrop> listPowerUpCanDropFromMagicChest;
+    FIELDS(MapDetail, hpLevelGenerator, atkLevelGenerator, weightLimitGenerator, listStagesInfo,
+           listPowerUpCanDropFromMagicChest)
+
+    const LimitedStageInfo* Stage(int index) const {  // null outside the list
+        return index >= 0 && index < static_cast<int>(listStagesInfo.size()) ? &listStagesInfo[index]
+                                                                             : nullptr;
+    }
+};
+
+struct MapInfo {
+    enum class StyleMap { Normal, BurningLife };  // where the ship can't shoot, and lives as long as it burns
+    MEMBER_ENUM_NAMES(StyleMap, Normal, BurningLife)
+    struct EnemyInfo {
+        TypeEnemy monsterType = TypeEnemy::Unknown;
+        const Picture* avatar = nullptr;
+        FIELDS(EnemyInfo, monsterType, avatar)
+    };
+
+    int number = 0;  // its place in its list, from 1
+    StyleMap styleMap = StyleMap::Normal;
+    int staminaCost = 1;
+    std::vector<EnemyInfo> listEnemyInfo;  // whom the player will meet
+    MapDetail mapDetail;
+    TableRef<DialogueList> dialogueFirstTimePlayGeme;
+    bool armoredMonster = false, boostElemental = false, increaseResistanceCold = false,
+         increasePoisonResistance = false;
+    FIELDS(MapInfo, number, styleMap, staminaCost, listEnemyInfo, mapDetail, dialogueFirstTimePlayGeme,
+           armoredMonster, boostElemental, increaseResistanceCold, increasePoisonResistance)
+};
+
+}  // namespace game

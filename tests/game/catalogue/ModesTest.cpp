@@ -1,0 +1,137 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/Log.h"
+#include "game/catalogue/modes/LimitedModeInfo.h"
+#include "game/catalogue/modes/UnLimitedModeInfo.h"
+#include "game/services/RemoteConfig.h"
+
+namespace game {
+namespace {
+
+class ModesTest : public testing::Test {
+  protected:
+    World world;
+    LogCapture log;
+};
+
+TEST_F(ModesTest, WavesGrowHarderAlongTheirCurves) {
+    const AttackLevelGenerator endless, dodging{.factor = 38, .offset = 50, .isLogarithmic = true};
+    const std::pair<int, int> attacks[] = {{0, -40}, {1, 5}, {2, 17}, {10, 55}, {100, 158}};
+    for (const auto& [wave, level] : attacks) EXPECT_EQ(endless.At(wave), level) << wave;
+    const std::pair<int, int> dodged[] = {{0, 50}, {1, 50}, {10, 88}, {100, 126}};
+    for (const auto& [wave, level] : dodged) EXPECT_EQ(dodging.At(wave), level) << wave;
+
+    HpLevelGenerator hp;
+    const std::pair<int, int> healths[] = {{0, 1}, {30, 103}, {100, 206}};
+    for (const auto& [wave, level] : healths) EXPECT_EQ(hp.At(wave, 0, 1), level) << wave;
+    EXPECT_GT(hp.At(100, 20000, 1), hp.At(100, 0, 1));  // a stronger team meets tougher monsters
+    EXPECT_GT(hp.At(100, 0, 5), hp.At(100, 0, 1));
+    hp.usingSigmoidHpLevel = false;
+    EXPECT_EQ(hp.At(30, 0, 1), 117);
+
+    const EndlessModeGenerator density;
+    EXPECT_NEAR(density.At(0), -3.5f, 0.01f);
+    EXPECT_NEAR(density.At(1), 1.07f, 0.01f);
+    EXPECT_NEAR(density.At(100), 9.09f, 0.01f);
+}
+
+TEST_F(ModesTest, AnEndlessRunStaysInTheStageThatMayGoOnForEver) {
+    UnLimitedModeInfo mode;
+    EXPECT_EQ(mode.GetIndexStageFromWaveManager(0), -1);
+    mode.endlessStagesInfo.resize(3);
+    mode.endlessStagesInfo[1].canLoop = true;
+    const std::pair<int, int> stages[] = {{-1, 0}, {0, 0}, {1, 1}, {2, 2}, {3, 1}, {4, 1}, {10, 1}};
+    for (const auto& [asked, stage] : stages) EXPECT_EQ(mode.GetIndexStageFromWaveManager(asked), stage);
+    mode.endlessStagesInfo[1].canLoop = false;
+    EXPECT_EQ(mode.GetIndexStageFromWaveManager(2), 2);
+    EXPECT_EQ(mode.GetIndexStageFromWaveManager(3), -1);
+    EXPECT_TRUE(log.Has("no stage 3"));
+}
+
+TEST_F(ModesTest, BossesComeAfterAFewWavesAndTakeTurns) {
+    UnLimitedModeInfo mode;
+    EXPECT_EQ(mode.GetWaveBoss(0), nullptr);
+    mode.numWaveToFightBoss = {3, 6};
+    std::set<int> waves;
+    for (int i = 0; i < 200; ++i) waves.insert(mode.GetNumWaveToFightBoss(0));
+    EXPECT_EQ(waves, (std::set{3, 4, 5}));
+    mode.numWaveToFightBoss = 4;
+    EXPECT_EQ(mode.GetNumWaveToFightBoss(0), 4);
+}
+
+class MapRulesTest : public ModesTest {
+  protected:
+    MapRulesTest() {
+        map.mapDetail.listStagesInfo.resize(2);
+        map.mapDetail.listStagesInfo[0].numWaveToFightBoss = 5;
+        map.mapDetail.listStagesInfo[1].numWaveToFightBoss = 3;
+        map.mapDetail.hpLevelGenerator = {10, 110, 0.1f};
+        map.mapDetail.weightLimitGenerator = {4, 8, 0.1f};
+    }
+    MapInfo map;
+    LimitedModeInfo rules;
+};
+
+TEST_F(MapRulesTest, AMapSaysHowLongAndHowHardItIs) {
+    EXPECT_TRUE(rules.CanFinishMap(0));  // without a map there is nothing to play
+    map.increaseResistanceCold = true;
+    rules.Init(map);
+    EXPECT_EQ(rules.GetTotalWaveThisStage(), 8);
+    EXPECT_EQ(rules.GetNumWaveToFightBoss(1), 3);
+    EXPECT_EQ(rules.GetNumWaveToFightBoss(2), 0);
+    EXPECT_FALSE(rules.CanFinishMap(1));
+    EXPECT_TRUE(rules.CanFinishMap(2));
+    EXPECT_FALSE(rules.canSummonBoss);  // none of its stages has one
+    EXPECT_TRUE(rules.enemiesCanIncreaseColdResistance);
+    EXPECT_EQ(rules.GetWaveHpLevelInWaveManager(0, 0, 1), 10);
+    EXPECT_EQ(rules.GetWaveHpLevelInWaveManager(1000, 0, 1), 110);
+    EXPECT_FLOAT_EQ(rules.GetWeightLimitOfWaveManager(0, 1.5f), 6);
+    EXPECT_EQ((WaveCurve{2.5f, 2.5f, 1}).LevelAt(1), 2);  // halves go to the even one
+    EXPECT_EQ((WaveCurve{0, 0, 1}).LevelAt(1), 1);
+}
+
+TEST_F(MapRulesTest, WhereLifeBurnsNobodyShoots) {
+    map.styleMap = MapInfo::StyleMap::BurningLife;
+    rules.Init(map);
+    EXPECT_FALSE(rules.canAttack || rules.canSummonMyPets || rules.canBuyConsumableItem ||
+                 rules.canSummonMagicChest || rules.canSummonBoss);
+    EXPECT_TRUE(rules.canAddScoreBytime && rules.canBurningLife);
+    EXPECT_FALSE(rules.canSummonMeteor);  // there are none in these rules
+}
+
+TEST_F(MapRulesTest, ChestsMayBeTimedFromOutside) {
+    map.number = 7;
+    rules.Init(map);
+    EXPECT_EQ(rules.GetTimeToSummonWaveMagicChest(0), Range(9, 15));
+    RemoteConfig::Current().Set("customTimeMGChestStory",
+                                R"({"MgChest": [{"From": 5, "To": 9, "Value": "3;6#0;6"}]})");
+    EXPECT_EQ(rules.GetTimeToSummonWaveMagicChest(0), Range(3, 6));
+    EXPECT_EQ(rules.GetTimeToSummonWaveMagicChest(1), Range(9, 15));
+    map.number = 10;
+    rules.Init(map);
+    EXPECT_EQ(rules.GetTimeToSummonWaveMagicChest(0), Range(9, 15));
+}
+
+TEST_F(ModesTest, EveryWayToPlayBeginsWithWhatItsFirstWaveCanCarry) {
+    const auto lightest = [](const EndlessStageInfo& stage) {
+        float least = 100;
+        for (const auto& type : stage.listWaveTypeInfo)
+            for (const auto& monster : type.listMonsterTypeInfo)
+                for (const auto& pattern : monster.monsterTypeInfo->listWavePatternInfo)
+                    least = std::min(least, pattern.weight);
+        return least;
+    };
+    for (const auto& [name, mode] : NamesOf(GamePlayMode{}).entries)
+        for (const Element land : {Element::fire, Element::wood, Element::water}) {
+            const auto rules = GamePlayModeInfo::Of(static_cast<GamePlayMode>(mode), land);
+            const auto* endless = dynamic_cast<UnLimitedModeInfo*>(rules.get());
+            if (!endless) continue;
+            const EndlessStageInfo* first = endless->GetEndLessStageInfoAtIndexStage(0);
+            ASSERT_TRUE(first && endless->GetEndLessStageInfoAtIndexStage(100)) << name;
+            EXPECT_LE(lightest(*first), endless->GetWeightLimitOfWaveManager(1, 1)) << name;
+        }
+    EXPECT_TRUE(log.lines.empty());
+}
+
+}  // namespace
+}  // namespace game
