@@ -4,10 +4,13 @@
 
 namespace game {
 
+// However the camera shakes.
 Rect BattleArea() {
     const Renderer* renderer = Renderer::Current();
-    return renderer ? renderer->views[Renderer::World].Shown(renderer->ScreenSize())
-                    : Rect::Around({}, Renderer::battleView.size);
+    if (!renderer) return Rect::Around({}, Renderer::battleView.size);
+    View view = Renderer::battleView;
+    view.screen = renderer->views[Renderer::World].screen;
+    return view.Shown(renderer->ScreenSize());
 }
 
 }  // namespace game

@@ -68,7 +68,8 @@ class BulletController : public IBulletController {
     virtual void OnInstalled() {}
     virtual void OnDestination() { SelfDestruction(); }
     void FlyTowards(float heading, float range = 12);  // from here, whatever it did until now
-    void TurnCompass(float heading, float most);       // by at most so many degrees
+    void Halt() { state = State::none; }
+    void TurnCompass(float heading, float most);  // by at most so many degrees
 
     HitEffects effects;
 

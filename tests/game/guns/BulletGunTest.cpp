@@ -130,4 +130,22 @@ TEST_F(BulletGuns, BouncersJumpToTheNextEnemy) {
     EXPECT_TRUE(Bullets().empty());
 }
 
+TEST_F(BulletGuns, RocketsBurstIntoAWheelThatHurts) {
+    GunNormalController& gun = Make<GunNormalController>(R"(<object name="gun">
+        <GunNormalController speedOfBullet="8" numberOfShot="1"><values atkSpeed="1">
+            <gunsLevelDetail damage="10" bulletPrefab="bullets/firework"/></values></GunNormalController></object>)");
+    gun.Install(nullptr, 1);
+    Dummy &struck = Enemy({0, 2}), &beside = Enemy({2.6f, 0.4f});
+    std::vector<float> damages;
+    gun.callbackHitEnemy.Add(
+        [&](Object&, IBulletInfo& shot) { damages.push_back(shot.valueDetail.damageBasic); });
+    gun.SetUpShot();
+    Pass(2);
+    EXPECT_EQ(struck.hits, 2) << "by the rocket, and by one of eight stars";
+    EXPECT_EQ(beside.hits, 1);
+    EXPECT_GE(damages.size(), 2u);
+    for (const float damage : damages) EXPECT_EQ(damage, 10);
+    EXPECT_TRUE(Bullets().empty());
+}
+
 }  // namespace game

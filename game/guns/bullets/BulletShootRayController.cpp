@@ -1,0 +1,41 @@
+#include "game/guns/bullets/BulletShootRayController.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/scene/Pool.h"
+#include "game/core/Names.h"
+
+namespace game {
+
+DESCRIBE(BulletShootRayController) {
+    AUTHORED(rayPrefab, raySpeed, rayRange, rayDegree, numberOfRays, bulletMoveBackSpeed,
+             bulletMoveBackDelta);
+}
+
+void BulletShootRayController::OnEnemyHit(IBulletInfo& shot, Object&) {
+    if (shotOfRays.isInstalled) return;
+    shotOfRays.Init(shot);
+    shot.valueDetail.damageBasic = 0;  // it has done its part
+    Halt();
+    StartRoutine(RecoilAndBurst());
+}
+
+Routine BulletShootRayController::RecoilAndBurst() {
+    co_await MoveBy(*this, {0, bulletMoveBackDelta}, bulletMoveBackSpeed);
+    for (int i = 0; i < numberOfRays; ++i) {
+        const float heading = -rayDegree * static_cast<float>(i);
+        Object& made = Pool::Named(PoolName::bulletsOfPlayer).Take(rayPrefab, Position(), heading);
+        auto& ray = made.Get<BulletController>();
+        ray.Install(shotOfRays, Position() + Direction(heading) * rayRange);
+        ray.bulletInfo.canPenetrated = false;
+        ray.speed = raySpeed;
+        ray.SetUpMove();
+    }
+    SelfDestruction();
+}
+
+void BulletShootRayController::OnReturned() {
+    BulletController::OnReturned();
+    shotOfRays.ResetData();
+}
+
+}  // namespace game

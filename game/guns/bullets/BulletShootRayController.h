@@ -1,0 +1,27 @@
+#pragma once
+// Recoils from whom it hits, and bursts into a wheel of smaller bullets.
+
+#include "game/guns/bullets/BulletController.h"
+
+namespace game {
+
+class BulletShootRayController : public BulletController {
+    COMPONENT(BulletShootRayController, BulletController)
+  public:
+    void OnEnemyHit(IBulletInfo& shot, Object& struck) override;
+    void OnReturned() override;
+
+  private:
+    Routine RecoilAndBurst();
+
+    TemplateRef rayPrefab;
+    float raySpeed = 8, rayRange = 12;
+    float rayDegree = 45;  // from one to the next
+    int numberOfRays = 8;
+    float bulletMoveBackSpeed = 0.2f;   // seconds
+    float bulletMoveBackDelta = -0.5f;  // upwards
+
+    IBulletInfo shotOfRays;
+};
+
+}  // namespace game
