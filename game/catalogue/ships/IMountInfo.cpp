@@ -1,6 +1,5 @@
 #include "game/catalogue/ships/IMountInfo.h"
 
-#include <algorithm>
 #include <set>
 
 #include "engine/base/Log.h"
@@ -26,12 +25,6 @@ std::string IMountInfo::TermOf(std::string_view what) const {
 }
 std::string IMountInfo::MountName() const { return Texts::Of(MountNameTerm()); }
 std::string IMountInfo::Description() const { return Texts::Of(DescriptionTerm()); }
-
-const ModelInfo* IMountInfo::Model(int levelEvolution) const {
-    if (models.empty()) return nullptr;
-    const int row = std::max(levelEvolution, basicLevelEvolution) - 1;
-    return &models[std::clamp(row, 0, static_cast<int>(models.size()) - 1)];
-}
 
 const IMountInfo* DOListShip::GetMountInfo(MountType type) {
     for (const auto& ship : Instance().listShip)

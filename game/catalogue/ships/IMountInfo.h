@@ -7,21 +7,12 @@
 #include <vector>
 
 #include "game/catalogue/Kinds.h"
+#include "game/catalogue/ModelInfo.h"
 #include "game/core/Table.h"
 #include "game/guns/base/GunValueDetail.h"
 #include "game/team/Element.h"
 
 namespace game {
-
-// How a ship or pet looks from one evolution level on.
-struct ModelInfo {
-    const Picture* modelSprite = nullptr;
-    const Picture* icon = nullptr;  // none: its picture
-    TemplateRef prefab;             // for runs; menus create its looks alone
-    FIELDS(ModelInfo, modelSprite, icon, prefab)
-
-    const Picture* Icon() const { return icon ? icon : modelSprite; }
-};
 
 struct IMountInfo {
     MountType mountType = MountType::None;
@@ -39,7 +30,9 @@ struct IMountInfo {
     std::string DescriptionTerm() const { return TermOf("Description"); }
     std::string MountName() const;
     std::string Description() const;
-    const ModelInfo* Model(int levelEvolution) const;  // null when it has none
+    const ModelInfo* Model(int levelEvolution) const {  // null when it has none
+        return ModelOf(models, std::max(levelEvolution, basicLevelEvolution));
+    }
 
   private:
     std::string TermOf(std::string_view what) const;

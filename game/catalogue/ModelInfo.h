@@ -1,0 +1,25 @@
+#pragma once
+// How a ship or pet looks from one evolution level on.
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/draw/Picture.h"
+#include "engine/scene/Template.h"
+#include "game/Game.h"
+
+namespace game {
+
+struct ModelInfo {
+    const Picture* modelSprite = nullptr;  // in lists
+    TemplateRef prefab;                    // for runs; menus create its looks alone
+    FIELDS(ModelInfo, modelSprite, prefab)
+};
+
+// The first one is that of evolution level 1, the last one stays; null where there are none.
+inline const ModelInfo* ModelOf(const std::vector<ModelInfo>& models, int levelEvolution) {
+    if (models.empty()) return nullptr;
+    return &models[std::clamp(levelEvolution - 1, 0, static_cast<int>(models.size()) - 1)];
+}
+
+}  // namespace game

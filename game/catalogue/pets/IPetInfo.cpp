@@ -1,0 +1,59 @@
+#include "game/catalogue/pets/IPetInfo.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "engine/base/Texts.h"
+#include "game/catalogue/Terms.h"
+
+namespace game {
+
+static const TablesAt<IPetInfo> pets("pets/", [](const IPetInfo& pet) {
+    CheckTerms({pet.PetNameTerm(), pet.DescriptionTerm()});
+    if (pet.IsFood()) return;
+    CheckTerms({pet.BasicAttackNameTerm(), pet.BasicAttackDescriptionTerm()});
+    if (!pet.Model(1)) LogError("assets/tables/pets: " + NameOf(pet.petType) + " has no model");
+    // A pet knows up to five skills, and another one that it could learn instead.
+    if (pet.poolSkill.size() < 6) LogError("assets/tables/pets: " + NameOf(pet.petType) + " needs 6 skills");
+});
+static const TablesAt<DOListPet> list("pets");
+
+float PetStat::AdditionalDamage(int levelEvolution) const {
+    const int row = std::clamp(levelEvolution, 1, static_cast<int>(grownRate.size())) - 1;
+    return basicDamage * grownRate[row] / 100;
+}
+float PetStat::GetValue(int levelEvolution, int level) const {
+    return std::max(0.0f, basicDamage + AdditionalDamage(levelEvolution) * static_cast<float>(level - 1));
+}
+
+std::string IPetInfo::TermOf(std::string_view what) const {
+    return "PetInfo/" + NameOf(petType) + "_Info_" + std::string(what);
+}
+std::string IPetInfo::DescriptionTerm() const {
+    return IsFood() ? TermOf("Description") : "PetInfo/Pet_General_Info_Description";
+}
+std::string IPetInfo::PetName() const { return Texts::Of(PetNameTerm()); }
+std::string IPetInfo::Description() const { return Texts::Of(DescriptionTerm()); }
+
+std::vector<const IPetInfo*> DOListPet::ListPetData() {
+    std::vector<const IPetInfo*> valid;
+    for (const auto& pet : Instance().listPetData)
+        if (pet && pet->rarityValue > 0) valid.push_back(&*pet);
+    return valid;
+}
+
+const IPetInfo* DOListPet::GetPetInfo(PetType type) {
+    const IPetInfo* found = nullptr;  // a later record replaces an earlier one
+    for (const auto& pet : Instance().listPetData)
+        if (pet && pet->rarityValue > 0 && pet->petType == type) found = &*pet;
+    if (!found) LogError("there is no pet " + NameOf(type) + " in the game");
+    return found;
+}
+
+const IPetInfo* DOListPet::GetPetInfoForDataCheck(PetType type) {
+    for (const auto& pet : Instance().listPetData)
+        if (pet && pet->petType == type) return &*pet;
+    return nullptr;
+}
+
+}  // namespace game
