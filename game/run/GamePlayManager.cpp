@@ -8,6 +8,9 @@ static Ref<GamePlayManager> current;
 
 GamePlayManager* GamePlayManager::Current() { return current.Get(); }
 
-void GamePlayManager::OnCreated() { current = this; }
+void GamePlayManager::OnCreated() {
+    current = this;
+    enemyRules.ReadRemoteValues();
+}
 
 }  // namespace game

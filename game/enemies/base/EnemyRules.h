@@ -19,10 +19,11 @@ struct EnemyRules {
 
     // ---- from outside
     bool showsHpBars = true;
-    std::vector<TypeEnemy> withoutHpBar{Monster(1), Monster(30), Monster(31), Monster(33)};
+    std::vector<TypeEnemy> withoutHpBar;
     bool usesNewExplosions = true;
     std::map<TypeEnemy, float> itemDropRates;  // in place of their own
     float goldDropMultiplier = 1.2f;
+    void ReadRemoteValues();  // once, when the run begins
 };
 
 }  // namespace game

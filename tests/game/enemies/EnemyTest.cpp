@@ -1,6 +1,7 @@
 // How enemies come, suffer and die.
 
 #include "game/combat/items/ItemController.h"
+#include "game/services/RemoteConfig.h"
 #include "game/team/CharactorParameterBonus.h"
 #include "tests/game/enemies/Enemies.h"
 
@@ -121,6 +122,15 @@ TEST_F(Enemies, DieOnceWithTheirScoreAndDrops) {
     EXPECT_EQ(run.collectionInfo.numKilledOfType[Monster(1)], 3);
     EXPECT_EQ(run.collectionInfo.numMonstersKilledUsingMelee, 1);
     EXPECT_TRUE(run.enemyContainer.listEnemies.empty());
+}
+
+TEST_F(Enemies, FollowValuesFromOutside) {
+    RemoteConfig::Current().Set("enemyDropItem", "11:0,34:2.5,oops,12:,13:-1");
+    RemoteConfig::Current().Set("monster_hp_bar", "0");
+    run.enemyRules.ReadRemoteValues();
+    EXPECT_EQ(run.enemyRules.itemDropRates, (std::map<TypeEnemy, float>{{Monster(1), 0}, {Monster(24), 2.5f}}));
+    EXPECT_FALSE(run.enemyRules.showsHpBars);
+    EXPECT_EQ(run.enemyRules.withoutHpBar.size(), 4u) << "as it was, where nothing was said";
 }
 
 TEST_F(Enemies, AreManyFromSixOnUntilFourAreLeft) {
