@@ -12,7 +12,7 @@ struct CollectionInfo {
     int totalNumberOfEnemies = 0, totalNumberOfMonster = 0, totalNumberOfBosses = 0;  // that came
     int numEnemiesKilled = 0, numMonstersKilled = 0, numBossesKilled = 0;
     std::map<TypeEnemy, int> numKilledOfType;
-    int numEnemiesAlived = 0;  // that left alive
+    int numEnemiesAlived = 0, numMonsterMagicChestAlived = 0;  // that left alive
 
     int numMonstersKilledUsingSuperShot = 0, numMonstersKilledUsingSpecialSkill = 0,
         numMonsterKilledUsingMonster21Bomb = 0, numMonstersKilledUsingPet = 0,

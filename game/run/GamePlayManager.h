@@ -8,6 +8,7 @@
 #include "game/combat/ShakeController.h"
 #include "game/enemies/base/EnemyContainerController.h"
 #include "game/enemies/base/EnemyRules.h"
+#include "game/enemies/monsters/MagicChestContents.h"
 #include "game/run/CallbackInGamePlay.h"
 #include "game/run/CollectionInfo.h"
 #include "game/team/ICharacterController.h"
@@ -32,6 +33,7 @@ class GamePlayManager : public Component {
     CollectionInfo collectionInfo;
     EnemyContainerController enemyContainer;
     EnemyRules enemyRules;
+    MagicChestContents magicChests;
     Ref<ShakeController> shakeController;
     Ref<ICharacterController> ship;
     std::shared_ptr<CharactorParameterBonus> shipBonus;

@@ -10,8 +10,8 @@ namespace game {
 class HealthBarController : public Component {
     COMPONENT(HealthBarController, Component)
   public:
-    void Install(Object& follow, Vec2 offsetFromIt, float healthMax);
-    void SetHealth(float to);
+    void Install(Object& follow, Vec2 offsetFromIt);
+    void SetHealth(float share) { fill->progress = Clamp01(share); }
 
     void OnLateFrame() override;
 
@@ -21,7 +21,7 @@ class HealthBarController : public Component {
 
     Spawned<Object> followed;
     Vec2 offset;
-    float healthMax = 1, health = 1, velocity = 0;
+    float velocity = 0;
 };
 
 }  // namespace game

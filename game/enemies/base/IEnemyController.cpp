@@ -60,13 +60,14 @@ void IEnemyController::Install(int withHpLevel, int withAtkLevel, int withIndex)
     GamePlayManager* run = GamePlayManager::Current();
     if (!run) return;
     FollowRules(run->enemyRules);
-    ++run->collectionInfo.totalNumberOfEnemies;
-    ++(IsBoss() ? run->collectionInfo.totalNumberOfBosses : run->collectionInfo.totalNumberOfMonster);
+    if (IsCounted()) {
+        ++run->collectionInfo.totalNumberOfEnemies;
+        ++(IsBoss() ? run->collectionInfo.totalNumberOfBosses : run->collectionInfo.totalNumberOfMonster);
+    }
     run->enemyContainer.AddEnemy(*this);
     if (hpBarPrefab && EnableHPBar(run->enemyRules)) {
         healthBar = &Pool::Named(PoolName::monster).Take(hpBarPrefab, Position()).Get<HealthBarController>();
-        healthBar->Install(GetObject(), bodyCharInfo.centerPos - Vec2(0, bodyCharInfo.bodySize.y / 2 + 0.1f),
-                           maxHp);
+        healthBar->Install(GetObject(), bodyCharInfo.centerPos - Vec2(0, bodyCharInfo.bodySize.y / 2 + 0.1f));
     }
     if (IsNormalEnemy()) run->callbackManager.onEnemySpawned(*this);
 }
@@ -167,7 +168,7 @@ void IEnemyController::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
     if (!hurts) return;
     if (healthBar && canBeDamaged) {
         healthBar->GetObject().SetActive(true);
-        healthBar->SetHealth(hp);
+        healthBar->SetHealth(RatioCurrentHp());
     }
     if (hp > 0) return;
     if (!shot.canExplode && !isRam) CountWeapon(shot);
@@ -400,7 +401,7 @@ Routine IEnemyController::DoActionDie() {
         if (aura) aura->ForcedToDisappear();
     if (run) {
         run->callbackManager.callbackEnemyDie();
-        CountTotalEnemiesKilled(run->collectionInfo);
+        if (IsCounted()) CountTotalEnemiesKilled(run->collectionInfo);
         if (IsNormalEnemy()) run->callbackManager.onEnemyDied(*this);
     }
     DestroyEnemy();

@@ -59,6 +59,7 @@ class IEnemyController : public ICharacterController, public IWaveController {
 
     virtual bool IsBoss() const { return false; }
     virtual bool IsNormalEnemy() const { return true; }  // counted by who waits for the last one
+    virtual bool IsCounted() const { return true; }      // in the result of the run
 
     // ---- set by the wave before Install
     float hpMultiplierFromWave = 1, moveSpeedMultiplierFromWave = 1, attackSpeedMulplierFromWave = 1,
@@ -149,6 +150,7 @@ class IEnemyController : public ICharacterController, public IWaveController {
 
   protected:
     // ---- for kinds of enemies
+    virtual bool EnableHPBar(const EnemyRules& rules) const;
     virtual void OnPaceChanged();  // slowed, frozen, or no longer
     virtual void SetStatusEffect(IBulletInfo& shot, Vec2 posOfHit);
     virtual void SetDamaged(IBulletInfo& shot, Vec2 posOfHit);
@@ -172,7 +174,6 @@ class IEnemyController : public ICharacterController, public IWaveController {
     static constexpr float poisonTick = 0.1f;
 
     void FollowRules(const EnemyRules& rules);
-    bool EnableHPBar(const EnemyRules& rules) const;
     void ShowHit();
     void ShakeAwayFrom(Vec2 posOfHit);
     void CountWeapon(const IBulletInfo& shot) const;

@@ -26,7 +26,7 @@ class IMonsterController : public IEnemyController {
     void Run() override;
     void Retreat() override;
     virtual void StartMove() {}  // begins its flight; its script may wait with that
-    void Escape();               // out of the screen, alive
+    virtual void Escape();       // out of the screen, alive
     bool PlayClip(Symbol clip);  // false when it has none of that name
 
     void SetUpHit(IBulletInfo& shot, Vec2 posOfHit) override;
@@ -47,10 +47,10 @@ class IMonsterController : public IEnemyController {
     void OnFrame() override;
     void OnReturned() override;
 
-  protected:
-    // ---- for kinds of movement
     virtual void PauseMoving() {}
     virtual void ResumeMoving() {}
+
+  protected:
     void OnPaceChanged() override;
 
     std::vector<Ref<IGunController>> guns;  // all that it carries

@@ -2,7 +2,7 @@
 
 namespace game {
 
-DESCRIBE(MonsterWithSplineMoveController) { AUTHORED(pathFollower, paths); }
+DESCRIBE(MonsterWithSplineMoveController) { AUTHORED(pathFollower, paths, randomSizeRange); }
 
 void MonsterWithSplineMoveController::OnCreated() {
     IMonsterController::OnCreated();
@@ -23,10 +23,13 @@ Vec2 MonsterWithSplineMoveController::PlaceOfPaths(Vec2 pointOnPlace) const {
 
 void MonsterWithSplineMoveController::Install(int withHpLevel, int withAtkLevel, int withIndex) {
     IMonsterController::Install(withHpLevel, withAtkLevel, withIndex);
+    const float size = randomSizeRange.Draw(Chance());
+    GetObject().SetLocalScale(size);
+    maxHp = hp = maxHp * size;
     pathFollower->Stop();
     const float speed = paths.overideMonsterSpeed > 0.1f ? paths.overideMonsterSpeed : originalSpeed;
-    pathFollower->speed = pathFollower->speedIsDuration ? speed / moveSpeedMultiplierThisLevel
-                                                        : speed * moveSpeedMultiplierThisLevel;
+    const float faster = moveSpeedMultiplierThisLevel * (1 + (1 - size) / 2);
+    pathFollower->speed = pathFollower->speedIsDuration ? speed / faster : speed * faster;
     pathFollower->curve = paths.pathType;
 }
 

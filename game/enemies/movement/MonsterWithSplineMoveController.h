@@ -13,14 +13,15 @@ class MonsterWithSplineMoveController : public IMonsterController {
     void Install(int hpLevel, int atkLevel, int index) override;
     void SetLookAtTarget(bool on) override { pathFollower->facesAhead = on; }
 
+    void PauseMoving() override { pathFollower->Pause(); }
+    void ResumeMoving() override;
+
     void OnCreated() override;
     void OnReturned() override;
 
   protected:
     // Begins a new way, on which it counts as moving again; what it should do at its end is said afterwards.
     Event<>& Follow(std::span<const Vec2> path, PathFollower::From from, PathLoop loop = PathLoop::Once);
-    void PauseMoving() override { pathFollower->Pause(); }
-    void ResumeMoving() override;
     void OnPaceChanged() override;
 
     // How far its paths are carried: its habit lies around its place; a wave's lie in the world, or so that
@@ -31,6 +32,7 @@ class MonsterWithSplineMoveController : public IMonsterController {
     FlightPaths paths;
 
   private:
+    Range randomSizeRange = 1;  // larger ones have more hit points, and are slower
     FlightPaths habit;
     bool hasOwnPaths = true;
     float originalSpeed = 0;

@@ -128,7 +128,8 @@ TEST_F(Enemies, FollowValuesFromOutside) {
     RemoteConfig::Current().Set("enemyDropItem", "11:0,34:2.5,oops,12:,13:-1");
     RemoteConfig::Current().Set("monster_hp_bar", "0");
     run.enemyRules.ReadRemoteValues();
-    EXPECT_EQ(run.enemyRules.itemDropRates, (std::map<TypeEnemy, float>{{Monster(1), 0}, {Monster(24), 2.5f}}));
+    EXPECT_EQ(run.enemyRules.itemDropRates,
+              (std::map<TypeEnemy, float>{{Monster(1), 0}, {Monster(24), 2.5f}}));
     EXPECT_FALSE(run.enemyRules.showsHpBars);
     EXPECT_EQ(run.enemyRules.withoutHpBar.size(), 4u) << "as it was, where nothing was said";
 }

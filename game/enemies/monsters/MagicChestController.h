@@ -1,0 +1,26 @@
+#pragma once
+// The magic chest: it flutters by and must be shot down for what it holds. The run decides about eggs,
+// rewards and guns; otherwise it holds power-ups by their weights.
+
+#include "game/enemies/movement/MonsterWithCustomPathController.h"
+
+namespace game {
+
+class MagicChestController : public MonsterWithCustomPathController {
+    COMPONENT(MagicChestController, MonsterWithCustomPathController)
+  public:
+    bool IsNormalEnemy() const override { return false; }
+    void Install(int hpLevel, int atkLevel, int index) override;
+    void Escape() override;
+
+  protected:
+    bool EnableHPBar(const EnemyRules&) const override { return true; }
+    void DropItemWhenDie() override;
+
+  private:
+    TemplateRef TakeContents();  // none: what its own list says
+
+    int myIndex = 0;  // among the chests of this run
+};
+
+}  // namespace game

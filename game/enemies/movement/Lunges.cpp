@@ -1,0 +1,24 @@
+#include "game/enemies/movement/Lunges.h"
+
+namespace game {
+
+DESCRIBE(Lunges) {
+    AUTHORED(monster, findTarget, jumpSpeed);
+    OPERATIONS(Lunge);
+    NEEDS_RUN();
+}
+
+void Lunges::Lunge() {
+    if (attackTween || monster->state != IEnemyController::State::attack) return;
+    const Object* target = findTarget->FindTarget();
+    if (!target) return;
+    const Vec2 here = Position(), there = target->Position();
+    const Vec2 back{std::min((there.x - here.x) / 2, 0.5f), (here.y - there.y) / 6};
+    monster->PauseMoving();
+    attackTween = Sequence({Rest(0.1f), MoveBy(*this, back, AtSpeed(jumpSpeed / 3)).Ease(Ease::OutQuad),
+                            MoveTo(*this, there, AtSpeed(jumpSpeed)).Ease(Ease::InCubic),
+                            MoveTo(*this, here, AtSpeed(jumpSpeed)).Ease(Ease::Linear)});
+    attackTween.Then(this, [this] { monster->ResumeMoving(); });
+}
+
+}  // namespace game

@@ -1,0 +1,21 @@
+#pragma once
+// Lets a monster snatch at the ship: it draws back, darts to where the ship is, and returns to its way.
+
+#include "game/combat/FindTargetController.h"
+#include "game/enemies/movement/IMonsterController.h"
+
+namespace game {
+
+class Lunges : public Component {
+    COMPONENT(Lunges, Component)
+  public:
+    void Lunge();  // unless it does already
+
+  private:
+    Ref<IMonsterController> monster;
+    Ref<FindTargetController> findTarget;
+    float jumpSpeed = 2;
+    Tween attackTween;
+};
+
+}  // namespace game

@@ -1,0 +1,105 @@
+// Enemies with a trick of their own.
+
+#include "game/combat/items/ItemController.h"
+#include "game/enemies/monsters/HealsOthers.h"
+#include "game/enemies/monsters/MagicChestController.h"
+#include "game/enemies/monsters/MeteorController.h"
+#include "game/enemies/movement/Lunges.h"
+#include "game/enemies/movement/MonsterWithIntroPathController.h"
+#include "tests/game/enemies/Enemies.h"
+
+namespace game {
+
+TEST_F(Enemies, MagicChestsHoldWhatTheRunSays) {
+    const auto item = [](const char* name) -> const Template* {
+        return &Template::Define(name, "<object name='" + std::string(name) + "'><ItemController/></object>");
+    };
+    const Template *coin = item("chest coin"), *egg = item("egg"), *reward = item("reward"),
+                   *gunItem = item("gun item"), *lastGunItem = item("last gun item"),
+                   *lesson = item("lesson");
+    const auto dropped = [&](const Template* what) { return Pool::Named(PoolName::item).Count(what); };
+    const auto breakOne = [&] {
+        Send<MagicChestController>(
+            "<object name='chest'><MagicChestController typeEnemy='Monster_MagicChest' baseHp='10' "
+            "itemDropRate='1' "
+            "numItemCanDrop='1'><listItemCanDrop item='chest coin' weight='1'/></MagicChestController>"
+            "<PathFollower/></object>")
+            .SetUpDie();
+        Pass(1);
+    };
+    MagicChestContents& chests = run.magicChests;
+    chests.chestWithEgg = 1;
+    chests.eggItem = egg;
+    chests.rewardNotBefore = 2;
+    chests.offersReward = [] { return true; };
+    chests.additionalRewardChestItem = reward;
+    breakOne();
+    EXPECT_EQ(dropped(coin), 1u);
+    breakOne();
+    EXPECT_EQ(dropped(egg), 1u);
+    breakOne();
+    EXPECT_EQ(dropped(reward), 0u) << "only after the third";
+    breakOne();
+    chests.gunOfShip = {0, 5};  // above the last row
+    chests.gunItems.listDropRatePerGunLevel = {{.weightCurrentGun = 1, .listItemGun = {gunItem}},
+                                               {.weightCurrentGun = 1, .listItemGun = {lastGunItem}}};
+    breakOne();
+    EXPECT_EQ(dropped(reward), 1u) << "once";
+    EXPECT_EQ(dropped(lastGunItem), 1u);
+    EXPECT_EQ(dropped(gunItem), 0u);
+    chests.scriptedItem = [&] { return TemplateRef(lesson); };
+    breakOne();
+    EXPECT_EQ(dropped(lesson), 1u);
+    EXPECT_EQ(dropped(coin), 2u) << "the first and the third";
+}
+
+TEST_F(Enemies, MeteorsFallUntilASkillBreaksThem) {
+    const char* xml = "<object name='m'><MeteorController baseHp='1' baseSpeed='4'/></object>";
+    auto& meteor = Send<MeteorController>(xml, {0, 8});
+    shot.valueDetail.damageBasic = 1000;
+    Pass(1);
+    meteor.SetUpHit(shot, {});
+    EXPECT_EQ(meteor.state, IEnemyController::State::attack);
+    EXPECT_NEAR(meteor.Position().y, 4, 0.1f);
+    shot.style = IBulletInfo::BulletStyle::skill;
+    meteor.SetUpHit(shot, {});
+    EXPECT_EQ(meteor.state, IEnemyController::State::die);
+    auto& other = Send<MeteorController>(xml, {0, 0});
+    Pass(2);
+    EXPECT_FALSE(other.IsActive());
+    EXPECT_EQ(run.collectionInfo.totalNumberOfEnemies + run.collectionInfo.numEnemiesKilled, 0);
+}
+
+TEST_F(Enemies, HealersHelpOthersNearThemOnly) {
+    const char* xml =
+        "<object name='m'><MonsterWithIntroPathController baseHp='100'/><PathFollower/><CircleCollider/>"
+        "<HealsOthers healAmount='30' radiusOfAuraHealing='2'/></object>";
+    auto& healer = Send<MonsterWithIntroPathController>(xml, {0, 0});
+    auto& near = Send<MonsterWithIntroPathController>(xml, {1, 0});
+    auto& far = Send<MonsterWithIntroPathController>(xml, {4, 0});
+    Pass(0.1);
+    for (auto* hurt : {&healer, &near, &far}) hurt->TakeDamage(nullptr, 50);
+    healer.GetObject().Get<HealsOthers>().Heal();
+    EXPECT_EQ(healer.hp, 50);
+    EXPECT_EQ(near.hp, 80);
+    EXPECT_EQ(far.hp, 50);
+    healer.GetObject().Get<HealsOthers>().Heal();
+    EXPECT_EQ(near.hp, 100);
+}
+
+TEST_F(Enemies, LungeAtTheShipAndReturn) {
+    auto& monster = Send<MonsterWithIntroPathController>(
+        "<object name='m'><MonsterWithIntroPathController baseHp='100'/><PathFollower/>"
+        "<FindTargetController targetType='player'/><Lunges jumpSpeed='10'/></object>");
+    Pass(0.1);
+    monster.GetObject().Get<Lunges>().Lunge();
+    float lowest = 2;
+    for (int i = 0; i < 30; ++i) {
+        Pass(0.1);
+        lowest = std::min(lowest, monster.Position().y);
+    }
+    EXPECT_NEAR(lowest, -4, 0.9f);
+    EXPECT_NEAR(monster.Position().y, 2, 0.01f);
+}
+
+}  // namespace game
