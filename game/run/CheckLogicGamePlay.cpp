@@ -10,7 +10,7 @@ namespace game {
 bool CheckLogicGamePlay::CanAttack(const IGunController& gun) {
     if (Scenes::Current().Name() == SceneName::mainMenu) return true;
     const GamePlayManager* run = GamePlayManager::Current();
-    return run && !run->isEnding && !run->isChangingStage && gun.state == IGunController::State::shot &&
+    return run && !run->IsEnding() && !run->isChangingStage && gun.state == IGunController::State::shot &&
            gun.canShot;
 }
 

@@ -6,6 +6,7 @@
 
 #include "engine/scene/Component.h"
 #include "game/combat/ShakeController.h"
+#include "game/combat/TimeScaleManager.h"
 #include "game/enemies/base/EnemyContainerController.h"
 #include "game/enemies/base/EnemyRules.h"
 #include "game/enemies/monsters/MagicChestContents.h"
@@ -23,11 +24,24 @@ struct AttackModifier {
 };
 
 struct CharactorParameterBonus;
+class BackgroundManager;
+class BossHealthBarController;
+class BossWarning;
+class PlayerManager;
+class WaveManager;
 
 class GamePlayManager : public Component {
     COMPONENT(GamePlayManager, Component)
   public:
+    enum class State { none, buyConsumableItem, play, endgame };
+    enum class SubState { none, pause, changeMount };
+
     static GamePlayManager* Current();  // null outside a run
+
+    State currentState = State::none;
+    SubState currentSubState = SubState::none;
+    bool isChangingStage = false;  // between two stages nobody shoots
+    bool isBossDying = false;      // nor is the ship hurt by what is left of the fight
 
     CallbackInGamePlay callbackManager;
     CollectionInfo collectionInfo;
@@ -35,12 +49,21 @@ class GamePlayManager : public Component {
     EnemyRules enemyRules;
     MagicChestContents magicChests;
     Ref<ShakeController> shakeController;
-    Ref<ICharacterController> ship;
+    Ref<TimeScaleManager> timeScaleManager;
+    Ref<BackgroundManager> backgroundManager;
+    Ref<PlayerManager> playerManager;
+    Ref<WaveManager> waveManager;
+    Ref<BossHealthBarController> bossHealthBar;
+    Ref<BossWarning> bossWarning;
+    Ref<ICharacterController> ship;  // in play
     std::shared_ptr<CharactorParameterBonus> shipBonus;
     bool isUsingDoubleScore = false;
-    bool isEnding = false;
-    bool isChangingStage = false;  // between two stages nobody shoots
     std::vector<AttackModifier> attackModifiers;
+
+    bool hasWon = false;
+
+    bool IsEnding() const { return currentState == State::endgame; }
+    void SetUpEndGame(bool isWin);  // the first call ends the run, a later one only changes how
 
     void OnCreated() override;
 };

@@ -40,7 +40,7 @@ static int Closeness(const IEnemyController& dead, Vec2 ship) {
 
 void EnemyRewards::AddScore(const IEnemyController& dead) {
     GamePlayManager* run = GamePlayManager::Current();
-    if (!run || run->isEnding || !run->ship || !run->ship->IsActive()) return;
+    if (!run || run->IsEnding() || !run->ship || !run->ship->IsActive()) return;
     CollectionInfo& info = run->collectionInfo;
     const int factor = Closeness(dead, run->ship->Position()) * (run->isUsingDoubleScore ? 2 : 1);
     const int points = factor * dead.score;

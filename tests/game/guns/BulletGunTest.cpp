@@ -53,7 +53,7 @@ TEST_F(BulletGuns, WaitForTheRunAndEndWithIt) {
     run.isChangingStage = false;
     Pass(1.1);
     EXPECT_EQ(Bullets().size(), 1u);
-    run.isEnding = true;
+    run.SetUpEndGame(false);
     Pass(1.5);
     EXPECT_EQ(Bullets().size(), 1u);
 }
