@@ -24,11 +24,6 @@ struct AttackModifier {
 };
 
 struct CharactorParameterBonus;
-class BackgroundManager;
-class BossHealthBarController;
-class BossWarning;
-class PlayerManager;
-class WaveManager;
 
 class GamePlayManager : public Component {
     COMPONENT(GamePlayManager, Component)
@@ -50,16 +45,10 @@ class GamePlayManager : public Component {
     MagicChestContents magicChests;
     Ref<ShakeController> shakeController;
     Ref<TimeScaleManager> timeScaleManager;
-    Ref<BackgroundManager> backgroundManager;
-    Ref<PlayerManager> playerManager;
-    Ref<WaveManager> waveManager;
-    Ref<BossHealthBarController> bossHealthBar;
-    Ref<BossWarning> bossWarning;
-    Ref<ICharacterController> ship;  // in play
+    Ref<ICharacterController> ship;
     std::shared_ptr<CharactorParameterBonus> shipBonus;
     bool isUsingDoubleScore = false;
     std::vector<AttackModifier> attackModifiers;
-
     bool hasWon = false;
 
     bool IsEnding() const { return currentState == State::endgame; }

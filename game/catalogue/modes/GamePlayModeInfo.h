@@ -7,8 +7,7 @@
 #include <vector>
 
 #include "engine/base/Random.h"
-#include "game/catalogue/waves/DODroprateItemGun.h"
-#include "game/catalogue/waves/WavePattern.h"
+#include "game/catalogue/waves/StageInfo.h"
 #include "game/core/GameSetting.h"
 #include "game/team/Element.h"
 
@@ -31,7 +30,7 @@ struct GamePlayModeInfo {
     Range timeDefaultToSummonWaveMagicChest;  // seconds
     // Which magic chest has the egg: any of these; of the others while a mission asks for one.
     Range randomIndexMagicChestContainEgg, randomIndexMagicChestContainEggPrioritized;
-    TableRef<DODroprateItemGun> dropRateConfig;
+    TableRef<GunItemDrops> dropRateConfig;
     float timePartnerActive = -1;        // seconds that a partner stays; -1: to the end
     float timeCoolDownSpecialSkill = 0;  // seconds
 
@@ -68,14 +67,18 @@ struct GamePlayModeInfo {
 
     // ---- stages. The wave director counts them from 0, and asks which one of the mode that is.
     virtual int GetIndexStageFromWaveManager(int stage) const { return stage; }  // -1: there is none
+    virtual const StageInfo* GetStage(int /*stage*/) const { return nullptr; }   // of the mode
     virtual int GetNumWaveToFightBoss(int /*stage*/) const { return 1; }
     virtual int GetTotalWaveThisStage() const { return 0; }
     virtual bool CanFinishMap(int /*stage*/) const { return false; }  // the run is over when it comes to that
-    virtual const WavePattern* GetWaveBoss(int /*stage*/) const { return nullptr; }
-    virtual Range GetTimeToSummonWaveMagicChest(int /*stage*/) const {
-        return timeDefaultToSummonWaveMagicChest;
+    virtual const WavePatternInfo* GetWaveBoss(int /*stage*/) const { return nullptr; }
+    virtual Range GetTimeToSummonWaveMagicChest(int stage) const {
+        return GetStage(stage) ? GetStage(stage)->timeToSummonWaveMagicChest
+                               : timeDefaultToSummonWaveMagicChest;
     }
-    virtual const DODroprateItemGun* GetDropRateConfig(int /*stage*/) const { return dropRateConfig.Get(); }
+    const GunItemDrops* GetDropRateConfig(int stage) const {
+        return GetStage(stage) ? GetStage(stage)->gunDropRateConfig.Get() : dropRateConfig.Get();
+    }
 
     // ---- how hard a wave is
     virtual int GetWaveAttackLevelInWaveManager(int /*wave*/) const { return 1; }

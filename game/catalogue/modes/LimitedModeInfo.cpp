@@ -50,21 +50,21 @@ void LimitedModeInfo::Init(const MapInfo& mapInfo) {
 }
 
 int LimitedModeInfo::GetNumWaveToFightBoss(int stage) const {
-    return Stage(stage) ? Stage(stage)->numWaveToFightBoss : 0;
+    return GetStage(stage) ? GetStage(stage)->numWaveToFightBoss : 0;
 }
 int LimitedModeInfo::GetTotalWaveThisStage() const {
     int waves = 0;
-    for (int stage = 0; Stage(stage); ++stage) waves += Stage(stage)->numWaveToFightBoss;
+    for (int stage = 0; GetStage(stage); ++stage) waves += GetStage(stage)->numWaveToFightBoss;
     return waves;
 }
-bool LimitedModeInfo::CanFinishMap(int stage) const { return !Stage(stage); }
-const WavePattern* LimitedModeInfo::GetWaveBoss(int stage) const {
-    const MonsterTypeInfo* boss = Stage(stage) ? Stage(stage)->waveBoss.Get() : nullptr;
+bool LimitedModeInfo::CanFinishMap(int stage) const { return !GetStage(stage); }
+const WavePatternInfo* LimitedModeInfo::GetWaveBoss(int stage) const {
+    const MonsterTypeInfo* boss = GetStage(stage) ? GetStage(stage)->waveBoss.Get() : nullptr;
     return boss && !boss->listWavePatternInfo.empty() ? &boss->listWavePatternInfo.front() : nullptr;
 }
 
 Range LimitedModeInfo::GetTimeToSummonWaveMagicChest(int stage) const {
-    if (!Stage(stage)) return timeDefaultToSummonWaveMagicChest;
+    if (!GetStage(stage)) return timeDefaultToSummonWaveMagicChest;
     if (const auto custom = RemoteConfig::Record<CustomTimeSummonMagicChest>("customTimeMGChestStory")) {
         const auto covers = [&](const MgChest& maps) {
             return maps.From <= myMapInfo->number && myMapInfo->number <= maps.To;
@@ -73,10 +73,7 @@ Range LimitedModeInfo::GetTimeToSummonWaveMagicChest(int stage) const {
         const Range time = found == custom->MgChest.end() ? Range() : found->GetMagicChestAt(stage);
         if (time.min != 0 && time.max != 0) return time;
     }
-    return Stage(stage)->timeToSummonWaveMagicChest;
-}
-const DODroprateItemGun* LimitedModeInfo::GetDropRateConfig(int stage) const {
-    return Stage(stage) ? Stage(stage)->gunDropRateConfig.Get() : dropRateConfig.Get();
+    return GetStage(stage)->timeToSummonWaveMagicChest;
 }
 
 // Without a map nobody survives.

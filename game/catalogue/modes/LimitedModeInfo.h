@@ -17,17 +17,16 @@ struct LimitedModeInfo : GamePlayModeInfo {
 
     void Init(const MapInfo& mapInfo);  // before the first wave
 
-    const LimitedStageInfo* Stage(int index) const {
-        return myMapInfo ? myMapInfo->mapDetail.Stage(index) : nullptr;
+    const LimitedStageInfo* GetStage(int stage) const override {
+        return myMapInfo ? myMapInfo->mapDetail.Stage(stage) : nullptr;
     }
 
     TypeGamePlay MyType() const override { return TypeGamePlay::Limited; }
     int GetNumWaveToFightBoss(int stage) const override;
     int GetTotalWaveThisStage() const override;  // of the whole map
     bool CanFinishMap(int stage) const override;
-    const WavePattern* GetWaveBoss(int stage) const override;
+    const WavePatternInfo* GetWaveBoss(int stage) const override;
     Range GetTimeToSummonWaveMagicChest(int stage) const override;
-    const DODroprateItemGun* GetDropRateConfig(int stage) const override;
     int GetWaveAttackLevelInWaveManager(int wave) const override;
     int GetWaveHpLevelInWaveManager(int wave, float totalTeamPower, int gunLevel) const override;
     float GetWeightLimitOfWaveManager(int wave, float shiftRate) const override;

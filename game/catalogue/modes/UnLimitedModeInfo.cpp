@@ -32,13 +32,13 @@ float EndlessModeGenerator::At(int indexWave) const {
     return densityOffset + std::pow(pointMultiplier * static_cast<float>(indexWave), powerExponent) / divider;
 }
 
-const EndlessStageInfo* UnLimitedModeInfo::StageAt(int index) const {
+const EndlessStageInfo* UnLimitedModeInfo::GetStage(int index) const {
     const bool isThere = index >= 0 && index < static_cast<int>(endlessStagesInfo.size());
     return isThere ? endlessStagesInfo[index].endlessStageInfo.Get() : nullptr;
 }
 
 const EndlessStageInfo* UnLimitedModeInfo::GetEndLessStageInfoAtIndexStage(int stage) const {
-    return StageAt(GetIndexStageFromWaveManager(stage));
+    return GetStage(GetIndexStageFromWaveManager(stage));
 }
 
 int UnLimitedModeInfo::GetIndexStageFromWaveManager(int stage) const {
@@ -56,20 +56,10 @@ int UnLimitedModeInfo::GetNumWaveToFightBoss(int) const {
     return end > least ? least + DrawBelow(end - least) : least;
 }
 
-const WavePattern* UnLimitedModeInfo::GetWaveBoss(int stage) const {
+const WavePatternInfo* UnLimitedModeInfo::GetWaveBoss(int stage) const {
     if (bossStageInfo.empty()) return nullptr;
     const auto& boss = bossStageInfo[static_cast<size_t>(std::max(stage, 0)) % bossStageInfo.size()];
     return boss && !boss->listWavePatternInfo.empty() ? &PickOne(boss->listWavePatternInfo) : nullptr;
-}
-
-Range UnLimitedModeInfo::GetTimeToSummonWaveMagicChest(int stage) const {
-    const EndlessStageInfo* info = StageAt(stage);
-    return info ? info->timeToSummonWaveMagicChest : timeDefaultToSummonWaveMagicChest;
-}
-
-const DODroprateItemGun* UnLimitedModeInfo::GetDropRateConfig(int stage) const {
-    const EndlessStageInfo* info = StageAt(stage);
-    return info ? info->gunDropRateConfig.Get() : dropRateConfig.Get();
 }
 
 }  // namespace game

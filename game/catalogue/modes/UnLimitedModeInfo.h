@@ -57,10 +57,9 @@ struct UnLimitedModeInfo : GamePlayModeInfo {
     const EndlessStageInfo* GetEndLessStageInfoAtIndexStage(int stage) const;
 
     int GetIndexStageFromWaveManager(int stage) const override;
+    const EndlessStageInfo* GetStage(int index) const override;
     int GetNumWaveToFightBoss(int stage) const override;
-    const WavePattern* GetWaveBoss(int stage) const override;
-    Range GetTimeToSummonWaveMagicChest(int stage) const override;
-    const DODroprateItemGun* GetDropRateConfig(int stage) const override;
+    const WavePatternInfo* GetWaveBoss(int stage) const override;
     int GetWaveAttackLevelInWaveManager(int wave) const override { return attackLevelGenerator.At(wave); }
     int GetWaveHpLevelInWaveManager(int wave, float totalTeamPower, int gunLevel) const override {
         return hpLevelGenerator.At(wave, totalTeamPower, gunLevel);
@@ -68,9 +67,6 @@ struct UnLimitedModeInfo : GamePlayModeInfo {
     float GetWeightLimitOfWaveManager(int wave, float shiftRate) const override {
         return endlessModeGenerator.At(wave) * shiftRate;
     }
-
-  private:
-    const EndlessStageInfo* StageAt(int index) const;  // of the list
 };
 
 }  // namespace game

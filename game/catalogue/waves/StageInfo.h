@@ -7,8 +7,8 @@
 
 #include "engine/base/Random.h"
 #include "engine/draw/Picture.h"
-#include "game/catalogue/waves/DODroprateItemGun.h"
 #include "game/catalogue/waves/WavePattern.h"
+#include "game/combat/items/GunItemDrops.h"
 
 namespace game {
 
@@ -29,11 +29,19 @@ struct ListWaveTypeInfo {
            listSequenceWave)
 };
 
-struct EndlessStageInfo {
+struct StageInfo {
     std::vector<ListWaveTypeInfo> listWaveTypeInfo;
-    Range timeToSummonWaveMagicChest;  // seconds
-    TableRef<DODroprateItemGun> gunDropRateConfig;
+    // How full its waves are, one after the other and again from the first: 0.6 teases, 1 presses, 0.3 lets
+    // breathe. None: always full.
+    std::vector<float> rhythm;
+    bool introducesAlone = false;  // a monster that is new in the run has its first wave for itself
+    Range timeToSummonWaveMagicChest{9, 15};  // seconds
+    TableRef<GunItemDrops> gunDropRateConfig;
+    FIELDS(StageInfo, listWaveTypeInfo, rhythm, introducesAlone, timeToSummonWaveMagicChest,
+           gunDropRateConfig)
+};
 
+struct EndlessStageInfo : StageInfo {
     // A stage in which everything follows one idea, its patterns written wave by wave.
     enum class Theme { None, Surround, MassPopcorn, Snipe, Fill };
     MEMBER_ENUM_NAMES(Theme, None, Surround, MassPopcorn, Snipe, Fill)
@@ -44,21 +52,17 @@ struct EndlessStageInfo {
     };
     Theme theme = Theme::None;
     std::vector<ScriptInTheme> listScript;
-    FIELDS(EndlessStageInfo, listWaveTypeInfo, timeToSummonWaveMagicChest, gunDropRateConfig, theme,
-           listScript)
+    MORE_FIELDS(EndlessStageInfo, StageInfo, theme, listScript)
 };
 
-struct LimitedStageInfo {
-    std::vector<ListWaveTypeInfo> listWaveTypeInfo;
+struct LimitedStageInfo : StageInfo {
     int numWaveToFightBoss = 0;
     TableRef<MonsterTypeInfo> waveBoss;  // none: the stage ends without one
     const Picture* bg = nullptr;
     std::vector<const Picture*> middleGround, foreGround;
-    Range timeToSummonWaveMagicChest{9, 15};
-    TableRef<DODroprateItemGun> gunDropRateConfig;
     TemplateRef overideStage;  // plays it in place of the waves
-    FIELDS(LimitedStageInfo, listWaveTypeInfo, numWaveToFightBoss, waveBoss, bg, middleGround, foreGround,
-           timeToSummonWaveMagicChest, gunDropRateConfig, overideStage)
+    MORE_FIELDS(LimitedStageInfo, StageInfo, numWaveToFightBoss, waveBoss, bg, middleGround, foreGround,
+                overideStage)
 };
 
 }  // namespace game

@@ -15,27 +15,39 @@ namespace game {
 
 struct WavePattern;
 
-// One monster, or a row of equal ones.
+// One monster, or a formation of equal ones.
 struct WaveContainer {
+    enum class Formation {
+        Row,    // from its first on, by the step
+        Line,   // the same, with its middle at the place
+        Wedge,  // the first at its head, the others behind it to both sides
+        Ring,   // around the place, from the top on; the step is its half width and half height
+    };
+    MEMBER_ENUM_NAMES(Formation, Row, Line, Wedge, Ring)
+
     TemplateRef defaultPrefab;
     std::shared_ptr<WavePattern> pattern;  // in place of a monster: a whole formation, which counts as one
     Vec2 place;
     float time = 0;  // seconds after the pattern has begun
     int count = 1;
-    Vec2 step;        // from each of a row to the next
-    float every = 0;  // seconds between them
+    Formation formation = Formation::Row;
+    Vec2 step;              // from each to the next
+    float every = 0;        // seconds between them
+    bool mirrored = false;  // and as many on the other side, at the same time
+    Vec2 scatter;           // up to so far from its place, elsewhere each time
 
     std::optional<FlightPaths> paths;  // in place of the monster's habit
     float delayRetreatTime = 0;        // seconds after the pattern's order
     std::optional<Vec2> destination;
+    Vec2 sway;  // there and back, once all have arrived
     bool lookAtTarget = false;
     bool waitUntilThisWaveFinish = false;  // nobody else comes until one of the pattern is gone
     int overideLevel = -1;                 // its attack level; below 0: the wave's
     Vec2 initialDirection;                 // of one that falls freely
     float initialMoveSpeed = 0, gravity = -1;
-    FIELDS(WaveContainer, defaultPrefab, pattern, place, time, count, step, every, paths, delayRetreatTime,
-           destination, lookAtTarget, waitUntilThisWaveFinish, overideLevel, initialDirection,
-           initialMoveSpeed, gravity)
+    FIELDS(WaveContainer, Key(defaultPrefab, "monster"), pattern, place, time, count, formation, step, every,
+           mirrored, scatter, paths, delayRetreatTime, destination, sway, lookAtTarget,
+           waitUntilThisWaveFinish, overideLevel, initialDirection, initialMoveSpeed, gravity)
 };
 
 struct WavePattern {

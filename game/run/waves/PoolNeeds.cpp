@@ -1,0 +1,86 @@
+#include "game/run/waves/PoolNeeds.h"
+
+#include <algorithm>
+
+#include "engine/scene/Pool.h"
+#include "game/core/Names.h"
+#include "game/enemies/base/IEnemyController.h"
+#include "game/run/waves/Formation.h"
+
+namespace game {
+
+int PoolNeeds::Count(std::string_view pool, TemplateRef what) const {
+    for (const Need& need : needs)
+        if (need.what == what && need.pool == pool) return need.count;
+    return 0;
+}
+
+int& PoolNeeds::CountOf(std::string_view pool, TemplateRef what) {
+    for (Need& need : needs)
+        if (need.what == what && need.pool == pool) return need.count;
+    return needs.emplace_back(std::string(pool), what).count;
+}
+
+void PoolNeeds::AddPattern(const WavePattern& pattern, int times) {
+    ForEachMonster(pattern, [&](TemplateRef monster, int count) {
+        const auto* enemy = monster->Find<IEnemyController>();
+        CountOf(enemy && enemy->IsBoss() ? PoolName::boss : PoolName::monster, monster) += times * count;
+    });
+}
+
+void PoolNeeds::AddStage(const std::vector<WaveMonsterInfo>& waves) {
+    for (const WaveMonsterInfo& wave : waves) {
+        PoolNeeds ofWave;
+        for (const WavePatternInfo* pattern : wave.listWaveMonster) ofWave.AddPattern(*pattern);
+        for (const Need& need : ofWave.needs) {
+            int& count = CountOf(need.pool, need.what);
+            count = std::max(count, need.count);
+        }
+    }
+}
+
+void PoolNeeds::AddCompanions() {
+    using Type = PrefabNeedToCreateInPool::Type;
+    const std::vector<Need> enemies = needs;
+    for (const Need& need : enemies)
+        if (const auto* enemy = need.what->Find<IEnemyController>())
+            for (const PrefabNeedToCreateInPool& companion : enemy->listPrefabNeedToCreateInPool) {
+                if (!companion.prefab || companion.myType == Type::Explosion) continue;
+                CountOf(companion.myType == Type::Bullet   ? PoolName::bulletsOfEnemy
+                        : companion.myType == Type::Effect ? PoolName::effectOfEnemy
+                                                           : need.pool,
+                        companion.prefab) += companion.quantity * need.count;
+            }
+    constexpr int mostOfOneKind = 50;
+    for (Need& need : needs)
+        if (need.pool == PoolName::bulletsOfEnemy || need.pool == PoolName::effectOfEnemy)
+            need.count = std::min(need.count, mostOfOneKind);
+}
+
+void PoolNeeds::FillNow() const {
+    for (const Need& need : needs) Pool::Named(need.pool).FillNow(need.what, need.count);
+}
+
+void PoolNeeds::RemoveIdleOthers() const {
+    for (const char* name :
+         {PoolName::monster, PoolName::boss, PoolName::bulletsOfEnemy, PoolName::effectOfEnemy}) {
+        Pool& pool = Pool::Named(name);
+        std::vector<TemplateRef> needed;
+        for (const Need& need : needs) {
+            if (need.pool != name) continue;
+            needed.push_back(need.what);
+            const size_t inPlay = pool.Count(need.what) - pool.IdleCount(need.what);
+            const auto count = static_cast<size_t>(need.count);
+            pool.Trim(need.what, count > inPlay ? count - inPlay : 0);
+        }
+        pool.TrimAllBut(needed);
+    }
+}
+
+Routine PoolNeeds::Fill() const {
+    RemoveIdleOthers();
+    constexpr size_t eachFrame = 5;
+    for (const Need& need : needs) co_await Pool::Named(need.pool).Fill(need.what, need.count, eachFrame);
+}
+
+}  // namespace game

@@ -1,0 +1,173 @@
+#include "game/run/waves/StageWaves.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+
+#include "game/core/Chance.h"
+#include "game/run/waves/Formation.h"
+#include "game/services/RemoteConfig.h"
+
+namespace game::StageWaves {
+
+namespace {
+
+using Patterns = std::vector<const WavePatternInfo*>;
+
+constexpr size_t mostPatternsInWave = 3;  // in the newer level design
+
+// How often a pattern has come lately makes it rarer. It is remembered from run to run.
+struct AppearanceMemory : Module {
+    explicit AppearanceMemory(World&) {}
+    std::map<const WavePatternInfo*, float> ofPattern;
+};
+
+Patterns PickFresh(Patterns pool, size_t count) {
+    auto& memory = World::Current().Get<AppearanceMemory>().ofPattern;
+    const auto rate = [&](const WavePatternInfo* pattern) {
+        const auto known = memory.find(pattern);
+        return pattern->appearanceRate - (known == memory.end() ? 0 : known->second);
+    };
+    Patterns wave;
+    Shuffle(pool);
+    while (!pool.empty() && wave.size() < count) {
+        float total = 0;
+        for (const WavePatternInfo* pattern : pool) total += rate(pattern);
+        float draw = Chance().Between(0, total);
+        const auto drawn = std::ranges::find_if(pool, [&](const WavePatternInfo* pattern) {
+            if (rate(pattern) < 0) memory.erase(pattern);
+            return (draw -= rate(pattern)) <= 0;
+        });
+        const auto picked = drawn == pool.end() ? pool.begin() : drawn;
+        memory[*picked] += (*picked)->appearanceRate * 0.5f;
+        wave.push_back(*picked);
+        pool.erase(picked);
+    }
+    return wave;
+}
+
+// The older way: up to the limit in all, and a pattern may come several times.
+Patterns Fill(Patterns pool, float weightLimit) {
+    Patterns wave;
+    while (!pool.empty()) {
+        float total = 0;
+        for (const WavePatternInfo* pattern : pool) total += pattern->appearanceRate;
+        float draw = Chance().Between(0, total);
+        const auto drawn = std::ranges::find_if(
+            pool, [&](const WavePatternInfo* pattern) { return (draw -= pattern->appearanceRate) < 0; });
+        const WavePatternInfo* picked = drawn == pool.end() ? pool.front() : *drawn;
+        wave.push_back(picked);
+        weightLimit -= picked->weight;
+        const bool isEnough = std::ranges::count(wave, picked) >= picked->numberOfConcurrentWave;
+        std::erase_if(pool, [&](const WavePatternInfo* pattern) {
+            return pattern->weight > weightLimit || (pattern == picked && isEnough);
+        });
+    }
+    return wave;
+}
+
+// Monsters that are new in this run have their first wave for themselves.
+class Introductions {
+  public:
+    explicit Introductions(std::set<const Template*>* known) : met(known) {}
+
+    void LeaveOutMixed(Patterns& pool) const {
+        if (met)
+            std::erase_if(pool, [&](const WavePatternInfo* pattern) {
+                return IsNew(*pattern) && MonstersIn(*pattern).size() > 1;
+            });
+    }
+    void Alone(Patterns& wave) const {
+        if (!met) return;
+        const auto first = std::ranges::find_if(wave, [&](auto* pattern) { return IsNew(*pattern); });
+        if (first != wave.end()) wave = {*first};
+        for (const WavePatternInfo* pattern : wave) met->merge(MonstersIn(*pattern));
+    }
+
+  private:
+    static std::set<const Template*> MonstersIn(const WavePattern& pattern) {
+        std::set<const Template*> monsters;
+        ForEachMonster(pattern, [&](TemplateRef monster, int) { monsters.insert(monster.Get()); });
+        return monsters;
+    }
+    bool IsNew(const WavePattern& pattern) const {
+        return !std::ranges::all_of(MonstersIn(pattern),
+                                    [&](auto* monster) { return met->contains(monster); });
+    }
+    std::set<const Template*>* met;
+};
+
+Patterns ChooseWave(const Plan& plan, int wave) {
+    const auto place = static_cast<size_t>(wave - plan.indexWave - 1);
+    const float share = plan.rhythm.empty() ? 1 : plan.rhythm[place % plan.rhythm.size()];
+    const float limit = plan.weightLimit(wave) * share;
+    const auto most = static_cast<size_t>(std::lround(share * static_cast<float>(mostPatternsInWave)));
+
+    Patterns pool;
+    std::ranges::copy_if(plan.candidates, std::back_inserter(pool),
+                         [&](const WavePatternInfo* pattern) { return pattern->weight <= limit; });
+    const Introductions introductions(plan.met);
+    introductions.LeaveOutMixed(pool);
+    Patterns chosen = UsesNewLevelDesign() ? PickFresh(std::move(pool), std::max<size_t>(most, 1))
+                                           : Fill(std::move(pool), limit);
+    introductions.Alone(chosen);
+    return chosen;
+}
+
+}  // namespace
+
+bool UsesNewLevelDesign() { return RemoteConfig::Int("levelDesignAug23") == 1; }
+
+Patterns GetAllWavePatterns(std::span<const ListWaveTypeInfo> types,
+                            std::span<const TableRef<MonsterTypeInfo>> featured) {
+    std::vector<const MonsterTypeInfo*> chosen;
+    for (const ListWaveTypeInfo& waveType : types) {
+        const std::vector<SecondaryMonsterTypeInfo>& kinds = waveType.listMonsterTypeInfo;
+        const int from = static_cast<int>(waveType.numTypesCanBeCreated.min),
+                  to = static_cast<int>(waveType.numTypesCanBeCreated.max);
+        const int count = from + DrawBelow(to - from + 1);
+        std::vector<int> weights;
+        for (const SecondaryMonsterTypeInfo& kind : kinds) weights.push_back(kind.weight);
+        if (count >= static_cast<int>(kinds.size()))
+            for (const SecondaryMonsterTypeInfo& kind : kinds) chosen.push_back(kind.monsterTypeInfo.Get());
+        else
+            for (int i = 0; i < count; ++i)
+                if (const auto drawn = DrawIndexByWeight(weights))
+                    chosen.push_back(kinds[*drawn].monsterTypeInfo.Get());
+    }
+    for (const TableRef<MonsterTypeInfo>& type : featured)
+        if (!std::ranges::count(chosen, type.Get())) chosen.push_back(type.Get());
+
+    Patterns patterns;
+    for (const MonsterTypeInfo* type : chosen)
+        if (type)
+            std::ranges::copy(type->GetValidPatternInfos(UsesNewLevelDesign()), std::back_inserter(patterns));
+    return patterns;
+}
+
+Patterns GetAllSequencePatterns(std::span<const ListWaveTypeInfo> types, int currentMap) {
+    Patterns patterns;
+    for (const ListWaveTypeInfo& type : types)
+        if (type.shouldSpawnWaveSequentially && UsesNewLevelDesign())
+            for (const WavePatternInfo& info : type.listSequenceWave)
+                if (info.minStoryStage <= currentMap && currentMap <= info.maxStoryStage)
+                    patterns.push_back(&info);
+    return patterns;
+}
+
+std::vector<WaveMonsterInfo> Choose(const Plan& plan) {
+    Patterns ordered;
+    for (const WavePatternInfo* info : plan.sequence)
+        ordered.insert(std::ranges::upper_bound(ordered, info->startIndex, {}, &WavePatternInfo::startIndex),
+                       info);
+    std::vector<WaveMonsterInfo> waves;
+    auto next = ordered.begin();
+    for (int before = plan.indexWave; before < plan.indexWaveToFightBoss; ++before)
+        if (next != ordered.end() && (!(*next)->overwriteStartIndex || (*next)->startIndex == before))
+            waves.push_back({before + 1, {*next++}});
+        else
+            waves.push_back({before + 1, ChooseWave(plan, before + 1)});
+    return waves;
+}
+
+}  // namespace game::StageWaves

@@ -1,0 +1,123 @@
+#include "game/run/waves/WaveController.h"
+
+#include "engine/motion/Smooth.h"
+#include "engine/scene/Pool.h"
+#include "game/core/Chance.h"
+#include "game/core/Names.h"
+#include "game/enemies/movement/IMonsterController.h"
+#include "game/run/waves/Formation.h"
+
+namespace game {
+
+DESCRIBE(WaveController) {}
+
+WaveController& WaveController::Create(const WavePattern& pattern, Object& parent) {
+    auto& wave = Object::Create("wave", &parent).Add<WaveController>();
+    wave.pattern = &pattern;
+    return wave;
+}
+
+void WaveController::Install(int withHpLevel, int withAtkLevel, int withIndex) {
+    hpLevel = withHpLevel;
+    atkLevel = withAtkLevel;
+    index = withIndex;
+    entries = EachOf(*pattern);
+}
+
+void WaveController::Run() {
+    StartRoutine(Launch());
+    if (pattern->retreatTime > 0) After(pattern->retreatTime, [this] { Retreat(); });
+}
+
+Routine WaveController::Launch() {
+    co_await Seconds(0.1);
+    float clock = 0.001f;
+    for (size_t next = 0; next < entries.size();) {
+        if (!isPaused) clock += FrameDelta();
+        if (entries[next].time < clock) {
+            Guarded("sending a monster", [&] { Send(entries[next], static_cast<int>(next)); });
+            ++next;
+        } else {
+            co_await NextFrame();
+        }
+    }
+    areAllSent = true;
+}
+
+Component& WaveController::Place(const WaveContainer& entry) {
+    if (entry.pattern) return Create(*entry.pattern, GetObject());
+    const auto* enemy = entry.defaultPrefab->Find<IEnemyController>();
+    const Vec2 away = entry.scatter * Vec2(Chance().Between(-1, 1), Chance().Between(-1, 1));
+    return Pool::Named(enemy && enemy->IsBoss() ? PoolName::boss : PoolName::monster)
+        .Take(entry.defaultPrefab, entry.place + away)
+        .Get<IEnemyController>();
+}
+
+void WaveController::Send(const WaveContainer& entry, int place) {
+    Component& controller = Place(entry);
+    auto* const act = dynamic_cast<IWaveController*>(&controller);
+    if (auto* enemy = dynamic_cast<IEnemyController*>(&controller)) {
+        enemy->hpMultiplierFromWave = pattern->monsterHpMultiplier;
+        enemy->moveSpeedMultiplierFromWave = pattern->monsterMoveSpeedMultiplier;
+        enemy->attackSpeedMulplierFromWave = pattern->monsterAttackSpeedMultiplier;
+        enemy->bulletSpeedMultiplierFromWave = pattern->monsterBulletSpeedMultiplier;
+    }
+    auto* const monster = dynamic_cast<IMonsterController*>(&controller);
+    if (monster && entry.paths) monster->SetPaths(*entry.paths);
+    if (monster && pattern->linkNextMonster) {
+        if (Component* before = lastLinked.Get())
+            static_cast<IMonsterController*>(before)->nextMonster = monster;
+        lastLinked = monster;
+    }
+    act->waveExtraData = {.delayRetreat = entry.delayRetreatTime, .destinationPos = entry.destination};
+    act->SetLookAtTarget(entry.lookAtTarget);
+    act->onFinished.Add(this, [this](IWaveController& who) { OnGone(who); });
+    act->onReachedDestination.Clear();
+    act->onReachedDestination.Add(this, [this, act](Object&) { OnArrived(*act); });
+    present.push_back({&controller, act, &entry});
+    isPaused = isPaused || entry.waitUntilThisWaveFinish;
+
+    act->Install(hpLevel, entry.overideLevel >= 0 ? entry.overideLevel : atkLevel,
+                 monster ? 1000 - 10 * place - 100 * index : 10 * (index + place));
+    act->Run();
+    // Who comes after the order to retreat stays for as long as the others did.
+    if (isRetreating) RetreatAfter(pattern->retreatTime, present.back());
+}
+
+void WaveController::RetreatAfter(float seconds, const Sent& one) const {
+    if (seconds > 0)
+        one.controller->After(seconds, [act = one.act] { act->Retreat(); });
+    else
+        one.act->Retreat();
+}
+
+void WaveController::Retreat() {
+    isRetreating = true;
+    const std::vector<Sent> ordered = present;  // some may be gone at once
+    for (const Sent& one : ordered)
+        if (one.controller) RetreatAfter(one.entry->delayRetreatTime, one);
+}
+
+void WaveController::OnArrived(const IWaveController& who) {
+    std::ranges::find(present, &who, &Sent::act)->hasArrived = true;
+    if (!std::ranges::all_of(present, &Sent::hasArrived)) return;
+    for (const Sent& one : present)
+        if (one.entry->sway != Vec2())
+            one.act->waveExtraData.idleTween =
+                MoveBy(*one.controller, one.entry->sway, 1.5f).Ease(Ease::InOutSine).PingPong();
+}
+
+void WaveController::OnGone(const IWaveController& who) {
+    isPaused = false;
+    std::erase_if(present, [&](const Sent& one) { return one.act == &who; });
+}
+
+void WaveController::OnFrame() {
+    // Somebody else may have sent one back to its pool.
+    if (std::erase_if(present, [](const Sent& one) { return !one.controller; })) isPaused = false;
+    if (!areAllSent || !present.empty()) return;
+    onFinished(*this);
+    GetObject().Destroy();
+}
+
+}  // namespace game

@@ -1,0 +1,72 @@
+#include "game/run/waves/WaveLeaderController.h"
+
+#include "game/combat/BattleArea.h"
+#include "game/combat/items/ItemManager.h"
+#include "game/core/AudioManager.h"
+#include "game/core/Chance.h"
+#include "game/run/GamePlayManager.h"
+#include "game/run/waves/StageWaves.h"
+#include "game/run/waves/WaveController.h"
+#include "game/run/waves/WaveManager.h"
+
+namespace game {
+
+DESCRIBE(WaveLeaderController) {}
+
+static void DropReward(const WaveLeaderInfo& info) {
+    const int from = static_cast<int>(info.numItemCanDrop.min),
+              to = static_cast<int>(info.numItemCanDrop.max);
+    const int count = from + DrawBelow(std::max(to - from, 1));  // the last number never comes
+    ItemManager::CreateItems(info.listItemCanDrop, count, {0, BattleArea().max.y + 1.5f}, 1);
+}
+
+static Routine AnnounceBoss(const WavePattern& boss, int level) {
+    GamePlayManager::Current()->callbackManager.onBossComes(boss, level);
+    AudioManager::FadeMusic(1);
+    AudioManager::PlaySound("bossWarning");
+    co_await Seconds(0.5);
+    AudioManager::PlaySound("bossComing");
+    co_await Seconds(1);
+    AudioManager::PlayMusic("bgmFightBoss");
+    AudioManager::FadeMusic(2, 1);
+    co_await Seconds(1.5);
+    GamePlayManager::Current()->callbackManager.onBossIsThere();
+}
+
+Routine WaveLeaderController::Play(Ref<WaveManager> director, Order order) {
+    const WaveLeaderInfo& info = director->rules->waveLeader;
+    if (order.type == TypePattern::boss)
+        co_await AnnounceBoss(*order.patterns.front(), director->waveHpLevel);
+    const bool isMonster = order.type == TypePattern::monster;
+    for (size_t i = 0; i < order.patterns.size(); ++i) {
+        co_await Until([&director] { return director->IsShipThere(); });
+        director->AddProgress(order.shareOfStage / static_cast<float>(order.patterns.size()));
+        const WavePatternInfo& pattern = *order.patterns[i];
+        const bool comesAlone = isMonster && pattern.preventWaveOverlap && StageWaves::UsesNewLevelDesign();
+        if (comesAlone && director->wavePreventingOverlap) continue;  // nor does it come later
+        WaveController& wave = Send(*director, order.type, pattern);
+        if (comesAlone) director->wavePreventingOverlap = &wave;
+        if (i + 1 < order.patterns.size()) co_await Seconds(info.timeDelaySummonNextWave);
+    }
+    if (isMonster) director->After(info.timeDelayToCreateItemAtLastPatern, [&info] { DropReward(info); });
+    co_await Until([this] { return GetObject().ChildCount() == 0; });
+    if (order.type == TypePattern::boss) director->SetState(WaveManager::State::ChangeStage);
+    co_await Seconds(order.lifeTimeBonus);
+    GetObject().Destroy();
+}
+
+WaveController& WaveLeaderController::Send(const WaveManager& director, TypePattern type,
+                                           const WavePattern& pattern) {
+    const bool isMain = type == TypePattern::monster || type == TypePattern::boss;
+    WaveController& wave = WaveController::Create(pattern, GetObject());
+    if (isMain)
+        wave.onFinished.Add(this, [&director](IWaveController&) {
+            if (director.IsShipThere()) ++GamePlayManager::Current()->collectionInfo.numWaveCleared;
+        });
+    constexpr int indexOfSideWaves = 10;
+    wave.Install(director.waveHpLevel, director.waveAttackLevel, isMain ? waveSummoned++ : indexOfSideWaves);
+    wave.Run();
+    return wave;
+}
+
+}  // namespace game

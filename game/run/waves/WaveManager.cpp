@@ -1,0 +1,231 @@
+#include "game/run/waves/WaveManager.h"
+
+#include "engine/base/Log.h"
+#include "engine/motion/Smooth.h"
+#include "engine/scene/Pool.h"
+#include "game/core/AudioManager.h"
+#include "game/core/Chance.h"
+#include "game/core/GameSetting.h"
+#include "game/core/Names.h"
+#include "game/run/GamePlayManager.h"
+#include "game/run/waves/PoolNeeds.h"
+
+namespace game {
+
+DESCRIBE(WaveManager) {}
+
+static GamePlayManager& Run() { return *GamePlayManager::Current(); }
+
+bool WaveManager::IsShipThere() const {
+    const Ref<ICharacterController>& ship = Run().ship;
+    return ship && ship->IsActive();
+}
+
+void WaveManager::SetState(State to) {
+    const State from = std::exchange(currentState, to);
+    Run().isChangingStage = to == State::ChangeStage;
+    if (to == State::CreateWaveBoss && from != to) Run().callbackManager.callbackFightBoss();
+    if (from == State::CreateWaveBoss && from != to) Run().callbackManager.callbackFinishBoss();
+}
+
+void WaveManager::AddProgress(float shareOfStage) {
+    if (shareOfStage > 0) Run().callbackManager.onStageProgress(progress += shareOfStage);
+}
+
+// ---- getting ready
+
+Routine WaveManager::Install() {
+    SetState(State::None);
+    indexWaveToFightBoss = rules->GetNumWaveToFightBoss(0);
+    DrawEggChest();
+    Run().callbackManager.callbackEndGame.Add(this, [this] { StopRoutines(); });
+    return StartRoutine(PrepareStage(true));
+}
+
+void WaveManager::DrawEggChest() {
+    if (!rules->canDropEgg) return;
+    const Range& range = isPlayerLookingForEgg ? rules->randomIndexMagicChestContainEggPrioritized
+                                               : rules->randomIndexMagicChestContainEgg;
+    const int from = static_cast<int>(range.min), to = static_cast<int>(range.max);
+    const auto drawn = static_cast<float>(from + DrawBelow(to - from + 1));
+    Run().magicChests.chestWithEgg =
+        static_cast<int>(drawn - drawn * std::max(percentValueDropEggEarly, 0.0f) / 100);
+}
+
+void WaveManager::ChooseWaves() {
+    listWaveMonsterInfo.clear();
+    const StageInfo* stage = rules->GetStage(rules->GetIndexStageFromWaveManager(indexStage));
+    if (!stage) return LogError("the mode has no stage " + std::to_string(indexStage));
+    StageWaves::Plan plan{
+        .indexWave = indexWave,
+        .indexWaveToFightBoss = indexWaveToFightBoss,
+        .candidates = StageWaves::GetAllWavePatterns(stage->listWaveTypeInfo, featuredMonsters),
+        .rhythm = stage->rhythm,
+        .met = stage->introducesAlone ? &monstersMet : nullptr};
+    if (rules->MyType() == GamePlayModeInfo::TypeGamePlay::Limited)
+        plan.sequence = StageWaves::GetAllSequencePatterns(stage->listWaveTypeInfo, currentMap);
+    plan.weightLimit = [this, shift = weightLimitShiftRate](int wave) mutable {
+        return rules->GetWeightLimitOfWaveManager(wave, std::exchange(shift, std::min(shift + 0.1f, 1.0f)));
+    };
+    listWaveMonsterInfo = StageWaves::Choose(plan);
+}
+
+static std::span<const WavePatternInfo> PatternsOf(const TableRef<MonsterTypeInfo>& type) {
+    return type ? std::span(type->listWavePatternInfo) : std::span<const WavePatternInfo>();
+}
+
+Routine WaveManager::PrepareStage(bool isStartGame) {
+    ChooseWaves();
+    if (const GunItemDrops* drops = rules->GetDropRateConfig(rules->GetIndexStageFromWaveManager(indexStage)))
+        Run().magicChests.gunItems = *drops;
+    waveBoss = rules->canSummonBoss ? rules->GetWaveBoss(indexStage) : nullptr;
+    int& totalWave = Run().collectionInfo.totalWave;
+    totalWave += waveBoss ? 1 : 0;
+    for (const WaveMonsterInfo& wave : listWaveMonsterInfo)
+        totalWave += static_cast<int>(wave.listWaveMonster.size());
+
+    PoolNeeds needs;
+    needs.AddStage(listWaveMonsterInfo);
+    if (rules->canSummonMagicChest)
+        for (const WavePatternInfo& wave : PatternsOf(rules->wavesMagicChest)) needs.AddPattern(wave, 2);
+    if (rules->canSummonMeteor)
+        for (const WavePatternInfo& wave : PatternsOf(rules->wavesMeteor)) needs.AddPattern(wave);
+    for (const EventWave& event : eventWaves) needs.AddPattern(*event.wave);
+    if (waveBoss) needs.AddPattern(*waveBoss);
+    needs.AddCompanions();
+    if (isStartGame)
+        needs.FillNow();
+    else
+        co_await needs.Fill();
+}
+
+// ---- wave after wave
+
+void WaveManager::CreateWaves() {
+    for (const EventWave& event : eventWaves) StartRoutine(SummonEventMonster(event));
+    if (rules->canSummonMeteor) StartRoutine(SummonMeteors());
+    StartRoutine(PlayStages());
+}
+
+Routine WaveManager::PlayStages() {
+    for (;;) {
+        if (rules->canSummonMagicChest) magicChests = StartRoutine(SummonMagicChests());
+        fight = PlayWaves();
+        co_await fight;
+        magicChests.Stop();
+        SetState(State::ChangeStage);
+        Run().callbackManager.callbackChangeStage();
+        if (rules->CanFinishMap(indexStage + 1)) {
+            co_await NextFrame();
+            Run().SetUpEndGame(true);
+        }
+        co_await ChangeStage();
+    }
+}
+
+Routine WaveManager::PlayWaves() {
+    const float shareOfStage =
+        1 / static_cast<float>(std::max(indexWaveToFightBoss - indexWaveOfLastStage, 1));
+    for (;;) {
+        co_await Until([this] { return IsShipThere(); });
+        BeginNextWave();
+        if (indexWave >= indexWaveToFightBoss) break;
+        SetState(State::CreateWaveMonster);
+        const Routine wave = Lead({Type::monster, WaveAt(indexWave), 0.5f, shareOfStage});
+        const double latest = nextWaveAfter > 0 ? World::Current().time.now + nextWaveAfter : HUGE_VAL;
+        co_await Until([&] { return !wave || World::Current().time.now >= latest; });
+    }
+    if (!waveBoss) co_return;
+    co_await Until([this] { return !isFightingWithEventMonster; });
+    SetState(State::CreateWaveBoss);
+    co_await Lead({Type::boss, {waveBoss}, 2});
+}
+
+void WaveManager::BeginNextWave() {
+    ++indexWave;
+    constexpr int gunLevel = 1;
+    waveHpLevel = rules->GetWaveHpLevelInWaveManager(indexWave, totalTeamPower, gunLevel);
+    waveAttackLevel = rules->GetWaveAttackLevelInWaveManager(indexWave);
+    TimeScaleManager& timeScale = *Run().timeScaleManager;
+    timeScale.currenTimeScale = 1 + rules->timeScaleIncreasementPerWave * static_cast<float>(indexWave);
+    if (!timeScale.IsTweeningTimeScale()) TimeScaleManager::SetTimeScale(timeScale.currenTimeScale);
+}
+
+// Any wave of the stage is better than none.
+std::vector<const WavePatternInfo*> WaveManager::WaveAt(int index) const {
+    const auto isPlayable = [](const WaveMonsterInfo& info) { return !info.listWaveMonster.empty(); };
+    auto found = std::ranges::find(listWaveMonsterInfo, index, &WaveMonsterInfo::indexWave);
+    if (found == listWaveMonsterInfo.end() || !isPlayable(*found))
+        found = std::ranges::find_if(listWaveMonsterInfo, isPlayable);
+    std::vector<const WavePatternInfo*> patterns;
+    if (found == listWaveMonsterInfo.end())
+        LogError("stage " + std::to_string(indexStage) + " has no waves");
+    else
+        patterns = found->listWaveMonster;
+    Shuffle(patterns);
+    return patterns;
+}
+
+// The routine has ended when the wave is over.
+Routine WaveManager::Lead(WaveLeaderController::Order order) {
+    auto& leader = Object::Create("wave", &GetObject()).Add<WaveLeaderController>();
+    return leader.StartRoutine(leader.Play(this, std::move(order)));
+}
+
+// One of these beside the others.
+Routine WaveManager::LeadOneOf(Type type, const TableRef<MonsterTypeInfo>& waves) {
+    const auto patterns = PatternsOf(waves);
+    return patterns.empty() ? Routine()
+                            : Lead({type, {&patterns[DrawBelow(static_cast<int>(patterns.size()))]}});
+}
+
+Routine WaveManager::ChangeStage() {
+    weightLimitShiftRate = 0.5f;
+    ++indexStage;
+    indexWaveOfLastStage = indexWave;
+    indexWaveToFightBoss = indexWave + rules->GetNumWaveToFightBoss(indexStage);
+    co_await Seconds(0.5);
+    AudioManager::PlaySound("throughTheCloud");
+    co_await Seconds(0.5);
+    co_await PrepareStage(false);
+    Run().callbackManager.onStageProgress(progress = 0);
+    Run().callbackManager.callbackFinishChangeStage();
+}
+
+// ---- beside the waves
+
+void WaveManager::CreateWaveMagicChest() { LeadOneOf(Type::magicChest, rules->wavesMagicChest); }
+
+Routine WaveManager::MonsterTime(float seconds) const {
+    while (seconds > 0) {
+        co_await NextFrame();
+        if (currentState == State::CreateWaveMonster) seconds -= FrameDelta();
+    }
+}
+
+Routine WaveManager::SummonMagicChests() {
+    const int stage = rules->GetIndexStageFromWaveManager(indexStage);
+    const GameSetting& setting = GameSetting::Current();
+    const Range range =
+        setting.isDemoShip ? Range(GameSetting::demoChests) : rules->GetTimeToSummonWaveMagicChest(stage);
+    for (;;) {
+        co_await MonsterTime(range.Draw(Chance()) * (1 - percentDecreaseMagicalChestCountdown / 100));
+        CreateWaveMagicChest();
+    }
+}
+
+Routine WaveManager::SummonMeteors() {
+    for (;;) {
+        co_await MonsterTime(Chance().Between(3, 5));
+        co_await LeadOneOf(Type::meteor, rules->wavesMeteor);
+    }
+}
+
+Routine WaveManager::SummonEventMonster(EventWave event) {
+    co_await MonsterTime(event.timeSummon);
+    isFightingWithEventMonster = true;
+    co_await Lead({Type::eventMonster, {event.wave}});
+    isFightingWithEventMonster = false;
+}
+
+}  // namespace game

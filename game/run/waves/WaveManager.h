@@ -1,0 +1,86 @@
+#pragma once
+// The director of a run. Before each stage it decides what will come and has it made; then wave follows wave,
+// each a little stronger and the game a little faster, until the boss has been beaten and the next stage
+// begins behind the clouds. Chests, meteors and monsters of events come beside them.
+
+#include <memory>
+#include <set>
+#include <vector>
+
+#include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/run/waves/StageWaves.h"
+#include "game/run/waves/WaveLeaderController.h"
+
+namespace game {
+
+class WaveController;
+
+class WaveManager : public Component {
+    COMPONENT(WaveManager, Component)
+  public:
+    enum class State { None, CreateWaveMonster, CreateWaveBoss, CreateWaveDialogue, ChangeStage };
+
+    // ---- said by the run before it installs this
+    std::shared_ptr<const GamePlayModeInfo> rules;
+    float totalTeamPower = 0;
+    float percentDecreaseMagicalChestCountdown = 0, percentValueDropEggEarly = 0;
+    bool isPlayerLookingForEgg = false;  // a mission asks for one
+    std::vector<TableRef<MonsterTypeInfo>> featuredMonsters;
+    int currentMap = 0;       // of the story
+    float nextWaveAfter = 0;  // seconds, even if the last one still flies; 0: only when that is over
+    struct EventWave {
+        const WavePatternInfo* wave = nullptr;
+        float timeSummon = 0;  // seconds of play with monsters
+    };
+    std::vector<EventWave> eventWaves;
+
+    // Makes the first stage ready; the run waits for it, and starts the waves when its ship has come.
+    Routine Install();
+    void CreateWaves();
+    void EndStage() { fight.Stop(); }  // at once, whatever still flies: for modes with a clock
+    void CreateWaveMagicChest();
+
+    // ---- for everybody in the run
+    int indexWave = 0, indexStage = 0;  // waves count on from stage to stage
+    int indexWaveToFightBoss = 1;       // with this one the boss comes, or the stage ends
+    int waveHpLevel = 1, waveAttackLevel = 1;
+    State CurrentState() const { return currentState; }
+
+    // ---- for its waves
+    Ref<WaveController> wavePreventingOverlap;
+    bool IsShipThere() const;
+    void AddProgress(float shareOfStage);
+    void SetState(State to);
+
+  private:
+    Routine PrepareStage(bool isStartGame);
+    void ChooseWaves();
+    void DrawEggChest();
+
+    Routine PlayStages();
+    Routine PlayWaves();
+    Routine ChangeStage();
+    void BeginNextWave();
+    std::vector<const WavePatternInfo*> WaveAt(int index) const;
+    using Type = WaveLeaderController::TypePattern;
+    Routine Lead(WaveLeaderController::Order order);
+    Routine LeadOneOf(Type type, const TableRef<MonsterTypeInfo>& waves);
+
+    // Side waves; their time only counts while monsters come.
+    Routine MonsterTime(float seconds) const;
+    Routine SummonMagicChests();
+    Routine SummonMeteors();
+    Routine SummonEventMonster(EventWave event);
+
+    State currentState = State::None;
+    int indexWaveOfLastStage = 0;
+    float weightLimitShiftRate = 1;  // after a stage its waves begin smaller
+    float progress = 0;
+    std::vector<WaveMonsterInfo> listWaveMonsterInfo;
+    const WavePatternInfo* waveBoss = nullptr;
+    std::set<const Template*> monstersMet;
+    Routine fight, magicChests;
+    bool isFightingWithEventMonster = false;
+};
+
+}  // namespace game

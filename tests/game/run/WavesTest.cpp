@@ -1,0 +1,366 @@
+// Patterns, the waves of a stage, and the director that plays them.
+
+#include "game/run/waves/Formation.h"
+#include "game/run/waves/PoolNeeds.h"
+#include "game/run/waves/WaveController.h"
+#include "game/run/waves/WaveManager.h"
+#include "game/services/RemoteConfig.h"
+#include "tests/game/enemies/Enemies.h"
+
+namespace game {
+
+class Waves : public Enemies {
+  protected:
+    const TemplateRef fly = Monster("fly"), moth = Monster("moth");
+
+    static TemplateRef Monster(std::string_view name) {
+        return &Template::Define("test/" + std::string(name),
+                                 "<object name='m' layer='Enemy'><IEnemyController baseHp='10'/></object>");
+    }
+    static WavePatternInfo Pattern(std::vector<WaveContainer> monsters, float weight = 1) {
+        WavePatternInfo info;
+        info.monsters = std::move(monsters);
+        info.weight = weight;
+        info.preventWaveOverlap = false;
+        return info;
+    }
+    WaveController& Play(const WavePattern& pattern) {
+        WaveController& wave = WaveController::Create(pattern, world.Scene());
+        wave.Install(20, 30, 0);
+        wave.Run();
+        return wave;
+    }
+    size_t Count() const { return run.enemyContainer.listEnemies.size(); }
+    void Kill(size_t count = 100) const {
+        for (; count > 0 && Count() > 0; --count) {
+            IEnemyController& first = *run.enemyContainer.listEnemies.front();
+            first.DestroyEnemy();
+            first.GetObject().Return();
+        }
+    }
+};
+
+TEST_F(Waves, ComeInFormations) {
+    using F = WaveContainer::Formation;
+    const struct {
+        F formation;
+        int count;
+        bool mirrored;
+        std::vector<Vec2> places;
+    } cases[] = {
+        {F::Row, 3, false, {{1, 2}, {2, 2.5f}, {3, 3}}},
+        {F::Line, 3, false, {{0, 1.5f}, {1, 2}, {2, 2.5f}}},
+        {F::Wedge, 4, false, {{1, 2}, {0, 2.5f}, {2, 2.5f}, {-1, 3}}},
+        {F::Ring, 2, false, {{1, 2.5f}, {1, 1.5f}}},
+        {F::Row, 2, true, {{-1, 2}, {1, 2}, {-2, 2.5f}, {2, 2.5f}}},
+    };
+    for (const auto& expected : cases) {
+        WaveContainer row{.defaultPrefab = fly, .place = {1, 2}, .count = expected.count};
+        row.formation = expected.formation;
+        row.step = {1, 0.5f};
+        row.every = 0.1f;
+        row.mirrored = expected.mirrored;
+        const std::vector<WaveContainer> all = EachOf(Pattern({row}));
+        ASSERT_EQ(all.size(), expected.places.size());
+        for (size_t i = 0; i < all.size(); ++i)
+            EXPECT_LT(Distance(all[i].place, expected.places[i]), 1e-5f) << i << " of " << all.size();
+    }
+}
+
+TEST_F(Waves, SendTheirMonstersInTimeAndEndWithTheLast) {
+    WaveContainer waits{.defaultPrefab = moth, .time = 1};
+    waits.waitUntilThisWaveFinish = true;
+    waits.overideLevel = 5;
+    const WavePatternInfo pattern =
+        Pattern({{.defaultPrefab = fly, .time = 2}, {.defaultPrefab = fly}, waits});
+    const Ref<WaveController> wave = &Play(pattern);
+    int ended = 0;
+    wave->onFinished.Add([&](IWaveController&) { ++ended; });
+    Pass(0.5);
+    EXPECT_EQ(Count(), 1u);
+    Pass(1);
+    ASSERT_EQ(Count(), 2u);
+    const IEnemyController& second = *run.enemyContainer.listEnemies.back();
+    EXPECT_EQ(second.hpLevel, 20);
+    EXPECT_EQ(second.atkLevel, 5);
+    EXPECT_EQ(second.index, 10);
+    Pass(3);
+    EXPECT_EQ(Count(), 2u) << "nobody comes before one has gone";
+    Kill(1);
+    Pass(1.5);
+    EXPECT_EQ(Count(), 2u);
+    Kill();
+    Pass(0.1);
+    EXPECT_EQ(ended, 1);
+    EXPECT_FALSE(wave);
+}
+
+TEST_F(Waves, RetreatTogetherOrOneAfterTheOther) {
+    const TemplateRef leaver = &Template::Define(
+        "test/leaver",
+        "<object name='leaver' layer='Enemy'><MonsterWithCustomPathController baseHp='10'><paths "
+        "idlePath='0,0 1,0' retreatPath='0,1'/></MonsterWithCustomPathController><PathFollower "
+        "speed='10'/></object>");
+    WaveContainer later{.defaultPrefab = leaver};
+    later.delayRetreatTime = 2;
+    WavePatternInfo pattern =
+        Pattern({{.defaultPrefab = leaver}, later, {.defaultPrefab = leaver, .time = 1.5f}});
+    pattern.retreatTime = 1;
+    const Ref<WaveController> wave = &Play(pattern);
+    Pass(0.9);
+    EXPECT_EQ(Count(), 2u);
+    Pass(0.5);
+    EXPECT_EQ(Count(), 1u);
+    Pass(0.4);
+    EXPECT_EQ(Count(), 2u) << "who comes late";
+    Pass(3);
+    EXPECT_EQ(Count(), 0u);
+    EXPECT_FALSE(wave);
+}
+
+// ---- what a stage has
+
+TEST_F(Waves, AStageTakesAsManyKindsAsItSays) {
+    const TableRef<MonsterTypeInfo> minnow("waves/minnow"), bee("waves/bee"), cat("waves/cat");
+    const auto size = [](const auto& type) { return type->listWavePatternInfo.size(); };
+    ListWaveTypeInfo type;
+    type.listMonsterTypeInfo = {{minnow}, {bee, 0}};
+    const auto count = [&](Range kinds, std::vector<TableRef<MonsterTypeInfo>> featured = {}) {
+        type.numTypesCanBeCreated = kinds;
+        return StageWaves::GetAllWavePatterns(std::span(&type, 1), featured).size();
+    };
+    EXPECT_EQ(count(0), 0u);
+    EXPECT_EQ(count(1), size(minnow)) << "one that weighs nothing is never drawn";
+    EXPECT_EQ(count({2, 5}), size(minnow) + size(bee)) << "all when there are not more";
+    EXPECT_EQ(count(1, {cat, minnow}), size(minnow) + size(cat));
+}
+
+TEST_F(Waves, TakeNoMoreThanTheirWaveBears) {
+    const WavePatternInfo light = Pattern({{.defaultPrefab = fly}}, 4),
+                          heavy = Pattern({{.defaultPrefab = moth}}, 7);
+    StageWaves::Plan plan{.indexWave = 0, .indexWaveToFightBoss = 40, .candidates = {&light, &heavy}};
+    plan.weightLimit = [](int wave) { return wave % 2 ? 10.0f : 5.0f; };
+    for (const char* newDesign : {"0", "1"}) {
+        RemoteConfig::Current().Set("levelDesignAug23", newDesign);
+        bool hadHeavy = false;
+        for (const WaveMonsterInfo& wave : StageWaves::Choose(plan)) {
+            ASSERT_FALSE(wave.listWaveMonster.empty());
+            float weight = 0;
+            for (const WavePatternInfo* pattern : wave.listWaveMonster) {
+                EXPECT_LE(pattern->weight, plan.weightLimit(wave.indexWave));
+                weight += pattern->weight;
+                hadHeavy = hadHeavy || pattern == &heavy;
+            }
+            if (*newDesign == '0') EXPECT_LE(weight, plan.weightLimit(wave.indexWave));
+            if (*newDesign == '1') EXPECT_LE(wave.listWaveMonster.size(), 2u) << "each once";
+        }
+        EXPECT_TRUE(hadHeavy);
+    }
+}
+
+TEST_F(Waves, NewMonstersComeAloneFirst) {
+    const WavePatternInfo flies = Pattern({{.defaultPrefab = fly}}),
+                          moths = Pattern({{.defaultPrefab = moth}}),
+                          both = Pattern({{.defaultPrefab = fly}, {.defaultPrefab = moth}});
+    for (int seed = 0; seed < 50; ++seed) {
+        world.random = Random(seed);
+        std::set<const Template*> met;
+        StageWaves::Plan plan{.indexWaveToFightBoss = 8, .candidates = {&both, &flies, &moths}, .met = &met};
+        plan.weightLimit = [](int) { return 10.0f; };
+        std::set<const WavePatternInfo*> seen;
+        for (const WaveMonsterInfo& wave : StageWaves::Choose(plan)) {
+            const bool introduces = !seen.contains(&flies) || !seen.contains(&moths);
+            for (const WavePatternInfo* pattern : wave.listWaveMonster) {
+                if (pattern == &both) EXPECT_FALSE(introduces);
+                if (!seen.contains(pattern) && pattern != &both) EXPECT_EQ(wave.listWaveMonster.size(), 1u);
+            }
+            seen.insert(wave.listWaveMonster.begin(), wave.listWaveMonster.end());
+        }
+    }
+}
+
+TEST_F(Waves, ASequenceHasItsPlaceAmongTheOthers) {
+    WavePatternInfo any = Pattern({{.defaultPrefab = fly}}), first = any, fourth = any;
+    first.startIndex = 0;
+    fourth.startIndex = 3;
+    fourth.overwriteStartIndex = true;
+    StageWaves::Plan plan{.indexWaveToFightBoss = 5, .candidates = {&any}, .sequence = {&fourth, &first}};
+    plan.weightLimit = [](int) { return 1.0f; };
+    std::vector<const WavePatternInfo*> order;
+    for (const WaveMonsterInfo& wave : StageWaves::Choose(plan)) order.push_back(wave.listWaveMonster.at(0));
+    EXPECT_EQ(order, (std::vector<const WavePatternInfo*>{&first, &any, &any, &fourth, &any}));
+}
+
+TEST_F(Waves, NeedAsManyMonstersAsTheFullestWaveHas) {
+    const TemplateRef shooter = &Template::Define(
+        "test/shooter",
+        "<object name='m' layer='Enemy'><IEnemyController><listPrefabNeedToCreateInPool myType='Bullet' "
+        "prefab='bullets/orb' quantity='30'/></IEnemyController></object>");
+    const WavePatternInfo two = Pattern({{.defaultPrefab = fly, .count = 2}}),
+                          one = Pattern({{.defaultPrefab = fly}, {.defaultPrefab = shooter, .count = 2}});
+    PoolNeeds needs;
+    needs.AddStage({{1, {&two, &two}}, {2, {&two, &one}}});
+    EXPECT_EQ(needs.Count(PoolName::monster, fly), 4);
+    needs.AddPattern(one, 2);
+    needs.AddCompanions();
+    EXPECT_EQ(needs.Count(PoolName::monster, fly), 6);
+    EXPECT_EQ(needs.Count(PoolName::bulletsOfEnemy, Template::Load("bullets/orb")), 50);
+
+    Pool& pool = Pool::Named(PoolName::monster);
+    pool.FillNow(moth, 3);
+    pool.FillNow(fly, 9);
+    world.routines.Start(needs.Fill());
+    Pass(1);
+    EXPECT_EQ(pool.Count(moth), 0u) << "nobody needs them any more";
+    EXPECT_EQ(pool.Count(fly), 6u);
+}
+
+// ---- the director
+
+class Director : public Waves {
+  protected:
+    // Its waves come in the order in which they are written, two to a stage.
+    struct Mode : GamePlayModeInfo {
+        StageInfo stage;
+        std::optional<WavePatternInfo> boss;
+        int stages = 99;
+
+        TypeGamePlay MyType() const override { return TypeGamePlay::Limited; }
+        const StageInfo* GetStage(int) const override { return &stage; }
+        int GetNumWaveToFightBoss(int) const override { return 3; }
+        bool CanFinishMap(int index) const override { return index >= stages; }
+        const WavePatternInfo* GetWaveBoss(int) const override { return boss ? &*boss : nullptr; }
+        int GetWaveHpLevelInWaveManager(int wave, float, int) const override { return 10 * wave; }
+    };
+    std::shared_ptr<Mode> mode = std::make_shared<Mode>();
+    WaveManager& director = Object::Create("director").Add<WaveManager>();
+
+    Director() { mode->canSummonMagicChest = false; }
+    void Begin(std::vector<WavePatternInfo> waves) {
+        ListWaveTypeInfo& type = mode->stage.listWaveTypeInfo.emplace_back();
+        type.shouldSpawnWaveSequentially = true;
+        type.listSequenceWave = std::move(waves);
+        run.currentState = GamePlayManager::State::play;
+        director.rules = mode;
+        director.Install();
+        director.CreateWaves();
+    }
+};
+
+TEST_F(Director, SendsWaveAfterWaveEachStronger) {
+    Begin({Pattern({{.defaultPrefab = fly}}), Pattern({{.defaultPrefab = moth, .count = 2}})});
+    Pass(0.5);
+    ASSERT_EQ(Count(), 1u);
+    EXPECT_EQ(run.enemyContainer.listEnemies[0]->hpLevel, 10);
+    EXPECT_FLOAT_EQ(world.time.scale, 1.005f);
+    Kill();
+    Pass(1);
+    ASSERT_EQ(Count(), 2u);
+    EXPECT_EQ(run.enemyContainer.listEnemies[0]->hpLevel, 20);
+    EXPECT_FLOAT_EQ(run.timeScaleManager->currenTimeScale, 1.01f);
+    EXPECT_EQ(run.collectionInfo.numWaveCleared, 1);
+}
+
+TEST_F(Director, ABossEndsTheStageAndTheNextOneBegins) {
+    mode->boss = Pattern({{.defaultPrefab = moth}});
+    std::vector<std::string> told;
+    run.callbackManager.callbackFightBoss.Add([&] { told.push_back("boss"); });
+    run.callbackManager.callbackFinishBoss.Add([&] { told.push_back("beaten"); });
+    run.callbackManager.callbackChangeStage.Add([&] { told.push_back("clouds"); });
+    run.callbackManager.callbackFinishChangeStage.Add([&] { told.push_back("next"); });
+    Begin({Pattern({{.defaultPrefab = fly}}), Pattern({{.defaultPrefab = fly}})});
+    for (int wave = 1; wave <= 3; ++wave) {
+        Pass(4);
+        EXPECT_EQ(Count(), 1u) << wave;
+        EXPECT_EQ(director.indexWave, wave);
+        Kill();
+        Pass(0.1);
+    }
+    EXPECT_TRUE(run.isChangingStage);
+    Pass(5);
+    EXPECT_EQ(told, (std::vector<std::string>{"boss", "beaten", "clouds", "next"}));
+    EXPECT_EQ(director.indexStage, 1);
+    EXPECT_EQ(director.indexWave, 4);
+    EXPECT_EQ(director.indexWaveToFightBoss, 6);
+    EXPECT_FALSE(run.isChangingStage);
+}
+
+TEST_F(Director, FinishesAMapAndWins) {
+    mode->stages = 1;
+    Begin({Pattern({{.defaultPrefab = fly}}), Pattern({{.defaultPrefab = fly}})});
+    for (int wave = 1; wave <= 2; ++wave) Pass(1), Kill();
+    Pass(2);
+    EXPECT_TRUE(run.IsEnding());
+    EXPECT_TRUE(run.hasWon);
+    Pass(5);
+    EXPECT_EQ(Count(), 0u);
+}
+
+TEST_F(Director, WaitsForNobodyForEver) {
+    WavePatternInfo alone = Pattern({{.defaultPrefab = fly}});
+    alone.preventWaveOverlap = true;
+    const WavePatternInfo empty = Pattern({});
+    Begin({empty, empty});
+    Pass(2);
+    EXPECT_GE(director.indexWave, 3) << "waves without anybody are over at once";
+}
+
+TEST_F(Director, WaitsWhileTheShipIsAway) {
+    Begin({Pattern({{.defaultPrefab = fly}}), Pattern({{.defaultPrefab = fly}})});
+    Pass(0.5);
+    run.ship->GetObject().SetActive(false);
+    Kill();
+    Pass(3);
+    EXPECT_EQ(director.indexWave, 1);
+    run.ship->GetObject().SetActive(true);
+    Pass(0.5);
+    EXPECT_EQ(director.indexWave, 2);
+    EXPECT_EQ(Count(), 1u);
+}
+
+TEST_F(Director, BringsTheNextWaveByTheClockWhereOneTicks) {
+    director.nextWaveAfter = 2;
+    Begin({Pattern({{.defaultPrefab = fly}}), Pattern({{.defaultPrefab = moth}})});
+    Pass(1.5);
+    EXPECT_EQ(Count(), 1u);
+    Pass(1);
+    EXPECT_EQ(Count(), 2u);
+    director.EndStage();
+    Pass(0.1);
+    EXPECT_TRUE(run.isChangingStage);
+}
+
+TEST_F(Director, SendsChestsWhileMonstersCome) {
+    mode->canSummonMagicChest = true;
+    mode->stage.timeToSummonWaveMagicChest = 10;
+    mode->wavesMagicChest = TableRef<MonsterTypeInfo>("waves/coffer");
+    director.percentDecreaseMagicalChestCountdown = 50;
+    Begin({Pattern({{.defaultPrefab = fly}}), Pattern({{.defaultPrefab = fly}})});
+    Pass(4.8);
+    EXPECT_EQ(run.magicChests.numberOfChests, 0);
+    Pass(1);
+    EXPECT_EQ(run.magicChests.numberOfChests, 1);
+}
+
+TEST_F(Director, HidesTheEggInOneOfTheFirstChests) {
+    mode->randomIndexMagicChestContainEgg = {3, 5};
+    mode->randomIndexMagicChestContainEggPrioritized = 1;
+    std::set<int> drawn, early;
+    director.rules = mode;
+    for (int i = 0; i < 100; ++i) {
+        director.percentValueDropEggEarly = 0;
+        director.Install();
+        drawn.insert(*run.magicChests.chestWithEgg);
+        director.percentValueDropEggEarly = 50;
+        director.Install();
+        early.insert(*run.magicChests.chestWithEgg);
+    }
+    EXPECT_EQ(drawn, (std::set{3, 4, 5}));
+    EXPECT_EQ(early, (std::set{1, 2}));
+    director.isPlayerLookingForEgg = true;
+    director.percentValueDropEggEarly = 0;
+    director.Install();
+    EXPECT_EQ(run.magicChests.chestWithEgg, 1);
+}
+
+}  // namespace game
