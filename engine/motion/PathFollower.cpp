@@ -34,6 +34,7 @@ void PathFollower::GoOn() {
     moving = true;
     paused = false;
     BeginPass(next, true);
+    if (line.Length() > 0) part = std::min(PassLength() / line.Length(), 1.0f);
 }
 
 void PathFollower::Stop() {
@@ -64,6 +65,7 @@ void PathFollower::OnReturned() {
 void PathFollower::BeginPass(int firstWaypoint, bool fromHere) {
     next = firstWaypoint;
     done = 0;
+    part = 1;
     passStart = line.DistanceOf(static_cast<size_t>(std::max(next, 0)));
     passEnd = direction > 0 ? line.Length() : 0;
     const Vec2 start = line.At(passStart), here = Position() - offset;
@@ -129,7 +131,7 @@ void PathFollower::OnFrame() {
     float left = FrameDelta() * pace;
     while (true) {
         const float length = PassLength();
-        const float seconds = speed <= 0 ? never : speedIsDuration ? speed : length / speed;
+        const float seconds = speed <= 0 ? never : speedIsDuration ? speed * part : length / speed;
         const float before = done;
         done = seconds > 0 ? std::min(done + left / seconds, 1.0f) : 1;
         left -= seconds < never ? (done - before) * seconds : left;

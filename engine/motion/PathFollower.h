@@ -73,6 +73,7 @@ class PathFollower : public Component {
     Spline bend;                       // from where the object was to the line
     float passStart = 0, passEnd = 0;  // on the line
     float done = 0;                    // share of the pass
+    float part = 1;                    // of its duration that the pass takes
     int direction = 1, next = 0, lastReached = -1;
     uint32_t follows = 0;  // counts new starts, to notice one from inside an event
     bool moving = false, paused = false, turned = false;

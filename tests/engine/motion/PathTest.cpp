@@ -127,6 +127,16 @@ TEST_F(PathFollowerTest, LoopsTellEachWaypointOnceInEachPass) {
         }
 }
 
+TEST_F(PathFollowerTest, WhatIsLeftOfAWayTakesItsPartOfTheDuration) {
+    follower.speed = 2;
+    follower.speedIsDuration = true;
+    follower.Follow(path);
+    Frames(80);  // two thirds
+    follower.Pause();
+    follower.GoOn();
+    EXPECT_NEAR(FramesToArrive(), 40, 2);
+}
+
 TEST_F(PathFollowerTest, SpeedChangesWhileItMoves) {
     follower.Follow(path);
     Frames(30);
