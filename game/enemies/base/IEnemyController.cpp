@@ -96,9 +96,18 @@ void IEnemyController::Run() {
     GetObject().SetActive(true);
 }
 
+void IEnemyController::BeginAttack() {
+    state = State::attack;
+    canBeDamaged = true;
+    if (std::exchange(retreatsLater, false)) Retreat();
+}
+
 void IEnemyController::Retreat() {
+    retreatsLater = state == State::intro;
+    if (state != State::attack) return;
     state = State::retreat;
     onStartRetreat();
+    OnRetreat();
 }
 
 void IEnemyController::OnCreated() {
@@ -112,6 +121,7 @@ void IEnemyController::OnReturned() {
     status.Clear();
     poisonShot.reset();
     state = State::none;
+    retreatsLater = false;
     isInstalled = canBeDamaged = false;
     animatorSpeed = 1;
     OnPaceChanged();

@@ -81,7 +81,7 @@ class IEnemyController : public ICharacterController, public IWaveController {
     void SetLookAtTarget(bool on) override { lookAtTarget = on; }
     void Install(int hpLevel, int atkLevel, int index) override;
     void Run() override;
-    void Retreat() override;
+    void Retreat() final;  // while it flies in, it finishes that first
     Event<> onStartRetreat;
     Event<Object&> onReachedDestination2;  // the same, for its own components
 
@@ -150,6 +150,8 @@ class IEnemyController : public ICharacterController, public IWaveController {
 
   protected:
     // ---- for kinds of enemies
+    void BeginAttack();  // it has come in
+    virtual void OnRetreat() {}
     virtual bool EnableHPBar(const EnemyRules& rules) const;
     virtual void OnPaceChanged();  // slowed, frozen, or no longer
     virtual void SetStatusEffect(IBulletInfo& shot, Vec2 posOfHit);
@@ -191,6 +193,7 @@ class IEnemyController : public ICharacterController, public IWaveController {
     std::unique_ptr<IBulletInfo> poisonShot;  // the one that poisoned it first
     float untilPoisonTick = 0, hitShownFor = 0;
     bool isBossPoisoned = false;
+    bool retreatsLater = false;
 };
 
 }  // namespace game

@@ -43,12 +43,6 @@ void IMonsterController::Run() {
         StartMove();
 }
 
-void IMonsterController::Retreat() {
-    if (state == State::die) return;
-    IEnemyController::Retreat();
-    StopGuns();
-}
-
 void IMonsterController::StopGuns() {
     for (const Ref<IGunController>& gun : guns) gun->SetUpStopShot();
 }
@@ -104,10 +98,7 @@ void IMonsterController::OnReturned() {
 void IMonsterController::OnFrame() {
     IEnemyController::OnFrame();
     if (!CanBeHarmed()) return;
-    if (state == State::intro && !IsOutOfBattle(BodyCentre(), bodyCharInfo.sizeOnCamera)) {
-        state = State::attack;
-        canBeDamaged = true;
-    }
+    if (state == State::intro && !IsOutOfBattle(BodyCentre(), bodyCharInfo.sizeOnCamera)) BeginAttack();
     const float delta = FrameDelta();
     if (IsParalyzed() && (paralyzedFor -= delta) <= 0 && !IsGravitated() && !IsKnockBack()) ResumeMoving();
     if (IsGravitated()) FollowPull(delta);

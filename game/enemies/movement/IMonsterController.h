@@ -24,7 +24,6 @@ class IMonsterController : public IEnemyController {
     virtual void SetPaths(const FlightPaths&) {}
     void Install(int hpLevel, int atkLevel, int index) override;
     void Run() override;
-    void Retreat() override;
     virtual void StartMove() {}  // begins its flight; its script may wait with that
     virtual void Escape();       // out of the screen, alive
     bool PlayClip(Symbol clip);  // false when it has none of that name
@@ -52,6 +51,7 @@ class IMonsterController : public IEnemyController {
 
   protected:
     void OnPaceChanged() override;
+    void OnRetreat() override { StopGuns(); }
 
     std::vector<Ref<IGunController>> guns;  // all that it carries
     Ref<TimedEventScheduler> script;

@@ -32,9 +32,8 @@ Routine MonsterMoveWithTeleportController::Teleport() {
     moving = {};
 }
 
-void MonsterMoveWithTeleportController::Retreat() {
-    if (state == State::die) return;
-    IMonsterController::Retreat();
+void MonsterMoveWithTeleportController::OnRetreat() {
+    IMonsterController::OnRetreat();
     moving.Stop();
     moving = StartRoutine(Leave());
 }

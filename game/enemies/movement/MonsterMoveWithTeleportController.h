@@ -11,10 +11,12 @@ class MonsterMoveWithTeleportController : public IMonsterController {
   public:
     void Install(int hpLevel, int atkLevel, int index) override;
     void StartMove() override;  // once
-    void Retreat() override;
     void SetUpDie() override;
 
     void SetUpKnockBack(float time, Vec2 by) override;
+
+  protected:
+    void OnRetreat() override;
 
   private:
     Routine Teleport();

@@ -35,12 +35,4 @@ void MonsterWithCustomPathController::StartIdle(PathFollower::From from) {
     if (!paths.idlePath.empty()) Follow(paths.idlePath, from, paths.idlePathLoopType);
 }
 
-void MonsterWithCustomPathController::Retreat() {
-    if (state == State::die) return;
-    MonsterWithSplineMoveController::Retreat();
-    pathFollower->Stop();
-    if (!paths.retreatPath.empty())
-        Follow(paths.retreatPath, PathFollower::From::Here).Add(this, [this] { Escape(); });
-}
-
 }  // namespace game

@@ -10,7 +10,6 @@ class MonsterWithCustomPathController : public MonsterWithSplineMoveController {
   public:
     void Run() override;
     void StartMove() override;
-    void Retreat() override;
 
   private:
     void OnArrived();

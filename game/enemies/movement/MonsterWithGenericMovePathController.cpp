@@ -23,8 +23,11 @@ void MonsterWithGenericMovePathController::StartMove() {
     MovePathContainer& leg = paths.movePaths[currentPathIndex];
     WillMoveOnPathAtIndex(currentPathIndex);
     PlayClip(leg.clip);
-    if (leg.aimToPlayer && leg.path.size() > 1) AimAtTarget(leg);
-    if (leg.speed > 0) pathFollower->speed = leg.speed * moveSpeedMultiplierThisLevel;
+    if (leg.aimToPlayer && leg.path.size() > 1)
+        AimAtTarget(leg);
+    else if (!pathFollower->facesAhead)
+        GetObject().SetAngle(0);
+    pathFollower->speed = leg.speed > 0 ? leg.speed * moveSpeedMultiplierThisLevel : levelSpeed;
     Follow(leg.path, leg.moveToPath ? PathFollower::From::Here : PathFollower::From::FirstWaypoint)
         .Add(this, [this] {
             DidMoveOnPathAtIndex(currentPathIndex);
@@ -58,13 +61,9 @@ void MonsterWithGenericMovePathController::OnFrame() {
     if (currentPathIndex < paths.movePaths.size()) StartMove();
 }
 
-void MonsterWithGenericMovePathController::Retreat() {
-    if (state == State::die) return;
-    MonsterWithSplineMoveController::Retreat();
-    pathFollower->Stop();
+void MonsterWithGenericMovePathController::OnRetreat() {
     waited.reset();
-    if (!paths.retreatPath.empty())
-        Follow(paths.retreatPath, PathFollower::From::Here).Add(this, [this] { Escape(); });
+    MonsterWithSplineMoveController::OnRetreat();
 }
 
 }  // namespace game

@@ -12,11 +12,11 @@ class MonsterWithGenericMovePathController : public MonsterWithSplineMoveControl
   public:
     void Install(int hpLevel, int atkLevel, int index) override;
     void StartMove() override;
-    void Retreat() override;
 
     void OnFrame() override;
 
   protected:
+    void OnRetreat() override;
     virtual void WillMoveOnPathAtIndex(size_t /*leg*/) {}
     virtual void DidMoveOnPathAtIndex(size_t /*leg*/) {}
 

@@ -28,8 +28,9 @@ void MonsterWithSplineMoveController::Install(int withHpLevel, int withAtkLevel,
     maxHp = hp = maxHp * size;
     pathFollower->Stop();
     const float speed = paths.overideMonsterSpeed > 0.1f ? paths.overideMonsterSpeed : originalSpeed;
-    const float faster = moveSpeedMultiplierThisLevel * (1 + (1 - size) / 2);
-    pathFollower->speed = pathFollower->speedIsDuration ? speed / faster : speed * faster;
+    const float faster = moveSpeedMultiplierThisLevel * std::max(1 + (1 - size) / 2, 0.1f);
+    levelSpeed = pathFollower->speedIsDuration ? speed / faster : speed * faster;
+    pathFollower->speed = levelSpeed;
     pathFollower->curve = paths.pathType;
 }
 
@@ -46,6 +47,13 @@ Event<>& MonsterWithSplineMoveController::Follow(std::span<const Vec2> path, Pat
     pathFollower->loop = loop;
     pathFollower->Follow(path, from);
     return pathFollower->Arrived();
+}
+
+void MonsterWithSplineMoveController::OnRetreat() {
+    IMonsterController::OnRetreat();
+    pathFollower->Stop();
+    if (!paths.retreatPath.empty())
+        Follow(paths.retreatPath, PathFollower::From::Here).Add(this, [this] { Escape(); });
 }
 
 void MonsterWithSplineMoveController::ResumeMoving() {

@@ -23,6 +23,7 @@ class MonsterWithSplineMoveController : public IMonsterController {
     // Begins a new way, on which it counts as moving again; what it should do at its end is said afterwards.
     Event<>& Follow(std::span<const Vec2> path, PathFollower::From from, PathLoop loop = PathLoop::Once);
     void OnPaceChanged() override;
+    void OnRetreat() override;  // along its way out, when it has one
 
     // How far its paths are carried: its habit lies around its place; a wave's lie in the world, or so that
     // this point of them comes to lie on its place.
@@ -30,6 +31,7 @@ class MonsterWithSplineMoveController : public IMonsterController {
 
     Ref<PathFollower> pathFollower;
     FlightPaths paths;
+    float levelSpeed = 0;
 
   private:
     Range randomSizeRange = 1;  // larger ones have more hit points, and are slower

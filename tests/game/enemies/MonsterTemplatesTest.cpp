@@ -38,6 +38,15 @@ TEST_F(Enemies, OfAllKindsComeAttackAndDie) {
         monster.SetUpDie();
         Pass(1);
         EXPECT_FALSE(monster.IsActive()) << name;
+
+        auto& next = Pool::Named(PoolName::monster).Take(what, {0.5f, 2}).Get<IMonsterController>();
+        EXPECT_EQ(&next, &monster) << "from its pool, and as new";
+        next.Install(0, 100, 0);
+        next.Run();
+        Pass(5);
+        next.Retreat();
+        Pass(20);
+        EXPECT_FALSE(next.IsActive()) << name << " does not retreat";
         for (const LogCapture::Line& line : log.lines) ADD_FAILURE() << name << ": " << line.message;
     }
     EXPECT_TRUE(run.enemyContainer.listEnemies.empty());

@@ -32,6 +32,22 @@ TEST_F(Enemies, FlyInStayAndRetreat) {
     EXPECT_FALSE(monster.IsActive());
 }
 
+TEST_F(Enemies, RetreatOnceTheyHaveComeInAndNeverWhileDying) {
+    const FlightPaths paths{
+        .movePath = {{0, 8}, {0, 2}}, .retreatPath = {{5, 2}}, .pathType = PathCurve::Straight};
+    auto& monster = Send<MonsterWithCustomPathController>(flier, {}, 0, &paths);
+    monster.Retreat();
+    Pass(1);
+    EXPECT_NEAR(monster.Position().y, 7, 0.1f);
+    EXPECT_EQ(monster.state, IEnemyController::State::intro);
+    Pass(3);
+    EXPECT_EQ(monster.state, IEnemyController::State::retreat);
+    EXPECT_GT(monster.Position().x, 0.5f);
+    monster.SetUpDie();
+    monster.Retreat();
+    EXPECT_EQ(monster.state, IEnemyController::State::die);
+}
+
 TEST_F(Enemies, CantBeHitBeforeTheyAreSeen) {
     const FlightPaths paths{.movePath = {{0, 8}, {0, 2}}};
     auto& monster = Send<MonsterWithCustomPathController>(flier, {}, 0, &paths);
