@@ -307,15 +307,27 @@ template <> const Type& TypeOf<std::string>();
     __VA_OPT__([[maybe_unused]] static void EveryFieldIsListed(Record& record) {                     \
         [[maybe_unused]] auto& ENGINE_BINDING(FOR_EACH(ENGINE_FIELD_NAME, __VA_ARGS__)) = record;    \
     })                                                                                               \
-    static const ::engine::Fields& FieldTable() {                                                    \
-        static const ::engine::Fields table = [] {                                                   \
-            [[maybe_unused]] typedef Record ThisRecord;                                              \
-            ::engine::Fields fields(#Record);                                                        \
-            FOR_EACH(ENGINE_ADD_FIELD, __VA_ARGS__)                                                  \
-            return fields;                                                                           \
-        }();                                                                                         \
-        return table;                                                                                \
-    }
+    static const ::engine::Fields& FieldTable() { ENGINE_FIELD_TABLE(Record, __VA_ARGS__) }
+
+// The same for a record whose header only declares the types of its members: FIELDS_IN_SOURCE stands in the struct,
+// the list in its source file.
+#define FIELDS_IN_SOURCE(Record)                  \
+    static void EveryFieldIsListed(Record& record); \
+    static const ::engine::Fields& FieldTable();
+#define SOURCE_FIELDS(Record, ...)                                                                   \
+    void Record::EveryFieldIsListed(Record& record) {                                                \
+        [[maybe_unused]] auto& ENGINE_BINDING(FOR_EACH(ENGINE_FIELD_NAME, __VA_ARGS__)) = record;    \
+    }                                                                                                \
+    const ::engine::Fields& Record::FieldTable() { ENGINE_FIELD_TABLE(Record, __VA_ARGS__) }
+
+#define ENGINE_FIELD_TABLE(Record, ...)                                                              \
+    static const ::engine::Fields table = [] {                                                       \
+        [[maybe_unused]] typedef Record ThisRecord;                                                  \
+        ::engine::Fields fields(#Record);                                                            \
+        FOR_EACH(ENGINE_ADD_FIELD, __VA_ARGS__)                                                      \
+        return fields;                                                                               \
+    }();                                                                                             \
+    return table;
 
 // In a struct that derives another record: its own members, in order.
 #define MORE_FIELDS(Record, BaseRecord, ...)                                                         \

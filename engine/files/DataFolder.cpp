@@ -126,7 +126,9 @@ bool DataFolder::Remove(std::string_view name) {
 
 bool DataFolder::Rename(std::string_view name, std::string_view to) {
     const auto path = FullPath(name), target = FullPath(to);
-    return path && target && std::rename(path->c_str(), target->c_str()) == 0;
+    if (!path || !target || std::rename(path->c_str(), target->c_str()) != 0) return false;
+    Flush(fs::path(*target).parent_path().string(), O_RDONLY | O_DIRECTORY);
+    return true;
 }
 
 std::vector<std::string> DataFolder::List(std::string_view folder) {

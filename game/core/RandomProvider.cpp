@@ -6,7 +6,7 @@
 
 namespace game {
 
-void RandomProvider::Init() {
+void RandomProvider::InitData() {
     dayOfYear = Clock::Local().DayOfYear();
     for (const char* id :
          {shopEgg, shopEquipment, hatchEggSlot1, hatchEggSlot2, hatchEggSlot3, hatchEggSlot4, dailyShop,

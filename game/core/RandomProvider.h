@@ -31,7 +31,7 @@ struct RandomProvider {
     int dayOfYear = 0;                     // on which the player began
     FIELDS(RandomProvider, randomAndIds, dayOfYear)
 
-    void Init();  // for a new player
+    void InitData();  // for a new player
     // Made when it is first asked for. One that was damaged in its file begins anew.
     SeededRandom& Get(std::string_view id);
 };

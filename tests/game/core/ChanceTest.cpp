@@ -86,7 +86,7 @@ TEST_F(ChanceTest, AShuffledListHoldsTheSameThings) {
 TEST_F(ChanceTest, SavedGeneratorsGoOnWhereTheyWere) {
     Clock::Set(DateTime(2026, 2, 9));  // day 40
     RandomProvider provider;
-    provider.Init();
+    provider.InitData();
     EXPECT_EQ(provider.randomAndIds.size(), 12u);
     EXPECT_NE(provider.Get(RandomProvider::shopEgg).Below(1 << 30),
               provider.Get(RandomProvider::shopEquipment).Below(1 << 30));

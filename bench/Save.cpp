@@ -1,0 +1,24 @@
+// What a save costs the frame in which it happens: its text. The rest is done elsewhere.
+
+#include "bench/Bench.h"
+#include "tests/game/save/ManyThings.h"
+
+namespace {
+
+std::function<void()> StartSave(std::string& note) {
+    const auto save = std::make_shared<game::DataManager>();
+    game::OwnManyThings(*save, 300);
+    note = std::to_string(save->GenerateDataJsonString().size() / 1024) + " KB";
+    return [save] { save->GenerateDataJsonString(); };
+}
+BENCH(saveText, .name = "save 300 pets, 300 pieces", .start = StartSave, .frames = 200, .limit = 2);
+
+std::function<void()> StartLoad(std::string& note) {
+    const auto save = std::make_shared<game::DataManager>();
+    game::OwnManyThings(*save, 300);
+    note = "once, at the start";
+    return [json = save->GenerateDataJsonString()] { game::DataManager::Load(json); };
+}
+BENCH(loadText, .name = "save read again", .start = StartLoad, .frames = 50);
+
+}  // namespace

@@ -1,0 +1,31 @@
+#pragma once
+// All missions of the player: the starter missions, and the daily and weekly ones of the season pass.
+
+#include <memory>
+#include <vector>
+
+#include "engine/base/Date.h"
+#include "game/progress/WSOrderedMissionDetail.h"
+
+namespace game {
+
+struct MissionData {
+    // Held by the lists below and by the screens that show them.
+    using Missions = std::vector<std::shared_ptr<WSOrderedMissionDetail>>;
+
+    bool completedOldStarterMissions = false;
+    bool initializedNewMissions = false;
+    Missions currentMissions;         // the older main chain, from which the starter missions are seeded
+    Missions allStarterMissions;      // one for each
+    Missions currentStarterMissions;  // those of them that run, three at most
+    std::vector<Missions> currentWeeklyMissions;  // by the week of the season
+    DateTime finishedMainMissionDate;             // never: not finished
+    DateTime currentDailyMissionDate;             // of the last draw; never: there are none yet
+    Missions dailyMissions;
+    FIELDS(MissionData, completedOldStarterMissions, initializedNewMissions,
+           Key(currentMissions, "_currentMissions"), Key(allStarterMissions, "_allStarterMissions"),
+           Unsaved(currentStarterMissions), Key(currentWeeklyMissions, "_currentWeeklyMissions"),
+           finishedMainMissionDate, currentDailyMissionDate, Key(dailyMissions, "_dailyMissions"))
+};
+
+}  // namespace game

@@ -1,0 +1,69 @@
+#pragma once
+// The season pass: thirty levels of rewards in a month, some for everybody, some for who bought the pass.
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/Date.h"
+#include "engine/base/Event.h"
+#include "game/catalogue/ItemID.h"
+#include "game/progress/WSOrderedMissionDetail.h"
+
+namespace game {
+
+struct RewardInfo {
+    bool claim = false;  // taken already
+    ItemID reward{};
+    int quantity = 0;
+    std::string extentData;  // such as the id of a card
+    FIELDS(RewardInfo, claim, reward, quantity, extentData)
+};
+
+struct SeasonPassReward {
+    enum class RewardGenerationMode : int32_t {
+        RandomizedFromPool,
+        CopyRewardTypeFromSlot,
+        CopyWholeRewardFromSlot,
+        SpecialRule1,
+        RandomByMonth,
+    };
+    MEMBER_ENUM_NAMES(RewardGenerationMode, RandomizedFromPool, CopyRewardTypeFromSlot,
+                      CopyWholeRewardFromSlot, SpecialRule1, RandomByMonth)
+
+    int index = 0;
+    std::optional<RewardInfo> freeReward, premiumReward, superPremiumReward;
+    RewardGenerationMode rewardGenerationMode{};
+    int indexToCopyRewardFrom = 0;  // counted from 1; 0 copies nothing
+    std::vector<RewardInfo> poolFreeReward, poolPremiumReward, poolSuperPremiumReward;
+    FIELDS(SeasonPassReward, Key(index, "Index"), freeReward, premiumReward, superPremiumReward,
+           rewardGenerationMode, indexToCopyRewardFrom, poolFreeReward, poolPremiumReward,
+           poolSuperPremiumReward)
+};
+
+struct SeasonPassMissionInfo {
+    std::shared_ptr<WSOrderedMissionDetail> missionDetail;
+    int type = 0;  // of what it counts
+    FIELDS(SeasonPassMissionInfo, missionDetail, type)
+};
+
+struct SeasonPassData {
+    bool paid = false;
+    bool paidSuperPremium = false;
+    DateTime dateStart;
+    std::vector<DateTime> refreshDates;  // one a week
+    int currentStep = 1;
+    int maxStep = 30;
+    int currentPoint = 0;  // inside the present level
+    int maxPoint = 100;
+    int id = 0;  // the first season is 1
+    std::vector<SeasonPassReward> rewards;
+    std::vector<SeasonPassMissionInfo> completedMissions;
+    bool reset = false;  // a new season began, and its page does not know yet
+    Event<> onPointsChanged;
+    FIELDS(SeasonPassData, paid, paidSuperPremium, dateStart, refreshDates, currentStep, maxStep,
+           currentPoint, maxPoint, Key(id, "ID"), rewards, completedMissions, reset, onPointsChanged)
+};
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#pragma once
+// How far the player is in one mission: a starter mission (ids below 2000), a daily one (from 2000) or a
+// weekly one (from 3000) of the season pass. What it asks for stands in the catalogue.
+
+#include <vector>
+
+#include "engine/base/Type.h"
+#include "game/Game.h"
+
+namespace game {
+
+struct WSOrderedMissionDetail {
+    int week = 0;
+    int missionId = 0;
+    bool isClaimedReward = false;
+    int currentValue = 0;           // what has been gathered
+    int targetValue = 0;            // as it is shown
+    int underlyingTargetValue = 0;  // of a mission that shows many as one
+    int currentTargetValue = 0;     // the best so far, of a mission that counts a high score
+    int fixedTargetValue = -1;      // -1: not worked out yet
+    std::vector<int> typeMonsters;  // the kinds beaten so far
+    FIELDS(WSOrderedMissionDetail, week, missionId, isClaimedReward, currentValue, targetValue,
+           underlyingTargetValue, currentTargetValue, Key(fixedTargetValue, "_fixedTargetValue"),
+           typeMonsters)
+
+    WSOrderedMissionDetail() = default;
+    explicit WSOrderedMissionDetail(int id) : missionId(id) {}
+};
+
+}  // namespace game

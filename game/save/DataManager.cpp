@@ -1,0 +1,131 @@
+#include "game/save/DataManager.h"
+
+#include <algorithm>
+#include <functional>
+#include <stdexcept>
+
+#include "engine/base/Json.h"
+#include "game/core/GameClock.h"
+#include "game/core/RandomProvider.h"
+#include "game/progress/MissionData.h"
+#include "game/save/FreeDailyData.h"
+#include "game/save/InventoryData.h"
+#include "game/save/MountData.h"
+#include "game/save/PetData.h"
+#include "game/save/PlayerData.h"
+#include "game/save/SaveFile.h"
+#include "game/save/SaveKeeper.h"
+
+namespace game {
+
+SOURCE_FIELDS(DataManager, tmpLevelUpRewards, musicVolume, soundVolume, positionOfButtonSkillInGame,
+              sensitivity, canUseForceTouchForIOS, canUseDoubleFinger, isHighFPS, currentDialogStoryMode,
+              isPayingUser, isRemoveAllRV, forceShowBanner, bestScoreInWeek2,
+              Key(androidLocalNotificationIds, "_androidLocalNotificationIds"), didShowTreasureHuntTutorial,
+              didShowDialogueFirstTimeFailedInStoryMode, didShowDialogueIntroduceStarterMission,
+              didShowPermissionIOSTut, didRefuseToReceiveNotification, needShowEndlessModeTutorial,
+              didOpenDungeon, didShowLeagueModeTutorialThroughStarter, battleDefaultTab, loginCount,
+              todayGamePlayCount, finishedDailyMissionCount, stepByStepTutorialStageV2, lastLogedInDate,
+              lastSaveTime, lastRefuseSavePopup, lastDateOnline, timezoneOffset, featuredMonsters,
+              rewardVersion, lastReceiveEndSeasonReward, countGamePlayToShowVideoAds, currentLeagueDate,
+              nextSeasonPassDate, needTrackLifeTimeSpent, timeSpentInSecond,
+              Key(freeDailyData, "_freeDailyData"), saveVersionCode, Key(missionData, "_missionData"),
+              Key(playerData, "_playerData"), Key(inventoryData, "_inventoryData"),
+              Key(mountData, "_mountData"), Key(petData, "_petData"), Key(randomProvider, "_randomProvider"),
+              Key(purchasedTransactionIds, "_purchasedTransactionIds"), Unsaved(gameId),
+              Unsaved(mainMenuDefaultScreen), Unsaved(promptIap), Unsaved(hasNewVersion),
+              Unsaved(hasForceUpdate), Unsaved(startGameTime), Unsaved(startGameDateTime),
+              Unsaved(didShowReviveVideoAd), Unsaved(highFPS), Unsaved(showedRegister),
+              Unsaved(isEndlessModeUnlocked))
+
+DataManager::DataManager() = default;
+DataManager::~DataManager() = default;
+
+// ---- the one that is played
+
+DataManager& DataManager::Instance() {
+    if (!IsInited()) throw std::logic_error("the player's save is used before it was loaded");
+    return *SaveKeeper::Current().root;
+}
+
+bool DataManager::IsInited() { return SaveKeeper::Current().root != nullptr; }
+
+void DataManager::Install(std::unique_ptr<DataManager> root) { SaveKeeper::Current().root = std::move(root); }
+
+void DataManager::Init() {
+    if (IsInited()) return;
+    std::unique_ptr<DataManager> read;
+    const auto found = SaveKeeper::Current().file->Read([&](const std::string& json) { read = Load(json); });
+    if (found == SaveFile::Found::OnlyDamaged) throw std::runtime_error("no file of the save can be read");
+    if (found == SaveFile::Found::Nothing) return ResetToDefault();
+    read->ValidateDataAfterLoading();
+    Install(std::move(read));
+}
+
+// ---- saving
+
+void DataManager::MarkChanged() { SaveKeeper::Current().MarkChanged(); }
+void DataManager::Save() { SaveKeeper::Current().Save(); }
+bool DataManager::SaveNow() { return SaveKeeper::Current().SaveNow(); }
+bool DataManager::IsSaveDue() { return SaveKeeper::Current().IsSaveDue(); }
+Event<>& DataManager::OnSaveFailed() { return SaveKeeper::Current().onFailed; }
+void DataManager::SetContinuousSave(bool on) { SaveKeeper::Current().continuousSave = on; }
+
+// ---- as text
+
+std::string DataManager::GenerateDataJsonString() const { return ToJson(*this); }
+
+// A list may hold "nothing" in a file; nobody who walks the player's ships or pets expects it there.
+static void LeaveOutMissing(const Type& type, void* value) {
+    if (type.kind != Type::Kind::List || !type.resize || type.element().kind != Type::Kind::Pointer) return;
+    size_t kept = 0;
+    for (size_t i = 0; i < type.count(value); ++i)
+        if (type.element().get(type.at(value, i))) {
+            if (kept < i) type.element().copy(type.at(value, kept), type.at(value, i));
+            ++kept;
+        }
+    type.resize(value, kept);
+}
+
+std::unique_ptr<DataManager> DataManager::Load(const std::string& json) {
+    const JsonValue tree = JsonValue::Parse(json);
+    if (tree.kind != JsonValue::Kind::Object) throw JsonError("a save is a JSON object");
+    auto root = std::make_unique<DataManager>();
+    ReadJson(tree, TypeOf<DataManager>(), root.get());
+    WalkValue(TypeOf<DataManager>(), root.get(), LeaveOutMissing);
+    root->saveVersionCode = latestVersionCode;
+    root->missionData->completedOldStarterMissions = root->missionData->finishedMainMissionDate != DateTime();
+    return root;
+}
+
+// ---- for a new player
+
+void DataManager::ResetToDefault() {
+    auto root = std::make_unique<DataManager>();
+    root->saveVersionCode = latestVersionCode;
+    root->lastLogedInDate = GameClock::Now().Date();
+    root->positionOfButtonSkillInGame = PositionOfButtonSkillInGame::MiddleLeft;
+    root->sensitivity = 1.5f;
+    root->needTrackLifeTimeSpent = true;
+    root->stepByStepTutorialStageV2 = StepByStepTutorialStageV2::GoToBattle1;
+    root->needShowEndlessModeTutorial = true;
+    root->ValidateDataAfterLoading();
+    root->mountData->isDirty = true;
+    Install(std::move(root));
+    MarkChanged();
+}
+
+// ---- repairs
+
+void DataManager::ValidateDataAfterLoading() {
+    const struct {
+        const char* doing;
+        std::function<void()> repair;
+    } steps[] = {
+        {"repairing the date of the last cloud save",
+         [this] { lastSaveTime = std::min(lastSaveTime, GameClock::Now()); }},
+    };
+    for (const auto& step : steps) Guarded(step.doing, step.repair);
+}
+
+}  // namespace game

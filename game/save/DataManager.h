@@ -1,0 +1,167 @@
+#pragma once
+// Everything the player owns and every setting that survives a restart: the root of the save. Screens, runs
+// and services reach it through DataManager::Instance(); the order of its members is the order of the file.
+//
+//     DataManager::Instance().playerData->gold += 50;
+//     DataManager::MarkChanged();
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Date.h"
+#include "engine/base/Event.h"
+#include "game/save/ItemData.h"
+#include "game/save/Saved.h"
+
+namespace game {
+
+struct EquipmentItemData;
+struct FreeDailyData;
+struct InventoryData;
+struct MissionData;
+struct MountData;
+struct MountDetail;
+struct PetData;
+struct PlayerData;
+struct RandomProvider;
+
+enum class StepByStepTutorialStageV2 : int32_t {
+    None,  // finished
+    GoToBattle1,
+    PlayStage1_1,
+    FeedTamblet2,
+    PlayStage1_2,
+    EquipPet3,
+    StarterMission,
+    FinalizeTutorialInterim,
+    FinalizeTutorial,
+    END,
+    EndBattlePass,
+};
+ENUM_NAMES(StepByStepTutorialStageV2, None, GoToBattle1, PlayStage1_1, FeedTamblet2, PlayStage1_2, EquipPet3,
+           StarterMission, FinalizeTutorialInterim, FinalizeTutorial, END, EndBattlePass)
+
+enum class BattleDefaultTab : int32_t { Story, Endless, TowerOfTrial, Dungeon };
+ENUM_NAMES(BattleDefaultTab, Story, Endless, TowerOfTrial, Dungeon)
+
+enum class MainMenuDefaultScene : int32_t {
+    None,
+    Home,
+    Endless,
+    Story,
+    TowerOfTrials,
+    Dungeon_SurvivalDodging,
+    Dungeon_TourDeSky,
+    ShipDungeon,
+};
+ENUM_NAMES(MainMenuDefaultScene, None, Home, Endless, Story, TowerOfTrials, Dungeon_SurvivalDodging,
+           Dungeon_TourDeSky, ShipDungeon)
+
+struct DataManager {
+    enum class PositionOfButtonSkillInGame : int32_t { BottomLeft, MiddleLeft, BottomRight, MiddleRight };
+    MEMBER_ENUM_NAMES(PositionOfButtonSkillInGame, BottomLeft, MiddleLeft, BottomRight, MiddleRight)
+
+    // ---- saved, in this order
+    std::vector<StackableItemData> tmpLevelUpRewards;  // of the last run, for the main menu to show
+    float musicVolume = 1;
+    float soundVolume = 1;
+    PositionOfButtonSkillInGame positionOfButtonSkillInGame{};
+    float sensitivity = 0;  // of the ship to a finger
+    bool canUseForceTouchForIOS = false;
+    bool canUseDoubleFinger = false;
+    bool isHighFPS = true;
+    int currentDialogStoryMode = 0;
+    bool isPayingUser = false;
+    bool isRemoveAllRV = false;
+    bool forceShowBanner = false;
+    int bestScoreInWeek2 = 0;
+    std::vector<int> androidLocalNotificationIds;
+    bool didShowTreasureHuntTutorial = false;
+    bool didShowDialogueFirstTimeFailedInStoryMode = false;
+    bool didShowDialogueIntroduceStarterMission = false;
+    bool didShowPermissionIOSTut = false;
+    bool didRefuseToReceiveNotification = false;
+    bool needShowEndlessModeTutorial = false;
+    bool didOpenDungeon = false;
+    bool didShowLeagueModeTutorialThroughStarter = false;
+    BattleDefaultTab battleDefaultTab{};
+    int loginCount = 0;
+    int todayGamePlayCount = 0;
+    int finishedDailyMissionCount = 0;
+    StepByStepTutorialStageV2 stepByStepTutorialStageV2{};
+    DateTime lastLogedInDate;
+    DateTime lastSaveTime;  // to the cloud
+    DateTime lastRefuseSavePopup;
+    DateTime lastDateOnline;
+    float timezoneOffset = 0;  // hours, as the server tells
+    std::vector<int> featuredMonsters;
+    int rewardVersion = 0;
+    DateTime lastReceiveEndSeasonReward;
+    int countGamePlayToShowVideoAds = 0;
+    DateTime currentLeagueDate;
+    DateTime nextSeasonPassDate;
+    bool needTrackLifeTimeSpent = false;
+    int timeSpentInSecond = 0;
+    Saved<FreeDailyData> freeDailyData;
+    int saveVersionCode = 0;
+    Saved<MissionData> missionData;
+    Saved<PlayerData> playerData;
+    Saved<InventoryData> inventoryData;
+    Saved<MountData> mountData;
+    Saved<PetData> petData;
+    Saved<RandomProvider> randomProvider;
+    std::vector<std::string> purchasedTransactionIds;
+
+    // ---- of the running program
+    std::string gameId;  // of the run that is played
+    MainMenuDefaultScene mainMenuDefaultScreen{};
+    std::string promptIap;
+    bool hasNewVersion = false;
+    bool hasForceUpdate = false;
+    float startGameTime = 0;
+    DateTime startGameDateTime;
+    bool didShowReviveVideoAd = false;
+    bool highFPS = false;
+    bool showedRegister = false;
+    bool isEndlessModeUnlocked = false;
+    FIELDS_IN_SOURCE(DataManager)
+
+    DataManager();
+    ~DataManager();
+    DataManager(const DataManager&) = delete;
+
+    // ---- the one that is played
+    static constexpr int latestVersionCode = 4;
+    static DataManager& Instance();  // throws before there is one
+    static bool IsInited();
+    static void Install(std::unique_ptr<DataManager> root);  // once no scene holds records of the old one
+
+    // Reads the save, or begins a new one for a new player. Throws when there are files and none can be read:
+    // then the player chooses between trying again, a copy from the cloud and a new beginning.
+    static void Init();
+    static void ResetToDefault();
+
+    // ---- saving
+    // After every change of what is saved: it is on the disk soon, and at the latest when the game is put
+    // aside.
+    static void MarkChanged();
+    // In the background, at most once a second; what comes earlier is saved when the second is over.
+    static void Save();
+    // Before the program is put aside or ends, and before a shop is told that a purchase has arrived. True
+    // once it is on the disk.
+    static bool SaveNow();
+    static bool IsSaveDue();              // something changed that no file has yet
+    static Event<>& OnSaveFailed();       // the player should be told to make room
+    static void SetContinuousSave(bool);  // off: changes wait until the game is put aside
+
+    // ---- as text, for the cloud as well
+    std::string GenerateDataJsonString() const;
+    static std::unique_ptr<DataManager> Load(const std::string& json);  // throws when it is no save
+    // Brings what was read into line with this version of the game. Each repair stands alone: one that fails
+    // leaves the save as playable as it was.
+    void ValidateDataAfterLoading();
+};
+
+}  // namespace game

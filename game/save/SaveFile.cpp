@@ -1,0 +1,99 @@
+#include "game/save/SaveFile.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Strings.h"
+#include "engine/files/DataFolder.h"
+#include "engine/files/Gzip.h"
+
+namespace game {
+
+namespace {
+
+constexpr const char *current = "PlayerInfo3.dat", *backup = "PlayerInfo3.bak", *next = "PlayerInfo3.tmp";
+
+struct Candidate {
+    const char* name;
+    bool isScrambled;
+};
+constexpr Candidate candidates[] = {
+    {current, false},  {backup, false},           {"PlayerInfo1.dat", true},
+    {"plr.bak", true}, {"PlayerInfo1.tmp", true},
+};
+constexpr std::string_view firstVersionKey = "vantaril-first";  // of files that are only read
+
+std::optional<std::string> ReadText(const Candidate& candidate) {
+    const auto bytes = DataFolder::Read(candidate.name);
+    if (!bytes) return std::nullopt;
+    return candidate.isScrambled ? Scramble(*bytes, firstVersionKey) : Gunzip(*bytes);
+}
+
+}  // namespace
+
+SaveFile::Found SaveFile::Read(const std::function<void(const std::string&)>& take) {
+    std::lock_guard one(writing);
+    Found found = Found::Nothing;
+    for (const Candidate& candidate : candidates) {
+        if (!DataFolder::Exists(candidate.name)) continue;
+        std::string mistake = "it is damaged";
+        if (const auto text = ReadText(candidate)) try {
+                take(*text);
+                if (candidate.name == current) isCurrentSound = true;
+                return Found::Save;
+            } catch (const std::exception& error) {
+                mistake = error.what();
+            }
+        LogError(std::string("the save ") + candidate.name + " can't be read: " + mistake);
+        if (candidate.name == backup) isBackupSound = false;
+        found = Found::OnlyDamaged;
+    }
+    return found;
+}
+
+bool SaveFile::Write(std::string_view json, uint64_t number) {
+    std::lock_guard one(writing);
+    if (number < newest) return true;
+    if (!DataFolder::Write(next, Gzip(json))) return false;
+    if (!isBackupSound) PutAside(backup);
+    if (isCurrentSound)
+        DataFolder::Rename(current, backup);
+    else
+        PutAside(current);
+    // Stopped here, the game starts from the backup, which is the last save.
+    if (!DataFolder::Rename(next, current)) {
+        LogError(std::string("can't rename ") + next + " to " + current + " in " + DataFolder::Path());
+        return false;
+    }
+    isCurrentSound = isBackupSound = true;
+    newest = number;
+    return true;
+}
+
+void SaveFile::PutAside(const char* name) {
+    if (!DataFolder::Exists(name)) return;
+    constexpr int most = 9;  // after that many, the last one gives way
+    for (int i = 1; i <= most; ++i) {
+        const std::string aside = std::string(name) + ".damaged" + std::to_string(i);
+        if (i < most && DataFolder::Exists(aside)) continue;
+        DataFolder::Rename(name, aside);
+        LogWarning(std::string(name) + " could not be read and is kept as " + aside);
+        return;
+    }
+}
+
+std::string Scramble(std::string_view text, std::string_view key) {
+    if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
+    std::u16string units = ToUtf16(text);
+    for (size_t i = 0; i < units.size(); ++i) units[i] ^= static_cast<uint8_t>(key[i % key.size()]);
+    std::u32string codePoints;
+    for (size_t i = 0; i < units.size(); ++i) {
+        const bool isPair =
+            (units[i] & 0xFC00) == 0xD800 && i + 1 < units.size() && (units[i + 1] & 0xFC00) == 0xDC00;
+        codePoints +=
+            isPair ? static_cast<char32_t>(0x10000 + ((units[i] & 0x3FF) << 10) + (units[i + 1] & 0x3FF))
+                   : static_cast<char32_t>(units[i]);
+        i += isPair;
+    }
+    return ToUtf8(codePoints);
+}
+
+}  // namespace game

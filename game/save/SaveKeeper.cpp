@@ -1,0 +1,57 @@
+#include "game/save/SaveKeeper.h"
+
+#include "engine/base/Log.h"
+#include "engine/files/Background.h"
+#include "game/save/DataManager.h"
+#include "game/save/SaveFile.h"
+
+namespace game {
+
+SaveKeeper::SaveKeeper(World& ofWorld) : file(std::make_shared<SaveFile>()), world(ofWorld) {
+    Background::Current();  // outlives this one then, and with it what is still being written
+    world.Join(Moment::EndOfFrame, [this] {
+        if (isAsked && MaySave()) Save();
+    });
+}
+
+SaveKeeper::~SaveKeeper() = default;
+
+void SaveKeeper::MarkChanged() {
+    ++changes;
+    if (continuousSave) Save();
+}
+
+bool SaveKeeper::MaySave() const { return root && world.time.realNow - lastSaveTime > 1; }
+
+void SaveKeeper::Save() {
+    isAsked = !MaySave();
+    if (isAsked) return;
+    lastSaveTime = world.time.realNow;
+    struct Job {
+        std::string json;
+        bool successfully = false;
+    };
+    const auto job = std::make_shared<Job>(root->GenerateDataJsonString());
+    Background::Current().Run(
+        [job, to = file, number = ++lastNumber] { job->successfully = to->Write(job->json, number); },
+        [this, job, with = changes] { Written(job->successfully, with); });
+}
+
+bool SaveKeeper::SaveNow() {
+    if (!root) return false;
+    isAsked = false;
+    lastSaveTime = world.time.realNow;
+    const std::string json = root->GenerateDataJsonString();
+    const bool successfully = file->Write(json, ++lastNumber);
+    Written(successfully, changes);
+    return successfully;
+}
+
+void SaveKeeper::Written(bool successfully, uint64_t withChanges) {
+    if (successfully)
+        savedChanges = std::max(savedChanges, withChanges);
+    else
+        onFailed();
+}
+
+}  // namespace game

@@ -1,0 +1,46 @@
+#pragma once
+// Holds the save that is played and brings it to the disk: its text is made on the main loop, where nobody
+// changes it meanwhile; compressing and writing happen elsewhere. DataManager is its face.
+
+#include <cstdint>
+#include <limits>
+#include <memory>
+#include <string>
+
+#include "engine/base/Event.h"
+#include "engine/scene/World.h"
+#include "game/Game.h"
+
+namespace game {
+
+struct DataManager;
+class SaveFile;
+
+class SaveKeeper : public Module {
+  public:
+    explicit SaveKeeper(World& world);
+    ~SaveKeeper() override;
+    static SaveKeeper& Current() { return World::Current().Get<SaveKeeper>(); }
+
+    std::unique_ptr<DataManager> root;
+    const std::shared_ptr<SaveFile> file;
+    bool continuousSave = true;
+    Event<> onFailed;
+
+    void MarkChanged();
+    void Save();
+    bool SaveNow();
+    bool IsSaveDue() const { return changes != savedChanges; }
+
+  private:
+    bool MaySave() const;
+    void Written(bool successfully, uint64_t withChanges);
+
+    World& world;
+    uint64_t changes = 0, savedChanges = 0;  // counted, so that a change made during a write stays due
+    uint64_t lastNumber = 0;                 // of the saves begun
+    double lastSaveTime = -std::numeric_limits<double>::infinity();  // in real time
+    bool isAsked = false;                                            // for a save that came too early
+};
+
+}  // namespace game

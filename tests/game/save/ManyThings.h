@@ -1,0 +1,79 @@
+#pragma once
+// A profile that fills every list of the save, as somebody has who played for years.
+
+#include "game/core/RandomProvider.h"
+#include "game/progress/MissionData.h"
+#include "game/save/DataManager.h"
+#include "game/save/InventoryData.h"
+#include "game/save/MountData.h"
+#include "game/save/PetData.h"
+#include "game/save/PlayerData.h"
+
+namespace game {
+
+inline void OwnManyThings(DataManager& save, int each) {
+    save.playerData->name = "Vân ほし";
+    save.playerData->gold = 123'456'789;
+    const auto skill = [](int i) {
+        PassiveSkillDetail learned;
+        learned.myType = PassiveSkillType(1 + i % 51);
+        learned.petID = std::to_string(i);
+        learned.level = 1 + i % 5;
+        learned.levelMax = 5;
+        learned.unLocked = true;
+        return learned;
+    };
+    for (int i = 0; i < each; ++i) {
+        PetDetail pet;
+        pet.id = std::to_string(i);
+        pet.level = 1 + i % 60;
+        pet.exp = i * 31;
+        pet.petType = PetType(1 + i % 89);
+        for (int s = 0; s < 4; ++s) pet.passiveSkills.push_back(skill(i + s));
+        save.petData->listPetDetail.push_back(std::make_shared<PetDetail>(pet));
+    }
+    for (int i = 0; i < each; ++i) {
+        EquipmentItemData piece;
+        piece.infoId = ItemID(100 + i % 19);
+        piece.id = std::to_string(i);
+        piece.level = i % 13;
+        piece.rarity = Rarity(i % 5);
+        for (int s = 0; s < 5; ++s)
+            piece.substats.push_back(
+                {EquipmentItemStatId(20 + (i + s) % 17), 1.1f * static_cast<float>(i), 0.7f});
+        piece.primaryStat = piece.substats[0];
+        save.inventoryData->equipments.push_back(std::make_shared<EquipmentItemData>(piece));
+    }
+    for (int i = 1; i <= 11; ++i) {
+        MountDetail ship;
+        ship.mountType = MountType(i);
+        ship.levelSkills = {1, 1, 1, 1, 1};
+        ship.activeSkills.resize(1);
+        for (int s = 0; s < 4; ++s) ship.passiveSkills.push_back(skill(s));
+        ship.bonusEffects.resize(5);
+        save.mountData->listMountDetail.push_back(std::make_shared<MountDetail>(ship));
+    }
+    const auto missions = [](int first, int count) {
+        MissionData::Missions list;
+        for (int i = 0; i < count; ++i) {
+            list.push_back(std::make_shared<WSOrderedMissionDetail>(first + i));
+            list.back()->typeMonsters = {1, 5, 9, 12};
+        }
+        return list;
+    };
+    save.missionData->currentMissions = missions(1, 60);
+    save.missionData->allStarterMissions = missions(1, 60);
+    save.missionData->dailyMissions = missions(2000, 6);
+    for (int week = 0; week < 4; ++week)
+        save.missionData->currentWeeklyMissions.push_back(missions(3000 + week * 10, 6));
+    save.playerData->seasonPassData.rewards.resize(30);
+    for (SeasonPassReward& level : save.playerData->seasonPassData.rewards) {
+        level.freeReward.emplace();
+        level.premiumReward.emplace();
+        level.superPremiumReward.emplace();
+        level.poolFreeReward.resize(3);
+    }
+    *save.randomProvider;
+}
+
+}  // namespace game
