@@ -122,6 +122,7 @@ void DataManager::ValidateDataAfterLoading() {
         const char* doing;
         std::function<void()> repair;
     } steps[] = {
+        {"repairing the ships", [this] { mountData->ValidateData(); }},
         {"repairing the date of the last cloud save",
          [this] { lastSaveTime = std::min(lastSaveTime, GameClock::Now()); }},
     };

@@ -9,6 +9,14 @@
 
 namespace game {
 
+// What a ship costs where events make its soul stones cheaper or dearer.
+struct ShipShardCustomData {
+    std::string shipId;  // the name of its kind
+    int shardNeedToUnlock = 0;
+    std::vector<int> shardNeedToEvolve;  // from evolution level 0 on; the others keep their price
+    FIELDS(ShipShardCustomData, shipId, shardNeedToUnlock, shardNeedToEvolve)
+};
+
 struct MountData {
     bool isDirty = false;
     std::vector<std::shared_ptr<MountDetail>> listMountDetail;  // summoned or not
@@ -19,6 +27,35 @@ struct MountData {
                                                MountType::Tamblet_05};  // the first is the present ship
     FIELDS(MountData, Key(isDirty, "IsDirty"), listMountDetail, currentMountType, Unsaved(borrowedMount),
            originalMountType, Key(listSelectedMount, "_listSelectedMount"))
+
+    void InitData();      // for a new player
+    void ValidateData();  // after loading: ships of this version that the save lacks, and one to fly with
+
+    // Null when the ship is there already.
+    std::shared_ptr<MountDetail> AddNewMount(MountType type, int levelEvolution = -1);
+    std::shared_ptr<MountDetail> GetMountDetail(MountType type) const;  // null for none
+    std::shared_ptr<MountDetail> CurrentMountDetail() const { return GetShipFormation(0); }
+    bool SetCurrentMount(const std::shared_ptr<MountDetail>& ship);  // false when the player doesn't own it
+    std::shared_ptr<MountDetail> GetShipFormation(size_t index) const {
+        return GetMountDetail(listSelectedMount.at(index));
+    }
+    int GetShipFormationIndex(const MountDetail& ship) const;  // -1 for one that stays at home
+    // A ship of another kind, as good as the present one, for a map of the story.
+    std::shared_ptr<MountDetail> CopyFromCurrentMountDetail(MountType type) const;
+    int TotalShipUnlocked() const;
+    int TotalShipStar() const;
+
+    // ---- what all ships have in common; -1 outside the tables
+    static constexpr int levelEvolutionMax = 5;
+    static int LevelMax(int levelEvolution);
+    static int ExpNeedToUpLevel(int level);
+    static int GoldNeedToUpLevel(int level);
+    static float GrowthValue(int levelEvolution);
+    static int GoldNeedToEvolve(int levelEvolution);
+    static int NumSoulStonesNeedToEvolve(MountType type, int levelEvolution);
+    static int NumShardNeedToUnlock(MountType type, int levelEvolution);
+    static int GoldNeedToUpgradeSkill(int level);
+    static int SoulStoneNeedToUpgradeSkill(int level);
 };
 
 }  // namespace game

@@ -2,6 +2,7 @@
 // One ship of the player, owned once it is summoned: how far it has grown, what it has learned and what it
 // wears.
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -9,6 +10,9 @@
 #include "game/save/SkillDetails.h"
 
 namespace game {
+
+struct EquipmentItemData;
+struct IMountInfo;
 
 struct MountDetail {
     int level = 0;
@@ -29,7 +33,30 @@ struct MountDetail {
            Key(bonusEffects, "_bonusEffects"), hasSummoned, Unsaved(stackFeed), Unsaved(tmpFeed), weaponId,
            clothesId, jewelryId)
 
-    bool IsEquipEquipment(const std::string& equipmentId) const {
+    MountDetail() = default;
+    // One that is not owned yet, as its kind begins.
+    explicit MountDetail(MountType type, int evolution = -1);
+
+    const IMountInfo* Info() const;  // null for a kind that nobody has made
+
+    // ---- growing: what the next step costs, -1 where there is none
+    int LevelMax() const;  // at its evolution level
+    bool IsMaxLevel() const { return level >= LevelMax(); }
+    int ExpLimit() const;  // to leave its level
+    int GoldNeedToUpLevel() const;
+    int NumSoulStonesNeedToSummon() const;
+    int GoldNeedToSummon() const;
+    int NumSoulStoneNeedToEvolve() const;
+    int GoldNeedToEvolve() const;
+    float GrowthValue() const;  // in percent of its gun's damage, for each level
+    float CurrentAtkPower() const { return AtkPowerAt(level, levelEvolution); }
+    float AtkPowerAt(int atLevel, int atEvolution) const;  // 0 without a gun
+    void ForcedSummon() { hasSummoned = true; }            // free of cost
+
+    // ---- what it wears
+    void EquipEquipment(const EquipmentItemData& equipment);  // instead of what it wore there
+    void UnEquipEquipment(const EquipmentItemData& equipment);
+    bool IsEquipEquipment(std::string_view equipmentId) const {
         return weaponId == equipmentId || clothesId == equipmentId || jewelryId == equipmentId;
     }
 };

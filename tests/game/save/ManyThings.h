@@ -44,9 +44,11 @@ inline void OwnManyThings(DataManager& save, int each) {
         piece.primaryStat = piece.substats[0];
         save.inventoryData->equipments.push_back(std::make_shared<EquipmentItemData>(piece));
     }
+    save.mountData->listMountDetail.clear();
     for (int i = 1; i <= 11; ++i) {
         MountDetail ship;
         ship.mountType = MountType(i);
+        ship.hasSummoned = true;
         ship.levelSkills = {1, 1, 1, 1, 1};
         ship.activeSkills.resize(1);
         for (int s = 0; s < 4; ++s) ship.passiveSkills.push_back(skill(s));

@@ -1,0 +1,18 @@
+#pragma once
+// What it takes to bring a ship to its next level, by the level that it leaves. The table is
+// assets/tables/shipLevels.json.
+
+#include <vector>
+
+#include "game/core/Table.h"
+
+namespace game {
+
+struct ShipLevels {
+    std::vector<int> expNeedToUpLevel, goldNeedToUpLevel;
+    FIELDS(ShipLevels, expNeedToUpLevel, goldNeedToUpLevel)
+
+    static const ShipLevels& Instance() { return Table<ShipLevels>("shipLevels"); }
+};
+
+}  // namespace game

@@ -1,0 +1,140 @@
+#include "game/save/MountData.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "game/catalogue/ships/IMountInfo.h"
+#include "game/catalogue/ships/ShipLevels.h"
+#include "game/save/Costs.h"
+#include "game/services/RemoteConfig.h"
+
+namespace game {
+
+static const TablesAt<ShipLevels> levels("shipLevels");
+
+namespace {
+
+constexpr int levelMax[] = {0, 10, 25, 45, 70, 100};
+constexpr float growth[] = {0, 50, 55, 60, 65, 70};
+constexpr int soulStonesToEvolve[] = {30, 50, 150, 450, 1350};
+constexpr int goldToEvolve[] = {5000, 10000, 20000, 50000, 100000};
+constexpr int goldForSkill[] = {0, 1000, 3000, 9000, 27000};
+constexpr int soulStonesForSkill[] = {0, 30, 90, 270, 810};
+
+std::optional<ShipShardCustomData> CustomShards(MountType type) {
+    const char* name = NamesOf(type).NameOf(static_cast<int>(type));
+    const auto custom = RemoteConfig::Record<std::vector<ShipShardCustomData>>("customShipShardData");
+    if (custom && name)
+        for (const ShipShardCustomData& ship : *custom)
+            if (ship.shipId == name) return ship;
+    return std::nullopt;
+}
+
+}  // namespace
+
+// ---- the player's ships
+
+void MountData::InitData() {
+    for (const auto& info : DOListShip::Instance().listShip)
+        if (info && info->canEnable) AddNewMount(info->mountType);
+}
+
+void MountData::ValidateData() {
+    const size_t before = listMountDetail.size();
+    InitData();
+    if (listMountDetail.size() > before)
+        std::ranges::sort(listMountDetail, {}, [](const auto& ship) { return ship->mountType; });
+    for (const auto& ship : listMountDetail) {
+        ship->levelEvolution = std::clamp(ship->levelEvolution, 0, levelEvolutionMax);
+        ship->level = std::clamp(ship->level, 0, levelMax[levelEvolutionMax]);
+    }
+    if (!CurrentMountDetail())
+        if (const auto first = GetMountDetail(MountType::Tamblet_00)) {
+            first->ForcedSummon();
+            SetCurrentMount(first);
+            originalMountType = first->mountType;
+        }
+    // With the one that the player began with, these are everybody's.
+    for (const MountType type : {MountType::Tamblet_06, MountType::Tamblet_05})
+        if (const auto ship = GetMountDetail(type)) ship->ForcedSummon();
+}
+
+std::shared_ptr<MountDetail> MountData::AddNewMount(MountType type, int levelEvolution) {
+    isDirty = true;
+    if (GetMountDetail(type)) return nullptr;
+    return listMountDetail.emplace_back(std::make_shared<MountDetail>(type, levelEvolution));
+}
+
+std::shared_ptr<MountDetail> MountData::GetMountDetail(MountType type) const {
+    const auto found =
+        std::ranges::find(listMountDetail, type, [](const auto& ship) { return ship->mountType; });
+    return found == listMountDetail.end() ? nullptr : *found;
+}
+
+bool MountData::SetCurrentMount(const std::shared_ptr<MountDetail>& ship) {
+    if (!ship || !ship->hasSummoned) {
+        LogError("only a ship that the player owns can be the present one");
+        return false;
+    }
+    currentMountType = listSelectedMount[0] = ship->mountType;
+    isDirty = true;
+    return true;
+}
+
+int MountData::GetShipFormationIndex(const MountDetail& ship) const {
+    const auto found = std::ranges::find(listSelectedMount, ship.mountType);
+    return found == listSelectedMount.end() ? -1 : static_cast<int>(found - listSelectedMount.begin());
+}
+
+std::shared_ptr<MountDetail> MountData::CopyFromCurrentMountDetail(MountType type) const {
+    const auto present = CurrentMountDetail();
+    if (!present) return nullptr;
+    auto copy = std::make_shared<MountDetail>(type, present->levelEvolution);
+    copy->level = present->level;
+    copy->exp = present->exp;
+    copy->weaponId = present->weaponId;
+    copy->clothesId = present->clothesId;
+    copy->jewelryId = present->jewelryId;
+    return copy;
+}
+
+int MountData::TotalShipUnlocked() const {
+    return static_cast<int>(std::ranges::count_if(listMountDetail, &MountDetail::hasSummoned,
+                                                  [](const auto& ship) -> auto& { return *ship; }));
+}
+
+int MountData::TotalShipStar() const {
+    int stars = 0;
+    for (const auto& ship : listMountDetail)
+        if (ship->hasSummoned) stars += ship->levelEvolution;
+    return stars;
+}
+
+// ---- what all ships have in common
+
+int MountData::LevelMax(int levelEvolution) {
+    return levelMax[std::clamp(levelEvolution, 0, levelEvolutionMax)];
+}
+int MountData::ExpNeedToUpLevel(int level) { return EntryOr(ShipLevels::Instance().expNeedToUpLevel, level); }
+int MountData::GoldNeedToUpLevel(int level) {
+    return EntryOr(ShipLevels::Instance().goldNeedToUpLevel, level);
+}
+float MountData::GrowthValue(int levelEvolution) { return EntryOr(growth, levelEvolution); }
+int MountData::GoldNeedToEvolve(int levelEvolution) { return EntryOr(goldToEvolve, levelEvolution); }
+int MountData::GoldNeedToUpgradeSkill(int level) { return EntryOr(goldForSkill, level); }
+int MountData::SoulStoneNeedToUpgradeSkill(int level) { return EntryOr(soulStonesForSkill, level); }
+
+int MountData::NumSoulStonesNeedToEvolve(MountType type, int levelEvolution) {
+    const int usual = EntryOr(soulStonesToEvolve, levelEvolution);
+    const auto custom = usual < 0 ? std::nullopt : CustomShards(type);
+    return custom ? EntryOr(custom->shardNeedToEvolve, levelEvolution, usual) : usual;
+}
+
+int MountData::NumShardNeedToUnlock(MountType type, int levelEvolution) {
+    if (const auto custom = CustomShards(type)) return custom->shardNeedToUnlock;
+    int stones = 0;
+    for (int e = 0; e < std::min(levelEvolution, levelEvolutionMax); ++e) stones += soulStonesToEvolve[e];
+    return stones;
+}
+
+}  // namespace game

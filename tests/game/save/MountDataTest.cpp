@@ -1,0 +1,88 @@
+#include "game/save/MountData.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/Log.h"
+#include "game/catalogue/ships/IMountInfo.h"
+#include "game/save/EquipmentItemData.h"
+#include "game/services/RemoteConfig.h"
+
+namespace game {
+namespace {
+
+TEST(MountDataTest, CostsEndWithTheirTables) {
+    const World world;
+    EXPECT_EQ(MountData::LevelMax(-3), 0);
+    EXPECT_EQ(MountData::LevelMax(9), 100);
+    EXPECT_EQ(MountData::GrowthValue(2), 55);
+    EXPECT_EQ(MountData::GrowthValue(6), -1);
+    EXPECT_EQ(MountData::GoldNeedToEvolve(5), -1);
+    EXPECT_EQ(MountData::NumSoulStonesNeedToEvolve(MountType::Tamblet_00, 5), -1);
+    EXPECT_EQ(MountData::NumShardNeedToUnlock(MountType::Tamblet_00, 3), 230);
+    MountDetail ship;
+    ship.levelEvolution = 3;
+    EXPECT_EQ(ship.GoldNeedToSummon(), 35000);
+    for (int level = 1; level < 100; ++level) {
+        EXPECT_GE(MountData::GoldNeedToUpLevel(level), MountData::GoldNeedToUpLevel(level - 1));
+        EXPECT_GE(MountData::ExpNeedToUpLevel(level), MountData::GoldNeedToUpLevel(level))
+            << "of level " << level;
+    }
+    EXPECT_EQ(MountData::ExpNeedToUpLevel(100), -1);
+}
+
+TEST(MountDataTest, EventsChangeWhatAShipCosts) {
+    const World world;
+    RemoteConfig::Current().Set(
+        "customShipShardData",
+        R"([{"shipId":"Tamblet_03","shardNeedToUnlock":7,"shardNeedToEvolve":[1,2]}])");
+    EXPECT_EQ(MountData::NumShardNeedToUnlock(MountType::Tamblet_03, 3), 7);
+    EXPECT_EQ(MountData::NumSoulStonesNeedToEvolve(MountType::Tamblet_03, 1), 2);
+    EXPECT_EQ(MountData::NumSoulStonesNeedToEvolve(MountType::Tamblet_03, 2), 150);
+    EXPECT_EQ(MountData::NumSoulStonesNeedToEvolve(MountType::Tamblet_04, 1), 50);
+}
+
+TEST(MountDataTest, PowerGrowsWithLevelAndEvolution) {
+    const World world;
+    const MountDetail ship(MountType::Tamblet_00);
+    const float basic = ship.Info()->gunInfo.damage.basic;
+    EXPECT_GT(basic, 0);
+    EXPECT_FLOAT_EQ(ship.AtkPowerAt(10, 2), basic * 6.5f);
+    EXPECT_FLOAT_EQ(ship.AtkPowerAt(10, 0), basic);
+    EXPECT_EQ(MountDetail(MountType::None).CurrentAtkPower(), 0);
+}
+
+TEST(MountDataTest, EverybodyHasAShipToFly) {
+    const World world;
+    MountData ships;
+    ships.listSelectedMount[0] = MountType::Ship_Bluetooth;  // which this save lacks
+    ships.ValidateData();
+    const auto ship = ships.CurrentMountDetail();
+    ASSERT_TRUE(ship);
+    EXPECT_EQ(ship->mountType, MountType::Tamblet_00);
+    EXPECT_TRUE(ship->hasSummoned);
+    EXPECT_EQ(ships.originalMountType, MountType::Tamblet_00);
+    EXPECT_EQ(ships.AddNewMount(MountType::Tamblet_00), nullptr);
+
+    const auto other = ships.AddNewMount(MountType::Tamblet_09, 2);
+    const LogCapture log;
+    EXPECT_FALSE(ships.SetCurrentMount(other));
+    EXPECT_EQ(ships.CurrentMountDetail(), ship);
+    EXPECT_EQ(ships.GetShipFormationIndex(*other), -1);
+}
+
+TEST(MountDataTest, AShipWearsOnePieceOfEachType) {
+    MountDetail ship;
+    EquipmentItemData sword, other, ring;
+    sword.infoId = other.infoId = ItemID::Equipment_Weapon_00;
+    ring.infoId = ItemID::Equipment_Jewelry_00;
+    sword.id = "1", other.id = "2", ring.id = "3";
+    for (const auto* piece : {&sword, &other, &ring}) ship.EquipEquipment(*piece);
+    EXPECT_FALSE(ship.IsEquipEquipment("1"));
+    EXPECT_TRUE(ship.IsEquipEquipment("2"));
+    ship.UnEquipEquipment(sword);
+    ship.UnEquipEquipment(ring);
+    EXPECT_EQ(ship.weaponId + ship.jewelryId, "2-1");
+}
+
+}  // namespace
+}  // namespace game
