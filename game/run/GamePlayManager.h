@@ -24,6 +24,8 @@ struct AttackModifier {
 };
 
 struct CharactorParameterBonus;
+class BossHealthBarController;
+class WaveManager;
 
 class GamePlayManager : public Component {
     COMPONENT(GamePlayManager, Component)
@@ -46,6 +48,8 @@ class GamePlayManager : public Component {
     Ref<ShakeController> shakeController;
     Ref<TimeScaleManager> timeScaleManager;
     Ref<ICharacterController> ship;
+    Ref<BossHealthBarController> bossHealthBar;
+    Ref<WaveManager> waveManager;
     std::shared_ptr<CharactorParameterBonus> shipBonus;
     bool isUsingDoubleScore = false;
     std::vector<AttackModifier> attackModifiers;

@@ -157,6 +157,7 @@ class IEnemyController : public ICharacterController, public IWaveController {
     virtual void SetStatusEffect(IBulletInfo& shot, Vec2 posOfHit);
     virtual void SetDamaged(IBulletInfo& shot, Vec2 posOfHit);
     virtual void DoActionHit() { onHit(); }  // a hit is shown; at most one every 0.05 s
+    virtual Routine DoActionDie();
     virtual void PlaySoundWhenDie();
     virtual void DropItemWhenDie();
     virtual void CountTotalEnemiesKilled(CollectionInfo& info) const;
@@ -181,7 +182,6 @@ class IEnemyController : public ICharacterController, public IWaveController {
     void CountWeapon(const IBulletInfo& shot) const;
     void SufferPoison(float delta);
     void OnStatusOver(StatusEffects::Kind over);
-    Routine DoActionDie();
 
     EventList onHit;
     bool shakesWhenHit = false;

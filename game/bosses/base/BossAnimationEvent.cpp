@@ -1,0 +1,7 @@
+#include "game/bosses/base/BossAnimationEvent.h"
+
+namespace game {
+
+DESCRIBE(BossAnimationEvent) { OPERATIONS(Shoot, Complete); }
+
+}  // namespace game

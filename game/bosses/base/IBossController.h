@@ -1,0 +1,59 @@
+#pragma once
+// The base of all bosses and mini-bosses. A wave installs and runs it; it makes its entrance, shows its
+// health bar and attacks until it is beaten. Then it takes everybody else with it, goes up in a chain of
+// explosions, and rains coins. A kind of boss says how it enters and how it attacks; `phase` tells it how
+// hard to try.
+
+#include "game/bosses/base/IBossActor.h"
+
+namespace game {
+
+class IBossController : public IBossActor {
+    COMPONENT(IBossController, IBossActor)
+  public:
+    IBossController() { sfxDie = "bossDie"; }
+
+    int phase = 1;  // 2 once a third of its hit points is gone, 3 once two thirds are
+
+    bool IsBoss() const override { return true; }
+
+    void Install(int hpLevel, int atkLevel, int index) override;
+    void Run() override;
+    void TakeDamage(IBulletInfo* from, float hpLost) override;
+    void SetUpDie() override;
+    void DestroyEnemy() override;
+
+    void OnReturned() override;
+
+  protected:
+    // ---- what a kind of boss is
+    virtual Routine Enter() = 0;
+    virtual Routine Attack() = 0;  // for as long as it lives
+    // It is beaten: all others die, and whatever it brought is gone. Kinds of bosses put away their own.
+    virtual void DestroyAll();
+
+    float ShareLost() const { return 1 - RatioCurrentHp(); }  // of its hit points
+    // A value that grows while it is being beaten.
+    float Scaled(Range earlyToLate) const { return Lerp(earlyToLate.min, earlyToLate.max, ShareLost()); }
+    int ScaledCount(Range earlyToLate) const;  // halves go to the even neighbour
+
+    // Small blasts all around a place.
+    Routine Explode(Ref<Object> around, float duration, float delay);
+
+    void SetDamaged(IBulletInfo& shot, Vec2 posOfHit) override;
+    Routine DoActionDie() override;
+    void CountTotalEnemiesKilled(CollectionInfo& info) const override;
+
+  private:
+    Routine Fight();
+    void ShowHealthBar();
+
+    TemplateRef prefabSmallExplosion, prefabSmallExplosionOld;
+    // Hits that arrive near this part do more, while it is there to be seen.
+    Ref<Object> weakPoint;
+    float weakPointReach = 0.6f, weakPointFactor = 2;
+
+    float damageFactor = 1;  // of the hit that is being worked out
+};
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#include "game/bosses/base/IGunOfBossController.h"
+
+namespace game {
+
+DESCRIBE(IGunOfBossController) {}
+
+void IGunOfBossController::OnCreated() {
+    GetObject().ForEachBelow<ParticleEmitter>(
+        [this](ParticleEmitter& emitter) { barrels.push_back({&emitter, emitter.gravity}); });
+}
+
+void IGunOfBossController::Install(int ofLevel, float speed) {
+    level = ofLevel;
+    bulletSpeedMultiplierThisLevel = speed;
+    if (speed <= 0) return LogError("\"" + GetObject().name + "\" can't fire bullets that stand still");
+    for (const Barrel& barrel : barrels) {
+        barrel.emitter->speedMultiplier = speed;
+        barrel.emitter->lifeMultiplier = 1 / speed;
+        barrel.emitter->gravity = barrel.gravity * speed;
+    }
+}
+
+void IGunOfBossController::Fire(Vec2 from, float heading) {
+    for (const Barrel& barrel : barrels) {
+        barrel.emitter->GetObject().SetAngle(heading);
+        barrel.emitter->EmitAt(from);
+    }
+}
+
+int IGunOfBossController::StartClearAllBullets() {
+    size_t count = 0;
+    for (const Barrel& barrel : barrels) {
+        count += barrel.emitter->Count();
+        barrel.emitter->Clear();
+    }
+    return static_cast<int>(count);
+}
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#pragma once
+// The banner that announces a boss: who it is and how strong, over a pulsing background, between two columns
+// of warnings that run past each other. The wave that brings the boss shows it and waits until it is gone.
+
+#include <string>
+#include <vector>
+
+#include "engine/motion/Tween.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/ImageView.h"
+#include "engine/ui/Label.h"
+#include "game/Game.h"
+#include "game/team/Element.h"
+
+namespace game {
+
+class BossWarning : public Component {
+    COMPONENT(BossWarning, Component)
+  public:
+    void Show(Element element, const std::string& name, int level);
+    Routine Hide();  // ends when it can't be seen any more
+
+    void OnCreated() override { canvasGroup->opacity = 0; }
+    void OnFrame() override;
+
+  private:
+    void Scroll(std::vector<Ref<Object>>& strips, float speed);
+    Routine DoActionHide();
+
+    Ref<ImageView> iconElement, background;
+    Ref<Label> txtName, txtLevel;
+    Ref<Group> canvasGroup;
+    std::vector<Ref<Object>> textWarningOnLeft, textWarningOnRight;  // run down, and up
+
+    bool isScrolling = false;
+    Tween fade, bgTween;
+};
+
+}  // namespace game
