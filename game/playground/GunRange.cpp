@@ -8,6 +8,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Label.h"
+#include "game/combat/ParticleSystemCollider.h"
 #include "game/core/Names.h"
 #include "game/guns/base/IGunController.h"
 #include "game/guns/bullets/IBulletController.h"
@@ -36,6 +37,10 @@ class RangeShip : public ICharacterController {
             bullet->SelfDestruction();
             animator->Trigger("flinch");
         }
+    }
+    void OnParticleTriggerEnter2D(ParticleSystemCollider& other) override {
+        other.hit.particle.End();
+        animator->Trigger("flinch");
     }
 
   private:

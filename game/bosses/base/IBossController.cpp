@@ -13,6 +13,7 @@ namespace game {
 
 DESCRIBE(IBossController) {
     AUTHORED(prefabSmallExplosion, prefabSmallExplosionOld, weakPoint, weakPointReach, weakPointFactor);
+    OPERATIONS(PlaySound, ShakeCamera);
 }
 
 void IBossController::Install(int withHpLevel, int withAtkLevel, int withIndex) {
@@ -44,6 +45,14 @@ void IBossController::ShowHealthBar() {
     bar->Install(hp);
     bar->ShowWho(MyName(), element);
     bar->Show(false);
+}
+
+void IBossController::PlaySound(const std::string& moment) { AudioManager::PlaySound(moment); }
+
+void IBossController::ShakeCamera(float intensity) {
+    constexpr float seconds = 2;
+    if (const GamePlayManager* run = GamePlayManager::Current(); run && run->shakeController)
+        run->shakeController->SetUpShakeWorldPoint(seconds, intensity);
 }
 
 void IBossController::OnReturned() {
@@ -122,9 +131,7 @@ Routine IBossController::DoActionDie() {
     if (GamePlayManager* run = GamePlayManager::Current()) {
         run->isBossDying = true;
         SlowTime(*run);
-        if (run->shakeController && shakeCameraInfo.canShake)
-            run->shakeController->SetUpShakeWorldPoint(shakeCameraInfo.timeShake,
-                                                       shakeCameraInfo.shakeIntensity / 2);
+        if (shakeCameraInfo.canShake) ShakeCamera(shakeCameraInfo.shakeIntensity / 2);
     }
     constexpr float duration = 1.4f;
     if (figure) {

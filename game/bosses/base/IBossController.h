@@ -23,6 +23,10 @@ class IBossController : public IBossActor {
     void SetUpDie() override;
     void DestroyEnemy() override;
 
+    // ---- for its clips
+    void PlaySound(const std::string& moment);
+    void ShakeCamera(float intensity);
+
     void OnReturned() override;
 
   protected:

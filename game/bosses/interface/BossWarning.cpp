@@ -38,26 +38,29 @@ Routine BossWarning::DoActionHide() {
 void BossWarning::OnFrame() {
     if (!isScrolling) return;
     constexpr float speed = 5;  // units a second
-    Scroll(textWarningOnLeft, -speed);
-    Scroll(textWarningOnRight, speed);
+    Scroll(*textWarningOnLeft, -speed);
+    Scroll(*textWarningOnRight, speed);
 }
 
 // A strip that has left the screen joins the others at their far end.
-void BossWarning::Scroll(std::vector<Ref<Object>>& strips, float speed) {
-    if (strips.size() < 2) return;
+void BossWarning::Scroll(const Object& column, float speed) {
+    if (column.ChildCount() < 2) return;
     constexpr float height = 3.53f;  // of a strip
     const float way = speed < 0 ? 1.0f : -1.0f;
-    const Object& last = **std::ranges::max_element(
-        strips, {}, [way](const Ref<Object>& strip) { return way * strip->Position().y; });
+    Object* last = &column.Child(0);
+    for (size_t i = 0; i < column.ChildCount(); ++i)
+        if (way * column.Child(i).Position().y > way * last->Position().y) last = &column.Child(i);
+    for (size_t i = 0; i < column.ChildCount(); ++i) {
+        Object& strip = column.Child(i);
+        strip.SetPosition(strip.Position() + Vec2(0, speed * FrameDelta()));
+    }
     const Rect view = BattleArea();
-    const auto hasLeft = [&](float y) {
-        return speed < 0 ? y + height / 2 <= view.min.y : y - height / 2 >= view.max.y;
-    };
-    for (const Ref<Object>& strip : strips)
-        strip->SetPosition(strip->Position() + Vec2(0, speed * FrameDelta()));
-    for (const Ref<Object>& strip : strips)
-        if (hasLeft(strip->Position().y))
-            strip->SetPosition({strip->Position().x, last.Position().y + way * height});
+    for (size_t i = 0; i < column.ChildCount(); ++i) {
+        Object& strip = column.Child(i);
+        const Vec2 at = strip.Position();
+        if (speed < 0 ? at.y + height / 2 <= view.min.y : at.y - height / 2 >= view.max.y)
+            strip.SetPosition({at.x, last->Position().y + way * height});
+    }
 }
 
 }  // namespace game

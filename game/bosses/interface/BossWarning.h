@@ -3,7 +3,6 @@
 // of warnings that run past each other. The wave that brings the boss shows it and waits until it is gone.
 
 #include <string>
-#include <vector>
 
 #include "engine/motion/Tween.h"
 #include "engine/ui/Group.h"
@@ -24,13 +23,13 @@ class BossWarning : public Component {
     void OnFrame() override;
 
   private:
-    void Scroll(std::vector<Ref<Object>>& strips, float speed);
+    static void Scroll(const Object& column, float speed);
     Routine DoActionHide();
 
     Ref<ImageView> iconElement, background;
     Ref<Label> txtName, txtLevel;
     Ref<Group> canvasGroup;
-    std::vector<Ref<Object>> textWarningOnLeft, textWarningOnRight;  // run down, and up
+    Ref<Object> textWarningOnLeft, textWarningOnRight;  // their strips run down, and up
 
     bool isScrolling = false;
     Tween fade, bgTween;

@@ -1,0 +1,116 @@
+#pragma once
+// The first boss: an owl with a crown of candles, and six more that burn around him. They drip fire, he
+// throws them, and his crown blazes with as many arms as candles are alight: shoot them out before he raises
+// it. When the last one is gone he has to call new ones, and stands there in the dark.
+
+#include "game/bosses/base/IBossController.h"
+
+namespace game {
+
+class Candle;
+class CandleRing;
+class FallingFlame;
+class IGunOfBossController;
+class Lantern;
+
+// Glides about, and at each stop all candles drip.
+struct MoveAndShootCommand {
+    Vec2 positionMin{-2, 2}, positionMax{2, 3.5f};
+    int moveCountMin = 2, moveCountMax = 5;  // one less at most
+    Range ringRotation{6, 12};               // degrees a second
+    float moveDuration = 0.5f, delay = 1;
+    float speedFlame = 5;
+    FIELDS(MoveAndShootCommand, positionMin, positionMax, moveCountMin, moveCountMax, ringRotation,
+           moveDuration, delay, speedFlame)
+};
+// Gathers the candles in front of him and throws them in pairs.
+struct ThrowCandlesCommand {
+    float duration = 0.1f, positionY = 3.5f;
+    Range repeatCount{2, 6};
+    float gatherDuration = 0.4f;
+    FIELDS(ThrowCandlesCommand, duration, positionY, repeatCount, gatherDuration)
+};
+struct ThrowRingCommand {
+    float duration = 0.1f, positionY = 3.5f;
+    Range ringRotation{6, 12};
+    FIELDS(ThrowRingCommand, duration, positionY, ringRotation)
+};
+struct ThrowLanternCommand {
+    float positionY = 1.5f;
+    Range repeatCount{1, 3};
+    float speed = 10;
+    FIELDS(ThrowLanternCommand, positionY, repeatCount, speed)
+};
+// From the second phase on: the beat of one wing sweeps the other side of the field with feathers.
+struct BeatWingsCommand {
+    int beats = 4, feathers = 7;
+    Range headings{176, 246};  // of the left wing's
+    FIELDS(BeatWingsCommand, beats, feathers, headings)
+};
+// In the last phase: the crown blazes.
+struct BlazeCommand {
+    float duration = 2.8f, pause = 0.13f;
+    float turn = 7;  // degrees from one ring of sparks to the next
+    FIELDS(BlazeCommand, duration, pause, turn)
+};
+
+class CandleKing : public IBossController {
+    COMPONENT(CandleKing, IBossController)
+  public:
+    CandleKing();
+    ~CandleKing() override;
+
+    void Install(int hpLevel, int atkLevel, int index) override;
+
+    // ---- called by his clips, at the moment at which a pose takes effect
+    void OnSummon(int slot);  // lights that candle, and the one across from it
+    void OnGather(int slot);
+    void OnThrow(int number);
+    void OnBeat(int side);
+
+    void OnReturned() override;
+
+  protected:
+    Routine Enter() override;
+    Routine Attack() override;
+    void DestroyAll() override;
+
+  private:
+    Routine MoveAndShoot();
+    Routine ThrowCandles();
+    Routine ThrowLantern();
+    Routine ThrowRing();
+    Routine BeatWings();
+    Routine Blaze();
+
+    Routine Pose(Symbol clip);  // until it is played through
+    Routine FillRing();
+    void LightCandle(int slot);
+    Candle& CreateCandle(Vec2 position);
+    void DripFire();
+    void ThrowCandle(int side, bool isVeryLast);
+    Routine SweepFeathers(int side);
+    void Turn(Range rotation);
+    void PutAway();
+
+    TemplateRef candle, lantern, ring, flame;
+    MoveAndShootCommand moveAndShoot;
+    ThrowCandlesCommand throwCandles;
+    ThrowRingCommand throwRing;
+    ThrowLanternCommand throwLantern;
+    BeatWingsCommand beatWings;
+    BlazeCommand blaze;
+    Ref<IGunOfBossController> feathers, sparks;
+    Ref<Object> wingL, wingR, flames;
+
+    Spawned<CandleRing> liveRing;
+    std::vector<Spawned<Candle>> candles;  // all of them, wherever they are
+    std::vector<Spawned<FallingFlame>> drops;
+
+    // Those that he is about to throw, and where they wait.
+    std::vector<Spawned<Candle>> gathered;
+    Vec2 gatheredAt;
+    bool isGathering = false, isThrowing = false, isLastVolley = false;
+};
+
+}  // namespace game

@@ -1,0 +1,19 @@
+#include "game/bosses/candleking/Lantern.h"
+
+#include "engine/motion/Tween.h"
+
+namespace game {
+
+DESCRIBE(Lantern) {}
+
+void Lantern::StartFlyToPlayer(float speed) {
+    if (!IsActive()) return;
+    constexpr float range = 12;
+    const Object* ship = PlayerShip();
+    const Vec2 aim = ship ? ship->Position() : Vec2();
+    MoveBy(*this, (aim - Position()).Normalized() * range, AtSpeed(speed))
+        .Ease(Ease::Linear)
+        .Then(this, [this] { DestroyEnemy(); });
+}
+
+}  // namespace game
