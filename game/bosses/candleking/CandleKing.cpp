@@ -11,8 +11,8 @@
 namespace game {
 
 DESCRIBE(CandleKing) {
-    AUTHORED(candle, lantern, ring, flame, moveAndShoot, throwCandles, throwRing, throwLantern, beatWings,
-             blaze, feathers, sparks, wingL, wingR, flames);
+    AUTHORED(candle, lantern, ring, flame, home, moveAndShoot, throwCandles, throwRing, throwLantern,
+             beatWings, blaze, feathers, sparks, wingL, wingR);
     OPERATIONS(OnSummon, OnGather, OnThrow, OnBeat);
 }
 
@@ -32,7 +32,7 @@ Routine CandleKing::Enter() {
     canBeDamaged = false;
     liveRing->centre = &GetObject();
     myAnimator->Play("Dark");
-    co_await MoveIn(0.5f, {0, 3});
+    co_await MoveIn(0.5f, home);
     co_await Pose("LightCrown");
 }
 
@@ -238,7 +238,7 @@ Routine CandleKing::ThrowRing() {
 // ---- his own weapons: feathers and the crown
 
 Routine CandleKing::BeatWings() {
-    co_await MoveIn(0.5f, {0, 3});
+    co_await MoveIn(0.5f, home);
     for (int beat = 0; beat < beatWings.beats; ++beat) co_await Pose(beat % 2 ? "BeatRight" : "BeatLeft");
 }
 
@@ -257,20 +257,20 @@ Routine CandleKing::SweepFeathers(int side) {
 }
 
 Routine CandleKing::Blaze() {
-    co_await MoveIn(0.5f, {0, 3});
+    co_await MoveIn(0.5f, home);
     co_await Pose("RaiseCrown");
-    const int arms = liveRing->Burning();
-    if (arms == 0) {
+    if (liveRing->Burning() == 0) {
         co_await Pose("Fizzle");
         co_return;
     }
     myAnimator->Play("Blaze");
     float turned = Chance().Between(0, 360);
     for (float left = blaze.duration; left > 0; left -= blaze.pause) {
-        for (int arm = 0; arm < arms; ++arm) {
-            const float heading = 360 * static_cast<float>(arm) / static_cast<float>(arms);
-            sparks->Fire(flames->Position(), heading + turned);
-            sparks->Fire(flames->Position(), heading - turned);
+        for (const Spawned<Candle>& one : liveRing->candles) {
+            if (!one) continue;
+            const float outwards = AngleOf(one->Position() - Position());
+            sparks->Fire(one->Position(), outwards + turned);
+            sparks->Fire(one->Position(), outwards - turned);
         }
         AudioManager::PlaySound("bossFire");
         turned += blaze.turn;

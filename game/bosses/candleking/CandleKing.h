@@ -47,7 +47,7 @@ struct BeatWingsCommand {
     Range headings{176, 246};  // of the left wing's
     FIELDS(BeatWingsCommand, beats, feathers, headings)
 };
-// In the last phase: the crown blazes.
+// In the last phase: his crown blazes, and every candle sprays sparks.
 struct BlazeCommand {
     float duration = 2.8f, pause = 0.13f;
     float turn = 7;  // degrees from one ring of sparks to the next
@@ -94,6 +94,7 @@ class CandleKing : public IBossController {
     void PutAway();
 
     TemplateRef candle, lantern, ring, flame;
+    Vec2 home{0, 3};  // where he enters, and uses his own weapons
     MoveAndShootCommand moveAndShoot;
     ThrowCandlesCommand throwCandles;
     ThrowRingCommand throwRing;
@@ -101,7 +102,7 @@ class CandleKing : public IBossController {
     BeatWingsCommand beatWings;
     BlazeCommand blaze;
     Ref<IGunOfBossController> feathers, sparks;
-    Ref<Object> wingL, wingR, flames;
+    Ref<Object> wingL, wingR;
 
     Spawned<CandleRing> liveRing;
     std::vector<Spawned<Candle>> candles;  // all of them, wherever they are

@@ -1,5 +1,8 @@
 #include "game/bosses/interface/BossWarning.h"
 
+#include "engine/base/Format.h"
+#include "engine/base/Texts.h"
+#include "engine/draw/TextMesh.h"
 #include "engine/motion/Looks.h"
 #include "engine/motion/Smooth.h"
 #include "game/bosses/interface/Emblem.h"
@@ -14,7 +17,8 @@ DESCRIBE(BossWarning) {
 void BossWarning::Show(Element element, const std::string& name, int level) {
     iconElement->Show(EmblemOf(element));
     txtName->SetText(name);
-    txtLevel->SetText(std::to_string(level));
+    txtLevel->SetText(Format(Texts::Of("Boss/Level"), level));
+    GetObject().ForEachBelow<TextMesh>([](TextMesh& word) { word.SetText(Texts::Of("Boss/Warning")); });
     fade.Kill();
     fade = FadeTo(*canvasGroup, 1, 1).Ease(Ease::OutQuad);
     bgTween.Kill();

@@ -1,0 +1,81 @@
+// One boss after the other, as the run brings them: start it with --scene boss. A finger moves the ship;
+// until one does, the ship flies by itself.
+
+#include "engine/base/Texts.h"
+#include "engine/input/Input.h"
+#include "engine/motion/Smooth.h"
+#include "engine/scene/Pool.h"
+#include "game/bosses/base/BossIDGenerator.h"
+#include "game/bosses/base/IBossController.h"
+#include "game/bosses/interface/BossHealthBarController.h"
+#include "game/bosses/interface/BossWarning.h"
+#include "game/core/AudioManager.h"
+#include "game/guns/base/IGunController.h"
+#include "game/run/GamePlayManager.h"
+
+namespace game {
+
+class BossArenaHost : public Component {
+    COMPONENT(BossArenaHost, Component)
+  public:
+    void OnStarted() override {
+        GamePlayManager& run = *GamePlayManager::Current();
+        run.bossHealthBar = bossHealth;
+        run.bossWarning = bossWarning;
+        run.shakeController = shakeController;
+        Object& gun = shipGun->Create(&run.ship->GetObject());
+        gun.SetLocalPosition({});
+        auto& controller = *gun.FindBelow<IGunController>();
+        controller.Install(run.ship.Get(), 1);
+        controller.SetUpShot();
+        StartRoutine(Fight());
+    }
+
+    void OnFrame() override {
+        if (!World::Current().Get<Input>().Fingers().empty()) fliesByItself = false;
+        GamePlayManager& run = *GamePlayManager::Current();
+        if (!fliesByItself || !run.ship) return;
+        const float at = boss ? boss->Position().x : 0;
+        run.ship->SetPosition(Smoothed(run.ship->Position(), {at, -2.9f}, velocity, 0.35f));
+    }
+
+  private:
+    Routine Fight() {
+        for (const std::string& next : GenerateBossIDs(bosses, 100)) {
+            boss = &Pool::Named(PoolName::boss).Take(Template::Load(next), {0, 10}).Get<IBossController>();
+            boss->Install(level, level, 0);
+            if (warns) {
+                AudioManager::PlaySound("bossWarning");
+                bossWarning->Show(boss->element, boss->MyName(), level);
+                co_await Seconds(0.5f);
+                AudioManager::PlaySound("bossComing");
+                co_await Seconds(1);
+                AudioManager::PlayMusic("bgmFightBoss");
+                co_await Seconds(1.5f);
+                co_await bossWarning->Hide();
+            }
+            boss->TakeDamage(nullptr, boss->maxHp * (1 - beginsWith));
+            boss->Run();
+            while (boss) co_await NextFrame();
+            co_await Seconds(3);
+        }
+    }
+
+    std::vector<std::string> bosses;
+    TemplateRef shipGun;
+    int level = 100;
+    bool warns = true;
+    float beginsWith = 1;  // of its hit points, to see a later phase
+    Ref<BossHealthBarController> bossHealth;
+    Ref<BossWarning> bossWarning;
+    Ref<ShakeController> shakeController;
+
+    Spawned<IBossController> boss;
+    bool fliesByItself = true;
+    Vec2 velocity;
+};
+DESCRIBE(BossArenaHost) {
+    AUTHORED(bosses, shipGun, level, warns, beginsWith, bossHealth, bossWarning, shakeController);
+}
+
+}  // namespace game
