@@ -264,7 +264,7 @@ Routine CandleKing::Blaze() {
         co_return;
     }
     myAnimator->Play("Blaze");
-    float turned = Chance().Between(0, 360);
+    float turned = 0;
     for (float left = blaze.duration; left > 0; left -= blaze.pause) {
         for (const Spawned<Candle>& one : liveRing->candles) {
             if (!one) continue;
