@@ -21,7 +21,6 @@ class BossArenaHost : public Component {
     void OnStarted() override {
         GamePlayManager& run = *GamePlayManager::Current();
         run.bossHealthBar = bossHealth;
-        run.bossWarning = bossWarning;
         run.shakeController = shakeController;
         Object& gun = shipGun->Create(&run.ship->GetObject());
         gun.SetLocalPosition({});

@@ -8,6 +8,7 @@
 #include "game/core/Chance.h"
 #include "game/guns/bullets/IBulletInfo.h"
 #include "game/run/GamePlayManager.h"
+#include "game/run/waves/WaveManager.h"
 
 namespace game {
 
@@ -88,20 +89,10 @@ void IBossController::TakeDamage(IBulletInfo* from, float hpLost) {
 
 // ---- its end
 
-// The moment of victory is drawn out. Whoever sets the time meanwhile, as a pause does, has the last word.
-static void SlowTime(GamePlayManager& run) {
-    constexpr float slowest = 0.25f, seconds = 1.1f;
-    float& scale = World::Current().time.scale;
-    if (scale <= 0) return;
-    const float usual = scale;
-    scale *= slowest;
-    Count(&run, scale, usual, seconds,
-          [written = scale](double to) mutable {
-              float& now = World::Current().time.scale;
-              if (now == written) now = written = static_cast<float>(to);
-          })
-        .Ease(Ease::InCubic)
-        .RealTime();
+// The moment of victory is drawn out.
+static void SlowTime(const GamePlayManager& run) {
+    const float usual = run.timeScaleManager->currenTimeScale;
+    run.timeScaleManager->TweenTimeScale(usual / 4, usual, 0.7f);
 }
 
 void IBossController::SetUpDie() {
@@ -161,7 +152,7 @@ Routine IBossController::Explode(Ref<Object> around, float duration, float delay
 void IBossController::CountTotalEnemiesKilled(CollectionInfo& info) const {
     IBossActor::CountTotalEnemiesKilled(info);
     const GamePlayManager* run = GamePlayManager::Current();
-    const int stage = run ? run->indexStage + 1 : 1;
+    const int stage = run && run->waveManager ? run->waveManager->indexStage + 1 : 1;
     if (info.specialSkillUsedCount == 0) {
         info.maxStageWithoutSpecialSkill = stage;
         if (info.teamPowerUpCollectedCount + info.dualShotCollectedCount + info.doubleScoreCollectedCount ==

@@ -6,12 +6,26 @@
 #include "engine/motion/Looks.h"
 #include "engine/motion/Smooth.h"
 #include "game/bosses/interface/Emblem.h"
+#include "game/catalogue/waves/WavePattern.h"
 #include "game/combat/BattleArea.h"
+#include "game/run/GamePlayManager.h"
 
 namespace game {
 
 DESCRIBE(BossWarning) {
     AUTHORED(iconElement, background, txtName, txtLevel, canvasGroup, textWarningOnLeft, textWarningOnRight);
+}
+
+void BossWarning::OnCreated() {
+    canvasGroup->opacity = 0;
+    GamePlayManager* run = GamePlayManager::Current();
+    if (!run) return;
+    run->callbackManager.onBossComes.Add(this, [this](const WavePattern& wave, int level) {
+        for (const WaveContainer& one : wave.monsters)
+            if (const auto* boss = one.defaultPrefab ? one.defaultPrefab->Find<IEnemyController>() : nullptr)
+                return Show(boss->element, boss->MyName(), level);
+    });
+    run->callbackManager.onBossIsThere.Add(this, [this] { Hide(); });
 }
 
 void BossWarning::Show(Element element, const std::string& name, int level) {

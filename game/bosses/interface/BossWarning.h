@@ -1,6 +1,6 @@
 #pragma once
 // The banner that announces a boss: who it is and how strong, over a pulsing background, between two columns
-// of warnings that run past each other. The wave that brings the boss shows it and waits until it is gone.
+// of warnings that run past each other. In a run it comes and goes with the boss by itself.
 
 #include <string>
 
@@ -19,7 +19,7 @@ class BossWarning : public Component {
     void Show(Element element, const std::string& name, int level);
     Routine Hide();  // ends when it can't be seen any more
 
-    void OnCreated() override { canvasGroup->opacity = 0; }
+    void OnCreated() override;
     void OnFrame() override;
 
   private:

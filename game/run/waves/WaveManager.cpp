@@ -35,6 +35,7 @@ void WaveManager::AddProgress(float shareOfStage) {
 // ---- getting ready
 
 Routine WaveManager::Install() {
+    Run().waveManager = this;
     SetState(State::None);
     indexWaveToFightBoss = rules->GetNumWaveToFightBoss(0);
     DrawEggChest();
