@@ -1,5 +1,9 @@
 #include "platform/Device.h"
 
+#include <SDL.h>
+
+#include <memory>
+
 #include "engine/files/Preferences.h"
 
 namespace platform {
@@ -15,6 +19,29 @@ std::string DeviceId() {
         preferences.Set("device", id);
     }
     return id;
+}
+
+std::string DeviceLanguage() {
+    const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> preferred(SDL_GetPreferredLocales(), &SDL_free);
+    if (!preferred || !preferred->language) return {};
+    return preferred->language + (preferred->country ? "-" + std::string(preferred->country) : "");
+}
+
+void KeepScreenOn(bool always) {
+    if (always)
+        SDL_DisableScreenSaver();
+    else
+        SDL_EnableScreenSaver();
+}
+
+void PutAside() {
+#ifdef __ANDROID__
+    SDL_MinimizeWindow(SDL_GL_GetCurrentWindow());
+#else
+    SDL_Event quit{};
+    quit.type = SDL_QUIT;
+    SDL_PushEvent(&quit);
+#endif
 }
 
 }  // namespace platform

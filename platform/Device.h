@@ -8,4 +8,8 @@ namespace platform {
 // The same for as long as the game stays installed; never shown or logged.
 std::string DeviceId();
 
+std::string DeviceLanguage();    // such as "vi" or "pt-BR"; empty when it does not tell
+void KeepScreenOn(bool always);  // or dark when nobody touches it, as the device is set
+void PutAside();                 // leaves the game as the home key does; where there is none, the game ends
+
 }  // namespace platform

@@ -56,6 +56,7 @@ Options TableOf(AppSettings& s) {
 }  // namespace
 
 App& App::Current() { return *current; }
+App* App::Find() { return current; }
 
 App::App(AppSettings told) : settings(std::move(told)) {
     if (settings.offscreen) {

@@ -38,6 +38,7 @@ struct AppSettings {
 class App {
   public:
     static App& Current();
+    static App* Find();  // null where a world runs without a program, as in tests
 
     const AppSettings settings;
     bool halfThePictures =

@@ -8,6 +8,7 @@ namespace engine {
 namespace {
 std::mutex logLock;  // saves and loads also log from other threads
 LogCapture* capture = nullptr;
+bool isOn = true;
 }  // namespace
 
 void Log(LogLevel level, std::string_view message) {
@@ -16,9 +17,15 @@ void Log(LogLevel level, std::string_view message) {
         capture->lines.push_back({level, std::string(message)});
         return;
     }
+    if (!isOn) return;
     constexpr const char* names[] = {"", "warning: ", "error: "};
     std::fprintf(stderr, "%s%.*s\n", names[static_cast<int>(level)], static_cast<int>(message.size()),
                  message.data());
+}
+
+void SwitchLog(bool on) {
+    std::lock_guard guard(logLock);
+    isOn = on;
 }
 
 LogCapture::LogCapture() {

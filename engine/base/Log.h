@@ -16,6 +16,8 @@ inline void LogInfo(std::string_view message) { Log(LogLevel::Info, message); }
 inline void LogWarning(std::string_view message) { Log(LogLevel::Warning, message); }
 inline void LogError(std::string_view message) { Log(LogLevel::Error, message); }
 
+void SwitchLog(bool on);  // what players get tells nobody anything
+
 // Collects what is logged while it lives, instead of printing it.
 class LogCapture {
   public:

@@ -8,6 +8,7 @@
 #include "engine/sound/WorldSound.h"
 #include "engine/ui/Button.h"
 #include "game/core/Table.h"
+#include "game/save/DataManager.h"
 
 namespace game {
 
@@ -42,14 +43,29 @@ void AudioManager::Refresh() {
     sound.PauseMusic(musicPaused || musicVolume <= 0);
 }
 
+void AudioManager::Init() {
+    musicVolume = DataManager::Instance().musicVolume;
+    soundVolume = DataManager::Instance().soundVolume;
+    Refresh();
+}
+
 void AudioManager::SetMusicVolume(float volume) {
     if (musicVolume <= 0 && volume > 0) musicPaused = false;
     musicVolume = volume;
-    Refresh();
+    Store();
 }
 
 void AudioManager::SetSoundVolume(float volume) {
     soundVolume = volume;
+    Store();
+}
+
+void AudioManager::Store() {
+    if (DataManager::IsInited()) {
+        DataManager::Instance().musicVolume = musicVolume;
+        DataManager::Instance().soundVolume = soundVolume;
+        DataManager::MarkChanged();
+    }
     Refresh();
 }
 

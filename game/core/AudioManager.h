@@ -20,6 +20,8 @@ class AudioManager : public Module {
     explicit AudioManager(World& ofWorld);
     static AudioManager& Instance() { return World::Current().Get<AudioManager>(); }
 
+    void Init();  // once there is a save
+
     // The player's, 0 to 1. A channel at 0 is off: its music waits until it is wanted again.
     float MusicVolume() const { return musicVolume; }
     float SoundVolume() const { return soundVolume; }
@@ -42,6 +44,7 @@ class AudioManager : public Module {
     bool isStopPlayingNewSound = false;
 
   private:
+    void Store();
     void Refresh();
 
     World& world;

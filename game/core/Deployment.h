@@ -11,15 +11,16 @@
 namespace game {
 
 struct Deployment {
-    std::string timeServer;  // any page that says when it was sent
-    std::string cloudFiles;  // folder of the cloud's file store
+    bool isForPlayers = false;  // then it keeps no log
+    std::string timeServer;     // any page that says when it was sent
+    std::string cloudFiles;     // folder of the cloud's file store
     std::string supportMail;
     std::string fanPage, fanGroup, discord, wiki;
     std::string moreGames;  // the maker's other games in the shop
     std::string appStorePage, appStoreId;
     std::string appLink, previewPicture;  // for invitations
-    FIELDS(Deployment, timeServer, cloudFiles, supportMail, fanPage, fanGroup, discord, wiki, moreGames,
-           appStorePage, appStoreId, appLink, previewPicture)
+    FIELDS(Deployment, isForPlayers, timeServer, cloudFiles, supportMail, fanPage, fanGroup, discord, wiki,
+           moreGames, appStorePage, appStoreId, appLink, previewPicture)
 
     static const Deployment& Get();
 

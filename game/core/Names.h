@@ -9,6 +9,8 @@
 namespace game {
 
 inline constexpr std::string_view packageId = "co.quorvane.vantaril";
+inline constexpr std::string_view appVersion = "4.0";
+inline constexpr int versionCode = 40;
 
 namespace PoolName {
 inline constexpr const char *promptForResource = "PromptForResourceDialog", *effect = "Effects",
@@ -35,11 +37,11 @@ inline constexpr const char *splash = "SplashScreen", *login = "Login", *registr
 // Keys of the device's preferences.
 namespace Preference {
 inline constexpr const char *loggedIn = "LogedIn", *firstSession = "kFirstSesssion", *loginType = "LoginType",
-                            *piggyBankStart = "EVENT_PIGGY_START_TIME",
+                            *language = "language", *piggyBankStart = "EVENT_PIGGY_START_TIME",
                             *seasonPassSeen = "HasUnlockedBattlePass", *forceBanner = "dev_force_show_banner",
                             *forceBannerAtVersionCheck = "dev_version_check_force_show_banner";
 }
-enum class LoginType { Guest = 0, Facebook = 1 };
+enum class LoginType { Guest, Facebook, GooglePlay, GameCenter };
 
 namespace PremiumCard {
 inline constexpr const char *normal = "monthly.premium.card", *super = "monthly.premium.card.super";

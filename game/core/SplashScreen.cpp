@@ -6,6 +6,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Slider.h"
+#include "game/core/ApplicationManager.h"
 #include "game/core/Lasting.h"
 #include "game/core/Names.h"
 
@@ -29,6 +30,8 @@ Routine SplashScreen::Load() {
         if (what) Guarded("making " + what->path, [&] { LastingObjects::Get(what->path); });
         co_await NextFrame();
     }
+    // A save that can't be read is the player's to decide on.
+    co_await Until([] { return ApplicationManager::Instance().IsInited(); });
     co_await move(1, 0.7f);
     co_await ChangeTo(picture->Get<Group>(), member<&Group::opacity>, 0.0f, 0.2f);
     Scenes::Current().Load(SceneName::login);

@@ -1,0 +1,174 @@
+#include "game/core/ApplicationManager.h"
+
+#include "engine/app/App.h"
+#include "engine/base/Strings.h"
+#include "engine/base/Texts.h"
+#include "engine/files/Preferences.h"
+#include "engine/scene/Pool.h"
+#include "engine/scene/Scenes.h"
+#include "game/core/AudioManager.h"
+#include "game/core/Deployment.h"
+#include "game/core/GameClock.h"
+#include "game/core/Lasting.h"
+#include "game/core/SceneLoader.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/services/RemoteConfig.h"
+#include "game/ui/framework/DialogueManager.h"
+#include "game/ui/framework/PopupManager.h"
+#include "game/ui/framework/ScreenOverlayCanvasManager.h"
+#include "platform/Analytics.h"
+#include "platform/BannerAd.h"
+#include "platform/Device.h"
+#include "platform/Links.h"
+
+namespace game {
+
+DESCRIBE(ApplicationManager) {}
+
+ApplicationManager& ApplicationManager::Instance() { return Lasting<ApplicationManager>("application"); }
+
+// ---- start
+
+void ApplicationManager::OnCreated() {
+    SwitchLog(!Deployment::Get().isForPlayers);
+    RemoteConfig::Current().onLoaded.Add(this, &ApplicationManager::CheckNewVersion);
+    RemoteConfig::Current().Fetch();
+}
+
+void ApplicationManager::LoadSave() {
+    if (Guarded("loading the save", [] { DataManager::Init(); })) return EndOfStart();
+    platform::Analytics::Current().LogEvent("error_saved_data_corrupted");
+    AskForAnotherSave();
+}
+
+void ApplicationManager::AskForAnotherSave() {
+    const auto login = static_cast<LoginType>(Preferences::Current().Int(Preference::loginType));
+    const bool hasCopy = login != LoginType::Guest && restoreFromCloud;
+    const auto restore = [this, login] {
+        restoreFromCloud(login, [this](std::unique_ptr<DataManager> copy) {
+            if (!copy) return;  // the question is still there
+            DataManager::Install(std::move(copy));
+            PopupManager::Instance().UnActiveAllPopups();
+            EndOfStart();
+        });
+    };
+    PopupManager::Instance().CreatePopupDialog(
+        {.title = Texts::Of("UI/Error"),
+         .message = Texts::Of(hasCopy ? "Error/CantReadSaveFile2" : "Error/CantReadSaveFile"),
+         .submit = Texts::Of(hasCopy ? "Setting/Setting_Load" : "UI/Again"),
+         .cancel = Texts::Of("UI/Reset Data"),
+         .onSubmit = hasCopy ? std::function<void()>(restore) : [this] { LoadSave(); },
+         .onCancel =
+             [this] {
+                 DataManager::ResetToDefault();
+                 ClearLoginInfo();
+                 PopupManager::Instance().UnActiveAllPopups();
+                 EndOfStart();
+             },
+         .staysOpen = hasCopy});
+}
+
+void ApplicationManager::EndOfStart() {
+    const DataManager& save = DataManager::Instance();
+    App* const app = App::Find();
+    if (app) app->halfThePictures = !save.isHighFPS;
+    if (!app || app->settings.language.empty())
+        Texts::SetLanguage(Preferences::Current().Text(Preference::language, platform::DeviceLanguage()));
+    AudioManager::Instance().Init();
+    DialogueManager::Instance().playerName = [] { return DataManager::Instance().playerData->name; };
+    CheckNewVersion();
+    platform::KeepScreenOn(RemoteConfig::Int("neverSleepScreen") == 1);
+    battle = BattleConfig::Read();
+    if (RemoteConfig::Int("enableBannerAtSplashScreen") == 1) LoopRequestShowBanner();
+    isInited = true;
+    onInited();
+}
+
+// ---- versions
+
+namespace {
+struct VersionInfoData {
+    std::string minimumRequiredVersion, newestVersion;
+    std::vector<std::string> buggyVersions;
+    FIELDS(VersionInfoData, minimumRequiredVersion, newestVersion, buggyVersions)
+};
+}  // namespace
+
+void ApplicationManager::CheckNewVersion() {
+    if (!DataManager::IsInited()) return;
+    DataManager& save = DataManager::Instance();
+    save.hasNewVersion = save.hasForceUpdate = false;
+    const auto version = RemoteConfig::Record<VersionInfoData>("version_android");
+    if (!version) return;
+    save.hasForceUpdate = NumberOr(version->minimumRequiredVersion, 0) > versionCode;
+    for (const std::string& buggy : version->buggyVersions)
+        save.hasForceUpdate |= NumberOr(buggy, 0) == versionCode;
+    save.hasNewVersion = NumberOr(version->newestVersion, 0) > versionCode;
+}
+
+void ApplicationManager::ShowNotificationUpdate(bool isForce) {
+    if (std::exchange(showingUpdate, true)) return;
+    PopupManager::Instance().CreatePopupDialog(
+        {.title = Texts::Of("UI/Notice"),
+         .message = Texts::Of(isForce ? "UI/ForceUpdateDesc" : "UI/NotifyUpdateDesc"),
+         .submit = Texts::Of("UI/UpdateNow"),
+         .cancel = Texts::Of("UI/Remind_RatingUs_Button_Later"),
+         .onSubmit =
+             [this, isForce] {
+                 platform::Links::Current().Open(Deployment::RatingPage());
+                 showingUpdate = isForce;  // that one is still open
+             },
+         .hasX = !isForce,
+         .hasCancel = !isForce,
+         .staysOpen = isForce});
+}
+
+// ---- the player comes and goes
+
+void ApplicationManager::OnFocus(bool focused) {
+    if (savingHeld == 0) DataManager::SaveNow();
+    if (!focused) GameClock::Current().SaveLogin();
+}
+
+void ApplicationManager::OnQuit() {
+    if (savingHeld == 0) DataManager::SaveNow();
+}
+
+void ApplicationManager::ClearLoginInfo() {
+    Preferences::Current().Set(Preference::loggedIn, 0);
+    Preferences::Current().Set(Preference::loginType, static_cast<int>(LoginType::Guest));
+    onLogout();
+}
+
+void ApplicationManager::BackToSceneLogin() {
+    SceneLoader::Instance().LoadLevel(SceneName::login);
+    Pool::Named(PoolName::promptForResource).ReturnAll();
+    DialogueManager::HideDialogueList();
+    ScreenOverlayCanvasManager::Instance().SetAll(false);
+}
+
+bool ApplicationManager::IsInGameplayScene() {
+    const std::string& scene = Scenes::Current().Name();
+    return scene == SceneName::gamePlay || scene == SceneName::gamePlayTutorial;
+}
+
+// ---- the banner
+
+void ApplicationManager::LoopRequestShowBanner() {
+    bannerLoop.Stop();
+    bannerLoop = World::Current().routines.Start(ShowBanner());
+}
+
+Routine ApplicationManager::ShowBanner() {
+    auto& banner = platform::BannerAd::Current();
+    while (true) {
+        const bool isLoading =
+            SceneLoader::Instance().IsLoading() || Scenes::Current().Name() == SceneName::splash;
+        if (!banner.isLoaded) banner.Load();
+        banner.Show(!IsInGameplayScene() && !isLoading);
+        co_await RealSeconds(2);
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,72 @@
+#pragma once
+// The game as a whole: it loads the player's save, sets up what the save and the remote values say, saves
+// when the player leaves, and leads back to the login. There is one, for as long as the program runs.
+
+#include <functional>
+#include <memory>
+
+#include "engine/base/Event.h"
+#include "engine/scene/Component.h"
+#include "game/core/BattleConfig.h"
+#include "game/core/Names.h"
+
+namespace game {
+
+struct DataManager;
+
+class ApplicationManager final : public Component {
+    COMPONENT(ApplicationManager, Component)
+
+  public:
+    static ApplicationManager& Instance();
+
+    bool IsInited() const { return isInited; }  // there is a save, and all that follows from it
+    Event<> onInited;                           // each time a save was loaded, restored or begun anew
+    BattleConfig battle;
+
+    // Asks the player to get a newer version; one that is forced can't be put off.
+    void ShowNotificationUpdate(bool isForce);
+    void CheckNewVersion();
+
+    void BackToSceneLogin();
+    void ClearLoginInfo();  // the player is nobody until the next login
+    Event<> onLogout;
+    static bool IsInGameplayScene();
+
+    // While one of these lives, leaving the game saves nothing: somebody else has the screen, a shop or an
+    // ad.
+    struct SavingHeld {
+        SavingHeld() { ++Instance().savingHeld; }
+        ~SavingHeld() { --Instance().savingHeld; }
+        SavingHeld(const SavingHeld&) = delete;
+    };
+
+    // Shows the banner wherever there is room for it, until it is stopped.
+    void LoopRequestShowBanner();
+    void ClearLoopShowBanner() { bannerLoop.Stop(); }
+
+    // Brings the copy that the player's account has in the cloud, or none. As long as nobody offers one, a
+    // damaged save can only be tried again or given up.
+    std::function<void(LoginType, std::function<void(std::unique_ptr<DataManager>)>)> restoreFromCloud;
+
+    bool isShowingGameOver = false;  // the result of a run
+    bool enableEnemyHPBar = true;
+    bool unlockTutorBattlePass = false;  // the season pass was just opened by the tutorial
+
+    void OnCreated() override;
+    void OnStarted() override { LoadSave(); }  // a frame later, when all who have a part in it are there
+    void OnFocus(bool focused) override;
+    void OnQuit() override;
+
+  private:
+    void LoadSave();
+    void AskForAnotherSave();
+    void EndOfStart();
+    static Routine ShowBanner();
+
+    bool isInited = false, showingUpdate = false;
+    int savingHeld = 0;
+    Routine bannerLoop;
+};
+
+}  // namespace game

@@ -1,0 +1,167 @@
+#include "game/core/ApplicationManager.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "engine/files/DataFolder.h"
+#include "engine/files/Preferences.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/core/AudioManager.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/services/RemoteConfig.h"
+#include "game/ui/framework/PopupManager.h"
+#include "platform/Analytics.h"
+#include "platform/Links.h"
+
+namespace game {
+namespace {
+
+class ApplicationManagerTest : public testing::Test {
+  protected:
+    ApplicationManagerTest() {
+        const std::string folder = testing::TempDir() + "application";
+        std::filesystem::remove_all(folder);
+        DataFolder::Use(folder);
+        StartAgain();
+    }
+    void StartAgain() {
+        world.reset();
+        world.emplace();
+    }
+    ApplicationManager& Start() {
+        auto& application = ApplicationManager::Instance();
+        world->Frame(false);
+        return application;
+    }
+    // The save as it lies on the disk, with that much gold.
+    void Save(int gold) {
+        Start();
+        DataManager::Instance().playerData->gold = gold;
+        DataManager::MarkChanged();
+        DataManager::SaveNow();
+        StartAgain();
+    }
+    void Damage() {
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(DataFolder::Path()))
+            if (entry.path().filename().string().starts_with("PlayerInfo"))
+                std::filesystem::resize_file(entry, 9);
+    }
+    Object* Dialog() {
+        const auto& open = PopupManager::Instance().PopupsActive();
+        return open.empty() ? nullptr : &open.back()->GetObject();
+    }
+    void Tap(const char* button) { Dialog()->FindDescendant(button)->Get<Button>().Tap(); }
+
+    LogCapture log;
+    std::optional<World> world;
+};
+
+TEST_F(ApplicationManagerTest, ThePlayerFindsEverythingAgain) {
+    Start();
+    AudioManager::Instance().SetMusicVolume(0.25f);
+    DataManager::Instance().playerData->gold = 77;
+    world->TellQuit();
+    StartAgain();
+    EXPECT_TRUE(Start().IsInited());
+    EXPECT_EQ(DataManager::Instance().playerData->gold, 77);
+    EXPECT_EQ(AudioManager::Instance().MusicVolume(), 0.25f);
+}
+
+TEST_F(ApplicationManagerTest, LeavingSavesUnlessSomebodyElseHasTheScreen) {
+    Start();
+    for (const int gold : {5, 6}) {
+        DataManager::Instance().playerData->gold = gold;
+        DataManager::MarkChanged();
+        std::optional<ApplicationManager::SavingHeld> ad;
+        if (gold == 6) ad.emplace();
+        world->TellFocus(false);
+        EXPECT_EQ(DataManager::IsSaveDue(), gold == 6);
+    }
+}
+
+TEST_F(ApplicationManagerTest, ADamagedSaveIsThePlayersToDecideOn) {
+    Save(5);
+    Damage();
+    const auto& application = Start();
+    EXPECT_FALSE(application.IsInited());
+    EXPECT_EQ(platform::Analytics::Current().latest.back().name, "error_saved_data_corrupted");
+    ASSERT_TRUE(Dialog());
+    world->TellFocus(false);  // must not write anything over it
+    Tap("submit");
+    EXPECT_FALSE(application.IsInited());
+    EXPECT_EQ(PopupManager::Instance().PopupsActive().size(), 1u) << "it still can't be read";
+    Preferences::Current().Set(Preference::loggedIn, 1);
+    Tap("cancel");
+    EXPECT_TRUE(application.IsInited());
+    EXPECT_EQ(Preferences::Current().Int(Preference::loggedIn), 0);
+    EXPECT_FALSE(Dialog());
+}
+
+TEST_F(ApplicationManagerTest, ACopyFromTheCloudTakesItsPlace) {
+    Save(5);
+    Damage();
+    Preferences::Current().Set(Preference::loginType, static_cast<int>(LoginType::GooglePlay));
+    bool hasCopy = false;
+    auto& application = ApplicationManager::Instance();
+    application.restoreFromCloud = [&](LoginType login, auto told) {
+        EXPECT_EQ(login, LoginType::GooglePlay);
+        auto copy = hasCopy ? std::make_unique<DataManager>() : nullptr;
+        if (copy) copy->playerData->gold = 9;
+        told(std::move(copy));
+    };
+    Start();
+    Tap("submit");
+    EXPECT_TRUE(Dialog()) << "there was none; the question is still there";
+    EXPECT_FALSE(application.IsInited());
+    hasCopy = true;
+    Tap("submit");
+    EXPECT_TRUE(application.IsInited());
+    EXPECT_EQ(DataManager::Instance().playerData->gold, 9);
+    EXPECT_FALSE(Dialog());
+}
+
+TEST_F(ApplicationManagerTest, VersionsAreNumbers) {
+    auto& application = Start();
+    const struct {
+        const char* version;
+        bool isForced, isNew;
+    } cases[] = {
+        {R"({"minimumRequiredVersion": "100", "newestVersion": "100"})", true, true},
+        {R"({"minimumRequiredVersion": "5", "newestVersion": "41"})", false, true},
+        {R"({"newestVersion": "40", "buggyVersions": ["39", "40"]})", true, false},
+        {R"({"newestVersion": "soon"})", false, false},
+        {"", false, false},
+    };
+    for (const auto& c : cases) {
+        RemoteConfig::Current().Set("version_android", c.version);
+        application.CheckNewVersion();
+        EXPECT_EQ(DataManager::Instance().hasForceUpdate, c.isForced) << c.version;
+        EXPECT_EQ(DataManager::Instance().hasNewVersion, c.isNew) << c.version;
+    }
+    application.ShowNotificationUpdate(true);
+    application.ShowNotificationUpdate(false);
+    EXPECT_EQ(PopupManager::Instance().PopupsActive().size(), 1u);
+    Tap("submit");
+    EXPECT_TRUE(platform::Links::Current().lastOpened.starts_with("market://details?id="));
+    EXPECT_TRUE(Dialog()) << "there is no way around it";
+}
+
+TEST_F(ApplicationManagerTest, RemoteValuesNeverStopTheStart) {
+    DataFolder::Write("remoteConfig.json", R"({"numStackSpecialSkill": "many", "neverSleepScreen": "x",
+        "enemyDisableHPBar": "11,boss,40", "customTimeMGChestStory": "{\"MgChest\":[{\"From\":1,\"To\":3,\"Value\":\"5\"}]}"})");
+    RemoteConfig::Current().Fetch();
+    world->Frame(false);
+    const auto& application = Start();
+    EXPECT_TRUE(application.IsInited());
+    EXPECT_FALSE(Dialog());
+    EXPECT_EQ(application.battle.specialSkillStack, 4);
+    EXPECT_TRUE(application.battle.IsDisableHPBar(40));
+    EXPECT_FALSE(application.battle.IsDisableHPBar(0));
+    EXPECT_EQ(application.battle.magicChests.MgChest.at(0).To, 3);
+}
+
+}  // namespace
+}  // namespace game
