@@ -34,6 +34,10 @@ void ApplicationManager::OnCreated() {
     SwitchLog(!Deployment::Get().isForPlayers);
     RemoteConfig::Current().onLoaded.Add(this, &ApplicationManager::CheckNewVersion);
     RemoteConfig::Current().Fetch();
+    DataManager::OnSaveFailed().Add(this, [this] {
+        if (!std::exchange(toldSaveFailed, true))
+            PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Warning"), Texts::Of("Error/CantSave"));
+    });
 }
 
 void ApplicationManager::LoadSave() {

@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/core/AudioManager.h"
+#include "game/save/DataManager.h"
 
 namespace game {
 
@@ -46,7 +47,12 @@ Routine PopupDialogController::ShowLiveMessage() {
     }
 }
 
-void PopupDialogController::Submit() { Answer(dialog.onSubmit, !dialog.staysOpen); }
+void PopupDialogController::Submit() {
+    const bool isDone = static_cast<bool>(dialog.onSubmit);
+    Answer(dialog.onSubmit, !dialog.staysOpen);
+    if (isDone && DataManager::IsInited())
+        DataManager::MarkChanged();  // what players agree to mostly costs something
+}
 void PopupDialogController::Cancel() { Answer(dialog.onCancel, !dialog.staysOpen); }
 void PopupDialogController::X() { Answer(dialog.onX, true); }
 
