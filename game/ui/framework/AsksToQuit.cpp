@@ -1,0 +1,22 @@
+#include "game/ui/framework/AsksToQuit.h"
+
+#include "engine/base/Texts.h"
+#include "game/ui/framework/PopupManager.h"
+#include "game/ui/framework/PressBackKeyController.h"
+#include "platform/Device.h"
+
+namespace game {
+
+DESCRIBE(AsksToQuit) { AUTHORED(entry); }
+
+void AsksToQuit::OnEnabled() {
+    PressBackKeyController::Instance().RegisterCallback(this, entry, [] {
+        PopupManager::Instance().CreatePopupDialog({.title = Texts::Of("UI/Quit"),
+                                                    .message = Texts::Of("UI/QuitGameWarning"),
+                                                    .onSubmit = &platform::PutAside});
+    });
+}
+
+void AsksToQuit::OnDisabled() { PressBackKeyController::Instance().RemoveCallback(this, entry); }
+
+}  // namespace game
