@@ -5,7 +5,6 @@
 #include "engine/scene/World.h"
 
 #include "game/combat/BattleArea.h"
-#include "game/combat/EffectAuraController.h"
 #include "game/combat/EffectManager.h"
 #include "game/combat/GravityInfo.h"
 #include "game/combat/ParticleSystemCollider.h"
@@ -119,7 +118,7 @@ void IEnemyController::OnCreated() {
 void IEnemyController::OnReturned() {
     StopRoutines();
     status.Clear();
-    poisonShot.reset();
+    if (poisonShot) poisonShot->ResetData();
     state = State::none;
     retreatsLater = false;
     isInstalled = canBeDamaged = false;
@@ -128,7 +127,7 @@ void IEnemyController::OnReturned() {
     Tint({});
     callbackDie.Clear();
     hitShownFor = untilPoisonTick = 0;
-    auras = {};
+    signs = {};
 }
 
 void IEnemyController::OnFrame() {
@@ -157,10 +156,22 @@ void IEnemyController::OnContactEnter(Collider&, Collider& other) {
     }
 }
 
+static void CountWeapon(BulletKind::BulletStyle style, bool isOfPet) {
+    using Style = IBulletInfo::BulletStyle;
+    GamePlayManager* run = GamePlayManager::Current();
+    if (!run) return;
+    CollectionInfo& info = run->collectionInfo;
+    if (style == Style::SuperShot || style == Style::Laser) ++info.numMonstersKilledUsingSuperShot;
+    if (style == Style::skill) ++info.numMonstersKilledUsingSpecialSkill;
+    if (style == Style::Monster21Bomb) ++info.numMonsterKilledUsingMonster21Bomb;
+    if (isOfPet) ++info.numMonstersKilledUsingPet;
+}
+
 void IEnemyController::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
     using Style = IBulletInfo::BulletStyle;
     if (!CanBeHarmed() || !shot.isInstalled) return;
     const bool isRam = shot.style == Style::pet;
+    const bool isOfPet = shot.whoShot && shot.whoShot->GetObject().tag == Tag::pet;  // it may be over below
     const bool hurts = !shot.canExplode || (shot.damagedBeforeExploding && !isRam);
     if (!shot.canExplode) ShowHit();
     if (hurts) SetDamaged(shot, posOfHit);
@@ -181,26 +192,15 @@ void IEnemyController::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
         healthBar->SetHealth(RatioCurrentHp());
     }
     if (hp > 0) return;
-    if (!shot.canExplode && !isRam) CountWeapon(shot);
+    if (!shot.canExplode && !isRam) CountWeapon(shot.style, isOfPet);
     SetUpDie();
-}
-
-void IEnemyController::CountWeapon(const IBulletInfo& shot) const {
-    using Style = IBulletInfo::BulletStyle;
-    GamePlayManager* run = GamePlayManager::Current();
-    if (!run) return;
-    CollectionInfo& info = run->collectionInfo;
-    if (shot.style == Style::SuperShot || shot.style == Style::Laser) ++info.numMonstersKilledUsingSuperShot;
-    if (shot.style == Style::skill) ++info.numMonstersKilledUsingSpecialSkill;
-    if (shot.style == Style::Monster21Bomb) ++info.numMonsterKilledUsingMonster21Bomb;
-    if (shot.whoShot && shot.whoShot->GetObject().tag == Tag::pet) ++info.numMonstersKilledUsingPet;
 }
 
 void IEnemyController::SetDamaged(IBulletInfo& shot, Vec2 posOfHit) {
     if (!canBeDamaged) return;
     if (!shot.canExplode) SetStatusEffect(shot, posOfHit);
     if (shot.valueDetail.damageBasic == 0) return;
-    if (hasArmor) ShowAura(Aura::Armored);
+    if (hasArmor) signs.Show(*this, Sign::Armored);
     const float damage = shot.GetTotalDamage(*this, posOfHit, hasArmor);
     TakeDamage(&shot, damage * (1 + status.PercentBurn() / 100));
     ShakeAwayFrom(posOfHit);
@@ -239,7 +239,7 @@ void IEnemyController::SetStatusEffect(IBulletInfo& shot, Vec2 posOfHit) {
     const auto cold = [&] {
         if (!shot.CanSlowEnemy() && !shot.CanFreezeEnemy()) return None;
         const float resistance = resistanceDetail.coldResistance;
-        if (resistance >= 100) return ShowAura(Aura::AntiCold), None;
+        if (resistance >= 100) return signs.Show(*this, Sign::AntiCold), None;
         if (shot.CanSlowEnemy() && !Roll(of.slowChance)) return Missed;
         const bool freezes =
             shot.CanFreezeEnemy() && Roll(left(of.freezingChance * of.slowChance / 100, resistance));
@@ -249,7 +249,7 @@ void IEnemyController::SetStatusEffect(IBulletInfo& shot, Vec2 posOfHit) {
     };
     const auto poison = [&] {
         if (!shot.CanPoisonedEnemy()) return None;
-        if (resistanceDetail.poisonResistance >= 100) return ShowAura(Aura::AntiPoison), None;
+        if (resistanceDetail.poisonResistance >= 100) return signs.Show(*this, Sign::AntiPoison), None;
         if (!Roll(of.poisonChance)) return Missed;
         SetUpPoison(shot, of.timePoison, GetActuallyDamagedByPoison(of.damagePoison));
         return TookHold;
@@ -351,37 +351,7 @@ void IEnemyController::Tint(std::optional<StatusEffects::Kind> by) {
     figure->flash = by ? colors[static_cast<size_t>(*by)] : Color{1, 1, 1, 0};
 }
 
-// ---- signs around it
-
-void IEnemyController::ShowElementBoost(bool hurtsMore) {
-    if (element == Element::unknown) return;
-    const int ofElement = 2 * (static_cast<int>(element) - static_cast<int>(Element::fire));
-    ShowAura(static_cast<Aura>(static_cast<int>(Aura::ResistsFire) + ofElement + hurtsMore));
-}
-
-void IEnemyController::ShowAura(Aura aura) {
-    static constexpr Vec2 left{-0.45f, 0.45f}, right{0.45f, 0.45f};
-    static constexpr struct {
-        const char* look;
-        Vec2 beside;  // the middle of the body, in sizes of it
-        float size;
-    } signs[] = {{"effects/auras/armored", {}, 1.8f},     {"effects/auras/antiPoison", left, 0.7f},
-                 {"effects/auras/antiCold", left, 0.7f},  {"effects/auras/resistsFire", right, 0.7f},
-                 {"effects/auras/weakFire", right, 0.7f}, {"effects/auras/resistsWood", right, 0.7f},
-                 {"effects/auras/weakWood", right, 0.7f}, {"effects/auras/resistsWater", right, 0.7f},
-                 {"effects/auras/weakWater", right, 0.7f}};
-    const auto& sign = signs[static_cast<size_t>(aura)];
-    Spawned<EffectAuraController>& shown = auras[static_cast<size_t>(aura)];
-    if (shown) return shown->ResetCountTime();
-    const float body = SizeEffectDependOnBodySize();
-    const Vec2 beside = bodyCharInfo.centerPos + sign.beside * body;
-    auto* made = dynamic_cast<EffectAuraController*>(
-        EffectManager::CreateEffect(Template::Load(sign.look), Position() + beside));
-    if (!made) return;
-    made->Install(body * sign.size);
-    made->SetFollow(GetObject(), beside);
-    shown = made;
-}
+void IEnemyController::ShowElementBoost(bool hurtsMore) { signs.ShowElement(*this, hurtsMore); }
 
 // ---- its end
 
@@ -407,8 +377,7 @@ Routine IEnemyController::DoActionDie() {
     EnemyRewards::AddScore(*this);
     callbackDie();
     callbackDie.Clear();
-    for (const Spawned<EffectAuraController>& aura : auras)
-        if (aura) aura->ForcedToDisappear();
+    signs.Hide();
     if (run) {
         run->callbackManager.callbackEnemyDie();
         if (IsCounted()) CountTotalEnemiesKilled(run->collectionInfo);

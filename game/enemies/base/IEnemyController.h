@@ -3,7 +3,6 @@
 // can be shot down. A wave installs it at its levels and runs it; shots hit it, slow, poison and burn it;
 // when its hit points are gone it dies with a bang, drops items and pays its score.
 
-#include <array>
 #include <memory>
 #include <optional>
 #include <string>
@@ -16,6 +15,7 @@
 #include "engine/scene/EventList.h"
 #include "engine/scene/Template.h"
 #include "game/combat/items/ItemTypeDrop.h"
+#include "game/enemies/base/EnemySigns.h"
 #include "game/enemies/base/StatusEffects.h"
 #include "game/enemies/base/TypeEnemy.h"
 #include "game/run/IWaveController.h"
@@ -24,7 +24,6 @@
 namespace game {
 
 struct CollectionInfo;
-class EffectAuraController;
 struct EnemyRules;
 class GravityInfo;
 class GunController;
@@ -126,19 +125,6 @@ class IEnemyController : public ICharacterController, public IWaveController {
     // What is left of a poison's damage to it.
     float GetActuallyDamagedByPoison(float damage) const;
 
-    // Signs around it, renewed by each call.
-    enum class Aura {
-        Armored,
-        AntiPoison,
-        AntiCold,
-        ResistsFire,
-        WeakFire,
-        ResistsWood,
-        WeakWood,
-        ResistsWater,
-        WeakWater
-    };
-    void ShowAura(Aura aura);
     // A shot of an element that beats its own, or is beaten by it, while such shots count double here.
     void ShowElementBoost(bool hurtsMore);
 
@@ -179,7 +165,6 @@ class IEnemyController : public ICharacterController, public IWaveController {
     void FollowRules(const EnemyRules& rules);
     void ShowHit();
     void ShakeAwayFrom(Vec2 posOfHit);
-    void CountWeapon(const IBulletInfo& shot) const;
     void SufferPoison(float delta);
     void OnStatusOver(StatusEffects::Kind over);
 
@@ -188,7 +173,7 @@ class IEnemyController : public ICharacterController, public IWaveController {
     Ref<Object> shaker;
     Tween shake;
     Spawned<HealthBarController> healthBar;
-    std::array<Spawned<EffectAuraController>, 9> auras;
+    EnemySigns signs;
     std::optional<StatusEffects::Kind> tint;
     std::unique_ptr<IBulletInfo> poisonShot;  // the one that poisoned it first
     float untilPoisonTick = 0, hitShownFor = 0;
