@@ -232,6 +232,7 @@ TEST_F(SaveTest, AThousandMutatedFilesAreReadWithoutAWrongProfile) {
     SaveGold(500);
     const std::string sound = DataManager::Instance().GenerateDataJsonString();
     const std::string bytes = *DataFolder::Read(current);
+    std::filesystem::remove(*DataFolder::FullPath(backup));  // it must not help out
     Random random(11);
     const auto mutate = [&](std::string text) {
         for (int edits = 1 + random.Below(4); edits > 0; --edits) {
