@@ -109,6 +109,7 @@ void DataManager::ResetToDefault() {
     root->needTrackLifeTimeSpent = true;
     root->stepByStepTutorialStageV2 = StepByStepTutorialStageV2::GoToBattle1;
     root->needShowEndlessModeTutorial = true;
+    root->mountData->BeginWith(MountType::Tamblet_00);
     root->ValidateDataAfterLoading();
     root->mountData->isDirty = true;
     Install(std::move(root));

@@ -48,15 +48,19 @@ void MountData::ValidateData() {
         ship->levelEvolution = std::clamp(ship->levelEvolution, 0, levelEvolutionMax);
         ship->level = std::clamp(ship->level, 0, levelMax[levelEvolutionMax]);
     }
-    if (!CurrentMountDetail())
-        if (const auto first = GetMountDetail(MountType::Tamblet_00)) {
-            first->ForcedSummon();
-            SetCurrentMount(first);
-            originalMountType = first->mountType;
-        }
+    const auto present = CurrentMountDetail();
+    if (!present || !present->hasSummoned) BeginWith(MountType::Tamblet_00);
     // With the one that the player began with, these are everybody's.
     for (const MountType type : {MountType::Tamblet_06, MountType::Tamblet_05})
         if (const auto ship = GetMountDetail(type)) ship->ForcedSummon();
+}
+
+void MountData::BeginWith(MountType type) {
+    const auto ship = GetMountDetail(type);
+    if (!ship) return LogError("there is no ship to begin with");
+    ship->ForcedSummon();
+    SetCurrentMount(ship);
+    originalMountType = type;
 }
 
 std::shared_ptr<MountDetail> MountData::AddNewMount(MountType type, int levelEvolution) {

@@ -30,6 +30,7 @@ struct MountData {
 
     void InitData();      // for a new player
     void ValidateData();  // after loading: ships of this version that the save lacks, and one to fly with
+    void BeginWith(MountType type);  // the player's first ship, for nothing
 
     // Null when the ship is there already.
     std::shared_ptr<MountDetail> AddNewMount(MountType type, int levelEvolution = -1);
