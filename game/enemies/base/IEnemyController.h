@@ -118,7 +118,7 @@ class IEnemyController : public ICharacterController, public IWaveController {
     virtual void SetUpKnockBack(IBulletInfo& /*shot*/, Vec2 /*posOfHit*/) {}
     virtual void SetUpParalyzed() {}
     virtual void SetUpGravitated(const GravityInfo& /*source*/) {}
-    void ClearAllStatusEffect();
+    virtual void ClearAllStatusEffect();
     // Shots do nothing to it while it has closed up; clips say when.
     void CloseUp() { canBeDamaged = false; }
     void OpenUp() { canBeDamaged = CanBeHarmed(); }

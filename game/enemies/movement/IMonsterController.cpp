@@ -166,6 +166,14 @@ void IMonsterController::SetUpKnockBack(IBulletInfo& shot, Vec2 posOfHit) {
     SetUpKnockBack(info.timeKnockBack, direction * info.knockBackRange);
 }
 
+void IMonsterController::ClearAllStatusEffect() {
+    IEnemyController::ClearAllStatusEffect();
+    if (ice) ice->ForcedToDisappear();
+    if (!IsKnockBack()) return;
+    knockBackTween.Kill();
+    ResumeMoving();
+}
+
 void IMonsterController::SetUpParalyzed() {
     if (!CanBeHarmed() || IsGravitated() || IsKnockBack()) return;
     if (!IsParalyzed()) PauseMoving();

@@ -38,6 +38,7 @@ class IMonsterController : public IEnemyController {
     void SetUpParalyzed() override;
     void SetUpGravitated(const GravityInfo& source) override;
     void FinishGravitated();
+    void ClearAllStatusEffect() override;
     bool IsKnockBack() const { return static_cast<bool>(knockBackTween); }
     bool IsGravitated() const { return pull.held; }
     bool IsParalyzed() const { return paralyzedFor > 0; }
