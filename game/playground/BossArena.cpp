@@ -1,9 +1,9 @@
 // One boss after the other, as the run brings them: start it with --scene boss. A finger moves the ship;
 // until one does, the ship flies by itself.
 
-#include "engine/base/Texts.h"
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "engine/input/Input.h"
-#include "engine/motion/Smooth.h"
 #include "engine/scene/Pool.h"
 #include "game/bosses/base/BossIDGenerator.h"
 #include "game/bosses/base/IBossController.h"
@@ -11,6 +11,7 @@
 #include "game/bosses/interface/BossWarning.h"
 #include "game/core/AudioManager.h"
 #include "game/guns/base/IGunController.h"
+#include "game/playground/ArenaPilot.h"
 #include "game/run/GamePlayManager.h"
 
 namespace game {
@@ -31,21 +32,17 @@ class BossArenaHost : public Component {
     }
 
     void OnFrame() override {
-        if (!World::Current().Get<Input>().Fingers().empty()) fliesByItself = false;
-        GamePlayManager& run = *GamePlayManager::Current();
-        if (!fliesByItself || !run.ship) return;
-        const float at = boss ? boss->Position().x : 0;
-        run.ship->SetPosition(Smoothed(run.ship->Position(), {at, -2.9f}, velocity, 0.35f));
+        if (!World::Current().Get<Input>().Fingers().empty()) pilot->SetEnabled(false);
     }
 
   private:
     Routine Fight() {
         for (const std::string& next : GenerateBossIDs(bosses, 100)) {
             boss = &Pool::Named(PoolName::boss).Take(Template::Load(next), {0, 10}).Get<IBossController>();
-            boss->Install(level, level, 0);
+            boss->Install(hpLevel, atkLevel, 0);
             if (warns) {
                 AudioManager::PlaySound("bossWarning");
-                bossWarning->Show(boss->element, boss->MyName(), level);
+                bossWarning->Show(boss->element, boss->MyName(), hpLevel);
                 co_await Seconds(0.5f);
                 AudioManager::PlaySound("bossComing");
                 co_await Seconds(1);
@@ -55,26 +52,31 @@ class BossArenaHost : public Component {
             }
             boss->TakeDamage(nullptr, boss->maxHp * (1 - beginsWith));
             boss->Run();
+            pilot->boss = &boss->GetObject();
+            const double start = World::Current().time.now;
+            int& hits = GamePlayManager::Current()->collectionInfo.healthLost = 0;
             while (boss) co_await NextFrame();
+            LogInfo(Format("{0} fell after {1:0} seconds and hit the ship {2} times", next,
+                           World::Current().time.now - start, hits));
             co_await Seconds(3);
         }
     }
 
     std::vector<std::string> bosses;
     TemplateRef shipGun;
-    int level = 100;
+    int hpLevel = 60, atkLevel = 60;
     bool warns = true;
     float beginsWith = 1;  // of its hit points, to see a later phase
     Ref<BossHealthBarController> bossHealth;
     Ref<BossWarning> bossWarning;
     Ref<ShakeController> shakeController;
 
+    Ref<ArenaPilot> pilot;
     Spawned<IBossController> boss;
-    bool fliesByItself = true;
-    Vec2 velocity;
 };
 DESCRIBE(BossArenaHost) {
-    AUTHORED(bosses, shipGun, level, warns, beginsWith, bossHealth, bossWarning, shakeController);
+    AUTHORED(bosses, shipGun, hpLevel, atkLevel, warns, beginsWith, bossHealth, bossWarning, shakeController,
+             pilot);
 }
 
 }  // namespace game

@@ -14,7 +14,7 @@ namespace game {
 
 DESCRIBE(IBossController) {
     AUTHORED(prefabSmallExplosion, prefabSmallExplosionOld, weakPoint, weakPointReach, weakPointFactor);
-    OPERATIONS(PlaySound, ShakeCamera);
+    OPERATIONS(PlaySound, ShakeCamera, BareWeakPoint, CoverWeakPoint);
 }
 
 void IBossController::Install(int withHpLevel, int withAtkLevel, int withIndex) {
@@ -56,8 +56,13 @@ void IBossController::ShakeCamera(float intensity) {
         run->shakeController->SetUpShakeWorldPoint(seconds, intensity);
 }
 
+void IBossController::ShowWeakPoint(bool bare) {
+    if (weakPoint) weakPoint->SetActive(bare);
+}
+
 void IBossController::OnReturned() {
     IBossActor::OnReturned();
+    CoverWeakPoint();
     phase = 1;
 }
 
@@ -105,6 +110,7 @@ void IBossController::SetUpDie() {
 void IBossController::DestroyAll() {
     ClearAllStatusEffect();
     GetObject().layer = 0;  // nobody meets it any more
+    CoverWeakPoint();
     if (myAnimator) myAnimator->SetEnabled(false);
     const GamePlayManager* run = GamePlayManager::Current();
     if (!run) return;

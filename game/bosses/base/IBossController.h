@@ -26,6 +26,8 @@ class IBossController : public IBossActor {
     // ---- for its clips
     void PlaySound(const std::string& moment);
     void ShakeCamera(float intensity);
+    void BareWeakPoint() { ShowWeakPoint(true); }
+    void CoverWeakPoint() { ShowWeakPoint(false); }
 
     void OnReturned() override;
 
@@ -53,7 +55,8 @@ class IBossController : public IBossActor {
     void ShowHealthBar();
 
     TemplateRef prefabSmallExplosion, prefabSmallExplosionOld;
-    // Hits that arrive near this part do more, while it is there to be seen.
+    // Hits that arrive near this part do more, while it is bare.
+    void ShowWeakPoint(bool bare);
     Ref<Object> weakPoint;
     float weakPointReach = 0.6f, weakPointFactor = 2;
 

@@ -43,6 +43,7 @@ Routine CandleKing::Attack() {
         while (!PlayerShip()) co_await NextFrame();
         if (phase > fury) {
             fury = phase;
+            myAnimator->SetBool("Furious", fury == 3);
             co_await Pose("Rage");
         }
 
@@ -132,6 +133,7 @@ Routine CandleKing::MoveAndShoot() {
         myAnimator->Play("Command");
         co_await WaitForSeconds(how.delay);
         DripFire();
+        CastSparks();
         co_await WaitForSeconds(Chance().Between(0.8f, 1));
     }
 }
@@ -150,6 +152,14 @@ void CandleKing::DripFire() {
         anyFired = true;
     }
     if (anyFired) AudioManager::PlaySound("bossAtk");
+}
+
+void CandleKing::CastSparks() {
+    const int count = ScaledCount(moveAndShoot.sparks);
+    for (int i = 0; i < count; ++i) {
+        const float off = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
+        sparks->Fire(Position() - Vec2(0, 0.9f), 180 + off * moveAndShoot.sparksApart);
+    }
 }
 
 // ---- he throws them, left and right
@@ -207,7 +217,7 @@ Routine CandleKing::ThrowLantern() {
     const ThrowLanternCommand& how = throwLantern;
     co_await MoveIn(0.3f, {0, how.positionY});
     for (int left = ScaledCount(how.repeatCount); left > 0; --left) {
-        Lantern& made = Spawn<Lantern>(lantern, Position() + Vec2(0, 2.6f));
+        Lantern& made = Spawn<Lantern>(lantern, Position() + Vec2(0, how.above));
         const Spawned<Lantern> thrown = &made;
         made.Install(hpLevel, atkLevel, 0);
         made.Run();
@@ -251,7 +261,8 @@ Routine CandleKing::SweepFeathers(int side) {
         const float heading = Lerp(how.headings.min, how.headings.max,
                                    static_cast<float>(i) / static_cast<float>(std::max(how.feathers - 1, 1)));
         const Object& wing = side < 0 ? *wingL : *wingR;
-        feathers->Fire(wing.Position(), side < 0 ? heading : -heading);
+        const Vec2 tip = wing.Place() * Vec2(1.4f * static_cast<float>(side), 0.1f);
+        feathers->Fire(tip, side < 0 ? heading : -heading);
         co_await WaitForSeconds(0.03f);
     }
 }

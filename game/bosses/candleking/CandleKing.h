@@ -13,15 +13,17 @@ class FallingFlame;
 class IGunOfBossController;
 class Lantern;
 
-// Glides about, and at each stop all candles drip.
+// Glides about; at each stop all candles drip, and he casts an arc of sparks.
 struct MoveAndShootCommand {
     Vec2 positionMin{-2, 2}, positionMax{2, 3.5f};
     int moveCountMin = 2, moveCountMax = 5;  // one less at most
     Range ringRotation{6, 12};               // degrees a second
     float moveDuration = 0.5f, delay = 1;
     float speedFlame = 5;
+    Range sparks{5, 9};
+    float sparksApart = 15;  // degrees
     FIELDS(MoveAndShootCommand, positionMin, positionMax, moveCountMin, moveCountMax, ringRotation,
-           moveDuration, delay, speedFlame)
+           moveDuration, delay, speedFlame, sparks, sparksApart)
 };
 // Gathers the candles in front of him and throws them in pairs.
 struct ThrowCandlesCommand {
@@ -37,9 +39,10 @@ struct ThrowRingCommand {
 };
 struct ThrowLanternCommand {
     float positionY = 1.5f;
+    float above = 2.6f;  // him, while it is being lit
     Range repeatCount{1, 3};
     float speed = 10;
-    FIELDS(ThrowLanternCommand, positionY, repeatCount, speed)
+    FIELDS(ThrowLanternCommand, positionY, above, repeatCount, speed)
 };
 // From the second phase on: the beat of one wing sweeps the other side of the field with feathers.
 struct BeatWingsCommand {
@@ -88,6 +91,7 @@ class CandleKing : public IBossController {
     void LightCandle(int slot);
     Candle& CreateCandle(Vec2 position);
     void DripFire();
+    void CastSparks();
     void ThrowCandle(int side, bool isVeryLast);
     Routine SweepFeathers(int side);
     void Turn(Range rotation);
