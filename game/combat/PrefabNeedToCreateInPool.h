@@ -2,7 +2,7 @@
 // Something that a fighter, skill or weapon will need soon, made ahead in the pool of its kind.
 
 #include "engine/scene/Template.h"
-#include "game/Game.h"
+#include "game/core/Names.h"
 
 namespace game {
 
@@ -13,6 +13,14 @@ struct PrefabNeedToCreateInPool {
     Type myType = Type::Enemy;
     TemplateRef prefab;
     int quantity = 0;
+
+    // Of those who fight for the player; null for an enemy.
+    const char* PoolOfPlayer() const {
+        return myType == Type::Bullet      ? PoolName::bulletsOfPlayer
+               : myType == Type::Effect    ? PoolName::effect
+               : myType == Type::Explosion ? PoolName::explosion
+                                           : nullptr;
+    }
     FIELDS(PrefabNeedToCreateInPool, myType, prefab, quantity)
 };
 

@@ -24,7 +24,8 @@ inline constexpr const char *promptForResource = "PromptForResourceDialog", *eff
 namespace Tag {
 inline constexpr const char *enemy = "Enemy", *bulletOfEnemy = "BulletOfEnemy", *silentGas = "SilentGas",
                             *skill = "Skill", *explosion = "Explosion", *pet = "Pet",
-                            *bulletOfPlayer = "BulletOfPlayer";
+                            *bulletOfPlayer = "BulletOfPlayer", *player = "Player",
+                            *magnetAura = "MagnetAura";
 }
 
 namespace SceneName {

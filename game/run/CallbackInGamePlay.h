@@ -10,6 +10,8 @@ namespace game {
 
 class IEnemyController;
 struct WavePattern;
+class IMountController;
+struct PartnerInfo;
 
 struct CallbackInGamePlay {
     Event<float> onStageProgress;                // how much of the way to the boss is done, 0 to 1
@@ -21,10 +23,23 @@ struct CallbackInGamePlay {
     Event<IEnemyController&> onEnemySpawned, onEnemyDied;  // those that count as one of a wave
     Event<IEnemyController&> callbackDestroyEnemy;         // it has left the run, dead or not
     Event<> callbackWhenHaveManyEnemiesInScreen, callbackWhenHaveNotMuchEnemiesInScreen;
+    Event<> callbackClearAllObject;  // all enemy shots go
     Event<> callbackActiveSkillFinished;
     Event<Vec2> callbackMountMoved;  // by so much
     Event<> callbackMountIsBleeding;
     Event<> callbackEndGame;
+    // What skills and equipment add when the result is worked out.
+    Event<> callbackBonusGold, callbackBonusScore, callbackBonusExpToPet;
+
+    // ---- for the interface of the run
+    Event<int> onLivesChanged;            // ships that are left
+    Event<IMountController&> onGunChanged;  // the ship in play has another gun, or a better one
+    Event<> onMountHurt;                  // it goes on after a hit
+    Event<const PartnerInfo&> onPartnerAppears;  // the run stands still until they are announced
+    Event<float> onPartnerTime;           // seconds that it still flies; 0: it is over
+    Event<> onSkillStack;                 // one step nearer to the special skill
+    Event<> callbackGetSpecialSkillItem;  // it is charged now
+    Event<> onSkillWanted;                // by a second finger or a hard press
 };
 
 }  // namespace game

@@ -1,17 +1,78 @@
 #include "game/run/CheckLogicGamePlay.h"
 
 #include "engine/scene/Scenes.h"
+#include "game/combat/items/ItemController.h"
+#include "game/core/GameSetting.h"
 #include "game/core/Names.h"
 #include "game/guns/base/IGunController.h"
 #include "game/run/GamePlayManager.h"
+#include "game/team/IMountController.h"
 
-namespace game {
+namespace game::CheckLogicGamePlay {
 
-bool CheckLogicGamePlay::CanAttack(const IGunController& gun) {
+using Run = GamePlayManager;
+
+static bool Flies(const IMountController& ship) {
+    return ship.currentState == IMountController::State::fly;
+}
+static bool ShipFlies(const Run& run) {
+    const IMountController* ship = run.Ship();
+    return ship && Flies(*ship);
+}
+static bool IsPlayed(const Run& run) {
+    return run.currentState == Run::State::play && run.currentSubState == Run::SubState::none &&
+           !run.isChangingStage;
+}
+
+bool CanAttack(const IGunController& gun) {
     if (Scenes::Current().Name() == SceneName::mainMenu) return true;
-    const GamePlayManager* run = GamePlayManager::Current();
+    const Run* run = Run::Current();
     return run && !run->IsEnding() && !run->isChangingStage && gun.state == IGunController::State::shot &&
            gun.canShot;
 }
 
-}  // namespace game
+bool CanCollectItem(const ItemController& item) {
+    const Run* run = Run::Current();
+    return run && item.IsActive() && item.canBeCollected && ShipFlies(*run) &&
+           (run->currentState == Run::State::play ||
+            GameSetting::Current().gamePlayMode == GamePlayMode::Tutorial);
+}
+
+bool CheckIncreaseTimeScaleNow(const Run& run) {
+    return IsPlayed(run) && !run.timeScaleManager->IsTweeningTimeScale() && ShipFlies(run);
+}
+
+bool CheckCanAddScoreBonus(const Run& run) {
+    const IMountController* ship = run.Ship();
+    return ship && !run.IsEnding() &&
+           (ship->isPartner || ship->isMountInterChange ||
+            ship->currentState != IMountController::State::die);
+}
+
+bool CanBeSetUpSkill(const IMountController& ship) {
+    const Run* run = Run::Current();
+    return run && ship.isInstalled && ship.canTouch && Flies(ship) && IsPlayed(*run);
+}
+
+bool CheckCanBeCollided(const IMountController& ship) {
+    const Run* run = Run::Current();
+    return run && !run->IsEnding() && !run->isChangingStage && !run->isBossDying && Flies(ship) &&
+           !ship.IsImmortal();
+}
+
+bool CheckCanBurningLife(const IMountController& ship) {
+    const Run* run = Run::Current();
+    return run && ship.hp > 0 && Flies(ship) && !run->isChangingStage &&
+           (run->currentState == Run::State::play || run->currentSubState == Run::SubState::none);
+}
+
+bool CheckCanCountDownTimeOfPartner(const IMountController& ship) {
+    const Run* run = Run::Current();
+    return run && Flies(ship) && !run->isChangingStage;
+}
+
+bool CheckCanGetItemPowerUpAttack(const IMountController& ship) {
+    return CheckCanCountDownTimeOfPartner(ship) && !Run::Current()->IsEnding();
+}
+
+}  // namespace game::CheckLogicGamePlay

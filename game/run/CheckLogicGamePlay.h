@@ -6,12 +6,25 @@
 
 namespace game {
 
+class GamePlayManager;
 class IGunController;
+class IMountController;
+class ItemController;
 
 namespace CheckLogicGamePlay {
 
 // Guns that are shown in the menu always may.
 bool CanAttack(const IGunController& gun);
+bool CanCollectItem(const ItemController& item);
+bool CheckIncreaseTimeScaleNow(const GamePlayManager& run);
+bool CheckCanAddScoreBonus(const GamePlayManager& run);
+
+// ---- the ship; none of them without a run
+bool CanBeSetUpSkill(const IMountController& ship);
+bool CheckCanBeCollided(const IMountController& ship);
+bool CheckCanBurningLife(const IMountController& ship);
+bool CheckCanCountDownTimeOfPartner(const IMountController& ship);
+bool CheckCanGetItemPowerUpAttack(const IMountController& ship);
 
 }  // namespace CheckLogicGamePlay
 

@@ -7,6 +7,7 @@
 #include "engine/scene/Component.h"
 #include "game/combat/ShakeController.h"
 #include "game/combat/TimeScaleManager.h"
+#include "game/combat/items/ItemContainerController.h"
 #include "game/enemies/base/EnemyContainerController.h"
 #include "game/enemies/base/EnemyRules.h"
 #include "game/enemies/monsters/MagicChestContents.h"
@@ -24,7 +25,12 @@ struct AttackModifier {
 };
 
 struct CharactorParameterBonus;
+struct GamePlayModeInfo;
+class BackgroundManager;
 class BossHealthBarController;
+class IMountController;
+class PlayerManager;
+class ReviveOffer;
 class WaveManager;
 
 class GamePlayManager : public Component {
@@ -35,6 +41,7 @@ class GamePlayManager : public Component {
 
     static GamePlayManager* Current();  // null outside a run
 
+    std::shared_ptr<const GamePlayModeInfo> rules;  // none: the usual ones
     State currentState = State::none;
     SubState currentSubState = SubState::none;
     bool isChangingStage = false;  // between two stages nobody shoots
@@ -45,16 +52,27 @@ class GamePlayManager : public Component {
     EnemyContainerController enemyContainer;
     EnemyRules enemyRules;
     MagicChestContents magicChests;
+    ItemContainerController itemGoldContainer, powerUpContainer, itemContainer;
+    float goldGravity = 0;  // of all coins
     Ref<ShakeController> shakeController;
     Ref<TimeScaleManager> timeScaleManager;
-    Ref<ICharacterController> ship;
     Ref<BossHealthBarController> bossHealthBar;
     Ref<WaveManager> waveManager;
+    Ref<BackgroundManager> backgroundManager;
+    Ref<PlayerManager> playerManager;
+    Ref<ReviveOffer> reviveOffer;   // none: nobody can go on
+    Ref<ICharacterController> ship;  // in play
     std::shared_ptr<CharactorParameterBonus> shipBonus;
-    bool isUsingDoubleScore = false;
     std::vector<AttackModifier> attackModifiers;
+    std::vector<float> starChallenge;  // of a dungeon stage: with such a score even a lost run counts as won
+    bool letsMrDovraHelpToRevive = false;  // a new player's last ship comes back
+    bool keepCharactorAlive = false;       // hits cost nothing, while somebody learns to fly
     bool hasWon = false;
 
+    const GamePlayModeInfo& Rules() const;
+    IMountController* Ship() const;  // null before there is one
+    bool IsUsingDoubleScore() const;
+    bool IsWonByScore() const;
     bool IsEnding() const { return currentState == State::endgame; }
     void SetUpEndGame(bool isWin);  // the first call ends the run, a later one only changes how
 

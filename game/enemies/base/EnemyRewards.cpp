@@ -42,9 +42,9 @@ void EnemyRewards::AddScore(const IEnemyController& dead) {
     GamePlayManager* run = GamePlayManager::Current();
     if (!run || run->IsEnding() || !run->ship || !run->ship->IsActive()) return;
     CollectionInfo& info = run->collectionInfo;
-    const int factor = Closeness(dead, run->ship->Position()) * (run->isUsingDoubleScore ? 2 : 1);
+    const int factor = Closeness(dead, run->ship->Position()) * (run->IsUsingDoubleScore() ? 2 : 1);
     const int points = factor * dead.score;
-    if (run->isUsingDoubleScore) info.numScoreCollectedDuringDoubleScore += points;
+    if (run->IsUsingDoubleScore()) info.numScoreCollectedDuringDoubleScore += points;
     info.SetScore(info.Score() + points);
 
     if (dead.typeEnemy == TypeEnemy::Unknown || dead.IsBoss() || points < 1) return;

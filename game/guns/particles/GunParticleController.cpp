@@ -12,11 +12,13 @@ DESCRIBE(GunParticleNonStopController) {}
 // ---- barrels
 
 const std::vector<Ref<PlayerParticleSystemTrigger>>& GunParticleController::Barrels() {
-    if (barrels.empty())
+    if (barrels.empty()) {
+        numGunUsual = numGunActive;
         GetObject().ForEachBelow<PlayerParticleSystemTrigger>([this](PlayerParticleSystemTrigger& barrel) {
             barrels.push_back(&barrel);
             barrel.Install(*this);
         });
+    }
     return barrels;
 }
 
@@ -57,6 +59,10 @@ void GunParticleController::SetUpShotWithNumGun(int numGun, bool arrangeGunsAgai
             SizeOfBullet() * (static_cast<float>(i) - static_cast<float>(numGunActive - 1) / 2);
         barrel.SetLocalPosition({across, barrel.LocalPosition().y});
     }
+}
+
+void GunParticleController::SetUpDualGun(bool on) {
+    SetUpShotWithNumGun(numGunUsual * (on ? 2 : 1), numGunUsual == 1);
 }
 
 // ---- installation

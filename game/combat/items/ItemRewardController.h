@@ -1,0 +1,20 @@
+#pragma once
+// Something that the player unpacks after the run: an egg, or the chest of the additional reward.
+
+#include "game/combat/items/ItemController.h"
+
+namespace game {
+
+class ItemRewardController : public ItemController {
+    COMPONENT(ItemRewardController, ItemController)
+  public:
+    enum class Reward { Egg, AdditionalRewardChest };
+    MEMBER_ENUM_NAMES(Reward, Egg, AdditionalRewardChest)
+
+    Reward reward = Reward::Egg;
+
+  protected:
+    void Give(GamePlayManager& run, IMountController& ship) override;
+};
+
+}  // namespace game

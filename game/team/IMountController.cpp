@@ -1,0 +1,443 @@
+#include "game/team/IMountController.h"
+
+#include "engine/motion/Looks.h"
+#include "engine/scene/Pool.h"
+#include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/catalogue/ships/IMountInfo.h"
+#include "game/combat/BackgroundManager.h"
+#include "game/combat/EffectManager.h"
+#include "game/combat/ExplosionController.h"
+#include "game/combat/ParticleSystemCollider.h"
+#include "game/core/AudioManager.h"
+#include "game/guns/base/IGunController.h"
+#include "game/guns/bullets/BubbleController.h"
+#include "game/guns/bullets/IBulletController.h"
+#include "game/pets/IPetController.h"
+#include "game/run/CheckLogicGamePlay.h"
+#include "game/run/GamePlayManager.h"
+#include "game/save/MountDetail.h"
+#include "game/services/RemoteConfig.h"
+#include "game/team/MountGuns.h"
+#include "game/team/MountMovermentController.h"
+#include "game/team/MountStates.h"
+#include "game/team/PlayerManager.h"
+#include "game/team/SquadController.h"
+#include "game/team/skills/ITambletSkillController.h"
+#include "game/team/skills/UtilitiesForHost.h"
+
+namespace game {
+
+DESCRIBE(IMountController) {
+    AUTHORED(bound, effects, myVirtualCollider, myMagnetAura, slotPetOnLeft, slotPetOnRight, animator, look,
+             explosionRevive, movermentController, states, guns);
+}
+DESCRIBE(ITambletSkillController) {}
+
+static GamePlayManager& Run() { return *GamePlayManager::Current(); }
+
+static constexpr Property<Object, float> height{[](const Object& o) { return o.Position().y; },
+                                                [](Object& o, float y) { o.SetPosition({o.Position().x, y}); }};
+
+PlayerManager& IMountController::Team() const { return *GetObject().FindAbove<PlayerManager>(); }
+
+// ---- getting ready
+
+void IMountController::Install(std::shared_ptr<MountDetail> detail) {
+    if (isInstalled) return;
+    mountDetail = std::move(detail);
+    currentLevelOfMount = mountDetail->level;
+    if (const IMountInfo* info = DOListShip::GetMountInfo(mountDetail->mountType)) {
+        element = info->element;
+        maxItemLevelUpCanCollect = info->maxItemLevelUpCanCollect;
+    }
+    parameterBonus->ResetData();
+    petParameterBonus.ResetData();
+    for (ItemContainerController* items :
+         {&Run().itemGoldContainer, &Run().powerUpContainer, &Run().itemContainer})
+        for (const auto& box : {myVirtualCollider, myMagnetAura})
+            if (box) items->AddToColliderNeedToCheck(*box);
+    hp = baseHp = 1;
+    isInstalled = true;
+
+    for (const PrefabNeedToCreateInPool& needed : listPrefabNeedToCreateInPool)
+        if (const char* pool = needed.PoolOfPlayer())
+            StartRoutine(Pool::Named(pool).Fill(
+                needed.prefab,
+                Pool::Named(pool).Count(needed.prefab) + static_cast<size_t>(std::max(needed.quantity, 0))));
+    for (const TemplateRef effect :
+         {effects.effCollectItemLevelUp, effects.effHitPrefab, effects.effDiePrefab})
+        EffectManager::PreloadEffect(effect);
+}
+
+void IMountController::InstallForPartner(std::shared_ptr<MountDetail> detail) {
+    isPartner = true;
+    Install(std::move(detail));
+    SetImmortal(OutOfPlay, true);
+}
+void IMountController::InstallForMountInterChange(std::shared_ptr<MountDetail> detail) {
+    isMountInterChange = true;
+    Install(std::move(detail));
+    SetImmortal(OutOfPlay, true);
+}
+
+void IMountController::InstallGun(bool increaseGunLevel) {
+    if (!isInstalled) return;
+    const IMountInfo* info = DOListShip::GetMountInfo(mountDetail->mountType);
+    guns->Install(info ? info->gunInfo : GunInfo(), increaseGunLevel);
+    myCallbackManager.onInstallGun();
+}
+
+void IMountController::InstallSkills() {
+    if (!isInstalled) return;
+    UtilitiesForHost::InstallPassiveSkills(*this);
+    RaiseOnce(myCallbackManager.callbackLoadAuraFromSkill);
+    UtilitiesForHost::InstallEquipment(*this);
+    UtilitiesForHost::InstallBonusEffects(*this);
+}
+
+void IMountController::InstallActiveSkill() {
+    if (isInstalled) UtilitiesForHost::InstallActiveSkill(*this);
+}
+
+// ---- flight
+
+void IMountController::SetUpIntro(std::function<void()> onFinished) {
+    if (!isInstalled || currentState != State::none) return;
+    currentState = State::intro;
+    if (animator) animator->Play("takeOff");
+    AudioManager::PlaySound("shipTakeOff");
+    ChangeTo(GetObject(), height, -3.0f, 1).Ease(Ease::OutBack).Then(this, std::move(onFinished));
+}
+
+void IMountController::SetUpFly() {
+    if (!isInstalled || currentState == State::fly || currentState == State::die) return;
+    currentState = State::fly;
+    SetImmortal(OutOfPlay, false);
+    canTouch = true;
+    Shoot();
+    Run().callbackManager.onGunChanged(*this);
+}
+
+void IMountController::MoveOverScreen() {
+    if (!isInstalled || currentState != State::fly) return;
+    StopRoutines();
+    canTouch = false;
+    SetImmortal(Leaving, true);
+    ChangeTo(GetObject(), height, 10.0f, 1).Ease(Ease::InSine);
+}
+
+void IMountController::Shoot() {
+    guns->SetUpShot();
+    myCallbackManager.onShot();
+}
+
+void IMountController::StopShooting() {
+    guns->SetUpStopShot();
+    myCallbackManager.onStopShooting();
+}
+
+void IMountController::GetItemGun(int index, bool addUltimate) {
+    if (!isInstalled) return;
+    guns->GetItemGun(index);
+    if (addUltimate) Run().callbackManager.onSkillStack();
+    Run().callbackManager.onGunChanged(*this);
+}
+
+// ---- what it takes
+
+void IMountController::GetItemPowerUp(PowerUpController::TypePowerUp type) {
+    using Type = PowerUpController::TypePowerUp;
+    using Weapon = TemporaryWeapon;
+    static const std::map<Type, Weapon> weapons{
+        {Type::ThunderBall, Weapon::ThunderBall}, {Type::IceBall, Weapon::IceBall},
+        {Type::IcePierce, Weapon::IcePierce},     {Type::HomingLeaf, Weapon::HomingLeaf},
+        {Type::Thorn, Weapon::Thorn},             {Type::FireStorm, Weapon::FireStorm},
+        {Type::FireAir, Weapon::FireAir},         {Type::FlyingLeaf, Weapon::FlyingLeaf}};
+    static const std::map<MountType, Weapon> ofShips{
+        {MountType::Tamblet_00, Weapon::FireStorm},   {MountType::Tamblet_01, Weapon::Shark},
+        {MountType::Tamblet_02, Weapon::IcePierce},   {MountType::Tamblet_03, Weapon::HomingLeaf},
+        {MountType::Tamblet_04, Weapon::SchoolFish},  {MountType::Tamblet_05, Weapon::Tanuki},
+        {MountType::Tamblet_06, Weapon::IceBall},     {MountType::Tamblet_07, Weapon::ThunderBall},
+        {MountType::Tamblet_08, Weapon::FireAir},     {MountType::Tamblet_09, Weapon::Thorn},
+        {MountType::Ship_Bluetooth, Weapon::Shark}};
+
+    switch (type) {
+        case Type::DualGun:
+            return states->UseDualGun();
+        case Type::DoubleScore:
+            return states->UseDoubleScore();
+        case Type::TambletSpecialSkill:
+            return Run().callbackManager.callbackGetSpecialSkillItem();
+        case Type::TeamLevelUp:
+            GetItemLevelUp(1, 1);
+            return Team().LevelUpPets();
+        case Type::SuperShot:
+            if (const auto own = ofShips.find(mountDetail->mountType); own != ofShips.end())
+                states->UseWeapon(own->second);
+            return;
+        default:
+            if (const auto weapon = weapons.find(type); weapon != weapons.end())
+                states->UseWeapon(weapon->second);
+    }
+}
+
+void IMountController::GetItemLevelUp(int levelToGain, int itemCount) {
+    if (!isInstalled || itemLevelUpCollected >= maxItemLevelUpCanCollect) return;
+    itemLevelUpCollected += itemCount;
+    for (int i = 0; i < levelToGain; ++i) {
+        ++currentLevelOfMount;
+        guns->InstallAgain();
+        myCallbackManager.onCollectItemLevelUp();
+    }
+    PlayLevelUpEffect();
+}
+
+void IMountController::GetItemHpBonus(float hpBonus) {
+    if (isInstalled && Run().Rules().canBurningLife) hp += hpBonus;
+}
+
+void IMountController::PlayLevelUpEffect() {
+    if (EffectController* effect = EffectManager::CreateEffect(effects.effCollectItemLevelUp, Position()))
+        effect->SetFollow(GetObject());
+}
+
+// ---- the special skill
+
+void IMountController::SetUpSkill() {
+    if (!CheckLogicGamePlay::CanBeSetUpSkill(*this)) return;
+    Run().callbackManager.callbackClearAllObject();
+    if (!currentActiveSkill) return;
+    const int killedBefore = Run().collectionInfo.numMonstersKilledUsingSpecialSkill;
+    SetUpBeforeUsingSpecialSkill();
+    currentActiveSkill->onFinished = [self = Ref(this), killedBefore] {
+        if (!self) return;
+        self->SetUpAfterUsingSpecialSkill();
+        CollectionInfo& info = Run().collectionInfo;
+        info.numMonstersKilledWith1SpecialSkillMax =
+            std::max(info.numMonstersKilledWith1SpecialSkillMax,
+                     info.numMonstersKilledUsingSpecialSkill - killedBefore);
+    };
+    currentActiveSkill->SetUpShot();
+}
+
+void IMountController::SetUpBeforeUsingSpecialSkill() {
+    if (!isInstalled) return;
+    SetImmortal(UsingSkill, true);
+    if (Run().backgroundManager) Run().backgroundManager->DimBG();
+}
+
+void IMountController::SetUpAfterUsingSpecialSkill() {
+    if (!isInstalled) return;
+    SetImmortal(UsingSkill, false);
+    if (!IsOutOfPlay()) {
+        SetUpFinishSilent();
+        for (const auto& pet : myPets)
+            if (pet) pet->SetUpFinishSilent();
+    }
+    if (Run().backgroundManager) Run().backgroundManager->UnDimBG();
+    Run().callbackManager.callbackActiveSkillFinished();
+}
+
+// ---- hits
+
+void IMountController::Touch(Collider& other) {
+    static const Symbol silentGas = Tag::silentGas, enemy = Tag::enemy;
+    const Symbol tag = other.Tag();
+    if (tag == silentGas)
+        SetUpSilent();
+    else if (tag == enemy)
+        SetUpHitByEnemy();
+    else if (auto* bullet = other.FindOwner<IBulletController>())
+        SetUpHit(bullet->bulletInfo, other.Position());
+}
+
+void IMountController::OnContactExit(Collider&, Collider& other) {
+    static const Symbol silentGas = Tag::silentGas;
+    if (other.Tag() == silentGas) SetUpFinishSilent();
+}
+
+void IMountController::OnParticleTriggerEnter2D(ParticleSystemCollider& hit) {
+    SetUpHit(hit.bulletInfo, hit.Position());
+}
+
+void IMountController::SetUpHitByEnemy() {
+    if (!CheckLogicGamePlay::CheckCanBeCollided(*this)) return;
+    const bool isLost = !CanProtectedByShield() && LoseHitPoint(nullptr);
+    EffectManager::CreateEffect(effects.effHitPrefab, Position());
+    if (isLost) SetUpDie();
+}
+
+void IMountController::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
+    using Style = IBulletInfo::BulletStyle;
+    if (!CheckLogicGamePlay::CheckCanBeCollided(*this)) return;
+    const bool isShielded = CanProtectedByShield();
+    bool isLost = false;
+    if (shot.style == Style::bubble && !isShielded) {
+        auto* bubble = shot.mainCollider && !isImmune ? shot.mainCollider->FindOwner<BubbleController>() : nullptr;
+        if (bubble) bubble->SetUpJoin(GetObject(), [self = Ref(this)] {
+            if (self) self->SetUpShotSlowly();
+        });
+        return;
+    }
+    if (!isShielded) isLost = shot.style != Style::StraightExplosiveBomb && LoseHitPoint(&shot);
+    if (!isShielded || shot.style == Style::explosion)
+        EffectManager::CreateEffect(effects.effHitPrefab,
+                                    shot.style == Style::explosion ? Position() : posOfHit);
+    if (shot.style != Style::explosion && !shot.canPenetrated) shot.SelfDestruction();
+    if (isLost) SetUpDie();
+}
+
+// True when it was the last one.
+bool IMountController::LoseHitPoint(IBulletInfo* from) {
+    if (!Run().keepCharactorAlive) TakeDamage(from, 1);
+    if (hp <= 0) return true;
+    if (!Run().keepCharactorAlive) Run().callbackManager.callbackMountIsBleeding();
+    BlinkWhenHit();
+    return false;
+}
+
+void IMountController::TakeDamage(IBulletInfo*, float hpLost) {
+    if (!isPartner) ++Run().collectionInfo.healthLost;
+    hp = std::max(hp - hpLost, 0.0f);
+}
+
+void IMountController::BlinkWhenHit() {
+    if (IsImmortal()) return;
+    AudioManager::PlaySound("playerHit");
+    Shake(shakeCameraInfo.timeShake, shakeCameraInfo.shakeIntensity);
+    if (animator) animator->Trigger("flinch");
+    Run().callbackManager.onMountHurt();
+    Blink(8);
+}
+
+void IMountController::Blink(int passes) {
+    SetImmortal(Blinking, true);
+    const auto finish = [this] {
+        look->opacity = 1;
+        SetImmortal(Blinking, false);
+    };
+    look->opacity = 1;
+    FadeTo(*look, 0.4f, 0.2f).PingPong(passes).Then(this, finish);
+}
+
+void IMountController::Shake(float seconds, float intensity) const {
+    if (shakeCameraInfo.canShake && Run().shakeController)
+        Run().shakeController->SetUpShakeWorldPoint(seconds, intensity);
+}
+
+// ---- its end
+
+void IMountController::SetUpDie() {
+    if (currentState == State::die || IsImmortal()) return;
+    RaiseOnce(myCallbackManager.onStartSetUpDie);
+    AudioManager::PlaySound("playerHit");
+    Team().squad->LoseMount(*this);
+}
+
+void IMountController::EndFlightTime() {
+    immunity = 0;
+    SetUpDie();
+}
+
+void IMountController::ForceToDie(bool byQuit) {
+    if (currentState == State::die) return;
+    RaiseOnce(myCallbackManager.onStartSetUpDie);
+    Team().squad->GiveUp(*this, byQuit);
+}
+
+void IMountController::ShowDeath() {
+    EffectManager::CreateEffect(effects.effDiePrefab, Position());
+    AudioManager::PlaySound("playerDie");
+    Shake(shakeCameraInfo.timeShake, shakeCameraInfo.shakeIntensity);
+}
+
+void IMountController::Die() {
+    if (currentState != State::waitToRevive) ShowDeath();
+    currentState = State::die;
+    SelfDestruction();
+}
+
+void IMountController::Retire() {
+    StopRoutines();
+    KillTweens(GetObject());
+    canTouch = false;
+    isSilent = false;
+    SetImmortal(OutOfPlay, true);
+    SetImmortal(Blinking, false);
+    look->opacity = 1;
+    states->EndAll();
+    SetUpFinishEffectStatusBerserk();
+}
+
+void IMountController::HideAndWaitToRevive() {
+    if (!isInstalled || currentState == State::waitToRevive) return;
+    currentState = State::waitToRevive;
+    ShowDeath();
+    Shake(0.3f, 0.4f);
+    Retire();
+    StopShooting();
+    GetObject().SetActive(false);
+    myCallbackManager.onHideAndWaitToRevive();
+}
+
+void IMountController::SelfDestruction() {
+    Retire();
+    guns->ResetData();
+    myCallbackManager.onDestroy();
+    // A ship of the squad may be called back, and whoever flies with it still wants to hear of it then.
+    if (!isMountInterChange) RemoveAllCallback();
+    GetObject().SetActive(false);
+}
+
+void IMountController::PrepareToReturn(Vec2 startPos) {
+    GetObject().JumpTo(startPos);
+    currentState = State::none;
+    hp = Run().Rules().canBurningLife ? baseHp : 1;
+    GetObject().SetActive(true);
+}
+
+void IMountController::SetUpExplodeWhenRevive(float timeDelay) {
+    After(timeDelay, [this] {
+        if (!guns->All().empty()) {
+            IBulletInfo blast;
+            blast.Init(*guns->All()[0], nullptr);
+            blast.SetRatioDamage(10);
+            ExplosionManager::CreateExplosion(explosionRevive, Position(), &blast);
+        }
+        Run().callbackManager.callbackClearAllObject();
+    });
+}
+
+// ---- status
+
+void IMountController::SetUpSilent() {
+    if (!isInstalled || isImmune || isSilent || IsOutOfPlay()) return;
+    isSilent = true;
+    guns->Pause(true);
+    myCallbackManager.onBeginSilent();
+}
+
+void IMountController::SetUpFinishSilent() {
+    if (!isInstalled || !isSilent || IsOutOfPlay()) return;
+    isSilent = false;
+    guns->Pause(false);
+    myCallbackManager.onFinishSilent();
+}
+
+void IMountController::SetUpShotSlowly() {
+    if (isInstalled && !isImmune && !IsOutOfPlay()) states->ShootSlowly();
+}
+
+void IMountController::SetUpEffectStatusBerserk() {
+    if (!isInstalled) return;
+    if (animator) animator->speed = 2;
+    if (auraBerserk) auraBerserk->SetVisible();
+}
+
+void IMountController::SetUpFinishEffectStatusBerserk() {
+    if (!isInstalled) return;
+    if (animator) animator->speed = 1;
+    if (auraBerserk) auraBerserk->Hide();
+}
+
+}  // namespace game

@@ -1,0 +1,132 @@
+#include "game/team/MountGuns.h"
+
+#include "game/core/GameSetting.h"
+#include "game/guns/particles/GunParticleController.h"
+#include "game/run/GamePlayManager.h"
+#include "game/save/MountDetail.h"
+#include "game/services/RemoteConfig.h"
+#include "game/team/IMountController.h"
+#include "game/team/PlayerManager.h"
+
+namespace game {
+
+DESCRIBE(MountGuns) { AUTHORED(listGunPrefab); }
+
+IGunController* MountGuns::Active() const { return active.Get(); }
+IMountController& MountGuns::Ship() const { return GetObject().Get<IMountController>(); }
+
+void MountGuns::OnCreated() {
+    for (const TemplateRef gun : listGunPrefab) {
+        Object& made = gun->Create(&GetObject());
+        made.SetLocalPosition({});
+        made.SetActive(false);
+        listGunController.push_back(&made.Get<IGunController>());
+    }
+    if (listGunController.empty()) return;
+    const int first = GameSetting::Current().gamePlayMode == GamePlayMode::Tutorial
+                          ? RemoteConfig::Int("tutorial_gun_type")
+                          : 0;
+    active = listGunController[std::clamp(first, 0, static_cast<int>(listGunController.size()) - 1)];
+}
+
+int MountGuns::ActiveIndex() const {
+    return static_cast<int>(std::ranges::find(listGunController, active) - listGunController.begin());
+}
+
+// ---- getting ready
+
+void MountGuns::Install(const GunInfo& ofKind, bool increaseGunLevel) {
+    IMountController& ship = Ship();
+    gunInfo = ofKind;
+    gunInfo.damage.additional = gunInfo.damage.basic * ship.mountDetail->GrowthValue() / 100;
+    for (const auto& gun : listGunController) {
+        gun->SetElementOfBullet(ship.element);
+        gun->parameterBonusFromHost = ship.parameterBonus;
+        gun->Install(&ship, ship.currentLevelOfMount, &gunInfo);
+        if (increaseGunLevel) gun->IncreaseLevel();
+        gun->SetBasic(GunValue::damage, ship.mountDetail->CurrentAtkPower());
+        ApplyStatusEffects(*gun);
+    }
+    if (active) active->GetObject().SetActive(true);
+}
+
+void MountGuns::InstallAgain() {
+    for (const auto& gun : listGunController) {
+        gun->InstallAgain(&Ship(), Ship().currentLevelOfMount);
+        ApplyStatusEffects(*gun);
+    }
+}
+
+void MountGuns::ResetData() {
+    for (const auto& gun : listGunController) gun->ResetData();
+}
+
+// What skills and equipment add to every gun, in place of what it does by itself.
+void MountGuns::ApplyStatusEffects(IGunController& gun) const {
+    const CharactorParameterBonus& bonus = *Ship().parameterBonus;
+    if (const auto& freeze = bonus.freezeStatusEffectBonus; freeze.CurrentSlowChance() > 0) {
+        gun.SetBasic(GunValue::slowChance, freeze.CurrentSlowChance());
+        gun.SetBasic(GunValue::percentSpeedSlow, freeze.CurrentPercentSpeedSlow());
+        gun.SetBasic(GunValue::timeSlow, freeze.CurrentTimeSlow());
+    }
+    if (const auto& burn = bonus.burnStatusEffectBonus; burn.CurrentBurnChance() > 0) {
+        gun.SetBasic(GunValue::burnChance, burn.CurrentBurnChance());
+        gun.SetBasic(GunValue::percentDamageBonusWhenBurn, burn.CurrentPercentDamageBonusWhenBurn());
+        gun.SetBasic(GunValue::timeBurn, burn.CurrentTimeBurn());
+    }
+    if (const auto& poison = bonus.poisonStatusEffectBonus; poison.CurrentPoisonChance() > 0) {
+        gun.SetBasic(GunValue::poisonChance, poison.CurrentPoisonChance());
+        gun.SetBasic(GunValue::timePoison, poison.CurrentTimePoison());
+        gun.SetBasic(GunValue::damagePoison, poison.CurrentDamagePoison());
+    }
+}
+
+// ---- in the fight
+
+void MountGuns::GetItemGun(int index) {
+    if (!active || index < 0 || index >= static_cast<int>(listGunController.size())) return;
+    IGunController& gun = *listGunController[index];
+    if (active == &gun) {
+        if (gun.currentLevel >= gun.TotalNormalLevel() - 1) Ship().Team().ShowOverclock(Position());
+        for (const auto& each : listGunController) each->IncreaseLevel();
+        return;
+    }
+    if (RemoteConfig::Int("increaseLvlDiffGun") == 1)
+        for (const auto& each : listGunController)
+            if (each->currentLevel < each->TotalNormalLevel()) each->IncreaseLevel();
+    active->GetObject().SetActive(false);
+    active = &gun;
+    gun.GetObject().SetActive(true);
+    gun.SetUpShot();
+    gun.shotState = IGunController::ShotState::NORMAL;
+}
+
+void MountGuns::SetUpShot() {
+    if (!active) return;
+    active->SetCanAddParameterBonus(true);
+    active->SetUpShot();
+}
+
+void MountGuns::SetUpStopShot() {
+    if (!active) return;
+    active->SetCanAddParameterBonus(false);
+    active->SetUpStopShot();
+}
+
+void MountGuns::Pause(bool on) {
+    if (active) on ? active->PauseShot() : active->ResumeShot();
+}
+
+void MountGuns::SetDual(bool on) {
+    for (const auto& gun : listGunController)
+        if (auto* particles = dynamic_cast<GunParticleController*>(gun.Get())) particles->SetUpDualGun(on);
+}
+
+void MountGuns::SetSlow(bool on) {
+    for (const auto& gun : listGunController) {
+        gun->SetAttackSpeedMultiplier(on ? 0.5f : 1);
+        gun->SetSpeedOfBulletMultiplier(on ? 0.5f : 1);
+    }
+}
+
+}  // namespace game

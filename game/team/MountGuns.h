@@ -1,0 +1,47 @@
+#pragma once
+// The guns of a ship. One of them fires; what the ship takes makes all of them better, or gives another its turn.
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Template.h"
+#include "game/guns/base/GunValueDetail.h"
+
+namespace game {
+
+class IGunController;
+class IMountController;
+
+class MountGuns : public Component {
+    COMPONENT(MountGuns, Component)
+  public:
+    IGunController* Active() const;
+    const std::vector<Ref<IGunController>>& All() const { return listGunController; }
+    int ActiveIndex() const;
+
+    void Install(const GunInfo& ofKind, bool increaseGunLevel);
+    void InstallAgain();  // the ship has another level
+    void ResetData();
+    // The active one again makes all of them better, another one takes over.
+    void GetItemGun(int index);
+
+    void SetUpShot();
+    void SetUpStopShot();
+    void Pause(bool on);
+    void SetDual(bool on);
+    void SetSlow(bool on);
+
+    void OnCreated() override;
+
+  private:
+    IMountController& Ship() const;
+    void ApplyStatusEffects(IGunController& gun) const;
+
+    std::vector<TemplateRef> listGunPrefab;
+
+    std::vector<Ref<IGunController>> listGunController;
+    Ref<IGunController> active;
+    GunInfo gunInfo;  // its own copy: it grows with this ship
+};
+
+}  // namespace game

@@ -1,0 +1,165 @@
+#include "game/team/PlayerManager.h"
+
+#include "game/catalogue/Terms.h"
+#include "game/catalogue/pets/IPetInfo.h"
+#include "game/catalogue/ships/IMountInfo.h"
+#include "game/combat/EffectManager.h"
+#include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/core/GameSetting.h"
+#include "game/pets/IPetController.h"
+#include "game/run/GamePlayManager.h"
+#include "game/save/DataManager.h"
+#include "game/save/MountData.h"
+#include "game/save/PetData.h"
+#include "game/team/IMountController.h"
+#include "game/team/MountGuns.h"
+#include "game/team/SquadController.h"
+#include "game/team/TeamBonuses.h"
+
+namespace game {
+
+DESCRIBE(PlayerManager) {
+    AUTHORED(startPos, timeDurationOfState, squad, auras, lentWeapons, notiOverclock, overclockOffset);
+}
+
+static GamePlayManager& Run() { return *GamePlayManager::Current(); }
+
+void PlayerManager::OnCreated() { Run().playerManager = this; }
+
+// ---- who flies
+
+SquadData::Pet::Pet(std::shared_ptr<PetDetail> owned) : detail(std::move(owned)) {
+    const IPetInfo* info = detail ? DOListPet::GetPetInfo(detail->petType) : nullptr;
+    if (const ModelInfo* looks = info ? info->Model(detail->levelEvolution) : nullptr) model = looks->prefab;
+}
+
+static SquadData::Pet Pet(const PetData& pets, const std::string& id) {
+    const auto owned = std::ranges::find(pets.listPetDetail, id, &PetDetail::id);
+    return owned == pets.listPetDetail.end() ? SquadData::Pet() : SquadData::Pet(*owned);
+}
+
+void PlayerManager::ChooseFormation() {
+    if (!formation.empty()) return;
+    if (GameSetting::Current().gamePlayMode == GamePlayMode::Tutorial) {
+        auto ship = std::make_shared<MountDetail>();
+        ship->mountType = MountType::Tamblet_00;
+        ship->level = 1;
+        ship->levelEvolution = 3;
+        ship->levelSkills.assign(5, 5);
+        formation = {{std::move(ship), {}, {}}};
+        return;
+    }
+    // Places whose ship the player doesn't own stay empty.
+    const MountData& ships = *DataManager::Instance().mountData;
+    const PetData& pets = *DataManager::Instance().petData;
+    for (size_t place = 0; place < ships.listSelectedMount.size(); ++place)
+        if (const auto ship = ships.GetShipFormation(place); ship && ship->hasSummoned)
+            formation.push_back({ship, Pet(pets, pets.leftPetDetails[place]), Pet(pets, pets.rightPetDetails[place])});
+}
+
+Routine PlayerManager::Install() { return isInstalled ? Routine() : StartRoutine(DoInstall()); }
+
+Routine PlayerManager::DoInstall() {
+    for (const LentWeapon& lent : lentWeapons) {
+        Object& made = lent.prefab->Create(&GetObject());
+        made.SetLocalPosition(lent.localPos);
+        weapons[lent.weapon] = &made.Get<WeaponTemporaryController>();
+    }
+    ChooseFormation();
+    squad->Install();
+    if (Run().Rules().canAttack && Run().Ship()) {
+        InstallGuns(true);
+        Run().Ship()->InstallActiveSkill();
+    }
+    TeamBonuses::Install(*this);
+    isInstalled = true;
+    co_await NextFrame();
+}
+
+IMountController& PlayerManager::CreateMount(const SquadData& who, Installing install) {
+    const IMountInfo* info = DOListShip::GetMountInfo(who.mountDetail->mountType);
+    const ModelInfo* model = info ? info->Model(who.mountDetail->levelEvolution) : nullptr;
+    if (!model || !model->prefab)
+        throw std::runtime_error("there is no ship " + NameOf(who.mountDetail->mountType));
+    auto& ship = model->prefab->Create(&GetObject(), startPos).Get<IMountController>();
+    (ship.*install)(who.mountDetail);
+    if (Run().Rules().canAttack) ship.InstallSkills();
+    if (Run().Rules().canSummonMyPets) {
+        AddPet(who.leftPet, ship, ship.slotPetOnLeft);
+        AddPet(who.rightPet, ship, ship.slotPetOnRight);
+    }
+    ship.GetObject().SetActive(false);
+    return ship;
+}
+
+void PlayerManager::AddPet(const SquadData::Pet& pet, IMountController& ship, const Ref<Object>& slot) {
+    if (!pet.model || !slot) return;
+    auto& made = pet.model->Create(&GetObject(), slot->Position()).Get<IPetController>();
+    made.Install(pet.detail, ship);
+    made.SetUpFollow(*slot);
+    made.GetObject().SetActive(false);
+    ship.myPets.push_back(&made);
+}
+
+void PlayerManager::TakeField(IMountController& ship) {
+    Run().ship = &ship;
+    Run().shipBonus = ship.parameterBonus;
+    for (const auto& pet : petControllers) pet->GetObject().SetActive(false);
+    petControllers = ship.myPets;
+    for (const auto& pet : petControllers) {
+        pet->GetObject().SetActive(true);
+        pet->InstallAgainForNewMountInterChange(ship);
+        const auto& slot = pet == petControllers[0] ? ship.slotPetOnLeft : ship.slotPetOnRight;
+        pet->SetUpFollow(*slot);
+        pet->GetObject().JumpTo(slot->Position());
+    }
+}
+
+void PlayerManager::InstallGuns(bool increaseGunLevel) {
+    IMountController& ship = *Run().Ship();
+    ship.InstallGun(increaseGunLevel);
+    const CharacterPetParameterBonus& buff = ship.petParameterBonus;
+    for (const auto& pet : petControllers) {
+        CharactorParameterBonus& own = *pet->parameterBonus;
+        own.percentDamageBonus += buff.percentDamageBonusBuff;
+        own.percentAtkSpeedBonus += buff.percentAtkSpeedBonusBuff;
+        own.criticalChanceBonus += buff.criticalChanceBonusBuff;
+        own.percentCriticalDamageBonus += buff.percentCriticalDamageBonusBuff;
+        own.percentStatusEffectTimeBonus = buff.percentStatusEffectTimeBonus;
+        own.percentDamageBonusWhenEnemyHasElementalAbuse = buff.percentDamageBonusWhenEnemyHasElementalAbuse;
+        own.percentDamageBonusWhenEnemyIsUnbenefitcal = buff.percentDamageBonusWhenEnemyIsUnbenefitcal;
+        own.percentDamageBonusWhenEnemyIsWeak = buff.percentDamageBonusWhenEnemyIsWeak;
+    }
+    for (const auto& pet : petControllers) pet->InstallGun();
+}
+
+void PlayerManager::LevelUpPets() {
+    for (const auto& pet : petControllers) pet->GetItemLevelUp();
+}
+
+// ---- in the fight
+
+void PlayerManager::SetUpIntro(std::function<void()> onFinished) {
+    if (isInstalled && Run().Ship()) Run().Ship()->SetUpIntro(std::move(onFinished));
+}
+
+Object* PlayerManager::GetMount() const {
+    const IMountController* ship = Run().Ship();
+    return ship && ship->IsActive() ? &ship->GetObject() : nullptr;
+}
+
+const AuraInfo* PlayerManager::AuraOf(MountAura aura) const {
+    const auto found = std::ranges::find(auras, aura, &AuraInfo::aura);
+    return found == auras.end() ? nullptr : &*found;
+}
+
+WeaponTemporaryController* PlayerManager::Weapon(TemporaryWeapon weapon) const {
+    const auto found = weapons.find(weapon);
+    return found == weapons.end() ? nullptr : found->second.Get();
+}
+
+void PlayerManager::ShowOverclock(Vec2 at) const {
+    EffectManager::CreateEffect(notiOverclock, at + overclockOffset);
+}
+
+}  // namespace game

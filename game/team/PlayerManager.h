@@ -1,0 +1,80 @@
+#pragma once
+// The player's side in a run: makes the ships of the formation with their pets and lent weapons, and has what all
+// of them share. The squad beside it says whose turn it is.
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "game/team/MountStates.h"
+
+namespace game {
+
+class IMountController;
+class IPetController;
+class SquadController;
+struct MountDetail;
+struct PetDetail;
+
+// A ship with those who fly beside it.
+struct SquadData {
+    struct Pet {
+        TemplateRef model;  // none: nobody
+        std::shared_ptr<PetDetail> detail;
+
+        Pet() = default;
+        Pet(std::shared_ptr<PetDetail> owned);
+    };
+    std::shared_ptr<MountDetail> mountDetail;
+    Pet leftPet, rightPet;
+};
+
+class PlayerManager : public Component {
+    COMPONENT(PlayerManager, Component)
+  public:
+    Vec2 startPos{0, -7};  // below the view
+    TimeDurationOfMountState timeDurationOfState;
+    Ref<SquadController> squad;
+
+    std::vector<SquadData> formation;  // who flies; the player's own, unless somebody else has said it
+    std::vector<Ref<IPetController>> petControllers;  // in play
+
+    Routine Install();
+    void SetUpIntro(std::function<void()> onFinished);
+    Object* GetMount() const;  // the ship in play; null while there is none
+
+    // A ship with its pets, switched off, where ships begin.
+    using Installing = void (IMountController::*)(std::shared_ptr<MountDetail>);
+    IMountController& CreateMount(const SquadData& who, Installing install);
+    void TakeField(IMountController& ship);   // from now on it is the one in play
+    void InstallGuns(bool increaseGunLevel);  // of the ship in play and its pets
+    void LevelUpPets();
+
+    const AuraInfo* AuraOf(MountAura aura) const;
+    WeaponTemporaryController* Weapon(TemporaryWeapon weapon) const;  // null for one that nobody has made
+    void ShowOverclock(Vec2 at) const;  // the guns can't get better than this
+
+    void OnCreated() override;
+
+  private:
+    struct LentWeapon {
+        TemporaryWeapon weapon = TemporaryWeapon::ThunderBall;
+        TemplateRef prefab;
+        Vec2 localPos;
+        FIELDS(LentWeapon, weapon, prefab, localPos)
+    };
+    void ChooseFormation();
+    Routine DoInstall();
+    void AddPet(const SquadData::Pet& pet, IMountController& ship, const Ref<Object>& slot);
+
+    std::vector<AuraInfo> auras;
+    std::vector<LentWeapon> lentWeapons;
+    TemplateRef notiOverclock;
+    Vec2 overclockOffset{0, 0.8f};
+
+    std::map<TemporaryWeapon, Ref<WeaponTemporaryController>> weapons;
+    bool isInstalled = false;
+};
+
+}  // namespace game

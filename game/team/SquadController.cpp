@@ -1,0 +1,214 @@
+#include "game/team/SquadController.h"
+
+#include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/core/GameSetting.h"
+#include "game/guns/base/IGunController.h"
+#include "game/pets/IPetController.h"
+#include "game/run/CheckLogicGamePlay.h"
+#include "game/run/GamePlayManager.h"
+#include "game/run/ReviveOffer.h"
+#include "game/save/MountDetail.h"
+#include "game/team/IMountController.h"
+#include "game/team/MountGuns.h"
+#include "game/team/PlayerManager.h"
+#include "game/ui/framework/DialogueManager.h"
+
+namespace game {
+
+DESCRIBE(SquadController) { AUTHORED(dialogueMrDovraHelpToRevive, secondsOfBanner); }
+DESCRIBE(ReviveOffer) {}
+
+static GamePlayManager& Run() { return *GamePlayManager::Current(); }
+static TimeScaleManager& Time() { return *Run().timeScaleManager; }
+
+PlayerManager& SquadController::Team() const { return GetObject().Get<PlayerManager>(); }
+
+void SquadController::SetLives(int lives) {
+    totalHp = std::max(lives, 0);
+    Run().callbackManager.onLivesChanged(totalHp);
+}
+
+void SquadController::Install() {
+    const std::vector<SquadData>& formation = Team().formation;
+    const size_t count = Run().Rules().canSetInterChange ? formation.size() : std::min<size_t>(formation.size(), 1);
+    for (size_t i = 0; i < count; ++i)
+        listMountInterChange.push_back(&Team().CreateMount(
+            formation[i], i == 0 ? &IMountController::Install : &IMountController::InstallForMountInterChange));
+    if (count == 0) return;
+    IMountController& first = *listMountInterChange[0];
+    first.isMountInterChange = Run().Rules().canSetInterChange;
+    first.GetObject().SetActive(true);
+    Team().TakeField(first);
+    timePartnerActive = Run().Rules().timePartnerActive;
+    SetLives(static_cast<int>(count));
+}
+
+// ---- a ship is lost
+
+void SquadController::LoseMount(IMountController& ship) {
+    GamePlayManager& run = Run();
+    const bool isTutorial = GameSetting::Current().gamePlayMode == GamePlayMode::Tutorial;
+    if (!isTutorial || !run.letsMrDovraHelpToRevive) SetLives(totalHp - 1);
+
+    if (run.letsMrDovraHelpToRevive && (isTutorial || totalHp == 0)) {
+        StartRoutine(ReviveByDovra(&ship));
+    } else if (CanSummonMountInterChange()) {
+        ship.ShowDeath();
+        SetUpCallMountInterChange();
+    } else if (ship.isPartner) {
+        StartRoutine(SendPartnerHome(&ship));
+    } else if (partnerInfo && !hasCalledPartner) {
+        StartRoutine(CallPartner(&ship));
+    } else if (CanOfferRevive()) {
+        StartRoutine(OfferRevive(&ship));
+    } else {
+        ship.Die();
+        StartRoutine(EndAfterSlowMotion(run.IsWonByScore()));
+    }
+}
+
+void SquadController::GiveUp(IMountController& ship, bool byQuit) {
+    const bool isWin = !byQuit && Run().IsWonByScore();
+    const bool isHidden = ship.currentState == IMountController::State::waitToRevive;
+    ship.Die();
+    if (isHidden)
+        Run().SetUpEndGame(isWin);
+    else
+        StartRoutine(EndAfterSlowMotion(isWin));
+}
+
+bool SquadController::CanOfferRevive() const {
+    return Run().Rules().canRevive && Run().reviveOffer && Run().reviveOffer->CanRevive();
+}
+
+// ---- what follows
+
+Routine SquadController::SlowMotion(float secondsBack) {
+    co_await Time().SlowDown();
+    co_await Time().Recover(secondsBack);
+}
+
+Routine SquadController::EndAfterSlowMotion(bool isWin) {
+    co_await SlowMotion(0.5f);
+    Run().SetUpEndGame(isWin);
+}
+
+Routine SquadController::OfferRevive(IMountController* ship) {
+    ship->HideAndWaitToRevive();
+    co_await SlowMotion(0.5f);
+    Run().reviveOffer->Show();
+}
+
+Routine SquadController::ReviveByDovra(IMountController* ship) {
+    ship->HideAndWaitToRevive();
+    co_await SlowMotion(0.5f);
+    if (dialogueMrDovraHelpToRevive)
+        co_await DialogueManager::StartShowDialogueList(*dialogueMrDovraHelpToRevive, true);
+    co_await Time().TweenTimeScale(0.3f, Time().currenTimeScale, 1);
+
+    ship->PrepareToReturn(Team().startPos);
+    SetLives(1);
+    ship->SetUpExplodeWhenRevive(0.5f);
+    ship->SetUpIntro([this, ship = Ref(ship)] {
+        TakeOff(*ship);
+        ship->myCallbackManager.onRevive();
+    });
+}
+
+// ---- a friend
+
+Routine SquadController::CallPartner(IMountController* lost) {
+    hasCalledPartner = true;
+    GamePlayManager& run = Run();
+    lost->HideAndWaitToRevive();
+    co_await SlowMotion(1);
+
+    run.currentSubState = GamePlayManager::SubState::changeMount;
+    struct Over {
+        ~Over() {
+            if (GamePlayManager* played = GamePlayManager::Current())
+                played->currentSubState = GamePlayManager::SubState::none;
+        }
+    } const over;
+    co_await Until([] { return !Run().shakeController || !Run().shakeController->IsShaking(); });
+    run.callbackManager.onPartnerAppears(*partnerInfo);
+    Time().StopTweenTimeScale();
+    TimeScaleManager::SetTimeScale(0);
+    co_await RealSeconds(secondsOfBanner);
+
+    IMountController& ship =
+        Team().CreateMount({partnerInfo->mountDetail, partnerInfo->petOnLeftDetail, partnerInfo->petOnRightDetail}, &IMountController::InstallForPartner);
+    ship.PrepareToReturn(Team().startPos);
+    Team().TakeField(ship);
+    if (run.Rules().canAttack) {
+        Team().InstallGuns(true);
+        ship.InstallActiveSkill();
+    }
+    SetLives(1);
+    TimeScaleManager::SetTimeScale(0.3f);
+    ship.SetUpExplodeWhenRevive(0.5f);
+    ship.SetUpIntro([this, ship = Ref(&ship)] {
+        TakeOff(*ship);
+        if (timePartnerActive >= 0) StartRoutine(CountDown(ship.Get()));
+    });
+    co_await Time().Recover(0.5f);
+}
+
+Routine SquadController::CountDown(IMountController* partner) {
+    const Ref<IMountController> ship = partner;
+    for (float left = timePartnerActive; left > 0 && ship && ship->IsActive();) {
+        Run().callbackManager.onPartnerTime(left);
+        co_await NextStep();
+        if (ship && CheckLogicGamePlay::CheckCanCountDownTimeOfPartner(*ship)) left -= FrameTime::step;
+    }
+    Run().callbackManager.onPartnerTime(0);
+    if (ship && ship->IsActive()) ship->EndFlightTime();
+}
+
+Routine SquadController::SendPartnerHome(IMountController* partner) {
+    partner->HideAndWaitToRevive();
+    co_await SlowMotion(0.5f);
+    if (CanOfferRevive())
+        Run().reviveOffer->Show();
+    else
+        Run().SetUpEndGame(Run().IsWonByScore());
+}
+
+// ---- the next one
+
+void SquadController::SetUpCallMountInterChange() {
+    if (!CanSummonMountInterChange()) return LogError("no ship of the squad is left to come in");
+    ReplaceMount(*listMountInterChange[indexMountInterChange++]);
+}
+
+void SquadController::ReviveOnSquad(int index) {
+    if (index < 0 || index >= static_cast<int>(listMountInterChange.size())) return;
+    ReplaceMount(*listMountInterChange[index]);
+    SetLives(1);
+}
+
+void SquadController::ReplaceMount(IMountController& next) {
+    IMountController* const lost = Run().Ship();
+    const IGunController* gun = lost ? lost->guns->Active() : nullptr;
+    const int gunLevel = gun ? gun->currentLevel : 0;
+    if (lost && lost != &next) lost->SelfDestruction();
+
+    next.PrepareToReturn(Team().startPos);
+    Team().TakeField(next);
+    if (Run().Rules().canAttack) next.InstallActiveSkill();
+    next.SetUpIntro([this, next = Ref(&next), gunLevel] {
+        if (Run().Rules().canAttack) Team().InstallGuns(false);
+        next->SetUpExplodeWhenRevive(0);
+        const IGunController* own = next->guns->Active();
+        for (int level = own ? own->currentLevel : gunLevel; level < gunLevel; ++level) next->GetItemGun(0, false);
+        TakeOff(*next);
+    });
+}
+
+void SquadController::TakeOff(IMountController& ship) {
+    ship.SetUpFly();
+    for (const auto& pet : Team().petControllers) pet->SetUpFly();
+    ship.SetImmortalAndEffect();
+}
+
+}  // namespace game
