@@ -77,19 +77,21 @@ void BackgroundController::OnFrame() {
 void BackgroundController::ChangeSpriteBg(const StyleBackGround& style, bool scatter) {
     for (const auto& layer : layers) {
         const auto found = style.layers.find(layer->GetObject().name);
-        layer->SetPictures(
-            found == style.layers.end() ? std::vector<const Picture*>() : found->second, scatter);
+        layer->SetPictures(found == style.layers.end() ? std::vector<const Picture*>() : found->second,
+                           scatter);
     }
 }
 
 float BackgroundController::SpeedOf(Pace pace) const {
-    return pace == Pace::Normal ? speedNormal : pace == Pace::FightBoss ? speedFightBoss : speedAfterFightBoss;
+    return pace == Pace::Normal      ? speedNormal
+           : pace == Pace::FightBoss ? speedFightBoss
+                                     : speedAfterFightBoss;
 }
 
 void BackgroundController::SetSpeed(Pace pace, float seconds) {
     tweenChangeSpeed.Kill();
-    tweenChangeSpeed =
-        ChangeTo(*this, member<&BackgroundController::currentSpeed>, SpeedOf(pace), seconds).Ease(Ease::Linear);
+    tweenChangeSpeed = ChangeTo(*this, member<&BackgroundController::currentSpeed>, SpeedOf(pace), seconds)
+                           .Ease(Ease::Linear);
 }
 
 void BackgroundController::ShiftAside(float distance) {

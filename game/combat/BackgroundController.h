@@ -4,8 +4,8 @@
 
 #include <vector>
 
-#include "engine/draw/Sprite.h"
 #include "engine/base/Random.h"
+#include "engine/draw/Sprite.h"
 #include "engine/motion/Tween.h"
 #include "game/combat/StyleBackGround.h"
 

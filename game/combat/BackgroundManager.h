@@ -1,6 +1,6 @@
 #pragma once
-// The sky behind a run: which one it is, how fast it passes, and how it makes way for the next. It yields a little
-// when the ship flies aside, and grows dark while the special skill works.
+// The sky behind a run: which one it is, how fast it passes, and how it makes way for the next. It yields a
+// little when the ship flies aside, and grows dark while the special skill works.
 
 #include <functional>
 #include <vector>
@@ -23,8 +23,8 @@ class BackgroundManager : public Component {
     void Install(TypeBackground type);
     void Install(const Style& style);
 
-    // Behind the clouds. `onShowFinished` runs once the new sky is there and still covered, `onHideFinished` when
-    // it is seen.
+    // Behind the clouds. `onShowFinished` runs once the new sky is there and still covered, `onHideFinished`
+    // when it is seen.
     void SetUpChangeBackground(TypeBackground type, Then onShowFinished = {}, Then onHideFinished = {});
     void SetUpChangeBackground(Style style, Then onShowFinished = {}, Then onHideFinished = {});
 

@@ -1,6 +1,6 @@
 #pragma once
-// One sky: the pictures of its layers, by the names that the layers have in the background's template. The tables
-// are assets/tables/backgrounds; stages of the story name the one that they want.
+// One sky: the pictures of its layers, by the names that the layers have in the background's template. The
+// tables are assets/tables/backgrounds; stages of the story name the one that they want.
 
 #include <map>
 #include <string>

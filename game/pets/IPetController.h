@@ -1,6 +1,6 @@
 #pragma once
-// A pet that flies beside its ship, at one of the two slots that the ship has for it, and fires a gun of its own.
-// The team makes pets, gives them to the ship whose turn it is and tells them when to take off.
+// A pet that flies beside its ship, at one of the two slots that the ship has for it, and fires a gun of its
+// own. The team makes pets, gives them to the ship whose turn it is and tells them when to take off.
 
 #include <memory>
 

@@ -32,14 +32,14 @@ struct CallbackInGamePlay {
     Event<> callbackBonusGold, callbackBonusScore, callbackBonusExpToPet;
 
     // ---- for the interface of the run
-    Event<int> onLivesChanged;            // ships that are left
-    Event<IMountController&> onGunChanged;  // the ship in play has another gun, or a better one
-    Event<> onMountHurt;                  // it goes on after a hit
+    Event<int> onLivesChanged;                   // ships that are left
+    Event<IMountController&> onGunChanged;       // the ship in play has another gun, or a better one
+    Event<> onMountHurt;                         // it goes on after a hit
     Event<const PartnerInfo&> onPartnerAppears;  // the run stands still until they are announced
-    Event<float> onPartnerTime;           // seconds that it still flies; 0: it is over
-    Event<> onSkillStack;                 // one step nearer to the special skill
-    Event<> callbackGetSpecialSkillItem;  // it is charged now
-    Event<> onSkillWanted;                // by a second finger or a hard press
+    Event<float> onPartnerTime;                  // seconds that it still flies; 0: it is over
+    Event<> onSkillStack;                        // one step nearer to the special skill
+    Event<> callbackGetSpecialSkillItem;         // it is charged now
+    Event<> onSkillWanted;                       // by a second finger or a hard press
 };
 
 }  // namespace game

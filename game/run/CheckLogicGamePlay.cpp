@@ -12,9 +12,7 @@ namespace game::CheckLogicGamePlay {
 
 using Run = GamePlayManager;
 
-static bool Flies(const IMountController& ship) {
-    return ship.currentState == IMountController::State::fly;
-}
+static bool Flies(const IMountController& ship) { return ship.currentState == IMountController::State::fly; }
 static bool ShipFlies(const Run& run) {
     const IMountController* ship = run.Ship();
     return ship && Flies(*ship);

@@ -60,7 +60,7 @@ class GamePlayManager : public Component {
     Ref<WaveManager> waveManager;
     Ref<BackgroundManager> backgroundManager;
     Ref<PlayerManager> playerManager;
-    Ref<ReviveOffer> reviveOffer;   // none: nobody can go on
+    Ref<ReviveOffer> reviveOffer;    // none: nobody can go on
     Ref<ICharacterController> ship;  // in play
     std::shared_ptr<CharactorParameterBonus> shipBonus;
     std::vector<AttackModifier> attackModifiers;

@@ -1,6 +1,6 @@
 #pragma once
-// Asks the player, when the last ship is lost, whether to go on. A granted one brings a ship of the squad back
-// (PlayerManager::ReviveOnSquad); a refusal ends the run (IMountController::ForceToDie).
+// Asks the player, when the last ship is lost, whether to go on. A granted one brings a ship of the squad
+// back (PlayerManager::ReviveOnSquad); a refusal ends the run (IMountController::ForceToDie).
 
 #include "engine/scene/Component.h"
 #include "game/Game.h"

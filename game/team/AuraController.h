@@ -1,6 +1,6 @@
 #pragma once
-// A glow around a ship or pet that shows what holds for it now: double score, a lent weapon, slowed shots. Its
-// clips show and hide it.
+// A glow around a ship or pet that shows what holds for it now: double score, a lent weapon, slowed shots.
+// Its clips show and hide it.
 
 #include "engine/motion/Animator.h"
 #include "game/Game.h"

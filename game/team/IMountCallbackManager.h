@@ -8,19 +8,19 @@
 namespace game {
 
 struct IMountCallbackManager {
-    Event<> onBreakShield;     // a shield has taken a hit for it
-    Event<> onFirstTouch;      // once, then forgotten; that touch does nothing else
-    Event<> onInstallGun;      // all of its guns are ready
+    Event<> onBreakShield;  // a shield has taken a hit for it
+    Event<> onFirstTouch;   // once, then forgotten; that touch does nothing else
+    Event<> onInstallGun;   // all of its guns are ready
     Event<> onShot, onStopShooting;
     Event<> onBeginSilent, onFinishSilent;
     Event<> onBeginShotSlowly, onFinishShotSlowly;
     Event<> onBeginUseDualGun, onFinishUseDualGun;
     Event<> onHideAndWaitToRevive, onRevive;
-    Event<> onStartSetUpDie;           // once, then forgotten
-    Event<> onDestroy;                 // it is out of the run; a ship of the squad may come back
-    Event<> onCollectItemLevelUp;      // for each level
+    Event<> onStartSetUpDie;            // once, then forgotten
+    Event<> onDestroy;                  // it is out of the run; a ship of the squad may come back
+    Event<> onCollectItemLevelUp;       // for each level
     Event<> callbackLoadAuraFromSkill;  // its passive skills are there; once, then forgotten
-    Event<> onStopUseOtherTempoGun;    // another attack power-up takes its turn; once, then forgotten
+    Event<> onStopUseOtherTempoGun;     // another attack power-up takes its turn; once, then forgotten
 
     void RemoveAllCallback() { *this = {}; }
 };

@@ -35,8 +35,9 @@ DESCRIBE(ITambletSkillController) {}
 
 static GamePlayManager& Run() { return *GamePlayManager::Current(); }
 
-static constexpr Property<Object, float> height{[](const Object& o) { return o.Position().y; },
-                                                [](Object& o, float y) { o.SetPosition({o.Position().x, y}); }};
+static constexpr Property<Object, float> height{
+    [](const Object& o) { return o.Position().y; },
+    [](Object& o, float y) { o.SetPosition({o.Position().x, y}); }};
 
 PlayerManager& IMountController::Team() const { return *GetObject().FindAbove<PlayerManager>(); }
 
@@ -148,17 +149,20 @@ void IMountController::GetItemGun(int index, bool addUltimate) {
 void IMountController::GetItemPowerUp(PowerUpController::TypePowerUp type) {
     using Type = PowerUpController::TypePowerUp;
     using Weapon = TemporaryWeapon;
-    static const std::map<Type, Weapon> weapons{
-        {Type::ThunderBall, Weapon::ThunderBall}, {Type::IceBall, Weapon::IceBall},
-        {Type::IcePierce, Weapon::IcePierce},     {Type::HomingLeaf, Weapon::HomingLeaf},
-        {Type::Thorn, Weapon::Thorn},             {Type::FireStorm, Weapon::FireStorm},
-        {Type::FireAir, Weapon::FireAir},         {Type::FlyingLeaf, Weapon::FlyingLeaf}};
+    static const std::map<Type, Weapon> weapons{{Type::ThunderBall, Weapon::ThunderBall},
+                                                {Type::IceBall, Weapon::IceBall},
+                                                {Type::IcePierce, Weapon::IcePierce},
+                                                {Type::HomingLeaf, Weapon::HomingLeaf},
+                                                {Type::Thorn, Weapon::Thorn},
+                                                {Type::FireStorm, Weapon::FireStorm},
+                                                {Type::FireAir, Weapon::FireAir},
+                                                {Type::FlyingLeaf, Weapon::FlyingLeaf}};
     static const std::map<MountType, Weapon> ofShips{
-        {MountType::Tamblet_00, Weapon::FireStorm},   {MountType::Tamblet_01, Weapon::Shark},
-        {MountType::Tamblet_02, Weapon::IcePierce},   {MountType::Tamblet_03, Weapon::HomingLeaf},
-        {MountType::Tamblet_04, Weapon::SchoolFish},  {MountType::Tamblet_05, Weapon::Tanuki},
-        {MountType::Tamblet_06, Weapon::IceBall},     {MountType::Tamblet_07, Weapon::ThunderBall},
-        {MountType::Tamblet_08, Weapon::FireAir},     {MountType::Tamblet_09, Weapon::Thorn},
+        {MountType::Tamblet_00, Weapon::FireStorm},  {MountType::Tamblet_01, Weapon::Shark},
+        {MountType::Tamblet_02, Weapon::IcePierce},  {MountType::Tamblet_03, Weapon::HomingLeaf},
+        {MountType::Tamblet_04, Weapon::SchoolFish}, {MountType::Tamblet_05, Weapon::Tanuki},
+        {MountType::Tamblet_06, Weapon::IceBall},    {MountType::Tamblet_07, Weapon::ThunderBall},
+        {MountType::Tamblet_08, Weapon::FireAir},    {MountType::Tamblet_09, Weapon::Thorn},
         {MountType::Ship_Bluetooth, Weapon::Shark}};
 
     switch (type) {
@@ -273,10 +277,12 @@ void IMountController::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
     const bool isShielded = CanProtectedByShield();
     bool isLost = false;
     if (shot.style == Style::bubble && !isShielded) {
-        auto* bubble = shot.mainCollider && !isImmune ? shot.mainCollider->FindOwner<BubbleController>() : nullptr;
-        if (bubble) bubble->SetUpJoin(GetObject(), [self = Ref(this)] {
-            if (self) self->SetUpShotSlowly();
-        });
+        auto* bubble =
+            shot.mainCollider && !isImmune ? shot.mainCollider->FindOwner<BubbleController>() : nullptr;
+        if (bubble)
+            bubble->SetUpJoin(GetObject(), [self = Ref(this)] {
+                if (self) self->SetUpShotSlowly();
+            });
         return;
     }
     if (!isShielded) isLost = shot.style != Style::StraightExplosiveBomb && LoseHitPoint(&shot);

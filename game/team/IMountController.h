@@ -1,7 +1,7 @@
 #pragma once
-// The player's ship in a run: what the finger steers, what carries the guns and takes what falls. It has one hit
-// point; the team (PlayerManager) brings the next ship. A run has the ship that it began with, those of the
-// squad that wait for their turn, and perhaps a partner's that flies for a while.
+// The player's ship in a run: what the finger steers, what carries the guns and takes what falls. It has one
+// hit point; the team (PlayerManager) brings the next ship. A run has the ship that it began with, those of
+// the squad that wait for their turn, and perhaps a partner's that flies for a while.
 
 #include <array>
 #include <functional>
@@ -45,8 +45,8 @@ class IMountController : public ICharacterController {
     State currentState = State::none;
     bool isPartner = false, isMountInterChange = false;  // of a friend; of the squad
     float hp = 0;
-    bool canTouch = false;  // the finger may move it
-    bool isImmune = false;  // neither silenced nor slowed
+    bool canTouch = false;     // the finger may move it
+    bool isImmune = false;     // neither silenced nor slowed
     Range bound{-4.4f, 3.6f};  // how low and how high the finger may take it
     EffectOfPcPlayer effects;
     Ref<MyCollider2D> myVirtualCollider, myMagnetAura;  // takes items; draws them in
@@ -115,7 +115,7 @@ class IMountController : public ICharacterController {
     void Die();  // for good, with all there is to see of it
     void HideAndWaitToRevive();
     void SelfDestruction();
-    void PrepareToReturn(Vec2 startPos);         // with its hit point, for another intro
+    void PrepareToReturn(Vec2 startPos);           // with its hit point, for another intro
     void SetUpExplodeWhenRevive(float timeDelay);  // makes room around it
 
     // ---- status

@@ -1,5 +1,6 @@
 #pragma once
-// The guns of a ship. One of them fires; what the ship takes makes all of them better, or gives another its turn.
+// The guns of a ship. One of them fires; what the ship takes makes all of them better, or gives another its
+// turn.
 
 #include <vector>
 

@@ -24,12 +24,12 @@ class MountMovermentController : public Component {
     void Lean(float moved);
     Routine ReportMoves();
 
-    static constexpr float margin = 0.28f;          // to the sides of the view
-    static constexpr float hardPressure = 0.9f;     // of the hardest that the screen tells apart
+    static constexpr float margin = 0.28f;       // to the sides of the view
+    static constexpr float hardPressure = 0.9f;  // of the hardest that the screen tells apart
 
     Ref<Animator> animator;
     bool firstTouch = false;  // the player has taken over
-    float lean = 0;  // -1 to 1
+    float lean = 0;           // -1 to 1
 };
 
 }  // namespace game

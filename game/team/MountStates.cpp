@@ -19,7 +19,7 @@ using Durations = TimeDurationOfMountState;
 struct WeaponRow {
     MountAura aura;
     float percentDamage;  // of the ship's own gun
-    float Durations::*basicTime;
+    float Durations::* basicTime;
     const char* sound = nullptr;
 };
 const std::map<TemporaryWeapon, WeaponRow> weaponRows{
@@ -103,8 +103,7 @@ void MountStates::UseWeapon(TemporaryWeapon kind) {
     float percentDamage = row.percentDamage;
     float seconds = Lengthened(ship.Team().timeDurationOfState.*row.basicTime,
                                ship.parameterBonus->percentTimeUseAtkPowerUpBonus);
-    if (kind == TemporaryWeapon::FireStorm &&
-        GameSetting::Current().gamePlayMode == GamePlayMode::Tutorial) {
+    if (kind == TemporaryWeapon::FireStorm && GameSetting::Current().gamePlayMode == GamePlayMode::Tutorial) {
         percentDamage = 46.5f;
         seconds = 10;
     }

@@ -1,6 +1,6 @@
 #pragma once
-// What holds for a ship for a while: the power-ups that it took, and slowed shots. Taking one again begins its
-// time anew. Only one of the stronger guns fires at a time: the dual gun or one lent weapon.
+// What holds for a ship for a while: the power-ups that it took, and slowed shots. Taking one again begins
+// its time anew. Only one of the stronger guns fires at a time: the dual gun or one lent weapon.
 
 #include <array>
 #include <optional>

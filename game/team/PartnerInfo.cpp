@@ -28,14 +28,15 @@ void ListPartnerInfo::InitMasterDovra(bool canUseInGame) {
     ship->level = 35;
     ship->levelEvolution = 3;
     ship->levelSkills.assign(5, 1);
-    partnersInfo.push_back(std::make_shared<PartnerInfo>(PartnerInfo{.myName = Texts::Of("Names/MasterDovra_Partner"),
-                                                                     .fbID = "1",
-                                                                     .playerID = dovra,
-                                                                     .avatar = dovra,
-                                                                     .mountDetail = std::move(ship),
-                                                                     .petOnLeftDetail = Pet(3, 30),
-                                                                     .petOnRightDetail = Pet(5, 37),
-                                                                     .canUseInGame = canUseInGame}));
+    partnersInfo.push_back(
+        std::make_shared<PartnerInfo>(PartnerInfo{.myName = Texts::Of("Names/MasterDovra_Partner"),
+                                                  .fbID = "1",
+                                                  .playerID = dovra,
+                                                  .avatar = dovra,
+                                                  .mountDetail = std::move(ship),
+                                                  .petOnLeftDetail = Pet(3, 30),
+                                                  .petOnRightDetail = Pet(5, 37),
+                                                  .canUseInGame = canUseInGame}));
 }
 
 void ListPartnerInfo::SortListPartnerAgain() {

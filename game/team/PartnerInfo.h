@@ -1,6 +1,6 @@
 #pragma once
-// Other players whose ship may fly in the player's place for a while, with its pets. Screens fill and sort the list
-// before a run; it is forgotten when the run begins.
+// Other players whose ship may fly in the player's place for a while, with its pets. Screens fill and sort
+// the list before a run; it is forgotten when the run begins.
 
 #include <memory>
 #include <string>
@@ -19,7 +19,7 @@ struct PartnerInfo {
     std::string myName, fbID, playerID;
     std::string avatar;
     std::shared_ptr<MountDetail> mountDetail;
-    std::shared_ptr<PetDetail> petOnLeftDetail, petOnRightDetail;             // none: nobody
+    std::shared_ptr<PetDetail> petOnLeftDetail, petOnRightDetail;       // none: nobody
     std::shared_ptr<EquipmentItemData> weaponData, hatData, jewelData;  // none: nothing worn
     bool canUseInGame = true;
 };

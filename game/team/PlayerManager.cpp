@@ -1,10 +1,10 @@
 #include "game/team/PlayerManager.h"
 
 #include "game/catalogue/Terms.h"
+#include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/combat/EffectManager.h"
-#include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/core/GameSetting.h"
 #include "game/pets/IPetController.h"
 #include "game/run/GamePlayManager.h"
@@ -54,7 +54,8 @@ void PlayerManager::ChooseFormation() {
     const PetData& pets = *DataManager::Instance().petData;
     for (size_t place = 0; place < ships.listSelectedMount.size(); ++place)
         if (const auto ship = ships.GetShipFormation(place); ship && ship->hasSummoned)
-            formation.push_back({ship, Pet(pets, pets.leftPetDetails[place]), Pet(pets, pets.rightPetDetails[place])});
+            formation.push_back(
+                {ship, Pet(pets, pets.leftPetDetails[place]), Pet(pets, pets.rightPetDetails[place])});
 }
 
 Routine PlayerManager::Install() { return isInstalled ? Routine() : StartRoutine(DoInstall()); }

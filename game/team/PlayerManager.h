@@ -1,6 +1,6 @@
 #pragma once
-// The player's side in a run: makes the ships of the formation with their pets and lent weapons, and has what all
-// of them share. The squad beside it says whose turn it is.
+// The player's side in a run: makes the ships of the formation with their pets and lent weapons, and has what
+// all of them share. The squad beside it says whose turn it is.
 
 #include <functional>
 #include <map>
@@ -53,7 +53,7 @@ class PlayerManager : public Component {
 
     const AuraInfo* AuraOf(MountAura aura) const;
     WeaponTemporaryController* Weapon(TemporaryWeapon weapon) const;  // null for one that nobody has made
-    void ShowOverclock(Vec2 at) const;  // the guns can't get better than this
+    void ShowOverclock(Vec2 at) const;                                // the guns can't get better than this
 
     void OnCreated() override;
 

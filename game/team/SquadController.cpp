@@ -30,10 +30,12 @@ void SquadController::SetLives(int lives) {
 
 void SquadController::Install() {
     const std::vector<SquadData>& formation = Team().formation;
-    const size_t count = Run().Rules().canSetInterChange ? formation.size() : std::min<size_t>(formation.size(), 1);
+    const size_t count =
+        Run().Rules().canSetInterChange ? formation.size() : std::min<size_t>(formation.size(), 1);
     for (size_t i = 0; i < count; ++i)
-        listMountInterChange.push_back(&Team().CreateMount(
-            formation[i], i == 0 ? &IMountController::Install : &IMountController::InstallForMountInterChange));
+        listMountInterChange.push_back(
+            &Team().CreateMount(formation[i], i == 0 ? &IMountController::Install
+                                                     : &IMountController::InstallForMountInterChange));
     if (count == 0) return;
     IMountController& first = *listMountInterChange[0];
     first.isMountInterChange = Run().Rules().canSetInterChange;
@@ -136,8 +138,9 @@ Routine SquadController::CallPartner(IMountController* lost) {
     TimeScaleManager::SetTimeScale(0);
     co_await RealSeconds(secondsOfBanner);
 
-    IMountController& ship =
-        Team().CreateMount({partnerInfo->mountDetail, partnerInfo->petOnLeftDetail, partnerInfo->petOnRightDetail}, &IMountController::InstallForPartner);
+    IMountController& ship = Team().CreateMount(
+        {partnerInfo->mountDetail, partnerInfo->petOnLeftDetail, partnerInfo->petOnRightDetail},
+        &IMountController::InstallForPartner);
     ship.PrepareToReturn(Team().startPos);
     Team().TakeField(ship);
     if (run.Rules().canAttack) {
@@ -200,7 +203,8 @@ void SquadController::ReplaceMount(IMountController& next) {
         if (Run().Rules().canAttack) Team().InstallGuns(false);
         next->SetUpExplodeWhenRevive(0);
         const IGunController* own = next->guns->Active();
-        for (int level = own ? own->currentLevel : gunLevel; level < gunLevel; ++level) next->GetItemGun(0, false);
+        for (int level = own ? own->currentLevel : gunLevel; level < gunLevel; ++level)
+            next->GetItemGun(0, false);
         TakeOff(*next);
     });
 }

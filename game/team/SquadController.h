@@ -1,6 +1,6 @@
 #pragma once
-// The ships of the squad are lives: when one is lost, the next comes in. After the last, a partner may fly for a
-// while, the player may be offered to go on, or the run ends. Each of these stories is told here.
+// The ships of the squad are lives: when one is lost, the next comes in. After the last, a partner may fly
+// for a while, the player may be offered to go on, or the run ends. Each of these stories is told here.
 
 #include <memory>
 #include <vector>
@@ -39,12 +39,12 @@ class SquadController : public Component {
     // ---- the next one
     void SetUpCallMountInterChange();
     void ReviveOnSquad(int index);
+    void TakeOff(IMountController& ship);  // at the end of its intro, with all who fly beside it
 
   private:
     PlayerManager& Team() const;
     void SetLives(int lives);
     void ReplaceMount(IMountController& next);
-    void TakeOff(IMountController& ship);
     bool CanOfferRevive() const;
 
     // ---- what follows a loss

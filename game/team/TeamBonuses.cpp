@@ -26,7 +26,7 @@ void TeamBonuses::Install(const PlayerManager& team) {
     std::vector<const CharactorParameterBonus*> members;
     for (const auto& ship : team.squad->listMountInterChange) members.push_back(ship->parameterBonus.get());
     for (const auto& pet : team.petControllers) members.push_back(pet->parameterBonus.get());
-    const auto total = [&](float CharactorParameterBonus::*bonus) {
+    const auto total = [&](float CharactorParameterBonus::* bonus) {
         float sum = 0, best = 0;
         for (const CharactorParameterBonus* member : members) {
             sum += member->*bonus;

@@ -1,6 +1,6 @@
 #pragma once
-// The dropped items of one kind that are in play, and the boxes that they look for. A run has one for gold, one
-// for power-ups and one for everything else. Ships add their body first, then their magnet.
+// The dropped items of one kind that are in play, and the boxes that they look for. A run has one for gold,
+// one for power-ups and one for everything else. Ships add their body first, then their magnet.
 
 #include <algorithm>
 #include <vector>

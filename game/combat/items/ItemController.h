@@ -1,6 +1,6 @@
 #pragma once
-// Something that was dropped for the ship: it flies to its first point or is thrown, falls out of view, and is
-// taken by the ship that touches it. A magnet draws it in. Kinds of items say what they give.
+// Something that was dropped for the ship: it flies to its first point or is thrown, falls out of view, and
+// is taken by the ship that touches it. A magnet draws it in. Kinds of items say what they give.
 
 #include <optional>
 #include <string>
@@ -38,7 +38,7 @@ class ItemController : public Component {
     virtual void LookForShip(GamePlayManager& run);  // in each frame in which it can be taken
     // The ship takes it, if that is allowed now. False leaves everything as it was.
     bool Collect(IMountController& ship);
-    virtual void Give(GamePlayManager& run, IMountController& ship) = 0;
+    virtual void Give(GamePlayManager& /*run*/, IMountController& /*ship*/) {}
     virtual void Disappear() { SelfDestruction(); }
     bool Enter(GamePlayManager* run);  // false when it was there before
     void StartFalling() { isMoving = true; }

@@ -17,8 +17,8 @@ void ItemEventController::LookForShip(GamePlayManager& run) {
         if (ship) Collect(*ship);
         return;
     }
-    const bool isNear = ship && ship->IsActive() && ship->myMagnetAura &&
-                        Area().Overlaps(ship->myMagnetAura->Area());
+    const bool isNear =
+        ship && ship->IsActive() && ship->myMagnetAura && Area().Overlaps(ship->myMagnetAura->Area());
     const float passed = World::Current().time.delta;
     progress = Clamp01(progress + (isNear ? passed / std::max(timeToCollectComplete, 0.01f)
                                           : -passed / std::max(timeAwayToResetProgress, 0.01f)));

@@ -1,6 +1,6 @@
 #pragma once
-// What somebody may drop: enemies, chests, the end of a wave. A row may name a holder instead of an item; which
-// of its items comes then depends on the level of the wave.
+// What somebody may drop: enemies, chests, the end of a wave. A row may name a holder instead of an item;
+// which of its items comes then depends on the level of the wave.
 
 #include <vector>
 

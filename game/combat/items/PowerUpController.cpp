@@ -22,7 +22,7 @@ void PowerUpController::OnFrame() {
 
 void PowerUpController::Give(GamePlayManager& run, IMountController& ship) {
     struct Count {
-        int CollectionInfo::*collected;
+        int CollectionInfo::* collected;
         bool isDualGun;  // they are counted in a row, too
     };
     static const std::map<TypePowerUp, Count> counts{

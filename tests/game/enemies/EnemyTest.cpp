@@ -96,7 +96,7 @@ TEST_F(Enemies, ResistWhatTheyAreImmuneTo) {
 
 TEST_F(Enemies, DieOnceWithTheirScoreAndDrops) {
     run.enemyRules.goldDropMultiplier = 1.5f;
-    Template::Define("coin", "<object name='coin'><ItemController isGold='true'/></object>");
+    Template::Define("coin", "<object name='coin'><ItemGoldController/></object>");
     const char* xml =
         "<object name='e'><IEnemyController typeEnemy='Monster_01' baseHp='10' score='20' itemDropRate='1' "
         "numItemCanDrop='2'><listItemCanDrop item='coin' weight='1'/></IEnemyController></object>";

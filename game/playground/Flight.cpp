@@ -1,0 +1,73 @@
+// A run without its panels: the formation takes off, endless waves come, and ships follow each other until
+// none is left; then the first comes back. Start it with --scene flight.
+
+#include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/combat/BackgroundManager.h"
+#include "game/run/GamePlayManager.h"
+#include "game/run/ReviveOffer.h"
+#include "game/run/waves/WaveManager.h"
+#include "game/save/DataManager.h"
+#include "game/save/MountDetail.h"
+#include "game/save/PetDetail.h"
+#include "game/team/IMountController.h"
+#include "game/team/PlayerManager.h"
+#include "game/team/SquadController.h"
+
+namespace game {
+
+class FlightHost : public ReviveOffer {
+    COMPONENT(FlightHost, ReviveOffer)
+  public:
+    bool CanRevive() const override { return true; }
+    void Show() override {
+        After(1, [] { GamePlayManager::Current()->playerManager->squad->ReviveOnSquad(0); });
+    }
+    void OnStarted() override { StartRoutine(Play()); }
+
+  private:
+    struct Member {
+        MountType ship = MountType::None;
+        PetType leftPet = PetType::None, rightPet = PetType::None;
+        FIELDS(Member, ship, leftPet, rightPet)
+    };
+
+    static SquadData::Pet Pet(PetType type) {
+        if (type == PetType::None) return {};
+        auto pet = std::make_shared<PetDetail>();
+        pet->petType = type;
+        return {pet};
+    }
+
+    Routine Play() {
+        if (!DataManager::IsInited()) DataManager::Init();
+        GamePlayManager& run = *GamePlayManager::Current();
+        run.reviveOffer = this;
+        run.shakeController = camera;
+        run.rules = GamePlayModeInfo::Of(GamePlayMode::Endless);
+        run.backgroundManager->Install(sky);
+        for (const Member& member : squad) {
+            auto ship = std::make_shared<MountDetail>();
+            ship->mountType = member.ship;
+            ship->level = level;
+            ship->levelEvolution = 1;
+            run.playerManager->formation.push_back({ship, Pet(member.leftPet), Pet(member.rightPet)});
+        }
+        co_await run.playerManager->Install();
+        auto& waves = GetObject().Add<WaveManager>();
+        waves.rules = run.rules;
+        co_await waves.Install();
+        run.playerManager->SetUpIntro([this, &run] {
+            run.currentState = GamePlayManager::State::play;
+            run.playerManager->squad->TakeOff(*run.Ship());
+            After(1, [] { GamePlayManager::Current()->waveManager->CreateWaves(); });
+        });
+    }
+
+    std::vector<Member> squad;
+    int level = 10;
+    Ref<ShakeController> camera;
+    BackgroundManager::TypeBackground sky = BackgroundManager::TypeBackground::Begin;
+};
+DESCRIBE(FlightHost) { AUTHORED(squad, level, sky, camera); }
+
+}  // namespace game
