@@ -1,16 +1,36 @@
 #include "game/enemies/monsters/MeteorController.h"
 
 #include "engine/motion/Smooth.h"
+#include "engine/scene/Pool.h"
 #include "game/combat/BattleArea.h"
+#include "game/core/Names.h"
 #include "game/guns/bullets/IBulletInfo.h"
 
 namespace game {
 
-DESCRIBE(MeteorController) { AUTHORED(baseSpeed); }
+DESCRIBE(MeteorController) { AUTHORED(baseSpeed, warning, typeMeteor, timeDelayToSpawnMeteor); }
 
 void MeteorController::Run() {
     IMonsterController::Run();
     state = State::attack;  // it can be broken before it is seen
+    if (!warning) return;
+    shownWarning =
+        &Pool::Named(PoolName::effectOfEnemy).Take(warning, {0, 10}).Get<MeteorWarningController>();
+    shownWarning->Install(typeMeteor, timeDelayToSpawnMeteor, index, Position(),
+                          [self = Spawned<MeteorController>(this)](MeteorWarningController& from) {
+                              if (!self) return;
+                              self->shownWarning = nullptr;
+                              self->SetPosition(from.MeteorHolder());
+                          });
+    shownWarning->Move();
+    SetPosition({0, 20});
+}
+
+void MeteorController::OnRetreat() {
+    IMonsterController::OnRetreat();
+    if (!shownWarning) return;
+    shownWarning->StopAllCoroutineAndSelfDestruction();
+    DestroyEnemy();
 }
 
 void MeteorController::SetUpHit(IBulletInfo& shot, Vec2) {
@@ -19,7 +39,7 @@ void MeteorController::SetUpHit(IBulletInfo& shot, Vec2) {
 
 void MeteorController::OnFrame() {
     IMonsterController::OnFrame();
-    if (!CanBeHarmed()) return;
+    if (!CanBeHarmed() || shownWarning) return;
     SetPosition(Position() - Vec2(0, baseSpeed * moveSpeedMultiplierThisLevel * FrameDelta()));
     if (Position().y + 2 <= BattleArea().min.y) DestroyEnemy();
 }

@@ -1,6 +1,8 @@
 #pragma once
-// A rock that falls straight down the screen. Only special skills can break it.
+// A rock that falls straight down the screen, after a warning if it has one. Only special skills can break
+// it.
 
+#include "game/bosses/warnings/MeteorWarningController.h"
 #include "game/enemies/movement/IMonsterController.h"
 
 namespace game {
@@ -14,8 +16,15 @@ class MeteorController : public IMonsterController {
 
     void OnFrame() override;
 
+  protected:
+    void OnRetreat() override;
+
   private:
     float baseSpeed = 4;
+    TemplateRef warning;
+    MeteorWarningController::TypeMeteor typeMeteor = MeteorWarningController::TypeMeteor::Custom;
+    float timeDelayToSpawnMeteor = 3;
+    Spawned<MeteorWarningController> shownWarning;  // it waits for its end
 };
 
 }  // namespace game
