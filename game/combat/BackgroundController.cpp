@@ -23,7 +23,11 @@ float BackgroundLayer::Aside() const {
     return isFlipable && DrawBelow(2) == 0 ? -x : x;
 }
 
-void BackgroundLayer::Dress(Sprite& tile) { tile.picture = pictures.empty() ? nullptr : PickOne(pictures); }
+void BackgroundLayer::Dress(Sprite& tile) {
+    std::vector<const Picture*> others = pictures;  // than the one below it
+    if (others.size() > 1) std::erase(others, lastPicture);
+    tile.picture = lastPicture = others.empty() ? nullptr : PickOne(others);
+}
 
 void BackgroundLayer::SetPictures(std::vector<const Picture*> from, bool scatter) {
     pictures = std::move(from);

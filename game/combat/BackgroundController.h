@@ -33,6 +33,7 @@ class BackgroundLayer : public Component {
 
     std::vector<Ref<Sprite>> tiles;
     std::vector<const Picture*> pictures;
+    const Picture* lastPicture = nullptr;
 };
 
 class BackgroundController : public Component {

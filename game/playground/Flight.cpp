@@ -60,14 +60,24 @@ class FlightHost : public ReviveOffer {
             run.currentState = GamePlayManager::State::play;
             run.playerManager->squad->TakeOff(*run.Ship());
             After(1, [] { GamePlayManager::Current()->waveManager->CreateWaves(); });
+            if (secondsToLive > 0) StartRoutine(HitNowAndThen());
         });
+    }
+
+    // To see what follows, without waiting for the enemies.
+    Routine HitNowAndThen() const {
+        for (;;) {
+            co_await Seconds(secondsToLive);
+            if (IMountController* ship = GamePlayManager::Current()->Ship()) ship->SetUpHitByEnemy();
+        }
     }
 
     std::vector<Member> squad;
     int level = 10;
+    float secondsToLive = 0;  // of each ship; 0: as long as it can
     Ref<ShakeController> camera;
     BackgroundManager::TypeBackground sky = BackgroundManager::TypeBackground::Begin;
 };
-DESCRIBE(FlightHost) { AUTHORED(squad, level, sky, camera); }
+DESCRIBE(FlightHost) { AUTHORED(squad, level, secondsToLive, sky, camera); }
 
 }  // namespace game
