@@ -13,7 +13,11 @@ DESCRIBE(BackgroundManager) {
 }
 
 void BackgroundManager::OnCreated() {
-    if (GamePlayManager* run = GamePlayManager::Current()) run->backgroundManager = this;
+    if (GamePlayManager* run = GamePlayManager::Current()) {
+        run->backgroundManager = this;
+        run->callbackManager.callbackFightBoss.Add(this, [this] { SetSpeedWhenFightBoss(1); });
+        run->callbackManager.callbackChangeStage.Add(this, [this] { SetSpeedWhenAfterFightBoss(1.5f); });
+    }
     if (dimMask) dimMask->SetEnabled(false);
 }
 
@@ -39,14 +43,14 @@ void BackgroundManager::Install(const Style& style) {
 
 // ---- the next one
 
-void BackgroundManager::SetUpChangeBackground(TypeBackground type, Then onShowFinished, Then onHideFinished) {
-    SetUpChangeBackground(Draw(type), std::move(onShowFinished), std::move(onHideFinished));
+Routine BackgroundManager::SetUpChangeBackground(TypeBackground type, Then onShowFinished, Then onHideFinished) {
+    return SetUpChangeBackground(Draw(type), std::move(onShowFinished), std::move(onHideFinished));
 }
 
-void BackgroundManager::SetUpChangeBackground(Style style, Then onShowFinished, Then onHideFinished) {
-    if (!current) return;
+Routine BackgroundManager::SetUpChangeBackground(Style style, Then onShowFinished, Then onHideFinished) {
+    if (!current) return {};
     changing.Stop();
-    changing = StartRoutine(Change(std::move(style), std::move(onShowFinished), std::move(onHideFinished)));
+    return changing = StartRoutine(Change(std::move(style), std::move(onShowFinished), std::move(onHideFinished)));
 }
 
 Routine BackgroundManager::Change(Style style, Then onShowFinished, Then onHideFinished) {

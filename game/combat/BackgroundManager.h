@@ -25,8 +25,8 @@ class BackgroundManager : public Component {
 
     // Behind the clouds. `onShowFinished` runs once the new sky is there and still covered, `onHideFinished`
     // when it is seen.
-    void SetUpChangeBackground(TypeBackground type, Then onShowFinished = {}, Then onHideFinished = {});
-    void SetUpChangeBackground(Style style, Then onShowFinished = {}, Then onHideFinished = {});
+    Routine SetUpChangeBackground(TypeBackground type, Then onShowFinished = {}, Then onHideFinished = {});
+    Routine SetUpChangeBackground(Style style, Then onShowFinished = {}, Then onHideFinished = {});
 
     void SetSpeedNormal(float seconds) { SetSpeed(BackgroundController::Pace::Normal, seconds, 2); }
     void SetSpeedWhenFightBoss(float seconds) { SetSpeed(BackgroundController::Pace::FightBoss, seconds, 2); }

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/motion/Smooth.h"
 #include "engine/scene/Pool.h"
+#include "game/combat/BackgroundManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Chance.h"
 #include "game/core/GameSetting.h"
@@ -188,7 +189,14 @@ Routine WaveManager::ChangeStage() {
     co_await Seconds(0.5);
     AudioManager::PlaySound("throughTheCloud");
     co_await Seconds(0.5);
-    co_await PrepareStage(false);
+    if (const auto& background = Run().backgroundManager) {
+        using Type = BackgroundManager::TypeBackground;
+        const bool isDodging = GameSetting::Current().gamePlayMode == GamePlayMode::SurvivalDodging;
+        co_await background->SetUpChangeBackground(isDodging ? Type::SurvivalDodging : Type::Begin,
+                                                   [this] { return PrepareStage(false); });
+    } else {
+        co_await PrepareStage(false);
+    }
     Run().callbackManager.onStageProgress(progress = 0);
     Run().callbackManager.callbackFinishChangeStage();
 }
