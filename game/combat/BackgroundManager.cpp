@@ -43,14 +43,16 @@ void BackgroundManager::Install(const Style& style) {
 
 // ---- the next one
 
-Routine BackgroundManager::SetUpChangeBackground(TypeBackground type, Then onShowFinished, Then onHideFinished) {
+Routine BackgroundManager::SetUpChangeBackground(TypeBackground type, Then onShowFinished,
+                                                 Then onHideFinished) {
     return SetUpChangeBackground(Draw(type), std::move(onShowFinished), std::move(onHideFinished));
 }
 
 Routine BackgroundManager::SetUpChangeBackground(Style style, Then onShowFinished, Then onHideFinished) {
     if (!current) return {};
     changing.Stop();
-    return changing = StartRoutine(Change(std::move(style), std::move(onShowFinished), std::move(onHideFinished)));
+    return changing =
+               StartRoutine(Change(std::move(style), std::move(onShowFinished), std::move(onHideFinished)));
 }
 
 Routine BackgroundManager::Change(Style style, Then onShowFinished, Then onHideFinished) {
