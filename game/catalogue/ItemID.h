@@ -98,6 +98,32 @@ ENUM_NAMES(ItemType, MountSoulStone, Weapon, Clothes, Jewelry, Letter, PetShard,
 
 ItemType ItemTypeForId(ItemID id);
 
+constexpr bool IsItemWithin(ItemID id, ItemID first, ItemID last) { return id >= first && id <= last; }
+constexpr bool IsItemAConsumable(ItemID id) {
+    return id == ItemID::ConsumableSpecialSkill || id == ItemID::ConsumableX2Exp;
+}
+constexpr bool IsItemAPerk(ItemID id) {
+    return IsItemWithin(id, ItemID::GoldPerk, ItemID::IncreaseUpgradeEquipmentSuccessRatePerk);
+}
+constexpr bool IsItemACollectibleReward(ItemID id) { return id != ItemID::none && !IsItemAPerk(id); }
+constexpr bool IsItemTimeEggChest(ItemID id) {  // hatches in a nest
+    return IsItemWithin(id, ItemID::silverEgg, ItemID::SuperMagicalEgg);
+}
+constexpr bool IsItemAnEquipmentEgg(ItemID id) {
+    return id == ItemID::equipmentEgg1 || id == ItemID::equipmentEgg2 ||
+           id == ItemID::equipmentLegendaryEgg || id == ItemID::equipmentEgg3;
+}
+constexpr bool IsItemAnEgg(ItemID id) {  // with a pet, or for a nest
+    return id == ItemID::petEgg3 || (IsItemWithin(id, ItemID::petEgg1, ItemID::SuperMagicalEgg) &&
+                                     id != ItemID::socialEgg && !IsItemAnEquipmentEgg(id));
+}
+constexpr bool IsShipShardChest(ItemID id) { return id == ItemID::shipShardChest1; }
+constexpr bool IsItemSelectableSoulstone(ItemID id) { return id == ItemID::RandomSoultone; }
+constexpr bool IsItemAPetShard(ItemID id) {
+    return IsItemWithin(id, ItemID::Shard_Kinnabel_00, ItemID{2094}) ||
+           IsItemWithin(id, ItemID::Shard_Kinnabel_PetFoodExp, ItemID::Shard_Kinnabel_PetFoodSkill);
+}
+
 // Ships and their soul stones, pets and their shards. What has no counterpart gives that of the first ship.
 ItemID ItemIdFromMountType(MountType ship);
 MountType MountTypeFromItemId(ItemID soulStone);

@@ -55,10 +55,10 @@ auto DrawByWeight(Rows& rows, SeededRandom* generator = nullptr) {
 
 // The place of one of the weights, never of one that is 0 or less; none where there is no other.
 template <class Weights>
-std::optional<size_t> DrawIndexByWeight(const Weights& weights) {
+std::optional<size_t> DrawIndexByWeight(const Weights& weights, SeededRandom* generator = nullptr) {
     double total = 0;
     for (const auto weight : weights) total += std::max<double>(weight, 0);
-    double draw = Chance().Share() * total;
+    double draw = (generator ? generator->Share() : Chance().Share()) * total;
     std::optional<size_t> last;
     for (size_t i = 0; i < std::size(weights); ++i) {
         if (weights[i] <= 0) continue;

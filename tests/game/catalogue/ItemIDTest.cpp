@@ -37,5 +37,25 @@ TEST(ItemIDTest, ShipsAndPetsKnowTheirShards) {
         EXPECT_EQ(PetTypeFromItemId(ItemIdFromPetType(PetType(pet))), PetType(pet));
 }
 
+TEST(ItemIDTest, ItsNumberTellsWhatAnItemIs) {
+    using enum ItemType;
+    const std::pair<int, ItemType> types[] = {
+        {-1, Other},   {9, Other},  {95, MountSoulStone}, {120, Weapon},     {499, Other},
+        {525, Letter}, {1052, Egg}, {2094, PetShard},     {11001, PetShard}, {12505, Other}};
+    for (const auto& [id, type] : types) EXPECT_EQ(ItemTypeForId(ItemID(id)), type) << id;
+
+    const auto all = [](auto is) {
+        std::vector<int> ids;
+        for (int id = -1; id < 31000; ++id)
+            if (is(ItemID(id))) ids.push_back(id);
+        return ids;
+    };
+    EXPECT_EQ(all(IsItemAnEgg),
+              (std::vector{1000, 1001, 1005, 1007, 1008, 1009, 1010, 1011, 1012, 1013, 1050}));
+    EXPECT_EQ(all(IsItemAnEquipmentEgg), (std::vector{1002, 1003, 1006, 1051}));
+    EXPECT_EQ(all(IsItemAPerk), (std::vector{12503, 12504, 12505, 12506, 12507, 12508, 12509}));
+    EXPECT_EQ(all(IsItemAPetShard).size(), 95u + 2);
+}
+
 }  // namespace
 }  // namespace game

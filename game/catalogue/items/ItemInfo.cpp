@@ -1,0 +1,33 @@
+#include "game/catalogue/items/ItemInfo.h"
+
+#include <set>
+
+#include "engine/base/Log.h"
+#include "engine/base/Texts.h"
+#include "game/catalogue/Terms.h"
+
+namespace game {
+
+static const TablesAt<DOListItem> table("items", [](const DOListItem& list) {
+    std::set<ItemID> ids;
+    for (const ItemInfo& item : list.listItemData) {
+        CheckTerms({item.NameTerm(), item.DescriptionTerm()});
+        const std::string name = "assets/tables/items.json: " + NameOf(item.id);
+        if (!ids.insert(item.id).second) LogError(name + " is there twice");
+        if (!item.icon) LogError(name + " has no icon");
+        if (IsItemTimeEggChest(item.id) != (item.hatchTime > 0))
+            LogError(name + (item.hatchTime ? " hatches in no nest" : " needs a hatchTime"));
+    }
+});
+
+std::string ItemInfo::TermOf(const char* what) const { return "Item/" + NameOf(id) + "_" + what; }
+std::string ItemInfo::MyName() const { return Texts::Of(NameTerm()); }
+std::string ItemInfo::Description() const { return Texts::Of(DescriptionTerm()); }
+
+const ItemInfo* DOListItem::GetItemInfo(ItemID id) {
+    for (const ItemInfo& item : Instance().listItemData)
+        if (item.isEnabled && item.id == id) return &item;
+    return nullptr;
+}
+
+}  // namespace game

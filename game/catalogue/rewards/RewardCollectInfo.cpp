@@ -1,0 +1,55 @@
+#include "game/catalogue/rewards/RewardCollectInfo.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "game/catalogue/Terms.h"
+#include "game/catalogue/items/ItemInfo.h"
+#include "game/catalogue/pets/IPetInfo.h"
+#include "game/catalogue/rewards/PetGacha.h"
+
+namespace game {
+
+static const TablesAt<RewardCollectInfo> tables("rewards/", [](const RewardCollectInfo& table) {
+    const auto checkItem = [](ItemID item) {
+        if (!DOListItem::GetItemInfo(item)) LogError("assets/tables/rewards: no item " + NameOf(item));
+    };
+    for (const auto& row : table.mainRewardItem) checkItem(row.itemType);
+    for (const auto& row : table.poolRewardEquipment) checkItem(row.equipmentType);
+    for (const auto& row : table.poolRewardPet) DOListPet::GetPetInfo(row.petType);
+});
+
+const RewardCollectInfo& RewardCollectInfo::Of(ItemID eggOrChest) {
+    return Table<RewardCollectInfo>("rewards/" + NameOf(eggOrChest));
+}
+
+// Whether there is anything at all is never repeatable.
+static bool Happens(float rate) { return rate > 0 && Chance().Share() <= rate; }
+
+template <class Row>
+static const Row* Pick(const std::vector<Row>& rows, SeededRandom* randomizer) {
+    std::vector<float> weights;
+    for (const Row& row : rows) weights.push_back(row.weight);
+    const auto index = DrawIndexByWeight(weights, randomizer);
+    return index ? &rows[*index] : nullptr;
+}
+
+std::optional<WSPetDetail> RewardCollectInfo::GetPetType(SeededRandom* randomizer) const {
+    return Happens(rewardPetDropRate) ? PetGacha(poolRewardPet, groupRarity).Draw(randomizer) : std::nullopt;
+}
+
+PetType RewardCollectInfo::GetPetTypeEvent21(SeededRandom* randomizer) const {
+    const auto* row = Happens(rewardPetDropRate) ? Pick(poolRewardPet, randomizer) : nullptr;
+    return row ? row->petType : PetType::None;
+}
+
+ItemID RewardCollectInfo::GetEquipmentType(SeededRandom* randomizer) const {
+    const auto* row = Happens(rewardEquipmentDropRate) ? Pick(poolRewardEquipment, randomizer) : nullptr;
+    return row ? row->equipmentType : ItemID::none;
+}
+
+int GradeRateInfo::GetGrade(SeededRandom* randomizer) const {
+    return static_cast<int>(DrawIndexByWeight(levelValue, randomizer).value_or(0)) + 1;
+}
+
+}  // namespace game

@@ -1,0 +1,45 @@
+#pragma once
+// Something that is given to the player: so many of an item, a pet, or a piece of equipment. Mails, missions,
+// offers and maps are full of them.
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "game/catalogue/Kinds.h"
+#include "game/save/EquipmentItemData.h"
+#include "game/save/ItemData.h"
+
+namespace game {
+
+struct WSPassiveSkillDetail {
+    PassiveSkillType type{};
+    int level = 0;
+    FIELDS(WSPassiveSkillDetail, type, level)
+};
+
+struct WSPetDetail {
+    int level = 1, levelEvolution = 1;
+    std::string id;
+    int exp = 0;
+    PetType petType = PetType::None;
+    std::vector<WSPassiveSkillDetail> passiveSkills;
+    bool isLocked = false;
+    FIELDS(WSPetDetail, level, levelEvolution, id, exp, petType, passiveSkills, isLocked)
+};
+
+struct WSRewardData {
+    std::optional<StackableItemData> item;  // one of these three is there
+    int petCount = 1;
+    std::optional<WSPetDetail> pet;
+    int equipmentCount = 1;
+    std::shared_ptr<EquipmentItemData> equipment;  // which the inventory takes over
+    FIELDS(WSRewardData, item, petCount, pet, equipmentCount, equipment)
+
+    WSRewardData() = default;
+    WSRewardData(ItemID id, int quantity) : item(StackableItemData(id, quantity)) {}
+    explicit WSRewardData(WSPetDetail detail) : pet(std::move(detail)) {}
+};
+
+}  // namespace game
