@@ -1,0 +1,42 @@
+#include "game/catalogue/GameInformation.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "game/services/RemoteConfig.h"
+
+namespace game {
+
+static const TablesAt<GameInformation> table("gameInformation", [](const GameInformation& game) {
+    if (game.levelUpInfos.levelInfos.empty())
+        LogError("assets/tables/gameInformation.json: there are no levels");
+    const ChestShipShardGuaranteeData& chest = game.defaultShipShardGuaranteeData;
+    if (chest.GetShipShardList().size() != chest.shardShipIds.size())
+        LogError("assets/tables/gameInformation.json: shardShipIds names a ship that there is not");
+});
+
+int GameInformation::GetChangeNamePrice(int changeNameCount) const {
+    if (diamondChangeNames.empty()) return 0;
+    return diamondChangeNames[std::clamp(changeNameCount, 0,
+                                         static_cast<int>(diamondChangeNames.size()) - 1)];
+}
+
+const ConsumableItemInfo* GameInformation::GetConsumableItemInfo(ConsumableItemInfo::Type type) const {
+    const auto found = std::ranges::find(consumableItemInfos, type, &ConsumableItemInfo::myType);
+    return found == consumableItemInfos.end() ? nullptr : &*found;
+}
+
+ChestShipShardGuaranteeData GameInformation::GetShipShardGuaranteeData() const {
+    return RemoteConfig::Record<ChestShipShardGuaranteeData>("chestShipShardGuarantee")
+        .value_or(defaultShipShardGuaranteeData);
+}
+
+std::vector<ItemID> ChestShipShardGuaranteeData::GetShipShardList() const {
+    std::vector<ItemID> stones;
+    for (const std::string& name : shardShipIds)
+        if (const auto ship = NamesOf(MountType{}).ValueOf(name))
+            stones.push_back(ItemIdFromMountType(static_cast<MountType>(*ship)));
+    return stones;
+}
+
+}  // namespace game

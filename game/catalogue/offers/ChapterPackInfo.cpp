@@ -1,0 +1,31 @@
+#include "game/catalogue/offers/ChapterPackInfo.h"
+
+#include <algorithm>
+
+#include "engine/base/Texts.h"
+#include "game/core/Products.h"
+
+namespace game {
+
+static const TablesAt<ChapterPackInfoList> table("offers/chapterPacks");
+
+std::string ChapterPackInfo::ChapterName() const { return Texts::Fill("Offer/ChapterPack_Name", chapter); }
+std::string ChapterPackInfo::FullPackId() const { return ProductId("chapterpack" + std::to_string(chapter)); }
+
+std::vector<ChapterPackInfo> ChapterPackInfoList::ChapterPackInfos() const {
+    std::vector<ChapterPackInfo> packs;
+    for (int times = 1; times <= chapters; ++times) {
+        ChapterPackInfo& pack = packs.emplace_back(firstPack);
+        pack.chapter = times;
+        for (WSRewardData& reward : pack.rewards)
+            if (reward.item) reward.item->quantity *= times;
+    }
+    return packs;
+}
+
+bool ChapterPackInfoList::IsChapterPack(std::string_view fullPackId) const {
+    return std::ranges::any_of(ChapterPackInfos(),
+                               [&](const ChapterPackInfo& pack) { return pack.FullPackId() == fullPackId; });
+}
+
+}  // namespace game

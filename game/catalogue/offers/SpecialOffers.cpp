@@ -1,0 +1,29 @@
+#include "game/catalogue/offers/SpecialOffers.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "game/core/Products.h"
+
+namespace game {
+
+static const TablesAt<SpecialOfferPackInfos> table("offers/special", [](const SpecialOfferPackInfos& offers) {
+    for (const SpecialOfferPackItemInfo& item : offers.specialOfferItems)
+        if (!item.isAds && !std::ranges::count(ProductNames(), item.packageId))
+            LogError("assets/tables/offers/special.json: the shop has no product " + item.packageId);
+});
+
+std::string SpecialOfferPackItemInfo::PackageIdFull() const { return ProductId(packageId); }
+
+const SpecialOfferPackInfo* SpecialOfferPackInfos::GetPack(SpecialOfferPackType type) const {
+    const auto found = std::ranges::find(specialOfferPacks, type, &SpecialOfferPackInfo::type);
+    return found == specialOfferPacks.end() ? nullptr : &*found;
+}
+
+const SpecialOfferPackItemInfo* SpecialOfferPackInfos::GetItem(std::string_view packageIdFull) const {
+    const auto found =
+        std::ranges::find(specialOfferItems, packageIdFull, &SpecialOfferPackItemInfo::PackageIdFull);
+    return found == specialOfferItems.end() ? nullptr : &*found;
+}
+
+}  // namespace game

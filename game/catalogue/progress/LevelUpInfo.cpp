@@ -1,0 +1,31 @@
+#include "game/catalogue/progress/LevelUpInfo.h"
+
+#include <algorithm>
+
+#include "game/catalogue/ships/IMountInfo.h"
+#include "game/core/Chance.h"
+
+namespace game {
+
+int LevelUpInfo::GetExpForLevel(int level) const {
+    if (level < 1 || levelInfos.empty()) return 0;
+    return levelInfos[std::min(level, static_cast<int>(levelInfos.size())) - 1].expNeededToNextLevel;
+}
+
+std::vector<StackableItemData> LevelUpInfo::GenerateLevelUpReward(int newLevel,
+                                                                  MountType originalMountType) const {
+    if (newLevel < 2 || newLevel > MaxLevel()) return {};
+    std::vector<StackableItemData> rewards = levelInfos[newLevel - 2].rewards;
+    for (StackableItemData& reward : rewards) {
+        if (reward.infoId == ItemID::originalMountSoulStone)
+            reward.infoId = ItemIdFromMountType(originalMountType);
+        if (reward.infoId != ItemID::RandomSoultone) continue;
+        std::vector<MountType> ships;
+        for (const auto& ship : DOListShip::Instance().listShip)
+            if (ship && ship->canEnable) ships.push_back(ship->mountType);
+        if (!ships.empty()) reward.infoId = ItemIdFromMountType(PickOne(ships));
+    }
+    return rewards;
+}
+
+}  // namespace game
