@@ -1,0 +1,121 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/Log.h"
+#include "game/catalogue/GameInformation.h"
+#include "game/catalogue/offers/ChapterPackInfo.h"
+#include "game/catalogue/offers/PremiumCardInfo.h"
+#include "game/catalogue/offers/SpecialOffers.h"
+#include "game/catalogue/offers/VipInfo.h"
+#include "game/core/Names.h"
+#include "game/core/Products.h"
+#include "game/services/RemoteConfig.h"
+
+namespace game {
+namespace {
+
+class OffersTest : public testing::Test {
+  protected:
+    static int Quantity(const PremiumCardInfo& card, ItemID item) {
+        for (const WSItemNum& reward : card.rewards)
+            if (reward.itemId == item) return reward.quantity;
+        return -1;
+    }
+    World world;
+    LogCapture log;
+};
+
+TEST_F(OffersTest, VipLevelsThatBringMoreAreFound) {
+    VipInfo vip;
+    vip.levels.resize(5);
+    for (const auto& [level, revives] : std::initializer_list<std::pair<int, int>>{{2, 1}, {3, 1}, {4, 2}})
+        vip.levels[level].freeReviveBonus = revives;
+    EXPECT_EQ(vip.FindNextVipLevelInfoWithMore(&VipLevelInfo::freeReviveBonus, 0), 2);
+    EXPECT_EQ(vip.FindNextVipLevelInfoWithMore(&VipLevelInfo::freeReviveBonus, 2), 4);
+    EXPECT_EQ(vip.FindNextVipLevelInfoWithMore(&VipLevelInfo::freeReviveBonus, 4), -1);
+    EXPECT_EQ(vip.FindNextVipLevelInfoWithMore(&VipLevelInfo::freeReviveBonus, 5), -1);
+    EXPECT_EQ(vip.FindFirstVipLevelWithHatchEggBonus(), -1);
+    EXPECT_EQ(vip.GetVipInfoForLevel(5), nullptr);
+    EXPECT_TRUE(vip.IsVipLevelMaxed(4));
+    EXPECT_FALSE(vip.IsVipLevelMaxed(3));
+}
+
+TEST_F(OffersTest, WhatTheShopSellsIsFoundByItsProduct) {
+    const auto& offers = SpecialOfferPackInfos::Instance();
+    ASSERT_TRUE(offers.GetItem(ProductId("weeklyoffer3")));
+    EXPECT_EQ(offers.GetItem(ProductId("weeklyoffer3"))->packageId, "weeklyoffer3");
+    EXPECT_EQ(offers.GetItem("weeklyoffer3"), nullptr);
+    for (const auto& [name, type] : NamesOf(SpecialOfferPackType{}).entries)
+        EXPECT_TRUE(offers.GetPack(static_cast<SpecialOfferPackType>(type))) << name;
+}
+
+TEST_F(OffersTest, EachChapterHasAsMuchMoreInItsPack) {
+    ChapterPackInfoList list{.chapters = 3};
+    list.firstPack.rewards = {{ItemID::gold, 100}, {ItemID::diamond, 7}};
+    const auto packs = list.ChapterPackInfos();
+    ASSERT_EQ(packs.size(), 3u);
+    EXPECT_EQ(packs[0].rewards[0].item->quantity, 100);
+    EXPECT_EQ(packs[2].rewards[0].item->quantity, 300);
+    EXPECT_EQ(packs[2].rewards[1].item->quantity, 21);
+    EXPECT_EQ(packs[2].FullPackId(), "co.quorvane.vantaril.chapterpack3");
+    EXPECT_TRUE(list.IsChapterPack("co.quorvane.vantaril.chapterpack3"));
+    EXPECT_FALSE(list.IsChapterPack("co.quorvane.vantaril.chapterpack4"));
+}
+
+TEST_F(OffersTest, DiamondsOfACardCanBeSetFromOutside) {
+    const auto before = DOPremiumCardInfo::GetCardInfo(PremiumCard::normal);
+    ASSERT_TRUE(before);
+    RemoteConfig::Current().Set(
+        "premiumMonthlyCardDiamondConfig",
+        R"([{"CardId": "monthly.premium.card", "dailyDiamond": 7, "instantDiamond": 9},
+                                    {"CardId": "nobody's", "dailyDiamond": 1, "instantDiamond": 1}])");
+    const auto card = DOPremiumCardInfo::GetCardInfo(PremiumCard::normal);
+    EXPECT_EQ(Quantity(*card, ItemID::diamond), 9);
+    EXPECT_EQ(Quantity(*card, ItemID::DailyDiamond), 7);
+    RemoteConfig::Current().Set("premiumMonthlyCardDiamondConfig", "[{]");
+    EXPECT_EQ(Quantity(*DOPremiumCardInfo::GetCardInfo(PremiumCard::normal), ItemID::diamond),
+              Quantity(*before, ItemID::diamond));
+    EXPECT_FALSE(DOPremiumCardInfo::GetCardInfo("nobody's"));
+}
+
+TEST_F(OffersTest, LevelsCostMoreAndMoreAndGiveSomething) {
+    const auto& game = GameInformation::Instance();
+    const LevelUpInfo& levels = game.levelUpInfos;
+    EXPECT_EQ(levels.GetExpForLevel(0), 0);
+    EXPECT_EQ(levels.GetExpForLevel(1), levels.levelInfos[0].expNeededToNextLevel);
+    EXPECT_EQ(levels.GetExpForLevel(1000), levels.levelInfos.back().expNeededToNextLevel);
+    EXPECT_EQ(levels.MaxLevel(), static_cast<int>(levels.levelInfos.size()) + 1);
+    EXPECT_TRUE(levels.IsLevelMaxed(levels.MaxLevel()));
+
+    const LevelUpInfo few{
+        .levelInfos = {{10, {{ItemID::originalMountSoulStone, 3}, {ItemID::RandomSoultone, 4}}}}};
+    const auto rewards = few.GenerateLevelUpReward(2, MountType::Tamblet_06);
+    ASSERT_EQ(rewards.size(), 2u);
+    EXPECT_EQ(rewards[0].infoId, ItemIdFromMountType(MountType::Tamblet_06));
+    EXPECT_EQ(ItemTypeForId(rewards[1].infoId), ItemType::MountSoulStone);
+    EXPECT_NE(rewards[1].infoId, ItemID::RandomSoultone);
+    EXPECT_EQ(rewards[1].quantity, 4);
+    EXPECT_TRUE(few.GenerateLevelUpReward(1, MountType::Tamblet_06).empty());
+    EXPECT_TRUE(few.GenerateLevelUpReward(3, MountType::Tamblet_06).empty());
+}
+
+TEST_F(OffersTest, NewNamesGetDearer) {
+    GameInformation game;
+    const std::pair<int, int> prices[] = {{-1, 20}, {0, 20}, {1, 200}, {7, 200}};
+    for (const auto& [changes, price] : prices) EXPECT_EQ(game.GetChangeNamePrice(changes), price);
+    game.diamondChangeNames.clear();
+    EXPECT_EQ(game.GetChangeNamePrice(0), 0);
+}
+
+TEST_F(OffersTest, TheGuaranteeOfAChestCanBeSetFromOutside) {
+    GameInformation game;
+    game.defaultShipShardGuaranteeData = {{"Tamblet_01"}, 10};
+    EXPECT_EQ(game.GetShipShardGuaranteeData().guaranteeNum, 10);
+    RemoteConfig::Current().Set("chestShipShardGuarantee",
+                                R"({"shardShipIds": ["Tamblet_02", "no ship"], "guaranteeNum": 5})");
+    EXPECT_EQ(game.GetShipShardGuaranteeData().GetShipShardList(), (std::vector{ItemID{12}}));
+    RemoteConfig::Current().Set("chestShipShardGuarantee", "{");
+    EXPECT_EQ(game.GetShipShardGuaranteeData().guaranteeNum, 10);
+}
+
+}  // namespace
+}  // namespace game
