@@ -9,7 +9,7 @@ std::function<void()> StartSave(std::string& note) {
     const auto save = std::make_shared<game::DataManager>();
     game::OwnManyThings(*save, 300);
     note = std::to_string(save->GenerateDataJsonString().size() / 1024) + " KB";
-    return [save] { save->GenerateDataJsonString(); };
+    return [save, json = std::string()]() mutable { save->WriteTo(json); };
 }
 BENCH(saveText, .name = "save 300 pets, 300 pieces", .start = StartSave, .frames = 200, .limit = 2);
 

@@ -36,7 +36,7 @@ struct EggStoreData {
 
     bool CanHatchEgg(int hatchingAtOnce) const;
     void HatchEgg(int index);
-    void ReCalculateHatchTime();  // those whose time is over have hatched
+    void RecalculateHatchTime();  // those whose time is over have hatched
     void CheckAndFixDateTimeBug();
 };
 

@@ -26,6 +26,11 @@ struct MissionData {
            Key(currentMissions, "_currentMissions"), Key(allStarterMissions, "_allStarterMissions"),
            Unsaved(currentStarterMissions), Key(currentWeeklyMissions, "_currentWeeklyMissions"),
            finishedMainMissionDate, currentDailyMissionDate, Key(dailyMissions, "_dailyMissions"))
+
+    // After loading: a draw that lies in the future, or was made today, counts as today's first moment.
+    void CheckAndFixDateTimeBug();
+    // Older saves know the main chain only; their starter missions begin where that stands.
+    void TakeOverStarterMissions();
 };
 
 }  // namespace game

@@ -41,6 +41,24 @@ SOURCE_FIELDS(DataManager, tmpLevelUpRewards, musicVolume, soundVolume, position
 DataManager::DataManager() = default;
 DataManager::~DataManager() = default;
 
+// ---- asked of the whole save
+
+void DataManager::ChangeToNextTutorialStage() {
+    stepByStepTutorialStageV2 = StepByStepTutorialStageV2(static_cast<int>(stepByStepTutorialStageV2) + 1);
+}
+
+std::shared_ptr<MountDetail> DataManager::ShipThatWears(std::string_view equipmentId) {
+    for (const auto& ship : mountData->listMountDetail)
+        if (ship->IsEquipEquipment(equipmentId)) return ship;
+    return nullptr;
+}
+
+bool DataManager::IsPurchaseAnyFromVersion(std::string_view version) {
+    return std::ranges::any_of(playerData->listPurchasedIAP, [&](const IAPTracker& purchase) {
+        return !purchase.version.empty() && purchase.version >= version;
+    });
+}
+
 // ---- the one that is played
 
 DataManager& DataManager::Instance() {
@@ -73,7 +91,16 @@ void DataManager::SetContinuousSave(bool on) { SaveKeeper::Current().continuousS
 
 // ---- as text
 
-std::string DataManager::GenerateDataJsonString() const { return ToJson(*this); }
+void DataManager::WriteTo(std::string& json) const {
+    json.clear();
+    WriteJson(json, TypeOf<DataManager>(), this);
+}
+
+std::string DataManager::GenerateDataJsonString() const {
+    std::string json;
+    WriteTo(json);
+    return json;
+}
 
 // A list may hold "nothing" in a file; nobody who walks the player's ships or pets expects it there.
 static void LeaveOutMissing(const Type& type, void* value) {
@@ -124,8 +151,19 @@ void DataManager::ValidateDataAfterLoading() {
         std::function<void()> repair;
     } steps[] = {
         {"repairing the ships", [this] { mountData->ValidateData(); }},
+        {"repairing the pets", [this] { petData->ValidateData(); }},
+        {"repairing the equipment", [this] { inventoryData->ValidateData(); }},
+        {"repairing the nests", [this] { inventoryData->eggStoreData.CheckAndFixDateTimeBug(); }},
+        {"repairing the missions", [this] { missionData->CheckAndFixDateTimeBug(); }},
         {"repairing the date of the last cloud save",
          [this] { lastSaveTime = std::min(lastSaveTime, GameClock::Now()); }},
+        {"taking back the perks of a season that was not paid for",
+         [this] {
+             const SeasonPassData& pass = playerData->seasonPassData;
+             if (!pass.paid && !pass.paidSuperPremium) playerData->ResetAllPerks();
+         }},
+        {"repairing the profile", [this] { playerData->ValidateData(); }},
+        {"carrying the starter missions over", [this] { missionData->TakeOverStarterMissions(); }},
     };
     for (const auto& step : steps) Guarded(step.doing, step.repair);
 }

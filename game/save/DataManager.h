@@ -132,6 +132,17 @@ struct DataManager {
     ~DataManager();
     DataManager(const DataManager&) = delete;
 
+    // ---- asked of the whole save
+    static constexpr int endlessUnlockStage = 5;
+    bool DidFinishedTutorial() const { return stepByStepTutorialStageV2 == StepByStepTutorialStageV2::None; }
+    bool IsInGamePlayTutorial() const {
+        return stepByStepTutorialStageV2 == StepByStepTutorialStageV2::PlayStage1_1 ||
+               stepByStepTutorialStageV2 == StepByStepTutorialStageV2::PlayStage1_2;
+    }
+    void ChangeToNextTutorialStage();
+    std::shared_ptr<MountDetail> ShipThatWears(std::string_view equipmentId);  // the first; null for none
+    bool IsPurchaseAnyFromVersion(std::string_view version);                   // or from a later one
+
     // ---- the one that is played
     static constexpr int latestVersionCode = 4;
     static DataManager& Instance();  // throws before there is one
@@ -158,6 +169,7 @@ struct DataManager {
 
     // ---- as text, for the cloud as well
     std::string GenerateDataJsonString() const;
+    void WriteTo(std::string& json) const;                              // into memory that was used before
     static std::unique_ptr<DataManager> Load(const std::string& json);  // throws when it is no save
     // Brings what was read into line with this version of the game. Each repair stands alone: one that fails
     // leaves the save as playable as it was.

@@ -1,6 +1,7 @@
 #pragma once
 // One owned weapon, garment or jewel: worn by ships, made stronger by giving up others.
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -78,6 +79,27 @@ struct EquipmentItemData : ItemData {
     EquipmentItemStatData primaryStat;
     std::vector<EquipmentItemStatData> substats;
     MORE_FIELDS(EquipmentItemData, ItemData, isNew, id, level, rarity, primaryStat, substats)
+
+    // ---- made stronger by giving up to five others; what that costs at its level, -1 at the last one
+    static constexpr int levelMax = 12;
+    using Sacrifices = std::vector<std::shared_ptr<EquipmentItemData>>;
+    enum class UpgradeStatus : int32_t {
+        Unknown,
+        Successful,
+        ErrorFromServer,
+        MaxLevel,
+        NotEnoughGold,
+        NotEnoughDiamond,
+        NotEnoughEquipmentSacrifice,
+        EquipmentSacrificeIsBeingEquipped,
+    };
+    MEMBER_ENUM_NAMES(UpgradeStatus, Unknown, Successful, ErrorFromServer, MaxLevel, NotEnoughGold,
+                      NotEnoughDiamond, NotEnoughEquipmentSacrifice, EquipmentSacrificeIsBeingEquipped)
+    bool IsLevelMax() const { return level >= levelMax; }
+    int GoldNeedToUpgrade() const;
+    int DiamondNeedToUpgrade() const { return IsLevelMax() ? -1 : 5; }
+    float UpgradeSuccessRate(const Sacrifices& sacrifices) const;  // in percent; 0 without any
+    UpgradeStatus CheckUpgrade(const Sacrifices& sacrifices) const;
 };
 
 }  // namespace game

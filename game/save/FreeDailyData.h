@@ -21,6 +21,12 @@ struct RowFreeDailyData {
 struct FreeDailyData {
     std::vector<RowFreeDailyData> lists;
     FIELDS(FreeDailyData, lists)
+
+    void InitData() { ResetOnNewDay(); }
+    void ResetOnNewDay();  // to what is set from outside
+    int GetFreeDailyRemain(FreeDailyType type) const;
+    bool IsFreeDaily(FreeDailyType type) const { return GetFreeDailyRemain(type) > 0; }
+    void Minus(FreeDailyType type, int num = 1);
 };
 
 }  // namespace game

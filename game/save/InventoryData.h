@@ -4,6 +4,7 @@
 
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "game/progress/EggStoreData.h"
@@ -27,6 +28,31 @@ struct InventoryData {
            didGenerateUnlockedEquipments, currentEquipmentId, Key(equipments, "_equipments"),
            unlockedEquipments, basicSlotEquipmentInfo, countTimeExtendSlotEquipment,
            Key(eggStoreData, "_eggStoreData"))
+
+    void InitData();      // for a new player
+    void ValidateData();  // after loading
+
+    // Gives the player so many of an item, whatever kind it is. Tells what was given: "any ship's soul stone"
+    // becomes that of one; none while a ship is only shown.
+    static ItemID AddStackableItem(ItemID item, int quantity);
+
+    std::shared_ptr<EquipmentItemData> GetEquipmentData(std::string_view id) const;  // null for none
+    void AddEquipment(const std::shared_ptr<EquipmentItemData>& piece);              // which gets its id
+    void RemoveEquipment(const std::shared_ptr<EquipmentItemData>& piece);
+    int TotalEquipmentSlot() const;
+    int TotalEquipmentSlotsEmpty() const {
+        return TotalEquipmentSlot() - static_cast<int>(equipments.size());
+    }
+    int TotalEquipmentsNotUsed() const;  // that no ship wears
+    bool EquipmentSlotHasExtendedMax() const {
+        return basicSlotEquipmentInfo.priceInfoNeedToExtend.price < 0;
+    }
 };
+
+// ---- what the player pays with
+
+int BalanceOf(PriceInfo::Currency currency);
+bool CanBuyWithPrice(const PriceInfo& price);
+void ConsumeCash(const PriceInfo& price);  // ask first whether there is enough
 
 }  // namespace game

@@ -1,7 +1,8 @@
 #include "game/save/MountDetail.h"
 
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/save/EquipmentItemData.h"
+#include "game/save/DataManager.h"
+#include "game/save/InventoryData.h"
 #include "game/save/MountData.h"
 
 namespace game {
@@ -65,6 +66,16 @@ void MountDetail::EquipEquipment(const EquipmentItemData& equipment) {
 void MountDetail::UnEquipEquipment(const EquipmentItemData& equipment) {
     for (std::string* slot : {&weaponId, &clothesId, &jewelryId})
         if (*slot == equipment.id) *slot = "-1";
+}
+
+std::vector<EquipmentItemStatData> MountDetail::GetListStatFromEquipment() const {
+    std::vector<EquipmentItemStatData> stats;
+    for (const std::string* slot : {&weaponId, &clothesId, &jewelryId})
+        if (const auto piece = DataManager::Instance().inventoryData->GetEquipmentData(*slot)) {
+            stats.push_back(piece->primaryStat);
+            stats.insert(stats.end(), piece->substats.begin(), piece->substats.end());
+        }
+    return stats;
 }
 
 }  // namespace game

@@ -12,6 +12,7 @@
 namespace game {
 
 struct EquipmentItemData;
+struct EquipmentItemStatData;
 struct IMountInfo;
 
 struct MountDetail {
@@ -56,6 +57,7 @@ struct MountDetail {
     // ---- what it wears
     void EquipEquipment(const EquipmentItemData& equipment);  // instead of what it wore there
     void UnEquipEquipment(const EquipmentItemData& equipment);
+    std::vector<EquipmentItemStatData> GetListStatFromEquipment() const;  // of weapon, clothes and jewel
     bool IsEquipEquipment(std::string_view equipmentId) const {
         return weaponId == equipmentId || clothesId == equipmentId || jewelryId == equipmentId;
     }

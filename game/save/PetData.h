@@ -1,9 +1,11 @@
 #pragma once
 // The player's pets: those owned, those that fly beside a ship, and the shards of those to come.
 
+#include <algorithm>
 #include <array>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "game/save/Balance.h"
@@ -34,6 +36,44 @@ struct PetData {
     FIELDS(PetData, Key(isDirty, "IsDirty"), Key(petShards, "_petShards"), listPetDetail, basicSlotPetInfo,
            countTimeExtendSlotPet, currentIdCreated, petOnLeftId, petOnRightId, leftPetDetails,
            rightPetDetails)
+
+    void InitData();  // for a new player
+    void ValidateData();
+
+    std::shared_ptr<PetDetail> AddNewPet(PetType type, int levelEvolution = 1);
+    void AddNewPet(const std::shared_ptr<PetDetail>& pet);               // which gets its id
+    std::shared_ptr<PetDetail> GetPetDetail(std::string_view id) const;  // null for none
+    bool RemovePet(const std::shared_ptr<PetDetail>& pet);               // not a locked one
+    PetShard& ShardsOf(PetType type);
+
+    std::shared_ptr<PetDetail> CurrentPetOnLeftDetail() const { return GetPetDetail(petOnLeftId); }
+    std::shared_ptr<PetDetail> CurrentPetOnRightDetail() const { return GetPetDetail(petOnRightId); }
+    void SetCurrentPetOnLeft(const PetDetail* pet);  // null for none
+    void SetCurrentPetOnRight(const PetDetail* pet);
+    std::shared_ptr<PetDetail> GetLeftPetDetail(size_t squad) const {
+        return GetPetDetail(leftPetDetails.at(squad));
+    }
+    std::shared_ptr<PetDetail> GetRightPetDetail(size_t squad) const {
+        return GetPetDetail(rightPetDetails.at(squad));
+    }
+    int SquadOf(const PetDetail& pet) const;  // -1 for one that stays at home
+    void RemoveFromSquads(std::string_view petId);
+
+    int LimitPetSlot() const;
+    int TotalPetSlotsEmpty() const { return LimitPetSlot() - static_cast<int>(listPetDetail.size()); }
+    bool PetSlotHasExtendedMax() const { return basicSlotPetInfo.priceInfoNeedToExtend.price < 0; }
+
+    // ---- what all pets have in common; -1 outside the tables
+    static constexpr int levelMax = 60, levelEvolutionMax = 6;
+    static int ExpNeedToUpLevel(int level) { return level >= 0 && level < levelMax ? 200 * level : -1; }
+    static int64_t TotalExpEarned(int level, int exp);  // since its first level
+    static int NextLvToEvolve(int levelEvolution);
+    static bool CanEvolve(int levelEvolution, int level) { return level == NextLvToEvolve(levelEvolution); }
+    static int GoldNeedToEvolve(int levelEvolution);
+    static int PetsSacrificeNeedToEvolve(int levelEvolution);
+    static int GoldNeedToUpgradePassiveSkill(int level);
+    static int DiamondNeedToRerollPassiveSkill(int numSkillLocked);
+    static int MaxSkillCanBeLocked(int levelEvolution) { return std::min(levelEvolution - 1, 3); }
 };
 
 }  // namespace game

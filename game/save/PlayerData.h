@@ -34,10 +34,12 @@ struct WSStaminaInfo {
 };
 
 struct PlayerData {
+    static inline const DateTime zeroTime{1970, 1, 1};  // of timeToRegainStamina: nothing to regain
+
     std::string socialId;  // empty for a guest
     Balance gold;
     Balance genericShipPart;
-    Balance diamond;
+    Balance diamond;      // spent through SetDiamond
     float piggyBank = 0;  // of the first version; moved into listPiggySpent
     int piggyLevelIndex = 0;
     std::vector<PiggySpentTracker> listPiggySpent;
@@ -86,6 +88,40 @@ struct PlayerData {
            Key(staminaInfo, "_staminaInfo"), vipData, seasonPassData, usedFreeReviveCount,
            usedFreeReviveSkipRvCount, countPopupPremiumForInterstitial, interstitialShowOnDay,
            timeToRegainStamina)
+
+    void InitData();      // for a new player
+    void ValidateData();  // after loading
+
+    bool HasCreatedAccount() const { return !name.empty(); }
+    std::string UserId() const;  // the device's for a guest
+    void SetDiamond(Balance amount);
+    void AddExp(
+        int64_t more);  // may be worth several levels; their rewards are shown and given by the main menu
+
+    // ---- stamina comes back point by point, up to its maximum
+    int MaxStamina() const;
+    void RecalculateStamina();  // what came back since the last time
+    void SetStaminaInfo(const WSStaminaInfo& fromReply);
+    void ConsumeStamina(int quantity);  // ask first whether there is enough
+    void ResetStaminaInfo();            // full
+
+    // ---- perks of the season, by their items
+    void UnlockPerk(ItemID perk);
+    bool HasPerk(ItemID perk) const;
+    void ResetAllPerks();
+    float GetBonusGold() const { return hasGoldSeasonPerk ? 0.3f : 0; }  // of a run, as a share
+    bool CanUseDailyRefreshPerk() const {
+        return hasFreeDailyShopRefreshPerk && freeDailyRefreshUseCount > 0;
+    }
+    bool UseFreeDailyRefresh();  // this and the next: false when it may not be used now
+    bool UseDailyEggHatch();
+    void ResetFreeDailyRefreshPerk();
+    bool IsUsedDailyEggHatch() const;
+    bool IsNextEggHatchPerkAvailable() const;
+    TimeSpan GetNextEggHatchPerkTime() const;  // below 0 once it has passed
+    void ResetEggHatchPerk();
+
+    void AddPurchaseIap(const std::string& iapId, const std::string& gameVersion);
 };
 
 }  // namespace game

@@ -43,6 +43,7 @@ SaveFile::Found SaveFile::Read(const std::function<void(const std::string&)>& ta
                 mistake = error.what();
             }
         LogError(std::string("the save ") + candidate.name + " can't be read: " + mistake);
+        if (candidate.name == current) isCurrentSound = false;
         if (candidate.name == backup) isBackupSound = false;
         found = Found::OnlyDamaged;
     }
@@ -54,7 +55,7 @@ bool SaveFile::Write(std::string_view json, uint64_t number) {
     if (number < newest) return true;
     if (!DataFolder::Write(next, Gzip(json))) return false;
     if (!isBackupSound) PutAside(backup);
-    if (isCurrentSound)
+    if (isCurrentSound.value_or(ReadText(candidates[0]).has_value()))
         DataFolder::Rename(current, backup);
     else
         PutAside(current);
@@ -63,7 +64,8 @@ bool SaveFile::Write(std::string_view json, uint64_t number) {
         LogError(std::string("can't rename ") + next + " to " + current + " in " + DataFolder::Path());
         return false;
     }
-    isCurrentSound = isBackupSound = true;
+    isCurrentSound = true;
+    isBackupSound = true;
     newest = number;
     return true;
 }

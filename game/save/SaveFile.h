@@ -6,6 +6,7 @@
 #include <cstdint>
 #include <functional>
 #include <mutex>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -29,7 +30,8 @@ class SaveFile {
 
     std::mutex writing;
     uint64_t newest = 0;
-    bool isCurrentSound = false, isBackupSound = true;
+    std::optional<bool> isCurrentSound;  // none: not looked at yet
+    bool isBackupSound = true;
 };
 
 // The first version's saves were made unreadable to the eye with a fixed key. Doing it twice gives the text

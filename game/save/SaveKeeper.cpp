@@ -31,18 +31,22 @@ void SaveKeeper::Save() {
         std::string json;
         bool successfully = false;
     };
-    const auto job = std::make_shared<Job>(root->GenerateDataJsonString());
+    const auto job = std::make_shared<Job>(std::move(spare));
+    root->WriteTo(job->json);
     Background::Current().Run(
         [job, to = file, number = ++lastNumber] { job->successfully = to->Write(job->json, number); },
-        [this, job, with = changes] { Written(job->successfully, with); });
+        [this, job, with = changes] {
+            spare = std::move(job->json);
+            Written(job->successfully, with);
+        });
 }
 
 bool SaveKeeper::SaveNow() {
     if (!root) return false;
     isAsked = false;
     lastSaveTime = world.time.realNow;
-    const std::string json = root->GenerateDataJsonString();
-    const bool successfully = file->Write(json, ++lastNumber);
+    root->WriteTo(spare);
+    const bool successfully = file->Write(spare, ++lastNumber);
     Written(successfully, changes);
     return successfully;
 }

@@ -40,7 +40,8 @@ class SaveKeeper : public Module {
     uint64_t changes = 0, savedChanges = 0;  // counted, so that a change made during a write stays due
     uint64_t lastNumber = 0;                 // of the saves begun
     double lastSaveTime = -std::numeric_limits<double>::infinity();  // in real time
-    bool isAsked = false;                                            // for a save that came too early
+    std::string spare;     // the memory of the last text, for the next one
+    bool isAsked = false;  // for a save that came too early
 };
 
 }  // namespace game

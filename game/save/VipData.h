@@ -6,10 +6,15 @@
 
 namespace game {
 
+struct VipLevelInfo;
+
 struct VipData {
     int vipLevel = 0;
     Balance vipPoint;
     FIELDS(VipData, vipLevel, vipPoint)
+
+    const VipLevelInfo& GetCurrentLevelInfo() const;  // one without advantages beyond the table
+    void AddPoints(int64_t points);                   // and the levels that they reach
 };
 
 }  // namespace game

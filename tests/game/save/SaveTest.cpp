@@ -51,8 +51,8 @@ TEST_F(SaveTest, AProfileSurvivesARestart) {
     DataManager::Init();
     DataManager& save = DataManager::Instance();
     OwnManyThings(save, 20);
-    save.inventoryData->eggStoreData.slot2 = {EggStatus::Hatching, ItemID::goldEgg, MountType::Tamblet_03,
-                                              DateTime(2027, 1, 2, 3, 4, 5)};
+    save.inventoryData->eggStoreData.AddEgg(ItemID::goldEgg, MountType::Tamblet_03);
+    save.inventoryData->eggStoreData.HatchEgg(0);
     const std::string before = save.GenerateDataJsonString();
     ASSERT_TRUE(DataManager::SaveNow());
 

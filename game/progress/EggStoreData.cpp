@@ -1,0 +1,62 @@
+#include "game/progress/EggStoreData.h"
+
+#include <algorithm>
+
+#include "game/catalogue/items/ItemInfo.h"
+#include "game/core/GameClock.h"
+
+namespace game {
+
+static TimeSpan HatchTime(ItemID egg) {
+    const ItemInfo* info = DOListItem::GetItemInfo(egg);
+    return TimeSpan::Seconds(info ? info->hatchTime : 0);
+}
+
+void EggSlotData::SetTimeLeft(float seconds) { endTime = GameClock::Now() + TimeSpan::Seconds(seconds); }
+
+void EggSlotData::ResetData() {
+    endTime = GameClock::Now();
+    status = EggStatus::Empty;
+    mountType = MountType::None;
+}
+
+int EggStoreData::Count(EggStatus status) const {
+    int count = 0;
+    for (const EggSlotData* slot : {&slot1, &slot2, &slot3, &slot4}) count += slot->status == status;
+    return count;
+}
+
+void EggStoreData::AddEgg(ItemID egg, MountType ship) {
+    for (EggSlotData* slot : Slots())
+        if (slot->status == EggStatus::Empty) {
+            slot->egg = egg;
+            slot->status = EggStatus::NewEgg;
+            slot->mountType = ship;
+            return;
+        }
+}
+
+bool EggStoreData::CanHatchEgg(int hatchingAtOnce) const {
+    return Count(EggStatus::Hatching) < hatchingAtOnce && Count(EggStatus::NewEgg) > 0;
+}
+
+void EggStoreData::HatchEgg(int index) {
+    EggSlotData& slot = *Slots().at(static_cast<size_t>(index));
+    if (slot.status != EggStatus::NewEgg) return;
+    slot.status = EggStatus::Hatching;
+    slot.endTime = GameClock::Now() + HatchTime(slot.egg);
+}
+
+void EggStoreData::RecalculateHatchTime() {
+    for (EggSlotData* slot : Slots())
+        if (slot->status == EggStatus::Hatching && slot->endTime < GameClock::Now())
+            slot->status = EggStatus::Hatched;
+}
+
+void EggStoreData::CheckAndFixDateTimeBug() {
+    for (EggSlotData* slot : Slots())
+        if (slot->status == EggStatus::Hatching)
+            slot->endTime = std::min(slot->endTime, GameClock::Now() + HatchTime(slot->egg));
+}
+
+}  // namespace game

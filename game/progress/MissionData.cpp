@@ -1,0 +1,23 @@
+#include "game/progress/MissionData.h"
+
+#include <algorithm>
+
+#include "game/core/GameClock.h"
+
+namespace game {
+
+void MissionData::CheckAndFixDateTimeBug() {
+    currentDailyMissionDate = std::min(currentDailyMissionDate, GameClock::Now().Date());
+}
+
+void MissionData::TakeOverStarterMissions() {
+    const bool isFinished =
+        std::ranges::all_of(currentMissions, [](const auto& mission) { return mission->isClaimedReward; });
+    if (isFinished || !allStarterMissions.empty()) return;
+    for (const auto& mission : currentMissions) {
+        allStarterMissions.push_back(std::make_shared<WSOrderedMissionDetail>(mission->missionId));
+        allStarterMissions.back()->currentValue = mission->currentValue;
+    }
+}
+
+}  // namespace game

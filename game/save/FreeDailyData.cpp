@@ -1,0 +1,36 @@
+#include "game/save/FreeDailyData.h"
+
+#include <algorithm>
+
+#include "game/save/DataManager.h"
+#include "game/services/RemoteConfig.h"
+
+namespace game {
+
+namespace {
+
+template <class Rows>
+auto* RowOf(Rows& rows, FreeDailyType type) {
+    const char* name = NamesOf(type).NameOf(static_cast<int>(type));
+    const auto found = std::ranges::find(rows, name, &RowFreeDailyData::type);
+    return found == rows.end() ? nullptr : &*found;
+}
+
+}  // namespace
+
+void FreeDailyData::ResetOnNewDay() {
+    if (auto set = RemoteConfig::Record<FreeDailyData>("freeDailyData")) lists = std::move(set->lists);
+}
+
+int FreeDailyData::GetFreeDailyRemain(FreeDailyType type) const {
+    const RowFreeDailyData* row = RowOf(lists, type);
+    return row ? row->num : 0;
+}
+
+void FreeDailyData::Minus(FreeDailyType type, int num) {
+    RowFreeDailyData* row = RowOf(lists, type);
+    if (row && row->num > 0) row->num -= num;
+    DataManager::MarkChanged();
+}
+
+}  // namespace game

@@ -1,0 +1,220 @@
+#include "game/save/InventoryData.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "engine/scene/World.h"
+#include "game/catalogue/GameInformation.h"
+#include "game/catalogue/items/ItemInfo.h"
+#include "game/catalogue/offers/VipInfo.h"
+#include "game/core/EventBus.h"
+#include "game/core/GameSetting.h"
+#include "game/save/DataManager.h"
+#include "game/save/MountData.h"
+#include "game/save/PetData.h"
+#include "game/save/PlayerData.h"
+
+namespace game {
+
+namespace {
+
+// What lies in the profile as a plain count.
+constexpr struct {
+    ItemID item;
+    Balance PlayerData::* balance;
+} counted[] = {
+    {ItemID::gold, &PlayerData::gold},
+    {ItemID::goldCollected, &PlayerData::gold},
+    {ItemID::socialPoint, &PlayerData::socialPoint},
+    {ItemID::medal, &PlayerData::medal},
+    {ItemID::GenericShipPart, &PlayerData::genericShipPart},
+    {ItemID::ConsumableSpecialSkill, &PlayerData::specialSkillItem},
+    {ItemID::ConsumableX2Exp, &PlayerData::petDoubleExpItem},
+};
+
+ItemID AddSoulStones(MountData& ships, ItemID item, int quantity) {
+    std::shared_ptr<MountDetail> ship;
+    if (item == ItemID::RandomSoultone) {
+        const auto& all = ships.listMountDetail;
+        if (!all.empty()) ship = all[World::Current().random.Below(static_cast<uint32_t>(all.size()))];
+    } else {
+        ship = ships.GetMountDetail(item == ItemID::originalMountSoulStone ? ships.originalMountType
+                                                                           : MountTypeFromItemId(item));
+    }
+    if (!ship) {
+        LogError("the player has no ship for soul stone " + std::to_string(static_cast<int>(item)));
+        return item;
+    }
+    ship->soulStone += quantity;
+    return item == ItemID::RandomSoultone ? ItemIdFromMountType(ship->mountType) : item;
+}
+
+}  // namespace
+
+// ---- what the player is given
+
+ItemID InventoryData::AddStackableItem(ItemID item, int quantity) {
+    if (GameSetting::Current().isDemoShip) return ItemID::none;
+    DataManager& save = DataManager::Instance();
+    PlayerData& player = *save.playerData;
+    const auto count = std::ranges::find(counted, item, [](const auto& row) { return row.item; });
+    if (count != std::end(counted)) {
+        player.*count->balance += quantity;
+    } else if (ItemTypeForId(item) == ItemType::MountSoulStone) {
+        item = AddSoulStones(*save.mountData, item, quantity);
+    } else if (ItemTypeForId(item) == ItemType::PetShard) {
+        save.petData->ShardsOf(PetTypeFromItemId(item)).quantity += quantity;
+    } else {
+        switch (item) {
+            case ItemID::diamond:
+                player.SetDiamond(player.diamond + quantity);
+                break;
+            case ItemID::exp:
+                player.AddExp(quantity);
+                break;
+            case ItemID::stamina:
+                player.staminaInfo.stamina += quantity;
+                player.RecalculateStamina();
+                break;
+            case ItemID::vipPoint:
+                player.vipData.AddPoints(quantity);
+                break;
+            case ItemID::endlessModeTicket:
+                save.isEndlessModeUnlocked = true;
+                break;
+            case ItemID::RemoveAds:
+                save.isPayingUser = true;
+                break;
+            case ItemID::REMOVE_RV_ADS:
+                EventBus::DispatchAll(GameEvent::OnActiveSkipAd);
+                break;
+            case ItemID::silverEgg:
+            case ItemID::goldEgg:
+            case ItemID::MagicalEgg:
+            case ItemID::SuperMagicalEgg:
+                for (EggStoreData& nests = save.inventoryData->eggStoreData;
+                     quantity > 0 && nests.CanAddEgg(); --quantity)
+                    nests.AddEgg(item, save.mountData->listSelectedMount[0]);
+                break;
+            default:
+                break;
+        }
+    }
+    DataManager::MarkChanged();
+    return item;
+}
+
+// ---- equipment
+
+void InventoryData::InitData() {
+    const auto& steps = GameInformation::Instance().extendSlotEquipmentInfo;
+    if (!steps.empty()) basicSlotEquipmentInfo.Init(steps.front());
+}
+
+std::shared_ptr<EquipmentItemData> InventoryData::GetEquipmentData(std::string_view id) const {
+    for (const auto& piece : equipments)
+        if (piece->id == id) return piece;
+    return nullptr;
+}
+
+void InventoryData::AddEquipment(const std::shared_ptr<EquipmentItemData>& piece) {
+    piece->id = std::to_string(currentEquipmentId++);
+    equipments.push_back(piece);
+    if (std::ranges::find(unlockedEquipments, piece->infoId) == unlockedEquipments.end())
+        unlockedEquipments.push_back(piece->infoId);
+}
+
+void InventoryData::RemoveEquipment(const std::shared_ptr<EquipmentItemData>& piece) {
+    std::erase(equipments, piece);
+}
+
+int InventoryData::TotalEquipmentSlot() const {
+    return basicSlotEquipmentInfo.currentSlot +
+           DataManager::Instance().playerData->vipData.GetCurrentLevelInfo().inventoryLimitBonus;
+}
+
+int InventoryData::TotalEquipmentsNotUsed() const {
+    return static_cast<int>(std::ranges::count_if(
+        equipments, [](const auto& piece) { return !DataManager::Instance().ShipThatWears(piece->id); }));
+}
+
+void InventoryData::ValidateData() {
+    constexpr float flatAttackMin = 50, flatAttackMax = 250, unbelievable = 10000;
+    const auto roll = [](const Range& range) { return range.Draw(World::Current().random); };
+    const auto forFlatAttack = [&](auto&& repair) {  // the first such stat of each piece
+        for (const auto& piece : equipments) {
+            const auto stat = std::ranges::find(piece->substats, EquipmentItemStatId::IncreaseMountFlatAttack,
+                                                &EquipmentItemStatData::id);
+            if (stat != piece->substats.end()) repair(*stat);
+        }
+    };
+    if (!didCheckFlatAttack) {
+        forFlatAttack([&](EquipmentItemStatData& stat) {
+            if (stat.baseValue >= flatAttackMin) return;
+            const float grown = stat.baseValue == 0 ? 1 : stat.value / stat.baseValue;
+            stat.baseValue = roll({flatAttackMin, flatAttackMax});
+            stat.value = grown * stat.baseValue;
+        });
+    } else if (!didCheckFlatAttackInfinity) {
+        forFlatAttack([&](EquipmentItemStatData& stat) {
+            if (stat.value > unbelievable) stat.value = stat.baseValue = roll({flatAttackMin, flatAttackMax});
+        });
+    }
+    didCheckFlatAttack = didCheckFlatAttackInfinity = true;
+
+    if (!didCheckZeroBaseValue)
+        for (const auto& piece : equipments)
+            for (EquipmentItemStatData& stat : piece->substats) {
+                const ItemInfo* info = stat.baseValue == 0 ? DOListItem::GetItemInfo(piece->infoId) : nullptr;
+                if (!info || !info->equipment) continue;
+                for (const EquipmentItemStatInfo& possible : info->equipment->poolSecondaryStats)
+                    if (possible.id == stat.id) {
+                        stat.baseValue = roll(possible.rdValue);
+                        break;
+                    }
+            }
+    didCheckZeroBaseValue = true;
+
+    if (!didGenerateUnlockedEquipments)
+        for (const auto& piece : equipments)
+            if (std::ranges::find(unlockedEquipments, piece->infoId) == unlockedEquipments.end())
+                unlockedEquipments.push_back(piece->infoId);
+    didGenerateUnlockedEquipments = true;
+}
+
+// ---- what the player pays with
+
+int BalanceOf(PriceInfo::Currency currency) {
+    const PlayerData& player = *DataManager::Instance().playerData;
+    switch (currency) {
+        case PriceInfo::Currency::gold:
+            return player.gold;
+        case PriceInfo::Currency::socialPoint:
+            return player.socialPoint;
+        case PriceInfo::Currency::medal:
+            return player.medal;
+        default:
+            return player.diamond;
+    }
+}
+
+bool CanBuyWithPrice(const PriceInfo& price) { return BalanceOf(price.currency) >= price.price; }
+
+void ConsumeCash(const PriceInfo& price) {
+    PlayerData& player = *DataManager::Instance().playerData;
+    switch (price.currency) {
+        case PriceInfo::Currency::gold:
+            player.gold -= price.price;
+            break;
+        case PriceInfo::Currency::socialPoint:
+            player.socialPoint -= price.price;
+            break;
+        case PriceInfo::Currency::medal:
+            player.medal -= price.price;
+            break;
+        default:
+            player.SetDiamond(player.diamond - price.price);
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,125 @@
+#include "game/save/PetData.h"
+
+#include "engine/base/Log.h"
+#include "game/catalogue/GameInformation.h"
+#include "game/catalogue/offers/VipInfo.h"
+#include "game/catalogue/pets/IPetInfo.h"
+#include "game/save/Costs.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+
+namespace game {
+
+namespace {
+
+constexpr int goldToEvolve[] = {0, 1000, 3000, 9000, 12000, 25000};
+constexpr int goldForSkill[] = {0, 1000, 3000, 9000, 27000};
+constexpr int diamondsToReroll[] = {50, 100, 200, 400, 600};
+
+}  // namespace
+
+void PetData::InitData() {
+    const auto& steps = GameInformation::Instance().extendSlotPetInfo;
+    if (!steps.empty()) basicSlotPetInfo.Init(steps.front());
+    isDirty = true;
+}
+
+void PetData::ValidateData() {
+    for (const auto& pet : listPetDetail) {
+        pet->levelEvolution = std::clamp(pet->levelEvolution, 1, levelEvolutionMax);
+        pet->level = std::clamp(pet->level, 1, levelMax);
+        pet->exp = std::max(pet->exp, 0);
+    }
+}
+
+std::shared_ptr<PetDetail> PetData::AddNewPet(PetType type, int levelEvolution) {
+    auto pet = std::make_shared<PetDetail>();
+    pet->petType = type;
+    pet->levelEvolution = std::max(levelEvolution, 1);
+    pet->isNew = true;
+    AddNewPet(pet);
+    return pet;
+}
+
+void PetData::AddNewPet(const std::shared_ptr<PetDetail>& pet) {
+    pet->id = std::to_string(currentIdCreated++);
+    listPetDetail.push_back(pet);
+    isDirty = true;
+}
+
+std::shared_ptr<PetDetail> PetData::GetPetDetail(std::string_view id) const {
+    for (const auto& pet : listPetDetail)
+        if (pet->id == id) return pet;
+    return nullptr;
+}
+
+bool PetData::RemovePet(const std::shared_ptr<PetDetail>& pet) {
+    const auto place = std::ranges::find(listPetDetail, pet);
+    if (place == listPetDetail.end() || pet->isLocked) {
+        LogError("only a pet that the player owns and has not locked can be given away");
+        return false;
+    }
+    listPetDetail.erase(place);
+    isDirty = true;
+    return true;
+}
+
+PetShard& PetData::ShardsOf(PetType type) {
+    for (PetShard& shard : petShards)
+        if (shard.petType == type) return shard;
+    const IPetInfo* info = DOListPet::GetPetInfoForDataCheck(type);
+    return petShards.emplace_back(PetShard{type, 0, info ? info->shardRequired : 0});
+}
+
+// ---- who flies
+
+void PetData::SetCurrentPetOnLeft(const PetDetail* pet) {
+    petOnLeftId = pet ? pet->id : nobody;
+    isDirty = true;
+}
+
+void PetData::SetCurrentPetOnRight(const PetDetail* pet) {
+    petOnRightId = pet ? pet->id : nobody;
+    isDirty = true;
+}
+
+int PetData::SquadOf(const PetDetail& pet) const {
+    for (size_t squad = 0; squad < leftPetDetails.size(); ++squad)
+        if (leftPetDetails[squad] == pet.id || rightPetDetails[squad] == pet.id)
+            return static_cast<int>(squad);
+    return -1;
+}
+
+void PetData::RemoveFromSquads(std::string_view petId) {
+    for (Squads* side : {&leftPetDetails, &rightPetDetails})
+        for (std::string& id : *side)
+            if (id == petId) id.clear();
+}
+
+int PetData::LimitPetSlot() const {
+    return basicSlotPetInfo.currentSlot +
+           DataManager::Instance().playerData->vipData.GetCurrentLevelInfo().inventoryLimitBonus;
+}
+
+// ---- what all pets have in common
+
+int64_t PetData::TotalExpEarned(int level, int exp) {
+    int64_t total = exp;
+    for (int below = 1; below < std::min(level, levelMax + 1); ++below)
+        total += std::max(ExpNeedToUpLevel(below), 0);
+    return total;
+}
+
+int PetData::NextLvToEvolve(int levelEvolution) {
+    return levelEvolution >= 0 && levelEvolution < levelEvolutionMax ? 10 * levelEvolution : -1;
+}
+int PetData::PetsSacrificeNeedToEvolve(int levelEvolution) {
+    return levelEvolution >= 0 && levelEvolution < levelEvolutionMax ? levelEvolution : -1;
+}
+int PetData::GoldNeedToEvolve(int levelEvolution) { return EntryOr(goldToEvolve, levelEvolution); }
+int PetData::GoldNeedToUpgradePassiveSkill(int level) { return EntryOr(goldForSkill, level); }
+int PetData::DiamondNeedToRerollPassiveSkill(int numSkillLocked) {
+    return EntryOr(diamondsToReroll, numSkillLocked);
+}
+
+}  // namespace game

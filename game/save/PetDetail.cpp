@@ -1,0 +1,42 @@
+#include "game/save/PetDetail.h"
+
+#include "game/catalogue/pets/IPetInfo.h"
+#include "game/save/PetData.h"
+
+namespace game {
+
+const IPetInfo* PetDetail::Info() const { return DOListPet::GetPetInfo(petType); }
+
+int PetDetail::LevelCap() const {
+    const int evolves = PetData::NextLvToEvolve(levelEvolution);
+    return levelEvolution >= PetData::levelEvolutionMax ? PetData::levelMax : evolves;
+}
+
+int PetDetail::ExpLimit() const { return PetData::ExpNeedToUpLevel(level); }
+int PetDetail::GoldNeedToEvolve() const { return PetData::GoldNeedToEvolve(levelEvolution); }
+
+float PetDetail::AtkPower() const {
+    const IPetInfo* info = Info();
+    return info ? info->mainStat.GetValue(levelEvolution, level) : 0;
+}
+
+PetDetail::Growth PetDetail::AddExp(int64_t more) {
+    Growth growth;
+    isDirty = true;
+    while (more > 0 && level < PetData::levelMax) {
+        growth.canEvolve = PetData::CanEvolve(levelEvolution, level);
+        if (growth.canEvolve) break;
+        const int64_t all = exp + more;
+        if (all < ExpLimit()) {
+            exp = static_cast<int>(all);
+            break;
+        }
+        more = all - ExpLimit();
+        exp = 0;
+        ++level;
+        ++growth.levels;
+    }
+    return growth;
+}
+
+}  // namespace game

@@ -1,0 +1,190 @@
+#include "game/save/PlayerData.h"
+
+#include <algorithm>
+
+#include "game/catalogue/GameInformation.h"
+#include "game/catalogue/offers/VipInfo.h"
+#include "game/core/GameClock.h"
+#include "game/save/DataManager.h"
+#include "platform/Device.h"
+
+namespace game {
+
+namespace {
+
+constexpr struct {
+    ItemID item;
+    bool PlayerData::* owned;
+} perks[] = {
+    {ItemID::GoldPerk, &PlayerData::hasGoldSeasonPerk},
+    {ItemID::RevivePerk, &PlayerData::hasReviveSeasonPerk},
+    {ItemID::EggHatchPerk, &PlayerData::hasEggHatchSeasonPerk},
+    {ItemID::EggChangeDropRatePerk, &PlayerData::hasEggChangeDropRateSeasonPerk},
+    {ItemID::DoublePetEXPPerk, &PlayerData::hasDoublePetEXPPerk},
+    {ItemID::FreeDailyShopRefreshPerk, &PlayerData::hasFreeDailyShopRefreshPerk},
+    {ItemID::IncreaseUpgradeEquipmentSuccessRatePerk, &PlayerData::hasIncreaseEquipmentUpgradeRatePerk},
+};
+
+const LevelUpInfo& Levels() { return GameInformation::Instance().levelUpInfos; }
+
+TimeSpan OneStamina() { return TimeSpan::Seconds(std::max(Levels().timeFor1Stamina, 1)); }
+
+}  // namespace
+
+// ---- set-up and repair
+
+void PlayerData::InitData() {
+    level = 1;
+    exp = 50;
+    RecalculateStamina();
+}
+
+void PlayerData::ValidateData() {
+    level = std::clamp(level, 1, std::max(Levels().MaxLevel(), 1));
+    if (!settedFirstLoginTime) firstLoginTime = GameClock::Now();
+    settedFirstLoginTime = true;
+    if (piggyBank > 0) listPiggySpent.push_back({.levelIdx = 0, .piggySpent = piggyBank});
+    piggyBank = 0;
+    // Rewards of older seasons named the shards of a pet that is another one now.
+    constexpr ItemID gone{2048}, shards{2046};
+    for (SeasonPassReward& step : seasonPassData.rewards)
+        for (auto* reward : {&step.freeReward, &step.premiumReward})
+            if (*reward && (*reward)->reward == gone) (*reward)->reward = shards;
+}
+
+std::string PlayerData::UserId() const { return socialId.empty() ? platform::DeviceId() : socialId; }
+
+void PlayerData::SetDiamond(Balance amount) {
+    if (amount < diamond) justBoughtIAPPackage = false;
+    diamond = amount;
+}
+
+void PlayerData::AddExp(int64_t more) {
+    exp += more;
+    level = std::max(level, 1);
+    for (; !Levels().IsLevelMaxed(level); ++level) {
+        const int needed = Levels().GetExpForLevel(level);
+        if (exp < needed) return;
+        exp -= needed;
+    }
+    exp = 0;
+}
+
+// ---- stamina
+
+int PlayerData::MaxStamina() const {
+    return Levels().maxStamina + vipData.GetCurrentLevelInfo().staminaLimitBonus +
+           Levels().maxStaminaIncreasePerLevel * (level - 1);
+}
+
+void PlayerData::RecalculateStamina() {
+    const DateTime now = GameClock::Now();
+    const TimeSpan period = OneStamina();
+    const int64_t missing = int64_t{MaxStamina()} - staminaInfo.stamina;
+    if (missing <= 0) {
+        timeToRegainStamina = zeroTime;
+    } else if (timeToRegainStamina == zeroTime || timeToRegainStamina - now > period) {
+        timeToRegainStamina = now + period;  // the first point that is missing, or a clock that went back
+    } else if (now > timeToRegainStamina) {
+        const int64_t due = ((now - timeToRegainStamina).ticks + period.ticks - 1) / period.ticks;
+        const int64_t regained = std::min(due, missing);
+        staminaInfo.stamina += regained;
+        timeToRegainStamina =
+            regained == missing ? zeroTime : timeToRegainStamina + TimeSpan{period.ticks * regained};
+    }
+}
+
+void PlayerData::SetStaminaInfo(const WSStaminaInfo& fromReply) {
+    staminaInfo = fromReply;
+    if (fromReply.timeForNextStamina > 0)
+        timeToRegainStamina = GameClock::Now() + TimeSpan::Seconds(fromReply.timeForNextStamina);
+}
+
+void PlayerData::ConsumeStamina(int quantity) {
+    staminaInfo.stamina -= quantity;
+    if (timeToRegainStamina == zeroTime) timeToRegainStamina = GameClock::Now() + OneStamina();
+}
+
+void PlayerData::ResetStaminaInfo() {
+    timeToRegainStamina = zeroTime;
+    staminaInfo.stamina = MaxStamina();
+}
+
+// ---- perks
+
+void PlayerData::UnlockPerk(ItemID perk) {
+    for (const auto& [item, owned] : perks)
+        if (item == perk) this->*owned = true;
+    if (perk == ItemID::EggHatchPerk) {
+        ResetEggHatchPerk();
+        nextEggHatchPerkTime = {};
+    }
+    if (perk == ItemID::FreeDailyShopRefreshPerk) ResetFreeDailyRefreshPerk();
+    DataManager::MarkChanged();
+}
+
+bool PlayerData::HasPerk(ItemID perk) const {
+    for (const auto& [item, owned] : perks)
+        if (item == perk) return this->*owned;
+    return false;
+}
+
+void PlayerData::ResetAllPerks() {
+    for (const auto& perk : perks) this->*perk.owned = false;
+}
+
+bool PlayerData::UseFreeDailyRefresh() {
+    if (!CanUseDailyRefreshPerk()) return false;
+    --freeDailyRefreshUseCount;
+    return true;
+}
+
+void PlayerData::ResetFreeDailyRefreshPerk() {
+    freeDailyRefreshUseCount = GameInformation::Instance().dailyShopFreeRefreshCount;
+}
+
+bool PlayerData::UseDailyEggHatch() {
+    if (!hasEggHatchSeasonPerk || IsUsedDailyEggHatch() || !IsNextEggHatchPerkAvailable()) return false;
+    ++dailyEggHatchUsed;
+    hasUsedDailyEggHatch = true;
+    if (IsUsedDailyEggHatch())
+        nextEggHatchPerkTime =
+            GameClock::Now() + TimeSpan::Seconds(GameInformation::Instance().eggHatchPerkDelay);
+    return true;
+}
+
+bool PlayerData::IsUsedDailyEggHatch() const {
+    return dailyEggHatchUsed >= GameInformation::Instance().maxTimeInstanceOpenChestPerk;
+}
+
+bool PlayerData::IsNextEggHatchPerkAvailable() const { return GameClock::Now() > nextEggHatchPerkTime; }
+TimeSpan PlayerData::GetNextEggHatchPerkTime() const { return nextEggHatchPerkTime - GameClock::Now(); }
+
+void PlayerData::ResetEggHatchPerk() {
+    dailyEggHatchUsed = 0;
+    hasUsedDailyEggHatch = false;
+}
+
+void PlayerData::AddPurchaseIap(const std::string& iapId, const std::string& gameVersion) {
+    listPurchasedIAP.push_back({iapId, Clock::Local(), gameVersion});
+}
+
+// ---- VIP
+
+const VipLevelInfo& VipData::GetCurrentLevelInfo() const {
+    static const VipLevelInfo none;
+    const VipLevelInfo* info = VipInfo::Instance().GetVipInfoForLevel(vipLevel);
+    return info ? *info : none;
+}
+
+void VipData::AddPoints(int64_t points) {
+    vipPoint += points;
+    const VipInfo& table = VipInfo::Instance();
+    while (!table.IsVipLevelMaxed(vipLevel)) {
+        const VipLevelInfo* next = table.GetVipInfoForLevel(vipLevel + 1);
+        if (!next || vipPoint < next->vipPoint) return;
+        ++vipLevel;
+    }
+}
+
+}  // namespace game

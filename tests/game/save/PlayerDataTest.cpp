@@ -1,0 +1,270 @@
+#include "game/save/PlayerData.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/files/DataFolder.h"
+#include "game/catalogue/GameInformation.h"
+#include "game/catalogue/offers/VipInfo.h"
+#include "game/core/GameClock.h"
+#include "game/core/GameSetting.h"
+#include "game/progress/MissionData.h"
+#include "game/save/DataManager.h"
+#include "game/save/FreeDailyData.h"
+#include "game/save/InventoryData.h"
+#include "game/save/MountData.h"
+#include "game/save/PetData.h"
+#include "game/services/RemoteConfig.h"
+
+namespace game {
+namespace {
+
+// What a new player has, at noon of a day in June.
+class ProfileTest : public testing::Test {
+  protected:
+    ProfileTest() {
+        DataFolder::Use(testing::TempDir() + "profile");
+        Clock::Set(DateTime(2026, 6, 15, 16));
+        DataManager::ResetToDefault();
+        DataManager::SetContinuousSave(false);
+    }
+    ~ProfileTest() override { Clock::Release(); }
+
+    World world;
+    DataManager& Save() { return DataManager::Instance(); }
+    PlayerData& Player() { return *Save().playerData; }
+    const LevelUpInfo& Levels() { return GameInformation::Instance().levelUpInfos; }
+};
+
+TEST_F(ProfileTest, ANewPlayerCanFly) {
+    ASSERT_TRUE(Save().mountData->CurrentMountDetail());
+    EXPECT_TRUE(Save().mountData->CurrentMountDetail()->hasSummoned);
+    EXPECT_EQ(Save().mountData->originalMountType, MountType::Tamblet_00);
+    EXPECT_EQ(Save().sensitivity, 1.5f);
+    EXPECT_EQ(Player().staminaInfo.stamina, Player().MaxStamina());
+}
+
+TEST_F(ProfileTest, BalancesStayAtTheEndOfTheirRange) {
+    Player().gold = 2'147'483'600;
+    InventoryData::AddStackableItem(ItemID::gold, 100);
+    EXPECT_EQ(Player().gold, 2'147'483'647);
+    Player().diamond = 2'147'483'647;
+    InventoryData::AddStackableItem(ItemID::diamond, 2'147'483'647);
+    EXPECT_EQ(Player().diamond, 2'147'483'647);
+    Player().gold = -2'147'483'000;
+    ConsumeCash({"", 2'147'483'647, PriceInfo::Currency::gold});
+    EXPECT_EQ(Player().gold, -2'147'483'647 - 1);
+    EXPECT_EQ(Balance(5) + (int64_t{1} << 62), 2'147'483'647);
+}
+
+TEST_F(ProfileTest, ExperienceIsWorthSeveralLevels) {
+    PlayerData& player = Player();
+    EXPECT_EQ(player.level, 1);
+    EXPECT_EQ(player.exp, 50);
+    player.AddExp(Levels().GetExpForLevel(1) - 50);
+    EXPECT_EQ(player.level, 2);
+    EXPECT_EQ(player.exp, 0);
+    player.AddExp(Levels().GetExpForLevel(2) + Levels().GetExpForLevel(3) + Levels().GetExpForLevel(4) + 3);
+    EXPECT_EQ(player.level, 5);
+    EXPECT_EQ(player.exp, 3);
+    player.AddExp(2'000'000'000);
+    EXPECT_EQ(player.level, Levels().MaxLevel());
+    EXPECT_EQ(player.exp, 0);
+}
+
+TEST_F(ProfileTest, StaminaComesBackPointByPoint) {
+    PlayerData& player = Player();
+    const int full = player.MaxStamina();
+    const TimeSpan period = TimeSpan::Seconds(Levels().timeFor1Stamina);
+    const DateTime now = GameClock::Now();
+    const DateTime long_ago = now - TimeSpan{period.ticks * 2 + period.ticks / 5};  // three points are due
+    const struct {
+        int missing;
+        DateTime due;
+        int regained;
+        DateTime next;
+    } cases[] = {
+        {3, long_ago, 3, PlayerData::zeroTime},
+        {4, long_ago, 3, long_ago + TimeSpan{period.ticks * 3}},
+        {1, now, 0, now},
+        {2, now + period + TimeSpan::Seconds(1), 0, now + period},  // the clock went back
+        {2, PlayerData::zeroTime, 0, now + period},
+        {-5, now, 0, PlayerData::zeroTime},  // a gift beyond the maximum stays
+    };
+    EXPECT_EQ(player.staminaInfo.stamina, full);
+    for (const auto& [missing, due, regained, next] : cases) {
+        player.staminaInfo.stamina = full - missing;
+        player.timeToRegainStamina = due;
+        player.RecalculateStamina();
+        EXPECT_EQ(player.staminaInfo.stamina, full - missing + regained) << missing;
+        EXPECT_EQ(player.timeToRegainStamina, next) << missing;
+    }
+    player.staminaInfo.stamina = -2'000'000'000;  // which no player can have, but a file
+    player.timeToRegainStamina = {};
+    player.RecalculateStamina();
+    EXPECT_GT(player.staminaInfo.stamina, -2'000'000'000);
+}
+
+TEST_F(ProfileTest, PerksAreUnlockedByTheirItems) {
+    PlayerData& player = Player();
+    for (int id = 12503; id <= 12509; ++id) {
+        EXPECT_FALSE(player.HasPerk(ItemID(id)));
+        player.UnlockPerk(ItemID(id));
+        EXPECT_TRUE(player.HasPerk(ItemID(id)));
+    }
+    EXPECT_EQ(player.freeDailyRefreshUseCount, GameInformation::Instance().dailyShopFreeRefreshCount);
+    for (int use = 0; use < GameInformation::Instance().maxTimeInstanceOpenChestPerk; ++use)
+        EXPECT_TRUE(player.UseDailyEggHatch());
+    EXPECT_FALSE(player.UseDailyEggHatch());
+    EXPECT_TRUE(DataManager::IsSaveDue());
+
+    Save().ValidateDataAfterLoading();  // neither pass was paid
+    EXPECT_FALSE(player.HasPerk(ItemID::GoldPerk));
+}
+
+TEST_F(ProfileTest, EveryItemGoesWhereItBelongs) {
+    InventoryData::AddStackableItem(ItemID::goldCollected, 7);
+    InventoryData::AddStackableItem(ItemID::medal, 3);
+    EXPECT_EQ(Player().gold, 7);
+    EXPECT_EQ(Player().medal, 3);
+
+    InventoryData::AddStackableItem(ItemIdFromPetType(PetType(5)), 4);
+    InventoryData::AddStackableItem(ItemIdFromPetType(PetType(5)), 2);
+    ASSERT_EQ(Save().petData->petShards.size(), 1u);
+    EXPECT_EQ(Save().petData->petShards[0].quantity, 6);
+
+    const ItemID granted = InventoryData::AddStackableItem(ItemID::RandomSoultone, 9);
+    EXPECT_EQ(Save().mountData->GetMountDetail(MountTypeFromItemId(granted))->soulStone, 9);
+    EXPECT_NE(granted, ItemID::RandomSoultone);
+    {
+        const LogCapture log;
+        InventoryData::AddStackableItem(ItemID::SoulStone_Tamblet_Bluetooth, 9);
+        EXPECT_TRUE(log.Has("no ship for soul stone 20"));
+    }
+    InventoryData::AddStackableItem(ItemID::silverEgg, 3);
+    InventoryData::AddStackableItem(ItemID::goldEgg, 3);
+    EXPECT_EQ(Save().inventoryData->eggStoreData.Count(EggStatus::NewEgg), 4);
+    EXPECT_EQ(Save().inventoryData->eggStoreData.slot4.egg, ItemID::goldEgg);
+
+    const VipInfo& vip = VipInfo::Instance();
+    ASSERT_GT(vip.levels.size(), 2u);
+    InventoryData::AddStackableItem(ItemID::vipPoint, vip.levels[2].vipPoint);
+    EXPECT_EQ(Player().vipData.vipLevel, 2);
+
+    GameSetting::Current().isDemoShip = true;
+    EXPECT_EQ(InventoryData::AddStackableItem(ItemID::gold, 7), ItemID::none);
+    EXPECT_EQ(Player().gold, 7);
+}
+
+TEST_F(ProfileTest, EquipmentIdsAreNeverUsedTwice) {
+    InventoryData& inventory = *Save().inventoryData;
+    for (int i = 0; i < 3; ++i) inventory.AddEquipment(std::make_shared<EquipmentItemData>());
+    inventory.RemoveEquipment(inventory.GetEquipmentData("2"));
+    inventory.AddEquipment(std::make_shared<EquipmentItemData>());
+    EXPECT_EQ(inventory.equipments.back()->id, "3");
+    Save().mountData->CurrentMountDetail()->weaponId = "1";
+    EXPECT_EQ(inventory.TotalEquipmentsNotUsed(), 2);
+    EXPECT_EQ(inventory.TotalEquipmentSlotsEmpty(), inventory.TotalEquipmentSlot() - 3);
+}
+
+TEST_F(ProfileTest, EquipmentGrowsByGivingUpOthers) {
+    const auto piece = [&](int level, Rarity rarity) {
+        auto made = std::make_shared<EquipmentItemData>();
+        made->infoId = ItemID::Equipment_Weapon_00;
+        made->level = level;
+        made->rarity = rarity;
+        Save().inventoryData->AddEquipment(made);
+        return made;
+    };
+    using Status = EquipmentItemData::UpgradeStatus;
+    const auto common = piece(0, Rarity::Common), rare = piece(3, Rarity::Rare),
+               worn = piece(8, Rarity::Common);
+    EXPECT_EQ(common->UpgradeSuccessRate({rare}), 100);
+    EXPECT_EQ(worn->UpgradeSuccessRate({common, common, common, common, common}), 20);
+    EXPECT_EQ(piece(12, Rarity::Common)->CheckUpgrade({rare}), Status::MaxLevel);
+    EXPECT_EQ(common->CheckUpgrade({}), Status::NotEnoughEquipmentSacrifice);
+    EXPECT_EQ(common->CheckUpgrade({rare}), Status::NotEnoughGold);
+    Player().gold = 500;
+    EXPECT_EQ(common->CheckUpgrade({rare}), Status::NotEnoughDiamond);
+    Player().diamond = 5;
+    EXPECT_EQ(common->CheckUpgrade({rare}), Status::Successful);
+
+    MountDetail& ship = *Save().mountData->CurrentMountDetail();
+    worn->primaryStat.value = 12;
+    worn->substats = {{EquipmentItemStatId::IncreaseGold, 3, 3}};
+    ship.EquipEquipment(*worn);
+    EXPECT_EQ(common->CheckUpgrade({rare, worn}), Status::EquipmentSacrificeIsBeingEquipped);
+    ASSERT_EQ(ship.GetListStatFromEquipment().size(), 2u);
+    EXPECT_EQ(ship.GetListStatFromEquipment()[0].value, 12);
+}
+
+TEST_F(ProfileTest, EggsHatchInTheirTime) {
+    EggStoreData& nests = Save().inventoryData->eggStoreData;
+    nests.AddEgg(ItemID::goldEgg, MountType::Tamblet_00);
+    nests.AddEgg(ItemID::goldEgg, MountType::Tamblet_00);
+    EXPECT_TRUE(nests.CanHatchEgg(1));
+    nests.HatchEgg(0);
+    EXPECT_FALSE(nests.CanHatchEgg(1));
+    const DateTime end = nests.slot1.endTime;
+    ASSERT_GT(end, GameClock::Now());
+
+    nests.slot1.endTime = end + TimeSpan::Days(30);  // the device's clock was set back
+    nests.CheckAndFixDateTimeBug();
+    EXPECT_EQ(nests.slot1.endTime, end);
+
+    Clock::Set(Clock::Utc() + (end - GameClock::Now()));
+    nests.RecalculateHatchTime();
+    EXPECT_EQ(nests.slot1.status, EggStatus::Hatching);
+    Clock::Set(Clock::Utc() + TimeSpan::Seconds(1));
+    nests.RecalculateHatchTime();
+    EXPECT_EQ(nests.slot1.status, EggStatus::Hatched);
+}
+
+TEST_F(ProfileTest, PetsGrowUntilTheyMustEvolve) {
+    PetData& pets = *Save().petData;
+    const auto pet = pets.AddNewPet(PetType::Pet_00);
+    EXPECT_EQ(pet->id, "0");
+    PetDetail::Growth growth = pet->AddExp(200 + 400 + 10);
+    EXPECT_EQ(growth.levels, 2);
+    EXPECT_EQ(pet->level, 3);
+    EXPECT_EQ(pet->exp, 10);
+    EXPECT_EQ(PetData::TotalExpEarned(pet->level, pet->exp), 610);
+    growth = pet->AddExp(1'000'000);
+    EXPECT_TRUE(growth.canEvolve);
+    EXPECT_EQ(pet->level, pet->LevelCap());
+    EXPECT_EQ(pet->exp, 0);
+
+    pets.SetCurrentPetOnLeft(pet.get());
+    EXPECT_EQ(pets.CurrentPetOnLeftDetail(), pet);
+    pet->isLocked = true;
+    const LogCapture log;
+    EXPECT_FALSE(pets.RemovePet(pet));
+    pet->isLocked = false;
+    EXPECT_TRUE(pets.RemovePet(pet));
+    EXPECT_EQ(pets.CurrentPetOnLeftDetail(), nullptr);
+    EXPECT_EQ(pets.AddNewPet(PetType::Pet_00)->id, "1");
+}
+
+TEST_F(ProfileTest, WhatIsFreeTodayIsSetFromOutside) {
+    RemoteConfig::Current().Set("freeDailyData", R"({"lists":[{"type":"GoldShop","num":2}]})");
+    FreeDailyData& free = *Save().freeDailyData;
+    free.ResetOnNewDay();
+    free.Minus(FreeDailyType::GoldShop);
+    EXPECT_EQ(free.GetFreeDailyRemain(FreeDailyType::GoldShop), 1);
+    EXPECT_FALSE(free.IsFreeDaily(FreeDailyType::LuckyWheel));
+}
+
+TEST_F(ProfileTest, RepairsPullTheFutureBackAndTakeOverOldMissions) {
+    Save().lastSaveTime = GameClock::Now() + TimeSpan::Days(2);
+    Save().missionData->currentMissions = {std::make_shared<WSOrderedMissionDetail>(3)};
+    Save().missionData->currentMissions[0]->currentValue = 4;
+    Player().piggyBank = 37.5f;
+    Save().ValidateDataAfterLoading();
+    EXPECT_EQ(Save().lastSaveTime, GameClock::Now());
+    ASSERT_EQ(Save().missionData->allStarterMissions.size(), 1u);
+    EXPECT_EQ(Save().missionData->allStarterMissions[0]->currentValue, 4);
+    ASSERT_EQ(Player().listPiggySpent.size(), 1u);
+    EXPECT_EQ(Player().listPiggySpent[0].piggySpent, 37.5f);
+}
+
+}  // namespace
+}  // namespace game
