@@ -9,7 +9,7 @@ namespace game {
 DESCRIBE(Candle) { AUTHORED(missile); }
 
 void Candle::Install(int withHpLevel, int withAtkLevel, int withIndex) {
-    Courtier::Install(withHpLevel, withAtkLevel, withIndex);
+    BossPartController::Install(withHpLevel, withAtkLevel, withIndex);
     GetObject().SetDepth(-0.5f * static_cast<float>(withIndex));  // they overlap when they gather
 }
 

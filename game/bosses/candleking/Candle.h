@@ -2,13 +2,13 @@
 // One of the six candles that burn around the Candle King. It floats after its place in the ring, drips fire
 // when he says so, and can be thrown at the ship. While it is out, he is weaker.
 
-#include "game/bosses/candleking/Courtier.h"
+#include "game/bosses/base/BossPartController.h"
 #include "game/combat/HomingMissle.h"
 
 namespace game {
 
-class Candle : public Courtier {
-    COMPONENT(Candle, Courtier)
+class Candle : public BossPartController {
+    COMPONENT(Candle, BossPartController)
   public:
     void Install(int hpLevel, int atkLevel, int index) override;
     void Shoot() { myAnimator->Play("Shoot"); }

@@ -1,9 +1,9 @@
 #include "game/bosses/candleking/CandleKing.h"
 
+#include "game/bosses/base/BossBulletController.h"
 #include "game/bosses/base/IGunOfBossController.h"
 #include "game/bosses/candleking/Candle.h"
 #include "game/bosses/candleking/CandleRing.h"
-#include "game/bosses/candleking/FallingFlame.h"
 #include "game/bosses/candleking/Lantern.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Chance.h"
@@ -144,7 +144,8 @@ void CandleKing::DripFire() {
     for (const Spawned<Candle>& one : liveRing->candles) {
         if (!one) continue;
         one->Shoot();
-        auto& drop = Pool::Named(PoolName::boss).Take(flame, one->Position(), 180).Get<FallingFlame>();
+        auto& drop =
+            Pool::Named(PoolName::boss).Take(flame, one->Position(), 180).Get<BossBulletController>();
         drop.speed = moveAndShoot.speedFlame * bulletSpeedMultiplierThisLevel;
         drop.Install(drop.bulletInfo, one->Position() - Vec2(0, 12));
         drop.SetUpMove();
@@ -300,7 +301,7 @@ void CandleKing::DestroyAll() {
 void CandleKing::PutAway() {
     for (const Spawned<Candle>& one : std::vector(candles))
         if (one) one->DestroyEnemy();
-    for (const Spawned<FallingFlame>& drop : drops)
+    for (const Spawned<BossBulletController>& drop : drops)
         if (drop) drop->SelfDestruction();
     for (const auto& gun : {feathers, sparks})
         if (gun) gun->StartClearAllBullets();

@@ -9,7 +9,7 @@ namespace game {
 
 class Candle;
 class CandleRing;
-class FallingFlame;
+class BossBulletController;
 class IGunOfBossController;
 class Lantern;
 
@@ -110,7 +110,7 @@ class CandleKing : public IBossController {
 
     Spawned<CandleRing> liveRing;
     std::vector<Spawned<Candle>> candles;  // all of them, wherever they are
-    std::vector<Spawned<FallingFlame>> drops;
+    std::vector<Spawned<BossBulletController>> drops;
 
     // Those that he is about to throw, and where they wait.
     std::vector<Spawned<Candle>> gathered;

@@ -1,19 +1,14 @@
 #pragma once
 // What the Candle King throws when he is furious: no ordinary shot can harm it, and it stops them all.
 
-#include "game/bosses/candleking/Courtier.h"
+#include "game/bosses/base/BossPartController.h"
 
 namespace game {
 
-class Lantern : public Courtier {
-    COMPONENT(Lantern, Courtier)
+class Lantern : public BossPartController {
+    COMPONENT(Lantern, BossPartController)
   public:
     void StartFlyToPlayer(float speed);
-
-    void TakeDamage(IBulletInfo*, float) override {}
-
-  protected:
-    void DoActionHit() override {}
 };
 
 }  // namespace game

@@ -1,50 +1,19 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Scenes.h"
-#include "game/bosses/candleking/CandleKing.h"
+#include "game/bosses/base/BossBulletController.h"
 #include "game/bosses/candleking/CandleRing.h"
-#include "game/bosses/candleking/FallingFlame.h"
 #include "game/bosses/candleking/Lantern.h"
-#include "tests/game/enemies/Enemies.h"
+#include "tests/game/bosses/WrittenBosses.h"
 
 namespace game {
 
-class CandleKings : public Enemies {
+class CandleKings : public WrittenBosses {
   protected:
-    CandleKings() { run.ship->GetObject().tag = "Player"; }
-
-    CandleKing& SendKing(float health = 1) {
-        auto& king =
-            Pool::Named(PoolName::boss).Take(Template::Load("bosses/candleking"), {0, 10}).Get<CandleKing>();
-        king.Install(0, 100, 0);
-        if (health < 1) king.TakeDamage(nullptr, king.maxHp * (1 - health));
-        king.Run();
-        return king;
-    }
-    template <class T>
-    std::vector<T*> All() const {
-        std::vector<T*> all;
-        world.Scene().ForEachBelow<T>([&all](T& one) {
-            if (one.IsActive()) all.push_back(&one);
-        });
-        return all;
-    }
-    template <class Holds>
-    bool PassUntil(double most, Holds holds) {
-        for (const double end = world.time.now + most; world.time.now < end; world.Frame(false))
-            if (holds()) return true;
-        return false;
-    }
-    template <class T>
-    T& Bring(const char* part, Vec2 position) {
-        T& made = IBossActor::Spawn<T>(Template::Load(std::string("bosses/candleking/") + part), position);
-        made.Install(0, 100, 0);
-        made.Run();
-        return made;
-    }
+    IBossController& SendKing(float health = 1) { return SendBoss("candleking", health); }
 };
 
 TEST_F(CandleKings, CantBeHurtBeforeTheirCrownIsAlight) {
-    CandleKing& king = SendKing();
+    IBossController& king = SendKing();
     Pass(1.5);
     EXPECT_FALSE(king.canBeDamaged);
     ASSERT_TRUE(PassUntil(5, [&] { return king.state == IEnemyController::State::attack; }));
@@ -68,7 +37,7 @@ TEST_F(CandleKings, CallSixCandlesAndReplaceThoseThatAreOut) {
 // Each drop falls from a candle: where one is missing, there is a gap.
 TEST_F(CandleKings, DripFromTheCandlesThatAreLeft) {
     for (const int missing : {0, 3}) {
-        CandleKing& king = SendKing();
+        IBossController& king = SendKing();
         bool wasThinned = false;
         const bool dripped = PassUntil(60, [&] {
             const auto rings = All<CandleRing>();
@@ -76,12 +45,13 @@ TEST_F(CandleKings, DripFromTheCandlesThatAreLeft) {
             if (isReady && king.GetObject().Get<Animator>().IsPlaying("Command") &&
                 !std::exchange(wasThinned, true))
                 for (int i = 0; i < missing; ++i) rings.front()->candles[i]->DestroyEnemy();
-            return !All<FallingFlame>().empty();
+            return !All<BossBulletController>().empty();
         });
         EXPECT_TRUE(dripped);
-        EXPECT_EQ(All<FallingFlame>().size(), 6u - missing);
+        EXPECT_EQ(All<BossBulletController>().size(), 6u - missing);
         king.SetUpDie();
-        EXPECT_TRUE(All<FallingFlame>().empty() && All<Candle>().empty() && All<CandleRing>().empty());
+        EXPECT_TRUE(All<BossBulletController>().empty() && All<Candle>().empty() &&
+                    All<CandleRing>().empty());
         Pass(3);
     }
 }
@@ -99,7 +69,7 @@ TEST_F(CandleKings, UseAllTheirPowersOnlyAtTheEnd) {
          {"Rage", "Command", "Gather", "RaiseLantern", "RaiseRing", "RaiseCrown", "Blaze"},
          {"BeatLeft"}}};
     for (const auto& phase : phases) {
-        CandleKing& king = SendKing(phase.health);
+        IBossController& king = SendKing(phase.health);
         auto& animator = king.GetObject().Get<Animator>();
         std::set<std::string> seen;
         std::string last;
@@ -118,7 +88,7 @@ TEST_F(CandleKings, UseAllTheirPowersOnlyAtTheEnd) {
 }
 
 TEST_F(CandleKings, HaveNothingToBlazeWithInTheDark) {
-    CandleKing& king = SendKing(0.1f);
+    IBossController& king = SendKing(0.1f);
     auto& animator = king.GetObject().Get<Animator>();
     ASSERT_TRUE(PassUntil(90, [&] { return animator.IsPlaying("RaiseCrown"); }));
     for (Candle* candle : All<Candle>()) candle->DestroyEnemy();
@@ -127,7 +97,7 @@ TEST_F(CandleKings, HaveNothingToBlazeWithInTheDark) {
 }
 
 TEST_F(CandleKings, LanternsStopEverythingButASkill) {
-    auto& lantern = Bring<Lantern>("lantern", {0, 3});
+    auto& lantern = Bring<Lantern>("candleking/lantern", {0, 3});
     shot.canPenetrated = true;
     shot.valueDetail = {.damageBasic = 1e6f, .slowChance = 100, .timeSlow = 1, .percentSpeedSlow = 50};
     for (int i = 0; i < 100; ++i) lantern.SetUpHit(shot, {0, 3});
@@ -141,7 +111,7 @@ TEST_F(CandleKings, LanternsStopEverythingButASkill) {
 }
 
 TEST_F(CandleKings, LanternsFlyTwelveUnitsAtTheShip) {
-    auto& lantern = Bring<Lantern>("lantern", {3, 0});
+    auto& lantern = Bring<Lantern>("candleking/lantern", {3, 0});
     run.ship->SetPosition({3, -2});
     lantern.StartFlyToPlayer(10);
     Pass(1.1);
@@ -155,7 +125,7 @@ TEST_F(CandleKings, LanternsFlyTwelveUnitsAtTheShip) {
 TEST_F(CandleKings, CandlesFlyOffToOneSide) {
     for (const int side : {-1, 1})
         for (int i = 0; i < 20; ++i) {
-            auto& candle = Bring<Candle>("candle", {0, 3});
+            auto& candle = Bring<Candle>("candleking/candle", {0, 3});
             run.ship->SetPosition({0, -4});
             candle.StartFlyToPlayer(side, &run.ship->GetObject());
             Pass(0.04);
@@ -173,7 +143,7 @@ TEST_F(CandleKings, TheRingThatMissedComesBackEmpty) {
     Object& king = Object::Create("king");
     king.SetPosition({0, 2});
     ring.centre = &king;
-    for (const int slot : {0, 2, 5}) ring.Put(Bring<Candle>("candle", {0, 2}), slot, 0.2f);
+    for (const int slot : {0, 2, 5}) ring.Put(Bring<Candle>("candleking/candle", {0, 2}), slot, 0.2f);
     run.ship->SetPosition({2, -4});
     const Routine flight = ring.StartRoutine(ring.FlyToPlayer(&run.ship->GetObject(), 1));
     Pass(0.5);

@@ -1,5 +1,5 @@
 #pragma once
-// Whatever the Candle King brings to the fight. A special skill blows it out at once; nothing slows, burns or
+// What a boss throws, drops or hides behind. A special skill breaks it at once; nothing slows, burns or
 // poisons it.
 
 #include "engine/base/Event.h"
@@ -7,17 +7,21 @@
 
 namespace game {
 
-class Courtier : public IBossUnderlingController {
-    COMPONENT(Courtier, IBossUnderlingController)
+class BossPartController : public IBossUnderlingController {
+    COMPONENT(BossPartController, IBossUnderlingController)
   public:
     Event<> onGone;  // dead or not, once
 
     void SetUpHit(IBulletInfo& shot, Vec2 posOfHit) override;
+    void TakeDamage(IBulletInfo* from, float hpLost) override;
     void SetUpPoison(const IBulletInfo&, float, float, const Component*) override {}
     void DestroyEnemy() override;
 
   protected:
     void SetStatusEffect(IBulletInfo&, Vec2) override {}
+
+  private:
+    bool stopsShots = false;  // ordinary ones, without being harmed by them
 };
 
 }  // namespace game

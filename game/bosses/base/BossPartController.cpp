@@ -1,21 +1,25 @@
-#include "game/bosses/candleking/Courtier.h"
+#include "game/bosses/base/BossPartController.h"
 
 #include "game/guns/bullets/IBulletInfo.h"
 #include "game/run/GamePlayManager.h"
 
 namespace game {
 
-DESCRIBE(Courtier) {}
+DESCRIBE(BossPartController) { AUTHORED(stopsShots); }
 
-void Courtier::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
+void BossPartController::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
     if (!CanBeHarmed()) return;
-    if (shot.style != IBulletInfo::BulletStyle::skill)
+    if (!canBeDamaged || shot.style != IBulletInfo::BulletStyle::skill)
         return IBossUnderlingController::SetUpHit(shot, posOfHit);
     if (GamePlayManager* run = GamePlayManager::Current()) ++run->collectionInfo.numBulletsDestroyed;
     SetUpDie();
 }
 
-void Courtier::DestroyEnemy() {
+void BossPartController::TakeDamage(IBulletInfo* from, float hpLost) {
+    if (!stopsShots) IBossUnderlingController::TakeDamage(from, hpLost);
+}
+
+void BossPartController::DestroyEnemy() {
     if (!isInstalled) return;
     onGone();
     onGone.Clear();

@@ -1,13 +1,13 @@
-#include "game/bosses/candleking/FallingFlame.h"
+#include "game/bosses/base/BossBulletController.h"
 
 #include "game/core/Names.h"
 #include "game/run/GamePlayManager.h"
 
 namespace game {
 
-DESCRIBE(FallingFlame) {}
+DESCRIBE(BossBulletController) {}
 
-void FallingFlame::OnContactEnter(Collider&, Collider& other) {
+void BossBulletController::OnContactEnter(Collider&, Collider& other) {
     if (other.Tag() != Tag::skill) return;
     if (GamePlayManager* run = GamePlayManager::Current()) ++run->collectionInfo.numBulletsDestroyed;
     SelfDestruction();

@@ -1,0 +1,15 @@
+#include "game/bosses/moonwhale/Anchor.h"
+
+#include "game/combat/BattleArea.h"
+
+namespace game {
+
+DESCRIBE(Anchor) {}
+
+void Anchor::MoveDown(float speed) {
+    MoveTo(*this, {Position().x, BattleArea().min.y - 1}, AtSpeed(speed))
+        .Ease(Ease::Linear)
+        .Then(this, [this] { DestroyEnemy(); });
+}
+
+}  // namespace game
