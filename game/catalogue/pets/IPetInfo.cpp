@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Texts.h"
 #include "game/catalogue/Terms.h"
+#include "game/catalogue/skills/IPassiveSkillInfo.h"
 
 namespace game {
 
@@ -13,6 +14,9 @@ static const TablesAt<IPetInfo> pets("pets/", [](const IPetInfo& pet) {
     if (pet.IsFood()) return;
     CheckTerms({pet.BasicAttackNameTerm(), pet.BasicAttackDescriptionTerm()});
     if (!pet.Model(1)) LogError("assets/tables/pets: " + NameOf(pet.petType) + " has no model");
+    for (const PassiveSkillType skill : pet.poolSkill)
+        if (!IPassiveSkillInfo::Of(skill))
+            LogError("assets/tables/pets: " + NameOf(pet.petType) + ": there is no skill " + NameOf(skill));
     // A pet knows up to five skills, and another one that it could learn instead.
     if (pet.poolSkill.size() < 6) LogError("assets/tables/pets: " + NameOf(pet.petType) + " needs 6 skills");
 });

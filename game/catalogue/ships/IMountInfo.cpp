@@ -5,12 +5,21 @@
 #include "engine/base/Log.h"
 #include "engine/base/Texts.h"
 #include "game/catalogue/Terms.h"
+#include "game/catalogue/skills/IActiveSkillInfo.h"
+#include "game/catalogue/skills/IPassiveSkillInfo.h"
 
 namespace game {
 
 static const TablesAt<IMountInfo> ships("ships/", [](const IMountInfo& ship) {
     CheckTerms({ship.MountNameTerm(), ship.DescriptionTerm()});
-    if (!ship.Model(1)) LogError("assets/tables/ships: " + NameOf(ship.mountType) + " has no model");
+    const std::string name = "assets/tables/ships: " + NameOf(ship.mountType);
+    if (!ship.Model(1)) LogError(name + " has no model");
+    for (const auto& skill : ship.activeSkill)
+        if (!IActiveSkillInfo::Of(skill.info)) LogError(name + ": there is no skill " + NameOf(skill.info));
+    for (const auto& skill : ship.passiveSkill)
+        if (!IPassiveSkillInfo::Of(skill.info)) LogError(name + ": there is no skill " + NameOf(skill.info));
+    for (const auto& effect : ship.bonusEffectData)
+        CheckTerms({effect.info.NameTerm(), effect.info.TagTerm()});
 });
 
 static const TablesAt<DOListShip> list("ships", [](const DOListShip& all) {

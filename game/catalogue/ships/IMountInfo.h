@@ -8,11 +8,29 @@
 
 #include "game/catalogue/Kinds.h"
 #include "game/catalogue/ModelInfo.h"
+#include "game/catalogue/skills/IBonusEffectInfo.h"
 #include "game/core/Table.h"
 #include "game/guns/base/GunValueDetail.h"
 #include "game/team/Element.h"
 
 namespace game {
+
+// What a ship can do from one evolution level on.
+struct StackActiveSkillInfo {
+    int levelEvolutionCanBeUnlocked = 1;
+    ActiveSkillType info{};
+    FIELDS(StackActiveSkillInfo, levelEvolutionCanBeUnlocked, info)
+};
+struct StackPassiveSkillInfo {
+    int levelEvolutionCanBeUnlocked = 1;
+    PassiveSkillType info{};
+    FIELDS(StackPassiveSkillInfo, levelEvolutionCanBeUnlocked, info)
+};
+struct StackBonusEffectInfo {
+    int levelEvolutionCanBeUnlocked = 1;
+    IBonusEffectInfo info;
+    FIELDS(StackBonusEffectInfo, levelEvolutionCanBeUnlocked, info)
+};
 
 struct IMountInfo {
     MountType mountType = MountType::None;
@@ -21,10 +39,13 @@ struct IMountInfo {
     int maxItemLevelUpCanCollect = 10;            // in a run
     std::vector<ModelInfo> models;                // for evolution levels 1 on; the last one stays
     GunInfo gunInfo;
-    bool canEnable = false;    // it is in the game
-    std::string iapProductID;  // in the offer of ships
+    std::vector<StackActiveSkillInfo> activeSkill;
+    std::vector<StackPassiveSkillInfo> passiveSkill;
+    std::vector<StackBonusEffectInfo> bonusEffectData;  // these help every ship of the player
+    bool canEnable = false;                             // it is in the game
+    std::string iapProductID;                           // in the offer of ships
     FIELDS(IMountInfo, mountType, element, basicLevel, basicLevelEvolution, maxItemLevelUpCanCollect, models,
-           gunInfo, canEnable, iapProductID)
+           gunInfo, activeSkill, passiveSkill, bonusEffectData, canEnable, iapProductID)
 
     std::string MountNameTerm() const { return TermOf("Name"); }
     std::string DescriptionTerm() const { return TermOf("Description"); }
