@@ -4,9 +4,9 @@
 
 namespace game {
 
-DESCRIBE(ShakeController) { AUTHORED(shakeIntensity, shakeDecay, isChangePosition, isChangeRotation); }
+DESCRIBE(ShakeController) { AUTHORED(shakeIntensity, shakeDecay, isChangePosition, isChangeRotation, canShake); }
 
-void ShakeController::SetUpShakeWorldPoint(float time, float intensity) {
+void ShakeController::SetUpShake(float time, float intensity, float withPace) {
     if (intensity < current) return;
     if (!IsShaking()) {
         restPosition = GetObject().LocalPosition();
@@ -15,6 +15,7 @@ void ShakeController::SetUpShakeWorldPoint(float time, float intensity) {
     }
     current = intensity > 0 ? intensity : shakeIntensity;
     timeLeft = time;
+    pace = withPace;
     canDecay = false;
 }
 
@@ -25,9 +26,9 @@ void ShakeController::OnFrame() {
 }
 
 void ShakeController::Tick() {
-    // Times are authored for a count that runs ten times as fast.
-    if (timeLeft != forever && (timeLeft -= 10 * FrameTime::step) <= 0) canDecay = true;
+    if (timeLeft != forever && (timeLeft -= pace * FrameTime::step) <= 0) canDecay = true;
     if (canDecay) current = std::max(current - shakeDecay, 0.0f);
+    if (!canShake) return;
     Random& random = Chance();
     const float turn = random.Between(-180, 180), distance = current * std::sqrt(random.Share());
     if (isChangePosition) GetObject().SetLocalPosition(restPosition + Direction(turn) * distance);

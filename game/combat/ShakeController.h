@@ -12,15 +12,20 @@ class ShakeController : public Component {
   public:
     static constexpr float forever = -1;
 
+    bool canShake = true;  // off: nothing moves, but whoever waits for the end of a shake still sees it
+
     // A weaker shake than the one that runs is ignored, a stronger one takes its place. Intensity 0: the
     // usual.
-    void SetUpShakeWorldPoint(float timeShake, float intensity);
+    void SetUpShakeWorldPoint(float timeShake, float intensity) { SetUpShake(timeShake, intensity, 10); }
+    // Its time runs ten times as slowly.
+    void SetUpShakeLocalPoint(float timeShake, float intensity) { SetUpShake(timeShake, intensity, 1); }
     void SetUpStopShake() { canDecay = true; }
     bool IsShaking() const { return current > 0; }
 
     void OnFrame() override;
 
   private:
+    void SetUpShake(float timeShake, float intensity, float pace);
     void Tick();
 
     float shakeIntensity = 0.05f, shakeDecay = 0.03f;
@@ -28,6 +33,7 @@ class ShakeController : public Component {
 
     float current = 0;
     float timeLeft = 0, untilTick = 0;
+    float pace = 1;  // of the count of its time
     bool canDecay = false;
     Vec2 restPosition;
     float restAngle = 0;

@@ -1,0 +1,57 @@
+#pragma once
+// A run with a squad of ships in it, for tests of the player's side.
+
+#include "game/save/DataManager.h"
+#include "game/save/MountDetail.h"
+#include "game/team/IMountController.h"
+#include "game/team/MountGuns.h"
+#include "game/team/MountStates.h"
+#include "game/team/PlayerManager.h"
+#include "game/team/SquadController.h"
+#include "tests/game/guns/GunRange.h"
+
+namespace game {
+
+class Flight : public GunRange {
+  protected:
+    PlayerManager& team = Make<PlayerManager>(R"(<object name="team"><PlayerManager>
+        <timeDurationOfState timeShotSlowly="4" basicTimeUseDoubleScore="6" basicTimeUseDualGun="5" basicTimeUseFireStorm="8"/>
+        </PlayerManager><SquadController/></object>)");
+    SquadController& squad = *team.squad;
+
+    Flight() {
+        auto save = std::make_unique<DataManager>();
+        save->sensitivity = 1.5f;
+        DataManager::Install(std::move(save));
+    }
+    ~Flight() override { DataManager::Install(nullptr); }
+
+    static std::shared_ptr<MountDetail> Ship(MountType type = MountType::Tamblet_00) {
+        auto ship = std::make_shared<MountDetail>();
+        ship->mountType = type;
+        ship->level = 1;
+        return ship;
+    }
+    void Install(int ships) {
+        static constexpr MountType kinds[]{MountType::Tamblet_00, MountType::Tamblet_06,
+                                           MountType::Tamblet_05};
+        for (int i = 0; i < ships; ++i) team.formation.push_back({Ship(kinds[i]), {}, {}});
+        team.Install();
+        Pass(0.05);
+    }
+    // All of them are there, and the first one flies.
+    void TakeOff(int ships = 1) {
+        Install(ships);
+        team.SetUpIntro([this] { squad.TakeOff(Flying()); });
+        run.currentState = GamePlayManager::State::play;
+        Pass(4);  // its blinking is over, too
+    }
+    IMountController& Flying() { return *run.Ship(); }
+    // The ship in play is hit. The next one, if there is one, can be hit afterwards.
+    void Lose() {
+        Flying().SetUpHitByEnemy();
+        Pass(5);
+    }
+};
+
+}  // namespace game

@@ -1,0 +1,185 @@
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
+#include "game/catalogue/ships/IMountInfo.h"
+#include "game/combat/BattleArea.h"
+#include "game/combat/items/ItemManager.h"
+#include "game/guns/bullets/IBulletController.h"
+#include "game/guns/particles/GunParticleController.h"
+#include "tests/game/team/Flight.h"
+
+namespace game {
+
+using State = IMountController::State;
+
+TEST_F(Flight, FollowsTheFirstFingerByAsMuchAsThatMoves) {
+    Input& input = world.Get<Input>();
+    const float perUnit = Camera::Present().PixelsPerUnit();
+    Vec2 fingers[2];
+    world.Join(Moment::Input, [&] {
+        for (const int i : {0, 1}) input.Move(i, fingers[i]);
+    });
+    const auto move = [&](Vec2 units, int finger = 0) {  // and what that does to the ship, in the same frame
+        const Vec2 before = Flying().Position();
+        fingers[finger] += units * perUnit;
+        world.Frame(false);
+        return Flying().Position() - before;
+    };
+    Install(1);
+    input.Down(0, {});
+    bool isThere = false;
+    team.SetUpIntro([&] { isThere = true; });
+    Pass(0.5);
+    EXPECT_EQ(move({1, 0}).x, 0) << "it still comes in";
+    while (!isThere) world.Frame(false);
+    squad.TakeOff(Flying());
+
+    EXPECT_NEAR(move({0.5f, 0.2f}).x, 0.75f, 0.001f) << "a finger that was there before goes on";
+    input.Down(1, {});
+    EXPECT_EQ(move({-1, 0}, 1).x, 0) << "the second finger";
+    world.time.scale = 0;
+    EXPECT_EQ(move({-1, 0}).x, 0) << "paused";
+    world.time.scale = 1;
+    move({9, 9});
+    EXPECT_NEAR(Flying().Position().x, BattleArea().max.x - 0.28f, 0.001f);
+    EXPECT_EQ(Flying().Position().y, Flying().bound.max);
+}
+
+TEST_F(Flight, CanBeHurtOnceTheLastReasonAgainstItIsOver) {
+    TakeOff(2);
+    IMountController& ship = Flying();
+    ship.SetImmortalAndEffect();
+    ship.SetUpBeforeUsingSpecialSkill();
+    ship.SetUpAfterUsingSpecialSkill();
+    ship.SetUpHitByEnemy();
+    EXPECT_EQ(ship.hp, 1) << "it still blinks";
+    run.isBossDying = true;
+    Pass(3);
+    ship.SetUpHitByEnemy();
+    EXPECT_EQ(ship.hp, 1) << "the fight is over";
+    run.isBossDying = false;
+    ship.SetUpHitByEnemy();
+    EXPECT_EQ(ship.hp, 0);
+    EXPECT_EQ(run.collectionInfo.healthLost, 1);
+}
+
+TEST_F(Flight, TellsShotsApart) {
+    using Style = IBulletInfo::BulletStyle;
+    const struct {
+        Style style;
+        bool canPenetrate, hurts, isUsedUp;
+    } cases[]{{Style::normal, false, true, true},
+              {Style::normal, true, true, false},
+              {Style::explosion, false, true, false},
+              {Style::StraightExplosiveBomb, false, false, true},
+              {Style::bubble, false, false, false}};
+    TakeOff();
+    for (const auto& [style, canPenetrate, hurts, isUsedUp] : cases) {
+        struct Carrier : IBulletCarrier {
+            bool isUsedUp = false;
+            void RemoveShot(IBulletInfo&) override { isUsedUp = true; }
+        } carrier;
+        IBulletInfo shot;
+        shot.Init(*Flying().guns->Active(), &carrier);
+        shot.style = style;
+        shot.canPenetrated = canPenetrate;
+        Flying().hp = 2;  // it goes on
+        Flying().SetUpHit(shot, {});
+        EXPECT_EQ(Flying().hp, hurts ? 1 : 2) << static_cast<int>(style);
+        EXPECT_EQ(carrier.isUsedUp, isUsedUp) << static_cast<int>(style);
+        Pass(2);
+    }
+}
+
+TEST_F(Flight, IsSilencedAndSlowedUnlessItIsImmune) {
+    TakeOff();
+    IMountController& ship = Flying();
+    const IGunController& gun = *ship.guns->Active();
+    for (const bool isImmune : {true, false}) {
+        ship.isImmune = isImmune;
+        ship.SetUpSilent();
+        ship.SetUpShotSlowly();
+        EXPECT_EQ(gun.canShot, isImmune);
+        EXPECT_EQ(gun.attackSpeedMultiplier, isImmune ? 1 : 0.5f);
+    }
+    Pass(3);
+    ship.SetUpShotSlowly();  // its time begins again
+    Pass(3);
+    EXPECT_EQ(gun.attackSpeedMultiplier, 0.5f);
+    ship.SetUpFinishSilent();
+    Pass(1.1);
+    EXPECT_TRUE(gun.canShot);
+    EXPECT_EQ(gun.attackSpeedMultiplier, 1);
+}
+
+// ---- what it takes
+
+struct LentStorm : WeaponTemporaryController {
+    COMPONENT(LentStorm, WeaponTemporaryController)
+  public:
+    float percent = 0, seconds = 0;
+    int stops = 0;
+    std::function<void()> finished;
+    bool IsActive() const override { return static_cast<bool>(finished); }
+    void Install(IMountController&, float damage, float time, std::function<void()> onFinished) override {
+        percent = damage, seconds = time, finished = std::move(onFinished);
+    }
+    void SetUpShot() override {}
+    void SetUpStopShot() override {
+        ++stops;
+        if (finished) std::exchange(finished, {})();
+    }
+};
+DESCRIBE(LentStorm) {}
+
+using PowerUp = PowerUpController::TypePowerUp;
+
+TEST_F(Flight, HasOneStrongerGunAtATime) {
+    Template::Define("storm", "<object name='storm'><LentStorm/></object>");
+    auto& armed = Make<PlayerManager>(R"(<object name="armed"><PlayerManager>
+        <timeDurationOfState basicTimeUseDualGun="5" basicTimeUseFireStorm="8"/><lentWeapons weapon="FireStorm" prefab="storm"/>
+        </PlayerManager><SquadController/></object>)");
+    armed.formation.push_back({Ship(), {}, {}});
+    armed.Install();
+    armed.SetUpIntro([&] { armed.squad->TakeOff(Flying()); });
+    Pass(4);
+    auto& weapon = dynamic_cast<LentStorm&>(*armed.Weapon(TemporaryWeapon::FireStorm));
+    IMountController& ship = Flying();
+    ship.parameterBonus->percentTimeUseAtkPowerUpBonus = 50;
+    int dual = 0;
+    ship.myCallbackManager.onBeginUseDualGun.Add([&] { ++dual; });
+    ship.myCallbackManager.onFinishUseDualGun.Add([&] { --dual; });
+
+    ship.GetItemPowerUp(PowerUp::DualGun);
+    Pass(5);
+    ship.GetItemPowerUp(PowerUp::DualGun);
+    EXPECT_FLOAT_EQ(ship.states->TimeLeftOfDualGun(), 7.5f) << "anew, not longer";
+    EXPECT_EQ(dual, 1);
+    ship.GetItemPowerUp(PowerUp::SuperShot);  // the narwhal's own
+    EXPECT_EQ(dual, 0);
+    EXPECT_EQ(weapon.percent, 62);
+    EXPECT_FLOAT_EQ(weapon.seconds, 12);
+    ship.GetItemPowerUp(PowerUp::FireStorm);
+    EXPECT_EQ(weapon.stops, 0) << "the same again";
+    ship.GetItemPowerUp(PowerUp::DualGun);
+    EXPECT_EQ(weapon.stops, 1);
+    Pass(7.6);
+    EXPECT_EQ(dual, 0);
+}
+
+TEST_F(Flight, GrowsWithLevelUpItemsAndLeavesTheTableOfItsKindAlone) {
+    const IMountInfo& kind = *DOListShip::GetMountInfo(MountType::Tamblet_00);
+    const float additional = kind.gunInfo.damage.additional;
+    team.formation = {{Ship(), {}, {}}, {Ship(), {}, {}}};
+    team.formation[0].mountDetail->levelEvolution = 2;
+    TakeOff(0);
+    IMountController& ship = Flying();
+    const auto damage = [&] { return ship.guns->Active()->Basic(GunValue::damage); };
+    const float before = damage();
+    for (int i = 0; i < 12; ++i) ship.GetItemPowerUp(PowerUp::TeamLevelUp);
+    EXPECT_EQ(ship.currentLevelOfMount, 1 + kind.maxItemLevelUpCanCollect) << "no more than that in a run";
+    EXPECT_GT(damage(), before);
+    EXPECT_EQ(ship.guns->Active()->state, IGunController::State::shot);
+    EXPECT_EQ(kind.gunInfo.damage.additional, additional);
+}
+
+}  // namespace game

@@ -1,0 +1,149 @@
+#include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/core/GameSetting.h"
+#include "game/guns/base/IGunController.h"
+#include "game/run/ReviveOffer.h"
+#include "tests/game/team/Flight.h"
+
+namespace game {
+
+using State = IMountController::State;
+
+struct Offer : ReviveOffer {
+    COMPONENT(Offer, ReviveOffer)
+  public:
+    int left = 1, shown = 0;
+    bool CanRevive() const override { return left > 0; }
+    void Show() override { ++shown, --left; }
+};
+DESCRIBE(Offer) {}
+
+struct Squad : Flight {
+    Offer& offer = Object::Create("offer").Add<Offer>();
+    Squad() { run.reviveOffer = &offer; }
+};
+
+TEST_F(Squad, SendsTheNextShipAndOffersMoreOnceAllAreLost) {
+    std::vector<int> lives;
+    run.callbackManager.onLivesChanged.Add([&](int left) { lives.push_back(left); });
+    TakeOff(3);
+    float slowest = 1;
+    for (const MountType next : {MountType::Tamblet_06, MountType::Tamblet_05}) {
+        Flying().SetUpHitByEnemy();
+        for (int i = 0; i < 300; ++i, slowest = std::min(slowest, world.time.scale)) world.Frame(false);
+        EXPECT_EQ(Flying().mountDetail->mountType, next);
+        EXPECT_EQ(Flying().currentState, State::fly);
+        EXPECT_EQ(Flying().guns->Active()->state, IGunController::State::shot);
+    }
+    EXPECT_EQ(slowest, 1);
+    EXPECT_EQ(offer.shown, 0);
+
+    Flying().SetUpHitByEnemy();
+    Pass(0.1);
+    EXPECT_LT(world.time.scale, 0.5f);
+    EXPECT_EQ(team.GetMount(), nullptr);
+    Pass(2);
+    EXPECT_EQ(world.time.scale, 1);
+    EXPECT_EQ(offer.shown, 1);
+    EXPECT_FALSE(run.IsEnding());
+    EXPECT_EQ(lives, (std::vector{3, 2, 1, 0}));
+}
+
+TEST_F(Squad, AShipThatComesBackIsAsGoodAsBefore) {
+    TakeOff(2);
+    IMountController& first = Flying();
+    int silenced = 0;
+    first.myCallbackManager.onBeginSilent.Add([&] { ++silenced; });
+    first.GetItemPowerUp(PowerUpController::TypePowerUp::DualGun);
+    Lose();
+    EXPECT_EQ(first.states->TimeLeftOfDualGun(), 0);
+    Lose();
+    squad.ReviveOnSquad(0);
+    Pass(5);
+    EXPECT_EQ(&Flying(), &first);
+    EXPECT_EQ(squad.totalHp, 1);
+    EXPECT_EQ(first.guns->Active()->state, IGunController::State::shot);
+    first.SetUpSilent();
+    EXPECT_EQ(silenced, 1);
+    EXPECT_FALSE(first.guns->Active()->canShot);
+    Lose();  // nobody is left and no offer either
+    EXPECT_TRUE(run.IsEnding());
+    EXPECT_FALSE(run.hasWon);
+}
+
+TEST_F(Squad, OfADungeonWinsWithAStar) {
+    const struct {
+        int score;
+        bool byQuit, isWon;
+    } cases[]{{250, false, true}, {50, false, false}, {250, true, false}};
+    TakeOff();
+    run.starChallenge = {100, 200, 300};
+    for (const auto& [score, byQuit, isWon] : cases) {
+        run.collectionInfo.SetScore(score);
+        Flying().currentState = State::fly;
+        Flying().GetObject().SetActive(true);
+        Flying().ForceToDie(byQuit);
+        Pass(2);
+        EXPECT_EQ(run.hasWon, isWon) << score;
+    }
+}
+
+TEST_F(Squad, CallsAPartnerOnceForAWhile) {
+    offer.left = 0;
+    auto rules = std::make_shared<GamePlayModeInfo>();
+    rules->timePartnerActive = 3;
+    run.rules = rules;
+    auto partner = std::make_shared<PartnerInfo>();
+    partner->mountDetail = Ship(MountType::Tamblet_05);
+    TakeOff();
+    squad.partnerInfo = partner;
+    float left = -1;
+    run.callbackManager.onPartnerTime.Add([&](float seconds) { left = seconds; });
+
+    Flying().SetUpHitByEnemy();
+    for (int i = 0; i < 600 && !(Flying().isPartner && Flying().currentState == State::fly); ++i)
+        world.Frame(false);
+    ASSERT_TRUE(Flying().isPartner);
+    EXPECT_EQ(run.currentSubState, GamePlayManager::SubState::none);
+    Pass(1);
+    EXPECT_NEAR(left, 2, 0.1);
+    EXPECT_TRUE(Flying().IsActive());
+    Pass(4);
+    EXPECT_EQ(left, 0);
+    EXPECT_TRUE(run.IsEnding());
+}
+
+TEST_F(Squad, OfANewPlayerIsHelpedBackOnItsWay) {
+    TakeOff();
+    run.letsMrDovraHelpToRevive = true;
+    Flying().SetUpHitByEnemy();
+    Pass(6);
+    EXPECT_EQ(Flying().currentState, State::fly);
+    EXPECT_EQ(squad.totalHp, 1);
+    EXPECT_EQ(offer.shown, 0);
+}
+
+TEST(Partners, TheUsableAndStrongComeFirst) {
+    World world;
+    ListPartnerInfo& list = ListPartnerInfo::Current();
+    const auto add = [&](const char* name, bool canUse, int evolution, int level) {
+        auto partner = std::make_shared<PartnerInfo>();
+        partner->myName = name;
+        partner->canUseInGame = canUse;
+        partner->mountDetail = std::make_shared<MountDetail>();
+        partner->mountDetail->levelEvolution = evolution;
+        partner->mountDetail->level = level;
+        list.partnersInfo.push_back(partner);
+    };
+    add("unusable", false, 5, 60);
+    add("grown", true, 2, 40);
+    add("evolved", true, 4, 1);
+    list.InitMasterDovra(true);
+    list.InitMasterDovra(true);
+    list.SortListPartnerAgain();
+    std::string order;
+    for (const auto& partner : list.partnersInfo)
+        order += (partner->playerID.empty() ? partner->myName : partner->playerID) + " ";
+    EXPECT_EQ(order, "evolved dovra grown unusable ");
+}
+
+}  // namespace game
