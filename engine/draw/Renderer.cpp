@@ -21,7 +21,7 @@ uint64_t KeyOf(Renderer::Camera camera, const DrawOrder& order) {
     };
     constexpr float depthSteps = 512, farthest = 1023;
     const int depth = static_cast<int>(-std::clamp(order.depth, -farthest, farthest) * depthSteps);
-    return uint64_t{camera} << 62 | uint64_t{static_cast<uint8_t>(order.layer)} << 56 |
+    return uint64_t{static_cast<uint8_t>(order.layer)} << 58 | uint64_t{camera} << 56 |
            bits(order.order, -32768, 32767) << 40 | bits(depth, -(1 << 19), (1 << 19) - 1) << 20 |
            uint64_t{order.together & 0xfffu} << 8 | bits(order.part, -128, 127);
 }

@@ -3,6 +3,7 @@
 // screens fit its width, wide ones its height and show more at the sides; the canvas grows with them. It lies
 // in the battle view's units, so that its elements have places in the world as well.
 
+#include "engine/draw/DrawOrder.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -17,8 +18,9 @@ class Canvas final : public Component {
     void OnCreated() override;
     void OnEnabled() override;
 
-    int order = 0;             // canvases of a higher one are drawn above and touched first
-    bool wholeScreen = false;  // also behind notches and rounded corners: for backgrounds
+    int order = 0;                    // canvases of a higher one are drawn above and touched first
+    DrawLayer layer = DrawLayer::UI;  // a lower one has parts of the battle drawn above it
+    bool wholeScreen = false;         // also behind notches and rounded corners: for backgrounds
 };
 
 // Shows what is in it only within its box, and fingers reach it only there.

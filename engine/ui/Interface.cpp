@@ -11,7 +11,7 @@
 
 namespace engine {
 
-DESCRIBE(Canvas) { AUTHORED(order, wholeScreen); }
+DESCRIBE(Canvas) { AUTHORED(order, layer, wholeScreen); }
 DESCRIBE(ClipArea) {}
 DESCRIBE(ShapeMask) { AUTHORED(showsItself); }
 DESCRIBE(TouchShield) {}
@@ -154,7 +154,7 @@ namespace {
 // them.
 class Painter {
   public:
-    Painter(Renderer& r, int first) : renderer(r) { order.order = first; }
+    Painter(Renderer& r, DrawLayer layer, int first) : renderer(r), order{layer, first} {}
     int Last() const { return order.order; }
 
     void Paint(Object& object, const Renderer::Within& around) {
@@ -216,18 +216,18 @@ class Painter {
     }
 
     Renderer& renderer;
-    DrawOrder order{DrawLayer::UI};
+    DrawOrder order;
 };
 
 }  // namespace
 
 void Interface::Draw(Renderer& renderer) {
-    int order = 0;
+    int order = 1000;  // above what the battle has in a canvas's layer
     for (size_t i = 0; i < canvases.size(); ++i) {
         if (!canvases[i]) continue;
         const Renderer::Within within{.camera = Renderer::Interface};
         renderer.SetWithin(within);
-        Painter painter(renderer, order);
+        Painter painter(renderer, canvases[i]->layer, order);
         painter.Paint(canvases[i]->GetObject(), within);
         order = painter.Last();
     }

@@ -1,0 +1,56 @@
+#include "game/ui/run/RunPanels.h"
+
+#include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/core/GameSetting.h"
+#include "game/run/GamePlayManager.h"
+
+namespace game {
+
+DESCRIBE(RunPanels) { AUTHORED(score, gold, btnPause, btnSkill, fightBossProgressBar, mountHealthBar); }
+
+void RunPanels::OnCreated() {
+    GamePlayManager* run = GamePlayManager::Current();
+    if (!run) return;
+    CallbackInGamePlay& events = run->callbackManager;
+    const auto each = [](std::initializer_list<RunPanel*> panels, bool in, bool setNow = false) {
+        for (RunPanel* panel : panels) in ? panel->Show(setNow) : panel->Hide(setNow);
+    };
+    events.onReady.Add(this, [this] { Install(); });
+    events.onTakeOff.Add(this, [this](std::vector<Routine>&) { StartRoutine(TakeOff()); });
+    events.onBossComes.Add(this, [=, this](const WavePattern&, int) {
+        each({btnSkill.Get(), btnPause.Get(), fightBossProgressBar.Get()}, false, true);
+    });
+    events.onBossIsThere.Add(this, [=, this] { each({btnSkill.Get(), btnPause.Get()}, true); });
+    events.callbackFinishBoss.Add(this, [=, this] { each({btnSkill.Get(), btnPause.Get()}, false); });
+    events.callbackFinishChangeStage.Add(
+        this, [=, this] { each({btnSkill.Get(), btnPause.Get(), fightBossProgressBar.Get()}, true); });
+    events.callbackEndGame.Add(this, [=, this] {
+        each({btnSkill.Get(), btnPause.Get(), mountHealthBar.Get()}, false);
+        After(1, [=, this] { each({score.Get(), gold.Get(), fightBossProgressBar.Get()}, false); });
+    });
+}
+
+void RunPanels::Install() {
+    const GamePlayModeInfo& rules = GamePlayManager::Current()->Rules();
+    const GameSetting& setting = GameSetting::Current();
+    if (rules.canAttack)
+        btnSkill->Install(setting.isDemoShip ? GameSetting::demoSkills : 0);
+    else
+        btnSkill->SetDisableForever();
+    if (!rules.canSummonBoss) fightBossProgressBar->SetDisableForever();
+    if (setting.gamePlayMode == GamePlayMode::Tutorial) btnPause->SetDisableForever();
+}
+
+Routine RunPanels::TakeOff() {
+    // One after the other, so that the eye can follow.
+    for (RunPanel* panel :
+         std::initializer_list<RunPanel*>{score.Get(), gold.Get(), fightBossProgressBar.Get(), btnPause.Get(),
+                                          mountHealthBar.Get(), btnSkill.Get()}) {
+        panel->Show();
+        co_await Seconds(0.05);
+    }
+    co_await Until([] { return GamePlayManager::Current()->currentState == GamePlayManager::State::play; });
+    btnSkill->StartRegenerateManaFirstTime();
+}
+
+}  // namespace game

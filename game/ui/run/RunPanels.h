@@ -1,0 +1,27 @@
+#pragma once
+// The interface of a run as a whole: says which of its parts is there at which moment. They come in when the
+// ship takes off, make room for a boss's entrance, and leave with the end.
+
+#include "game/ui/run/ButtonSkillController.h"
+#include "game/ui/run/FightBossProgressBarController.h"
+#include "game/ui/run/HealthBarOfPlayerController.h"
+
+namespace game {
+
+class RunPanels : public Component {
+    COMPONENT(RunPanels, Component)
+  public:
+    Ref<RunPanel> score, gold;
+    Ref<RunPanel> btnPause;
+    Ref<ButtonSkillController> btnSkill;
+    Ref<FightBossProgressBarController> fightBossProgressBar;
+    Ref<HealthBarOfPlayerController> mountHealthBar;
+
+    void OnCreated() override;
+
+  private:
+    void Install();
+    Routine TakeOff();
+};
+
+}  // namespace game
