@@ -1,6 +1,7 @@
 // The interface of a run with values that run, and no fight that would disturb: start it with --scene panels.
 
 #include "engine/scene/Scenes.h"
+#include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/core/ApplicationManager.h"
 #include "game/run/GamePlayManager.h"
 #include "game/ui/run/RunPanels.h"
@@ -17,6 +18,7 @@ class PanelsHost : public Component {
         co_await Until([] { return ApplicationManager::Instance().IsInited(); });
         panels->Create(&GetObject());
         GamePlayManager& run = *GamePlayManager::Current();
+        run.rules = GamePlayModeInfo::Of(GamePlayMode::Endless);
         CallbackInGamePlay& events = run.callbackManager;
         CollectionInfo& info = run.collectionInfo;
         events.onLivesChanged(3);

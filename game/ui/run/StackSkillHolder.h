@@ -24,7 +24,7 @@ class StackSkillHolder : public Component {
     TemplateRef lamp;   // its child "light" is on while it is lit
     float radius = 82;  // design pixels
     float spread = 24;  // degrees from one to the next
-    float middle = 45;  // where their middle is; 0 is above, counter-clockwise
+    float middle = 0;   // of them; 0 is above, counter-clockwise
 
     std::vector<Ref<Object>> lights;
     int countStack = 0;
