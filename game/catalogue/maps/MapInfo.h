@@ -4,6 +4,7 @@
 
 #include <vector>
 
+#include "game/catalogue/rewards/WSRewardData.h"
 #include "game/catalogue/waves/StageInfo.h"
 #include "game/enemies/base/TypeEnemy.h"
 #include "game/ui/framework/DialogueList.h"
@@ -47,10 +48,11 @@ struct MapInfo {
     std::vector<EnemyInfo> listEnemyInfo;  // whom the player will meet
     MapDetail mapDetail;
     TableRef<DialogueList> dialogueFirstTimePlayGeme;
+    std::vector<WSRewardData> rewards;  // for the first time
     bool armoredMonster = false, boostElemental = false, increaseResistanceCold = false,
          increasePoisonResistance = false;
     FIELDS(MapInfo, number, styleMap, staminaCost, listEnemyInfo, mapDetail, dialogueFirstTimePlayGeme,
-           armoredMonster, boostElemental, increaseResistanceCold, increasePoisonResistance)
+           rewards, armoredMonster, boostElemental, increaseResistanceCold, increasePoisonResistance)
 };
 
 }  // namespace game

@@ -5,9 +5,12 @@
 #include "game/catalogue/offers/ChapterPackInfo.h"
 #include "game/catalogue/offers/PremiumCardInfo.h"
 #include "game/catalogue/offers/SpecialOffers.h"
+#include "game/catalogue/offers/StorePackages.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/core/Names.h"
 #include "game/core/Products.h"
+#include "game/save/DataManager.h"
+#include "game/save/MountData.h"
 #include "game/services/RemoteConfig.h"
 
 namespace game {
@@ -46,6 +49,32 @@ TEST_F(OffersTest, WhatTheShopSellsIsFoundByItsProduct) {
     EXPECT_EQ(offers.GetItem("weeklyoffer3"), nullptr);
     for (const auto& [name, type] : NamesOf(SpecialOfferPackType{}).entries)
         EXPECT_TRUE(offers.GetPack(static_cast<SpecialOfferPackType>(type))) << name;
+}
+
+TEST_F(OffersTest, APackageOfTheShopIsKnownByItsItem) {
+    DataManager::Install(std::make_unique<DataManager>());
+    const auto first = [](int package) {
+        const auto rewards = GetListRewardIAPPackage(ItemID(package));
+        return rewards.empty() ? StackableItemData() : *rewards[0].item;
+    };
+    EXPECT_EQ(ProductOfPackage(ItemID(20008)), ProductId("dailyoffer8"));
+    EXPECT_EQ(ProductOfPackage(ItemID(20018)), ProductId("piggybank"));
+    EXPECT_EQ(ProductOfPackage(ItemID(20030)), "");
+    EXPECT_EQ(first(20012).quantity, WSCashShopInfo::Instance().diamondPacks[0].rewards[0].item->quantity);
+    EXPECT_EQ(first(20040).infoId,
+              SpecialOfferPackInfos::Instance().GetItem(ProductId("weeklyoffer8"))->rewards[0].item->infoId);
+    EXPECT_EQ(first(20030).infoId, ItemID::none);  // nothing is in it
+    EXPECT_EQ(first(1).infoId, ItemID::none);
+
+    // A ship comes once; whoever has it gets its hearts instead.
+    EXPECT_EQ(first(20026).infoId, ItemID::none);  // not in the game yet
+    MountData& ships = *DataManager::Instance().mountData;
+    ships.GetMountDetail(MountType::Tamblet_06)->hasSummoned = false;
+    EXPECT_EQ(first(20029).infoId, ItemID::SHIP_06_01_STAR);
+    ships.GetMountDetail(MountType::Tamblet_06)->hasSummoned = true;
+    EXPECT_EQ(first(20029).infoId, ItemIdFromMountType(MountType::Tamblet_06));
+    EXPECT_EQ(first(20029).quantity, 50);
+    DataManager::Install(nullptr);
 }
 
 TEST_F(OffersTest, EachChapterHasAsMuchMoreInItsPack) {

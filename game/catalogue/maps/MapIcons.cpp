@@ -1,0 +1,44 @@
+#include "game/catalogue/maps/MapIcons.h"
+
+#include <algorithm>
+
+#include "game/catalogue/Terms.h"
+
+namespace game {
+
+static const TablesAt<MapIcons> table("mapIcons", [](const MapIcons& icons) {
+    for (const UIMapInfo& style : icons.listUIMapInfo) CheckTerms({style.DescriptionTerm()});
+    for (const UITrialInfo& trial : icons.listUITrialInfo) CheckTerms({trial.DescriptionTerm()});
+});
+
+std::string UIMapInfo::DescriptionTerm() const { return "Dungeons/" + NameOf(typeMap) + "_Description"; }
+std::string UITrialInfo::DescriptionTerm() const {
+    return "Dungeons/Trial_" + NameOf(trialType) + "_Description";
+}
+
+const UIMapInfo* MapIcons::GetUIMapInfo(MapInfo::StyleMap style) const {
+    const auto found = std::ranges::find(listUIMapInfo, style, &UIMapInfo::typeMap);
+    return found == listUIMapInfo.end() ? nullptr : &*found;
+}
+
+std::vector<const UITrialInfo*> MapIcons::TrialsOf(const MapInfo& map) const {
+    const auto has = [&](UITrialInfo::TrialType type) {
+        switch (type) {
+            case UITrialInfo::TrialType::ArmoredMonster:
+                return map.armoredMonster;
+            case UITrialInfo::TrialType::ElementalIncrease:
+                return map.boostElemental;
+            case UITrialInfo::TrialType::ResistanceFreeze:
+                return map.increaseResistanceCold;
+            case UITrialInfo::TrialType::ResistancePoison:
+                return map.increasePoisonResistance;
+        }
+        return false;
+    };
+    std::vector<const UITrialInfo*> trials;
+    for (const UITrialInfo& trial : listUITrialInfo)
+        if (has(trial.trialType)) trials.push_back(&trial);
+    return trials;
+}
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#pragma once
+// Small pictures and words that say what is special about a map, for the screens that list them. The table is
+// assets/tables/mapIcons.json.
+
+#include <string>
+#include <vector>
+
+#include "game/catalogue/maps/MapInfo.h"
+
+namespace game {
+
+struct UIMapInfo {
+    MapInfo::StyleMap typeMap{};
+    const Picture* spriteAvatar = nullptr;
+    FIELDS(UIMapInfo, typeMap, spriteAvatar)
+    std::string DescriptionTerm() const;
+};
+
+struct UITrialInfo {
+    enum class TrialType { ArmoredMonster, ElementalIncrease, ResistanceFreeze, ResistancePoison };
+    MEMBER_ENUM_NAMES(TrialType, ArmoredMonster, ElementalIncrease, ResistanceFreeze, ResistancePoison)
+
+    TrialType trialType{};
+    const Picture* spriteAvatar = nullptr;
+    FIELDS(UITrialInfo, trialType, spriteAvatar)
+    std::string DescriptionTerm() const;
+};
+
+struct MapIcons {
+    std::vector<UIMapInfo> listUIMapInfo;
+    std::vector<UITrialInfo> listUITrialInfo;
+    FIELDS(MapIcons, listUIMapInfo, listUITrialInfo)
+
+    static const MapIcons& Instance() { return Table<MapIcons>("mapIcons"); }
+    const UIMapInfo* GetUIMapInfo(MapInfo::StyleMap style) const;  // null for none
+    std::vector<const UITrialInfo*> TrialsOf(const MapInfo& map) const;
+};
+
+}  // namespace game
