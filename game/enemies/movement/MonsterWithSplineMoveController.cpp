@@ -52,8 +52,8 @@ Event<>& MonsterWithSplineMoveController::Follow(std::span<const Vec2> path, Pat
 void MonsterWithSplineMoveController::OnRetreat() {
     IMonsterController::OnRetreat();
     pathFollower->Stop();
-    if (!paths.retreatPath.empty())
-        Follow(paths.retreatPath, PathFollower::From::Here).Add(this, [this] { Escape(); });
+    if (paths.retreatPath.empty()) paths.retreatPath = {Position() - pathFollower->offset + Vec2(0, 8)};
+    Follow(paths.retreatPath, PathFollower::From::Here).Add(this, [this] { Escape(); });
 }
 
 void MonsterWithSplineMoveController::ResumeMoving() {

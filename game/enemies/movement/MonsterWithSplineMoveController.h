@@ -23,7 +23,7 @@ class MonsterWithSplineMoveController : public IMonsterController {
     // Begins a new way, on which it counts as moving again; what it should do at its end is said afterwards.
     Event<>& Follow(std::span<const Vec2> path, PathFollower::From from, PathLoop loop = PathLoop::Once);
     void OnPaceChanged() override;
-    void OnRetreat() override;  // along its way out, when it has one
+    void OnRetreat() override;  // along its way out, or else straight up
 
     // How far its paths are carried: its habit lies around its place; a wave's lie in the world, or so that
     // this point of them comes to lie on its place.

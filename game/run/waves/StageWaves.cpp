@@ -66,51 +66,39 @@ Patterns Fill(Patterns pool, float weightLimit) {
     return wave;
 }
 
-// Monsters that are new in this run have their first wave for themselves.
-class Introductions {
-  public:
-    explicit Introductions(std::set<const Template*>* known) : met(known) {}
-
-    void LeaveOutMixed(Patterns& pool) const {
-        if (met)
-            std::erase_if(pool, [&](const WavePatternInfo* pattern) {
-                return IsNew(*pattern) && MonstersIn(*pattern).size() > 1;
-            });
-    }
-    void Alone(Patterns& wave) const {
-        if (!met) return;
-        const auto first = std::ranges::find_if(wave, [&](auto* pattern) { return IsNew(*pattern); });
-        if (first != wave.end()) wave = {*first};
-        for (const WavePatternInfo* pattern : wave) met->merge(MonstersIn(*pattern));
-    }
-
-  private:
-    static std::set<const Template*> MonstersIn(const WavePattern& pattern) {
-        std::set<const Template*> monsters;
-        ForEachMonster(pattern, [&](TemplateRef monster, int) { monsters.insert(monster.Get()); });
-        return monsters;
-    }
-    bool IsNew(const WavePattern& pattern) const {
-        return !std::ranges::all_of(MonstersIn(pattern),
-                                    [&](auto* monster) { return met->contains(monster); });
-    }
-    std::set<const Template*>* met;
-};
+std::set<const Template*> MonstersIn(const WavePattern& pattern) {
+    std::set<const Template*> monsters;
+    ForEachMonster(pattern, [&](TemplateRef monster, int) { monsters.insert(monster.Get()); });
+    return monsters;
+}
 
 Patterns ChooseWave(const Plan& plan, int wave) {
     const auto place = static_cast<size_t>(wave - plan.indexWave - 1);
     const float share = plan.rhythm.empty() ? 1 : plan.rhythm[place % plan.rhythm.size()];
     const float limit = plan.weightLimit(wave) * share;
     const auto most = static_cast<size_t>(std::lround(share * static_cast<float>(mostPatternsInWave)));
+    const auto draw = [&](const Patterns& pool) {
+        return UsesNewLevelDesign() ? PickFresh(pool, std::max<size_t>(most, 1)) : Fill(pool, limit);
+    };
+    const auto hasMet = [&](const Template* monster) { return !plan.met || plan.met->contains(monster); };
+    const auto isNew = [&](const WavePatternInfo* pattern) {
+        return !std::ranges::all_of(MonstersIn(*pattern), hasMet);
+    };
 
     Patterns pool;
-    std::ranges::copy_if(plan.candidates, std::back_inserter(pool),
-                         [&](const WavePatternInfo* pattern) { return pattern->weight <= limit; });
-    const Introductions introductions(plan.met);
-    introductions.LeaveOutMixed(pool);
-    Patterns chosen = UsesNewLevelDesign() ? PickFresh(std::move(pool), std::max<size_t>(most, 1))
-                                           : Fill(std::move(pool), limit);
-    introductions.Alone(chosen);
+    std::ranges::copy_if(plan.candidates, std::back_inserter(pool), [&](const WavePatternInfo* pattern) {
+        return pattern->weight <= limit && (!isNew(pattern) || MonstersIn(*pattern).size() == 1);
+    });
+    Patterns chosen = draw(pool);
+    if (const auto first = std::ranges::find_if(chosen, isNew); first != chosen.end()) {
+        // Who is new has this wave for itself.
+        std::erase_if(pool, [&, alone = MonstersIn(**first)](const WavePatternInfo* pattern) {
+            return MonstersIn(*pattern) != alone;
+        });
+        chosen = draw(pool);
+    }
+    if (plan.met)
+        for (const WavePatternInfo* pattern : chosen) plan.met->merge(MonstersIn(*pattern));
     return chosen;
 }
 

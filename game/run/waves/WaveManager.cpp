@@ -38,7 +38,8 @@ void WaveManager::AddProgress(float shareOfStage) {
 Routine WaveManager::Install() {
     Run().waveManager = this;
     SetState(State::None);
-    indexWaveToFightBoss = rules->GetNumWaveToFightBoss(0);
+    indexWaveOfLastStage = indexWave;
+    indexWaveToFightBoss = indexWave + rules->GetNumWaveToFightBoss(indexStage);
     DrawEggChest();
     Run().callbackManager.callbackEndGame.Add(this, [this] { StopRoutines(); });
     return StartRoutine(PrepareStage(true));

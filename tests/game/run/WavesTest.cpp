@@ -160,22 +160,23 @@ TEST_F(Waves, TakeNoMoreThanTheirWaveBears) {
 
 TEST_F(Waves, NewMonstersComeAloneFirst) {
     const WavePatternInfo flies = Pattern({{.defaultPrefab = fly}}),
+                          more = Pattern({{.defaultPrefab = fly, .count = 5}}),
                           moths = Pattern({{.defaultPrefab = moth}}),
                           both = Pattern({{.defaultPrefab = fly}, {.defaultPrefab = moth}});
     for (int seed = 0; seed < 50; ++seed) {
         world.random = Random(seed);
-        std::set<const Template*> met;
-        StageWaves::Plan plan{.indexWaveToFightBoss = 8, .candidates = {&both, &flies, &moths}, .met = &met};
+        std::set<const Template*> met, seen;
+        StageWaves::Plan plan{
+            .indexWaveToFightBoss = 8, .candidates = {&both, &flies, &more, &moths}, .met = &met};
         plan.weightLimit = [](int) { return 10.0f; };
-        std::set<const WavePatternInfo*> seen;
         for (const WaveMonsterInfo& wave : StageWaves::Choose(plan)) {
-            const bool introduces = !seen.contains(&flies) || !seen.contains(&moths);
-            for (const WavePatternInfo* pattern : wave.listWaveMonster) {
-                if (pattern == &both) EXPECT_FALSE(introduces);
-                if (!seen.contains(pattern) && pattern != &both) EXPECT_EQ(wave.listWaveMonster.size(), 1u);
-            }
-            seen.insert(wave.listWaveMonster.begin(), wave.listWaveMonster.end());
+            std::set<const Template*> monsters;
+            for (const WavePatternInfo* pattern : wave.listWaveMonster)
+                ForEachMonster(*pattern, [&](TemplateRef monster, int) { monsters.insert(monster.Get()); });
+            if (!std::ranges::includes(seen, monsters)) EXPECT_EQ(monsters.size(), 1u);
+            seen.merge(monsters);
         }
+        EXPECT_EQ(seen.size(), 2u);
     }
 }
 

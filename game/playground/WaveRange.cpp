@@ -1,0 +1,65 @@
+#include "game/playground/WaveRange.h"
+
+#include "engine/scene/Pool.h"
+#include "game/core/Names.h"
+#include "game/run/GamePlayManager.h"
+
+namespace game {
+
+DESCRIBE(WaveRange) { AUTHORED(ship, kinds, hpLevel, atkLevel, next, stage, title, goesOn); }
+
+std::vector<WaveRange::Entry> WaveRange::All() const {
+    std::vector<Entry> all;
+    for (const TableRef<MonsterTypeInfo>& kind : kinds) {
+        const std::string name = kind.Path().substr(kind.Path().find('/') + 1);
+        int number = 0;
+        for (const WavePatternInfo& pattern : kind->listWavePatternInfo)
+            all.push_back({name + " " + std::to_string(++number), &pattern});
+    }
+    return all;
+}
+
+void WaveRange::OnStarted() {
+    next->tapped.Add(this, [this] { Play(All()[present++ % All().size()]); });
+    stage->tapped.Add(this, [this] { PlayStage(presentStage++ % 3); });
+    GamePlayManager::Current()->currentState = GamePlayManager::State::play;
+}
+
+void WaveRange::OnFrame() {
+    if (goesOn && IsOver()) next->tapped();
+    if (!director) return;
+    title->SetText("stage " + std::to_string(director->indexStage + 1) + ", wave " +
+                   std::to_string(director->indexWave));
+}
+
+void WaveRange::Clear() {
+    if (wave) wave->GetObject().Destroy();
+    if (director) director->GetObject().Destroy();
+    wave = {};
+    director = {};
+    for (const char* pool :
+         {PoolName::monster, PoolName::bulletsOfEnemy, PoolName::effectOfEnemy, PoolName::item})
+        Pool::Named(pool).ReturnAll();
+    GamePlayManager::Current()->enemyContainer.listEnemies.clear();
+    ship->hits = 0;
+}
+
+void WaveRange::Play(const Entry& entry) {
+    Clear();
+    title->SetText(entry.name);
+    wave = &WaveController::Create(*entry.pattern, GetObject());
+    wave->Install(hpLevel, atkLevel, 0);
+    wave->Run();
+}
+
+void WaveRange::PlayStage(int index) {
+    Clear();
+    director = &Object::Create("director", &GetObject()).Add<WaveManager>();
+    director->rules = GamePlayModeInfo::Of(GamePlayMode::Endless);
+    director->indexStage = index;
+    director->indexWave = index * 10;
+    director->Install();
+    director->CreateWaves();
+}
+
+}  // namespace game
