@@ -5,12 +5,11 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <cstdlib>
 #include <string_view>
 
+#include "engine/app/App.h"
+#include "engine/contact/Contacts.h"
 #include "engine/draw/Renderer.h"
-#include "engine/files/AssetFile.h"
-#include "engine/input/Window.h"
 #include "engine/scene/Scenes.h"
 #include "game/playground/WaveRange.h"
 #include "game/run/GamePlayManager.h"
@@ -18,6 +17,12 @@
 using namespace game;
 
 static constexpr float moments[] = {2.5f, 5, 8, 12}, longest = 40;
+
+static size_t ShotsInView() {
+    static Collider* found[1000];
+    return World::Current().Get<Contacts>().Overlapping(
+        Shape::Box({}, {5.76f, 10.24f}), LayerMask::Only(Layers::Named("BulletOfEnemy")), found);
+}
 
 static void Paste(const Image& from, Image& to, int left, int top) {
     for (int y = 0; y < from.height; ++y) std::copy_n(from.At(0, y), from.width * 4, to.At(left, top + y));
@@ -27,28 +32,27 @@ static void PlayRun(World& world, WaveRange& range, uint64_t seed) {
     world.random = Random(seed);
     range.PlayStage(0);
     std::puts("stage wave  hp level  seconds  patterns  monsters  most shots  hits");
-    const CollectionInfo& info = GamePlayManager::Current()->collectionInfo;
+    CollectionInfo& info = GamePlayManager::Current()->collectionInfo;
+    int& hits = info.healthLost;
     for (int wave = 0; wave < 40; ++wave) {
         const double start = world.time.now;
         const int monsters = info.totalNumberOfMonster, cleared = info.numWaveCleared;
         size_t mostShots = 0;
         const int stage = range.director->indexStage;
         while (range.director->indexWave <= wave) world.Frame(false);
-        range.ship->hits = 0;
+        hits = 0;
         const int hpLevel = range.director->waveHpLevel;
         while (range.director->indexWave == wave + 1 && world.time.now - start < 120) {
             world.Frame(false);
-            mostShots = std::max(mostShots, range.ship->shotsInView);
+            mostShots = std::max(mostShots, ShotsInView());
         }
         std::printf("%5d %4d %9d %8.1f %9d %9d %11zu %5d\n", stage + 1, wave + 1, hpLevel,
                     world.time.now - start, info.numWaveCleared - cleared,
-                    info.totalNumberOfMonster - monsters, mostShots, range.ship->hits);
+                    info.totalNumberOfMonster - monsters, mostShots, hits);
     }
 }
 
 int main(int count, char** words) {
-    setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    setenv("SDL_AUDIODRIVER", "dummy", 1);
     std::string file;
     std::vector<std::string_view> wanted;
     for (int i = 1; i < count; ++i)
@@ -57,10 +61,9 @@ int main(int count, char** words) {
         else
             wanted.emplace_back(words[i]);
 
-    FindAssets();
-    Window window({.width = 216, .height = 384, .waitsForDisplay = false});
-    Renderer renderer(window);
-    World world;
+    const App app({.screen = "216x384", .offscreen = true, .fast = true});
+    World& world = World::Current();
+    Renderer& renderer = *Renderer::Current();
     Scenes::Current().Load("waves");
     while (Scenes::Current().IsLoading()) world.Frame(false);
     world.Frame(false);
@@ -76,19 +79,22 @@ int main(int count, char** words) {
     });
     constexpr int columns = 2, perPattern = std::size(moments);
     const int rows = (static_cast<int>(entries.size()) + columns - 1) / columns;
-    Image sheet(window.Size().x * columns * perPattern, window.Size().y * rows);
+    Image sheet(static_cast<int>(renderer.ScreenSize().x) * columns * perPattern,
+                static_cast<int>(renderer.ScreenSize().y) * rows);
 
     std::puts("pattern          weight   seconds  most shots  hits");
     int place = 0;
+    int& hits = GamePlayManager::Current()->collectionInfo.healthLost;
     for (const WaveRange::Entry& entry : entries) {
         world.random = Random(7);
         range.Play(entry);
+        hits = 0;
         const double start = world.time.now;
         size_t mostShots = 0, taken = 0;
         while (!range.IsOver() && world.time.now - start < longest) {
             const bool isMoment = taken < std::size(moments) && world.time.now - start >= moments[taken];
             world.Frame(isMoment && !file.empty());
-            mostShots = std::max(mostShots, range.ship->shotsInView);
+            mostShots = std::max(mostShots, ShotsInView());
             if (!isMoment) continue;
             if (!file.empty()) {
                 renderer.Finish();
@@ -100,7 +106,7 @@ int main(int count, char** words) {
         }
         const double lived = world.time.now - start;
         std::printf("%-16s %5.1f %8.1f%s %9zu %6d\n", entry.name.c_str(), entry.pattern->weight, lived,
-                    lived < longest ? " " : "+", mostShots, range.ship->hits);
+                    lived < longest ? " " : "+", mostShots, hits);
         ++place;
     }
     return file.empty() || sheet.SavePng(file) ? 0 : 1;

@@ -1,12 +1,14 @@
 #include "game/playground/WaveRange.h"
 
+#include "engine/input/Input.h"
 #include "engine/scene/Pool.h"
 #include "game/core/Names.h"
+#include "game/guns/base/IGunController.h"
 #include "game/run/GamePlayManager.h"
 
 namespace game {
 
-DESCRIBE(WaveRange) { AUTHORED(ship, kinds, hpLevel, atkLevel, next, stage, title, goesOn); }
+DESCRIBE(WaveRange) { AUTHORED(kinds, hpLevel, atkLevel, next, stage, title, shipGun, pilot, goesOn); }
 
 std::vector<WaveRange::Entry> WaveRange::All() const {
     std::vector<Entry> all;
@@ -22,10 +24,19 @@ std::vector<WaveRange::Entry> WaveRange::All() const {
 void WaveRange::OnStarted() {
     next->tapped.Add(this, [this] { Play(All()[present++ % All().size()]); });
     stage->tapped.Add(this, [this] { PlayStage(presentStage++ % 3); });
-    GamePlayManager::Current()->currentState = GamePlayManager::State::play;
+    GamePlayManager& run = *GamePlayManager::Current();
+    run.currentState = GamePlayManager::State::play;
+    Object& gun = shipGun->Create(&run.ship->GetObject());
+    gun.SetLocalPosition({});
+    auto& controller = *gun.FindBelow<IGunController>();
+    controller.Install(run.ship.Get(), 1);
+    controller.SetUpShot();
 }
 
 void WaveRange::OnFrame() {
+    if (!World::Current().Get<Input>().Fingers().empty()) pilot->SetEnabled(false);
+    const auto& enemies = GamePlayManager::Current()->enemyContainer.listEnemies;
+    pilot->boss = enemies.empty() ? nullptr : &enemies.front()->GetObject();
     if (goesOn && IsOver()) next->tapped();
     if (!director) return;
     title->SetText("stage " + std::to_string(director->indexStage + 1) + ", wave " +
@@ -41,7 +52,6 @@ void WaveRange::Clear() {
          {PoolName::monster, PoolName::bulletsOfEnemy, PoolName::effectOfEnemy, PoolName::item})
         Pool::Named(pool).ReturnAll();
     GamePlayManager::Current()->enemyContainer.listEnemies.clear();
-    ship->hits = 0;
 }
 
 void WaveRange::Play(const Entry& entry) {

@@ -8,7 +8,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "game/playground/DodgingShip.h"
+#include "game/playground/ArenaPilot.h"
 #include "game/run/waves/WaveController.h"
 #include "game/run/waves/WaveManager.h"
 
@@ -27,7 +27,6 @@ class WaveRange : public Component {
     void PlayStage(int index);
     bool IsOver() const { return !wave && !director; }
 
-    Ref<DodgingShip> ship;
     Ref<WaveManager> director;  // while a stage is played
     bool goesOn = true;         // to the next pattern by itself
 
@@ -41,6 +40,8 @@ class WaveRange : public Component {
     int hpLevel = 20, atkLevel = 60;
     Ref<Button> next, stage;
     Ref<Label> title;
+    TemplateRef shipGun;
+    Ref<ArenaPilot> pilot;
 
     Ref<WaveController> wave;
     size_t present = 0;

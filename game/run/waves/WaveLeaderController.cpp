@@ -1,6 +1,5 @@
 #include "game/run/waves/WaveLeaderController.h"
 
-#include "game/combat/BattleArea.h"
 #include "game/combat/items/ItemManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Chance.h"
@@ -17,7 +16,8 @@ static void DropReward(const WaveLeaderInfo& info) {
     const int from = static_cast<int>(info.numItemCanDrop.min),
               to = static_cast<int>(info.numItemCanDrop.max);
     const int count = from + DrawBelow(std::max(to - from, 1));  // the last number never comes
-    ItemManager::CreateItems(info.listItemCanDrop, count, {0, BattleArea().max.y + 1.5f}, 1);
+    ItemManager::CreateItemsAfterWaveLeaderFinished(
+        info.listItemCanDrop, count, 1, info.timeDelayToCreateItemAtLastPatern, {.x = {-2, 2}, .y = {-5, 5}});
 }
 
 static Routine AnnounceBoss(const WavePattern& boss, int level) {
@@ -48,7 +48,7 @@ Routine WaveLeaderController::Play(Ref<WaveManager> director, Order order) {
         if (comesAlone) director->wavePreventingOverlap = &wave;
         if (i + 1 < order.patterns.size()) co_await Seconds(info.timeDelaySummonNextWave);
     }
-    if (isMonster) director->After(info.timeDelayToCreateItemAtLastPatern, [&info] { DropReward(info); });
+    if (isMonster) DropReward(info);
     co_await Until([this] { return GetObject().ChildCount() == 0; });
     if (order.type == TypePattern::boss) director->SetState(WaveManager::State::ChangeStage);
     co_await Seconds(order.lifeTimeBonus);

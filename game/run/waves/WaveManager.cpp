@@ -8,8 +8,10 @@
 #include "game/core/Chance.h"
 #include "game/core/GameSetting.h"
 #include "game/core/Names.h"
+#include "game/run/CheckLogicGamePlay.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/waves/PoolNeeds.h"
+#include "game/team/IMountController.h"
 
 namespace game {
 
@@ -18,8 +20,9 @@ DESCRIBE(WaveManager) {}
 static GamePlayManager& Run() { return *GamePlayManager::Current(); }
 
 bool WaveManager::IsShipThere() const {
-    const Ref<ICharacterController>& ship = Run().ship;
-    return ship && ship->IsActive();
+    const IMountController* ship = Run().Ship();
+    return Run().ship && Run().ship->IsActive() &&
+           (!ship || ship->currentState != IMountController::State::waitToRevive);
 }
 
 void WaveManager::SetState(State to) {
@@ -146,12 +149,13 @@ Routine WaveManager::PlayWaves() {
 
 void WaveManager::BeginNextWave() {
     ++indexWave;
-    constexpr int gunLevel = 1;
+    const int gunLevel = std::max(Run().magicChests.gunOfShip.level, 1);
     waveHpLevel = rules->GetWaveHpLevelInWaveManager(indexWave, totalTeamPower, gunLevel);
     waveAttackLevel = rules->GetWaveAttackLevelInWaveManager(indexWave);
     TimeScaleManager& timeScale = *Run().timeScaleManager;
     timeScale.currenTimeScale = 1 + rules->timeScaleIncreasementPerWave * static_cast<float>(indexWave);
-    if (!timeScale.IsTweeningTimeScale()) TimeScaleManager::SetTimeScale(timeScale.currenTimeScale);
+    if (CheckLogicGamePlay::CheckIncreaseTimeScaleNow(Run()))
+        TimeScaleManager::SetTimeScale(timeScale.currenTimeScale);
 }
 
 // Any wave of the stage is better than none.

@@ -253,7 +253,7 @@ TEST_F(Director, SendsWaveAfterWaveEachStronger) {
     Pass(0.5);
     ASSERT_EQ(Count(), 1u);
     EXPECT_EQ(run.enemyContainer.listEnemies[0]->hpLevel, 10);
-    EXPECT_FLOAT_EQ(world.time.scale, 1.005f);
+    EXPECT_FLOAT_EQ(run.timeScaleManager->currenTimeScale, 1.005f);
     Kill();
     Pass(1);
     ASSERT_EQ(Count(), 2u);
