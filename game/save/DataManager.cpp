@@ -5,6 +5,8 @@
 #include <stdexcept>
 
 #include "engine/base/Json.h"
+#include "engine/files/DataFolder.h"
+#include "engine/files/Gzip.h"
 #include "game/core/GameClock.h"
 #include "game/core/RandomProvider.h"
 #include "game/progress/MissionData.h"
@@ -15,6 +17,7 @@
 #include "game/save/PlayerData.h"
 #include "game/save/SaveFile.h"
 #include "game/save/SaveKeeper.h"
+#include "game/services/RemoteConfig.h"
 
 namespace game {
 
@@ -72,6 +75,7 @@ void DataManager::Install(std::unique_ptr<DataManager> root) { SaveKeeper::Curre
 
 void DataManager::Init() {
     if (IsInited()) return;
+    SetContinuousSave(RemoteConfig::Int("continuousSave") == 1);
     std::unique_ptr<DataManager> read;
     const auto found = SaveKeeper::Current().file->Read([&](const std::string& json) { read = Load(json); });
     if (found == SaveFile::Found::OnlyDamaged) throw std::runtime_error("no file of the save can be read");
@@ -123,6 +127,12 @@ std::unique_ptr<DataManager> DataManager::Load(const std::string& json) {
     root->saveVersionCode = latestVersionCode;
     root->missionData->completedOldStarterMissions = root->missionData->finishedMainMissionDate != DateTime();
     return root;
+}
+
+void DataManager::SaveForDebug() const {
+    const std::string json = GenerateDataJsonString();
+    DataFolder::Write("debug-user.dat", Gzip(json));
+    DataFolder::Write("debug-user-json.dat", json);
 }
 
 // ---- for a new player

@@ -171,6 +171,7 @@ struct DataManager {
     std::string GenerateDataJsonString() const;
     void WriteTo(std::string& json) const;                              // into memory that was used before
     static std::unique_ptr<DataManager> Load(const std::string& json);  // throws when it is no save
+    void SaveForDebug() const;  // two copies beside the save, for developers to look at
     // Brings what was read into line with this version of the game. Each repair stands alone: one that fails
     // leaves the save as playable as it was.
     void ValidateDataAfterLoading();

@@ -38,6 +38,8 @@ SaveFile::Found SaveFile::Read(const std::function<void(const std::string&)>& ta
         if (const auto text = ReadText(candidate)) try {
                 take(*text);
                 if (candidate.name == current) isCurrentSound = true;
+                LogInfo(std::string("the save is ") + candidate.name + ", " +
+                        std::to_string(text->size() / 1024) + " KB of text");
                 return Found::Save;
             } catch (const std::exception& error) {
                 mistake = error.what();

@@ -213,6 +213,7 @@ TEST_F(SaveTest, KilledAtAnyInstantItComesBackWithTheLastSaveOrTheOneBefore) {
         close(pipe[0]);
 
         Restart();
+        const LogCapture log;
         DataManager::Init();
         DataManager& save = DataManager::Instance();
         const int gold = save.playerData->gold;
