@@ -9,7 +9,7 @@
 namespace game {
 
 DESCRIBE(BackgroundManager) {
-    AUTHORED(styles, ratioToSpeedOfWaveAtHorizontalOfBg, tiles, banners, clouds, dimMask, listParticleBubble);
+    AUTHORED(styles, ratioToSpeedOfWaveAtHorizontalOfBg, tiles, banners, clouds, dimMask, bubble);
 }
 
 void BackgroundManager::OnCreated() {
@@ -95,10 +95,10 @@ void BackgroundManager::Dim(float from, float to) {
 }
 
 void BackgroundManager::OnEnabled() {
-    for (const auto& bubble : listParticleBubble) StartRoutine(Appear(bubble.Get()));
+    if (bubble) StartRoutine(ShowBubbles());
 }
 
-Routine BackgroundManager::Appear(ParticleEmitter* bubble) {
+Routine BackgroundManager::ShowBubbles() {
     for (;;) {
         co_await Seconds(Chance().Between(6, 12));
         const Rect view = BattleArea();

@@ -51,14 +51,14 @@ class BackgroundManager : public Component {
     Routine Change(Style style, Then onShowFinished, Then onHideFinished);
     void SetSpeed(BackgroundController::Pace pace, float seconds, float bannersLonger);
     void Dim(float from, float to);
-    Routine Appear(ParticleEmitter* bubble);
+    Routine ShowBubbles();
 
     std::vector<StyleOfType> styles;
     float ratioToSpeedOfWaveAtHorizontalOfBg = 0.05f;
     Ref<BackgroundController> tiles, banners;
     Ref<CloudController> clouds;
     Ref<Sprite> dimMask;
-    std::vector<Ref<ParticleEmitter>> listParticleBubble;  // seen now and then, somewhere in the sky
+    Ref<ParticleEmitter> bubble;  // seen now and then, somewhere in the sky
 
     Style current;  // none until it was installed
     Routine changing;

@@ -116,7 +116,7 @@ void IMountController::SetUpFly() {
     SetImmortal(OutOfPlay, false);
     canTouch = true;
     Shoot();
-    Run().callbackManager.onGunChanged(*this);
+    TellOfGun();
 }
 
 void IMountController::MoveOverScreen() {
@@ -141,6 +141,11 @@ void IMountController::GetItemGun(int index, bool addUltimate) {
     if (!isInstalled) return;
     guns->GetItemGun(index);
     if (addUltimate) Run().callbackManager.onSkillStack();
+    TellOfGun();
+}
+
+void IMountController::TellOfGun() {
+    Run().magicChests.gunOfShip = {guns->ActiveIndex(), guns->ActiveLevel()};
     Run().callbackManager.onGunChanged(*this);
 }
 

@@ -135,6 +135,7 @@ class IMountController : public ICharacterController {
   private:
     bool IsOutOfPlay() const { return currentState == State::die || currentState == State::waitToRevive; }
     void Touch(Collider& other);
+    void TellOfGun();
     bool LoseHitPoint(IBulletInfo* from);
     void Blink(int passes);
     void BlinkWhenHit();

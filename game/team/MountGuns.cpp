@@ -29,6 +29,7 @@ void MountGuns::OnCreated() {
     active = listGunController[std::clamp(first, 0, static_cast<int>(listGunController.size()) - 1)];
 }
 
+int MountGuns::ActiveLevel() const { return active ? active->currentLevel + 1 : 0; }
 int MountGuns::ActiveIndex() const {
     return static_cast<int>(std::ranges::find(listGunController, active) - listGunController.begin());
 }
@@ -87,7 +88,8 @@ void MountGuns::GetItemGun(int index) {
     if (!active || index < 0 || index >= static_cast<int>(listGunController.size())) return;
     IGunController& gun = *listGunController[index];
     if (active == &gun) {
-        if (gun.currentLevel >= gun.TotalNormalLevel() - 1) Ship().Team().ShowOverclock(Position());
+        if (const int levels = gun.TotalNormalLevel(); levels > 0 && gun.currentLevel >= levels - 1)
+            Ship().Team().ShowOverclock(Position());
         for (const auto& each : listGunController) each->IncreaseLevel();
         return;
     }

@@ -19,6 +19,7 @@ class MountGuns : public Component {
     IGunController* Active() const;
     const std::vector<Ref<IGunController>>& All() const { return listGunController; }
     int ActiveIndex() const;
+    int ActiveLevel() const;  // from 1; 0 for a gun that has no levels
 
     void Install(const GunInfo& ofKind, bool increaseGunLevel);
     void InstallAgain();  // the ship has another level

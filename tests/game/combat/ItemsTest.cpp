@@ -27,8 +27,9 @@ TEST_F(Items, FallUntilTheShipTakesThem) {
     EXPECT_EQ(run.itemGoldContainer.items.size(), 1u);
     EXPECT_GT(run.itemGoldContainer.items[0]->Position().y, ship.y + 3) << "it is thrown first";
     Pass(3);
-    EXPECT_EQ(run.collectionInfo.Gold() + 10 * static_cast<int>(InPlay(coin)), 10)
-        << "taken, or gone past it";
+    EXPECT_EQ(InPlay(coin), 0u);
+    EXPECT_EQ(run.collectionInfo.Gold(), 10);
+    EXPECT_EQ(run.collectionInfo.gold10Count, 1);
 
     run.collectionInfo.dualShotContinuouslyCollectedCount = 2;
     ItemManager::CreateItem(&powerUp, ship + Vec2(0.8f, 1.2f), {}, 1);  // the magnet's, not the body's
