@@ -1,11 +1,14 @@
 #include "game/combat/BackgroundController.h"
 
+#include "engine/draw/Renderer.h"
 #include "game/combat/BattleArea.h"
 #include "game/core/Chance.h"
 
 namespace game {
 
-DESCRIBE(BackgroundLayer) { AUTHORED(speedMultiplier, tileHeight, randomX, isFlipable, covers); }
+DESCRIBE(BackgroundLayer) {
+    AUTHORED(speedMultiplier, tileHeight, randomX, isFlipable, keepsToSides, covers);
+}
 DESCRIBE(BackgroundController) {
     AUTHORED(sizeOfBg, speedNormal, speedFightBoss, speedAfterFightBoss, onlyOnWideScreens);
 }
@@ -19,7 +22,8 @@ void BackgroundLayer::OnCreated() {
 }
 
 float BackgroundLayer::Aside() const {
-    const float x = randomX.Draw(Chance());
+    const float wider = (BattleArea().Size().x - Renderer::battleView.size.x) / 2;
+    const float x = randomX.Draw(Chance()) + (keepsToSides ? wider : 0);
     return isFlipable && DrawBelow(2) == 0 ? -x : x;
 }
 

@@ -28,8 +28,9 @@ class BackgroundLayer : public Component {
     float speedMultiplier = 1;
     float tileHeight = 10.24f;
     Range randomX;
-    bool isFlipable = false;  // it may as well be as far on the other side
-    bool covers = false;      // its one tile is as large as the view, however wide or tall that is
+    bool isFlipable = false;    // it may as well be as far on the other side
+    bool keepsToSides = false;  // where the view is wider, so is the way to the middle
+    bool covers = false;        // its one tile is as large as the view, however wide or tall that is
 
     std::vector<Ref<Sprite>> tiles;
     std::vector<const Picture*> pictures;

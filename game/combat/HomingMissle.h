@@ -1,6 +1,6 @@
 #pragma once
-// Makes its object a missile: it flies on along its heading and turns to its target, if it has one, as fast as it
-// can. For minions that a boss sends after the ship.
+// Makes its object a missile: it flies on along its heading and turns to its target, if it has one, as fast
+// as it can. For minions that a boss sends after the ship.
 
 #include "engine/scene/Component.h"
 #include "game/Game.h"
@@ -21,7 +21,8 @@ class HomingMissle : public Component {
     void OnDisabled() override { StopMove(); }
 
   private:
-    float originVelocity = 4, originAcceleration = 0, originRotationSpeed = 1;  // units, and radians, a second
+    float originVelocity = 4, originAcceleration = 0,
+          originRotationSpeed = 1;  // units, and radians, a second
 
     bool isFlying = false;
     Vec2 heading;

@@ -4,7 +4,9 @@
 
 namespace game {
 
-DESCRIBE(ShakeController) { AUTHORED(shakeIntensity, shakeDecay, isChangePosition, isChangeRotation, canShake); }
+DESCRIBE(ShakeController) {
+    AUTHORED(shakeIntensity, shakeDecay, isChangePosition, isChangeRotation, canShake);
+}
 
 void ShakeController::SetUpShake(float time, float intensity, float withPace) {
     if (intensity < current) return;
