@@ -5,6 +5,9 @@
 #include "engine/base/Log.h"
 #include "engine/base/Texts.h"
 #include "game/catalogue/Terms.h"
+#include "game/core/Chance.h"
+#include "game/save/DataManager.h"
+#include "game/save/MountData.h"
 
 namespace game {
 
@@ -25,9 +28,16 @@ std::string ItemInfo::MyName() const { return Texts::Of(NameTerm()); }
 std::string ItemInfo::Description() const { return Texts::Of(DescriptionTerm()); }
 
 const ItemInfo* DOListItem::GetItemInfo(ItemID id) {
+    if (id == ItemID::originalMountSoulStone)
+        id = ItemIdFromMountType(DataManager::Instance().mountData->originalMountType);
     for (const ItemInfo& item : Instance().listItemData)
         if (item.isEnabled && item.id == id) return &item;
     return nullptr;
+}
+
+ItemID RandomShipPart() {
+    const auto& ships = DataManager::Instance().mountData->listMountDetail;
+    return ships.empty() ? ItemID::SoulStone_Tamblet_00 : ItemIdFromMountType(PickOne(ships)->mountType);
 }
 
 }  // namespace game

@@ -35,7 +35,11 @@ struct DOListItem {
     FIELDS(DOListItem, listItemData)
 
     static const DOListItem& Instance() { return Table<DOListItem>("items"); }
-    static const ItemInfo* GetItemInfo(ItemID id);  // null when there is none, or none that is enabled
+    // Null when there is none, or none that is enabled. Soul stones "of the first ship" are those of the
+    // player's own.
+    static const ItemInfo* GetItemInfo(ItemID id);
 };
+
+ItemID RandomShipPart();  // soul stones of any ship that the player knows
 
 }  // namespace game

@@ -4,6 +4,7 @@
 // LimitedModeInfo those of maps. The tables are assets/tables/modes.
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/base/Random.h"
@@ -33,6 +34,7 @@ struct GamePlayModeInfo {
     TableRef<GunItemDrops> dropRateConfig;
     float timePartnerActive = -1;        // seconds that a partner stays; -1: to the end
     float timeCoolDownSpecialSkill = 0;  // seconds
+    std::optional<float> teamPower;      // that monsters are made for; none: the player's own team's
 
     // ---- what there is
     bool canSummonBoss = true;  // otherwise a stage just ends
@@ -52,11 +54,11 @@ struct GamePlayModeInfo {
     FIELDS(GamePlayModeInfo, timeScaleIncreasementPerWave, waveLeader, wavesMagicChest, wavesMeteor,
            timeDefaultToSummonWaveMagicChest, randomIndexMagicChestContainEgg,
            randomIndexMagicChestContainEggPrioritized, dropRateConfig, timePartnerActive,
-           timeCoolDownSpecialSkill, canSummonBoss, canSummonMagicChest, canSummonMeteor, canDropEgg,
-           canSummonPartner, canSummonMyPets, canAddExpToPets, canAttack, canRevive, canBuyConsumableItem,
-           canSetInterChange, canBurningLife, canAddScoreBytime, canAddEventSetting, canShowPassOtherPlayer,
-           canAddMissionStatitics, enemiesCanIncreaseColdResistance, enemiesCanIncreasePoisonResistance,
-           enemiesCanBoostElemental, enemiesHaveArmor)
+           timeCoolDownSpecialSkill, teamPower, canSummonBoss, canSummonMagicChest, canSummonMeteor,
+           canDropEgg, canSummonPartner, canSummonMyPets, canAddExpToPets, canAttack, canRevive,
+           canBuyConsumableItem, canSetInterChange, canBurningLife, canAddScoreBytime, canAddEventSetting,
+           canShowPassOtherPlayer, canAddMissionStatitics, enemiesCanIncreaseColdResistance,
+           enemiesCanIncreasePoisonResistance, enemiesCanBoostElemental, enemiesHaveArmor)
 
     virtual ~GamePlayModeInfo() = default;
     // The rules for one run. Elemental land has its own for each element.

@@ -49,9 +49,8 @@ struct UnLimitedModeInfo : GamePlayModeInfo {
     EndlessModeGenerator endlessModeGenerator;
     HpLevelGenerator hpLevelGenerator;
     AttackLevelGenerator attackLevelGenerator;
-    std::optional<float> teamPower;  // none: that of the player's own team
     MORE_FIELDS(UnLimitedModeInfo, GamePlayModeInfo, endlessStagesInfo, bossStageInfo, numWaveToFightBoss,
-                endlessModeGenerator, hpLevelGenerator, attackLevelGenerator, teamPower)
+                endlessModeGenerator, hpLevelGenerator, attackLevelGenerator)
 
     // Of a stage as the director counts them; null for none.
     const EndlessStageInfo* GetEndLessStageInfoAtIndexStage(int stage) const;

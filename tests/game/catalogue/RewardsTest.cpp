@@ -3,8 +3,10 @@
 #include <map>
 
 #include "engine/base/Log.h"
+#include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/rewards/PetGacha.h"
 #include "game/save/DataManager.h"
+#include "game/save/MountData.h"
 
 namespace game {
 namespace {
@@ -30,6 +32,14 @@ TEST_F(RewardsTest, WhatWeighsNothingNeverComes) {
     for (int i = 0; i < 100; ++i) EXPECT_EQ(chest.GetEquipmentType(), ItemID{200});
     chest.poolRewardEquipment[1].weight = 0;
     EXPECT_EQ(chest.GetEquipmentType(), ItemID::none);
+}
+
+TEST_F(RewardsTest, HeartsOfTheFirstShipAreThoseOfThePlayersOwn) {
+    MountData& ships = *DataManager::Instance().mountData;
+    ships.originalMountType = MountType::Tamblet_06;
+    ASSERT_TRUE(DOListItem::GetItemInfo(ItemID::originalMountSoulStone));
+    EXPECT_EQ(DOListItem::GetItemInfo(ItemID::originalMountSoulStone)->id, ItemID{16});
+    for (int i = 0; i < 20; ++i) EXPECT_TRUE(ships.GetMountDetail(MountTypeFromItemId(RandomShipPart())));
 }
 
 TEST_F(RewardsTest, TheSameGeneratorGivesTheSameEgg) {
