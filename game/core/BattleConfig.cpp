@@ -16,8 +16,6 @@ BattleConfig BattleConfig::Read() {
     const std::string enemies = RemoteConfig::Value("enemyDisableHPBar");
     for (const std::string_view type : Split(enemies, ','))
         if (int number = 0; ReadNumber(Trim(type), number)) config.enemiesWithoutHPBar.push_back(number);
-    if (auto chests = RemoteConfig::Record<CustomTimeSummonMagicChest>("customTimeMGChestStory"))
-        config.magicChests = std::move(*chests);
     return config;
 }
 

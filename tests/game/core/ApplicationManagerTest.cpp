@@ -151,7 +151,7 @@ TEST_F(ApplicationManagerTest, VersionsAreNumbers) {
 
 TEST_F(ApplicationManagerTest, RemoteValuesNeverStopTheStart) {
     DataFolder::Write("remoteConfig.json", R"({"numStackSpecialSkill": "many", "neverSleepScreen": "x",
-        "enemyDisableHPBar": "11,boss,40", "customTimeMGChestStory": "{\"MgChest\":[{\"From\":1,\"To\":3,\"Value\":\"5\"}]}"})");
+        "enemyDisableHPBar": "11,boss,40"})");
     RemoteConfig::Current().Fetch();
     world->Frame(false);
     const auto& application = Start();
@@ -160,7 +160,6 @@ TEST_F(ApplicationManagerTest, RemoteValuesNeverStopTheStart) {
     EXPECT_EQ(application.battle.specialSkillStack, 4);
     EXPECT_TRUE(application.battle.IsDisableHPBar(40));
     EXPECT_FALSE(application.battle.IsDisableHPBar(0));
-    EXPECT_EQ(application.battle.magicChests.MgChest.at(0).To, 3);
 }
 
 }  // namespace
