@@ -8,11 +8,11 @@
 
 namespace game {
 
-DESCRIBE(WaveRange) { AUTHORED(kinds, hpLevel, atkLevel, next, stage, title, shipGun, pilot, goesOn); }
+DESCRIBE(WaveRange) { AUTHORED(hpLevel, atkLevel, next, stage, title, shipGun, pilot, goesOn); }
 
 std::vector<WaveRange::Entry> WaveRange::All() const {
     std::vector<Entry> all;
-    for (const TableRef<MonsterTypeInfo>& kind : kinds) {
+    for (const TableRef<MonsterTypeInfo>& kind : MonsterTypeList::All().monsterTypes) {
         const std::string name = kind.Path().substr(kind.Path().find('/') + 1);
         int number = 0;
         for (const WavePatternInfo& pattern : kind->listWavePatternInfo)

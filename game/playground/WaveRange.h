@@ -36,7 +36,6 @@ class WaveRange : public Component {
   private:
     void Clear();
 
-    std::vector<TableRef<MonsterTypeInfo>> kinds;
     int hpLevel = 20, atkLevel = 60;
     Ref<Button> next, stage;
     Ref<Label> title;

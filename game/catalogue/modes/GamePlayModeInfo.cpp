@@ -9,6 +9,7 @@ namespace {
 
 const TablesAt<LimitedModeInfo> maps("modes/maps/");
 const TablesAt<UnLimitedModeInfo> modes("modes/");
+const TablesAt<GunItemDrops> drops("drops/");
 
 std::unique_ptr<GamePlayModeInfo> OfMaps(std::string_view name) {
     return std::make_unique<LimitedModeInfo>(Table<LimitedModeInfo>("modes/maps/" + std::string(name)));

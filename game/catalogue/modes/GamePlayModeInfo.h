@@ -79,7 +79,8 @@ struct GamePlayModeInfo {
                                : timeDefaultToSummonWaveMagicChest;
     }
     const GunItemDrops* GetDropRateConfig(int stage) const {
-        return GetStage(stage) ? GetStage(stage)->gunDropRateConfig.Get() : dropRateConfig.Get();
+        const StageInfo* info = GetStage(stage);
+        return info && info->gunDropRateConfig ? info->gunDropRateConfig.Get() : dropRateConfig.Get();
     }
 
     // ---- how hard a wave is

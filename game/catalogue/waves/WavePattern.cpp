@@ -1,6 +1,7 @@
 #include "game/catalogue/waves/WavePattern.h"
 
 #include "engine/base/Log.h"
+#include "game/enemies/base/IEnemyController.h"
 
 namespace game {
 
@@ -22,5 +23,15 @@ std::vector<const WavePatternInfo*> MonsterTypeInfo::GetValidPatternInfos(bool w
         if (withNewPatterns || !info.newPattern) valid.push_back(&info);
     return valid;
 }
+
+TypeEnemy MonsterTypeInfo::TypeOfMonster() const {
+    if (listWavePatternInfo.empty() || listWavePatternInfo[0].monsters.empty()) return TypeEnemy::Unknown;
+    const TemplateRef first = listWavePatternInfo[0].monsters[0].defaultPrefab;
+    const auto* monster = first ? first->Find<IEnemyController>() : nullptr;
+    return monster ? monster->typeEnemy : TypeEnemy::Unknown;
+}
+
+static const TablesAt<MonsterTypeList> lists("monsterTypes");
+const MonsterTypeList& MonsterTypeList::All() { return Table<MonsterTypeList>("monsterTypes"); }
 
 }  // namespace game

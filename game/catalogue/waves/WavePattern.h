@@ -9,6 +9,7 @@
 
 #include "engine/scene/Template.h"
 #include "game/core/Table.h"
+#include "game/enemies/base/TypeEnemy.h"
 #include "game/enemies/movement/FlightPaths.h"
 
 namespace game {
@@ -82,6 +83,15 @@ struct MonsterTypeInfo {
     FIELDS(MonsterTypeInfo, listWavePatternInfo)
 
     std::vector<const WavePatternInfo*> GetValidPatternInfos(bool withNewPatterns) const;
+    TypeEnemy TypeOfMonster() const;  // whom it is about: the first of its first pattern
+};
+
+// All kinds of monsters, for who looks for one.
+struct MonsterTypeList {
+    std::vector<TableRef<MonsterTypeInfo>> monsterTypes;
+    FIELDS(MonsterTypeList, monsterTypes)
+
+    static const MonsterTypeList& All();  // assets/tables/monsterTypes
 };
 
 }  // namespace game

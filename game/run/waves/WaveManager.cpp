@@ -11,6 +11,7 @@
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/waves/PoolNeeds.h"
+#include "game/services/RemoteConfig.h"
 #include "game/team/IMountController.h"
 
 namespace game {
@@ -50,6 +51,7 @@ Routine WaveManager::Install() {
 
 void WaveManager::DrawEggChest() {
     if (!rules->canDropEgg) return;
+    Run().magicChests.eggItem = Template::Load("items/egg");
     const Range& range = isPlayerLookingForEgg ? rules->randomIndexMagicChestContainEggPrioritized
                                                : rules->randomIndexMagicChestContainEgg;
     const int from = static_cast<int>(range.min), to = static_cast<int>(range.max);
@@ -62,12 +64,15 @@ void WaveManager::ChooseWaves() {
     listWaveMonsterInfo.clear();
     const StageInfo* stage = rules->GetStage(rules->GetIndexStageFromWaveManager(indexStage));
     if (!stage) return LogError("the mode has no stage " + std::to_string(indexStage));
-    StageWaves::Plan plan{
-        .indexWave = indexWave,
-        .indexWaveToFightBoss = indexWaveToFightBoss,
-        .candidates = StageWaves::GetAllWavePatterns(stage->listWaveTypeInfo, featuredMonsters),
-        .rhythm = stage->rhythm,
-        .met = stage->introducesAlone ? &monstersMet : nullptr};
+    std::vector<TableRef<MonsterTypeInfo>> featured;
+    if (GameSetting::Current().gamePlayMode == GamePlayMode::Endless)
+        for (const TableRef<MonsterTypeInfo>& type : MonsterTypeList::All().monsterTypes)
+            if (type && std::ranges::count(featuredMonsters, type->TypeOfMonster())) featured.push_back(type);
+    StageWaves::Plan plan{.indexWave = indexWave,
+                          .indexWaveToFightBoss = indexWaveToFightBoss,
+                          .candidates = StageWaves::GetAllWavePatterns(stage->listWaveTypeInfo, featured),
+                          .rhythm = stage->rhythm,
+                          .met = stage->introducesAlone ? &monstersMet : nullptr};
     if (rules->MyType() == GamePlayModeInfo::TypeGamePlay::Limited)
         plan.sequence = StageWaves::GetAllSequencePatterns(stage->listWaveTypeInfo, currentMap);
     plan.weightLimit = [this, shift = weightLimitShiftRate](int wave) mutable {
@@ -170,6 +175,10 @@ std::vector<const WavePatternInfo*> WaveManager::WaveAt(int index) const {
     else
         patterns = found->listWaveMonster;
     Shuffle(patterns);
+    const bool isEarlyMap = GameSetting::Current().gamePlayMode == GamePlayMode::StoryMode &&
+                            StageWaves::UsesNewLevelDesign() &&
+                            currentMap < RemoteConfig::Int("stageUnlockMixedWave");
+    if (isEarlyMap && patterns.size() > 1) patterns.resize(1);
     return patterns;
 }
 

@@ -24,9 +24,9 @@ class WaveManager : public Component {
     std::shared_ptr<const GamePlayModeInfo> rules;
     float totalTeamPower = 0;
     float percentDecreaseMagicalChestCountdown = 0, percentValueDropEggEarly = 0;
-    bool isPlayerLookingForEgg = false;  // a mission asks for one
-    std::vector<TableRef<MonsterTypeInfo>> featuredMonsters;
-    int currentMap = 0;       // of the story
+    bool isPlayerLookingForEgg = false;       // a mission asks for one
+    std::vector<TypeEnemy> featuredMonsters;  // come in every endless stage
+    int currentMap = 0;                       // of the story
     float nextWaveAfter = 0;  // seconds, even if the last one still flies; 0: only when that is over
     struct EventWave {
         const WavePatternInfo* wave = nullptr;

@@ -118,6 +118,19 @@ TEST_F(Waves, RetreatTogetherOrOneAfterTheOther) {
     EXPECT_FALSE(wave);
 }
 
+// A player who can't hit them must not wait for ever.
+TEST_F(Waves, LeaveByThemselves) {
+    world.time.scale = 4;
+    for (const TableRef<MonsterTypeInfo>& kind : MonsterTypeList::All().monsterTypes)
+        for (const WavePatternInfo& pattern : kind->listWavePatternInfo) {
+            const Ref<WaveController> wave = &Play(pattern);
+            const double begun = world.time.now;
+            while (wave && world.time.now < begun + 60) world.Frame(false);
+            EXPECT_FALSE(wave) << kind.Path() << " " << &pattern - &kind->listWavePatternInfo[0] + 1;
+            if (wave) wave->GetObject().Destroy(), Kill();
+        }
+}
+
 // ---- what a stage has
 
 TEST_F(Waves, AStageTakesAsManyKindsAsItSays) {
