@@ -13,6 +13,7 @@
 #include "engine/scene/Scenes.h"
 #include "game/playground/WaveRange.h"
 #include "game/run/GamePlayManager.h"
+#include "game/team/IMountController.h"
 
 using namespace game;
 
@@ -28,27 +29,46 @@ static void Paste(const Image& from, Image& to, int left, int top) {
     for (int y = 0; y < from.height; ++y) std::copy_n(from.At(0, y), from.width * 4, to.At(left, top + y));
 }
 
-static void PlayRun(World& world, WaveRange& range, uint64_t seed) {
+static void Open(const char* scene, World& world) {
+    Scenes::Current().Load(scene);
+    while (Scenes::Current().IsLoading()) world.Frame(false);
+    world.Frame(false);
+}
+
+// The pilot goes from ship to ship, and looks for somebody to shoot at.
+static void Steer(GamePlayManager& run) {
+    IMountController* ship = run.Ship();
+    if (!ship || ship->currentState != IMountController::State::fly) return;
+    Object& flying = ship->GetObject();
+    ArenaPilot& pilot = flying.Find<ArenaPilot>() ? flying.Get<ArenaPilot>() : flying.Add<ArenaPilot>();
+    const auto& enemies = run.enemyContainer.listEnemies;
+    pilot.boss = enemies.empty() ? nullptr : &enemies.front()->GetObject();
+}
+
+static void PlayRun(World& world, uint64_t seed) {
     world.random = Random(seed);
-    range.PlayStage(0);
-    std::puts("stage wave  hp level  seconds  patterns  monsters  most shots  hits");
-    CollectionInfo& info = GamePlayManager::Current()->collectionInfo;
-    int& hits = info.healthLost;
-    for (int wave = 0; wave < 40; ++wave) {
-        const double start = world.time.now;
-        const int monsters = info.totalNumberOfMonster, cleared = info.numWaveCleared;
-        size_t mostShots = 0;
-        const int stage = range.director->indexStage;
-        while (range.director->indexWave <= wave) world.Frame(false);
-        hits = 0;
-        const int hpLevel = range.director->waveHpLevel;
-        while (range.director->indexWave == wave + 1 && world.time.now - start < 120) {
-            world.Frame(false);
-            mostShots = std::max(mostShots, ShotsInView());
-        }
-        std::printf("%5d %4d %9d %8.1f %9d %9d %11zu %5d\n", stage + 1, wave + 1, hpLevel,
-                    world.time.now - start, info.numWaveCleared - cleared,
-                    info.totalNumberOfMonster - monsters, mostShots, hits);
+    Open("flight", world);
+    GamePlayManager& run = *GamePlayManager::Current();
+    int& shipsLost = run.collectionInfo.healthLost;
+    int wave = 0, monsters = 0;
+    size_t mostShots = 0;
+    double start = 0;
+    std::puts("stage wave  hp level  seconds  monsters  most shots  ships lost");
+    while (wave <= 40) {
+        world.Frame(false);
+        Steer(run);
+        mostShots = std::max(mostShots, ShotsInView());
+        const WaveManager* director = run.waveManager.Get();
+        if (!director || director->indexWave == wave) continue;
+        const int sent = run.collectionInfo.totalNumberOfEnemies;
+        if (wave > 0)
+            std::printf("%5d %4d %9d %8.1f %9d %11zu %11d\n", director->indexStage + 1, wave,
+                        director->waveHpLevel, world.time.now - start, sent - monsters, mostShots, shipsLost);
+        wave = director->indexWave;
+        monsters = sent;
+        start = world.time.now;
+        mostShots = 0;
+        shipsLost = 0;
     }
 }
 
@@ -64,12 +84,11 @@ int main(int count, char** words) {
     const App app({.screen = "216x384", .offscreen = true, .fast = true});
     World& world = World::Current();
     Renderer& renderer = *Renderer::Current();
-    Scenes::Current().Load("waves");
-    while (Scenes::Current().IsLoading()) world.Frame(false);
-    world.Frame(false);
+    if (wanted.size() == 2 && wanted[0] == "run") return PlayRun(world, std::stoul(words[2])), 0;
+
+    Open("waves", world);
     auto& range = *world.Scene().FindBelow<WaveRange>();
     range.goesOn = false;
-    if (wanted.size() == 2 && wanted[0] == "run") return PlayRun(world, range, std::stoul(words[2])), 0;
 
     std::vector<WaveRange::Entry> entries = range.All();
     std::erase_if(entries, [&](const WaveRange::Entry& entry) {
