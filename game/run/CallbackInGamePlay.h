@@ -35,7 +35,7 @@ struct CallbackInGamePlay {
     Event<IEnemyController&> onEnemySpawned, onEnemyDied;  // those that count as one of a wave
     Event<IEnemyController&> callbackDestroyEnemy;         // it has left the run, dead or not
     Event<> callbackWhenHaveManyEnemiesInScreen, callbackWhenHaveNotMuchEnemiesInScreen;
-    Event<> callbackClearAllObject;  // all enemy shots go
+    Event<> callbackClearAllObject;  // waves that can are to retreat
 
     // ---- the ship in play
     Event<Vec2> callbackMountMoved;  // by so much

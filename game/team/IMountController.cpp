@@ -62,7 +62,7 @@ void IMountController::Install(std::shared_ptr<MountDetail> detail) {
 
     for (const PrefabNeedToCreateInPool& needed : listPrefabNeedToCreateInPool)
         if (const char* pool = needed.PoolOfPlayer())
-            StartRoutine(Pool::Named(pool).Fill(
+            Team().StartRoutine(Pool::Named(pool).Fill(  // the ship itself may be switched off until its turn
                 needed.prefab,
                 Pool::Named(pool).Count(needed.prefab) + static_cast<size_t>(std::max(needed.quantity, 0))));
     for (const TemplateRef effect :
@@ -153,41 +153,10 @@ void IMountController::TellOfGun() {
 
 void IMountController::GetItemPowerUp(PowerUpController::TypePowerUp type) {
     using Type = PowerUpController::TypePowerUp;
-    using Weapon = TemporaryWeapon;
-    static const std::map<Type, Weapon> weapons{{Type::ThunderBall, Weapon::ThunderBall},
-                                                {Type::IceBall, Weapon::IceBall},
-                                                {Type::IcePierce, Weapon::IcePierce},
-                                                {Type::HomingLeaf, Weapon::HomingLeaf},
-                                                {Type::Thorn, Weapon::Thorn},
-                                                {Type::FireStorm, Weapon::FireStorm},
-                                                {Type::FireAir, Weapon::FireAir},
-                                                {Type::FlyingLeaf, Weapon::FlyingLeaf}};
-    static const std::map<MountType, Weapon> ofShips{
-        {MountType::Tamblet_00, Weapon::FireStorm},  {MountType::Tamblet_01, Weapon::Shark},
-        {MountType::Tamblet_02, Weapon::IcePierce},  {MountType::Tamblet_03, Weapon::HomingLeaf},
-        {MountType::Tamblet_04, Weapon::SchoolFish}, {MountType::Tamblet_05, Weapon::Tanuki},
-        {MountType::Tamblet_06, Weapon::IceBall},    {MountType::Tamblet_07, Weapon::ThunderBall},
-        {MountType::Tamblet_08, Weapon::FireAir},    {MountType::Tamblet_09, Weapon::Thorn},
-        {MountType::Ship_Bluetooth, Weapon::Shark}};
-
-    switch (type) {
-        case Type::DualGun:
-            return states->UseDualGun();
-        case Type::DoubleScore:
-            return states->UseDoubleScore();
-        case Type::TambletSpecialSkill:
-            return Run().callbackManager.callbackGetSpecialSkillItem();
-        case Type::TeamLevelUp:
-            GetItemLevelUp(1, 1);
-            return Team().LevelUpPets();
-        case Type::SuperShot:
-            if (const auto own = ofShips.find(mountDetail->mountType); own != ofShips.end())
-                states->UseWeapon(own->second);
-            return;
-        default:
-            if (const auto weapon = weapons.find(type); weapon != weapons.end())
-                states->UseWeapon(weapon->second);
-    }
+    if (type == Type::TambletSpecialSkill) return Run().callbackManager.callbackGetSpecialSkillItem();
+    if (type != Type::TeamLevelUp) return states->UsePowerUp(type);
+    GetItemLevelUp(1, 1);
+    Team().LevelUpPets();
 }
 
 void IMountController::GetItemLevelUp(int levelToGain, int itemCount) {

@@ -4,6 +4,7 @@
 #include "game/core/GameSetting.h"
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/run/GamePlayManager.h"
+#include "game/save/MountDetail.h"
 #include "game/team/IMountController.h"
 #include "game/team/MountGuns.h"
 #include "game/team/PlayerManager.h"
@@ -41,6 +42,35 @@ float Lengthened(float seconds, float percent) { return seconds + seconds * perc
 }  // namespace
 
 IMountController& MountStates::Ship() const { return GetObject().Get<IMountController>(); }
+
+void MountStates::UsePowerUp(PowerUpController::TypePowerUp type) {
+    using Type = PowerUpController::TypePowerUp;
+    using Weapon = TemporaryWeapon;
+    static const std::map<Type, Weapon> weapons{{Type::ThunderBall, Weapon::ThunderBall},
+                                                {Type::IceBall, Weapon::IceBall},
+                                                {Type::IcePierce, Weapon::IcePierce},
+                                                {Type::HomingLeaf, Weapon::HomingLeaf},
+                                                {Type::Thorn, Weapon::Thorn},
+                                                {Type::FireStorm, Weapon::FireStorm},
+                                                {Type::FireAir, Weapon::FireAir},
+                                                {Type::FlyingLeaf, Weapon::FlyingLeaf}};
+    static const std::map<MountType, Weapon> ofShips{
+        {MountType::Tamblet_00, Weapon::FireStorm},  {MountType::Tamblet_01, Weapon::Shark},
+        {MountType::Tamblet_02, Weapon::IcePierce},  {MountType::Tamblet_03, Weapon::HomingLeaf},
+        {MountType::Tamblet_04, Weapon::SchoolFish}, {MountType::Tamblet_05, Weapon::Tanuki},
+        {MountType::Tamblet_06, Weapon::IceBall},    {MountType::Tamblet_07, Weapon::ThunderBall},
+        {MountType::Tamblet_08, Weapon::FireAir},    {MountType::Tamblet_09, Weapon::Thorn},
+        {MountType::Ship_Bluetooth, Weapon::Shark}};
+
+    if (type == Type::DualGun) return UseDualGun();
+    if (type == Type::DoubleScore) return UseDoubleScore();
+    if (type == Type::SuperShot) {
+        const auto own = ofShips.find(Ship().mountDetail->mountType);
+        if (own != ofShips.end()) UseWeapon(own->second);
+    } else if (const auto lent = weapons.find(type); lent != weapons.end()) {
+        UseWeapon(lent->second);
+    }
+}
 
 // ---- auras
 

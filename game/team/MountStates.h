@@ -6,6 +6,7 @@
 #include <optional>
 
 #include "engine/scene/Template.h"
+#include "game/combat/items/PowerUpController.h"
 #include "game/team/AuraController.h"
 #include "game/weapons/WeaponTemporaryController.h"
 
@@ -36,9 +37,7 @@ struct AuraInfo {
 class MountStates : public Component {
     COMPONENT(MountStates, Component)
   public:
-    void UseDualGun();
-    void UseWeapon(TemporaryWeapon weapon);
-    void UseDoubleScore();
+    void UsePowerUp(PowerUpController::TypePowerUp type);  // dual gun, double score or a weapon
     void ShootSlowly();
 
     float TimeLeftOfDualGun() const { return dualGun; }
@@ -50,6 +49,9 @@ class MountStates : public Component {
     void OnStep() override;
 
   private:
+    void UseDualGun();
+    void UseWeapon(TemporaryWeapon weapon);
+    void UseDoubleScore();
     IMountController& Ship() const;
     AuraController* Aura(MountAura aura);
     void ShowAttackAura(std::optional<MountAura> aura);
