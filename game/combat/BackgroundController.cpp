@@ -76,8 +76,9 @@ void BackgroundController::OnCreated() {
 void BackgroundController::OnFrame() {
     if (!canroll) return;
     const Vec2 view = BattleArea().Size();
+    constexpr Vec2 shaken{1.2f, 1.2f};  // the camera may tremble
     for (const auto& layer : layers) {
-        layer->Cover({std::max(sizeOfBg.x, view.x), view.y});
+        layer->Cover(Vec2(std::max(sizeOfBg.x, view.x), view.y) + shaken);
         layer->Scroll(currentSpeed * World::Current().time.delta);
     }
 }
