@@ -33,6 +33,12 @@ class Event {
 
     void Add(const Referable* owner, Handler handler) { Add(OwnerLife(owner), std::move(handler)); }
     void Add(Handler handler) { Add(OwnerLife(), std::move(handler)); }
+    // In place of all that this owner had subscribed: for what is made ready again and again, like a list's
+    // rows.
+    void Set(const Referable* owner, Handler handler) {
+        Remove(owner);
+        Add(owner, std::move(handler));
+    }
 
     // One of its owner's methods, which can be told apart from its others.
     template <class T>
@@ -61,6 +67,13 @@ class Event {
     void Clear() {
         if (!listeners) return;
         for (auto& entry : listeners->entries) entry->removed = true;
+        listeners->Tidy();
+    }
+    // For an event of something that goes back to its pool: only those who subscribed while they were created
+    // stay.
+    void EndLife() {
+        if (!listeners) return;
+        for (auto& entry : listeners->entries) entry->removed = entry->removed || !entry->owner.IsWhole();
         listeners->Tidy();
     }
     bool Empty() const { return !listeners || std::ranges::all_of(listeners->entries, Listeners::isOver); }

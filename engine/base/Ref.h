@@ -147,6 +147,7 @@ class OwnerLife {
     bool IsOver() const { return owned && (!any.Target() || (!whole && any.GetLink()->life != life)); }
     bool Is(const Referable* owner) const { return owned && any.Target() == owner; }
     bool HasOwner() const { return owned; }
+    bool IsWhole() const { return whole; }  // begun while it was created: lasts until it is destroyed
     Referable* Owner() const { return any.Target(); }
 
   private:

@@ -16,6 +16,10 @@ void Button::OnEnabled() {
     isPressed = false;
 }
 
+void Button::OnReturned() {
+    for (Event<>* event : {&tapped, &tappedUnusable, &longPressed}) event->EndLife();
+}
+
 // A spring in real time: buttons answer while the game is paused too.
 void Button::OnFrame() {
     const float goal = isPressed ? 1 : 0;

@@ -23,6 +23,7 @@ class Button : public Touchable {
     void OnTap(const Touch&) override { Tap(); }
     void OnLongPress(const Touch&) override { longPressed(); }
     void OnEnabled() override;
+    void OnReturned() override;
     void OnFrame() override;
 
     virtual void Tap();  // as if a finger had done it
@@ -54,6 +55,10 @@ class Toggle : public Button {
     void SetSilently(bool to) { Change(to, false); }
 
     void OnCreated() override { Show(); }
+    void OnReturned() override {
+        Button::OnReturned();
+        changed.EndLife();
+    }
     void Tap() override;
 
   private:

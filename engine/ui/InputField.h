@@ -26,6 +26,7 @@ class InputField final : public Touchable {
 
     void OnStarted() override { Show(); }
     void OnDisabled() override { Close(); }
+    void OnReturned() override { changed.EndLife(), submitted.EndLife(); }
     void OnTap(const Touch& touch) override;
     void OnFrame() override;
 

@@ -12,6 +12,7 @@ class LinkTaps final : public Touchable {
 
   public:
     Event<const std::string&> tapped;
+    void OnReturned() override { tapped.EndLife(); }
     void OnTap(const Touch& touch) override {
         const TextLayout::Link* link = IsUsable() ? GetObject().Get<Label>().LinkAt(touch.place) : nullptr;
         if (link) tapped(std::string(link->name));

@@ -34,6 +34,7 @@ class ScrollView final : public Touchable {
     void OnDrag(const Touch& touch) override;
     void OnDragEnd(const Touch& touch) override;
     void OnFrame() override;
+    void OnReturned() override { moved.EndLife(), pulledPastEnd.EndLife(); }
 
     bool across = false, up = true;
     bool elastic = true;

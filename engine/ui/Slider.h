@@ -21,6 +21,7 @@ class Slider final : public Touchable {
     void OnPress(const Touch& touch) override { Follow(touch); }
     void OnDrag(const Touch& touch) override { Follow(touch); }
     void OnStarted() override { Show(); }
+    void OnReturned() override { changed.EndLife(); }
 
     float lowest = 0, highest = 1;
     bool whole = false;  // whole numbers only

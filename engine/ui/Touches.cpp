@@ -71,8 +71,13 @@ void Touches::Release(int finger, Vec2 place) {
     Held held = *found;
     fingers.erase(fingers.begin() + (found - fingers.data()));
     held.touch.place = place;
-    const Object* touched = under(place);
-    const bool on = held.pressed && touched && touched->IsWithin(held.pressed->GetObject());
+    const auto isOn = [&](Vec2 at) {
+        const Object* touched = under(at);
+        return touched && touched->IsWithin(held.pressed->GetObject());
+    };
+    // What gave way under the finger may have drawn its edge back from it.
+    const bool on =
+        held.pressed && (isOn(place) || isOn(Lerp(place, held.pressed->GetObject().Position(), 0.1f)));
     Let(held, on && !held.dragging && !held.longPressed);
 }
 

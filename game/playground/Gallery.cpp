@@ -7,7 +7,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/RowList.h"
 #include "engine/ui/Slider.h"
 #include "game/Game.h"
 
@@ -30,22 +30,22 @@ class GalleryHost : public Component {
             lane.FindBelow<Label>()->SetText(name);
             SlideTo(lane.FindDescendant("ball")->Get<Box>(), {210, 0}, 1.6f).Ease(ease).PingPong();
         }
-        for (int i = 1; i <= 40; ++i)
-            row->Create(rows.Get())
-                .FindBelow<Label>()
-                ->SetText(Format("Row {0:00} of {1:N0}", i, 1234567 * i));
+        rows->Show(10'000, [](Object& row, size_t i) {
+            row.FindBelow<Label>()->SetText(Format("Row {0:0000} of {1:N0}", i + 1, 10'000));
+        });
         constexpr Vec2 loop[] = {{1.1f, 2.5f}, {1.8f, 2.8f}, {2.3f, 2.4f}, {1.7f, 2}};
         moth->Follow(loop);
         volume->changed.Add(this, [this](float value) { loudness->SetText(Format("{0:0}%", value * 100)); });
     }
 
   private:
-    TemplateRef easeLane, row;
-    Ref<Object> easing, rows;
+    TemplateRef easeLane;
+    Ref<Object> easing;
+    Ref<RowList> rows;
     Ref<PathFollower> moth;
     Ref<Slider> volume;
     Ref<Label> loudness;
 };
-DESCRIBE(GalleryHost) { AUTHORED(easeLane, row, easing, rows, moth, volume, loudness); }
+DESCRIBE(GalleryHost) { AUTHORED(easeLane, easing, rows, moth, volume, loudness); }
 
 }  // namespace game

@@ -13,6 +13,7 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/RowList.h"
 
 namespace game {
 
@@ -86,7 +87,11 @@ class PlaygroundHost : public Component {
   public:
     void OnStarted() override {
         PlaygroundMonster::caught.Add(
-            this, [this](PlaygroundMonster& monster) { AddRow(monster.GetObject().name); });
+            this, [this](PlaygroundMonster& monster) { Count(monster.GetObject().name); });
+        rows->Show(0, [this](Object& row, size_t i) {
+            const size_t number = caught.size() - i;
+            row.FindBelow<Label>()->SetText(Format("{0}. {1}", number, caught[number - 1]));
+        });
         open->tapped.Add(this, [this] { ShowList(!list->GetObject().IsSwitchedOn()); });
         StartRoutine(SendMonsters());
     }
@@ -106,11 +111,10 @@ class PlaygroundHost : public Component {
         }
     }
 
-    void AddRow(const std::string& name) {
-        Object& made = row->Create(&rows->GetObject());
-        made.SetSiblingIndex(0);
-        made.FindBelow<Label>()->SetText(Format("{0}. {1}", ++count, name));
-        total->SetText(std::to_string(count));
+    void Count(const std::string& name) {
+        caught.push_back(name);
+        rows->Refresh(caught.size());
+        total->SetText(std::to_string(caught.size()));
         ScaleTo(total->GetObject(), 1.25f, 0.08f).PingPong(2);
     }
 
@@ -123,13 +127,12 @@ class PlaygroundHost : public Component {
     }
 
     std::vector<TemplateRef> monsters;
-    TemplateRef row;
     Ref<Button> open;
     Ref<Group> list;
-    Ref<Box> rows;
+    Ref<RowList> rows;
     Ref<Label> total;
-    int count = 0;
+    std::vector<std::string> caught;
 };
-DESCRIBE(PlaygroundHost) { AUTHORED(monsters, row, open, list, rows, total); }
+DESCRIBE(PlaygroundHost) { AUTHORED(monsters, open, list, rows, total); }
 
 }  // namespace game

@@ -101,6 +101,14 @@ TEST_F(TouchesTest, AListScrollsFromAButtonInItWithoutTappingIt) {
     EXPECT_EQ(list.Scrolled().y, 800);
 }
 
+TEST_F(TouchesTest, AButtonIsTappedAtItsVeryEdge) {
+    Get<Button>("play").tapped.Add([&] { ++taps; });
+    ui.touches.Press(0, At(99, 300));
+    for (int i = 0; i < 10; ++i) world.Frame();  // it shrinks under the finger
+    ui.touches.Release(0, At(99, 300));
+    EXPECT_EQ(taps, 1);
+}
+
 TEST_F(TouchesTest, AListCanShowOneOfItsRows) {
     ScrollView& list = Get<ScrollView>("list");
     list.ShowAtTop(Get<Box>("hidden row"), 10);
