@@ -50,7 +50,8 @@ Routine WaveLeaderController::Play(Ref<WaveManager> director, Order order) {
     }
     if (isMonster) DropReward(info);
     co_await Until([this] { return GetObject().ChildCount() == 0; });
-    if (order.type == TypePattern::boss) director->SetState(WaveManager::State::ChangeStage);
+    if (director->CurrentState() == WaveManager::State::CreateWaveBoss && order.type == TypePattern::boss)
+        director->SetState(WaveManager::State::ChangeStage);
     co_await Seconds(order.lifeTimeBonus);
     GetObject().Destroy();
 }

@@ -128,7 +128,8 @@ Routine WaveManager::PlayStages() {
         Run().callbackManager.callbackChangeStage();
         if (rules->CanFinishMap(indexStage + 1)) {
             co_await NextFrame();
-            Run().SetUpEndGame(true);
+            const bool isDungeon = GameSetting::Current().gamePlayMode == GamePlayMode::ShipDungeon;
+            Run().SetUpEndGame(!isDungeon || Run().IsWonByScore());
         }
         co_await ChangeStage();
     }
@@ -219,10 +220,12 @@ Routine WaveManager::ChangeStage() {
 
 void WaveManager::CreateWaveMagicChest() { LeadOneOf(Type::magicChest, rules->wavesMagicChest); }
 
-Routine WaveManager::MonsterTime(float seconds) const {
+Routine WaveManager::MonsterTime(float seconds, bool alsoWithBoss) const {
     while (seconds > 0) {
         co_await NextFrame();
-        if (currentState == State::CreateWaveMonster) seconds -= FrameDelta();
+        if (currentState == State::CreateWaveMonster ||
+            (alsoWithBoss && currentState == State::CreateWaveBoss && !Run().isBossDying))
+            seconds -= FrameDelta();
     }
 }
 
@@ -231,8 +234,11 @@ Routine WaveManager::SummonMagicChests() {
     const GameSetting& setting = GameSetting::Current();
     const Range range =
         setting.isDemoShip ? Range(GameSetting::demoChests) : rules->GetTimeToSummonWaveMagicChest(stage);
+    const bool alsoWithBoss = setting.gamePlayMode == GamePlayMode::StoryMode ||
+                              setting.gamePlayMode == GamePlayMode::TowerOfTrials;
     for (;;) {
-        co_await MonsterTime(range.Draw(Chance()) * (1 - percentDecreaseMagicalChestCountdown / 100));
+        co_await MonsterTime(range.Draw(Chance()) * (1 - percentDecreaseMagicalChestCountdown / 100),
+                             alsoWithBoss);
         CreateWaveMagicChest();
     }
 }

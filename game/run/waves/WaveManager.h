@@ -67,7 +67,7 @@ class WaveManager : public Component {
     Routine LeadOneOf(Type type, const TableRef<MonsterTypeInfo>& waves);
 
     // Side waves; their time only counts while monsters come.
-    Routine MonsterTime(float seconds) const;
+    Routine MonsterTime(float seconds, bool alsoWithBoss = false) const;
     Routine SummonMagicChests();
     Routine SummonMeteors();
     Routine SummonEventMonster(EventWave event);
