@@ -12,4 +12,8 @@ void EffectManager::PreloadEffect(TemplateRef effect) {
     if (effect) Pool::Named(PoolName::effect).FillNow(effect, 1);
 }
 
+void EffectManager::CleanUp() {
+    for (const char* pool : {PoolName::effect, PoolName::effectOfEnemy}) Pool::Named(pool).ReturnAll();
+}
+
 }  // namespace game

@@ -16,6 +16,7 @@ inline EffectController* CreateEffectPoolOfEnemy(TemplateRef effect, Vec2 positi
 }
 // Has one ready, so that the first does not hold up the fight.
 void PreloadEffect(TemplateRef effect);
+void CleanUp();  // all that are seen
 
 }  // namespace EffectManager
 

@@ -25,8 +25,8 @@ static bool IsPlayed(const Run& run) {
 bool CanAttack(const IGunController& gun) {
     if (Scenes::Current().Name() == SceneName::mainMenu) return true;
     const Run* run = Run::Current();
-    return run && !run->IsEnding() && !run->isChangingStage && gun.state == IGunController::State::shot &&
-           gun.canShot;
+    return run && run->currentState != Run::State::endgame && !run->isChangingStage &&
+           gun.state == IGunController::State::shot && gun.canShot;
 }
 
 bool CanCollectItem(const ItemController& item) {
@@ -46,6 +46,8 @@ bool CheckCanAddScoreBonus(const Run& run) {
            (ship->isPartner || ship->isMountInterChange ||
             ship->currentState != IMountController::State::die);
 }
+
+bool CheckCanPause(const Run& run) { return IsPlayed(run) && ShipFlies(run); }
 
 bool CanBeSetUpSkill(const IMountController& ship) {
     const Run* run = Run::Current();

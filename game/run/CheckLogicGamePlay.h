@@ -18,6 +18,7 @@ bool CanAttack(const IGunController& gun);
 bool CanCollectItem(const ItemController& item);
 bool CheckIncreaseTimeScaleNow(const GamePlayManager& run);
 bool CheckCanAddScoreBonus(const GamePlayManager& run);
+bool CheckCanPause(const GamePlayManager& run);
 
 // ---- the ship; none of them without a run
 bool CanBeSetUpSkill(const IMountController& ship);

@@ -1,24 +1,48 @@
 #include "game/run/GamePlayManager.h"
 
+#include "game/bosses/interface/BossHealthBarController.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/combat/BackgroundManager.h"
+#include "game/combat/EffectManager.h"
+#include "game/core/SceneLoader.h"
+#include "game/run/CheckLogicGamePlay.h"
+#include "game/run/PoolManagerForGamePlay.h"
+#include "game/run/ReviveOffer.h"
+#include "game/run/end/VictoryPanel.h"
+#include "game/run/end/VictoryScene.h"
+#include "game/run/waves/WaveManager.h"
 #include "game/services/RemoteConfig.h"
 #include "game/team/IMountController.h"
 #include "game/team/MountStates.h"
+#include "game/team/PlayerManager.h"
+#include "game/ui/framework/PressBackKeyController.h"
 
 namespace game {
 
-DESCRIBE(GamePlayManager) {}
+DESCRIBE(GamePlayManager) {
+    AUTHORED(playerManager, waveManager, backgroundManager, shakeController, timeScaleManager, poolManager,
+             bossHealthBar, reviveOffer, panelVictory);
+}
 
 static Ref<GamePlayManager> current;
+static constexpr const char* pauseEntry = "GamePlayManager_OpenPauseScreen";
 
 GamePlayManager* GamePlayManager::Current() { return current.Get(); }
 
 void GamePlayManager::OnCreated() {
     current = this;
     enemyRules.ReadRemoteValues();
-    timeScaleManager = &GetObject().Add<TimeScaleManager>();
     goldGravity = RemoteConfig::Float("gold_gravity");
+    if (!timeScaleManager) timeScaleManager = &GetObject().Add<TimeScaleManager>();
+    callbackManager.onEnemySpawned.Add(this, [this](IEnemyController&) { ++countEnemySpawned; });
+    callbackManager.onEnemyDied.Add(this, [this](IEnemyController&) { ++countEnemyDied; });
+    callbackManager.callbackMountIsBleeding.Add(this, [this] { collectionInfo.mountLostHp = true; });
+    callbackManager.onReady.Add(this, [this] {
+        PressBackKeyController::Instance().RegisterCallback(this, pauseEntry, [this] { OpenPauseScreen(); });
+    });
 }
+
+// ---- what others ask
 
 const GamePlayModeInfo& GamePlayManager::Rules() const {
     static const GamePlayModeInfo usual;
@@ -38,11 +62,69 @@ bool GamePlayManager::IsWonByScore() const {
     return reached != starChallenge.end() && *reached > 0;
 }
 
+float GamePlayManager::TimePlayed() const {
+    return static_cast<float>(World::Current().time.now - startGameTime);
+}
+
+// ---- pause
+
+static void HoldShip(IMountController* ship, bool hold) {
+    if (!ship) return;
+    ship->canTouch = !hold;
+}
+
+void GamePlayManager::OpenPauseScreen() {
+    if (!CheckLogicGamePlay::CheckCanPause(*this)) return;
+    currentSubState = SubState::pause;
+    HoldShip(Ship(), true);
+    timeScaleManager->StopTweenTimeScale();
+    TimeScaleManager::SetTimeScale(0);
+    callbackManager.onPause(true);
+}
+
+void GamePlayManager::ClosePauseScreen() {
+    if (currentSubState != SubState::pause) return;
+    currentSubState = SubState::none;
+    ++countPauseGame;
+    callbackManager.onPause(false);
+    HoldShip(Ship(), false);
+    // Back into the fight with a breath to find the ship; who pauses all the time doesn't get that.
+    const float pace = timeScaleManager->currenTimeScale;
+    timeScaleManager->StopTweenTimeScale();
+    if (countPauseGame > 3)
+        TimeScaleManager::SetTimeScale(pace);
+    else
+        timeScaleManager->TweenTimeScale(0.3f, pace, 0.75f);
+}
+
+void GamePlayManager::Quit() {
+    callbackManager.onPause(false);
+    timeScaleManager->Reset();
+    if (!Ship()) return;
+    didQuitByUser = true;
+    Ship()->ForceToDie(true);
+}
+
+void GamePlayManager::OnFocus(bool focused) {
+    if (!focused && !SceneLoader::Instance().IsLoading()) OpenPauseScreen();
+}
+
+// ---- the end
+
 void GamePlayManager::SetUpEndGame(bool isWin) {
-    hasWon = isWin;
-    if (IsEnding()) return;
+    hasWon = hasWon || isWin;
+    EffectManager::CleanUp();
+    if (std::exchange(isEnding, true)) return;
+    collectionInfo.isScoreFinal = true;
+    callbackManager.onEnding();
+    StartRoutine(EndGameRoutine());
+}
+
+Routine GamePlayManager::EndGameRoutine() {
+    if (hasWon) co_await VictoryScene::Play(this);
     currentState = State::endgame;
     callbackManager.callbackEndGame();
+    PressBackKeyController::Instance().RemoveCallback(this, pauseEntry);
 }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #pragma once
-// The run that is being played. It stands in the scene of the fight; outside one there is none.
+// The run that is being played, from the moment when its scene appears to the way back to the menu. Everybody
+// who fights in it finds the others here. It stands in the scene of the fight; outside one there is none.
 
 #include <memory>
 #include <vector>
@@ -30,7 +31,9 @@ class BackgroundManager;
 class BossHealthBarController;
 class IMountController;
 class PlayerManager;
+class PoolManagerForGamePlay;
 class ReviveOffer;
+class VictoryPanel;
 class WaveManager;
 
 class GamePlayManager : public Component {
@@ -41,7 +44,6 @@ class GamePlayManager : public Component {
 
     static GamePlayManager* Current();  // null outside a run
 
-    std::shared_ptr<const GamePlayModeInfo> rules;  // none: the usual ones
     State currentState = State::none;
     SubState currentSubState = SubState::none;
     bool isChangingStage = false;  // between two stages nobody shoots
@@ -49,34 +51,62 @@ class GamePlayManager : public Component {
 
     CallbackInGamePlay callbackManager;
     CollectionInfo collectionInfo;
+
+    // ---- who takes part
+    Ref<PlayerManager> playerManager;
+    Ref<ICharacterController> ship;  // in play
+    Ref<WaveManager> waveManager;
     EnemyContainerController enemyContainer;
-    EnemyRules enemyRules;
     MagicChestContents magicChests;
     ItemContainerController itemGoldContainer, powerUpContainer, itemContainer;
-    float goldGravity = 0;  // of all coins
+    Ref<BackgroundManager> backgroundManager;
     Ref<ShakeController> shakeController;
     Ref<TimeScaleManager> timeScaleManager;
+    Ref<PoolManagerForGamePlay> poolManager;
     Ref<BossHealthBarController> bossHealthBar;
-    Ref<WaveManager> waveManager;
-    Ref<BackgroundManager> backgroundManager;
-    Ref<PlayerManager> playerManager;
     Ref<ReviveOffer> reviveOffer;    // none: nobody can go on
-    Ref<ICharacterController> ship;  // in play
+    Ref<VictoryPanel> panelVictory;  // none: a victory ends at once
+
+    // ---- what holds in this run
+    std::shared_ptr<const GamePlayModeInfo> rules;  // none: the usual ones
+    const GamePlayModeInfo& Rules() const;
+    EnemyRules enemyRules;
     std::shared_ptr<CharactorParameterBonus> shipBonus;
     std::vector<AttackModifier> attackModifiers;
     std::vector<float> starChallenge;  // of a dungeon stage: with such a score even a lost run counts as won
+    float goldGravity = 0;             // of all coins
     bool letsMrDovraHelpToRevive = false;  // a new player's last ship comes back
     bool keepCharactorAlive = false;       // hits cost nothing, while somebody learns to fly
-    bool hasWon = false;
 
-    const GamePlayModeInfo& Rules() const;
     IMountController* Ship() const;  // null before there is one
     bool IsUsingDoubleScore() const;
     bool IsWonByScore() const;
-    bool IsEnding() const { return currentState == State::endgame; }
-    void SetUpEndGame(bool isWin);  // the first call ends the run, a later one only changes how
+    float TimePlayed() const;        // seconds of game time
+    double startGameTime = 0;        // of game time
+    float cachedTotalTeamPower = 0;  // in thousands, rounded up
+    int countEnemySpawned = 0, countEnemyDied = 0;
+
+    // ---- the player
+    void OpenPauseScreen();
+    void ClosePauseScreen();
+    void Quit();
+    bool didQuitByUser = false;
+
+    // ---- its end
+    // The first call ends the run. A later one can still make a victory of a defeat, never the other way
+    // round.
+    virtual void SetUpEndGame(bool isWin);
+    bool IsEnding() const { return isEnding; }  // its score is final; the last scene may still be played
+    bool hasWon = false;
 
     void OnCreated() override;
+    void OnFocus(bool focused) override;
+
+  private:
+    Routine EndGameRoutine();
+
+    int countPauseGame = 0;
+    bool isEnding = false;
 };
 
 }  // namespace game

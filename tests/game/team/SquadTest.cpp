@@ -70,22 +70,24 @@ TEST_F(Squad, AShipThatComesBackIsAsGoodAsBefore) {
     EXPECT_FALSE(run.hasWon);
 }
 
-TEST_F(Squad, OfADungeonWinsWithAStar) {
-    const struct {
-        int score;
-        bool byQuit, isWon;
-    } cases[]{{250, false, true}, {50, false, false}, {250, true, false}};
-    TakeOff();
+struct DungeonEnd {
+    int score;
+    bool byQuit, isWon;
+};
+struct SquadInADungeon : Squad, testing::WithParamInterface<DungeonEnd> {};
+
+TEST_P(SquadInADungeon, WinsWithAStar) {
     run.starChallenge = {100, 200, 300};
-    for (const auto& [score, byQuit, isWon] : cases) {
-        run.collectionInfo.SetScore(score);
-        Flying().currentState = State::fly;
-        Flying().GetObject().SetActive(true);
-        Flying().ForceToDie(byQuit);
-        Pass(2);
-        EXPECT_EQ(run.hasWon, isWon) << score;
-    }
+    TakeOff();
+    run.collectionInfo.SetScore(GetParam().score);
+    Flying().ForceToDie(GetParam().byQuit);
+    Pass(2);
+    EXPECT_TRUE(run.IsEnding());
+    EXPECT_EQ(run.hasWon, GetParam().isWon);
 }
+INSTANTIATE_TEST_SUITE_P(Ends, SquadInADungeon,
+                         testing::Values(DungeonEnd{250, false, true}, DungeonEnd{50, false, false},
+                                         DungeonEnd{250, true, false}));
 
 TEST_F(Squad, CallsAPartnerOnceForAWhile) {
     offer.left = 0;

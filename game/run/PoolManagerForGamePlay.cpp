@@ -1,0 +1,38 @@
+#include "game/run/PoolManagerForGamePlay.h"
+
+#include "engine/scene/Pool.h"
+#include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/core/Names.h"
+
+namespace game {
+
+DESCRIBE(PoolManagerForGamePlay) {
+    AUTHORED(listPrefabOfWeaponPowerUp, effectArmoredDefault, effectResistanceColdDefault,
+             effectResistancePoisonDefault, effectsOfElements);
+}
+
+void PoolManagerForGamePlay::CreatePrefabInPoolFirst(const GamePlayModeInfo& rules) {
+    for (const PrefabNeedToCreateInPool& needed : listPrefabOfWeaponPowerUp)
+        if (const char* name = needed.PoolOfPlayer()) {
+            Pool& pool = Pool::Named(name);
+            const size_t there = pool.Count(needed.prefab),
+                         more = static_cast<size_t>(std::max(needed.quantity, 1));
+            // One that is written twice needs both at once.
+            if (there > 0)
+                pool.FillNow(needed.prefab, there + more);
+            else
+                StartRoutine(pool.Fill(needed.prefab, more));
+        }
+
+    const auto prepare = [this](TemplateRef effect, size_t count) {
+        Pool& pool = Pool::Named(PoolName::effect);
+        if (effect && pool.Count(effect) == 0) StartRoutine(pool.Fill(effect, count));
+    };
+    prepare(effectArmoredDefault, rules.enemiesHaveArmor ? 20 : 10);
+    if (rules.enemiesCanIncreaseColdResistance) prepare(effectResistanceColdDefault, 20);
+    if (rules.enemiesCanIncreasePoisonResistance) prepare(effectResistancePoisonDefault, 20);
+    if (rules.enemiesCanBoostElemental)
+        for (const TemplateRef& effect : effectsOfElements) prepare(effect, 20);
+}
+
+}  // namespace game

@@ -1,0 +1,145 @@
+#include "game/run/RunStory.h"
+
+#include "game/catalogue/modes/LimitedModeInfo.h"
+#include "game/combat/BackgroundManager.h"
+#include "game/core/ApplicationManager.h"
+#include "game/core/AudioManager.h"
+#include "game/core/Chance.h"
+#include "game/core/SceneLoader.h"
+#include "game/run/CheckLogicGamePlay.h"
+#include "game/run/GamePlayManager.h"
+#include "game/run/PoolManagerForGamePlay.h"
+#include "game/run/TeamPower.h"
+#include "game/run/end/EndOfRun.h"
+#include "game/run/end/RunReport.h"
+#include "game/run/end/RunResults.h"
+#include "game/run/waves/WaveManager.h"
+#include "game/save/DataManager.h"
+#include "game/team/IMountController.h"
+#include "game/team/PlayerManager.h"
+#include "platform/BannerAd.h"
+
+namespace game {
+
+DESCRIBE(RunStory) {}
+
+GamePlayManager& RunStory::Run() const { return GetObject().Get<GamePlayManager>(); }
+
+void RunStory::OnCreated() {
+    SceneLoader::Instance().KeepCurtainUntil(this, [this] { return canShowScene; });
+    Run().callbackManager.callbackEndGame.Add(this, [this] { StartRoutine(EndOfRun::Play(&Run())); });
+}
+
+Routine RunStory::Play() {
+    co_await Until([] { return ApplicationManager::Instance().IsInited(); });
+    RunResults::Current().last.reset();
+    DataManager& save = DataManager::Instance();
+    if (!save.isPayingUser) ++save.countGamePlayToShowVideoAds;
+    save.startGameTime = static_cast<float>(World::Current().time.realNow);
+    save.startGameDateTime = Clock::Utc();
+    Run().letsMrDovraHelpToRevive = GameSetting::Current().isDemoShip;
+
+    AudioManager::StopMusic();
+    indexMusic = 1 + DrawBelow(3);
+    PlayMusic();
+    co_await Install();
+    StartRoutine(ShowShip());
+    RunReport::LogStartGameAnalyticEvents(Run());
+    Run().startGameTime = World::Current().time.now;
+    ApplicationManager::Instance().ClearLoopShowBanner();
+    platform::BannerAd::Current().Show(false);
+    ApplicationManager::Instance().CheckNewVersion();
+    if (save.hasForceUpdate) ApplicationManager::Instance().ShowNotificationUpdate(true);
+}
+
+// ---- behind the curtain
+
+void RunStory::PlayMusic() const { AudioManager::PlayMusic("bgmGamePlay" + std::to_string(indexMusic)); }
+
+// The first sky, then another one with each stage.
+void RunStory::SetUpBackground() const {
+    using Type = BackgroundManager::TypeBackground;
+    const GamePlayMode mode = GameSetting::Current().gamePlayMode;
+    const Ref<BackgroundManager> sky = Run().backgroundManager;
+    sky->Install(mode == GamePlayMode::SurvivalDodging ? Type::SurvivalDodging
+                 : mode == GamePlayMode::Tutorial      ? Type::Tutorial
+                                                       : Type::Begin);
+    CallbackInGamePlay& callbacks = Run().callbackManager;
+    callbacks.callbackFightBoss.Add(this, [sky] { sky->SetSpeedWhenFightBoss(1); });
+    callbacks.callbackChangeStage.Add(this, [this, sky] {
+        sky->SetSpeedWhenAfterFightBoss(1.5f);
+        sky->SetUpChangeBackground(Run().waveManager->indexStage == 0 ? Type::Advance : Type::Hell);
+    });
+    callbacks.callbackFinishChangeStage.Add(this, [this, sky] {
+        sky->SetSpeedNormal(1);
+        PlayMusic();
+    });
+}
+
+static std::shared_ptr<const GamePlayModeInfo> RulesOfThisRun() {
+    const GameSetting& setting = GameSetting::Current();
+    auto rules = GamePlayModeInfo::Of(setting.gamePlayMode);
+    if (auto* limited = dynamic_cast<LimitedModeInfo*>(rules.get()); limited && setting.map)
+        limited->Init(*setting.map);
+    return rules;
+}
+
+Routine RunStory::Install() {
+    GamePlayManager& run = Run();
+    const auto rules = run.rules = RulesOfThisRun();
+    run.enemyRules.enemiesCanIncreaseColdResistance = rules->enemiesCanIncreaseColdResistance;
+    run.enemyRules.enemiesCanIncreasePoisonResistance = rules->enemiesCanIncreasePoisonResistance;
+    run.enemyRules.enemiesCanBoostElemental = rules->enemiesCanBoostElemental;
+    run.enemyRules.enemiesHaveArmor = rules->enemiesHaveArmor;
+    SetUpBackground();
+    co_await NextFrame();
+    co_await run.playerManager->Install();
+    run.timeScaleManager->Reset();
+    if (run.poolManager) run.poolManager->CreatePrefabInPoolFirst(*rules);
+
+    const float power = TeamPower::Total(run);
+    run.cachedTotalTeamPower = static_cast<float>(RunReport::RoundedUpTeamPower(power));
+    run.waveManager->rules = rules;
+    run.waveManager->totalTeamPower = power;
+    run.waveManager->currentMap = GameSetting::Current().currentMapSelected;
+    co_await run.waveManager->Install();
+}
+
+// ---- the ship
+
+Routine RunStory::ShowShip() {
+    canShowScene = true;
+    co_await Until([] { return !SceneLoader::Instance().IsLoading(); });
+    Run().playerManager->SetUpIntro([this] {
+        Run().Ship()->canTouch = true;
+        Run().callbackManager.onReady();
+    });
+    Run().Ship()->myCallbackManager.onFirstTouch.Add(this, [this] { StartRoutine(TakeOff()); });
+}
+
+Routine RunStory::TakeOff() {
+    GamePlayManager& run = Run();
+    if (run.Rules().canBuyConsumableItem) run.currentState = GamePlayManager::State::buyConsumableItem;
+    run.Ship()->SetUpFly();
+    std::vector<Routine> before;
+    run.callbackManager.onTakeOff(before);
+    if (!before.empty()) co_await All(std::move(before));
+
+    run.currentState = GamePlayManager::State::play;
+    if (run.Rules().canAddScoreBytime) StartRoutine(AddScoreByTime());
+    co_await Seconds(1);
+    run.waveManager->CreateWaves();
+}
+
+Routine RunStory::AddScoreByTime() {
+    CollectionInfo& info = Run().collectionInfo;
+    for (float score = static_cast<float>(info.Score());;) {
+        co_await (Run().isChangingStage ? NextFrame() : Seconds(0.2));
+        if (Run().isChangingStage) continue;
+        if (!CheckLogicGamePlay::CheckCanAddScoreBonus(Run())) co_return;
+        const int bonus = info.totalEventItemCollected / 5;
+        info.SetScore(static_cast<int>(score += 2 + static_cast<float>(bonus)));
+    }
+}
+
+}  // namespace game

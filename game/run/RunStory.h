@@ -1,0 +1,35 @@
+#pragma once
+// How a run begins and how it leads back to the menu: everything is made behind the curtain, the ship comes
+// in and waits for the first touch, then the waves begin. It stands beside the run's manager in the scene of
+// the fight; a run that teaches somebody to fly tells another beginning.
+
+#include "engine/scene/Component.h"
+#include "game/Game.h"
+
+namespace game {
+
+class GamePlayManager;
+
+class RunStory : public Component {
+    COMPONENT(RunStory, Component)
+  public:
+    void OnCreated() override;
+    void OnStarted() override { StartRoutine(Play()); }
+
+  protected:
+    virtual Routine Install();   // while the curtain is closed
+    virtual Routine ShowShip();  // until somebody touches the screen
+    GamePlayManager& Run() const;
+
+  private:
+    Routine Play();
+    void SetUpBackground() const;
+    void PlayMusic() const;
+    Routine TakeOff();
+    Routine AddScoreByTime();
+
+    int indexMusic = 0;
+    bool canShowScene = false;
+};
+
+}  // namespace game

@@ -1,0 +1,55 @@
+#include "game/run/TeamPower.h"
+
+#include <cmath>
+
+#include "game/catalogue/pets/IPetInfo.h"
+#include "game/guns/base/IGunController.h"
+#include "game/pets/IPetController.h"
+#include "game/run/GamePlayManager.h"
+#include "game/save/PetDetail.h"
+#include "game/team/IMountController.h"
+#include "game/team/MountGuns.h"
+#include "game/team/PlayerManager.h"
+
+namespace game {
+
+// What it is worth that an enemy moves slower, or not at all, for a second.
+static float PowerOfStatus(const IGunController& gun, float shots) {
+    const auto value = [&](GunValue what) { return gun.Current(what); };
+    const auto chance = [&](GunValue what) { return gun.Current(what) / 100; };
+    const bool slows = value(GunValue::timeSlow) > 0;
+    const float slow = chance(GunValue::slowChance) * value(GunValue::timeSlow) *
+                       value(GunValue::percentSpeedSlow) / 100 * 250;
+    const float freeze = (slows ? chance(GunValue::slowChance) : 1) * chance(GunValue::freezingChance) *
+                         value(GunValue::timeFreezing) * 350;
+    const float burn = chance(GunValue::burnChance) * value(GunValue::percentDamageBonusWhenBurn) / 100 *
+                       150 * value(GunValue::timeBurn);
+    const float poison =
+        chance(GunValue::poisonChance) * value(GunValue::damagePoison) * value(GunValue::timePoison) * 0.8f;
+    return shots * (slow + freeze + burn + poison);
+}
+
+float TeamPower::Of(const IGunController& gun, int bulletsEachShot) {
+    const float bullets = static_cast<float>(bulletsEachShot);
+    const float critical =
+        (1 + gun.CurrentCriticalDamageRatio() / 100) * gun.Estimated(GunValue::criticalChance) / 100;
+    return PowerOfStatus(gun, gun.Current(GunValue::attackSpeed) * bullets) +
+           gun.Estimated(GunValue::damage) * gun.Estimated(GunValue::attackSpeed) * bullets * (1 + critical);
+}
+
+float TeamPower::Total(const GamePlayManager& run) {
+    float total = 0;
+    if (const IMountController* ship = run.Ship())
+        if (const IGunController* gun = ship->guns->Active()) total += Of(*gun, 1);
+    for (const auto& pet : run.playerManager->petControllers) {
+        const IPetInfo* info =
+            pet && pet->petDetail ? DOListPet::GetPetInfo(pet->petDetail->petType) : nullptr;
+        const auto* gun = pet ? pet->GetObject().FindBelow<IGunController>() : nullptr;
+        if (info && gun)
+            total += Of(*gun, static_cast<int>(std::nearbyint(info->mainStat.numerOfBulletEachShot))) /
+                     info->controlDifficulty;
+    }
+    return total;
+}
+
+}  // namespace game

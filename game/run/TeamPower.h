@@ -1,0 +1,19 @@
+#pragma once
+// How strong the player's side is, as one number: the damage that its guns do in a second to whom they hit,
+// with what they freeze, burn and poison. The toughness of monsters follows it.
+
+#include "game/Game.h"
+
+namespace game {
+
+class GamePlayManager;
+class IGunController;
+
+namespace TeamPower {
+
+float Total(const GamePlayManager& run);
+float Of(const IGunController& gun, int bulletsEachShot);
+
+}  // namespace TeamPower
+
+}  // namespace game

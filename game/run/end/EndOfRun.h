@@ -1,0 +1,20 @@
+#pragma once
+// What happens between the last moment of a fight and the menu: the run's record is completed, its score
+// posted, and the way to the menu opens once that was answered. A lost connection can be tried again; whoever
+// gives up begins at the login.
+
+#include "engine/scene/Routine.h"
+#include "game/Game.h"
+
+namespace game {
+
+class GamePlayManager;
+
+namespace EndOfRun {
+
+// The run's own routine: it goes with the run's scene.
+Routine Play(GamePlayManager* run);
+
+}  // namespace EndOfRun
+
+}  // namespace game

@@ -1,0 +1,86 @@
+#include "game/run/end/UtilitiesForGamePlayManager.h"
+
+#include <cmath>
+
+#include "game/catalogue/GameInformation.h"
+#include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/run/GamePlayManager.h"
+#include "game/run/end/RunResults.h"
+#include "game/save/DataManager.h"
+#include "game/save/InventoryData.h"
+#include "game/save/PetData.h"
+#include "game/save/PlayerData.h"
+#include "game/team/IMountCallbackManager.h"
+#include "game/team/PlayerManager.h"
+#include "game/team/SquadController.h"
+
+namespace game {
+
+// Grows ever slower: a thousand points are worth a thousand, a million thirty times as much.
+static int BasicExpOf(int score) {
+    return static_cast<int>(std::ceil(std::sqrt(static_cast<float>(int64_t{10} * score)) * 10));
+}
+
+static void TeachPets(CollectionInfo& info) {
+    DataManager& save = DataManager::Instance();
+    const bool hasPerk =
+        GameSetting::Current().gamePlayMode == GamePlayMode::Endless && save.playerData->hasDoublePetEXPPerk;
+    const float multiplier = hasPerk ? GameInformation::Instance().petEXPIncreaseMultiplier : 1;
+    const auto exp = static_cast<int64_t>(multiplier * static_cast<float>(info.exp));
+    for (const auto& pet : {save.petData->CurrentPetOnLeftDetail(), save.petData->CurrentPetOnRightDetail()})
+        if (pet) pet->AddExp(exp);
+}
+
+void UtilitiesForGamePlayManager::SetDataEndGame(GamePlayManager& run) {
+    CollectionInfo& info = run.collectionInfo;
+    CallbackInGamePlay& callbacks = run.callbackManager;
+    const GamePlayModeInfo& rules = run.Rules();
+
+    if (rules.canSummonMyPets && !run.playerManager->formation.empty()) {
+        const SquadData& first = run.playerManager->formation[0];
+        if (first.leftPet.detail) info.petOnLeft = {first.leftPet.detail->level, first.leftPet.detail->exp};
+        if (first.rightPet.detail)
+            info.petOnRight = {first.rightPet.detail->level, first.rightPet.detail->exp};
+    }
+    if (info.Score() > 0) {
+        info.basicScore = info.Score();
+        info.exp = info.basicExp = BasicExpOf(info.Score());
+        RaiseOnce(callbacks.callbackBonusScore);
+        if (rules.canAddExpToPets) {
+            RaiseOnce(callbacks.callbackBonusExpToPet);
+            TeachPets(info);
+        }
+    }
+    if (info.Gold() > 0) {
+        info.basicGold = info.Gold();
+        RaiseOnce(callbacks.callbackBonusGold);
+    }
+    info.isFullEgg = !DataManager::Instance().inventoryData->eggStoreData.CanAddEgg();
+    const auto& partner = run.playerManager->squad->partnerInfo;
+    if (rules.canSummonPartner && partner) info.requestFriend = partner->fbID;
+    if (rules.canAddMissionStatitics) info.typeMonstersKilled = GenerateListMonsterKilled(run);
+}
+
+std::vector<TypeEnemy> UtilitiesForGamePlayManager::GenerateListMonsterKilled(const GamePlayManager& run) {
+    std::vector<TypeEnemy> kinds;
+    for (const auto& [kind, count] : run.collectionInfo.numKilledOfType)
+        if (count > 0 && kind >= Monster(1) && kind <= Monster(51)) kinds.push_back(kind);
+    return kinds;
+}
+
+void UtilitiesForGamePlayManager::HandleAfterSubmitScore(GamePlayManager& run,
+                                                         const WSPostScoreResponse& response) {
+    DataManager& save = DataManager::Instance();
+    CollectionInfo& info = run.collectionInfo;
+    info.highScore = response.highScore;
+    info.hasBestScore = response.highScore < info.Score();
+    if (info.Score() > 0) {
+        InventoryData::AddStackableItem(ItemID::goldCollected, info.Gold());
+        if (GameSetting::Current().gamePlayMode == GamePlayMode::Endless)
+            save.bestScoreInWeek2 = std::max(save.bestScoreInWeek2, info.Score());
+    }
+    DataManager::MarkChanged();
+    RunResults::Current().Keep(run, response);
+}
+
+}  // namespace game

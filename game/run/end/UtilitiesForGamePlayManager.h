@@ -1,0 +1,24 @@
+#pragma once
+// The bookkeeping at the end of a run: what was collected becomes basic values and bonuses, pets learn from
+// it, and the player is paid.
+
+#include <vector>
+
+#include "game/enemies/base/TypeEnemy.h"
+
+namespace game {
+
+class GamePlayManager;
+struct WSPostScoreResponse;
+
+namespace UtilitiesForGamePlayManager {
+
+// Completes the run's record. Once for each run, when its score no longer changes.
+void SetDataEndGame(GamePlayManager& run);
+std::vector<TypeEnemy> GenerateListMonsterKilled(const GamePlayManager& run);  // by kind
+// The score has arrived: pays the run's gold and leaves its result for the menu.
+void HandleAfterSubmitScore(GamePlayManager& run, const WSPostScoreResponse& response);
+
+}  // namespace UtilitiesForGamePlayManager
+
+}  // namespace game

@@ -1,0 +1,77 @@
+#include "game/run/end/VictoryScene.h"
+
+#include <algorithm>
+
+#include "game/run/GamePlayManager.h"
+#include "game/run/end/VictoryPanel.h"
+#include "game/run/waves/WaveManager.h"
+#include "game/team/IMountController.h"
+#include "game/team/MountGuns.h"
+#include "game/team/skills/ITambletSkillController.h"
+
+namespace game {
+
+DESCRIBE(VictoryPanel) {}
+
+static bool ShipFlies(const GamePlayManager& run) {
+    return run.Ship() && run.Ship()->currentState == IMountController::State::fly;
+}
+
+// The dungeon ends with the ship's own fireworks, in slow motion.
+static Routine LastSkill(GamePlayManager* run) {
+    IMountController& ship = *run->Ship();
+    run->waveManager->indexWaveToFightBoss = 0;
+    run->callbackManager.callbackClearAllObject();
+    ship.SetUpBeforeUsingSpecialSkill();
+    ship.isImmune = true;
+    ship.guns->SetUpStopShot();
+    const auto skill = ship.currentActiveSkill;
+    if (skill)
+        skill->onFinished = [ship = Ref(&ship)] {
+            if (ship) ship->SetUpAfterUsingSpecialSkill();
+        };
+    run->timeScaleManager->TweenTimeScale(TimeScaleManager::TimeScale(), 0.15f, 0.75f).Then(run, [run] {
+        run->timeScaleManager->TweenTimeScale(TimeScaleManager::TimeScale(), 1, 0.75f);
+    });
+    co_await Seconds(0.75);
+    for (int shot = 0; skill && shot < 10; ++shot) {
+        skill->SetUpShot();
+        co_await Seconds(0.03);
+    }
+    co_await Seconds(2);
+}
+
+static std::vector<bool> StarsOf(const GamePlayManager& run) {
+    std::vector<bool> stars;
+    const CollectionInfo& info = run.collectionInfo;
+    switch (GameSetting::Current().gamePlayMode) {
+        case GamePlayMode::StoryMode:
+            return {true, info.PercentEnemiesKilled() >= 1, !info.mountLostHp};
+        case GamePlayMode::ShipDungeon:
+            for (const float star : run.starChallenge)
+                stars.push_back(static_cast<float>(info.Score()) >= star);
+            std::sort(stars.begin(), stars.end(), std::greater());
+            return stars;
+        default:
+            return {};
+    }
+}
+
+Routine VictoryScene::Play(GamePlayManager* run) {
+    run->collectionInfo.totalNumberOfEnemies = run->countEnemySpawned;
+    run->collectionInfo.numEnemiesKilled = run->countEnemyDied;
+    const bool isDungeon = GameSetting::Current().gamePlayMode == GamePlayMode::ShipDungeon;
+    if (isDungeon) {
+        co_await Seconds(0.5);
+        if (ShipFlies(*run)) co_await LastSkill(run);
+    }
+    if (!ShipFlies(*run) || !run->panelVictory) co_return;
+    co_await Seconds(1);
+    run->panelVictory->GetObject().SetActive(true);
+    run->panelVictory->Show(StarsOf(*run));
+    co_await Seconds(isDungeon ? 3.5 : 1);
+    if (ShipFlies(*run)) run->Ship()->MoveOverScreen();
+    co_await Until([run] { return !run->panelVictory || !run->panelVictory->IsActive(); });
+}
+
+}  // namespace game

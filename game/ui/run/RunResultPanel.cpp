@@ -1,0 +1,48 @@
+#include "game/ui/run/RunResultPanel.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/Texts.h"
+#include "engine/motion/Looks.h"
+#include "engine/ui/Group.h"
+#include "game/core/AudioManager.h"
+#include "game/core/SceneLoader.h"
+#include "game/run/end/RunResults.h"
+
+namespace game {
+
+DESCRIBE(RunResultPanel) { AUTHORED(view, best, score, gold, foes, bosses, record, rows, close); }
+
+void RunResultPanel::OnCreated() {
+    view->SetActive(false);
+    best->SetLocalScale(0);
+    for (const auto& row : rows) row->SetLocalScale(0);
+    close->tapped.Add(this, [this] {
+        FadeTo(view->Get<Group>(), 0, 0.15f).Then(view.Get(), [this] { view->SetActive(false); });
+    });
+    if (RunResults::Current().last) StartRoutine(Show());
+}
+
+Routine RunResultPanel::Show() {
+    const CollectionInfo info = std::exchange(RunResults::Current().last, {})->gamePlayCollectInfo;
+    view->SetActive(true);
+    record->SetText(Format(Texts::Of("Run/Best"), std::max(info.highScore, info.Score())));
+    co_await Until([] { return !SceneLoader::Instance().IsLoading(); });
+
+    AudioManager::PlaySound("showResult");
+    co_await Seconds(0.3);
+    score->CountTo(info.Score());
+    co_await Seconds(0.9);
+    const std::pair<Ref<CountingLabel>, int> counts[] = {
+        {gold, info.Gold()}, {foes, info.numEnemiesKilled}, {bosses, info.numBossesKilled}};
+    for (size_t i = 0; i < rows.size(); ++i) {
+        ScaleTo(*rows[i], 1, 0.3f).Ease(Ease::OutBack);
+        if (i < std::size(counts)) counts[i].first->CountTo(counts[i].second);
+        AudioManager::PlaySound("soundProgress");
+        co_await Seconds(0.25);
+    }
+    if (!info.hasBestScore) co_return;
+    AudioManager::PlaySound("soundNewBest");
+    ScaleTo(*best, 1, 0.45f).Ease(Ease::OutBack);
+}
+
+}  // namespace game

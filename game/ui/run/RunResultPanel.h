@@ -1,0 +1,27 @@
+#pragma once
+// What came of the last run, shown in the menu once: the score counts up, and what was collected comes in behind it.
+
+#include <vector>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/ui/framework/CountingLabel.h"
+
+namespace game {
+
+class RunResultPanel : public Component {
+    COMPONENT(RunResultPanel, Component)
+  public:
+    void OnCreated() override;
+
+  private:
+    Routine Show();
+
+    Ref<Object> view, best;
+    Ref<CountingLabel> score, gold, foes, bosses;
+    Ref<Label> record;
+    std::vector<Ref<Object>> rows;  // come in one after the other
+    Ref<Button> close;
+};
+
+}  // namespace game
