@@ -97,7 +97,7 @@ Routine RunStory::Install() {
     run.timeScaleManager->Reset();
     if (run.poolManager) run.poolManager->CreatePrefabInPoolFirst(*rules);
 
-    const float power = TeamPower::Total(run);
+    const float power = rules->teamPower.value_or(TeamPower::Total(run));
     run.cachedTotalTeamPower = static_cast<float>(RunReport::RoundedUpTeamPower(power));
     run.waveManager->rules = rules;
     run.waveManager->totalTeamPower = power;
