@@ -9,9 +9,25 @@
 #include "engine/files/Gzip.h"
 #include "game/core/GameClock.h"
 #include "game/core/RandomProvider.h"
+#include "game/progress/AchievementData.h"
+#include "game/progress/DailyRewards.h"
+#include "game/progress/LeaderboardDataV2.h"
+#include "game/progress/MailBoxData.h"
 #include "game/progress/MissionData.h"
+#include "game/progress/StoryModeData.h"
+#include "game/progress/events/DungeonEventData.h"
+#include "game/progress/events/EventInGameData.h"
+#include "game/progress/events/MetaEvents.h"
+#include "game/progress/events/PiggyBanks.h"
+#include "game/progress/hunt/TreasureHuntData.h"
+#include "game/progress/hunt/TreasureHuntV2Data.h"
+#include "game/progress/shop/GachaData.h"
+#include "game/progress/shop/LuckyWheelData.h"
+#include "game/progress/shop/ShopData.h"
+#include "game/progress/shop/StoreOffers.h"
 #include "game/save/FreeDailyData.h"
 #include "game/save/InventoryData.h"
+#include "game/save/KinnadexData.h"
 #include "game/save/MountData.h"
 #include "game/save/PetData.h"
 #include "game/save/PlayerData.h"
@@ -21,25 +37,40 @@
 
 namespace game {
 
-SOURCE_FIELDS(DataManager, tmpLevelUpRewards, musicVolume, soundVolume, positionOfButtonSkillInGame,
-              sensitivity, canUseForceTouchForIOS, canUseDoubleFinger, isHighFPS, currentDialogStoryMode,
-              isPayingUser, isRemoveAllRV, forceShowBanner, bestScoreInWeek2,
-              Key(androidLocalNotificationIds, "_androidLocalNotificationIds"), didShowTreasureHuntTutorial,
-              didShowDialogueFirstTimeFailedInStoryMode, didShowDialogueIntroduceStarterMission,
-              didShowPermissionIOSTut, didRefuseToReceiveNotification, needShowEndlessModeTutorial,
-              didOpenDungeon, didShowLeagueModeTutorialThroughStarter, battleDefaultTab, loginCount,
-              todayGamePlayCount, finishedDailyMissionCount, stepByStepTutorialStageV2, lastLogedInDate,
-              lastSaveTime, lastRefuseSavePopup, lastDateOnline, timezoneOffset, featuredMonsters,
-              rewardVersion, lastReceiveEndSeasonReward, countGamePlayToShowVideoAds, currentLeagueDate,
-              nextSeasonPassDate, needTrackLifeTimeSpent, timeSpentInSecond,
-              Key(freeDailyData, "_freeDailyData"), saveVersionCode, Key(missionData, "_missionData"),
-              Key(playerData, "_playerData"), Key(inventoryData, "_inventoryData"),
-              Key(mountData, "_mountData"), Key(petData, "_petData"), Key(randomProvider, "_randomProvider"),
-              Key(purchasedTransactionIds, "_purchasedTransactionIds"), Unsaved(gameId),
-              Unsaved(mainMenuDefaultScreen), Unsaved(promptIap), Unsaved(hasNewVersion),
-              Unsaved(hasForceUpdate), Unsaved(startGameTime), Unsaved(startGameDateTime),
-              Unsaved(didShowReviveVideoAd), Unsaved(highFPS), Unsaved(showedRegister),
-              Unsaved(isEndlessModeUnlocked))
+SOURCE_FIELDS(
+    DataManager, tmpLevelUpRewards, musicVolume, soundVolume, positionOfButtonSkillInGame, sensitivity,
+    canUseForceTouchForIOS, canUseDoubleFinger, isHighFPS, currentDialogStoryMode, isPayingUser,
+    isRemoveAllRV, forceShowBanner, bestScoreInWeek2, cachedBestTeam,
+    Key(leaderboardDataV2, "_leaderboardDataV2"),
+    Key(androidLocalNotificationIds, "_androidLocalNotificationIds"), didShowTreasureHuntTutorial,
+    didShowDialogueFirstTimeFailedInStoryMode, didShowDialogueIntroduceStarterMission,
+    didShowPermissionIOSTut, didRefuseToReceiveNotification, needShowEndlessModeTutorial, didOpenDungeon,
+    didShowLeagueModeTutorialThroughStarter, Key(remindRatingData, "_remindRatingData"), battleDefaultTab,
+    loginCount, todayGamePlayCount, finishedDailyMissionCount, stepByStepTutorialStageV2, lastLogedInDate,
+    lastSaveTime, lastRefuseSavePopup, lastDateOnline, timezoneOffset, featuredMonsters, rewardVersion,
+    lastReceiveEndSeasonReward, countGamePlayToShowVideoAds, currentLeagueDate, nextSeasonPassDate,
+    needTrackLifeTimeSpent, timeSpentInSecond, Key(freeDailyData, "_freeDailyData"), saveVersionCode,
+    Key(storyModeData, "_storyModeData"), Key(missionData, "_missionData"),
+    Key(achievementData, "_achievementData"), Key(playerData, "_playerData"),
+    Key(inventoryData, "_inventoryData"), Key(frameData, "_frameData"), Key(mountData, "_mountData"),
+    Key(petData, "_petData"), Key(kinnadexData, "_kinnadexData"), eventInGame_04_Data, metaEvent_04_Data,
+    metaEvent_05_Data, metaEvent_06_Data, metaEvent_18_Data, metaEvent_19_Data, metaEvent_20_Data,
+    metaEvent_21_Data, metaEvent_22_Data, metaEvent_DoubleFirstBuyDiamond, metaEvent_PiggyBankStages,
+    listGlobalEventData, listMetaEventData, listEventInGameData, eventInGameData, listDungeonEventData,
+    currentDungeonEventData, Key(dungeonTowerOfTrialsData, "_dungeonTowerOfTrialsData"),
+    Key(randomProvider, "_randomProvider"),
+    Key(gamePlayAdditionalRewardData, "_gamePlayAdditionalRewardData"), Key(mailBoxData, "_mailBoxDataData"),
+    Key(shopData, "_shopData"), Key(videoAdData, "_videoAdData"), Key(premiumCardData, "_premiumCardData"),
+    Key(listCronJobs, "_listCronJobs"), Key(treasureHuntData, "_treasureHuntData"),
+    Key(treasureHuntV2Data, "_treasureHuntV2Data"), Key(luckyWheelData, "_luckyWheelData"),
+    Key(cashShopData, "_cashShopData"), Key(specialOfferPackData, "_specialOfferPackData"),
+    Key(purchasedTransactionIds, "_purchasedTransactionIds"),
+    Key(endlessModeRewardData, "_endlessModeRewardData"), Key(dailyLoginRewardData, "_dailyLoginRewardData"),
+    Key(gachaData, "_gachaData"), Unsaved(gameId), Unsaved(mainMenuDefaultScreen), Unsaved(promptIap),
+    Unsaved(hasNewVersion), Unsaved(hasForceUpdate), Unsaved(startGameTime), Unsaved(startGameDateTime),
+    Unsaved(didShowReviveVideoAd), Unsaved(highFPS), Unsaved(showedRegister), Unsaved(isEndlessModeUnlocked),
+    Unsaved(justWatchRvBox), Unsaved(justWatchRVGoldBonus), Unsaved(didLoadSeasonPrize),
+    Unsaved(isLeagueDisabled), Unsaved(selectedStageId))
 
 DataManager::DataManager() = default;
 DataManager::~DataManager() = default;
@@ -162,6 +193,8 @@ void DataManager::ValidateDataAfterLoading() {
     } steps[] = {
         {"repairing the ships", [this] { mountData->ValidateData(); }},
         {"repairing the pets", [this] { petData->ValidateData(); }},
+        {"bringing the pet book up to date", [this] { kinnadexData->CheckForNewPet(); }},
+        {"repairing the story", [this] { storyModeData->ValidateData(); }},
         {"repairing the equipment", [this] { inventoryData->ValidateData(); }},
         {"repairing the nests", [this] { inventoryData->eggStoreData.CheckAndFixDateTimeBug(); }},
         {"repairing the missions", [this] { missionData->CheckAndFixDateTimeBug(); }},

@@ -17,15 +17,58 @@
 
 namespace game {
 
-struct EquipmentItemData;
+struct AchievementData;
+struct CronJobData;
+struct DailyLoginRewardData;
+struct DungeonEventData;
+struct DungeonEvent_04_Data;
+struct EndlessModeRewardData;
+struct EventInGameData;
+struct EventInGame_04_Data;
+struct FrameData;
 struct FreeDailyData;
+struct GachaData;
+struct GamePlayAdditionalRewardData;
+struct IEventData;
 struct InventoryData;
+struct KinnadexData;
+struct LeaderboardDataV2;
+struct LuckyWheelData;
+struct MailBoxData;
+struct MetaEvent_04_Data;
+struct MetaEvent_05_Data;
+struct MetaEvent_06_Data;
+struct MetaEvent_18_Data;
+struct MetaEvent_19_Data;
+struct MetaEvent_20_Data;
+struct MetaEvent_21_Data;
+struct MetaEvent_22_Data;
+struct MetaEvent_DoubleFirstBuyDiamond;
+struct MetaEvent_PiggyBank_Stage;
 struct MissionData;
 struct MountData;
 struct MountDetail;
 struct PetData;
 struct PlayerData;
+struct PremiumCardData;
 struct RandomProvider;
+struct ShopData;
+struct SpecialOfferPackData;
+struct StoryModeData;
+struct TreasureHuntData;
+struct TreasureHuntV2Data;
+struct VideoAdData;
+struct WSGetCashShopDataResponse;
+struct WSLeaderBoardItem;
+
+// When the player may be asked to rate the game.
+struct RemindRatingData {
+    int maxTimeGetHighScoreInEndLessMode = 3;  // best scores until then
+    int timeGetHighScore = 0;
+    bool remindAgain = true;
+    bool forcedRemind = false;  // at the next chance
+    FIELDS(RemindRatingData, maxTimeGetHighScoreInEndLessMode, timeGetHighScore, remindAgain, forcedRemind)
+};
 
 enum class StepByStepTutorialStageV2 : int32_t {
     None,  // finished
@@ -77,6 +120,8 @@ struct DataManager {
     bool isRemoveAllRV = false;
     bool forceShowBanner = false;
     int bestScoreInWeek2 = 0;
+    std::shared_ptr<WSLeaderBoardItem> cachedBestTeam;  // that the league does not know yet
+    Saved<LeaderboardDataV2> leaderboardDataV2;
     std::vector<int> androidLocalNotificationIds;
     bool didShowTreasureHuntTutorial = false;
     bool didShowDialogueFirstTimeFailedInStoryMode = false;
@@ -86,6 +131,7 @@ struct DataManager {
     bool needShowEndlessModeTutorial = false;
     bool didOpenDungeon = false;
     bool didShowLeagueModeTutorialThroughStarter = false;
+    RemindRatingData remindRatingData;
     BattleDefaultTab battleDefaultTab{};
     int loginCount = 0;
     int todayGamePlayCount = 0;
@@ -106,13 +152,50 @@ struct DataManager {
     int timeSpentInSecond = 0;
     Saved<FreeDailyData> freeDailyData;
     int saveVersionCode = 0;
+    Saved<StoryModeData> storyModeData;
     Saved<MissionData> missionData;
+    Saved<AchievementData> achievementData;
     Saved<PlayerData> playerData;
     Saved<InventoryData> inventoryData;
+    Saved<FrameData> frameData;
     Saved<MountData> mountData;
     Saved<PetData> petData;
+    Saved<KinnadexData> kinnadexData;
+    // Live events with the player's progress, null while they are not on.
+    std::shared_ptr<EventInGame_04_Data> eventInGame_04_Data;
+    std::shared_ptr<MetaEvent_04_Data> metaEvent_04_Data;
+    std::shared_ptr<MetaEvent_05_Data> metaEvent_05_Data;
+    std::shared_ptr<MetaEvent_06_Data> metaEvent_06_Data;
+    std::shared_ptr<MetaEvent_18_Data> metaEvent_18_Data;
+    std::shared_ptr<MetaEvent_19_Data> metaEvent_19_Data;
+    std::shared_ptr<MetaEvent_20_Data> metaEvent_20_Data;
+    std::shared_ptr<MetaEvent_21_Data> metaEvent_21_Data;
+    std::shared_ptr<MetaEvent_22_Data> metaEvent_22_Data;
+    std::shared_ptr<MetaEvent_DoubleFirstBuyDiamond> metaEvent_DoubleFirstBuyDiamond;
+    std::vector<std::shared_ptr<MetaEvent_PiggyBank_Stage>> metaEvent_PiggyBankStages;
+    // The same again, by what they change. What is read from a file has the members of all events only, until
+    // the main menu fills the lists anew.
+    std::vector<std::shared_ptr<IEventData>> listGlobalEventData, listMetaEventData, listEventInGameData;
+    std::shared_ptr<EventInGameData> eventInGameData;  // all that changes runs, in one
+    std::vector<std::shared_ptr<DungeonEventData>> listDungeonEventData;
+    std::shared_ptr<DungeonEventData> currentDungeonEventData;
+    std::shared_ptr<DungeonEvent_04_Data> dungeonTowerOfTrialsData;  // null until the tower is built
     Saved<RandomProvider> randomProvider;
+    Saved<GamePlayAdditionalRewardData> gamePlayAdditionalRewardData;
+    Saved<MailBoxData> mailBoxData;
+    std::unique_ptr<ShopData> shopData;        // this and the others that are no Saved: null until their
+    std::unique_ptr<VideoAdData> videoAdData;  // screens fill them for a new player
+    Saved<PremiumCardData> premiumCardData;
+    std::vector<CronJobData> listCronJobs;  // granted every day
+    std::unique_ptr<TreasureHuntData> treasureHuntData;
+    std::unique_ptr<TreasureHuntV2Data> treasureHuntV2Data;
+    std::unique_ptr<LuckyWheelData> luckyWheelData;
+    Saved<WSGetCashShopDataResponse> cashShopData;
+    Saved<SpecialOfferPackData> specialOfferPackData;
     std::vector<std::string> purchasedTransactionIds;
+    Saved<EndlessModeRewardData> endlessModeRewardData;
+    Saved<DailyLoginRewardData> dailyLoginRewardData;
+    Saved<GachaData> gachaData;
 
     // ---- of the running program
     std::string gameId;  // of the run that is played
@@ -126,6 +209,11 @@ struct DataManager {
     bool highFPS = false;
     bool showedRegister = false;
     bool isEndlessModeUnlocked = false;
+    bool justWatchRvBox = false;  // a video, for a box or for more gold
+    bool justWatchRVGoldBonus = false;
+    bool didLoadSeasonPrize = false;
+    bool isLeagueDisabled = false;
+    int selectedStageId = 1;  // of the story, for the next run
     FIELDS_IN_SOURCE(DataManager)
 
     DataManager();

@@ -1,0 +1,42 @@
+#pragma once
+// What the player may receive each day: for logging in, for enemies beaten in endless runs, and from the
+// chests that some runs bring home.
+
+#include <vector>
+
+#include "engine/base/Date.h"
+#include "game/catalogue/rewards/WSRewardData.h"
+
+namespace game {
+
+struct DailyLoginRewardData {
+    DateTime lastReceiveRewardDate;
+    int numberOfRewardReceived = 0;  // in this cycle: the place of the next one in the table
+    FIELDS(DailyLoginRewardData, lastReceiveRewardDate, numberOfRewardReceived)
+};
+
+// Enemies fill a bar; each time it is full there is a gift box, up to so many a day.
+struct EndlessModeRewardData {
+    int receivedRewardToday = 0;
+    int limitPoint = 0;
+    int currentPoint = 0;
+    int lastPoint = 0;  // before the run
+    bool canGetMoreReward = false;
+    bool canGetCurrentReward = false;
+    int rewardAvailableTimeLeft = 0;    // seconds until tomorrow
+    std::vector<WSRewardData> rewards;  // the box of the run
+    FIELDS(EndlessModeRewardData, receivedRewardToday, Unsaved(limitPoint), currentPoint, Unsaved(lastPoint),
+           Unsaved(canGetMoreReward), Unsaved(canGetCurrentReward), Unsaved(rewardAvailableTimeLeft),
+           Unsaved(rewards))
+};
+
+struct GamePlayAdditionalRewardData {
+    int countGamePlayDidNotWatchVideo = 0;  // runs since the last chest
+    int numberOfRewardReceived = 0;         // today
+    DateTime lastReceiveRewardTime;         // of the device
+    bool dontShowNoticeAgainToday = false;
+    FIELDS(GamePlayAdditionalRewardData, countGamePlayDidNotWatchVideo, numberOfRewardReceived,
+           lastReceiveRewardTime, dontShowNoticeAgainToday)
+};
+
+}  // namespace game

@@ -1,0 +1,49 @@
+#include "game/progress/StoryModeData.h"
+
+#include <algorithm>
+
+namespace game {
+
+StoryModeData::Place StoryModeData::PlaceOf(int map) {
+    int stage = 0;
+    map = std::max(map, 0);
+    for (const StageMapStoryModeInfo& chapter : MapStoryModeInfo::Instance().listStageInfo) {
+        const int maps = static_cast<int>(chapter.mapInfoPath.size());
+        if (map < maps) return {stage, map};
+        map -= maps;
+        ++stage;
+    }
+    return {stage, 0};
+}
+
+void StoryModeData::SetCurrentMap(int map) {
+    currentMap = std::max(map, 0);
+    const Place place = PlaceOf(currentMap);
+    currentStage = place.stage;
+    subCurrentMap = place.subMap;
+}
+
+void StoryModeData::ValidateData() {
+    size_t maps = 0;
+    for (const StageMapStoryModeInfo& chapter : MapStoryModeInfo::Instance().listStageInfo)
+        maps += chapter.mapInfoPath.size();
+    const auto extend = [&](auto& list) { list.resize(std::max(list.size(), maps)); };
+
+    // Saves from before there were difficulties have the scores of the easy one.
+    if (highScoreDifficulty.empty()) highScoreDifficulty.push_back(highScore);
+    highScoreDifficulty.resize(3);
+    for (auto& scores : highScoreDifficulty) extend(scores);
+    extend(highScore);
+    extend(stars);
+    listStarData.resize(stars.size());
+    for (size_t map = 0; map < stars.size(); ++map)
+        for (size_t star = 0; star < 3; ++star)
+            if (stars[map] > static_cast<int>(star)) listStarData[map].stars[star] = true;
+
+    SetCurrentMap(currentMap);
+    currentMapSelected = currentMap;
+    currentStageSelected = currentStage;
+    subCurrentMapSelected = subCurrentMap;
+}
+
+}  // namespace game

@@ -1,0 +1,47 @@
+#pragma once
+// Events that are entered with keys, which come back over time. The tower of trials is the one that is always
+// there.
+
+#include <vector>
+
+#include "game/catalogue/rewards/WSRewardData.h"
+#include "game/progress/events/IEventData.h"
+
+namespace game {
+
+struct DungeonEventData : IEventData {
+    std::string myName, myDescription, mySlogan;
+    int currentKey = 0, maxCurrentKey = 0;
+    int timeFor1Key = 0;  // seconds
+    int staminaCost = 0;
+    DateTime timeToRegainKey = never;
+    int diamondNeedToRestoreFullKey = 0;
+    std::vector<int> diamondForRevive;  // of the first one, the second ...
+    bool isLocked = true;               // the player's level is too low
+    MORE_FIELDS(DungeonEventData, IEventData, myName, myDescription, mySlogan, currentKey, maxCurrentKey,
+                timeFor1Key, staminaCost, timeToRegainKey, diamondNeedToRestoreFullKey, diamondForRevive,
+                isLocked)
+    RUNTIME_TYPE(DungeonEventData)
+
+    static inline const DateTime never{9999, 12, 31, 23, 59, 59};
+};
+
+// The tower of trials. Its floors are maps of the catalogue.
+struct DungeonEvent_04_Data : DungeonEventData {
+    std::vector<int> listMapId;  // of each floor
+    int currentMap = 0;          // the next floor
+    std::vector<WSRewardData> currentRewards;
+    int timeForMaxKey = 604800;  // seconds
+    DateTime timeToRegainMaxKey = never;
+    int diamondNeedToRefresh = 0;
+    bool canRefreshFree = false;
+    bool isTest = false;
+    bool offlineMode = false;
+    int highScore = 0;  // on the present floor
+    MORE_FIELDS(DungeonEvent_04_Data, DungeonEventData, listMapId, currentMap, currentRewards, timeForMaxKey,
+                timeToRegainMaxKey, diamondNeedToRefresh, canRefreshFree, Key(isTest, "_isTest"), offlineMode,
+                highScore)
+    RUNTIME_TYPE(DungeonEvent_04_Data)
+};
+
+}  // namespace game

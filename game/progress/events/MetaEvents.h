@@ -1,0 +1,97 @@
+#pragma once
+// Events that change the shop and its eggs: points to exchange, lower prices, other pets in the eggs, more
+// diamonds and gold for the same money.
+
+#include <vector>
+
+#include "game/catalogue/rewards/RewardCollectInfo.h"
+#include "game/progress/events/IEventData.h"
+
+namespace game {
+
+// Eggs bring points, points buy rewards.
+struct MetaEvent_04_Data : IEventData {
+    int exchangedRewardCount = 0, maxExchangeReward = 0;
+    int pointBonusWhenBuyNormalPetEgg = 0, pointBonusWhenBuyRarePetEgg = 0,
+        pointBonusWhenBuyNormalEquipmentEgg = 0, pointBonusWhenBuyRareEquipmentEgg = 0;
+    int pointNeedToClaimReward = 0;
+    std::vector<WSRewardData> rewards;
+    int totalPoint = 0;
+    MORE_FIELDS(MetaEvent_04_Data, IEventData, exchangedRewardCount, maxExchangeReward,
+                pointBonusWhenBuyNormalPetEgg, pointBonusWhenBuyRarePetEgg,
+                pointBonusWhenBuyNormalEquipmentEgg, pointBonusWhenBuyRareEquipmentEgg,
+                pointNeedToClaimReward, rewards, totalPoint)
+    RUNTIME_TYPE(MetaEvent_04_Data)
+};
+
+// Lower prices, by so many percent.
+struct MetaEvent_05_Data : IEventData {
+    float percentDecreaseDailyShop = 0, percentDecreaseEquipmentEgg = 0, percentDecreasePetEgg = 0;
+    MORE_FIELDS(MetaEvent_05_Data, IEventData, percentDecreaseDailyShop, percentDecreaseEquipmentEgg,
+                percentDecreasePetEgg)
+    RUNTIME_TYPE(MetaEvent_05_Data)
+};
+
+// Other chances in the eggs of the shop.
+struct MetaEvent_06_Data : IEventData {
+    std::string eventName, eventSlogan, eventDescription;
+    std::vector<RewardPetCollectInfo> listRewardsConfigInNormalPetEgg, listRewardsConfigInRarePetEgg;
+    std::vector<RewardEquipmentCollectInfo> listRewardsConfigInNormalEquipmentEgg,
+        listRewardsConfigInRareEquipmentEgg;
+    MORE_FIELDS(MetaEvent_06_Data, IEventData, eventName, eventSlogan, eventDescription,
+                listRewardsConfigInNormalPetEgg, listRewardsConfigInRarePetEgg,
+                listRewardsConfigInNormalEquipmentEgg, listRewardsConfigInRareEquipmentEgg)
+    RUNTIME_TYPE(MetaEvent_06_Data)
+};
+
+struct MetaEvent_18_Data : IEventData {
+    float percentDiamondBonus = 0;
+    MORE_FIELDS(MetaEvent_18_Data, IEventData, percentDiamondBonus)
+    RUNTIME_TYPE(MetaEvent_18_Data)
+};
+
+struct MetaEvent_19_Data : IEventData {
+    float percentGoldBonus = 0;
+    MORE_FIELDS(MetaEvent_19_Data, IEventData, percentGoldBonus)
+    RUNTIME_TYPE(MetaEvent_19_Data)
+};
+
+// ---- eggs of the event itself: what was not in them for long becomes likelier
+
+struct Event21PetStat {
+    PetType petType{};
+    float weightBase = 0, weightDelta = 0;
+    int count = 0;  // eggs since the last one with this pet
+    FIELDS(Event21PetStat, petType, weightBase, weightDelta, count)
+};
+
+struct MetaEvent_21_Data : IEventData {
+    std::string eventName, eventSlogan, eventDescription;
+    bool available = false;  // its screen is open
+    std::vector<RewardPetCollectInfo> overridenPets;
+    std::vector<Event21PetStat> petWeights;
+    int petBuyCount = 0;
+    MORE_FIELDS(MetaEvent_21_Data, IEventData, eventName, eventSlogan, eventDescription, available,
+                Unsaved(overridenPets), petWeights, petBuyCount)
+    RUNTIME_TYPE(MetaEvent_21_Data)
+};
+
+struct Event22EquipmentStat {
+    ItemID itemType{};
+    float weightBase = 0, weightDelta = 0;
+    int count = 0;
+    FIELDS(Event22EquipmentStat, itemType, weightBase, weightDelta, count)
+};
+
+struct MetaEvent_22_Data : IEventData {
+    std::string eventName, eventSlogan, eventDescription;
+    bool available = false;
+    std::vector<RewardEquipmentCollectInfo> overridenEquipments;
+    std::vector<Event22EquipmentStat> equipmentWeights;
+    int equipmentBuyCount = 0;
+    MORE_FIELDS(MetaEvent_22_Data, IEventData, eventName, eventSlogan, eventDescription, available,
+                Unsaved(overridenEquipments), equipmentWeights, equipmentBuyCount)
+    RUNTIME_TYPE(MetaEvent_22_Data)
+};
+
+}  // namespace game

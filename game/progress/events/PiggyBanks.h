@@ -1,0 +1,57 @@
+#pragma once
+// Banks that fill with diamonds and are opened with money, and the first diamond packs, which count double.
+
+#include <vector>
+
+#include "game/progress/events/IEventData.h"
+
+namespace game {
+
+struct PiggyConfigData {
+    int level = 0;
+    int diamondLimit = 0;
+    int percentOfDiamondSaved = 0;  // of those that the player spends
+    float multiplyValue = 0;        // how much more than usual they are worth
+    std::string iapPackId;
+    int vipPoint = 0;
+    FIELDS(PiggyConfigData, level, diamondLimit, percentOfDiamondSaved, multiplyValue, iapPackId, vipPoint)
+};
+
+// A share of every diamond that is spent goes in. What is in it stands in the profile, by its level.
+struct MetaEvent_20_Data : IEventData {
+    bool didBuyPiggyBank = false;  // the last one
+    float diamondSaved = 0;
+    std::vector<PiggyConfigData> listConfigs;  // by level
+    MORE_FIELDS(MetaEvent_20_Data, IEventData, didBuyPiggyBank, diamondSaved, listConfigs)
+    RUNTIME_TYPE(MetaEvent_20_Data)
+
+    int MaxPiggyLevel() const { return static_cast<int>(listConfigs.size()); }
+};
+
+// For new players: filled by runs of the story, there for some days.
+struct MetaEvent_PiggyBank_Stage : IEventData {
+    int winScore = 0, loseScore = 0;  // diamonds of a run
+    int diamondLimit = 0;
+    int unlockAtStage = 0;
+    float multiplyValue = 0;
+    std::string iapPackId;
+    int vipPoint = 0;
+    int64_t showAfterSeconds = 0, hideAfterSeconds = 0;
+    float diamondAdded = 0;
+    bool bought = false;
+    bool startedCounterShow = false;  // the two times are fixed
+    DateTime showTimeDate, hideTimeDate;
+    bool hadShowed = false;
+    MORE_FIELDS(MetaEvent_PiggyBank_Stage, IEventData, winScore, loseScore, diamondLimit, unlockAtStage,
+                multiplyValue, iapPackId, vipPoint, showAfterSeconds, hideAfterSeconds, diamondAdded, bought,
+                startedCounterShow, showTimeDate, hideTimeDate, hadShowed)
+    RUNTIME_TYPE(MetaEvent_PiggyBank_Stage)
+};
+
+struct MetaEvent_DoubleFirstBuyDiamond : IEventData {
+    std::vector<std::string> boughtPack;
+    MORE_FIELDS(MetaEvent_DoubleFirstBuyDiamond, IEventData, boughtPack)
+    RUNTIME_TYPE(MetaEvent_DoubleFirstBuyDiamond)
+};
+
+}  // namespace game

@@ -1,0 +1,109 @@
+#pragma once
+// The shop as the player finds it: what is on sale today, when the next egg is free, and which offers were
+// already bought.
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "engine/base/Date.h"
+#include "game/catalogue/PriceInfo.h"
+#include "game/catalogue/rewards/WSRewardData.h"
+#include "game/progress/shop/FrameData.h"
+
+namespace game {
+
+// ---- today's offers
+
+// A row sells its packs one after the other, each at its own price.
+struct DailyShopItemData {
+    std::vector<WSRewardData> listItems;
+    std::vector<PriceInfo> listPrices;
+    int numberOfPacks = 0;  // still there
+    int maxPacks = 0;
+    FIELDS(DailyShopItemData, listItems, listPrices, numberOfPacks, maxPacks)
+};
+
+// How much was ever bought here: the super bonus favours it.
+struct BuyMountSoulstoneHistory {
+    MountType mountType{};
+    int quantity = 0;
+    FIELDS(BuyMountSoulstoneHistory, mountType, quantity)
+};
+struct BuyPetShardHistory {
+    PetType petType{};
+    int quantity = 0;
+    FIELDS(BuyPetShardHistory, petType, quantity)
+};
+
+struct DailyShopData {
+    static constexpr int version = 1;  // rows of an older one are replaced
+
+    DateTime refreshTime;  // from then on new rows are free
+    std::vector<DailyShopItemData> items;
+    std::vector<BuyMountSoulstoneHistory> buyMountSoulstoneHistories;
+    std::vector<BuyPetShardHistory> buyPetShardHistories;
+    int versionCode = 0;
+    FIELDS(DailyShopData, refreshTime, items, buyMountSoulstoneHistories, buyPetShardHistories, versionCode)
+};
+
+// ---- the week's prizes for tickets
+
+enum class ShopSuperBonusRewardType : int32_t {
+    Pet5Star,
+    Equipment5Star,
+    LegendaryChestOrEgg,
+    Varrow,
+    Soulstone,
+    Sorvick,
+    DiamondX100,
+    Gold,
+    DiamondX50,
+};
+ENUM_NAMES(ShopSuperBonusRewardType, Pet5Star, Equipment5Star, LegendaryChestOrEgg, Varrow, Soulstone,
+           Sorvick, DiamondX100, Gold, DiamondX50)
+
+struct SuperBonusRewardData {
+    ShopSuperBonusRewardType rewardType{};
+    std::optional<WSRewardData> rewardData;
+    bool isReceived = false;
+    FIELDS(SuperBonusRewardData, rewardType, rewardData, isReceived)
+};
+
+struct SuperBonusData {
+    int ticket = 0;
+    int numberOfRewardCollected = 0;  // this week
+    DateTime refreshTime;
+    std::vector<SuperBonusRewardData> rewards;
+    FIELDS(SuperBonusData, ticket, numberOfRewardCollected, refreshTime, rewards)
+};
+
+// ---- the shop
+
+struct ShopData {
+    enum class GoldEggRowType : int32_t { PetEgg, EquipmentEgg };
+    MEMBER_ENUM_NAMES(GoldEggRowType, PetEgg, EquipmentEgg)
+
+    std::unique_ptr<FrameData>
+        frameData;  // that came with an account from the server, until it is taken over
+    std::unique_ptr<DailyShopData> dailyShopV2;
+    GoldEggRowType goldEggRowType{};
+    std::unique_ptr<SuperBonusData> superBonusData;
+    DateTime nextFreeChestTime;
+    ItemID currentFreeEggId = ItemID::petEgg1;
+    DateTime nextFreeDroneChest;
+    ItemID freeDroneId = ItemID::petEgg1;
+    DateTime nextFreeEquipmentChest;
+    ItemID freeEquipmentId = ItemID::equipmentEgg1;
+    DateTime nextFreePremiumEquipmentChest, nextFreePremiumDroneChest;  // for a video
+    std::vector<int> boughtChapterPack;
+    int lastSawChapterPack = -1;
+    int loseBattleCountToShowChapterPack = 0;  // defeats left until they are offered
+    int currentShipShardGuarantee = 0;         // chests since the last guaranteed shard
+    FIELDS(ShopData, frameData, dailyShopV2, goldEggRowType, superBonusData, nextFreeChestTime,
+           currentFreeEggId, nextFreeDroneChest, freeDroneId, nextFreeEquipmentChest, freeEquipmentId,
+           nextFreePremiumEquipmentChest, nextFreePremiumDroneChest, boughtChapterPack, lastSawChapterPack,
+           loseBattleCountToShowChapterPack, currentShipShardGuarantee)
+};
+
+}  // namespace game

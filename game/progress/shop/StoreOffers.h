@@ -1,0 +1,112 @@
+#pragma once
+// What the player bought or may buy with money: monthly cards with their daily diamonds, packs that run for a
+// time, offers that come and go, and the videos that pay instead.
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/Date.h"
+#include "game/catalogue/offers/PremiumCardInfo.h"
+#include "game/catalogue/offers/SpecialOffers.h"
+
+namespace game {
+
+// ---- monthly cards
+
+struct PremiumCardDataElement {
+    DateTime purchaseDate, expiredDate;
+    std::string cardId;
+    int quickClaimPatrolBonus = 0;
+    std::string extentData;
+    FIELDS(PremiumCardDataElement, Key(purchaseDate, "PurchaseDate"), Key(expiredDate, "ExpiredDate"), cardId,
+           Key(quickClaimPatrolBonus, "QuickClaimPatrolBonus"), Key(extentData, "ExtentData"))
+};
+
+struct PremiumCardData {
+    std::vector<PremiumCardDataElement> purchasedCards;
+    FIELDS(PremiumCardData, Key(purchasedCards, "PurchasedCards"))
+};
+
+// Something that is granted on each new day until it ends.
+struct CronJobData {
+    enum class ExcuteType : int32_t { None, ResetOnNewDay, SpecificTime };
+    MEMBER_ENUM_NAMES(ExcuteType, None, ResetOnNewDay, SpecificTime)
+
+    std::string jobId;
+    ExcuteType excuteType{};
+    DateTime startDate, expiredDate, nextTask;
+    bool isActive = false;
+    std::vector<WSItemNum> listRewards;
+    std::string extentData;  // the card that it belongs to
+    FIELDS(CronJobData, Key(jobId, "JobId"), Key(excuteType, "ExcuteType"), Key(startDate, "StartDate"),
+           Key(expiredDate, "ExpiredDate"), Key(nextTask, "NextTask"), Key(isActive, "IsActive"), listRewards,
+           Key(extentData, "ExtentData"))
+};
+
+// ---- packs that run for a week or longer
+
+struct WSSpecialPack {
+    std::string packageId;
+    bool isSubscribed = false;
+    DateTime expireTime;
+    std::string backgroundUrl;
+    FIELDS(WSSpecialPack, packageId, isSubscribed, expireTime, backgroundUrl)
+};
+
+struct WSGetCashShopDataResponse {
+    std::vector<WSSpecialPack> specialPacks;
+    FIELDS(WSGetCashShopDataResponse, specialPacks)
+};
+
+// ---- offers that come and go
+
+struct WSSpecialOfferPackItem {
+    std::string packageId;  // with the package
+    std::vector<WSRewardData> rewards;
+    FIELDS(WSSpecialOfferPackItem, packageId, rewards)
+};
+
+struct WSSpecialOfferPack {
+    SpecialOfferPackType type{};
+    int countLeft = 0, maxCount = 0;
+    bool canPopUp = false;
+    std::vector<WSSpecialOfferPackItem> packs;
+    std::vector<std::string> boughtPacksId;
+    DateTime createdDate, expireTime;
+    FIELDS(WSSpecialOfferPack, type, countLeft, maxCount, canPopUp, packs, boughtPacksId, createdDate,
+           expireTime)
+};
+
+struct SpecialOfferPackData {
+    std::vector<std::shared_ptr<WSSpecialOfferPack>> specialOffers;  // one of each kind at most
+    int gamePlayOfferAppearAt = 0;                                   // runs of today
+    FIELDS(SpecialOfferPackData, specialOffers, gamePlayOfferAppearAt)
+};
+
+// ---- videos: how many were watched today for what, and when there may be another
+
+struct VideoAdData {
+    bool isInitFirstTime = false;
+    int destroyedEggCount = 0;
+    DateTime nextDestroyEggTime;
+    int earnedGoldCount = 0;
+    DateTime nextEarnGoldTime;
+    int earnedDiamondCount = 0;
+    DateTime nextEarnDiamondTime;
+    int earnedWingCount = 0;
+    DateTime nextEarnWingTime;
+    int earnedFreeChestCount = 0;
+    DateTime nextEarnFreeChestTime;
+    int earnedLuckyWheelCount = 0;
+    DateTime nextEarnLuckyWheelTime;
+    int coinDropRVCount = 0;
+    int piggyRVCount = 0;
+    int piggyStageRVCount = 0;
+    FIELDS(VideoAdData, isInitFirstTime, destroyedEggCount, nextDestroyEggTime, earnedGoldCount,
+           nextEarnGoldTime, earnedDiamondCount, nextEarnDiamondTime, earnedWingCount, nextEarnWingTime,
+           earnedFreeChestCount, nextEarnFreeChestTime, earnedLuckyWheelCount, nextEarnLuckyWheelTime,
+           coinDropRVCount, piggyRVCount, piggyStageRVCount)
+};
+
+}  // namespace game

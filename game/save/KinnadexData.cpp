@@ -1,0 +1,33 @@
+#include "game/save/KinnadexData.h"
+
+#include <algorithm>
+
+#include "game/catalogue/pets/IPetInfo.h"
+
+namespace game {
+
+void KinnadexData::CheckForNewPet() {
+    constexpr size_t fewestGroups = 5;
+    const auto pets = DOListPet::ListPetData();
+    listRarity.clear();
+    const auto group = [&](size_t stars) -> DODroneRarity& {
+        while (listRarity.size() < stars)
+            listRarity.push_back({.baseEvolution = static_cast<int>(listRarity.size()) + 1});
+        return listRarity[stars - 1];
+    };
+    group(fewestGroups);
+    for (const IPetInfo* pet : pets) {
+        group(static_cast<size_t>(pet->rarityValue)).listPetId.push_back(pet->petType);
+        if (pet->canAddGlobalKinnadex && std::ranges::count(globalKinnadexInfo, pet->petType) == 0)
+            globalKinnadexInfo.push_back(pet->petType);
+    }
+    std::ranges::sort(globalKinnadexInfo);
+    isDirty = true;
+}
+
+void KinnadexData::AddToMyKinnaDex(PetType pet) {
+    isDirty = true;
+    if (std::ranges::count(myKinnadex, pet) == 0) myKinnadex.push_back(pet);
+}
+
+}  // namespace game
