@@ -1,5 +1,6 @@
-// Any gun against any monster: start it with --scene gunrange. Every few seconds the ship tries its next gun;
-// taps at the lower edge choose the guns and the monsters, and a finger anywhere else moves the ship.
+// Any gun against any monster: start it with --scene gunrange. Every few seconds the ship's gun has another
+// level, and after the last one the next gun begins; taps at the lower edge choose the guns and the monsters,
+// and a finger anywhere else moves the ship.
 
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
@@ -74,8 +75,17 @@ class GunRangeHost : public Component {
     Routine TryGuns() {
         for (;;) {
             co_await Seconds(secondsForEach);
-            ChangeGun();
+            auto& controller = *gun->FindBelow<IGunController>();
+            const bool isAtItsBest = controller.TotalNormalLevel() == 0 ||
+                                     controller.shotState == IGunController::ShotState::SUPER_LEVEL;
+            isAtItsBest ? ChangeGun() : controller.IncreaseLevel();
+            TellOfGun(controller);
         }
+    }
+    void TellOfGun(const IGunController& controller) {
+        const bool isSuper = controller.shotState == IGunController::ShotState::SUPER_LEVEL;
+        gunName->SetText(gun->name + " " +
+                         (isSuper ? "super" : std::to_string(std::max(controller.currentLevel, 0) + 1)));
     }
 
     void ChangeGun() {
@@ -85,7 +95,8 @@ class GunRangeHost : public Component {
         auto& controller = *gun->FindBelow<IGunController>();
         controller.Install(ship.Get(), 1);
         controller.SetUpShot();
-        gunName->SetText(gun->name);
+        if (controller.TotalNormalLevel() > 0) controller.IncreaseLevel();
+        TellOfGun(controller);
     }
 
     void ChangeMonsters() {

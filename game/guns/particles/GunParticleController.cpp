@@ -81,20 +81,23 @@ void GunParticleController::SetInfoAgain() {
 
 void GunParticleController::SetBulletInfo() { myBulletInfo.Init(*this, nullptr); }
 
-void GunParticleController::RefreshCurrentBullet() {
+const GunParticleController::ElementLooks& GunParticleController::Looks() const {
     static const ElementLooks usual;
     const Element element = CurrentElementOfBullet();
-    const ElementLooks& looks = element == Element::fire    ? fire
-                                : element == Element::wood  ? wood
-                                : element == Element::water ? water
-                                                            : usual;
+    return element == Element::fire    ? fire
+           : element == Element::wood  ? wood
+           : element == Element::water ? water
+                                       : usual;
+}
+
+void GunParticleController::RefreshCurrentBullet() {
     const GunLevelDetail* row = gunValueDetail.Row(currentLevelOfBullet);
     for (const auto& barrel : Barrels()) {
         ParticleEmitter& emitter = barrel->Emitter();
         if (row && row->bulletSprite) emitter.picture = row->bulletSprite;
-        if (looks.picture) emitter.picture = looks.picture;
-        if (looks.effectHit) barrel->effects.effectHit = looks.effectHit;
-        if (looks.effectCritical) barrel->effects.effectCritical = looks.effectCritical;
+        if (Looks().picture) emitter.picture = Looks().picture;
+        if (Looks().effectHit) barrel->effects.effectHit = Looks().effectHit;
+        if (Looks().effectCritical) barrel->effects.effectCritical = Looks().effectCritical;
         emitter.size = SizeOfBullet();
     }
 }
@@ -119,13 +122,17 @@ void GunParticleController::SetUpShot() {
     StartRoutine(shotAction);
 }
 
+void GunParticleController::Fire() {
+    for (int i = 0; i < std::min(numGunActive, static_cast<int>(barrels.size())); ++i)
+        barrels[i]->Emitter().Emit(numBulletPerShot);
+}
+
 Routine GunParticleController::Shoot() {
-    for (;; co_await Seconds(TimeDelayToShot() / attackSpeedMultiplier)) {
+    for (;; co_await Seconds(SecondsBetweenShots() / attackSpeedMultiplier)) {
         if (!CheckLogicGamePlay::CanAttack(*this)) continue;
         callbackStartWaveShot();
         PlaySfxShot();
-        for (int i = 0; i < std::min(numGunActive, static_cast<int>(barrels.size())); ++i)
-            barrels[i]->Emitter().Emit(numBulletPerShot);
+        Fire();
     }
 }
 

@@ -21,7 +21,8 @@ class GunParticleController : public IGunController {
     struct ElementLooks {
         const Picture* picture = nullptr;
         TemplateRef effectHit, effectCritical;
-        FIELDS(ElementLooks, picture, effectHit, effectCritical)
+        Gradient trail;  // behind those that have one
+        FIELDS(ElementLooks, picture, effectHit, effectCritical, trail)
     };
     ElementLooks fire, wood, water;
 
@@ -47,16 +48,19 @@ class GunParticleController : public IGunController {
     // So many of its barrels fire, side by side if they are arranged again.
     void SetUpShotWithNumGun(int numGun, bool arrangeGunsAgain);
     // Twice as many as usual. A gun with one barrel puts two side by side; others have theirs in place.
-    void SetUpDualGun(bool on);
+    virtual void SetUpDualGun(bool on);
 
     // The shot of a barrel's new particles, and a last change of it before a particle strikes.
     virtual const IBulletInfo& GetBulletInFoByIndex(int) const { return myBulletInfo; }
     virtual void ReCaculateBulletInfo(IBulletInfo&, const Particle&) {}
 
   protected:
-    virtual void SetBulletInfo();  // fills its shot anew
+    const ElementLooks& Looks() const;  // in its present element
+    virtual void SetBulletInfo();       // fills its shot anew
     virtual void RefreshCurrentBullet();
     virtual Routine Shoot();
+    virtual void Fire();  // one shot
+    virtual float SecondsBetweenShots() const { return TimeDelayToShot(); }
     float SizeOfBullet() const { return basicSizeBullet + currentSizeOfBulletIncrease; }
     const std::vector<Ref<PlayerParticleSystemTrigger>>& Barrels();
     ParticleEmitter* FirstEmitter() const;

@@ -166,6 +166,49 @@ TEST_F(Flight, HasOneStrongerGunAtATime) {
     EXPECT_EQ(dual, 0);
 }
 
+// What a volley does to somebody whom all of it hits.
+static float StrengthOf(GunParticleController& gun) {
+    const auto barrels = [&](auto&& call) {
+        gun.GetObject().ForEachBelow<PlayerParticleSystemTrigger>(call);
+    };
+    gun.SetUpStopShot();
+    barrels([](PlayerParticleSystemTrigger& barrel) { barrel.Emitter().Clear(); });
+    gun.SetUpShot();  // one leaves at once
+    float strength = 0;
+    barrels([&](PlayerParticleSystemTrigger& barrel) {
+        strength += static_cast<float>(barrel.Emitter().Count()) *
+                    gun.GetBulletInFoByIndex(barrel.gunIndex).valueDetail.damageBasic;
+    });
+    return strength;
+}
+
+TEST_F(Flight, EveryGunGrowsWithEachItemForIt) {
+    for (const auto& kind : DOListShip::Instance().listShip)
+        team.formation.push_back({Ship(kind->mountType), {}, {}});
+    Install(0);
+    run.currentState = GamePlayManager::State::play;
+    for (const auto& ship : squad.listMountInterChange) {
+        ship->GetObject().SetActive(true);
+        ship->InstallGun(true);
+        for (int index = 0; index < static_cast<int>(ship->guns->All().size()); ++index) {
+            auto& gun = dynamic_cast<GunParticleController&>(*ship->guns->All()[index]);
+            SCOPED_TRACE(gun.GetObject().name);
+            if (ship->guns->Active() != &gun) ship->GetItemGun(index, false);
+            gun.SetGunLevel(0);
+            for (float before = 0; gun.shotState == IGunController::ShotState::NORMAL;) {
+                const float now = StrengthOf(gun);
+                EXPECT_GT(now, before * 1.1f) << "level " << gun.currentLevel;
+                before = now;
+                ship->GetItemGun(index, false);
+            }
+            const float alone = StrengthOf(gun);
+            ship->guns->SetDual(true);
+            EXPECT_NEAR(StrengthOf(gun), alone * 2, alone * 0.01f);
+            ship->guns->SetDual(false);
+        }
+    }
+}
+
 TEST_F(Flight, GrowsWithLevelUpItemsAndLeavesTheTableOfItsKindAlone) {
     const IMountInfo& kind = *DOListShip::GetMountInfo(MountType::Tamblet_00);
     const float additional = kind.gunInfo.damage.additional;
