@@ -10,6 +10,7 @@
 #include "game/save/MountDetail.h"
 #include "game/save/PetDetail.h"
 #include "game/team/IMountController.h"
+#include "game/team/MountGuns.h"
 #include "game/team/PlayerManager.h"
 #include "game/team/SquadController.h"
 
@@ -25,6 +26,7 @@ class FlightHost : public ReviveOffer {
     void OnStarted() override { StartRoutine(Play()); }
 
   private:
+    using PowerUp = PowerUpController::TypePowerUp;
     struct Member {
         MountType ship = MountType::None;
         PetType leftPet = PetType::None, rightPet = PetType::None;
@@ -61,6 +63,7 @@ class FlightHost : public ReviveOffer {
             run.playerManager->squad->TakeOff(*run.Ship());
             After(1, [] { GamePlayManager::Current()->waveManager->CreateWaves(); });
             if (secondsToLive > 0) StartRoutine(HitNowAndThen());
+            if (!takes.empty()) StartRoutine(TakeNowAndThen());
         });
     }
 
@@ -72,12 +75,23 @@ class FlightHost : public ReviveOffer {
         }
     }
 
+    Routine TakeNowAndThen() const {
+        for (const PowerUp type : takes) {
+            if (IMountController* ship = GamePlayManager::Current()->Ship())
+                type == PowerUp::Unknown ? ship->GetItemGun(ship->guns->ActiveIndex(), true)
+                                         : ship->GetItemPowerUp(type);
+            co_await Seconds(secondsBetweenItems);
+        }
+    }
+
     std::vector<Member> squad;
     int level = 10;
-    float secondsToLive = 0;  // of each ship; 0: as long as it can
+    float secondsToLive = 0;     // of each ship; 0: as long as it can
+    std::vector<PowerUp> takes;  // after it has taken off, one by one; Unknown: for its gun
+    float secondsBetweenItems = 3;
     Ref<ShakeController> camera;
     BackgroundManager::TypeBackground sky = BackgroundManager::TypeBackground::Begin;
 };
-DESCRIBE(FlightHost) { AUTHORED(squad, level, secondsToLive, sky, camera); }
+DESCRIBE(FlightHost) { AUTHORED(squad, level, secondsToLive, takes, secondsBetweenItems, sky, camera); }
 
 }  // namespace game

@@ -166,6 +166,34 @@ TEST_F(Flight, HasOneStrongerGunAtATime) {
     EXPECT_EQ(dual, 0);
 }
 
+TEST_F(Flight, IsLentAGunOfAPartOfItsOwnStrength) {
+    auto& armed = Template::Load("ships/team")->Create().Get<PlayerManager>();
+    armed.formation.push_back({Ship(), {}, {}});
+    armed.Install();
+    armed.SetUpIntro([&] { armed.squad->TakeOff(Flying()); });
+    Pass(4);
+    WeaponTemporaryController& weapon = *armed.Weapon(TemporaryWeapon::FireStorm);
+    const IGunController& lent = *weapon.GetObject().FindBelow<IGunController>();
+    IMountController& ship = Flying();
+    const auto expectItsPart = [&] {
+        EXPECT_FLOAT_EQ(lent.Basic(GunValue::damage), 0.62f * ship.guns->Active()->Basic(GunValue::damage));
+    };
+    ship.GetItemPowerUp(PowerUp::SuperShot);
+    expectItsPart();
+    ship.GetItemPowerUp(PowerUp::TeamLevelUp);
+    expectItsPart();
+    Pass(armed.timeDurationOfState.basicTimeUseFireStorm - 0.5f);
+    EXPECT_EQ(lent.state, IGunController::State::shot);
+    Pass(0.6);
+    EXPECT_EQ(lent.state, IGunController::State::none);
+    EXPECT_FALSE(weapon.IsActive());
+
+    ship.GetItemPowerUp(PowerUp::SuperShot);
+    EXPECT_TRUE(weapon.IsActive());
+    ship.HideAndWaitToRevive();
+    EXPECT_FALSE(weapon.IsActive());
+}
+
 // What a volley does to somebody whom all of it hits.
 static float StrengthOf(GunParticleController& gun) {
     const auto barrels = [&](auto&& call) {
