@@ -7,6 +7,7 @@
 #include "game/guns/base/IGunController.h"
 #include "game/run/GamePlayManager.h"
 #include "game/team/IMountController.h"
+#include "game/ui/run/RunPanel.h"
 
 namespace game::CheckLogicGamePlay {
 
@@ -47,7 +48,9 @@ bool CheckCanAddScoreBonus(const Run& run) {
             ship->currentState != IMountController::State::die);
 }
 
-bool CheckCanPause(const Run& run) { return IsPlayed(run) && ShipFlies(run); }
+bool CheckCanPause(const Run& run) {
+    return IsPlayed(run) && ShipFlies(run) && (!run.btnPause || run.btnPause->IsShown());
+}
 
 bool CanBeSetUpSkill(const IMountController& ship) {
     const Run* run = Run::Current();

@@ -16,12 +16,13 @@
 #include "game/team/MountStates.h"
 #include "game/team/PlayerManager.h"
 #include "game/ui/framework/PressBackKeyController.h"
+#include "game/ui/run/RunPanel.h"
 
 namespace game {
 
 DESCRIBE(GamePlayManager) {
     AUTHORED(playerManager, waveManager, backgroundManager, shakeController, timeScaleManager, poolManager,
-             bossHealthBar, reviveOffer, panelVictory);
+             bossHealthBar, btnPause, reviveOffer, panelVictory);
 }
 
 static Ref<GamePlayManager> current;

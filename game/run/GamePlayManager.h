@@ -33,6 +33,7 @@ class IMountController;
 class PlayerManager;
 class PoolManagerForGamePlay;
 class ReviveOffer;
+class RunPanel;
 class VictoryPanel;
 class WaveManager;
 
@@ -64,6 +65,7 @@ class GamePlayManager : public Component {
     Ref<TimeScaleManager> timeScaleManager;
     Ref<PoolManagerForGamePlay> poolManager;
     Ref<BossHealthBarController> bossHealthBar;
+    Ref<RunPanel> btnPause;          // while it is away, nobody can pause
     Ref<ReviveOffer> reviveOffer;    // none: nobody can go on
     Ref<VictoryPanel> panelVictory;  // none: a victory ends at once
 

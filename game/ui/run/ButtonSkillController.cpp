@@ -19,7 +19,6 @@ DESCRIBE(ButtonSkillController) {
 
 void ButtonSkillController::OnCreated() {
     RunPanel::OnCreated();
-    RefreshButtonPosition();
     SetQuantity(0);
     GameSetting::Current().onSkillButtonMoved.Add(this, [this] { RefreshButtonPosition(); });
     myButton->tapped.Add(this, [this] { OnBtnSkillClicked(); });
@@ -48,6 +47,7 @@ void ButtonSkillController::Install(int numSpecialSkillPotion) {
     const GamePlayManager* run = GamePlayManager::Current();
     if (!run || isInstalled || IsDisabledForever()) return;
     isInstalled = true;
+    RefreshButtonPosition();
     timeDelay = run->Rules().timeCoolDownSpecialSkill;
     imgProgress->amount = 0;
     SetQuantity(numSpecialSkillPotion);

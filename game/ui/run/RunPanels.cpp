@@ -15,6 +15,10 @@ void RunPanels::OnCreated() {
     const auto each = [](std::initializer_list<RunPanel*> panels, bool in, bool setNow = false) {
         for (RunPanel* panel : panels) in ? panel->Show(setNow) : panel->Hide(setNow);
     };
+    btnPause->GetObject().Get<Button>().tapped.Add(this, [run] { run->OpenPauseScreen(); });
+    events.onPause.Add(this, [=, this](bool) {
+        each({btnPause.Get()}, run->currentSubState != GamePlayManager::SubState::pause, true);
+    });
     events.onReady.Add(this, [this] { Install(); });
     events.onTakeOff.Add(this, [this](std::vector<Routine>&) { StartRoutine(TakeOff()); });
     events.onBossComes.Add(this, [=, this](const WavePattern&, int) {

@@ -1,5 +1,6 @@
 #pragma once
-// What came of the last run, shown in the menu once: the score counts up, and what was collected comes in behind it.
+// What came of the last run, shown in the menu once: the score counts up, and what was collected comes in
+// behind it.
 
 #include <vector>
 
