@@ -194,7 +194,10 @@ void DataManager::ValidateDataAfterLoading() {
         {"repairing the ships", [this] { mountData->ValidateData(); }},
         {"repairing the pets", [this] { petData->ValidateData(); }},
         {"bringing the pet book up to date", [this] { kinnadexData->CheckForNewPet(); }},
-        {"repairing the story", [this] { storyModeData->ValidateData(); }},
+        {"repairing the story",
+         [this] {
+             if (storyModeData.Exists()) storyModeData->ValidateData();
+         }},
         {"repairing the equipment", [this] { inventoryData->ValidateData(); }},
         {"repairing the nests", [this] { inventoryData->eggStoreData.CheckAndFixDateTimeBug(); }},
         {"repairing the missions", [this] { missionData->CheckAndFixDateTimeBug(); }},

@@ -9,6 +9,7 @@
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/core/EventBus.h"
 #include "game/core/GameSetting.h"
+#include "game/net/WebserviceHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/MountData.h"
 #include "game/save/PetData.h"
@@ -131,6 +132,10 @@ void InventoryData::RemoveEquipment(const std::shared_ptr<EquipmentItemData>& pi
 int InventoryData::TotalEquipmentSlot() const {
     return basicSlotEquipmentInfo.currentSlot +
            DataManager::Instance().playerData->vipData.GetCurrentLevelInfo().inventoryLimitBonus;
+}
+
+void InventoryData::ExtendEquipmentSlot(const ExtendSlotTold& result) {
+    ExtendSlot(basicSlotEquipmentInfo, WebserviceHelper::ExtendEquipmentSlot, result);
 }
 
 int InventoryData::TotalEquipmentsNotUsed() const {

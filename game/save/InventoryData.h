@@ -10,6 +10,7 @@
 #include "game/progress/EggStoreData.h"
 #include "game/save/BasicSlotInfo.h"
 #include "game/save/EquipmentItemData.h"
+#include "game/save/ExtendSlot.h"
 
 namespace game {
 
@@ -40,6 +41,7 @@ struct InventoryData {
     void AddEquipment(const std::shared_ptr<EquipmentItemData>& piece);              // which gets its id
     void RemoveEquipment(const std::shared_ptr<EquipmentItemData>& piece);
     int TotalEquipmentSlot() const;
+    void ExtendEquipmentSlot(const ExtendSlotTold& result);
     int TotalEquipmentSlotsEmpty() const {
         return TotalEquipmentSlot() - static_cast<int>(equipments.size());
     }

@@ -5,7 +5,9 @@
 #include "engine/base/Log.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/catalogue/ships/ShipLevels.h"
+#include "game/net/WebserviceHelper.h"
 #include "game/save/Costs.h"
+#include "game/save/DataManager.h"
 #include "game/services/RemoteConfig.h"
 
 namespace game {
@@ -47,6 +49,7 @@ void MountData::ValidateData() {
     for (const auto& ship : listMountDetail) {
         ship->levelEvolution = std::clamp(ship->levelEvolution, 0, levelEvolutionMax);
         ship->level = std::clamp(ship->level, 0, levelMax[levelEvolutionMax]);
+        if (ship->activeSkills.empty() && ship->passiveSkills.empty()) ship->BuildSkills();
     }
     const auto present = CurrentMountDetail();
     if (!present || !present->hasSummoned) BeginWith(MountType::Tamblet_00);
@@ -85,6 +88,17 @@ bool MountData::SetCurrentMount(const std::shared_ptr<MountDetail>& ship) {
     return true;
 }
 
+void MountData::SetCurrentMount(MountType type, const std::function<void()>& onFinished) {
+    const auto ship = GetMountDetail(type);
+    if (!ship) return LogError("the player has no ship " + std::to_string(static_cast<int>(type)));
+    WebserviceHelper::SellectMount(type, [this, ship, onFinished](const auto& error, const auto&) {
+        if (error) return error->Show();
+        if (!SetCurrentMount(ship)) return;
+        DataManager::MarkChanged();
+        if (onFinished) onFinished();
+    });
+}
+
 int MountData::GetShipFormationIndex(const MountDetail& ship) const {
     const auto found = std::ranges::find(listSelectedMount, ship.mountType);
     return found == listSelectedMount.end() ? -1 : static_cast<int>(found - listSelectedMount.begin());
@@ -93,7 +107,7 @@ int MountData::GetShipFormationIndex(const MountDetail& ship) const {
 std::shared_ptr<MountDetail> MountData::CopyFromCurrentMountDetail(MountType type) const {
     const auto present = CurrentMountDetail();
     if (!present) return nullptr;
-    auto copy = std::make_shared<MountDetail>(type, present->levelEvolution);
+    auto copy = std::make_shared<MountDetail>(type, present->levelEvolution);  // its skills are of level 1
     copy->level = present->level;
     copy->exp = present->exp;
     copy->weaponId = present->weaponId;

@@ -37,6 +37,8 @@ struct MountData {
     std::shared_ptr<MountDetail> GetMountDetail(MountType type) const;  // null for none
     std::shared_ptr<MountDetail> CurrentMountDetail() const { return GetShipFormation(0); }
     bool SetCurrentMount(const std::shared_ptr<MountDetail>& ship);  // false when the player doesn't own it
+    // The same through the service, for screens; a refusal is shown to the player.
+    void SetCurrentMount(MountType type, const std::function<void()>& onFinished);
     std::shared_ptr<MountDetail> GetShipFormation(size_t index) const {
         return GetMountDetail(listSelectedMount.at(index));
     }

@@ -1,9 +1,18 @@
 #include "game/save/MountDetail.h"
 
+#include <algorithm>
+
+#include "engine/base/Log.h"
 #include "game/catalogue/ships/IMountInfo.h"
+#include "game/catalogue/skills/IActiveSkillInfo.h"
+#include "game/catalogue/skills/IPassiveSkillInfo.h"
+#include "game/core/EventBus.h"
+#include "game/net/WebserviceHelper.h"
+#include "game/save/Costs.h"
 #include "game/save/DataManager.h"
 #include "game/save/InventoryData.h"
 #include "game/save/MountData.h"
+#include "game/save/PlayerData.h"
 
 namespace game {
 
@@ -11,6 +20,7 @@ MountDetail::MountDetail(MountType type, int evolution) : mountType(type), level
     const IMountInfo* info = Info();
     level = info ? info->basicLevel : 1;
     levelEvolution = evolution >= 0 ? evolution : info ? info->basicLevelEvolution : 1;
+    BuildSkills();
 }
 
 const IMountInfo* MountDetail::Info() const { return DOListShip::GetMountInfo(mountType); }
@@ -43,6 +53,186 @@ float MountDetail::AtkPowerAt(int atLevel, int atEvolution) const {
     if (!info) return 0;
     const float basic = info->gunInfo.damage.basic;
     return basic + MountData::GrowthValue(atEvolution) * (basic * static_cast<float>(atLevel)) / 100;
+}
+
+int MountDetail::GoldToFeed(int exp) const {
+    const int gold = GoldNeedToUpLevel();
+    return gold > 0 ? exp / std::max(ExpLimit() / gold, 1) : 0;
+}
+
+FeedMountResult MountDetail::Feed(int expBonus, const std::function<void()>& onError) {
+    using Status = FeedMountResult::Status;
+    const auto refuse = [this](Status status) { return FeedMountResult{status, level, exp}; };
+    if (!hasSummoned) return refuse(Status::NotBeSummonedYet);
+    if (IsMaxLevel()) return refuse(Status::MaxLevel);
+    PlayerData& player = *DataManager::Instance().playerData;
+    const int gold = GoldToFeed(expBonus);
+    if (player.gold < gold) return refuse(Status::NotEnoughGold);
+    player.gold -= gold;
+
+    int64_t more = std::max(expBonus, 0);
+    while (more > 0 && !IsMaxLevel()) {
+        const int limit = ExpLimit();
+        if (limit <= 0 || more + exp < limit) {
+            exp = static_cast<int>(std::min<int64_t>(more + exp, std::numeric_limits<int>::max()));
+            break;
+        }
+        more += exp - limit;
+        exp = 0;
+        ++level;
+    }
+    ConfirmFeed(tmpFeed++, onError);
+    DataManager::MarkChanged();
+    return {Status::Successful, level, exp};
+}
+
+void MountDetail::ConfirmFeed(int token, const std::function<void()>& onError) {
+    stackFeed.push_back(token);
+    WebserviceHelper::FeedMount(mountType, [this, token, onError](const auto& error, const auto&) {
+        if (!error) {
+            std::erase(stackFeed, token);
+        } else if (!stackFeed.empty()) {
+            stackFeed.clear();
+            tmpFeed = 0;
+            if (onError) onError();
+        }
+    });
+}
+
+bool MountDetail::CanFeedToUpLevel() const {
+    if (!hasSummoned || IsMaxLevel() || ExpLimit() < 0 || GoldNeedToUpLevel() < 0) return false;
+    const int gold = exp == 0 ? GoldNeedToUpLevel() : GoldToFeed(ExpLimit() - exp);
+    return DataManager::Instance().playerData->gold >= gold;
+}
+
+namespace {
+
+// Those that an evolution level unlocks.
+template <class Skill>
+std::vector<Skill> UnlockedBy(int levelEvolution, const std::vector<Skill>& skills) {
+    std::vector<Skill> unlocked;
+    std::ranges::copy_if(skills, std::back_inserter(unlocked), [&](const Skill& skill) {
+        return !skill.unLocked && skill.levelCanBeUnlocked <= levelEvolution;
+    });
+    return unlocked;
+}
+
+template <class Skill>
+void Unlock(int levelEvolution, std::vector<Skill>& skills) {
+    for (Skill& skill : skills) skill.unLocked = skill.unLocked || skill.levelCanBeUnlocked <= levelEvolution;
+}
+
+}  // namespace
+
+EvolveMountResult MountDetail::CheckEvolve() const {
+    using Status = EvolveMountResult::Status;
+    if (!hasSummoned) return {Status::NotBeSummonedYet};
+    const IMountInfo* info = Info();
+    EvolveMountResult result{
+        levelEvolution >= MountData::levelEvolutionMax ? Status::MaxLevelEvolution : Status::Unknown,
+        levelEvolution, CurrentAtkPower(), LevelMax()};
+    if (result.status == Status::MaxLevelEvolution || !info || info->models.empty()) return result;
+
+    const PlayerData& player = *DataManager::Instance().playerData;
+    const int next = levelEvolution + 1;
+    if (int64_t{soulStone} + player.genericShipPart < NumSoulStoneNeedToEvolve())
+        result.status = Status::NotEnoughSoulStone;
+    else
+        result.status = player.gold < GoldNeedToEvolve() ? Status::NotEnoughGold : Status::Successful;
+    result.newLevelEvolution = next;
+    result.newAtkPower = AtkPowerAt(level, next);
+    result.newLevelCap = MountData::LevelMax(next);
+    result.listPassiveSkillUnlocked = UnlockedBy(next, passiveSkills);
+    result.listBonusEffectUnlocked = UnlockedBy(next, bonusEffects);
+    return result;
+}
+
+void MountDetail::Evolve(const std::function<void(const EvolveMountResult&)>& result) {
+    const EvolveMountResult evolved = CheckEvolve();
+    if (evolved.status != EvolveMountResult::Status::Successful) return result(evolved);
+    WebserviceHelper::EvolveMount(mountType, [this, evolved, result](const auto& error, const auto& reply) {
+        if (error)
+            return result({.status = EvolveMountResult::Status::ErrorFromServer,
+                           .newLevelEvolution = levelEvolution,
+                           .newAtkPower = CurrentAtkPower(),
+                           .newLevelCap = LevelMax(),
+                           .error = *error});
+        PlayerData& player = *DataManager::Instance().playerData;
+        levelEvolution = reply.levelEvolution;
+        soulStone = reply.soulStone;
+        player.gold = reply.gold;
+        player.genericShipPart = reply.genericShipPart;
+        Unlock(levelEvolution, passiveSkills);
+        Unlock(levelEvolution, bonusEffects);
+        DataManager::MarkChanged();
+        result(evolved);
+        EventBus::DispatchAll(GameEvent::OnShipEvolve);
+    });
+}
+
+SummonMountResult::Status MountDetail::CheckSummon() const {
+    using Status = SummonMountResult::Status;
+    if (hasSummoned) return Status::HasSummoned;
+    if (soulStone < NumSoulStonesNeedToSummon()) return Status::NotEnoughSoulStone;
+    const bool canPay = DataManager::Instance().playerData->gold >= GoldNeedToSummon();
+    return canPay ? Status::Successfull : Status::NotEnoughGold;
+}
+
+void MountDetail::Summoned(const std::optional<WSError>& error, const Told& result) {
+    if (error) return result({SummonMountResult::Status::ErrorFromServer, *error});
+    hasSummoned = true;
+    DataManager::MarkChanged();
+    result({SummonMountResult::Status::Successfull});
+    EventBus::DispatchAll(GameEvent::OnShipSummon);
+}
+
+void MountDetail::Summon(const Told& result) {
+    const auto status = CheckSummon();
+    if (status != SummonMountResult::Status::Successfull) return result({status});
+    WebserviceHelper::SummonMount(mountType, [this, result](const auto& error, const auto& reply) {
+        if (!error) {
+            soulStone = reply.soulStone;
+            DataManager::Instance().playerData->gold = reply.gold;
+        }
+        Summoned(error, result);
+    });
+}
+
+void MountDetail::QuickSummon(const Told& result) {
+    WebserviceHelper::QuickSummonMount(
+        mountType, [this, result](const auto& error, const auto&) { Summoned(error, result); });
+}
+
+// ---- what it has learned
+
+void MountDetail::BuildSkills() {
+    activeSkills.clear();
+    passiveSkills.clear();
+    bonusEffects.clear();
+    const IMountInfo* info = Info();
+    if (!info) return;
+    int index = 0;  // in levelSkills
+    const auto learn = [&](auto& skill, const auto& stack, int levelMax) {
+        skill.myType = stack.info;
+        skill.mountType = mountType;
+        skill.level = std::clamp(EntryOr(levelSkills, index, 1), 1, std::max(levelMax, 1));
+        skill.levelMax = levelMax;
+        skill.levelCanBeUnlocked = stack.levelEvolutionCanBeUnlocked;
+        skill.unLocked = skill.levelCanBeUnlocked <= levelEvolution;
+        skill.myIndex = index++;
+    };
+    for (const StackActiveSkillInfo& stack : info->activeSkill) {
+        const IActiveSkillInfo* skill = IActiveSkillInfo::Of(stack.info);
+        learn(activeSkills.emplace_back(), stack, skill ? skill->LevelMax() : 1);
+    }
+    for (const StackPassiveSkillInfo& stack : info->passiveSkill) {
+        const IPassiveSkillInfo* skill = IPassiveSkillInfo::Of(stack.info);
+        learn(passiveSkills.emplace_back(), stack, skill ? skill->LevelMax() : 1);
+        passiveSkills.back().typeHost = PassiveSkillDetail::TypeHost::mount;
+    }
+    for (const auto& [unlockedAt, effect] : info->bonusEffectData)
+        bonusEffects.push_back(
+            {effect.myType, effect.myTarget, mountType, unlockedAt, unlockedAt <= levelEvolution});
 }
 
 // ---- what it wears

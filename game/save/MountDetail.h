@@ -2,10 +2,12 @@
 // One ship of the player, owned once it is summoned: how far it has grown, what it has learned and what it
 // wears.
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
 
+#include "game/net/WSError.h"
 #include "game/save/Balance.h"
 #include "game/save/SkillDetails.h"
 
@@ -14,6 +16,59 @@ namespace game {
 struct EquipmentItemData;
 struct EquipmentItemStatData;
 struct IMountInfo;
+
+struct FeedMountResult {
+    enum class Status : int32_t {
+        Unknown,
+        NotEnoughSoulStone,
+        NotEnoughGold,
+        NotBeSummonedYet,
+        MaxLevel,
+        Successful,
+        ErrorFromServer,
+    };
+    MEMBER_ENUM_NAMES(Status, Unknown, NotEnoughSoulStone, NotEnoughGold, NotBeSummonedYet, MaxLevel,
+                      Successful, ErrorFromServer)
+    Status status{};
+    int newLevel = 0, newExp = 0;
+};
+
+struct EvolveMountResult {
+    enum class Status : int32_t {
+        Unknown,
+        Successful,
+        ErrorFromServer,
+        NotEnoughSoulStone,
+        NotEnoughGold,
+        NotEnoughDiamond,
+        NotBeSummonedYet,
+        MaxLevelEvolution,
+    };
+    MEMBER_ENUM_NAMES(Status, Unknown, Successful, ErrorFromServer, NotEnoughSoulStone, NotEnoughGold,
+                      NotEnoughDiamond, NotBeSummonedYet, MaxLevelEvolution)
+    Status status{};
+    int newLevelEvolution = 0;
+    float newAtkPower = 0;
+    int newLevelCap = 0;
+    std::vector<PassiveSkillDetail> listPassiveSkillUnlocked{};
+    std::vector<BonusEffectDetail> listBonusEffectUnlocked{};
+    WSError error{};
+};
+
+struct SummonMountResult {
+    enum class Status : int32_t {
+        Unknown,
+        Successfull,
+        ErrorFromServer,
+        NotEnoughSoulStone,
+        NotEnoughGold,
+        HasSummoned,
+    };
+    MEMBER_ENUM_NAMES(Status, Unknown, Successfull, ErrorFromServer, NotEnoughSoulStone, NotEnoughGold,
+                      HasSummoned)
+    Status status{};
+    WSError error{};
+};
 
 struct MountDetail {
     int level = 0;
@@ -52,7 +107,23 @@ struct MountDetail {
     float GrowthValue() const;  // in percent of its gun's damage, for each level
     float CurrentAtkPower() const { return AtkPowerAt(level, levelEvolution); }
     float AtkPowerAt(int atLevel, int atEvolution) const;  // 0 without a gun
-    void ForcedSummon() { hasSummoned = true; }            // free of cost
+
+    // Buys experience with gold; what is beyond the last level that it can have is lost. The service only
+    // hears of it: when it objects, `onError` is called once for all feeds that wait.
+    FeedMountResult Feed(int expBonus, const std::function<void()>& onError = {});
+    bool CanFeedToUpLevel() const;
+    // What the next evolution would bring, and whether it is allowed. Parts of any ship stand in for missing
+    // soul stones.
+    EvolveMountResult CheckEvolve() const;
+    void Evolve(const std::function<void(const EvolveMountResult&)>& result);
+    SummonMountResult::Status CheckSummon() const;
+    using Told = std::function<void(const SummonMountResult&)>;
+    void Summon(const Told& result);
+    void QuickSummon(const Told& result);        // costs nothing here
+    void ForcedSummon() { hasSummoned = true; }  // nor here
+
+    // ---- what it has learned
+    void BuildSkills();  // all that its kind can learn, at the levels of levelSkills
 
     // ---- what it wears
     void EquipEquipment(const EquipmentItemData& equipment);  // instead of what it wore there
@@ -61,6 +132,11 @@ struct MountDetail {
     bool IsEquipEquipment(std::string_view equipmentId) const {
         return weaponId == equipmentId || clothesId == equipmentId || jewelryId == equipmentId;
     }
+
+  private:
+    int GoldToFeed(int exp) const;
+    void Summoned(const std::optional<WSError>& error, const Told& result);
+    void ConfirmFeed(int token, const std::function<void()>& onError);
 };
 
 }  // namespace game

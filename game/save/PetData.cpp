@@ -4,8 +4,10 @@
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
+#include "game/net/WebserviceHelper.h"
 #include "game/save/Costs.h"
 #include "game/save/DataManager.h"
+#include "game/save/KinnadexData.h"
 #include "game/save/PlayerData.h"
 
 namespace game {
@@ -44,6 +46,7 @@ std::shared_ptr<PetDetail> PetData::AddNewPet(PetType type, int levelEvolution) 
 void PetData::AddNewPet(const std::shared_ptr<PetDetail>& pet) {
     pet->id = std::to_string(currentIdCreated++);
     listPetDetail.push_back(pet);
+    DataManager::Instance().kinnadexData->AddToMyKinnaDex(pet->petType);
     isDirty = true;
 }
 
@@ -99,6 +102,10 @@ void PetData::RemoveFromSquads(std::string_view petId) {
 int PetData::LimitPetSlot() const {
     return basicSlotPetInfo.currentSlot +
            DataManager::Instance().playerData->vipData.GetCurrentLevelInfo().inventoryLimitBonus;
+}
+
+void PetData::ExtendPetSlot(const ExtendSlotTold& result) {
+    ExtendSlot(basicSlotPetInfo, WebserviceHelper::ExtendPetSlot, result);
 }
 
 // ---- what all pets have in common

@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "game/save/Balance.h"
-#include "game/save/BasicSlotInfo.h"
+#include "game/save/ExtendSlot.h"
 #include "game/save/PetDetail.h"
 
 namespace game {
@@ -60,6 +60,7 @@ struct PetData {
     void RemoveFromSquads(std::string_view petId);
 
     int LimitPetSlot() const;
+    void ExtendPetSlot(const ExtendSlotTold& result);
     int TotalPetSlotsEmpty() const { return LimitPetSlot() - static_cast<int>(listPetDetail.size()); }
     bool PetSlotHasExtendedMax() const { return basicSlotPetInfo.priceInfoNeedToExtend.price < 0; }
 

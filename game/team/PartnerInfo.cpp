@@ -28,6 +28,7 @@ void ListPartnerInfo::InitMasterDovra(bool canUseInGame) {
     ship->level = 35;
     ship->levelEvolution = 3;
     ship->levelSkills.assign(5, 1);
+    ship->BuildSkills();
     partnersInfo.push_back(
         std::make_shared<PartnerInfo>(PartnerInfo{.myName = Texts::Of("Names/MasterDovra_Partner"),
                                                   .fbID = "1",

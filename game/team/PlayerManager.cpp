@@ -46,6 +46,7 @@ void PlayerManager::ChooseFormation() {
         ship->level = 1;
         ship->levelEvolution = 3;
         ship->levelSkills.assign(5, 5);
+        ship->BuildSkills();
         formation = {{std::move(ship), {}, {}}};
         return;
     }

@@ -7,7 +7,7 @@
 
 #include "game/core/GameSetting.h"
 #include "game/run/CollectionInfo.h"
-#include "game/services/WebserviceHelper.h"
+#include "game/net/WebserviceHelper.h"
 
 namespace game {
 

@@ -1,8 +1,5 @@
 #include "game/save/PlayerData.h"
 
-#include <gtest/gtest.h>
-
-#include "engine/files/DataFolder.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/core/GameClock.h"
@@ -14,26 +11,10 @@
 #include "game/save/MountData.h"
 #include "game/save/PetData.h"
 #include "game/services/RemoteConfig.h"
+#include "tests/game/save/ProfileTest.h"
 
 namespace game {
 namespace {
-
-// What a new player has, at noon of a day in June.
-class ProfileTest : public testing::Test {
-  protected:
-    ProfileTest() {
-        DataFolder::Use(testing::TempDir() + "profile");
-        Clock::Set(DateTime(2026, 6, 15, 16));
-        DataManager::ResetToDefault();
-        DataManager::SetContinuousSave(false);
-    }
-    ~ProfileTest() override { Clock::Release(); }
-
-    World world;
-    DataManager& Save() { return DataManager::Instance(); }
-    PlayerData& Player() { return *Save().playerData; }
-    const LevelUpInfo& Levels() { return GameInformation::Instance().levelUpInfos; }
-};
 
 TEST_F(ProfileTest, ANewPlayerCanFly) {
     ASSERT_TRUE(Save().mountData->CurrentMountDetail());

@@ -1,0 +1,120 @@
+#include "game/catalogue/ships/IMountInfo.h"
+#include "game/save/InventoryData.h"
+#include "game/save/MountData.h"
+#include "game/save/PetData.h"
+#include "tests/game/save/ProfileTest.h"
+
+namespace game {
+namespace {
+
+class GrowthTest : public ProfileTest {
+  protected:
+    MountDetail& ship = *Save().mountData->GetMountDetail(MountType::Tamblet_00);
+    EvolveMountResult evolved;
+    SummonMountResult summoned;
+    ExtendSlotResult extended;
+
+    void Evolve() {
+        ship.Evolve([this](const auto& result) { evolved = result; });
+    }
+    void Summon(MountDetail& other) {
+        other.Summon([this](const auto& result) { summoned = result; });
+    }
+};
+
+TEST_F(GrowthTest, FeedingBuysLevelsUpToTheCap) {
+    using Status = FeedMountResult::Status;
+    ship.levelEvolution = 1;
+    const int first = ship.ExpLimit(), price = ship.GoldNeedToUpLevel();
+    EXPECT_EQ(ship.Feed(first).status, Status::NotEnoughGold);
+    EXPECT_FALSE(ship.CanFeedToUpLevel());
+    Player().gold = price;
+    EXPECT_TRUE(ship.CanFeedToUpLevel());
+    EXPECT_EQ(ship.Feed(first).newLevel, 2);
+    EXPECT_EQ(Player().gold, 0);
+    EXPECT_TRUE(ship.stackFeed.empty());
+
+    Player().gold = 1'000'000;
+    ship.Feed(ship.ExpLimit() - 1);
+    EXPECT_EQ(ship.level, 2);
+    ship.Feed(1);
+    EXPECT_EQ(ship.level, 3);
+    EXPECT_EQ(ship.exp, 0);
+    EXPECT_EQ(ship.Feed(200'000).newLevel, ship.LevelMax());
+    EXPECT_EQ(ship.Feed(1).status, Status::MaxLevel);
+    EXPECT_EQ(MountDetail(MountType::Tamblet_01).Feed(1).status, Status::NotBeSummonedYet);
+}
+
+TEST_F(GrowthTest, PartsOfAnyShipHelpOneToEvolve) {
+    using Status = EvolveMountResult::Status;
+    ship.levelEvolution = 0;
+    ship.BuildSkills();
+    ship.soulStone = 10;
+    Player().genericShipPart = 19;
+    Evolve();
+    EXPECT_EQ(evolved.status, Status::NotEnoughSoulStone);
+    Player().genericShipPart = 25;
+    EXPECT_EQ(ship.CheckEvolve().status, Status::NotEnoughGold);
+    Player().gold = 5001;
+    Evolve();
+    EXPECT_EQ(evolved.status, Status::Successful);
+    EXPECT_EQ(evolved.newLevelCap, 10);
+    EXPECT_EQ(ship.levelEvolution, 1);
+    EXPECT_EQ(ship.soulStone, 0);
+    EXPECT_EQ(Player().genericShipPart, 5);
+    EXPECT_EQ(Player().gold, 1);
+
+    EXPECT_GT(evolved.listPassiveSkillUnlocked.size(), 0u);
+    for (const PassiveSkillDetail& skill : ship.passiveSkills)
+        EXPECT_EQ(skill.unLocked, skill.levelCanBeUnlocked <= 1);
+    ship.levelEvolution = 5;
+    EXPECT_EQ(ship.CheckEvolve().status, Status::MaxLevelEvolution);
+}
+
+TEST_F(GrowthTest, AShipIsSummonedForItsOwnSoulStones) {
+    using Status = SummonMountResult::Status;
+    MountDetail& other = *Save().mountData->GetMountDetail(MountType::Tamblet_01);
+    other.levelEvolution = 1;
+    Player().genericShipPart = 100;
+    Player().gold = 6000;
+    Summon(other);
+    EXPECT_EQ(summoned.status, Status::NotEnoughSoulStone);
+    other.soulStone = 31;
+    Summon(other);
+    EXPECT_EQ(summoned.status, Status::Successfull);
+    EXPECT_EQ(other.soulStone, 1);
+    EXPECT_EQ(Player().gold, 1000);
+    Summon(other);
+    EXPECT_EQ(summoned.status, Status::HasSummoned);
+
+    int told = 0;
+    Save().mountData->SetCurrentMount(other.mountType, [&] { ++told; });
+    EXPECT_EQ(told, 1);
+    EXPECT_EQ(Save().mountData->CurrentMountDetail().get(), &other);
+}
+
+TEST_F(GrowthTest, RoomIsBoughtStepByStep) {
+    using Status = ExtendSlotResult::Status;
+    InventoryData& inventory = *Save().inventoryData;
+    const auto extend = [&] {
+        inventory.ExtendEquipmentSlot([this](const auto& result) { extended = result; });
+        return extended.status;
+    };
+    const auto& steps = GameInformation::Instance().extendSlotEquipmentInfo;
+    EXPECT_EQ(extend(), Status::NotEnoughDiamond);
+    Player().diamond = 1'000'000;
+    for (size_t step = 1; step < steps.size(); ++step) {
+        const int before = Player().diamond;
+        EXPECT_EQ(extend(), Status::Successful);
+        EXPECT_EQ(before - Player().diamond, steps[step - 1].priceInfoNeedToExtend.price);
+        EXPECT_EQ(inventory.basicSlotEquipmentInfo.currentSlot, steps[step].currentSlot);
+    }
+    EXPECT_EQ(extend(), Status::MaximumSlot);
+
+    Save().petData->ExtendPetSlot([this](const auto& result) { extended = result; });
+    EXPECT_EQ(extended.status, Status::Successful);
+    EXPECT_EQ(Save().petData->countTimeExtendSlotPet, 1);
+}
+
+}  // namespace
+}  // namespace game
