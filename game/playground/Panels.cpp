@@ -3,7 +3,9 @@
 #include "engine/scene/Scenes.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/core/ApplicationManager.h"
+#include "game/progress/LeaderboardDataV2.h"
 #include "game/run/GamePlayManager.h"
+#include "game/save/DataManager.h"
 #include "game/ui/run/RunPanels.h"
 
 namespace game {
@@ -17,6 +19,7 @@ class PanelsHost : public Component {
     Routine Pretend() {
         co_await Until([] { return ApplicationManager::Instance().IsInited(); });
         panels->Create(&GetObject());
+        FillBoard();
         GamePlayManager& run = *GamePlayManager::Current();
         run.rules = GamePlayModeInfo::Of(GamePlayMode::Endless);
         CallbackInGamePlay& events = run.callbackManager;
@@ -37,6 +40,19 @@ class PanelsHost : public Component {
             if (i == 6) events.callbackGetSpecialSkillItem();
             if (i == 26) events.onLivesChanged(2);
             if (i == 90) events.onLivesChanged(1);
+            if (i == 9) info.numberOfEgg = 1;
+            if (i == 15) info.numberOfAdditionalRewardChest = 1;
+        }
+    }
+
+    static void FillBoard() {
+        auto& board = *DataManager::Instance().leaderboardDataV2;
+        for (const auto& [name, score] :
+             {std::pair("Mirabelle", 150000), {"Nguyễn Hải", 134000}, {"ソラ", 121500}}) {
+            auto player = std::make_shared<WSLeaderBoardItem>();
+            player->name = player->playerId = name;
+            player->score = score;
+            board.leaderboards.push_back(player);
         }
     }
 

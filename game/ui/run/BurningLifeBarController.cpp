@@ -42,7 +42,7 @@ void BurningLifeBarController::OnFrame() {
     RunPanel::OnFrame();
     const GamePlayManager* run = GamePlayManager::Current();
     IMountController* ship = run ? run->Ship() : nullptr;
-    if (!isBurning || !ship || !CheckLogicGamePlay::CheckCanBurningLife(*ship)) return;
+    if (!isBurning || !isInstalled || !ship || !CheckLogicGamePlay::CheckCanBurningLife(*ship)) return;
     ship->hp = std::max(ship->hp - speedBurningLife * FrameDelta(), 0.0f);
     SetHp(ship->hp, true);
     if (ship->hp <= 0) ship->SetUpDie();

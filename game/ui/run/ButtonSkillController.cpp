@@ -13,8 +13,8 @@
 namespace game {
 
 DESCRIBE(ButtonSkillController) {
-    AUTHORED(myButton, animator, imgProgress, face, badge, txtQuantity, stackSkillHolder, bottomLeft,
-             middleLeft, bottomRight, middleRight);
+    AUTHORED(myButton, animator, imgProgress, empty, charged, badge, txtQuantity, stackSkillHolder,
+             bottomLeft, middleLeft, bottomRight, middleRight);
 }
 
 void ButtonSkillController::OnCreated() {
@@ -63,8 +63,8 @@ void ButtonSkillController::SetQuantity(int charges) {
     totalQuantitySpecialSkillPotion = charges;
     txtQuantity->SetText(std::to_string(charges));
     badge->SetActive(charges > 1);
-    face->grey = charges > 0 ? 0 : 0.7f;
-    face->opacity = charges > 0 ? 1 : 0.7f;
+    empty->SetActive(charges <= 0);
+    charged->SetActive(charges > 0);
 }
 
 void ButtonSkillController::SetQuantityAgain(int charges) {
@@ -74,7 +74,7 @@ void ButtonSkillController::SetQuantityAgain(int charges) {
 void ButtonSkillController::CollectSpecialSkillItem() {
     if (!IsActive() || !isInstalled) return;
     SetQuantity(totalQuantitySpecialSkillPotion + 1);
-    PunchScale(*face, {0.2f, 0.2f}, 0.4f, 3);
+    PunchScale(*charged, {0.2f, 0.2f}, 0.4f, 3);
     if (isRegenerating) return;
     imgProgress->amount = 1;
     CheckEnable();

@@ -46,7 +46,7 @@ class ButtonSkillController : public RunPanel {
     Ref<Button> myButton;
     Ref<Animator> animator;      // its clip "Ready" is the call to use it
     Ref<ImageView> imgProgress;  // the ring that fills up
-    Ref<Group> face;
+    Ref<Object> empty, charged;  // how it looks without a charge, and with one
     Ref<Object> badge;
     Ref<Label> txtQuantity;
     Ref<StackSkillHolder> stackSkillHolder;

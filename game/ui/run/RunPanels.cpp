@@ -2,11 +2,18 @@
 
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/core/GameSetting.h"
+#include "game/progress/LeaderboardDataV2.h"
 #include "game/run/GamePlayManager.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/team/IMountController.h"
 
 namespace game {
 
-DESCRIBE(RunPanels) { AUTHORED(score, gold, btnPause, btnSkill, fightBossProgressBar, mountHealthBar); }
+DESCRIBE(RunPanels) {
+    AUTHORED(score, gold, btnPause, btnSkill, fightBossProgressBar, mountHealthBar, burningLifeBar, lootItems,
+             passUser);
+}
 
 void RunPanels::OnCreated() {
     GamePlayManager* run = GamePlayManager::Current();
@@ -29,8 +36,12 @@ void RunPanels::OnCreated() {
     events.callbackFinishChangeStage.Add(
         this, [=, this] { each({btnSkill.Get(), btnPause.Get(), fightBossProgressBar.Get()}, true); });
     events.callbackEndGame.Add(this, [=, this] {
-        each({btnSkill.Get(), btnPause.Get(), mountHealthBar.Get()}, false);
-        After(1, [=, this] { each({score.Get(), gold.Get(), fightBossProgressBar.Get()}, false); });
+        each({btnSkill.Get(), btnPause.Get(), mountHealthBar.Get(), burningLifeBar.Get()}, false);
+        After(1, [=, this] {
+            passUser->StopRoutines();
+            each({score.Get(), gold.Get(), fightBossProgressBar.Get(), lootItems.Get(), passUser.Get()},
+                 false);
+        });
     });
 }
 
@@ -43,16 +54,26 @@ void RunPanels::Install() {
         btnSkill->SetDisableForever();
     if (!rules.canSummonBoss) fightBossProgressBar->SetDisableForever();
     if (setting.gamePlayMode == GamePlayMode::Tutorial) btnPause->SetDisableForever();
+    if (rules.canBurningLife) {
+        mountHealthBar->SetDisableForever();
+        if (const IMountController* ship = GamePlayManager::Current()->Ship())
+            burningLifeBar->Install(ship->hp);
+    }
 }
 
 Routine RunPanels::TakeOff() {
     // One after the other, so that the eye can follow.
-    for (RunPanel* panel :
-         std::initializer_list<RunPanel*>{score.Get(), gold.Get(), fightBossProgressBar.Get(), btnPause.Get(),
-                                          mountHealthBar.Get(), btnSkill.Get()}) {
+    for (RunPanel* panel : std::initializer_list<RunPanel*>{
+             score.Get(), gold.Get(), fightBossProgressBar.Get(), btnPause.Get(), mountHealthBar.Get(),
+             burningLifeBar.Get(), lootItems.Get(), btnSkill.Get()}) {
         panel->Show();
         co_await Seconds(0.05);
     }
+    burningLifeBar->BurningLife();
+    DataManager& save = DataManager::Instance();
+    if (GamePlayManager::Current()->Rules().canShowPassOtherPlayer)
+        passUser->Follow(
+            PassUserController::NeedToPass(save.leaderboardDataV2->leaderboards, save.playerData->UserId()));
     co_await Until([] { return GamePlayManager::Current()->currentState == GamePlayManager::State::play; });
     btnSkill->StartRegenerateManaFirstTime();
 }

@@ -2,9 +2,12 @@
 // The interface of a run as a whole: says which of its parts is there at which moment. They come in when the
 // ship takes off, make room for a boss's entrance, and leave with the end.
 
+#include "game/ui/run/BurningLifeBarController.h"
 #include "game/ui/run/ButtonSkillController.h"
 #include "game/ui/run/FightBossProgressBarController.h"
 #include "game/ui/run/HealthBarOfPlayerController.h"
+#include "game/ui/run/PanelLootItemsController.h"
+#include "game/ui/run/PassUserController.h"
 
 namespace game {
 
@@ -16,6 +19,9 @@ class RunPanels : public Component {
     Ref<ButtonSkillController> btnSkill;
     Ref<FightBossProgressBarController> fightBossProgressBar;
     Ref<HealthBarOfPlayerController> mountHealthBar;
+    Ref<BurningLifeBarController> burningLifeBar;  // in its place where the ship's life burns down
+    Ref<PanelLootItemsController> lootItems;
+    Ref<PassUserController> passUser;
 
     void OnCreated() override;
 

@@ -1,0 +1,45 @@
+#include "game/ui/run/PassUserController.h"
+
+#include <algorithm>
+#include <set>
+
+#include "engine/base/Format.h"
+#include "game/progress/LeaderboardDataV2.h"
+#include "game/run/GamePlayManager.h"
+
+namespace game {
+
+DESCRIBE(PassUserController) { AUTHORED(txtName, txtScore); }
+
+PassUserController::Board PassUserController::NeedToPass(const Board& board, const std::string& userId) {
+    const auto me = std::ranges::find(board, userId, &WSLeaderBoardItem::playerId);
+    Board above(board.begin(), me);
+    std::ranges::sort(above, [](const auto& a, const auto& b) {
+        return a->score != b->score ? a->score > b->score : a->updatedAtTime > b->updatedAtTime;
+    });
+    std::set<std::string> seen;
+    std::erase_if(above, [&](const auto& player) { return !seen.insert(player->playerId).second; });
+    return above;
+}
+
+Routine PassUserController::Follow(Board needToPass) { return StartRoutine(DoFollow(std::move(needToPass))); }
+
+Routine PassUserController::DoFollow(Board needToPass) {
+    const auto score = [] { return GamePlayManager::Current()->collectionInfo.Score(); };
+    co_await Until([&] { return score() > 0; });
+    while (true) {
+        std::erase_if(needToPass, [&](const auto& player) { return player->score <= score(); });
+        if (needToPass.empty()) co_return;
+        const WSLeaderBoardItem& next = *needToPass.back();
+        txtName->SetText(next.name);
+        txtScore->SetText(Format("{0:N0}", next.score));
+        Show();
+        co_await Until([&] { return score() >= next.score; });
+        PunchScale(*this, {0.2f, 0.2f}, 0.4f, 2);
+        co_await Seconds(0.4);
+        Hide();
+        co_await Seconds(0.3);
+    }
+}
+
+}  // namespace game
