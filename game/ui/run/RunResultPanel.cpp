@@ -4,13 +4,15 @@
 #include "engine/base/Texts.h"
 #include "engine/motion/Looks.h"
 #include "engine/ui/Group.h"
+#include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/AudioManager.h"
 #include "game/core/SceneLoader.h"
 #include "game/run/end/RunResults.h"
+#include "game/save/MountDetail.h"
 
 namespace game {
 
-DESCRIBE(RunResultPanel) { AUTHORED(view, best, score, gold, foes, bosses, record, rows, close); }
+DESCRIBE(RunResultPanel) { AUTHORED(view, best, look, score, gold, foes, bosses, record, rows, close); }
 
 void RunResultPanel::OnCreated() {
     view->SetActive(false);
@@ -22,8 +24,16 @@ void RunResultPanel::OnCreated() {
     if (RunResults::Current().last) StartRoutine(Show());
 }
 
+void RunResultPanel::ShowShip(const RunResult& result) const {
+    const IMountInfo* info = result.mainMountDetail ? result.mainMountDetail->Info() : nullptr;
+    const ModelInfo* model = info ? info->Model(result.mainMountDetail->levelEvolution) : nullptr;
+    if (model && model->prefab) model->prefab->CreateLooks(look.Get()).SetLocalPosition({});
+}
+
 Routine RunResultPanel::Show() {
-    const CollectionInfo info = std::exchange(RunResults::Current().last, {})->gamePlayCollectInfo;
+    const RunResult result = *std::exchange(RunResults::Current().last, {});
+    const CollectionInfo& info = result.gamePlayCollectInfo;
+    ShowShip(result);
     view->SetActive(true);
     record->SetText(Format(Texts::Of("Run/Best"), std::max(info.highScore, info.Score())));
     co_await Until([] { return !SceneLoader::Instance().IsLoading(); });
@@ -42,6 +52,7 @@ Routine RunResultPanel::Show() {
     }
     if (!info.hasBestScore) co_return;
     AudioManager::PlaySound("soundNewBest");
+    record->SetText("");
     ScaleTo(*best, 1, 0.45f).Ease(Ease::OutBack);
 }
 

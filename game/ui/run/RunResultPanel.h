@@ -10,6 +10,8 @@
 
 namespace game {
 
+struct RunResult;
+
 class RunResultPanel : public Component {
     COMPONENT(RunResultPanel, Component)
   public:
@@ -18,7 +20,10 @@ class RunResultPanel : public Component {
   private:
     Routine Show();
 
+    void ShowShip(const RunResult& result) const;
+
     Ref<Object> view, best;
+    Ref<Object> look;  // of the ship that flew
     Ref<CountingLabel> score, gold, foes, bosses;
     Ref<Label> record;
     std::vector<Ref<Object>> rows;  // come in one after the other
