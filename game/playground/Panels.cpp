@@ -1,12 +1,18 @@
 // The interface of a run with values that run, and no fight that would disturb: start it with --scene panels.
 
 #include "engine/scene/Scenes.h"
+#include "game/bosses/interface/BossHealthBarController.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/catalogue/waves/WavePattern.h"
 #include "game/core/ApplicationManager.h"
 #include "game/progress/LeaderboardDataV2.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/DataManager.h"
-#include "game/ui/run/RunPanels.h"
+#include "game/save/MountDetail.h"
+#include "game/team/PlayerManager.h"
+#include "game/ui/run/HealthBarOfPlayerController.h"
+#include "game/ui/run/ToggleSquad.h"
+#include "game/ui/run/WaveProgressBar.h"
 
 namespace game {
 
@@ -18,31 +24,77 @@ class PanelsHost : public Component {
   private:
     Routine Pretend() {
         co_await Until([] { return ApplicationManager::Instance().IsInited(); });
-        panels->Create(&GetObject());
         FillBoard();
+        panels->Create(&GetObject());
         GamePlayManager& run = *GamePlayManager::Current();
         run.rules = GamePlayModeInfo::Of(GamePlayMode::Endless);
+        run.bossHealthBar = GetObject().FindBelow<BossHealthBarController>();
         CallbackInGamePlay& events = run.callbackManager;
-        CollectionInfo& info = run.collectionInfo;
         events.onLivesChanged(3);
         events.onReady();
         co_await Seconds(0.3);
         std::vector<Routine> before;
         events.onTakeOff(before);
         run.currentState = GamePlayManager::State::play;
-        info.SetScore(startScore);
-        for (int i = 1;; ++i) {
+        run.collectionInfo.SetScore(startScore);
+        while (true) {
+            co_await Waves(&run);
+            co_await Boss(&run);
+            co_await ChooseShip(&run);
+        }
+    }
+
+    static Routine Waves(GamePlayManager* run) {
+        CallbackInGamePlay& events = run->callbackManager;
+        CollectionInfo& info = run->collectionInfo;
+        for (int i = 1; i <= 40; ++i) {
             co_await Seconds(0.25);
             info.SetScore(info.Score() + (i % 7 == 0 ? 4500 : 180));
             if (i % 3 == 0) info.SetGold(info.Gold() + (i % 12 == 0 ? 600 : 15));
-            if (i % 8 == 0) events.onStageProgress(static_cast<float>(i % 80) / 80);
+            if (i % 8 == 0) events.onStageProgress(static_cast<float>(i) / 40);
             if (i % 10 == 4) events.onSkillStack();
             if (i == 6) events.callbackGetSpecialSkillItem();
-            if (i == 26) events.onLivesChanged(2);
-            if (i == 90) events.onLivesChanged(1);
             if (i == 9) info.numberOfEgg = 1;
             if (i == 15) info.numberOfAdditionalRewardChest = 1;
+            if (i == 26) events.onLivesChanged(2);
         }
+    }
+
+    Routine Boss(GamePlayManager* run) {
+        CallbackInGamePlay& events = run->callbackManager;
+        WavePattern wave;
+        wave.monsters.emplace_back().defaultPrefab = boss;
+        events.onBossComes(wave, 12);
+        co_await Seconds(3);
+        events.onBossIsThere();
+        BossHealthBarController& bar = *run->bossHealthBar;
+        bar.ResetData();
+        bar.Install(100);
+        bar.ShowWho(boss->Find<IEnemyController>()->MyName(), boss->Find<IEnemyController>()->element);
+        bar.Show(false);
+        for (int hit = 0; hit < 20; ++hit) {
+            co_await Seconds(0.2);
+            bar.MinusHp(5);
+        }
+        bar.Hide(false);
+        events.callbackFinishBoss();
+        co_await Seconds(1);
+        events.onStageProgress(0);
+        events.callbackFinishChangeStage();
+    }
+
+    // What a lost ship leads to.
+    Routine ChooseShip(GamePlayManager* run) {
+        run->playerManager = &GetObject().Add<PlayerManager>();
+        for (const MountType type : {MountType::Tamblet_00, MountType::Tamblet_01, MountType::Tamblet_05})
+            run->playerManager->formation.push_back({std::make_shared<MountDetail>(type, 3), {}, {}});
+        Object& shown = choice->Create(&GetObject());
+        shown.FindBelow<ToggleSquad>()->Show();
+        shown.FindBelow<WaveProgressBar>()->Show(
+            7, 12, HealthBarOfPlayerController::GetMountSprite(MountType::Tamblet_00));
+        co_await Seconds(4);
+        shown.Destroy();
+        run->playerManager->Destroy();
     }
 
     static void FillBoard() {
@@ -56,9 +108,9 @@ class PanelsHost : public Component {
         }
     }
 
-    TemplateRef panels;
+    TemplateRef panels, boss, choice;
     int startScore = 0;
 };
-DESCRIBE(PanelsHost) { AUTHORED(panels, startScore); }
+DESCRIBE(PanelsHost) { AUTHORED(panels, boss, choice, startScore); }
 
 }  // namespace game

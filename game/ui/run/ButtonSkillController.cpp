@@ -92,11 +92,6 @@ void ButtonSkillController::StartRegenerateManaFirstTime() {
     const IMountController* ship = GamePlayManager::Current()->Ship();
     const float sooner = ship ? ship->parameterBonus->percentDecreaseSpecialSkillCountdown : 0;
     if (sooner > 0) timeDelay = std::max(timeDelay * (1 - sooner / 100), 1.0f);
-    StartRegenerate();
-}
-
-void ButtonSkillController::StartRegenerate() {
-    imgProgress->amount = 0;
     isRegenerating = true;
 }
 
@@ -131,7 +126,8 @@ void ButtonSkillController::OnBtnSkillClicked() {
     SetQuantity(totalQuantitySpecialSkillPotion - 1);
     ++run->collectionInfo.specialSkillUsedCount;
     run->Ship()->SetUpSkill();
-    StartRegenerate();
+    imgProgress->amount = 0;
+    isRegenerating = true;
     isReady = false;
     CheckEnable();
     onButtonClicked();

@@ -38,7 +38,6 @@ class ButtonSkillController : public RunPanel {
     void OnShown(bool) override { CheckEnable(); }
 
   private:
-    void StartRegenerate();
     void SetQuantity(int charges);
     void SetReady(bool ready);
     void CheckEnable();

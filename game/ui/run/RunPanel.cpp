@@ -11,6 +11,7 @@ DESCRIBE(RunPanel) { AUTHORED(group, away, growsPale); }
 
 void RunPanel::OnCreated() {
     place = GetObject().Get<Box>().Offset();
+    group->usable = group->blocksTouches = false;
     Place();
 }
 

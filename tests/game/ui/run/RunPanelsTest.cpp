@@ -1,0 +1,279 @@
+// What a run shows of itself while it goes on.
+
+#include "engine/ui/ImageView.h"
+#include "game/catalogue/waves/WavePattern.h"
+#include "game/core/GameSetting.h"
+#include "game/progress/LeaderboardDataV2.h"
+#include "game/run/CheckLogicGamePlay.h"
+#include "game/team/MountMovermentController.h"
+#include "tests/game/ui/run/PanelsInFlight.h"
+
+namespace game {
+
+class RunPanelsTest : public PanelsInFlight {
+  protected:
+    ButtonSkillController& skill = *panels.btnSkill;
+    CallbackInGamePlay& events = run.callbackManager;
+    static std::string TextIn(const RunPanel& panel, const char* name) {
+        return panel.GetObject().FindDescendant(name)->FindBelow<Label>()->Text();
+    }
+};
+
+TEST_F(RunPanelsTest, AreThereWhenTheyAreOfUse) {
+    const auto shown = [this] {
+        std::string all;
+        for (const auto& [panel, sign] :
+             std::initializer_list<std::pair<RunPanel*, char>>{{panels.score.Get(), 's'},
+                                                               {panels.btnPause.Get(), 'p'},
+                                                               {panels.btnSkill.Get(), 'k'},
+                                                               {panels.fightBossProgressBar.Get(), 'b'},
+                                                               {panels.mountHealthBar.Get(), 'h'},
+                                                               {panels.burningLifeBar.Get(), 'f'}})
+            if (panel->IsShown() && panel->GetObject().Get<Group>().opacity == 1) all += sign;
+        return all;
+    };
+    EXPECT_EQ(shown(), "");
+    Begin();
+    EXPECT_EQ(shown(), "spkbh");
+    events.onBossComes({}, 1);
+    EXPECT_EQ(shown(), "sh") << "at once";
+    EXPECT_FALSE(CheckLogicGamePlay::CheckCanPause(run)) << "a warning can't be held up";
+    events.onBossIsThere();
+    Pass(0.3);
+    EXPECT_EQ(shown(), "spkh");
+    EXPECT_TRUE(CheckLogicGamePlay::CheckCanPause(run));
+    events.callbackFinishBoss();
+    Pass(0.3);
+    EXPECT_EQ(shown(), "sh");
+    events.callbackFinishChangeStage();
+    Pass(0.3);
+    EXPECT_EQ(shown(), "spkbh");
+    events.callbackEndGame();
+    Pass(0.5);
+    EXPECT_EQ(shown(), "sb");
+    Pass(1);
+    EXPECT_EQ(shown(), "");
+}
+
+TEST_F(RunPanelsTest, LeaveOutWhatTheModeLacks) {
+    rules->canAttack = rules->canSummonBoss = false;
+    Begin();
+    EXPECT_FALSE(skill.IsActive());
+    EXPECT_FALSE(panels.fightBossProgressBar->IsActive());
+    events.callbackFinishChangeStage();
+    Pass(0.3);
+    EXPECT_FALSE(skill.IsShown());
+}
+
+// ---- the skill button
+
+TEST_F(RunPanelsTest, TheSkillNeedsAChargeAndAFullRing) {
+    int ready = 0;
+    events.callbackSpecialSkillIsReady.Add([&] { ++ready; });
+    Begin();
+    Pass(11);
+    EXPECT_FALSE(skill.CanBeTouched()) << "full, but without a charge";
+    EXPECT_EQ(ready, 0);
+
+    events.callbackGetSpecialSkillItem();
+    EXPECT_TRUE(skill.CanBeTouched());
+    EXPECT_EQ(ready, 1);
+
+    skill.GetObject().FindBelow<Button>()->Tap();
+    EXPECT_EQ(run.collectionInfo.specialSkillUsedCount, 1);
+    EXPECT_EQ(skill.Charges(), 0);
+    Pass(5);
+    events.callbackGetSpecialSkillItem();
+    EXPECT_FALSE(skill.CanBeTouched()) << "it waits for the ring";
+    EXPECT_EQ(ready, 1);
+    skill.SetQuantityAgain(5);
+    EXPECT_EQ(skill.Charges(), 1) << "too late for that";
+    Pass(5.2);
+    EXPECT_TRUE(skill.CanBeTouched());
+    EXPECT_EQ(ready, 2);
+
+    skill.Hide(true);
+    events.onSkillWanted();
+    EXPECT_EQ(skill.Charges(), 1) << "nobody can see it";
+    skill.Show(true);
+    run.isChangingStage = true;
+    events.onSkillWanted();
+    EXPECT_EQ(skill.Charges(), 1) << "nobody may use it";
+    run.isChangingStage = false;
+    events.onSkillWanted();
+    EXPECT_EQ(skill.Charges(), 0);
+}
+
+TEST_F(RunPanelsTest, ABonusFillsTheRingSoonerButNotAtOnce) {
+    TakeOff();
+    run.Ship()->parameterBonus->percentDecreaseSpecialSkillCountdown = 95;
+    events.onReady();
+    std::vector<Routine> before;
+    events.onTakeOff(before);
+    skill.StartRegenerateManaFirstTime();
+    events.callbackGetSpecialSkillItem();
+    Pass(0.9);
+    EXPECT_FALSE(skill.CanBeTouched());
+    Pass(0.15);
+    EXPECT_TRUE(skill.CanBeTouched());
+}
+
+TEST_F(RunPanelsTest, BetterGunsWinACharge) {
+    Begin();
+    for (int i = 0; i < 3; ++i) events.onSkillStack();
+    EXPECT_EQ(skill.Charges(), 0);
+    events.onSkillStack();
+    EXPECT_EQ(skill.Charges(), 1);
+    events.onSkillStack();
+    Pass(1);
+    const auto& lamps = skill.GetObject().FindBelow<StackSkillHolder>()->GetObject();
+    std::string lit;
+    for (size_t i = 0; i < lamps.ChildCount(); ++i)
+        lit += lamps.Child(i).FindDescendant("light")->IsActive() ? '*' : '.';
+    EXPECT_EQ(lit, "*...") << "the next row has begun before the last one went out";
+}
+
+TEST_F(RunPanelsTest, TheSkillButtonStandsWhereThePlayerWantsIt) {
+    using Position = DataManager::PositionOfButtonSkillInGame;
+    Begin();
+    const auto placeAt = [this](int position) {
+        DataManager::Instance().positionOfButtonSkillInGame = static_cast<Position>(position);
+        GameSetting::Current().onSkillButtonMoved();
+        Pass(0.05);
+        return skill.Position();
+    };
+    const Vec2 bottomLeft = placeAt(0), middleLeft = placeAt(1), bottomRight = placeAt(2),
+               middleRight = placeAt(3);
+    EXPECT_LT(middleLeft.x, 0);
+    EXPECT_LT(bottomLeft.y, middleLeft.y);
+    EXPECT_FLOAT_EQ(middleRight.x, -middleLeft.x);
+    EXPECT_LT(bottomRight.y, middleRight.y);
+    EXPECT_EQ(placeAt(7), middleRight) << "from a damaged save";
+}
+
+// ---- bars
+
+TEST_F(RunPanelsTest, HeartsAreLostAndComeBack) {
+    HealthBarOfPlayerController& lives = *panels.mountHealthBar;
+    const auto hearts = [&] {
+        std::string all;
+        lives.GetObject().FindDescendant("hearts")->ForEachBelow<ImageView>(
+            [&](const ImageView& heart) { all += heart.grey == 0 ? '*' : '.'; });
+        return all;
+    };
+    Begin(3);
+    EXPECT_EQ(hearts(), "***");
+    Lose();
+    EXPECT_EQ(hearts(), "**.");
+    for (const int impossible : {-1, 4}) lives.SetHp(impossible);
+    EXPECT_EQ(hearts(), "**.");
+    lives.SetHp(3);
+    EXPECT_EQ(hearts(), "***");
+}
+
+TEST_F(RunPanelsTest, TheWayToTheBossFillsUp) {
+    FightBossProgressBarController& bar = *panels.fightBossProgressBar;
+    const auto shown = [&] { return bar.GetObject().FindBelow<Slider>()->Value(); };
+    Begin();
+    events.onStageProgress(0.4f);
+    Pass(0.5);
+    EXPECT_GT(shown(), 0.1f);
+    EXPECT_LT(shown(), 0.4f);
+    Pass(0.6);
+    EXPECT_FLOAT_EQ(shown(), 0.4f);
+    bar.SetProgress(1.5f, false);
+    bar.AddProgress(-0.25f);
+    Pass(1.1);
+    EXPECT_FLOAT_EQ(shown(), 0.75f) << "it never was more than full";
+    events.onStageProgress(0);
+    EXPECT_EQ(shown(), 0) << "the next stage begins";
+}
+
+TEST_F(RunPanelsTest, LifeBurnsDownWhereTheRulesSaySo) {
+    rules->canBurningLife = true;
+    Begin();
+    BurningLifeBarController& bar = *panels.burningLifeBar;
+    const Object& alarm = *bar.GetObject().FindDescendant("aura");
+    EXPECT_TRUE(bar.IsShown());
+    EXPECT_FALSE(panels.mountHealthBar->IsShown());
+    Pass(5);
+    const float left = run.Ship()->hp;
+    EXPECT_LT(left, 0.8f);
+    EXPECT_FLOAT_EQ(bar.GetObject().FindBelow<Slider>()->Value(), left);
+
+    bar.SetHp(0.19f, true);
+    EXPECT_TRUE(alarm.IsActive());
+    bar.SetHp(0.2f, true);
+    EXPECT_FALSE(alarm.IsActive());
+
+    run.Ship()->hp = 0.01f;
+    Pass(0.5);
+    EXPECT_NE(run.Ship()->currentState, IMountController::State::fly) << "it is out";
+}
+
+TEST_F(RunPanelsTest, AnEggIsRememberedToTheEnd) {
+    Begin();
+    const Object& egg = *panels.lootItems->GetObject().FindDescendant("transform egg icon");
+    EXPECT_FALSE(egg.IsActive());
+    run.collectionInfo.numberOfEgg = 1;
+    Pass(0.1);
+    run.collectionInfo.numberOfEgg = 0;
+    Pass(0.1);
+    EXPECT_TRUE(egg.IsActive());
+}
+
+TEST_F(RunPanelsTest, APanelGrowsPaleWhileTheShipIsBelow) {
+    Begin();
+    const Group& score = panels.score->GetObject().Get<Group>();
+    EXPECT_EQ(score.opacity, 1);
+    run.Ship()->movermentController->SetEnabled(false);
+    run.Ship()->SetPosition(panels.score->Position());
+    Pass(0.5);
+    EXPECT_LT(score.opacity, 0.5f);
+    run.Ship()->SetPosition({0, 0});
+    Pass(0.5);
+    EXPECT_EQ(score.opacity, 1);
+}
+
+// ---- who is next
+
+static std::shared_ptr<WSLeaderBoardItem> Player(std::string id, int score, int day = 1) {
+    auto player = std::make_shared<WSLeaderBoardItem>();
+    player->playerId = player->name = std::move(id);
+    player->score = score;
+    player->updatedAtTime = DateTime(2026, 1, day);
+    return player;
+}
+
+TEST_F(RunPanelsTest, ThoseAboveThePlayerAreToBePassed) {
+    const PassUserController::Board board{Player("Ada", 50),   Player("Bo", 90), Player("Ada", 70),
+                                          Player("Cy", 90, 2), Player("me", 40), Player("Di", 30)};
+    const auto names = [&](const char* me) {
+        std::string all;
+        for (const auto& player : PassUserController::NeedToPass(board, me))
+            all += player->name + std::to_string(player->score) + " ";
+        return all;
+    };
+    EXPECT_EQ(names("me"), "Cy90 Bo90 Ada70 ");
+    EXPECT_EQ(names("nobody"), "Cy90 Bo90 Ada70 me40 Di30 ");
+}
+
+TEST_F(RunPanelsTest, TheNextPlayerIsShownUntilPassed) {
+    DataManager::Instance().leaderboardDataV2->leaderboards = {Player("Ada", 900), Player("Bo", 500),
+                                                               Player("Cy", 100)};
+    Begin();
+    const PassUserController& plate = *panels.passUser;
+    EXPECT_FALSE(plate.IsShown());
+    run.collectionInfo.SetScore(100);
+    Pass(0.3);
+    EXPECT_EQ(TextIn(plate, "txt name"), "Bo") << "Cy is reached already";
+    run.collectionInfo.SetScore(500);
+    Pass(1);
+    EXPECT_EQ(TextIn(plate, "txt name"), "Ada");
+    EXPECT_TRUE(plate.IsShown());
+    run.collectionInfo.SetScore(2000);
+    Pass(1);
+    EXPECT_FALSE(plate.IsShown());
+}
+
+}  // namespace game
