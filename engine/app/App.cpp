@@ -34,6 +34,20 @@ namespace {
 
 App* current = nullptr;
 
+std::string TellHands() {
+    std::string told = "touches the screen as written there";
+    for (const std::string& name : NamedHand::Names())
+        told += (told.ends_with("there") ? "; or plays: " : ", ") + name;
+    return told;
+}
+
+std::unique_ptr<Hand> HandFor(const std::string& finger) {
+    if (auto named = NamedHand::Make(finger)) return named;
+    std::ifstream file(finger);
+    if (!file) throw std::runtime_error("--finger: there is no file " + finger);
+    return std::make_unique<FingerScript>(std::string((std::istreambuf_iterator<char>(file)), {}));
+}
+
 Options TableOf(AppSettings& s) {
     Options options;
     options.Add("--scene", "NAME", "begins there instead of at the title", s.scene);
@@ -44,7 +58,7 @@ Options TableOf(AppSettings& s) {
     options.Add("--seed", "N", "the same chances as in another run with that number", s.seed);
     options.Add("--date", "WHEN", "what the game takes for now, such as 2026-12-24", s.date);
     options.Add("--language", "CODE", "such as en, vi or ja", s.language);
-    options.Add("--finger", "FILE", "touches the screen as written there", s.finger);
+    options.Add("--finger", "FILE", TellHands().c_str(), s.finger);
     options.Add("--seconds", "N", "ends after so much game time", s.seconds);
     options.Add("--picture", "FILE", "writes the last picture there, as PNG", s.picture);
     options.Add("--offscreen", "", "without a display or a sound", s.offscreen);
@@ -86,10 +100,7 @@ App::App(AppSettings told) : settings(std::move(told)) {
     world->random = Random(settings.seed || settings.Repeats() ? settings.seed : std::random_device()());
     if (!settings.offscreen && !settings.fast) world->Get<WorldSound>().OpenSpeakers();
     current = this;
-    if (settings.finger.empty()) return;
-    std::ifstream finger(settings.finger);
-    if (!finger) throw std::runtime_error("--finger: there is no file " + settings.finger);
-    world->Get<Input>().Follow(FingerScript(std::string((std::istreambuf_iterator<char>(finger)), {})));
+    if (!settings.finger.empty()) world->Get<Input>().Follow(HandFor(settings.finger));
 }
 
 App::~App() {
@@ -119,7 +130,6 @@ bool App::IsOver() const {
     return quitting || (settings.seconds > 0 && static_cast<float>(world->time.realNow) >= settings.seconds);
 }
 
-// Of several frames that are due at once, only the last is drawn.
 void App::Frame(bool isLastDue) {
     const bool isLast = settings.seconds > 0 &&
                         static_cast<float>(world->time.realNow + FrameTime::realFrame) >= settings.seconds;

@@ -48,10 +48,12 @@ class App {
     explicit App(AppSettings told);
     ~App();
     void Run();
+    // One of its frames, for those who lead it by hand. Of several that are due at once, only the last is
+    // drawn.
+    void Frame(bool isLastDue = true);
 
   private:
     void TakeEvents();
-    void Frame(bool isLastDue);
     bool IsOver() const;
 
     std::unique_ptr<Window> window;

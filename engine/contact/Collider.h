@@ -18,6 +18,7 @@ class Collider : public Component {
     virtual Shape WorldShape() const = 0;
     // Those of its object or, where that has none, of the nearest one above that has.
     uint8_t Layer() const;
+    uint32_t Serial() const { return serial; }  // another one each time that it is switched on; 0 while it is off
     Symbol Tag() const;
 
     // The component that this collider belongs to: of its linked owner, else on its object or above. Null for
@@ -54,7 +55,7 @@ class Collider : public Component {
     }
     Object* Answering() const;
 
-    uint32_t serial = 0;    // which switching-on this is, of all; 0 while it is off
+    uint32_t serial = 0;
     uint32_t place = 0;     // among the bodies of Contacts
     uint32_t contacts = 0;  // how many it was told of and has not left
 };

@@ -71,7 +71,8 @@ FingerScript::FingerScript(std::string_view text) {
     }
 }
 
-void FingerScript::Play(Input& input, double now, Vec2 screen, const Rect& shown) {
+void FingerScript::Play(Input& input, const Moment& moment) {
+    const auto& [now, screen, shown] = moment;
     const auto placeOf = [&](const Step& step, Vec2 before) {
         if (step.x.value < 0 && step.y.value < 0) return before;
         const auto along = [](Coordinate c, float whole, float from, float length, float design) {

@@ -15,18 +15,15 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/Math.h"
+#include "engine/input/Hand.h"
 
 namespace engine {
 
-class Input;
-
-class FingerScript {
+class FingerScript final : public Hand {
   public:
     explicit FingerScript(std::string_view text);  // throws std::runtime_error, which names the line
 
-    // Does all that is due, on a screen of which `shown` is the part that the 768 x 1365 fill.
-    void Play(Input& input, double now, Vec2 screen, const Rect& shown);
+    void Play(Input& input, const Moment& moment) override;  // does all that is due
     bool IsOver() const { return next == steps.size(); }
 
   private:

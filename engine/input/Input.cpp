@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "engine/draw/View.h"
-#include "engine/input/FingerScript.h"
 #include "engine/input/Window.h"
 
 namespace engine {
@@ -37,21 +36,21 @@ Input::Input(World& world) {
             fingers[i].before = fingers[i].place;
         }
         if (Window::Current()) TakeEvents();
-        if (!script) return;
+        if (!hand) return;
         const Window* window = Window::Current();
         View view{.size = {768, 1365}};
         const Vec2 screen = window ? window->Size() : view.size;
         view.screen = window ? window->SafeArea() : Rect{{}, screen};
         const Rect shown{view.ToScreen(-view.size / 2), view.ToScreen(view.size / 2)};
-        script->Play(*this, world.time.realNow, screen, shown);
+        hand->Play(*this, {world.time.realNow, screen, shown});
     });
 }
 
 Input::~Input() = default;
 
-void Input::Follow(FingerScript followed) {
+void Input::Follow(std::unique_ptr<Hand> followed) {
     LoseFingers();
-    script = std::make_unique<FingerScript>(std::move(followed));
+    hand = std::move(followed);
 }
 
 void Input::ShowKeyboard(bool shown) {
@@ -63,7 +62,7 @@ void Input::TakeEvents() {
     SDL_Event event;
     const auto take = [&](Uint32 first, Uint32 last) {
         while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, first, last) > 0)
-            if (!script) Take(event);
+            if (!hand) Take(event);
     };
     take(SDL_KEYDOWN, SDL_MULTIGESTURE);
 }

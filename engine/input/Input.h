@@ -3,18 +3,18 @@
 // script can take the player's place. The interface hears of fingers first; the game reads the list of those
 // that are there.
 
+#include <concepts>
 #include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "engine/input/Hand.h"
 #include "engine/scene/World.h"
 
 union SDL_Event;
 
 namespace engine {
-
-class FingerScript;
 
 struct Finger {
     int index;           // the lowest that was free when it went down: 0 for a single one
@@ -44,8 +44,12 @@ class Input final : public Module {
     // The phone's keyboard, where typing needs one.
     static void ShowKeyboard(bool shown);
 
-    // From now on the script touches the screen, and the player does not.
-    void Follow(FingerScript script);
+    // From now on this one touches the screen, and the player does not.
+    void Follow(std::unique_ptr<Hand> hand);
+    template <std::derived_from<Hand> T>
+    void Follow(T hand) {
+        Follow(std::unique_ptr<Hand>(std::make_unique<T>(std::move(hand))));
+    }
     void LoseFingers();
 
     // What a finger does, from wherever: `id` tells the fingers of a source apart.
@@ -60,7 +64,7 @@ class Input final : public Module {
 
     std::vector<Finger> fingers;
     std::vector<int64_t> ids;  // of the fingers
-    std::unique_ptr<FingerScript> script;
+    std::unique_ptr<Hand> hand;
 };
 
 }  // namespace engine

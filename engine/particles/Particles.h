@@ -19,6 +19,8 @@ class Particles : public Module {
 
     Random random;  // its own: what is only seen takes no numbers from what counts
 
+    const std::vector<ParticleEmitter*>& Emitters() const { return emitters; }  // null where one left
+
     void Add(ParticleEmitter& emitter);
     void Remove(ParticleEmitter& emitter);
 
@@ -38,7 +40,7 @@ class Particles : public Module {
     void TellHits();
 
     Contacts& contacts;
-    std::vector<ParticleEmitter*> emitters;  // null where one left
+    std::vector<ParticleEmitter*> emitters;
     std::vector<Hit> hits;
 };
 

@@ -1,0 +1,81 @@
+#include "game/pilot/Trial.h"
+
+#include <array>
+
+#include "engine/contact/Collider.h"
+#include "engine/contact/Contacts.h"
+#include "engine/scene/Scenes.h"
+#include "game/core/Names.h"
+#include "game/core/SceneLoader.h"
+#include "game/run/GamePlayManager.h"
+#include "game/run/waves/WaveManager.h"
+#include "game/team/IMountController.h"
+
+namespace game {
+
+Trial::Trial(const Start& start)
+    : app({.scene = start.scene,
+           .screen = start.screen,
+           .data = start.data,
+           .date = DateTime(2026, 12, 24),
+           .language = "en",
+           .finger = start.pilot,
+           .seed = start.seed,
+           .offscreen = true,
+           .fast = true}) {
+    Scenes::Current().Load(start.scene);
+}
+
+void Trial::Frame() { app.Frame(true); }
+
+bool Trial::GoTo(std::string_view scene, double longest) {
+    const double end = World::Current().time.realNow + longest;
+    while (Scenes::Current().Name() != scene || SceneLoader::Instance().IsLoading()) {
+        if (World::Current().time.realNow > end) return false;
+        Frame();
+    }
+    return true;
+}
+
+static std::string WhatIsAt(Vec2 place) {
+    std::array<Collider*, 20> found;
+    const LayerMask layers =
+        LayerMask::Only(Layers::Named("Enemy")) | LayerMask::Only(Layers::Named("BulletOfEnemy"));
+    const size_t count =
+        World::Current().Get<Contacts>().Overlapping(Shape::Circle(place, 0.4f), layers, found);
+    if (count == 0) return "shot";
+    const Object* object = &found[0]->GetObject();
+    while (object->Parent() && object->Parent()->Parent() && object->Parent()->Parent()->Parent() &&
+           object->name == "hit")
+        object = object->Parent();
+    return object->name;
+}
+
+Flight Trial::PlayRun(double longest) {
+    Flight flight;
+    const FrameTime& time = World::Current().time;
+    if (!GoTo(SceneName::gamePlay, 30)) return flight;
+    const Ref<GamePlayManager> run = GamePlayManager::Current();
+    while (run && run->currentState != GamePlayManager::State::play) Frame();
+    const double start = time.now;
+    Vec2 ship;
+    while (run && time.now - start < longest) {
+        const CollectionInfo& info = run->collectionInfo;
+        if (run->Ship() && run->Ship()->IsActive()) ship = run->Ship()->Position();
+        const int wave = run->waveManager->indexWave;
+        const int lost = info.healthLost;
+        const std::string by = WhatIsAt(ship);
+        flight.seconds = time.now - start;
+        flight.score = info.Score();
+        flight.gold = info.Gold();
+        flight.wave = wave;
+        flight.bosses = info.numBossesKilled;
+        flight.isOver = run->IsEnding();
+        Frame();
+        if (run && info.healthLost > lost) flight.losses.push_back({time.now - start, wave, by});
+        if (flight.isOver) break;
+    }
+    return flight;
+}
+
+}  // namespace game

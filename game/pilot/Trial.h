@@ -1,0 +1,46 @@
+#pragma once
+// The whole program with a pilot at its screen, frame by frame: from wherever it begins through as many runs
+// as wanted. Tests, the benchmark and tools/trials learn from it how a run goes.
+
+#include <string>
+#include <vector>
+
+#include "engine/app/App.h"
+#include "game/Game.h"
+
+namespace game {
+
+struct Flight {
+    double seconds = 0;  // of game time, from the first touch
+    int score = 0, gold = 0, wave = 0, bosses = 0;
+    struct Loss {
+        double time;
+        int wave;
+        std::string by;  // what was nearest
+    };
+    std::vector<Loss> losses;  // of ships
+    bool isOver = false;       // not just cut short
+};
+
+class Trial {
+  public:
+    struct Start {
+        std::string pilot;
+        uint64_t seed = 1;
+        std::string data;  // a folder of its own
+        std::string scene = "SplashScreen";
+        std::string screen = "216x384";
+    };
+    explicit Trial(const Start& start);
+
+    void Frame();
+    // The next run to its end, but no longer than that.
+    Flight PlayRun(double longest);
+    // Until a scene stands there, without its curtain; false when that takes longer.
+    bool GoTo(std::string_view scene, double longest);
+
+  private:
+    App app;
+};
+
+}  // namespace game

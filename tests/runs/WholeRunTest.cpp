@@ -1,0 +1,101 @@
+// Whole runs, played by a pilot with the finger of a player, from the title on. WHOLE_RUNS=100 plays that
+// many one after another; usually there are fewer.
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <filesystem>
+
+#if __has_feature(address_sanitizer)
+#include <sanitizer/allocator_interface.h>
+#endif
+
+#include "engine/base/Log.h"
+#include "engine/scene/Scenes.h"
+#include "game/core/Names.h"
+#include "game/pilot/Trial.h"
+#include "game/run/GamePlayManager.h"
+
+namespace game {
+
+class WholeRun : public testing::Test {
+  protected:
+    const std::string data = testing::TempDir() + "wholerun";
+    LogCapture log;
+
+    void SetUp() override { std::filesystem::remove_all(data); }
+    void TearDown() override {
+        std::filesystem::remove_all(data);
+        for (const LogCapture::Line& line : log.lines)
+            if (line.level != LogLevel::Info) ADD_FAILURE() << line.message;
+    }
+};
+
+TEST_F(WholeRun, LeadsFromTheTitleToAResultAndIntoTheNext) {
+    Trial trial({.pilot = "clumsy", .data = data});
+    for (int i = 0; i < 2; ++i) {
+        const Flight flight = trial.PlayRun(900);
+        EXPECT_TRUE(flight.isOver);
+        EXPECT_GT(flight.score, 0);
+        EXPECT_EQ(flight.losses.size(), 3u);
+        EXPECT_TRUE(trial.GoTo(SceneName::mainMenu, 30));
+    }
+}
+
+TEST_F(WholeRun, GoesOnForTenMinutesThroughBossAfterBoss) {
+    Trial trial({.pilot = "good", .data = data});
+    ASSERT_TRUE(trial.GoTo(SceneName::gamePlay, 30));
+    GamePlayManager::Current()->keepCharactorAlive = true;
+    const Flight flight = trial.PlayRun(600);
+    EXPECT_FALSE(flight.isOver);
+    EXPECT_GE(flight.bosses, 2);
+}
+
+TEST_F(WholeRun, RepeatsItselfWithTheSameSeed) {
+    const auto play = [this](uint64_t seed) {
+        std::filesystem::remove_all(data);
+        return Trial({.pilot = "good", .seed = seed, .data = data}).PlayRun(120);
+    };
+    const Flight first = play(5), again = play(5);
+    EXPECT_GT(first.score, 0);
+    EXPECT_EQ(first.score, again.score);
+    EXPECT_EQ(first.gold, again.gold);
+    EXPECT_EQ(first.seconds, again.seconds);
+    EXPECT_NE(first.score, play(6).score);
+}
+
+static size_t CountObjects(const Object& object) {
+    size_t count = 1;
+    for (size_t i = 0; i < object.ChildCount(); ++i) count += CountObjects(object.Child(i));
+    return count;
+}
+
+static size_t BytesInUse() {
+#if __has_feature(address_sanitizer)
+    return __sanitizer_get_current_allocated_bytes();
+#else
+    return 0;
+#endif
+}
+
+TEST_F(WholeRun, LeavesNothingBehind) {
+    const char* wanted = std::getenv("WHOLE_RUNS");
+    const int runs = wanted ? std::atoi(wanted) : 8;
+    Trial trial({.pilot = "clumsy", .data = data});
+    size_t objects = 0, bytes = 0;
+    for (int i = 1; i <= runs; ++i) {
+        const Flight flight = trial.PlayRun(900);
+        ASSERT_TRUE(flight.isOver) << i;
+        ASSERT_TRUE(trial.GoTo(SceneName::mainMenu, 30)) << i;
+        const size_t left = CountObjects(World::Current().Lasting()), used = BytesInUse();
+        if (wanted)
+            std::printf("%3d runs: %zu objects, %.2f MB, %.0f s, %d points\n", i, left,
+                        static_cast<double>(used) * 1e-6, flight.seconds, flight.score);
+        if (i == 3) objects = left, bytes = used;
+        if (i < 3) continue;
+        EXPECT_LE(left, objects) << i;
+        EXPECT_LT(static_cast<double>(used), static_cast<double>(bytes) * 1.02 + 2e5) << i;
+    }
+}
+
+}  // namespace game
