@@ -125,7 +125,8 @@ bool Catches(const Object& object, const Box& box, Vec2 place) {
 }
 
 Object* UppermostAt(Object& object, Vec2 place) {
-    if (!object.IsActive()) return nullptr;
+    const bool isSqueezedFlat = object.Place().Determinant() == 0;
+    if (!object.IsActive() || isSqueezedFlat) return nullptr;
     if (const Group* group = object.Find<Group>(); group && group->IsSwitchedOn() && !group->blocksTouches)
         return nullptr;
     const Box* box = object.Find<Box>();

@@ -131,6 +131,20 @@ TEST_F(TouchesTest, WhatIsClippedAwayIsNotTouched) {
     EXPECT_EQ(ui.Under(At(0, -250)), nullptr);  // where the hidden row would be
 }
 
+TEST_F(TouchesTest, WhatIsScaledToNothingIsNotTouched) {
+    Get<Button>("play").tapped.Add([&] { ++taps; });
+    Object& above =
+        Template::Define("tests/ribbon", "<object name='ribbon'><Box/><ImageView/></object>").Create(&root);
+    world.Frame();
+    for (const float scale : {1.0f, 0.0f}) {
+        above.SetLocalScale(scale);
+        above.Get<Box>().SetOffset({0, 300});
+        world.Frame();
+        Tap(At(0, 300));
+        EXPECT_EQ(taps, scale > 0 ? 0 : 1);
+    }
+}
+
 TEST_F(TouchesTest, ASliderFollowsTheFinger) {
     Slider& volume = Get<Slider>("volume");
     std::vector<float> told;
