@@ -381,6 +381,7 @@ void IMountController::SetUpExplodeWhenRevive(float timeDelay) {
         if (!guns->All().empty()) {
             IBulletInfo blast;
             blast.Init(*guns->All()[0], nullptr);
+            blast.style = IBulletInfo::BulletStyle::explosion;  // pushes away from the ship
             blast.SetRatioDamage(10);
             ExplosionManager::CreateExplosion(explosionRevive, Position(), &blast);
         }
