@@ -44,14 +44,11 @@ void Component::Destroy() {
 
 Routine Component::StartRoutine(Routine routine) {
     if (destroyed) return {};
-    hasRoutines = true;
     return World::Current().routines.Start(this, std::move(routine));
 }
 
 void Component::StopRoutines() {
-    if (!hasRoutines) return;
-    hasRoutines = false;
-    World::Current().routines.StopAllOf(*this);
+    if (ownRoutines) World::Current().routines.StopAllOf(*this);
 }
 
 static Routine CallAfter(Wait wait, std::function<void()> call) {

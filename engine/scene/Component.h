@@ -28,13 +28,14 @@ class Component : public Referable {
     virtual void OnContactEnter(Collider& /*own*/, Collider& /*other*/) {}
     virtual void OnContactStay(Collider& /*own*/, Collider& /*other*/) {}
     virtual void OnContactExit(Collider& /*own*/, Collider& /*other*/) {}
-    virtual void OnParticleHit(ParticleHit&) {}   // one of its emitter's particles, or one that reached its collider
+    virtual void OnParticleHit(ParticleHit&) {
+    }  // one of its emitter's particles, or one that reached its collider
     virtual void OnParticleStay(ParticleHit&) {}  // each further step while they touch
     virtual void OnDisabled() {}
-    virtual void OnDestroyed() {}  // once, if it was ever created
-    virtual void OnReturned() {}   // its object went back to its pool: be as new
+    virtual void OnDestroyed() {}        // once, if it was ever created
+    virtual void OnReturned() {}         // its object went back to its pool: be as new
     virtual void OnChildrenChanged() {}  // of its object: one more, one less, another order
-    virtual void OnFocus(bool) {}  // the player left the game, or came back
+    virtual void OnFocus(bool) {}        // the player left the game, or came back
     virtual void OnQuit() {}
 
     Object& GetObject() const { return *object; }
@@ -60,14 +61,15 @@ class Component : public Referable {
   private:
     friend class Object;
     friend class Copier;
+    friend class Routines;
     friend class World;
 
     void FollowSwitches();
     void TellCreated();
 
     Object* object = nullptr;
+    Routine::State* ownRoutines = nullptr;  // that it started, oldest first
     bool switchedOn = true;
-    bool hasRoutines = false;
     bool destroyed = false;
     struct {
         bool created = false, enabled = false, started = false;

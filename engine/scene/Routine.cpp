@@ -186,19 +186,38 @@ void Routines::StopAll() {
 }
 
 Routine Routines::Start(Component* owner, Routine routine) {
+    using State = Routine::State;
     if (!routine || routine.IsStarted()) return routine;
     if (owner && !owner->IsActive()) return {};
     routine.state->status = Routine::State::Status::Running;
-    routine.state->owner = owner;
+    State& state = *routine.state;
+    state.owner = owner;
+    state.number = ++starts;
+    if (owner) {
+        State*& first = owner->ownRoutines;
+        state.before = first ? first->before : &state;
+        (first ? first->before->after : first) = &state;
+        first->before = &state;
+    }
     started.push_back(routine);
-    Continue(*routine.state);
+    Continue(state);
     return routine;
 }
 
-void Routines::StopAllOf(const Component& owner) {
-    for (size_t i = 0, count = started.size(); i < count && i < started.size(); ++i) {
-        Routine routine = started[i];
-        if (routine && routine.state->owner == &owner) routine.Stop();
+void Routines::Leave(Routine::State& routine) {
+    if (!routine.before) return;
+    Routine::State*& first = routine.owner->ownRoutines;
+    (routine.after ? routine.after : first)->before = routine.before;
+    (first == &routine ? first : routine.before->after) = routine.after;
+    routine.before = routine.after = nullptr;
+}
+
+void Routines::StopAllOf(Component& owner) {
+    const uint64_t last = starts;  // guards may start others, which go on
+    while (owner.ownRoutines && owner.ownRoutines->number <= last) {
+        Routine oldest(owner.ownRoutines);
+        Leave(*oldest.state);
+        oldest.Stop();
     }
 }
 
@@ -256,6 +275,7 @@ void Routines::Free(Routine::State& from) {
         last = &innermost == &from;
         if (innermost.outer) innermost.outer->inner = nullptr;
         innermost.outer = nullptr;
+        Leave(innermost);
         innermost.status = Routine::State::Status::Ended;
         innermost.wait = {};
         if (innermost.frame) std::exchange(innermost.frame, {}).destroy();

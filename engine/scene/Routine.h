@@ -94,7 +94,7 @@ class Routines {
     // outlives its screen.
     Routine Start(Component* owner, Routine routine);
     Routine Start(Routine routine) { return Start(nullptr, std::move(routine)); }
-    void StopAllOf(const Component& owner);
+    void StopAllOf(Component& owner);
     void StopAll();
     size_t Count() const { return started.size(); }
 
@@ -105,8 +105,10 @@ class Routines {
     friend class Routine;
     static void Continue(Routine::State& outermost);
     static void Free(Routine::State& from);
+    static void Leave(Routine::State& routine);  // its owner's list
 
     std::vector<Routine> started;  // in the order of their start
+    uint64_t starts = 0;
 };
 
 // ---- what the compiler needs ----------------------------------------------------------------------------------
@@ -132,6 +134,8 @@ struct Routine::State : ReusedMemory {
     // Of the outermost routine of a chain only:
     bool resuming = false;  // on the C++ stack right now
     Component* owner = nullptr;
+    State *before = nullptr, *after = nullptr;  // among its owner's; before the first comes the last
+    uint64_t number = 0;                        // of its start
     Wait wait;
 
     State& Outermost() { return outer ? outer->Outermost() : *this; }

@@ -136,6 +136,27 @@ TEST_F(RoutineTest, EndsWithItsObject) {
     EXPECT_FALSE(last);
 }
 
+TEST_F(RoutineTest, StoppingAllLeavesWhatTheirGuardsStart) {
+    struct Leaving {
+        std::function<void()> call;
+        ~Leaving() { call(); }
+    };
+    const auto calling = [](std::function<void()> call) -> Routine {
+        const Leaving guard{std::move(call)};
+        co_await NextFrame();
+    };
+    actor.StartRoutine(Count(9, "a"));
+    actor.StartRoutine(calling([this] { actor.StartRoutine(Count(9, "new")); }));
+    actor.StartRoutine(Count(9, "b"));
+    actor.StopRoutines();
+    EXPECT_EQ(story, (Story{"a0", "b0", "a freed", "new0", "b freed"}));
+    EXPECT_EQ(world.routines.Count(), 4u);  // until they next run
+    Frames(1);
+    EXPECT_EQ(world.routines.Count(), 1u);
+    actor.GetObject().SetActive(false);
+    EXPECT_EQ(story.back(), "new freed");
+}
+
 TEST_F(RoutineTest, MayEndItselfAndRunsOnToItsNextWait) {
     Routine self;
     self = actor.StartRoutine(StopsItself(&self));
