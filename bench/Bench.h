@@ -8,6 +8,9 @@
 
 namespace bench {
 
+// What this program does when it is run as "bench --start SCENE": a start of the game, see StartUp.cpp.
+int Start(const char* scene);
+
 struct Case {
     std::string name;
     // Makes the scene and gives what runs one frame of it; `note` is printed beside the figures.
@@ -18,6 +21,8 @@ struct Case {
 bool Add(Case added);
 
 size_t Allocations();  // since the program began
+// From a frame that ran in another program: what counts in place of what was measured here.
+void Report(double milliseconds, size_t allocations);
 
 }  // namespace bench
 

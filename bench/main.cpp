@@ -4,10 +4,13 @@
 #include <cstdio>
 #include <cstdlib>
 #include <new>
+#include <optional>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "bench/Bench.h"
+#include "engine/contact/Layers.h"
 
 static size_t allocations = 0;
 
@@ -33,6 +36,12 @@ bool Add(Case added) {
 
 size_t Allocations() { return allocations; }
 
+static std::optional<double> reported;
+void Report(double milliseconds, size_t made) {
+    reported = milliseconds;
+    allocations += made;
+}
+
 // Of this thread alone, so that what else runs on the machine counts little.
 static double Milliseconds() {
     timespec now;
@@ -41,6 +50,8 @@ static double Milliseconds() {
 }
 
 static void Run(const Case& one) {
+    static const std::vector<engine::Layers::Row> authored = engine::Layers::Use({});
+    engine::Layers::Use(authored);  // whatever the case before has used
     std::string note;
     const auto frame = one.start(note);
     for (int i = 0; i < one.frames; ++i) frame();  // until it is warm
@@ -51,7 +62,7 @@ static void Run(const Case& one) {
         const size_t allocated = allocations;
         const double start = Milliseconds();
         frame();
-        time = Milliseconds() - start;
+        time = std::exchange(reported, {}).value_or(Milliseconds() - start);
         most = std::max(most, allocations - allocated);
     }
     const double each = static_cast<double>(allocations - before) / one.frames;
@@ -66,6 +77,7 @@ static void Run(const Case& one) {
 }  // namespace bench
 
 int main(int count, char** arguments) {
+    if (count == 3 && std::string_view(arguments[1]) == "--start") return bench::Start(arguments[2]);
     auto& cases = bench::Cases();
     std::ranges::sort(cases, {}, &bench::Case::name);
     std::printf("%-34s %11s %11s %11s %9s %6s\n", "", "median", "99 of 100", "worst", "allocs", "most");

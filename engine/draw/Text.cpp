@@ -177,6 +177,16 @@ TextLayout LayOutText(const TextStyle& style, std::string_view text) {
     return std::move(Attempt(style, marked, static_cast<float>(fits), text.size()).layout);
 }
 
+const TextLayout& LaidOutText::Get(const TextStyle& wanted, std::string_view wantedText) {
+    const uint32_t version = Fonts::Get().Version();
+    if (fonts == version && text == wantedText && style == wanted) return layout;
+    const TextLayout::Drawn drawn = layout.drawn;
+    layout = LayOutText(wanted, wantedText);
+    layout.drawn = drawn;
+    style = wanted, text = wantedText, fonts = version;
+    return layout;
+}
+
 Vec2 TextLayout::CursorAt(size_t source) const {
     const Line* line = &lines.front();
     for (const Line& l : lines)

@@ -86,6 +86,18 @@ struct TextLayout {
 
 TextLayout LayOutText(const TextStyle& style, std::string_view text);
 
+// The same for one text after the other: lays out anew only when something has changed.
+class LaidOutText {
+  public:
+    const TextLayout& Get(const TextStyle& wanted, std::string_view wantedText);
+
+  private:
+    TextLayout layout;
+    TextStyle style;
+    std::string text;
+    uint32_t fonts = 0;
+};
+
 // What lies behind the letters: one hard step down and a soft dark halo.
 struct Ink {
     Color step{0.165f, 0.071f, 0.376f, 0.95f};

@@ -1,6 +1,5 @@
 #include "engine/draw/TextMesh.h"
 
-#include "engine/draw/Fonts.h"
 #include "engine/draw/Renderer.h"
 
 namespace engine {
@@ -11,17 +10,7 @@ DESCRIBE(TextMesh) {
 }
 
 const TextLayout& TextMesh::Layout() const {
-    const TextStyle wanted{.font = font, .size = size, .width = width, .align = align};
-    const uint32_t version = Fonts::Get().Version();
-    if (fonts != version || laidOut != text || !(style == wanted)) {
-        const TextLayout::Drawn drawn = layout.drawn;
-        layout = LayOutText(wanted, text);
-        layout.drawn = drawn;
-        laidOut = text;
-        style = wanted;
-        fonts = version;
-    }
-    return layout;
+    return laidOut.Get({.font = font, .size = size, .width = width, .align = align}, text);
 }
 
 void TextMesh::Draw(Renderer& renderer, const DrawOrder& at) {

@@ -26,10 +26,7 @@ class TextMesh final : public Drawn {
     void Draw(Renderer& renderer, const DrawOrder& at) override;
 
   private:
-    mutable TextLayout layout;
-    mutable std::string laidOut;
-    mutable TextStyle style;
-    mutable uint32_t fonts = 0;
+    mutable LaidOutText laidOut;
 };
 
 }  // namespace engine

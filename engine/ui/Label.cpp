@@ -1,6 +1,5 @@
 #include "engine/ui/Label.h"
 
-#include "engine/draw/Fonts.h"
 #include "engine/draw/Renderer.h"
 
 namespace engine {
@@ -52,19 +51,11 @@ Needs Label::AsksFor(Axis axis) const {
     // Across it would like one line; how high it is follows from the width that it got.
     TextStyle free = StyleFor(axis == Axis::Across ? 0 : GetBox().Size().x);
     free.smallest = 0;
-    const Vec2 wanted = LayOutText(free, text).size;
+    const Vec2 wanted = asked[static_cast<int>(axis)].Get(free, text).size;
     return {0, std::ceil(Part(wanted, axis)), LayoutSource::noWish};
 }
 
-const TextLayout& Label::Layout() const {
-    const TextStyle now = StyleFor(GetBox().Size().x);
-    const uint32_t version = Fonts::Get().Version();
-    if (now != style || text != laidOut || version != fonts) {
-        style = now, laidOut = text, fonts = version;
-        layout = LayOutText(style, text);
-    }
-    return layout;
-}
+const TextLayout& Label::Layout() const { return laidOut.Get(StyleFor(GetBox().Size().x), text); }
 
 Vec2 Label::LayoutPlace() const {
     const Rect area = GetBox().Area();

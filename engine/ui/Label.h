@@ -36,7 +36,7 @@ class Label final : public Graphic {
     float lineSpacing = 1, letterSpacing = 0;
     bool tags = true;
     bool breaksLines = true;
-    bool inked = true;  // with a dark step and halo behind the letters
+    bool inked = true;               // with a dark step and halo behind the letters
     size_t lettersShown = SIZE_MAX;  // of a text that is being typed
 
   private:
@@ -45,10 +45,7 @@ class Label final : public Graphic {
 
     std::string text;
     Term term;
-    mutable TextLayout layout;
-    mutable std::string laidOut;
-    mutable TextStyle style;
-    mutable uint32_t fonts = 0;
+    mutable LaidOutText laidOut, asked[2];  // in its box, and what it would like along each axis
 };
 
 }  // namespace engine
