@@ -47,7 +47,9 @@ class Attempt {
         layout.lineHeight = fontSize * lineDistance * style.lineSpacing;
         layout.colors = text.colors;
         Measure();
-        BreakLines(textLength);
+        const float most = style.breaksLines && style.width > 0 ? style.width : 1e9f;
+        BreakLines(textLength, most);
+        if (style.align == TextAlign::Centre && layout.lines.size() > 1 && !brokeWord) EvenOut(textLength);
         layout.size.y = -bottom;
         for (TextLayout::Line& line : layout.lines) Align(line);
         FindLinks();
@@ -81,9 +83,11 @@ class Attempt {
         }
     }
 
-    void BreakLines(size_t textLength) {
+    void BreakLines(size_t textLength, float most) {
         const auto& codes = text.letters;
-        const float most = style.breaksLines && style.width > 0 ? style.width : 1e9f;
+        layout.lines.clear();
+        layout.size.x = bottom = 0;
+        brokeWord = false;
         size_t start = 0, lastChance = 0;
         float x = 0;
         for (size_t i = 0; i < codes.size(); ++i) {
@@ -104,6 +108,18 @@ class Attempt {
             for (size_t k = start; k <= i; ++k) x += layout.letters[k].advance;
         }
         AddLine(start, codes.size(), textLength);
+    }
+
+    // Centred lines are about equally long: no word is left alone in the last one.
+    void EvenOut(size_t textLength) {
+        const size_t count = layout.lines.size();
+        float fits = layout.size.x, tooNarrow = fits / 2;
+        while (fits - tooNarrow > 1) {
+            const float middle = (fits + tooNarrow) / 2;
+            BreakLines(textLength, middle);
+            (layout.lines.size() == count && !brokeWord ? fits : tooNarrow) = middle;
+        }
+        BreakLines(textLength, fits);
     }
 
     void AddLine(size_t start, size_t end, size_t sourceEnd) {

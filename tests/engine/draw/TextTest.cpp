@@ -32,6 +32,19 @@ TEST(TextTest, LinesBreakWhereTheLanguageAllows) {
         EXPECT_EQ(Broken({.size = 20, .width = c.width * 12}, c.text), c.expected) << c.text;
 }
 
+TEST(TextTest, CentredLinesAreAboutEquallyLong) {
+    const auto widths = [](TextAlign align) {
+        const TextLayout layout = LayOutText({.size = 28, .width = 640, .align = align},
+                                             "A monster that swells is about to shoot. Count to one.");
+        EXPECT_EQ(layout.lines.size(), 2u);
+        return std::pair(layout.lines.front().width, layout.lines.back().width);
+    };
+    const auto [first, last] = widths(TextAlign::Centre);
+    EXPECT_GT(last, first * 0.7f);
+    const auto [full, rest] = widths(TextAlign::Left);
+    EXPECT_LT(rest, full * 0.4f);
+}
+
 TEST(TextTest, TagsColourSizeAndLinkAndWhatIsNoTagIsText) {
     const TextLayout layout =
         LayOutText({.size = 20}, "a<color=yellow>b<size=40>c</size></color><link=\"shop\">de</link>");
