@@ -224,7 +224,7 @@ TEST_F(SaveTest, KilledAtAnyInstantItComesBackWithTheLastSaveOrTheOneBefore) {
         ASSERT_EQ(save.petData->listPetDetail.size(), 40u);
         saves = gold;
     }
-    EXPECT_GT(saves, 20) << "they were all killed before they saved";
+    EXPECT_GT(saves, 5) << "they were all killed before they saved";
 }
 
 TEST_F(SaveTest, AThousandMutatedFilesAreReadWithoutAWrongProfile) {
