@@ -12,6 +12,7 @@ namespace engine {
 namespace {
 
 constexpr int mostDecimals = 15;
+NumberMarks marks;
 
 // A number as it reads: the shortest text that means it, so that 2.675 rounds to 2.68.
 struct Number {
@@ -54,6 +55,7 @@ void GroupThousands(std::string& text) {
 
 std::string WithSign(const Number& number, std::string digits) {
     const bool isZero = digits.find_first_of("123456789") == digits.npos;
+    for (char& c : digits) c = c == ',' ? marks.thousands : c == '.' ? marks.decimals : c;
     return number.isNegative && !isZero ? "-" + digits : digits;
 }
 
@@ -209,6 +211,8 @@ std::optional<std::string> ByPattern(const FormatValue& value, std::string_view 
 std::string FormatOne(const FormatValue& value, std::string_view pattern) {
     return ByPattern(value, pattern).value_or(std::string(pattern));
 }
+
+void UseNumberMarks(NumberMarks now) { marks = now; }
 
 std::string FormatValues(std::string_view pattern, std::span<const FormatValue> values) {
     std::string text;

@@ -18,6 +18,13 @@ namespace engine {
 
 using FormatValue = std::variant<int64_t, double, std::string, DateTime, TimeSpan>;
 
+// How numbers with a pattern are written: 1,234.5 in English, 1.234,5 in Spanish. Texts sets it with the
+// language; "{0}" alone stays as machines read it.
+struct NumberMarks {
+    char thousands = ',', decimals = '.';
+};
+void UseNumberMarks(NumberMarks marks);
+
 std::string FormatValues(std::string_view pattern, std::span<const FormatValue> values);
 // One value by its pattern alone: "N0", "mm\:ss".
 std::string FormatOne(const FormatValue& value, std::string_view pattern);

@@ -5,6 +5,7 @@
 #include <map>
 #include <set>
 
+#include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "engine/files/AssetFile.h"
@@ -130,6 +131,9 @@ void Texts::SetLanguage(std::string_view code) {
     State& state = Get();
     if (state.language == IndexOf(code)) return;
     state.language = IndexOf(code);
+    const bool hasCommaForDecimals =
+        code.starts_with("vi") || code.starts_with("pt") || code.starts_with("es");
+    UseNumberMarks(hasCommaForDecimals ? NumberMarks{'.', ','} : NumberMarks{});
     ++state.version;
     state.changed();
 }

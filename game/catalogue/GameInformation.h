@@ -7,6 +7,7 @@
 #include "engine/base/Texts.h"
 #include "engine/draw/Picture.h"
 #include "game/catalogue/PriceInfo.h"
+#include "game/catalogue/modes/EndlessModeInfo.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/core/Table.h"
 #include "game/save/BasicSlotInfo.h"
@@ -39,6 +40,7 @@ struct ChestShipShardGuaranteeData {
 
 struct GameInformation {
     LevelUpInfo levelUpInfos;
+    EndlessModeInfo endlessModeInfo;
     std::vector<ConsumableItemInfo> consumableItemInfos;
     std::vector<BasicSlotInfo> extendSlotPetInfo, extendSlotEquipmentInfo;  // a row for each extension bought
     ChestShipShardGuaranteeData defaultShipShardGuaranteeData;
@@ -73,18 +75,19 @@ struct GameInformation {
     float upgradeRateIncreasePercentage = 0;
     int dailyShopFreeRefreshCount = 0;
 
-    FIELDS(GameInformation, levelUpInfos, consumableItemInfos, extendSlotPetInfo, extendSlotEquipmentInfo,
-           defaultShipShardGuaranteeData, treasureHuntUnlockLevel, shipPatrolUnlockLevel,
-           firefliesUnlockLevel, tourTheSkyUnlockLevel, towerOfTrialUnlockLevel, luckyWheelUnlockLevel,
-           unlockRatingLevel, dataBackupUnlockLevel, shipDungeonV2UnlockLevel, specialOfferIconUnlockStage,
-           specialOfferPopupUnlockStage, piggyBankIconUnlockStage, piggyBankPopupUnlockStage,
-           monthlyCardIconUnlockStage, stageUnlockStarterMission, stageUnlockBattlePass,
-           freeAdsLuckyWheelPerDay, freeAdsRevivePerDay, autoPopupPremiumPackForInterstitialPerDay,
-           diamondChangeNames, destroyEggPrice, timeFor1Diamond, timeFor1DiamondInTreasureHunt,
-           timeFor1DiamondInTreasureHuntV2, costThresholdForFreeRefreshInTreasureHuntV2,
-           maxTimeInstanceOpenChestPerk, eggHatchPerkDelay, eggSilverWeightOverrideValue,
-           eggGoldWeightOverrideValue, eggMagicalWeightOverrideValue, eggSuperMagicalWeightOverrideValue,
-           petEXPIncreaseMultiplier, upgradeRateIncreasePercentage, dailyShopFreeRefreshCount)
+    FIELDS(GameInformation, levelUpInfos, endlessModeInfo, consumableItemInfos, extendSlotPetInfo,
+           extendSlotEquipmentInfo, defaultShipShardGuaranteeData, treasureHuntUnlockLevel,
+           shipPatrolUnlockLevel, firefliesUnlockLevel, tourTheSkyUnlockLevel, towerOfTrialUnlockLevel,
+           luckyWheelUnlockLevel, unlockRatingLevel, dataBackupUnlockLevel, shipDungeonV2UnlockLevel,
+           specialOfferIconUnlockStage, specialOfferPopupUnlockStage, piggyBankIconUnlockStage,
+           piggyBankPopupUnlockStage, monthlyCardIconUnlockStage, stageUnlockStarterMission,
+           stageUnlockBattlePass, freeAdsLuckyWheelPerDay, freeAdsRevivePerDay,
+           autoPopupPremiumPackForInterstitialPerDay, diamondChangeNames, destroyEggPrice, timeFor1Diamond,
+           timeFor1DiamondInTreasureHunt, timeFor1DiamondInTreasureHuntV2,
+           costThresholdForFreeRefreshInTreasureHuntV2, maxTimeInstanceOpenChestPerk, eggHatchPerkDelay,
+           eggSilverWeightOverrideValue, eggGoldWeightOverrideValue, eggMagicalWeightOverrideValue,
+           eggSuperMagicalWeightOverrideValue, petEXPIncreaseMultiplier, upgradeRateIncreasePercentage,
+           dailyShopFreeRefreshCount)
 
     static const GameInformation& Instance() { return Table<GameInformation>("gameInformation"); }
     int GetChangeNamePrice(int changeNameCount) const;  // after so many changes

@@ -10,6 +10,7 @@
 #include "game/core/Deployment.h"
 #include "game/core/GameClock.h"
 #include "game/core/Lasting.h"
+#include "game/core/LateStart.h"
 #include "game/core/SceneLoader.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -85,6 +86,7 @@ void ApplicationManager::EndOfStart() {
     platform::KeepScreenOn(RemoteConfig::Int("neverSleepScreen") == 1);
     battle = BattleConfig::Read();
     if (RemoteConfig::Int("enableBannerAtSplashScreen") == 1) LoopRequestShowBanner();
+    if (!std::exchange(hasBegunServices, true)) World::Current().routines.Start(LateStart::BeginAll());
     isInited = true;
     onInited();
 }

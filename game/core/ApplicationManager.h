@@ -64,7 +64,7 @@ class ApplicationManager final : public Component {
     void EndOfStart();
     static Routine ShowBanner();
 
-    bool isInited = false, showingUpdate = false, toldSaveFailed = false;
+    bool isInited = false, showingUpdate = false, toldSaveFailed = false, hasBegunServices = false;
     int savingHeld = 0;
     Routine bannerLoop;
 };

@@ -2,14 +2,18 @@
 
 #include <algorithm>
 
+#include "engine/base/Format.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "game/catalogue/offers/VipInfo.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Chance.h"
 #include "game/core/Lasting.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/framework/PressBackKeyController.h"
 
@@ -87,9 +91,20 @@ void SceneLoader::MoveBar(float to, float seconds) {
           [this](double value) { bar->SetSilently(static_cast<float>(value)); });
 }
 
+// What the next VIP levels bring, for who is not there yet.
+static void AddVipTips(std::vector<std::string>& texts) {
+    const VipInfo& vip = VipInfo::Instance();
+    const int level = DataManager::Instance().playerData->vipData.vipLevel;
+    for (const auto& [bringsIt, term] :
+         {std::pair(vip.FindFirstVipLevelWithFreeVideoRewardBox(), "Tutorial/Tip17"),
+          {vip.FindFirstVipLevelWithHatchEggBonus(), "Tutorial/Tip16"}})
+        if (level < bringsIt) texts.push_back(Format(Texts::Of(term), bringsIt));
+}
+
 void SceneLoader::ShowTip() {
     std::vector<std::string> texts;
     for (const Term& term : tips) texts.push_back(Texts::Of(term.text));
+    if (DataManager::IsInited()) AddVipTips(texts);
     onTips(texts);
     tip->SetText(texts.empty() ? std::string() : PickOne(texts));
 }

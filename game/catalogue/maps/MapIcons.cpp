@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Format.h"
 #include "game/catalogue/Terms.h"
 
 namespace game {
@@ -9,11 +10,19 @@ namespace game {
 static const TablesAt<MapIcons> table("mapIcons", [](const MapIcons& icons) {
     for (const UIMapInfo& style : icons.listUIMapInfo) CheckTerms({style.DescriptionTerm()});
     for (const UITrialInfo& trial : icons.listUITrialInfo) CheckTerms({trial.DescriptionTerm()});
+    for (const UIStageInfo& stage : icons.listStageInfo) CheckTerms({stage.NameTerm()});
 });
 
 std::string UIMapInfo::DescriptionTerm() const { return "Dungeons/" + NameOf(typeMap) + "_Description"; }
 std::string UITrialInfo::DescriptionTerm() const {
     return "Dungeons/Trial_" + NameOf(trialType) + "_Description";
+}
+
+std::string UIStageInfo::NameTerm() const { return Format("Dungeons/StageName_{0:00}", stageIndex + 1); }
+
+const UIStageInfo* MapIcons::GetStageInfoByIndex(int index) const {
+    const auto found = std::ranges::find(listStageInfo, index, &UIStageInfo::stageIndex);
+    return found == listStageInfo.end() ? nullptr : &*found;
 }
 
 const UIMapInfo* MapIcons::GetUIMapInfo(MapInfo::StyleMap style) const {

@@ -26,13 +26,23 @@ struct UITrialInfo {
     std::string DescriptionTerm() const;
 };
 
+// A chapter of the story, or a stage of an endless run.
+struct UIStageInfo {
+    int stageIndex = 0;  // from 0
+    const Picture* spriteStageAvatar = nullptr;
+    FIELDS(UIStageInfo, stageIndex, spriteStageAvatar)
+    std::string NameTerm() const;
+};
+
 struct MapIcons {
     std::vector<UIMapInfo> listUIMapInfo;
     std::vector<UITrialInfo> listUITrialInfo;
-    FIELDS(MapIcons, listUIMapInfo, listUITrialInfo)
+    std::vector<UIStageInfo> listStageInfo;
+    FIELDS(MapIcons, listUIMapInfo, listUITrialInfo, listStageInfo)
 
     static const MapIcons& Instance() { return Table<MapIcons>("mapIcons"); }
     const UIMapInfo* GetUIMapInfo(MapInfo::StyleMap style) const;  // null for none
+    const UIStageInfo* GetStageInfoByIndex(int index) const;       // null for none
     std::vector<const UITrialInfo*> TrialsOf(const MapInfo& map) const;
 };
 

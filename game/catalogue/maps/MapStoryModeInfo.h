@@ -14,6 +14,11 @@ namespace game {
 enum class StoryDifficulty : int32_t { None = -1, Easy, Normal, Hard };
 ENUM_NAMES(StoryDifficulty, None, Easy, Normal, Hard)
 
+// A map is open in a difficulty for who has so many stars on it.
+constexpr bool CanUnlockDifficulty(int stars, StoryDifficulty difficulty) {
+    return stars >= static_cast<int>(difficulty);
+}
+
 struct RewardUnlockInfo {
     int starNeedUnlockReward = 0;
     std::vector<WSRewardData> rewards;

@@ -1,20 +1,12 @@
 #include "game/catalogue/offers/StorePackages.h"
 
-#include <algorithm>
-
-#include "engine/base/Log.h"
+#include "game/catalogue/offers/CashShop.h"
 #include "game/catalogue/offers/SpecialOffers.h"
 #include "game/core/Products.h"
 #include "game/save/DataManager.h"
 #include "game/save/MountData.h"
 
 namespace game {
-
-static const TablesAt<WSCashShopInfo> table("offers/cashShop", [](const WSCashShopInfo& shop) {
-    for (const WSDiamondPack& pack : shop.diamondPacks)
-        if (!std::ranges::count(ProductNames(), pack.packageId))
-            LogError("assets/tables/offers/cashShop.json: the shop has no product " + pack.packageId);
-});
 
 namespace {
 

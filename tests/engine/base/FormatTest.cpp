@@ -5,6 +5,7 @@
 #include <limits>
 
 #include "engine/base/Strings.h"
+#include "engine/base/Texts.h"
 
 namespace engine {
 namespace {
@@ -43,6 +44,14 @@ TEST(FormatTest, FillsValuesIntoTexts) {
         {Format("100%"), "100%"},
     };
     for (const Case& c : cases) EXPECT_EQ(c.made, c.expected);
+}
+
+TEST(FormatTest, NumbersAreWrittenAsTheLanguageDoes) {
+    Texts::SetLanguage("es");
+    EXPECT_EQ(Format("{0:N0} {1:0.0} {2:F1} {2}", 1234567, 2.5, 0.5), "1.234.567 2,5 0,5 0.5");
+    Texts::SetLanguage("ja");
+    EXPECT_EQ(Format("{0:N1}", 1234.5), "1,234.5");
+    Texts::SetLanguage("en");
 }
 
 TEST(StringsTest, MeasuresInCodePoints) {

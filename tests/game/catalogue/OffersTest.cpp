@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/catalogue/GameInformation.h"
+#include "game/catalogue/offers/CashShop.h"
 #include "game/catalogue/offers/ChapterPackInfo.h"
 #include "game/catalogue/offers/PremiumCardInfo.h"
 #include "game/catalogue/offers/SpecialOffers.h"
@@ -49,6 +50,16 @@ TEST_F(OffersTest, WhatTheShopSellsIsFoundByItsProduct) {
     EXPECT_EQ(offers.GetItem("weeklyoffer3"), nullptr);
     for (const auto& [name, type] : NamesOf(SpecialOfferPackType{}).entries)
         EXPECT_TRUE(offers.GetPack(static_cast<SpecialOfferPackType>(type))) << name;
+}
+
+TEST_F(OffersTest, GoldPacksGrowWithTheStory) {
+    WSGoldPack pack{.basicGold = 1000, .growth = {{0, 9, 10}, {10, 20, 2.5f}}, .stageRatio = 3};
+    EXPECT_EQ(pack.GoldAt(2), 1000);
+    EXPECT_EQ(pack.GoldAt(9), 1030);
+    EXPECT_EQ(pack.GoldAt(10), 1007);
+    EXPECT_EQ(pack.GoldAt(21), 1000);
+    pack.stageRatio = 0;
+    EXPECT_EQ(pack.GoldAt(9), 1000);
 }
 
 TEST_F(OffersTest, APackageOfTheShopIsKnownByItsItem) {

@@ -9,6 +9,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/core/AudioManager.h"
+#include "game/core/LateStart.h"
+#include "game/core/SceneLoader.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/services/RemoteConfig.h"
@@ -147,6 +149,32 @@ TEST_F(ApplicationManagerTest, VersionsAreNumbers) {
     Tap("submit");
     EXPECT_TRUE(platform::Links::Current().lastOpened.starts_with("market://details?id="));
     EXPECT_TRUE(Dialog()) << "there is no way around it";
+}
+
+std::string begun;
+const LateStart ads(LateStart::Ads, [] { begun += "ads "; }),
+    broken(LateStart::Analytics, [] { throw std::runtime_error("no network"); }),
+    store(LateStart::Store, [] { begun += "store "; });
+
+TEST_F(ApplicationManagerTest, ServicesBeginOnceTheLoginCanBeSeen) {
+    begun.clear();
+    Start();
+    const auto play = [&](double seconds) {
+        for (const double end = world->time.realNow + seconds; world->time.realNow < end;)
+            world->Frame(false);
+    };
+    play(2);
+    EXPECT_EQ(begun, "");
+    SceneLoader::Instance().LoadLevel(SceneName::login);
+    while (SceneLoader::Instance().IsLoading()) {
+        EXPECT_EQ(begun, "");
+        world->Frame(false);
+    }
+    play(2);
+    EXPECT_EQ(begun, "store ads ");
+    SceneLoader::Instance().LoadLevel(SceneName::login);
+    play(5);
+    EXPECT_EQ(begun, "store ads ") << "only once";
 }
 
 TEST_F(ApplicationManagerTest, RemoteValuesNeverStopTheStart) {

@@ -1,0 +1,62 @@
+#pragma once
+// What is always on the shelf: diamonds for money, gold and stamina for diamonds. The table is
+// assets/tables/offers/cashShop.json.
+
+#include <string>
+#include <vector>
+
+#include "game/catalogue/rewards/WSRewardData.h"
+#include "game/core/Table.h"
+
+namespace game {
+
+struct WSDiamondPack {
+    std::string packageId;  // a product, without the package
+    std::vector<WSRewardData> rewards;
+    FIELDS(WSDiamondPack, packageId, rewards)
+};
+
+// Paid for some days.
+struct WeeklyPackInfo : WSDiamondPack {
+    int duration = 604800;  // seconds
+    MORE_FIELDS(WeeklyPackInfo, WSDiamondPack, duration)
+
+    int DurationInDay() const { return duration / 86400; }
+};
+
+// Holds more for who is further in the story, where everything costs more.
+struct WSGoldPack {
+    struct Growth {
+        int from = 0, to = 0;  // maps of the story, both ends included
+        float gold = 0;        // for each step of the player's map
+        FIELDS(Growth, from, to, gold)
+    };
+    int packageId = 0;
+    int diamond = 0;  // its price
+    int basicGold = 0;
+    std::vector<Growth> growth;
+    int stageRatio = 1;  // maps to a step; 0: it never grows
+    FIELDS(WSGoldPack, packageId, diamond, basicGold, growth, stageRatio)
+
+    int Gold() const;  // for the player
+    int GoldAt(int map) const;
+};
+
+struct WSWingPack {
+    int packageId = 0;
+    int diamond = 0;  // its price
+    int wing = 0;     // stamina
+    FIELDS(WSWingPack, packageId, diamond, wing)
+};
+
+struct WSCashShopInfo {
+    std::vector<WSDiamondPack> diamondPacks;
+    std::vector<WSGoldPack> goldPacks;
+    std::vector<WSWingPack> wingPacks;
+    std::vector<WeeklyPackInfo> weeklyPacks;
+    FIELDS(WSCashShopInfo, diamondPacks, goldPacks, wingPacks, weeklyPacks)
+
+    static const WSCashShopInfo& Instance() { return Table<WSCashShopInfo>("offers/cashShop"); }
+};
+
+}  // namespace game
