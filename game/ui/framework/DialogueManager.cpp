@@ -7,6 +7,7 @@
 #include "engine/base/Strings.h"
 #include "game/core/Lasting.h"
 #include "game/core/Table.h"
+#include "game/save/InventoryData.h"
 #include "game/ui/framework/DialogueController.h"
 
 namespace game {
@@ -59,9 +60,12 @@ Routine DialogueManager::ShowDialogueList(DialogueList list, bool stopTime, int 
     for (int i = from; i <= to; ++i)
         co_await ShowOneDialogue(list.listDialogue[static_cast<size_t>(i)], i == to ? lastLine : otherLine);
 
-    for (const DialogueReward& reward : list.rewards)
-        if (reward.rewardItem != ItemID::none && giveReward)
-            co_await giveReward(reward.rewardItem, reward.numberOfRewardItem);
+    for (const auto& [item, count] : list.rewards) {
+        if (item == ItemID::none) continue;
+        if (showReward) co_await showReward(item, count);
+        InventoryData::AddStackableItem(item, count);
+        didReceiveReward(item, count);
+    }
 }
 
 DialogueController& DialogueManager::BoxOf(Dialogue::DialogPosition height,

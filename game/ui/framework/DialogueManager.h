@@ -31,7 +31,8 @@ class DialogueManager final : public Component {
     std::string WithPlayerName(std::string text) const;
 
     std::function<std::string()> playerName;
-    std::function<Routine(ItemID, int)> giveReward;  // shows it, and ends when the player has taken it
+    std::function<Routine(ItemID, int)> showReward;  // ends when the player has seen what is now his
+    Event<ItemID, int> didReceiveReward;
 
     void OnCreated() override;
 

@@ -1,3 +1,5 @@
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
 #include "game/ui/framework/DialogueManager.h"
 
 #include <gtest/gtest.h>
@@ -130,6 +132,9 @@ TEST_F(DialogueTest, ThePlayerIsCalledByNameAndABraceIsABrace) {
 }
 
 TEST_F(DialogueTest, RewardsComeOneAfterTheOther) {
+    DataManager::Install(std::make_unique<DataManager>());
+    PlayerData& player = *DataManager::Instance().playerData;
+    player.gold = player.diamond = 0;
     std::string given;
     struct Give {
         static Routine Away(std::string* to, int count) {
@@ -137,7 +142,7 @@ TEST_F(DialogueTest, RewardsComeOneAfterTheOther) {
             co_await Seconds(1);
         }
     };
-    dialogues.giveReward = [&](ItemID, int count) { return Give::Away(&given, count); };
+    dialogues.showReward = [&](ItemID, int count) { return Give::Away(&given, count); };
     DialogueManager::StartShowDialogueList(
         {{Line("a")}, {{ItemID::gold, 5}, {ItemID::none, 6}, {ItemID::diamond, 7}}});
     Play(0.2);
@@ -148,6 +153,14 @@ TEST_F(DialogueTest, RewardsComeOneAfterTheOther) {
     EXPECT_TRUE(dialogues.IsShowing());
     Play(1);
     EXPECT_FALSE(dialogues.IsShowing());
+    EXPECT_EQ(player.gold, 5);
+    EXPECT_EQ(player.diamond, 7);
+
+    dialogues.showReward = {};  // nobody shows them, and they are his all the same
+    DialogueManager::StartShowDialogueList({{Line("a")}, {{ItemID::gold, 5}}});
+    Play(0.2);
+    Tap();
+    EXPECT_EQ(player.gold, 10);
 }
 
 }  // namespace
