@@ -4,6 +4,8 @@
 #include "engine/motion/Smooth.h"
 #include "engine/particles/ParticleEmitter.h"
 #include "game/guns/bullets/BulletController.h"
+#include "game/run/GamePlayManager.h"
+#include "game/team/IMountController.h"
 
 namespace game {
 
@@ -16,21 +18,21 @@ void ArenaPilot::Look() {
     static const LayerMask bullets = LayerMask::Only(Layers::Named("BulletOfEnemy")),
                            bodies = LayerMask::Only(Layers::Named("Enemy"));
     Collider* found[64];
-    const size_t count = World::Current().Get<Contacts>().Overlapping(Shape::Circle(Position(), sight),
-                                                                      bullets | bodies, found);
+    const size_t count =
+        World::Current().Get<Contacts>().Overlapping(Shape::Circle(at, sight), bullets | bodies, found);
     for (Collider* one : std::span(found, std::min(count, std::size(found)))) {
         const Vec2 place = one->GetObject().Position();
         if (const auto* bullet = one->FindOwner<BulletController>())
             threats.push_back({place, Direction(bullet->Compass().Angle()) * bullet->speed, 0.45f});
         else
-            threats.push_back({place, (Position() - place).Normalized() * 2, 0.75f});
+            threats.push_back({place, (at - place).Normalized() * 2, 0.75f});
     }
     if (!boss) return;
     boss->ForEachBelow<ParticleEmitter>([this](ParticleEmitter& emitter) {
         for (size_t i = 0; i < emitter.Count(); ++i) {
             const Particle bullet = emitter[i];
             const Vec2 place = emitter.WorldPosition(bullet);
-            if (Distance(place, Position()) < sight) threats.push_back({place, bullet.velocity, 0.45f});
+            if (Distance(place, at) < sight) threats.push_back({place, bullet.velocity, 0.45f});
         }
     });
 }
@@ -38,18 +40,21 @@ void ArenaPilot::Look() {
 // How near things come within the next moments, and how far it is from where it can shoot.
 float ArenaPilot::Danger(Vec2 velocity) const {
     const float across = boss ? boss->Position().x : 0;
-    const Vec2 next = Position() + velocity * 0.4f;
+    const Vec2 next = at + velocity * 0.4f;
     float danger = 0.12f * std::abs(next.x - across) + 0.1f * std::abs(next.y + 3);
     if (std::abs(next.x) > 2.5f || next.y < -4.6f || next.y > 0) danger += 20;
     for (const Threat& one : threats)
         for (float time = 0.05f; time <= 0.65f; time += 0.1f) {
-            const float distance = Distance(Position() + velocity * time, one.place + one.velocity * time);
+            const float distance = Distance(at + velocity * time, one.place + one.velocity * time);
             if (distance < one.size) danger += (one.size - distance) * 12 * (1 - time);
         }
     return danger;
 }
 
 void ArenaPilot::OnFrame() {
+    IMountController* ship = GamePlayManager::Current()->Ship();
+    if (!ship || ship->currentState != IMountController::State::fly) return;
+    at = ship->Position();
     Look();
     Vec2 best;
     float least = Danger({}) - 0.02f;
@@ -58,7 +63,7 @@ void ArenaPilot::OnFrame() {
         if (const float danger = Danger(velocity); danger < least) least = danger, best = velocity;
     }
     present = Lerp(present, best, 0.35f);
-    SetPosition(Position() + present * FrameDelta());
+    ship->SetPosition(at + present * FrameDelta());
 }
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #pragma once
-// Flies a ship without a finger: it stays below the boss and gives way to whatever comes near. For trying out
-// how hard a fight is, and for looking at one.
+// Flies the ship without a finger: it stays below the boss and gives way to whatever comes near. For trying
+// out how hard a fight is, and for looking at one.
 
 #include "engine/scene/Component.h"
 #include "game/Game.h"
@@ -23,6 +23,7 @@ class ArenaPilot : public Component {
     float Danger(Vec2 velocity) const;
 
     float speed = 4.5f;  // units a second
+    Vec2 at;             // the ship
     std::vector<Threat> threats;
     Vec2 present;  // its velocity
 };

@@ -7,35 +7,57 @@
 #include "engine/scene/Pool.h"
 #include "game/bosses/base/BossIDGenerator.h"
 #include "game/bosses/base/IBossController.h"
-#include "game/bosses/interface/BossHealthBarController.h"
 #include "game/bosses/interface/BossWarning.h"
+#include "game/combat/BackgroundManager.h"
 #include "game/core/AudioManager.h"
-#include "game/guns/base/IGunController.h"
 #include "game/playground/ArenaPilot.h"
 #include "game/run/GamePlayManager.h"
+#include "game/save/DataManager.h"
+#include "game/save/MountDetail.h"
+#include "game/save/PetDetail.h"
+#include "game/team/IMountController.h"
+#include "game/team/PlayerManager.h"
+#include "game/team/SquadController.h"
 
 namespace game {
 
 class BossArenaHost : public Component {
     COMPONENT(BossArenaHost, Component)
   public:
-    void OnStarted() override {
-        GamePlayManager& run = *GamePlayManager::Current();
-        run.bossHealthBar = bossHealth;
-        run.shakeController = shakeController;
-        Object& gun = shipGun->Create(&run.ship->GetObject());
-        gun.SetLocalPosition({});
-        auto& controller = *gun.FindBelow<IGunController>();
-        controller.Install(run.ship.Get(), 1);
-        controller.SetUpShot();
-        StartRoutine(Fight());
-    }
+    void OnStarted() override { StartRoutine(TakeOff()); }
 
     void OnFrame() override {
         if (!World::Current().Get<Input>().Fingers().empty()) pilot->SetEnabled(false);
     }
 
   private:
+    static std::shared_ptr<PetDetail> Pet(PetType type) {
+        auto pet = std::make_shared<PetDetail>();
+        pet->petType = type;
+        return pet;
+    }
+
+    Routine TakeOff() {
+        if (!DataManager::IsInited()) DataManager::Init();
+        GamePlayManager& run = *GamePlayManager::Current();
+        run.shakeController = shakeController;
+        run.keepCharactorAlive = true;
+        run.backgroundManager->Install(BackgroundManager::TypeBackground::Begin);
+        run.callbackManager.onMountHurt.Add(this, [this] { ++hits; });
+
+        auto owned = std::make_shared<MountDetail>();
+        owned->mountType = ship;
+        owned->level = shipLevel;
+        owned->levelEvolution = 1;
+        run.playerManager->formation = {{owned, Pet(leftPet), Pet(rightPet)}};
+        co_await run.playerManager->Install();
+        run.playerManager->SetUpIntro([this, &run] {
+            run.currentState = GamePlayManager::State::play;
+            run.playerManager->squad->TakeOff(*run.Ship());
+            StartRoutine(Fight());
+        });
+    }
+
     Routine Fight() {
         for (const std::string& next : GenerateBossIDs(bosses, 100)) {
             boss = &Pool::Named(PoolName::boss).Take(Template::Load(next), {0, 10}).Get<IBossController>();
@@ -54,7 +76,7 @@ class BossArenaHost : public Component {
             boss->Run();
             pilot->boss = &boss->GetObject();
             const double start = World::Current().time.now;
-            int& hits = GamePlayManager::Current()->collectionInfo.healthLost = 0;
+            hits = 0;
             while (boss) co_await NextFrame();
             LogInfo(Format("{0} fell after {1:0} seconds and hit the ship {2} times", next,
                            World::Current().time.now - start, hits));
@@ -63,20 +85,22 @@ class BossArenaHost : public Component {
     }
 
     std::vector<std::string> bosses;
-    TemplateRef shipGun;
-    int hpLevel = 60, atkLevel = 60;
+    MountType ship = MountType::None;
+    PetType leftPet = PetType::None, rightPet = PetType::None;
+    int shipLevel = 1;
+    int hpLevel = 1, atkLevel = 50;  // as at the end of the first stage
     bool warns = true;
     float beginsWith = 1;  // of its hit points, to see a later phase
-    Ref<BossHealthBarController> bossHealth;
     Ref<BossWarning> bossWarning;
     Ref<ShakeController> shakeController;
 
     Ref<ArenaPilot> pilot;
     Spawned<IBossController> boss;
+    int hits = 0;
 };
 DESCRIBE(BossArenaHost) {
-    AUTHORED(bosses, shipGun, hpLevel, atkLevel, warns, beginsWith, bossHealth, bossWarning, shakeController,
-             pilot);
+    AUTHORED(bosses, ship, leftPet, rightPet, shipLevel, hpLevel, atkLevel, warns, beginsWith, bossHealth,
+             bossWarning, shakeController, pilot);
 }
 
 }  // namespace game

@@ -34,26 +34,18 @@ class RangeShip : public ICharacterController {
                      std::clamp(Position().y + moved.y, -4.6f, 4.6f)});
     }
     void OnContactEnter(Collider&, Collider& other) override {
-        if (auto* bullet = other.FindOwner<IBulletController>()) bullet->SelfDestruction();
-        Suffer();
+        if (auto* bullet = other.FindOwner<IBulletController>()) {
+            bullet->SelfDestruction();
+            animator->Trigger("flinch");
+        }
     }
     void OnParticleTriggerEnter2D(ParticleSystemCollider& other) override {
         other.hit.particle.End();
-        Suffer();
-    }
-
-  private:
-    void Suffer() {
-        GamePlayManager& run = *GamePlayManager::Current();
-        const double now = World::Current().time.now;
-        if (now < safeUntil || run.isBossDying) return;
-        safeUntil = now + 1;
-        ++run.collectionInfo.healthLost;
         animator->Trigger("flinch");
     }
 
+  private:
     Ref<Animator> animator;
-    double safeUntil = 0;
 };
 DESCRIBE(RangeShip) { AUTHORED(animator); }
 

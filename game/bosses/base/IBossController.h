@@ -11,7 +11,10 @@ namespace game {
 class IBossController : public IBossActor {
     COMPONENT(IBossController, IBossActor)
   public:
-    IBossController() { sfxDie = "bossDie"; }
+    IBossController() {
+        sfxDie = "bossDie";
+        tintStrength = 0.3f;  // somebody poisons or slows it all the time
+    }
 
     int phase = 1;  // 2 once a third of its hit points is gone, 3 once two thirds are
 

@@ -133,7 +133,7 @@ Routine CandleKing::MoveAndShoot() {
         myAnimator->Play("Command");
         co_await WaitForSeconds(how.delay);
         DripFire();
-        CastSparks();
+        StartRoutine(CastSparks());
         co_await WaitForSeconds(Chance().Between(0.8f, 1));
     }
 }
@@ -155,11 +155,18 @@ void CandleKing::DripFire() {
     if (anyFired) AudioManager::PlaySound("bossAtk");
 }
 
-void CandleKing::CastSparks() {
+// An arc whose middle flies at the ship; a second one fills its gaps when he is angry.
+Routine CandleKing::CastSparks() {
+    const Vec2 from = Position() - Vec2(0, 0.9f);
+    const Object* ship = PlayerShip();
+    const float aim = ship ? AngleOf(ship->Position() - from) : 180;
     const int count = ScaledCount(moveAndShoot.sparks);
-    for (int i = 0; i < count; ++i) {
-        const float off = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
-        sparks->Fire(Position() - Vec2(0, 0.9f), 180 + off * moveAndShoot.sparksApart);
+    for (int arc = 0; arc < (phase > 1 ? 2 : 1); ++arc) {
+        for (int i = arc; i < count; ++i) {
+            const float off = static_cast<float>(i) - static_cast<float>(count - 1 + arc) / 2;
+            sparks->Fire(from, aim + off * moveAndShoot.sparksApart);
+        }
+        co_await WaitForSeconds(0.35f);
     }
 }
 

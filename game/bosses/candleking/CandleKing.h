@@ -91,7 +91,7 @@ class CandleKing : public IBossController {
     void LightCandle(int slot);
     Candle& CreateCandle(Vec2 position);
     void DripFire();
-    void CastSparks();
+    Routine CastSparks();
     void ThrowCandle(int side, bool isVeryLast);
     Routine SweepFeathers(int side);
     void Turn(Range rotation);

@@ -3,11 +3,17 @@
 #include "engine/motion/Looks.h"
 #include "engine/motion/Smooth.h"
 #include "game/bosses/interface/Emblem.h"
+#include "game/run/GamePlayManager.h"
 
 namespace game {
 
 DESCRIBE(BossHealthBarController) {
     AUTHORED(myCanvasGroup, aura, sliderRed, sliderYellow, bossName, emblem, chipSpeed);
+}
+
+void BossHealthBarController::OnCreated() {
+    ResetData();
+    if (GamePlayManager* run = GamePlayManager::Current()) run->bossHealthBar = this;
 }
 
 void BossHealthBarController::ResetData() {

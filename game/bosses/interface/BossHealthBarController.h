@@ -26,7 +26,7 @@ class BossHealthBarController : public Component {
     void MinusHp(float hp);
     float GetCurrentHp() const { return currentHp; }
 
-    void OnCreated() override { ResetData(); }
+    void OnCreated() override;  // the run finds it by itself
     void OnFrame() override;
 
   private:

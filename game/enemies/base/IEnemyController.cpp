@@ -349,6 +349,7 @@ void IEnemyController::Tint(std::optional<StatusEffects::Kind> by) {
     static constexpr Color colors[] = {
         {0.4f, 0.78f, 1, 0.5f}, {0.6f, 1, 0.3f, 0.45f}, {1, 0.5f, 0.2f, 0.5f}, {0.6f, 0.9f, 1, 0.6f}};
     figure->flash = by ? colors[static_cast<size_t>(*by)] : Color{1, 1, 1, 0};
+    figure->flash.a *= tintStrength;
 }
 
 void IEnemyController::ShowElementBoost(bool hurtsMore) { signs.ShowElement(*this, hurtsMore); }

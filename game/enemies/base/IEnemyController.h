@@ -157,6 +157,7 @@ class IEnemyController : public ICharacterController, public IWaveController {
     Ref<DrawGroup> figure;
     Ref<Collider> mainCollider;
     float animatorSpeed = 1;  // of its level; a slow comes on top
+    float tintStrength = 1;   // of the colours that status effects give it
     bool lookAtTarget = false;
 
   private:

@@ -37,8 +37,6 @@ class Bosses : public Enemies {
     BossHealthBarController& bar =
         *Template::Load("bosses/healthBar")->Create().FindBelow<BossHealthBarController>();
 
-    Bosses() { run.bossHealthBar = &bar; }
-
     template <class T = PlainBoss>
     T& SendBoss(const Template& what) {
         auto& boss = Pool::Named(PoolName::boss).Take(&what, {0, 3}).template Get<T>();
