@@ -99,8 +99,8 @@ class BossArenaHost : public Component {
     int hits = 0;
 };
 DESCRIBE(BossArenaHost) {
-    AUTHORED(bosses, ship, leftPet, rightPet, shipLevel, hpLevel, atkLevel, warns, beginsWith, bossHealth,
-             bossWarning, shakeController, pilot);
+    AUTHORED(bosses, ship, leftPet, rightPet, shipLevel, hpLevel, atkLevel, warns, beginsWith, bossWarning,
+             shakeController, pilot);
 }
 
 }  // namespace game
