@@ -32,10 +32,19 @@ bool NeverEnds(char32_t c) {
     return std::u32string_view(U"「『（【〈《〔([{“‘").find(c) != std::u32string_view::npos;
 }
 
+// Japanese words end in hiragana, and those in katakana are one.
+bool IsWithinWord(char32_t before, char32_t after) {
+    const auto isHiragana = [](char32_t c) { return c >= 0x3041 && c <= 0x309f; };
+    const auto isKatakana = [](char32_t c) { return c >= 0x30a0 && c <= 0x30ff; };
+    const bool isKanji = before >= 0x3400 && before <= 0x9fff;
+    return (isKanji && isHiragana(after)) || (isKatakana(before) && isKatakana(after));
+}
+
 bool MayBreakBetween(char32_t before, char32_t after) {
     if (IsSpace(after)) return false;  // spaces stay at the end of a line
     if (IsSpace(before) || before == '-') return true;
-    return (IsIdeograph(before) || IsIdeograph(after)) && !NeverBegins(after) && !NeverEnds(before);
+    return (IsIdeograph(before) || IsIdeograph(after)) && !NeverBegins(after) && !NeverEnds(before) &&
+           !IsWithinWord(before, after);
 }
 
 // One attempt at a given font size.
