@@ -6,6 +6,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/scene/Pool.h"
 #include "engine/scene/Scenes.h"
+#include "game/catalogue/rewards/WSRewardData.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Deployment.h"
 #include "game/core/GameClock.h"
@@ -81,7 +82,11 @@ void ApplicationManager::EndOfStart() {
     if (!app || app->settings.language.empty())
         Texts::SetLanguage(Preferences::Current().Text(Preference::language, platform::DeviceLanguage()));
     AudioManager::Instance().Init();
-    DialogueManager::Instance().playerName = [] { return DataManager::Instance().playerData->name; };
+    auto& dialogues = DialogueManager::Instance();
+    dialogues.playerName = [] { return DataManager::Instance().playerData->name; };
+    dialogues.showReward = [](ItemID item, int count) {
+        return PopupManager::Instance().CreatePopupReward({item, count});
+    };
     CheckNewVersion();
     platform::KeepScreenOn(RemoteConfig::Int("neverSleepScreen") == 1);
     battle = BattleConfig::Read();

@@ -4,6 +4,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
+#include "game/catalogue/rewards/WSRewardData.h"
 #include "game/core/Table.h"
 #include "game/ui/framework/DialogueManager.h"
 #include "game/ui/framework/PopupManager.h"
@@ -21,7 +22,7 @@ class PopupShow final : public Component {
     void Next() {
         auto& popups = PopupManager::Instance();
         const auto next = [this] { Next(); };
-        switch (shown++ % 5) {
+        switch (shown++ % 8) {
             case 0:
                 return popups.CreatePopupDialog({.title = Texts::Of("UI/Notice"),
                                                  .message = Texts::Of("UI/QuitGameWarning"),
@@ -40,6 +41,21 @@ class PopupShow final : public Component {
             case 3:
                 StartRoutine(Talk(this));
                 return;
+            case 4:
+                popups.CreatePopupReward({ItemID::diamond, 1250}, {}, next);
+                return;
+            case 5:
+                popups.CreatePopupReward(
+                    WSRewardData(WSPetDetail{.levelEvolution = 3, .petType = PetType::Pet_00}), {}, next);
+                return;
+            case 6: {
+                WSRewardData sabre;
+                sabre.equipment = std::make_shared<EquipmentItemData>();
+                sabre.equipment->infoId = ItemID::Equipment_Weapon_00;
+                sabre.equipment->rarity = Rarity::Rare;
+                popups.CreatePopupReward(sabre, {}, next);
+                return;
+            }
             default:
                 popups.ShowPopupLoading(true);
                 AfterReal(2, [next] {

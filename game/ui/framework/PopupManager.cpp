@@ -9,6 +9,7 @@
 #include "game/core/Names.h"
 #include "game/ui/framework/PopupDialogController.h"
 #include "game/ui/framework/PopupMessageController.h"
+#include "game/ui/framework/RewardDetailPanelController.h"
 #include "game/ui/framework/ScreenOverlayCanvasManager.h"
 
 namespace game {
@@ -33,6 +34,18 @@ void PopupManager::CreatePopupMessage(std::string title, std::string message, st
                                       std::function<void()> onSubmit) {
     Open<PopupMessageController>("ui/message")
         .Init(std::move(title), std::move(message), std::move(button), std::move(onSubmit));
+}
+
+static Routine WaitUntilClosed(Spawned<IPopupController> popup) {
+    co_await Until([popup] { return !popup || popup->IsClosing(); });
+}
+
+Routine PopupManager::CreatePopupReward(const WSRewardData& reward, const std::string& description,
+                                        std::function<void()> onClose) {
+    auto& popup = Open<RewardDetailPanelController>("ui/reward");
+    popup.Init(reward, description);
+    popup.onClose = std::move(onClose);
+    return StartRoutine(WaitUntilClosed(&popup));
 }
 
 Object& PopupManager::Take(std::string_view templatePath) {

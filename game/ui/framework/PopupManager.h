@@ -29,6 +29,8 @@ struct Dialog {
     float liveInterval = 1;
 };
 
+struct WSRewardData;
+
 class PopupManager final : public Component {
     COMPONENT(PopupManager, Component)
 
@@ -39,6 +41,11 @@ class PopupManager final : public Component {
     // A notice with one button, which says OK unless told otherwise.
     void CreatePopupMessage(std::string title, std::string message, std::string button = {},
                             std::function<void()> onSubmit = {});
+
+    // Presents what the player has got: an item, a pet, something to wear. The routine ends when it was seen;
+    // who has several things waits for each.
+    Routine CreatePopupReward(const WSRewardData& reward, const std::string& description = {},
+                              std::function<void()> onClose = {});
 
     // Any popup by its template, above the others. Who opens it then says what it shows.
     template <class T>

@@ -6,6 +6,7 @@
 #include "engine/scene/Pool.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "game/catalogue/rewards/WSRewardData.h"
 #include "game/core/Lasting.h"
 #include "game/core/Names.h"
 #include "game/ui/framework/LoadingCanvas.h"
@@ -116,6 +117,30 @@ TEST_F(PopupsTest, TheBackKeyMakesNoChoices) {
     popups.CreatePopupDialog({.onX = Tells("x"), .hasCancel = false});
     Tap("shade");
     EXPECT_EQ(told, "cx") << "and so does a tap beside it";
+}
+
+TEST_F(PopupsTest, ARewardIsSeenAtLeastOnce) {
+    WSRewardData sword;
+    sword.equipment = std::make_shared<EquipmentItemData>();
+    sword.equipment->infoId = ItemID::Equipment_Weapon_00;
+    sword.equipment->rarity = Rarity::Rare;
+    world.time.scale = 0;  // in a paused run as well
+    const Routine seen = popups.CreatePopupReward(sword, "From the queen", Tells("closed"));
+    Play(0.1);
+    EXPECT_EQ(Shown("title") + ", " + Shown("description"), "Dancing Sabre, From the queen");
+    EXPECT_TRUE(Shown("quantity").empty());
+    const Object& stars = *popups.PopupsActive().back()->GetObject().FindDescendant("stars");
+    EXPECT_TRUE(stars.Child(3).IsActive());
+    EXPECT_FALSE(stars.Child(4).IsActive());
+    PressBack();  // it was still on its way in
+    EXPECT_TRUE(seen);
+    PressBack();
+    EXPECT_FALSE(seen);
+    EXPECT_EQ(told, "closed");
+
+    popups.CreatePopupReward({ItemID::gold, 1500});
+    EXPECT_EQ(Shown("quantity"), "x1,500");
+    EXPECT_FALSE(stars.Child(0).IsActive());
 }
 
 TEST_F(PopupsTest, ClosingThemAllTellsNobody) {
