@@ -5,6 +5,7 @@
 #include "game/combat/BattleArea.h"
 #include "game/core/Names.h"
 #include "game/guns/bullets/IBulletInfo.h"
+#include "game/run/GamePlayManager.h"
 
 namespace game {
 
@@ -23,6 +24,10 @@ void MeteorController::Run() {
                               self->SetPosition(from.MeteorHolder());
                           });
     shownWarning->Move();
+    if (GamePlayManager* run = GamePlayManager::Current())
+        run->callbackManager.callbackClearAllObject.Add(this, [this] {
+            if (shownWarning) Retreat();
+        });
     SetPosition({0, 20});
 }
 

@@ -5,6 +5,7 @@
 #include "game/core/Chance.h"
 #include "game/core/Names.h"
 #include "game/enemies/movement/IMonsterController.h"
+#include "game/run/waves/DialogDisplayerController.h"
 #include "game/run/waves/Formation.h"
 
 namespace game {
@@ -46,6 +47,8 @@ Routine WaveController::Launch() {
 
 Component& WaveController::Place(const WaveContainer& entry) {
     if (entry.pattern) return Create(*entry.pattern, GetObject());
+    if (entry.defaultPrefab->Find<DialogDisplayerController>())
+        return Pool::Named(PoolName::wave).Take(entry.defaultPrefab, {}).Get<DialogDisplayerController>();
     const auto* enemy = entry.defaultPrefab->Find<IEnemyController>();
     const Vec2 away = entry.scatter * Vec2(Chance().Between(-1, 1), Chance().Between(-1, 1));
     return Pool::Named(enemy && enemy->IsBoss() ? PoolName::boss : PoolName::monster)

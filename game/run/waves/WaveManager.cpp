@@ -250,6 +250,14 @@ Routine WaveManager::SummonMeteors() {
     }
 }
 
+std::optional<WaveManager::EventWave> WaveManager::EventWave::Draw(TypeEnemy type,
+                                                                   const MonsterTypeInfo& patterns,
+                                                                   float percentToSummon, Range timeSummon) {
+    const bool comes = percentToSummon >= static_cast<float>(DrawBelow(100));
+    if (!comes || type != TypeEnemy::EventMonster_01 || patterns.listWavePatternInfo.empty()) return {};
+    return EventWave{&PickOne(patterns.listWavePatternInfo), timeSummon.Draw(Chance())};
+}
+
 Routine WaveManager::SummonEventMonster(EventWave event) {
     co_await MonsterTime(event.timeSummon);
     isFightingWithEventMonster = true;

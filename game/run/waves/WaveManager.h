@@ -31,6 +31,10 @@ class WaveManager : public Component {
     struct EventWave {
         const WavePatternInfo* wave = nullptr;
         float timeSummon = 0;  // seconds of play with monsters
+
+        // Whether a special enemy of an event comes into this run; so far only the event monster can.
+        static std::optional<EventWave> Draw(TypeEnemy type, const MonsterTypeInfo& patterns,
+                                             float percentToSummon, Range timeSummon);
     };
     std::vector<EventWave> eventWaves;
 

@@ -1,0 +1,196 @@
+// The run's own rules: its pause, its end, and what becomes of its score.
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <optional>
+
+#include "engine/files/DataFolder.h"
+#include "engine/input/Hand.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
+#include "game/core/ApplicationManager.h"
+#include "game/core/GameSetting.h"
+#include "game/core/Names.h"
+#include "game/net/WebserviceHelper.h"
+#include "game/run/GamePlayManager.h"
+#include "game/run/end/RunReport.h"
+#include "game/run/end/RunResults.h"
+#include "game/run/end/VictoryPanel.h"
+#include "game/run/waves/WaveManager.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/team/IMountController.h"
+#include "game/ui/framework/PopupManager.h"
+#include "platform/Analytics.h"
+
+namespace game {
+
+// A run in the real scene, without a picture. A pilot begins it, and flies until the test lets it go.
+class PlayedRun : public testing::Test {
+  protected:
+    PlayedRun() {
+        const std::string folder = testing::TempDir() + "run";
+        std::filesystem::remove_all(folder);
+        DataFolder::Use(folder);
+        world.emplace();
+        world->Get<Input>().Follow(NamedHand::Make("good"));
+        Scenes::Current().Load(SceneName::gamePlay);
+    }
+    void Pass(double seconds) {
+        for (double end = world->time.realNow + seconds; world->time.realNow < end;) world->Frame(false);
+    }
+    // Answers whether it came to that.
+    template <class Condition>
+    bool PassUntil(Condition&& condition, double longest) {
+        for (double end = world->time.realNow + longest; world->time.realNow < end; world->Frame(false))
+            if (condition()) return true;
+        return condition();
+    }
+    bool Plays() const {
+        const GamePlayManager* run = GamePlayManager::Current();
+        return run && run->currentState == GamePlayManager::State::play;
+    }
+
+    LogCapture log;
+    std::optional<World> world;
+};
+
+using State = GamePlayManager::State;
+
+static GamePlayManager& Played() { return *GamePlayManager::Current(); }
+
+TEST_F(PlayedRun, PausesOnlyWhileItIsPlayedAndResumesSoftlyThreeTimes) {
+    ASSERT_TRUE(PassUntil(
+        [&] {
+            return Plays() || (GamePlayManager::Current() && Played().Ship() && Played().Ship()->IsActive());
+        },
+        10));
+    Played().OpenPauseScreen();
+    EXPECT_EQ(Played().currentSubState, GamePlayManager::SubState::none) << "it has not begun";
+    ASSERT_TRUE(PassUntil([&] { return Plays(); }, 10));
+    world->Get<Input>().Follow(nullptr);
+    Pass(1);  // until its button is there
+    for (int i = 1; i <= 4; ++i) {
+        Played().OpenPauseScreen();
+        EXPECT_EQ(world->time.scale, 0);
+        const double before = world->time.now;
+        Pass(0.5);
+        EXPECT_EQ(world->time.now, before);
+        Played().ClosePauseScreen();
+        world->Frame(false);
+        EXPECT_EQ(world->time.scale < 0.5f, i <= 3) << i;
+        Pass(1.5);
+        EXPECT_GE(world->time.scale, 1);
+    }
+    world->TellFocus(false);
+    EXPECT_EQ(world->time.scale, 0) << "the player has left";
+    Played().Quit();
+    ASSERT_TRUE(PassUntil([&] { return Played().currentState == State::endgame; }, 10));
+    EXPECT_FALSE(Played().hasWon);
+    EXPECT_TRUE(Played().didQuitByUser);
+}
+
+class Praise : public VictoryPanel {
+    COMPONENT(Praise, VictoryPanel)
+  public:
+    void Show(std::vector<bool>) override {}
+};
+DESCRIBE(Praise) {}
+
+TEST_F(PlayedRun, StaysAVictoryWhenTheShipIsLostInItsLastScene) {
+    ASSERT_TRUE(PassUntil([&] { return Plays(); }, 15));
+    Object& praise = Object::Create("praise");
+    Played().panelVictory = &praise.Add<Praise>();
+    praise.SetActive(false);
+    int endings = 0;
+    Played().callbackManager.onEnding.Add([&] { ++endings; });
+    Played().SetUpEndGame(true);
+    EXPECT_EQ(Played().currentState, State::play);
+    Played().Ship()->ForceToDie(false);
+    ASSERT_TRUE(PassUntil([&] { return praise.IsActive(); }, 5) || !Played().hasWon);
+    praise.SetActive(false);
+    ASSERT_TRUE(PassUntil([] { return RunResults::Current().last.has_value(); }, 5));
+    EXPECT_TRUE(RunResults::Current().last->isWin);
+    EXPECT_EQ(endings, 1);
+}
+
+// ---- the score is posted
+
+struct AnsweredRun : PlayedRun {
+    std::vector<int> errors;  // one for each post; 0: it arrives
+    int posts = 0;
+
+    void End(GamePlayMode mode = GamePlayMode::Endless) {
+        ASSERT_TRUE(PassUntil([&] { return Plays(); }, 15));
+        world->Get<Input>().Follow(nullptr);
+        GameSetting::Current().gamePlayMode = mode;
+        WebserviceHelper::Current().postScore = [this](const PostedRun&, const auto& onFinished) {
+            const int error = errors.at(static_cast<size_t>(posts++));
+            onFinished(error ? std::optional(WSError::Of(error)) : std::nullopt, {});
+        };
+        Played().SetUpEndGame(false);
+    }
+    bool Answer(const char* button) {
+        const auto& open = PopupManager::Instance().PopupsActive();
+        if (!PassUntil([&] { return !open.empty(); }, 5)) return false;
+        Pass(0.5);
+        open.back()->GetObject().FindDescendant(button)->Get<Button>().Tap();
+        return true;
+    }
+    bool ArrivesAt(const char* scene) {
+        return PassUntil([&] { return Scenes::Current().Name() == scene; }, 10);
+    }
+};
+
+TEST_F(AnsweredRun, IsPostedAgainUntilItArrives) {
+    errors = {ErrorCode::cantConnectToServer, ErrorCode::cantConnectToServer, 0};
+    End();
+    ASSERT_TRUE(Answer("submit"));
+    ASSERT_TRUE(Answer("submit"));
+    EXPECT_TRUE(ArrivesAt(SceneName::mainMenu));
+    EXPECT_EQ(posts, 3);
+}
+
+TEST_F(AnsweredRun, BeginsAtTheLoginWhenThePlayerGivesUp) {
+    errors = {ErrorCode::cantConnectToServer};
+    End();
+    ASSERT_TRUE(Answer("cancel"));
+    EXPECT_TRUE(ArrivesAt(SceneName::login));
+    EXPECT_FALSE(RunResults::Current().last);
+}
+
+TEST_F(AnsweredRun, LeavesAClosedTowerForTheMenu) {
+    errors = {504};
+    End(GamePlayMode::TowerOfTrials);
+    ASSERT_TRUE(Answer("submit"));
+    EXPECT_TRUE(ArrivesAt(SceneName::mainMenu));
+}
+
+TEST_F(AnsweredRun, OfAnEventLeavesWithItsResultWithoutAPost) {
+    End(GamePlayMode::TourDeSky);
+    ASSERT_TRUE(PassUntil([] { return RunResults::Current().last.has_value(); }, 5));
+    EXPECT_EQ(RunResults::Current().last->mode, GamePlayMode::TourDeSky);
+    EXPECT_TRUE(ArrivesAt(SceneName::mainMenu));
+    EXPECT_EQ(posts, 0);
+}
+
+// ---- what is told about it
+
+TEST(RunReportTest, ToldFiguresAreRough) {
+    EXPECT_EQ(RunReport::RoundedUpTeamPower(12001), 13000);
+    EXPECT_EQ(RunReport::RoundedUpTeamPower(12000), 12000);
+    EXPECT_NEAR(RunReport::RoundedUpTimePlayed(61), 1.1, 1e-9);
+    for (const auto& [score, up, nearest] : {std::array{0, 0, 0},
+                                             {12345, 15000, 10000},
+                                             {12500, 15000, 15000},
+                                             {10000, 10000, 10000},
+                                             {10001, 15000, 10000},
+                                             {100001, 150000, 100000}}) {
+        EXPECT_EQ(RunReport::RoundedUpScore(score), up) << score;
+        EXPECT_EQ(RunReport::RoundedScore(score), nearest) << score;
+    }
+}
+
+}  // namespace game
