@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "engine/base/Strings.h"
 #include "game/services/RemoteConfig.h"
 
 namespace game {
@@ -34,8 +35,12 @@ ChestShipShardGuaranteeData GameInformation::GetShipShardGuaranteeData() const {
 std::vector<ItemID> ChestShipShardGuaranteeData::GetShipShardList() const {
     std::vector<ItemID> stones;
     for (const std::string& name : shardShipIds)
-        if (const auto ship = NamesOf(MountType{}).ValueOf(name))
-            stones.push_back(ItemIdFromMountType(static_cast<MountType>(*ship)));
+        for (const auto& [known, ship] : NamesOf(MountType{}).entries) {
+            const ItemID stone = ItemIdFromMountType(static_cast<MountType>(ship));
+            const bool hasStone =
+                IsItemWithin(stone, ItemID::SoulStone_Tamblet_00, ItemID::SoulStone_Tamblet_Bluetooth);
+            if (ship != 0 && hasStone && ToLower(known) == ToLower(name)) stones.push_back(stone);
+        }
     return stones;
 }
 

@@ -38,12 +38,20 @@ struct ChestShipShardGuaranteeData {
     std::vector<ItemID> GetShipShardList() const;  // their soul stones
 };
 
+// What is sold brings so much gold.
+struct SellPriceInfo {
+    std::vector<int> equipments;  // by rarity
+    std::vector<int> pets;        // by evolution level, from 1 on
+    FIELDS(SellPriceInfo, equipments, pets)
+};
+
 struct GameInformation {
     LevelUpInfo levelUpInfos;
     EndlessModeInfo endlessModeInfo;
     std::vector<ConsumableItemInfo> consumableItemInfos;
     std::vector<BasicSlotInfo> extendSlotPetInfo, extendSlotEquipmentInfo;  // a row for each extension bought
     ChestShipShardGuaranteeData defaultShipShardGuaranteeData;
+    SellPriceInfo salePriceInfo;
 
     // ---- player levels that unlock
     int treasureHuntUnlockLevel = 10, shipPatrolUnlockLevel = 4, firefliesUnlockLevel = 11,
@@ -76,7 +84,7 @@ struct GameInformation {
     int dailyShopFreeRefreshCount = 0;
 
     FIELDS(GameInformation, levelUpInfos, endlessModeInfo, consumableItemInfos, extendSlotPetInfo,
-           extendSlotEquipmentInfo, defaultShipShardGuaranteeData, treasureHuntUnlockLevel,
+           extendSlotEquipmentInfo, defaultShipShardGuaranteeData, salePriceInfo, treasureHuntUnlockLevel,
            shipPatrolUnlockLevel, firefliesUnlockLevel, tourTheSkyUnlockLevel, towerOfTrialUnlockLevel,
            luckyWheelUnlockLevel, unlockRatingLevel, dataBackupUnlockLevel, shipDungeonV2UnlockLevel,
            specialOfferIconUnlockStage, specialOfferPopupUnlockStage, piggyBankIconUnlockStage,

@@ -37,6 +37,7 @@ void ApplicationManager::OnCreated() {
     RemoteConfig::Current().onLoaded.Add(this, &ApplicationManager::CheckNewVersion);
     RemoteConfig::Current().Fetch();
     DataManager::OnSaveFailed().Add(this, [this] {
+        platform::Analytics::Current().LogEvent("error_cant_save_data");
         if (!std::exchange(toldSaveFailed, true))
             PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Warning"), Texts::Of("Error/CantSave"));
     });
@@ -177,7 +178,8 @@ Routine ApplicationManager::ShowBanner() {
         const bool isLoading =
             SceneLoader::Instance().IsLoading() || Scenes::Current().Name() == SceneName::splash;
         if (!banner.isLoaded) banner.Load();
-        banner.Show(!IsInGameplayScene() && !isLoading);
+        const bool isPaying = DataManager::IsInited() && DataManager::Instance().isPayingUser;
+        banner.Show(!IsInGameplayScene() && !isLoading && !isPaying);
         co_await RealSeconds(2);
     }
 }

@@ -3,7 +3,10 @@
 #include <algorithm>
 
 #include "game/catalogue/items/ItemInfo.h"
+#include "game/catalogue/offers/VipInfo.h"
 #include "game/core/GameClock.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
 
 namespace game {
 
@@ -36,8 +39,12 @@ void EggStoreData::AddEgg(ItemID egg, MountType ship) {
         }
 }
 
-bool EggStoreData::CanHatchEgg(int hatchingAtOnce) const {
-    return Count(EggStatus::Hatching) < hatchingAtOnce && Count(EggStatus::NewEgg) > 0;
+int EggStoreData::MaxNumberOfHatchingEgg() {
+    return 1 + DataManager::Instance().playerData->vipData.GetCurrentLevelInfo().hatchEggSlotBonus;
+}
+
+bool EggStoreData::CanHatchEgg() const {
+    return Count(EggStatus::Hatching) < MaxNumberOfHatchingEgg() && Count(EggStatus::NewEgg) > 0;
 }
 
 void EggStoreData::HatchEgg(int index) {

@@ -34,7 +34,8 @@ struct EggStoreData {
     bool CanAddEgg(int quantity = 1) const { return Count(EggStatus::Empty) >= quantity; }
     void AddEgg(ItemID egg, MountType ship);  // nothing happens when all are full
 
-    bool CanHatchEgg(int hatchingAtOnce) const;
+    static int MaxNumberOfHatchingEgg();  // at once
+    bool CanHatchEgg() const;
     void HatchEgg(int index);
     void RecalculateHatchTime();  // those whose time is over have hatched
     void CheckAndFixDateTimeBug();

@@ -70,7 +70,7 @@ SOURCE_FIELDS(
     Unsaved(hasNewVersion), Unsaved(hasForceUpdate), Unsaved(startGameTime), Unsaved(startGameDateTime),
     Unsaved(didShowReviveVideoAd), Unsaved(highFPS), Unsaved(showedRegister), Unsaved(isEndlessModeUnlocked),
     Unsaved(justWatchRvBox), Unsaved(justWatchRVGoldBonus), Unsaved(didLoadSeasonPrize),
-    Unsaved(isLeagueDisabled), Unsaved(selectedStageId))
+    Unsaved(isLeagueDisabled), Unsaved(selectedStageId), Unsaved(willShowPiggyUI), Unsaved(hasReadPiggyBank))
 
 DataManager::DataManager() = default;
 DataManager::~DataManager() = default;

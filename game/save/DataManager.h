@@ -213,7 +213,9 @@ struct DataManager {
     bool justWatchRVGoldBonus = false;
     bool didLoadSeasonPrize = false;
     bool isLeagueDisabled = false;
-    int selectedStageId = 1;  // of the story, for the next run
+    int selectedStageId = 1;       // of the story, for the next run
+    bool willShowPiggyUI = false;  // the piggy bank is full, and the player was not told yet
+    bool hasReadPiggyBank = false;
     FIELDS_IN_SOURCE(DataManager)
 
     DataManager();

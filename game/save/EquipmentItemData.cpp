@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/catalogue/GameInformation.h"
 #include "game/save/Costs.h"
 #include "game/save/DataManager.h"
 #include "game/save/MountData.h"
@@ -39,6 +40,11 @@ EquipmentItemData::UpgradeStatus EquipmentItemData::CheckUpgrade(const Sacrifice
             if (ship->hasSummoned && ship->IsEquipEquipment(piece->id))
                 return UpgradeStatus::EquipmentSacrificeIsBeingEquipped;
     return UpgradeStatus::Successful;
+}
+
+int EquipmentItemData::GetSalePrice() const {
+    constexpr int usual = 100;
+    return EntryOr(GameInformation::Instance().salePriceInfo.equipments, static_cast<int>(rarity), usual);
 }
 
 }  // namespace game

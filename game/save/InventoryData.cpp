@@ -8,12 +8,15 @@
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/core/EventBus.h"
+#include "game/core/GameClock.h"
 #include "game/core/GameSetting.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataManager.h"
 #include "game/save/MountData.h"
 #include "game/save/PetData.h"
 #include "game/save/PlayerData.h"
+#include "platform/BannerAd.h"
 
 namespace game {
 
@@ -54,7 +57,7 @@ ItemID AddSoulStones(MountData& ships, ItemID item, int quantity) {
 
 // ---- what the player is given
 
-ItemID InventoryData::AddStackableItem(ItemID item, int quantity) {
+ItemID InventoryData::AddStackableItem(ItemID item, int quantity, const Card& of) {
     if (GameSetting::Current().isDemoShip) return ItemID::none;
     DataManager& save = DataManager::Instance();
     PlayerData& player = *save.playerData;
@@ -85,9 +88,20 @@ ItemID InventoryData::AddStackableItem(ItemID item, int quantity) {
                 break;
             case ItemID::RemoveAds:
                 save.isPayingUser = true;
+                platform::BannerAd::Current().Show(false);
                 break;
             case ItemID::REMOVE_RV_ADS:
                 EventBus::DispatchAll(GameEvent::OnActiveSkipAd);
+                break;
+            case ItemID::DailyDiamond:
+                save.listCronJobs.push_back(
+                    {.jobId = "daily.diamond." + ValueText<DateTime>::ToText(GameClock::Now()),
+                     .excuteType = CronJobData::ExcuteType::ResetOnNewDay,
+                     .startDate = GameClock::Now(),
+                     .expiredDate = of.expires,
+                     .isActive = true,
+                     .listRewards = {{ItemID::diamond, quantity}},
+                     .extentData = of.id});
                 break;
             case ItemID::silverEgg:
             case ItemID::goldEgg:

@@ -35,7 +35,12 @@ struct InventoryData {
 
     // Gives the player so many of an item, whatever kind it is. Tells what was given: "any ship's soul stone"
     // becomes that of one; none while a ship is only shown.
-    static ItemID AddStackableItem(ItemID item, int quantity);
+    struct Card {
+        DateTime expires;
+        std::string id;
+    };
+    static ItemID AddStackableItem(ItemID item, int quantity,
+                                   const Card& of = {});  // daily diamonds: of a card
 
     std::shared_ptr<EquipmentItemData> GetEquipmentData(std::string_view id) const;  // null for none
     void AddEquipment(const std::shared_ptr<EquipmentItemData>& piece);              // which gets its id

@@ -1,6 +1,8 @@
 #include "game/save/PetDetail.h"
 
+#include "game/catalogue/GameInformation.h"
 #include "game/catalogue/pets/IPetInfo.h"
+#include "game/save/Costs.h"
 #include "game/save/PetData.h"
 
 namespace game {
@@ -14,6 +16,10 @@ int PetDetail::LevelCap() const {
 
 int PetDetail::ExpLimit() const { return PetData::ExpNeedToUpLevel(level); }
 int PetDetail::GoldNeedToEvolve() const { return PetData::GoldNeedToEvolve(levelEvolution); }
+
+int PetDetail::GetSalePrice() const {
+    return EntryOr(GameInformation::Instance().salePriceInfo.pets, levelEvolution - 1, salePriceDefault);
+}
 
 float PetDetail::AtkPower() const {
     const IPetInfo* info = Info();

@@ -29,6 +29,7 @@ struct PetDetail {
     int LevelCap() const;          // until it evolves
     int ExpLimit() const;          // to leave its level
     int GoldNeedToEvolve() const;
+    int GetSalePrice() const;
     float AtkPower() const;  // 0 for an unknown kind
 
     struct Growth {

@@ -5,6 +5,8 @@
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/core/GameClock.h"
+#include "game/core/Names.h"
+#include "game/progress/events/PiggyBanks.h"
 #include "game/save/DataManager.h"
 #include "platform/Device.h"
 
@@ -26,6 +28,13 @@ constexpr struct {
 };
 
 const LevelUpInfo& Levels() { return GameInformation::Instance().levelUpInfos; }
+
+// The bank of a level, while its event is on; null otherwise.
+const PiggyConfigData* PiggyBank(int level) {
+    if (!DataManager::IsInited()) return nullptr;
+    const auto& event = DataManager::Instance().metaEvent_20_Data;
+    return event && event->IsStillActive() ? event->At(level) : nullptr;
+}
 
 TimeSpan OneStamina() { return TimeSpan::Seconds(std::max(Levels().timeFor1Stamina, 1)); }
 
@@ -55,8 +64,12 @@ void PlayerData::ValidateData() {
 std::string PlayerData::UserId() const { return socialId.empty() ? platform::DeviceId() : socialId; }
 
 void PlayerData::SetDiamond(Balance amount) {
-    if (amount < diamond) justBoughtIAPPackage = false;
+    const int64_t spent = int64_t{diamond} - amount;
     diamond = amount;
+    if (spent <= 0) return;
+    justBoughtIAPPackage = false;
+    if (const PiggyConfigData* bank = PiggyBank(piggyLevelIndex))
+        UpdatePiggyBalance(static_cast<float>(spent) * static_cast<float>(bank->percentOfDiamondSaved) / 100);
 }
 
 void PlayerData::AddExp(int64_t more) {
@@ -166,7 +179,35 @@ void PlayerData::ResetEggHatchPerk() {
 }
 
 void PlayerData::AddPurchaseIap(const std::string& iapId, const std::string& gameVersion) {
-    listPurchasedIAP.push_back({iapId, Clock::Local(), gameVersion});
+    listPurchasedIAP.push_back(
+        {iapId, Clock::Local(), gameVersion.empty() ? std::to_string(versionCode) : gameVersion});
+}
+
+// ---- the piggy bank
+
+PiggySpentTracker& PlayerData::InPiggyBank() {
+    for (PiggySpentTracker& level : listPiggySpent)
+        if (level.levelIdx == piggyLevelIndex) return level;
+    return listPiggySpent.emplace_back(PiggySpentTracker{.levelIdx = piggyLevelIndex});
+}
+
+bool PlayerData::IsPiggyBankActive() const { return PiggyBank(piggyLevelIndex) != nullptr; }
+
+bool PlayerData::IsPiggyBankFull() {
+    const PiggyConfigData* bank = PiggyBank(piggyLevelIndex);
+    return bank && InPiggyBank().piggySpent >= static_cast<float>(bank->diamondLimit);
+}
+
+void PlayerData::UpdatePiggyBalance(float diamonds) {
+    const PiggyConfigData* bank = PiggyBank(piggyLevelIndex);
+    if (!bank) return;
+    PiggySpentTracker& level = InPiggyBank();
+    level.piggySpent =
+        std::min(level.piggySpent + std::max(diamonds, 0.0f), static_cast<float>(bank->diamondLimit));
+    if (!IsPiggyBankFull()) return;
+    DataManager& save = DataManager::Instance();
+    save.hasReadPiggyBank = false;
+    if (!std::exchange(level.markedFullNoti, true)) save.willShowPiggyUI = true;
 }
 
 // ---- VIP

@@ -92,9 +92,10 @@ struct PlayerData {
     void InitData();      // for a new player
     void ValidateData();  // after loading
 
+    bool IsGuest() const { return socialId.empty(); }
     bool HasCreatedAccount() const { return !name.empty(); }
-    std::string UserId() const;  // the device's for a guest
-    void SetDiamond(Balance amount);
+    std::string UserId() const;       // the device's for a guest
+    void SetDiamond(Balance amount);  // what is spent feeds the piggy bank, while that is on
     void AddExp(
         int64_t more);  // may be worth several levels; their rewards are shown and given by the main menu
 
@@ -121,7 +122,14 @@ struct PlayerData {
     TimeSpan GetNextEggHatchPerkTime() const;  // below 0 once it has passed
     void ResetEggHatchPerk();
 
-    void AddPurchaseIap(const std::string& iapId, const std::string& gameVersion);
+    // Without a version it is that of this game.
+    void AddPurchaseIap(const std::string& iapId, const std::string& gameVersion = {});
+
+    // ---- the piggy bank of the present level
+    bool IsPiggyBankActive() const;
+    PiggySpentTracker& InPiggyBank();
+    bool IsPiggyBankFull();
+    void UpdatePiggyBalance(float diamonds);
 };
 
 }  // namespace game

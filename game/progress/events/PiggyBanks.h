@@ -25,7 +25,9 @@ struct MetaEvent_20_Data : IEventData {
     MORE_FIELDS(MetaEvent_20_Data, IEventData, didBuyPiggyBank, diamondSaved, listConfigs)
     RUNTIME_TYPE(MetaEvent_20_Data)
 
-    int MaxPiggyLevel() const { return static_cast<int>(listConfigs.size()); }
+    const PiggyConfigData* At(int level) const {  // null beyond the last one
+        return level >= 0 && static_cast<size_t>(level) < listConfigs.size() ? &listConfigs[level] : nullptr;
+    }
 };
 
 // For new players: filled by runs of the story, there for some days.

@@ -150,9 +150,10 @@ TEST_F(OffersTest, TheGuaranteeOfAChestCanBeSetFromOutside) {
     GameInformation game;
     game.defaultShipShardGuaranteeData = {{"Tamblet_01"}, 10};
     EXPECT_EQ(game.GetShipShardGuaranteeData().guaranteeNum, 10);
-    RemoteConfig::Current().Set("chestShipShardGuarantee",
-                                R"({"shardShipIds": ["Tamblet_02", "no ship"], "guaranteeNum": 5})");
-    EXPECT_EQ(game.GetShipShardGuaranteeData().GetShipShardList(), (std::vector{ItemID{12}}));
+    RemoteConfig::Current().Set(
+        "chestShipShardGuarantee",
+        R"({"shardShipIds": ["tamblet_03", "None", "no ship", "SHIP_Bluetooth"], "guaranteeNum": 5})");
+    EXPECT_EQ(game.GetShipShardGuaranteeData().GetShipShardList(), (std::vector{ItemID{13}, ItemID{20}}));
     RemoteConfig::Current().Set("chestShipShardGuarantee", "{");
     EXPECT_EQ(game.GetShipShardGuaranteeData().guaranteeNum, 10);
 }

@@ -5,6 +5,8 @@
 #include "game/core/GameClock.h"
 #include "game/core/GameSetting.h"
 #include "game/progress/MissionData.h"
+#include "game/progress/events/PiggyBanks.h"
+#include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataManager.h"
 #include "game/save/FreeDailyData.h"
 #include "game/save/InventoryData.h"
@@ -182,9 +184,12 @@ TEST_F(ProfileTest, EggsHatchInTheirTime) {
     EggStoreData& nests = Save().inventoryData->eggStoreData;
     nests.AddEgg(ItemID::goldEgg, MountType::Tamblet_00);
     nests.AddEgg(ItemID::goldEgg, MountType::Tamblet_00);
-    EXPECT_TRUE(nests.CanHatchEgg(1));
+    EXPECT_TRUE(nests.CanHatchEgg());
     nests.HatchEgg(0);
-    EXPECT_FALSE(nests.CanHatchEgg(1));
+    EXPECT_FALSE(nests.CanHatchEgg());
+    const VipInfo& vip = VipInfo::Instance();
+    Player().vipData.vipLevel = vip.FindFirstVipLevelWithHatchEggBonus();
+    EXPECT_TRUE(nests.CanHatchEgg());
     const DateTime end = nests.slot1.endTime;
     ASSERT_GT(end, GameClock::Now());
 
@@ -223,6 +228,57 @@ TEST_F(ProfileTest, PetsGrowUntilTheyMustEvolve) {
     EXPECT_TRUE(pets.RemovePet(pet));
     EXPECT_EQ(pets.CurrentPetOnLeftDetail(), nullptr);
     EXPECT_EQ(pets.AddNewPet(PetType::Pet_00)->id, "1");
+}
+
+TEST_F(ProfileTest, APiggyBankKeepsAShareOfWhatIsSpent) {
+    PlayerData& player = Player();
+    player.diamond = 20'000;
+    player.SetDiamond(19'000);
+    EXPECT_TRUE(player.listPiggySpent.empty()) << "without its event there is no bank";
+
+    auto event = std::make_shared<MetaEvent_20_Data>();
+    event->timeToInActive = Clock::Local() + TimeSpan::Days(1);
+    event->listConfigs = {{.diamondLimit = 100, .percentOfDiamondSaved = 10}, {.diamondLimit = 500}};
+    Save().metaEvent_20_Data = event;
+    player.justBoughtIAPPackage = true;
+    player.SetDiamond(19'500);
+    EXPECT_TRUE(player.justBoughtIAPPackage) << "nothing was spent";
+    player.SetDiamond(19'400);
+    EXPECT_FALSE(player.justBoughtIAPPackage);
+    EXPECT_EQ(player.InPiggyBank().piggySpent, 10);
+    EXPECT_FALSE(Save().willShowPiggyUI);
+    player.SetDiamond(10'000);
+    EXPECT_EQ(player.InPiggyBank().piggySpent, 100);
+    EXPECT_TRUE(Save().willShowPiggyUI);
+
+    player.piggyLevelIndex = 1;
+    EXPECT_EQ(player.InPiggyBank().piggySpent, 0);
+    player.piggyLevelIndex = 2;
+    EXPECT_FALSE(player.IsPiggyBankActive());
+}
+
+TEST_F(ProfileTest, ACardBringsDiamondsEveryDay) {
+    const DateTime end = GameClock::Now() + TimeSpan::Days(30);
+    InventoryData::AddStackableItem(ItemID::DailyDiamond, 40, {end, "monthly.premium.card"});
+    ASSERT_EQ(Save().listCronJobs.size(), 1u);
+    const auto saved = DataManager::Load(Save().GenerateDataJsonString());
+    const CronJobData& job = saved->listCronJobs.at(0);
+    EXPECT_EQ(job.jobId, "daily.diamond.06/15/2026 12:00:00");
+    EXPECT_EQ(job.expiredDate, end);
+    EXPECT_EQ(job.extentData, "monthly.premium.card");
+    EXPECT_EQ(job.listRewards.at(0).quantity, 40);
+}
+
+TEST_F(ProfileTest, WhatIsSoldIsWorthMoreTheMoreWentIntoIt) {
+    EquipmentItemData piece;
+    PetDetail pet;
+    const int common = piece.GetSalePrice(), young = pet.GetSalePrice();
+    piece.rarity = Rarity::Legendary;
+    pet.levelEvolution = 6;
+    EXPECT_GT(piece.GetSalePrice(), common);
+    EXPECT_GT(pet.GetSalePrice(), young);
+    pet.levelEvolution = 7;
+    EXPECT_EQ(pet.GetSalePrice(), 100);
 }
 
 TEST_F(ProfileTest, WhatIsFreeTodayIsSetFromOutside) {
