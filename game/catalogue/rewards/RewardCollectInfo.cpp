@@ -7,6 +7,8 @@
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/rewards/PetGacha.h"
+#include "game/progress/events/MetaEvents.h"
+#include "game/save/DataManager.h"
 
 namespace game {
 
@@ -40,12 +42,21 @@ std::optional<WSPetDetail> RewardCollectInfo::GetPetType(SeededRandom* randomize
 
 PetType RewardCollectInfo::GetPetTypeEvent21(SeededRandom* randomizer) const {
     const auto* row = Happens(rewardPetDropRate) ? Pick(poolRewardPet, randomizer) : nullptr;
-    return row ? row->petType : PetType::None;
+    if (!row) return PetType::None;
+    if (const auto& sale = DataManager::Instance().metaEvent_21_Data) sale->UpdateWeightData(row->petType);
+    return row->petType;
 }
 
 ItemID RewardCollectInfo::GetEquipmentType(SeededRandom* randomizer) const {
     const auto* row = Happens(rewardEquipmentDropRate) ? Pick(poolRewardEquipment, randomizer) : nullptr;
     return row ? row->equipmentType : ItemID::none;
+}
+
+ItemID RewardCollectInfo::GetEquipmentTypeEvent21(SeededRandom* randomizer) const {
+    const ItemID drawn = GetEquipmentType(randomizer);
+    const auto& sale = DataManager::Instance().metaEvent_22_Data;
+    if (drawn != ItemID::none && sale) sale->UpdateWeightData(drawn);
+    return drawn;
 }
 
 int GradeRateInfo::GetGrade(SeededRandom* randomizer) const {

@@ -57,9 +57,10 @@ struct RewardCollectInfo {
     // First stars are drawn, then a pet that has so many, which is also its evolution. None when the egg has
     // no pet.
     std::optional<WSPetDetail> GetPetType(SeededRandom* randomizer = nullptr) const;
-    // Whatever its stars: for the sale of eggs, which tells its event what was drawn. None: no pet.
-    PetType GetPetTypeEvent21(SeededRandom* randomizer = nullptr) const;
     ItemID GetEquipmentType(SeededRandom* randomizer = nullptr) const;  // none: no equipment
+    // While an event sells eggs: the pet whatever its stars, and the event counts what was drawn.
+    PetType GetPetTypeEvent21(SeededRandom* randomizer = nullptr) const;
+    ItemID GetEquipmentTypeEvent21(SeededRandom* randomizer = nullptr) const;
 };
 
 }  // namespace game

@@ -74,6 +74,10 @@ struct MetaEvent_21_Data : IEventData {
     MORE_FIELDS(MetaEvent_21_Data, IEventData, eventName, eventSlogan, eventDescription, available,
                 Unsaved(overridenPets), petWeights, petBuyCount)
     RUNTIME_TYPE(MetaEvent_21_Data)
+
+    void UpdateWeightData(PetType drawn) {
+        for (Event21PetStat& row : petWeights) row.count = row.petType == drawn ? 0 : row.count + 1;
+    }
 };
 
 struct Event22EquipmentStat {
@@ -92,6 +96,11 @@ struct MetaEvent_22_Data : IEventData {
     MORE_FIELDS(MetaEvent_22_Data, IEventData, eventName, eventSlogan, eventDescription, available,
                 Unsaved(overridenEquipments), equipmentWeights, equipmentBuyCount)
     RUNTIME_TYPE(MetaEvent_22_Data)
+
+    void UpdateWeightData(ItemID drawn) {
+        for (Event22EquipmentStat& row : equipmentWeights)
+            row.count = row.itemType == drawn ? 0 : row.count + 1;
+    }
 };
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/rewards/PetGacha.h"
+#include "game/progress/events/MetaEvents.h"
 #include "game/save/DataManager.h"
 #include "game/save/MountData.h"
 
@@ -32,6 +33,28 @@ TEST_F(RewardsTest, WhatWeighsNothingNeverComes) {
     for (int i = 0; i < 100; ++i) EXPECT_EQ(chest.GetEquipmentType(), ItemID{200});
     chest.poolRewardEquipment[1].weight = 0;
     EXPECT_EQ(chest.GetEquipmentType(), ItemID::none);
+}
+
+TEST_F(RewardsTest, ASaleCountsTheEggsWithoutAPet) {
+    DataManager& save = DataManager::Instance();
+    save.metaEvent_21_Data = std::make_shared<MetaEvent_21_Data>();
+    save.metaEvent_22_Data = std::make_shared<MetaEvent_22_Data>();
+    auto& pets = save.metaEvent_21_Data->petWeights;
+    auto& pieces = save.metaEvent_22_Data->equipmentWeights;
+    pets = {{.petType = PetType{1}, .count = 4}, {.petType = PetType{2}, .count = 4}};
+    pieces = {{.itemType = ItemID{100}, .count = 1}, {.itemType = ItemID{200}}};
+    RewardCollectInfo egg;
+    egg.poolRewardPet = {{PetType{2}}};
+    egg.poolRewardEquipment = {{ItemID{100}}};
+    EXPECT_EQ(egg.GetPetTypeEvent21(), PetType::None);  // it has none, and counts for nothing
+    EXPECT_EQ(pets[0].count, 4);
+    egg.rewardPetDropRate = egg.rewardEquipmentDropRate = 1;
+    EXPECT_EQ(egg.GetPetTypeEvent21(), PetType{2});
+    EXPECT_EQ(pets[0].count, 5);
+    EXPECT_EQ(pets[1].count, 0);
+    EXPECT_EQ(egg.GetEquipmentTypeEvent21(), ItemID{100});
+    EXPECT_EQ(pieces[0].count, 0);
+    EXPECT_EQ(pieces[1].count, 1);
 }
 
 TEST_F(RewardsTest, HeartsOfTheFirstShipAreThoseOfThePlayersOwn) {
