@@ -60,6 +60,7 @@ class PopupShow final : public Component {
                 popups.ShowPopupLoading(true);
                 AfterReal(2, [next] {
                     PopupManager::Instance().ShowPopupLoading(false);
+                    PopupManager::Instance().CreateToast(Texts::Fill("UI/RequireLevelLuckyWheelMission", 7));
                     next();
                 });
         }

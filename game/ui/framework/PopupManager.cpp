@@ -2,9 +2,13 @@
 
 #include <algorithm>
 
+#include "engine/motion/Looks.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Pool.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Group.h"
+#include "engine/ui/Label.h"
+#include "game/core/AudioManager.h"
 #include "game/core/Lasting.h"
 #include "game/core/Names.h"
 #include "game/ui/framework/PopupDialogController.h"
@@ -14,13 +18,14 @@
 
 namespace game {
 
-DESCRIBE(PopupManager) { AUTHORED(popups, overlayLoading, overlayBlockingTouch); }
+DESCRIBE(PopupManager) { AUTHORED(popups, overlayLoading, overlayBlockingTouch, toast); }
 
 PopupManager& PopupManager::Instance() { return Lasting<PopupManager>("ui/popups"); }
 
 void PopupManager::OnCreated() {
     overlayLoading->SetActive(false);
     overlayBlockingTouch->SetActive(false);
+    toast->SetActive(false);
     Pool::Named(PoolName::popup).SetLasting(true);
 }
 
@@ -46,6 +51,30 @@ Routine PopupManager::CreatePopupReward(const WSRewardData& reward, const std::s
     popup.Init(reward, description);
     popup.onClose = std::move(onClose);
     return StartRoutine(WaitUntilClosed(&popup));
+}
+
+void PopupManager::CreateToast(const std::string& text) {
+    toast->FindBelow<Label>()->SetText(text);
+    toast->SetActive(true);
+    AudioManager::PlaySound("popupToast");
+    toasting.Stop();
+    toasting = StartRoutine(ShowToast());
+}
+
+Routine PopupManager::ShowToast() {
+    auto& group = toast->Get<Group>();
+    auto& box = toast->Get<Box>();
+    KillTweens(group);
+    KillTweens(box);
+    group.opacity = 0;
+    FadeTo(group, 1, 0.2f).RealTime();
+    constexpr float below = 70;  // where it comes from
+    Count(&box, -below, 0, 0.5f, [&box](double y) { box.SetOffset({0, static_cast<float>(y)}); })
+        .Ease(Ease::InOutQuad)
+        .RealTime();
+    co_await RealSeconds(2);
+    co_await FadeTo(group, 0, 0.5f).RealTime();
+    toast->SetActive(false);
 }
 
 Object& PopupManager::Take(std::string_view templatePath) {

@@ -47,6 +47,9 @@ class PopupManager final : public Component {
     Routine CreatePopupReward(const WSRewardData& reward, const std::string& description = {},
                               std::function<void()> onClose = {});
 
+    // A few words that go by themselves. There is one toast: the next one takes its place.
+    void CreateToast(const std::string& text);
+
     // Any popup by its template, above the others. Who opens it then says what it shows.
     template <class T>
     T& Open(std::string_view templatePath) {
@@ -69,10 +72,11 @@ class PopupManager final : public Component {
   private:
     Object& Take(std::string_view templatePath);
     void AddPopupActive(IPopupController& popup);
+    Routine ShowToast();
 
     std::vector<Spawned<IPopupController>> popupsActive;  // oldest first
-    Ref<Object> popups, overlayLoading, overlayBlockingTouch;
-    Routine autoHiding, timeout;
+    Ref<Object> popups, overlayLoading, overlayBlockingTouch, toast;
+    Routine autoHiding, timeout, toasting;
 };
 
 }  // namespace game

@@ -143,6 +143,21 @@ TEST_F(PopupsTest, ARewardIsSeenAtLeastOnce) {
     EXPECT_FALSE(stars.Child(0).IsActive());
 }
 
+TEST_F(PopupsTest, ANewToastTakesThePlaceOfTheLast) {
+    world.time.scale = 0;
+    const Object& toast = *popups.GetObject().FindDescendant("toast");
+    EXPECT_FALSE(toast.IsActive());
+    popups.CreateToast("Not enough gold");
+    Play(1.5);
+    popups.CreateToast("Pick a pet first");
+    EXPECT_EQ(toast.FindBelow<Label>()->Text(), "Pick a pet first");
+    Play(2.3);
+    EXPECT_TRUE(toast.IsActive());
+    Play(0.4);
+    EXPECT_FALSE(toast.IsActive());
+    EXPECT_TRUE(popups.PopupsActive().empty());
+}
+
 TEST_F(PopupsTest, ClosingThemAllTellsNobody) {
     popups.CreatePopupMessage("a", "", {}, Tells("a"));
     popups.CreatePopupDialog({.onCancel = Tells("b")});
