@@ -10,6 +10,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Interface.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/GameSetting.h"
 #include "game/core/Names.h"
@@ -136,7 +137,11 @@ struct AnsweredRun : PlayedRun {
         const auto& open = PopupManager::Instance().PopupsActive();
         if (!PassUntil([&] { return !open.empty(); }, 5)) return false;
         Pass(0.5);
-        open.back()->GetObject().FindDescendant(button)->Get<Button>().Tap();
+        // The way to the menu has begun, and its curtain is closed: the question has to lie above it.
+        Button& answer = open.back()->GetObject().FindDescendant(button)->Get<Button>();
+        const Object* touched = Interface::Current().Under(answer.Position());
+        if (!touched || !touched->IsWithin(answer.GetObject())) return false;
+        answer.Tap();
         return true;
     }
     bool ArrivesAt(const char* scene) {
