@@ -5,6 +5,7 @@
 #include "game/run/waves/WaveController.h"
 #include "game/run/waves/WaveManager.h"
 #include "game/services/RemoteConfig.h"
+#include "game/ui/framework/DialogueManager.h"
 #include "tests/game/enemies/Enemies.h"
 
 namespace game {
@@ -375,6 +376,41 @@ TEST_F(Director, HidesTheEggInOneOfTheFirstChests) {
     director.percentValueDropEggEarly = 0;
     director.Install();
     EXPECT_EQ(run.magicChests.chestWithEgg, 1);
+}
+
+TEST_F(Waves, WaitForATalkAndCanCutItShort) {
+    const TemplateRef talk = &Template::Define(
+        "test/talk", "<object name='t'><DialogDisplayerController dialogue='dialogues/greeting'/></object>");
+    int over = 0;
+    for (const bool isCutShort : {false, true}) {
+        const WavePatternInfo pattern = Pattern({{.defaultPrefab = talk}});
+        WaveController& wave = Play(pattern);
+        wave.onFinished.Add([&](IWaveController&) { ++over; });
+        Pass(0.5);
+        EXPECT_TRUE(DialogueManager::Instance().IsShowing());
+        EXPECT_EQ(over, isCutShort ? 1 : 0);
+        if (isCutShort) wave.Retreat();
+        Pass(isCutShort ? 0.1 : 60);
+        EXPECT_EQ(over, isCutShort ? 2 : 1);
+    }
+}
+
+TEST_F(Waves, OfEventsComeAsOftenAsTheySay) {
+    MonsterTypeInfo type;
+    type.listWavePatternInfo = {Pattern({{.defaultPrefab = fly}})};
+    const auto comes = [&](TypeEnemy who, float percent) {
+        int count = 0;
+        for (int i = 0; i < 500; ++i) {
+            const auto event = WaveManager::EventWave::Draw(who, type, percent, {3, 5});
+            if (event) EXPECT_EQ(std::clamp(event->timeSummon, 3.0f, 5.0f), event->timeSummon);
+            count += event.has_value();
+        }
+        return count;
+    };
+    EXPECT_EQ(comes(TypeEnemy::EventMonster_01, 100), 500);
+    EXPECT_EQ(comes(TypeEnemy::EventMonster_01, -1), 0);
+    EXPECT_NEAR(comes(TypeEnemy::EventMonster_01, 30), 155, 50);
+    EXPECT_EQ(comes(game::Monster(1), 100), 0);
 }
 
 }  // namespace game
