@@ -6,6 +6,8 @@
 #include "game/core/AudioManager.h"
 #include "game/core/Chance.h"
 #include "game/core/SceneLoader.h"
+#include "game/progress/DailyRewards.h"
+#include "game/progress/shop/LuckyWheelData.h"
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/PoolManagerForGamePlay.h"
@@ -35,7 +37,11 @@ Routine RunStory::Play() {
     co_await Until([] { return ApplicationManager::Instance().IsInited(); });
     RunResults::Current().last.reset();
     DataManager& save = DataManager::Instance();
-    if (!save.isPayingUser) ++save.countGamePlayToShowVideoAds;
+    if (!save.isPayingUser) {
+        ++save.countGamePlayToShowVideoAds;
+        ++save.gamePlayAdditionalRewardData->countGamePlayDidNotWatchVideo;
+    }
+    if (save.luckyWheelData) --save.luckyWheelData->gameCountLeft;
     save.startGameTime = static_cast<float>(World::Current().time.realNow);
     save.startGameDateTime = Clock::Utc();
     Run().letsMrDovraHelpToRevive = GameSetting::Current().isDemoShip;
