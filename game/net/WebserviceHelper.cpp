@@ -4,6 +4,8 @@
 
 #include "engine/base/Texts.h"
 #include "game/catalogue/GameInformation.h"
+#include "game/catalogue/pets/IPetInfo.h"
+#include "game/core/Chance.h"
 #include "game/core/Names.h"
 #include "game/save/DataManager.h"
 #include "game/save/InventoryData.h"
@@ -91,6 +93,30 @@ void WebserviceHelper::EvolveMount(MountType type, const WSAnswer<WSEvolveMountR
                                       .gold = Player().gold - ship->GoldNeedToEvolve(),
                                       .soulStone = ship->soulStone - own,
                                       .genericShipPart = Player().genericShipPart - (needed - own)};
+    onFinished({}, reply);
+}
+
+void WebserviceHelper::LevelingPet(const Pet& pet, const std::vector<Pet>& sacrifices,
+                                   const WSAnswer<WSLevelingPetResponse>& onFinished) {
+    const LevelingPetResult grown = pet->CheckLeveling(sacrifices);
+    if (grown.status != LevelingPetResult::Status::Successful)
+        return onFinished(WSError::Of(static_cast<int>(grown.status)), {});
+    onFinished({}, {grown.newLevel, grown.newExp, Player().gold - grown.goldNeedToLeveling});
+}
+
+void WebserviceHelper::EvolvePet(const Pet& pet, const std::vector<Pet>& sacrifices,
+                                 const WSAnswer<WSEvolvePetResponse>& onFinished) {
+    const EvolvePetResult evolved = pet->CheckEvolve(sacrifices);
+    if (evolved.status != EvolvePetResult::Status::Successful)
+        return onFinished(WSError::Of(static_cast<int>(evolved.status)), {});
+    WSEvolvePetResponse reply{evolved.newLevel, evolved.newLevelEvolution,
+                              Player().gold - pet->GoldNeedToEvolve()};
+    const IPetInfo* info = pet->Info();
+    std::vector<PassiveSkillType> unknown = info ? info->poolSkill : std::vector<PassiveSkillType>();
+    std::erase_if(unknown, [&](PassiveSkillType skill) {
+        return std::ranges::count(pet->passiveSkills, skill, &PassiveSkillDetail::myType) > 0;
+    });
+    if (!unknown.empty()) reply.newPassiveSkill = PickOne(unknown);
     onFinished({}, reply);
 }
 

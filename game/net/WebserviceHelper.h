@@ -3,7 +3,10 @@
 // catalogue, before the call returns. Replies tell new balances, never differences, and whoever asked writes
 // them into the profile.
 
+#include <memory>
+#include <optional>
 #include <string>
+#include <vector>
 
 #include "game/core/GameSetting.h"
 #include "game/net/WSError.h"
@@ -11,6 +14,8 @@
 #include "game/save/BasicSlotInfo.h"
 
 namespace game {
+
+struct PetDetail;
 
 struct WSBaseDataResponse {};
 
@@ -35,6 +40,13 @@ struct WSEvolveMountResponse {
     int levelEvolution = 0;
     int gold = 0, soulStone = 0, genericShipPart = 0;
 };
+struct WSLevelingPetResponse {
+    int level = 0, exp = 0, gold = 0;
+};
+struct WSEvolvePetResponse {
+    int level = 0, levelEvolution = 0, gold = 0;
+    std::optional<PassiveSkillType> newPassiveSkill;
+};
 struct WSExtendSlot {
     BasicSlotInfo basicSlotInfo;
     int gold = 0, diamond = 0;
@@ -53,6 +65,13 @@ class WebserviceHelper : public Module {
     static void SummonMount(MountType ship, const WSAnswer<WSSummonMountResponse>& onFinished);
     static void QuickSummonMount(MountType ship, const WSAnswer<WSBaseDataResponse>& onFinished);
     static void EvolveMount(MountType ship, const WSAnswer<WSEvolveMountResponse>& onFinished);
+
+    // ---- pets of the player; the code of an error is the status of their own check
+    using Pet = std::shared_ptr<PetDetail>;
+    static void LevelingPet(const Pet& pet, const std::vector<Pet>& sacrifices,
+                            const WSAnswer<WSLevelingPetResponse>& onFinished);
+    static void EvolvePet(const Pet& pet, const std::vector<Pet>& sacrifices,
+                          const WSAnswer<WSEvolvePetResponse>& onFinished);
 
     // ---- room for more
     static void ExtendEquipmentSlot(const WSAnswer<WSExtendSlot>& onFinished);

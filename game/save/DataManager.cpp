@@ -193,7 +193,11 @@ void DataManager::ValidateDataAfterLoading() {
     } steps[] = {
         {"repairing the ships", [this] { mountData->ValidateData(); }},
         {"repairing the pets", [this] { petData->ValidateData(); }},
-        {"bringing the pet book up to date", [this] { kinnadexData->CheckForNewPet(); }},
+        {"bringing the pet book up to date",
+         [this] {
+             kinnadexData->CheckForNewPet();
+             for (const auto& pet : petData->listPetDetail) kinnadexData->AddToMyKinnaDex(pet->petType);
+         }},
         {"repairing the story",
          [this] {
              if (storyModeData.Exists()) storyModeData->ValidateData();

@@ -108,6 +108,37 @@ void PetData::ExtendPetSlot(const ExtendSlotTold& result) {
     ExtendSlot(basicSlotPetInfo, WebserviceHelper::ExtendPetSlot, result);
 }
 
+void PetData::Leveling(const std::shared_ptr<PetDetail>& pet, const Pets& sacrifices, const Told& told) {
+    WebserviceHelper::LevelingPet(pet, sacrifices, [=, this](const auto& error, const auto& reply) {
+        if (!error) {
+            pet->level = reply.level;
+            pet->exp = reply.exp;
+            Grown(*pet, reply.gold, sacrifices);
+        }
+        told(error);
+    });
+}
+
+void PetData::Evolve(const std::shared_ptr<PetDetail>& pet, const Pets& sacrifices, const Told& told) {
+    WebserviceHelper::EvolvePet(pet, sacrifices, [=, this](const auto& error, const auto& reply) {
+        if (!error) {
+            pet->levelEvolution = reply.levelEvolution;
+            pet->level = reply.level;
+            pet->exp = 0;
+            if (reply.newPassiveSkill) pet->AddNewPassiveSkill(*reply.newPassiveSkill);
+            Grown(*pet, reply.gold, sacrifices);
+        }
+        told(error);
+    });
+}
+
+void PetData::Grown(PetDetail& pet, int gold, const Pets& sacrifices) {
+    pet.isDirty = true;
+    DataManager::Instance().playerData->gold = gold;
+    for (const auto& given : sacrifices) RemovePet(given);
+    DataManager::MarkChanged();
+}
+
 // ---- what all pets have in common
 
 int64_t PetData::TotalExpEarned(int level, int exp) {

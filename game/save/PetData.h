@@ -61,6 +61,11 @@ struct PetData {
 
     int LimitPetSlot() const;
     void ExtendPetSlot(const ExtendSlotTold& result);
+
+    // ---- pets that grow by others, which are gone then; `told` hears whether the service agreed
+    using Told = std::function<void(const std::optional<WSError>& error)>;
+    void Leveling(const std::shared_ptr<PetDetail>& pet, const Pets& sacrifices, const Told& told);
+    void Evolve(const std::shared_ptr<PetDetail>& pet, const Pets& sacrifices, const Told& told);
     int TotalPetSlotsEmpty() const { return LimitPetSlot() - static_cast<int>(listPetDetail.size()); }
     bool PetSlotHasExtendedMax() const { return basicSlotPetInfo.priceInfoNeedToExtend.price < 0; }
 
@@ -75,6 +80,9 @@ struct PetData {
     static int GoldNeedToUpgradePassiveSkill(int level);
     static int DiamondNeedToRerollPassiveSkill(int numSkillLocked);
     static int MaxSkillCanBeLocked(int levelEvolution) { return std::min(levelEvolution - 1, 3); }
+
+  private:
+    void Grown(PetDetail& pet, int gold, const Pets& sacrifices);
 };
 
 }  // namespace game

@@ -1,12 +1,53 @@
 #pragma once
 // One pet of the player.
 
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "game/save/SkillDetails.h"
 
 namespace game {
+
+struct PetDetail;
+using Pets = std::vector<std::shared_ptr<PetDetail>>;
+
+struct LevelingPetResult {
+    enum class Status : int32_t {
+        Unknown,
+        Successful,
+        ErrorFromServer,
+        NotEnoughGold,
+        NotEnoughPetSacrifice,
+        PetSacrificeIsBeingEquipped,
+        PetSacrificeIsBeingLocked,
+        CanEvolve,
+    };
+    MEMBER_ENUM_NAMES(Status, Unknown, Successful, ErrorFromServer, NotEnoughGold, NotEnoughPetSacrifice,
+                      PetSacrificeIsBeingEquipped, PetSacrificeIsBeingLocked, CanEvolve)
+    Status status{};
+    int newLevel = 0, newExp = 0;
+    int goldNeedToLeveling = 0;
+};
+
+struct EvolvePetResult {
+    enum class Status : int32_t {
+        Unknown,
+        Successful,
+        ErrorFromServer,
+        NotEnoughGold,
+        CanNotEvolve,
+        NotEnoughPetSacrifice,
+        PetSacrificeIsBeingEquipped,
+        PetSacrificeIsBeingLocked,
+        PetSacrificeIsNotEqualLevelEvolution,
+    };
+    MEMBER_ENUM_NAMES(Status, Unknown, Successful, ErrorFromServer, NotEnoughGold, CanNotEvolve,
+                      NotEnoughPetSacrifice, PetSacrificeIsBeingEquipped, PetSacrificeIsBeingLocked,
+                      PetSacrificeIsNotEqualLevelEvolution)
+    Status status{};
+    int newLevel = 0, newLevelEvolution = 0, newLevelCap = 0;
+};
 
 struct IPetInfo;
 
@@ -37,6 +78,13 @@ struct PetDetail {
         bool canEvolve = false;  // and learns nothing more until then
     };
     Growth AddExp(int64_t more);  // of a run
+
+    void AddNewPassiveSkill(PassiveSkillType skill);  // at level 1
+
+    // ---- growing by giving up other pets; locked ones, and those that fly, stay
+    static int64_t CalculateExpLeveling(const Pets& sacrifices);
+    LevelingPetResult CheckLeveling(const Pets& sacrifices) const;
+    EvolvePetResult CheckEvolve(const Pets& sacrifices) const;
 };
 
 }  // namespace game

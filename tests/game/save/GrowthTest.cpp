@@ -1,5 +1,6 @@
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/save/InventoryData.h"
+#include "game/save/KinnadexData.h"
 #include "game/save/MountData.h"
 #include "game/save/PetData.h"
 #include "tests/game/save/ProfileTest.h"
@@ -91,6 +92,41 @@ TEST_F(GrowthTest, AShipIsSummonedForItsOwnSoulStones) {
     Save().mountData->SetCurrentMount(other.mountType, [&] { ++told; });
     EXPECT_EQ(told, 1);
     EXPECT_EQ(Save().mountData->CurrentMountDetail().get(), &other);
+}
+
+TEST_F(GrowthTest, PetsGrowByOthersWhichAreGoneThen) {
+    PetData& pets = *Save().petData;
+    const auto pet = pets.AddNewPet(PetType::Pet_00), food = pets.AddNewPet(PetType::Pet_00);
+    EXPECT_EQ(Save().kinnadexData->myKinnadex, std::vector{PetType::Pet_00});
+    std::optional<WSError> refused;
+    const auto told = [&](const auto& error) { refused = error; };
+
+    pets.Leveling(pet, {food}, told);
+    EXPECT_EQ(refused->code, static_cast<int>(LevelingPetResult::Status::NotEnoughGold));
+    Player().gold = 10'000;
+    food->isLocked = true;
+    EXPECT_EQ(pet->CheckLeveling({food}).status, LevelingPetResult::Status::PetSacrificeIsBeingLocked);
+    food->isLocked = false;
+    pets.Leveling(pet, {food}, told);
+    EXPECT_FALSE(refused);
+    EXPECT_EQ(pet->level, 5);  // 200 + 400 + 600 + 800
+    EXPECT_EQ(pet->exp, 0);
+    EXPECT_EQ(Player().gold, 9'800);
+    EXPECT_EQ(pets.listPetDetail.size(), 1u);
+
+    const auto other = pets.AddNewPet(PetType::Pet_00, 2);
+    pets.Evolve(pet, {other}, told);
+    EXPECT_EQ(refused->code, static_cast<int>(EvolvePetResult::Status::CanNotEvolve));
+    pet->level = 10;
+    EXPECT_EQ(pet->CheckEvolve({other}).status,
+              EvolvePetResult::Status::PetSacrificeIsNotEqualLevelEvolution);
+    other->levelEvolution = 1;
+    pets.Evolve(pet, {other}, told);
+    EXPECT_FALSE(refused);
+    EXPECT_EQ(pet->levelEvolution, 2);
+    EXPECT_EQ(pet->level, 1);
+    EXPECT_EQ(pet->passiveSkills.size(), 1u);
+    EXPECT_EQ(Player().gold, 8'800);
 }
 
 TEST_F(GrowthTest, RoomIsBoughtStepByStep) {

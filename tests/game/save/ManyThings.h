@@ -5,6 +5,7 @@
 #include "game/progress/MissionData.h"
 #include "game/save/DataManager.h"
 #include "game/save/InventoryData.h"
+#include "game/save/KinnadexData.h"
 #include "game/save/MountData.h"
 #include "game/save/PetData.h"
 #include "game/save/PlayerData.h"
@@ -31,6 +32,7 @@ inline void OwnManyThings(DataManager& save, int each) {
         pet.petType = PetType(1 + i % 89);
         for (int s = 0; s < 4; ++s) pet.passiveSkills.push_back(skill(i + s));
         save.petData->listPetDetail.push_back(std::make_shared<PetDetail>(pet));
+        save.kinnadexData->AddToMyKinnaDex(pet.petType);
     }
     for (int i = 0; i < each; ++i) {
         EquipmentItemData piece;
