@@ -7,6 +7,7 @@
 #include "game/progress/MissionData.h"
 #include "game/progress/events/PiggyBanks.h"
 #include "game/progress/shop/StoreOffers.h"
+#include "game/save/ConsumableItemData.h"
 #include "game/save/DataManager.h"
 #include "game/save/FreeDailyData.h"
 #include "game/save/InventoryData.h"
@@ -279,6 +280,16 @@ TEST_F(ProfileTest, WhatIsSoldIsWorthMoreTheMoreWentIntoIt) {
     EXPECT_GT(pet.GetSalePrice(), young);
     pet.levelEvolution = 7;
     EXPECT_EQ(pet.GetSalePrice(), 100);
+}
+
+TEST_F(ProfileTest, ConsumablesAreCountedByTheirKind) {
+    using Type = ConsumableItemInfo::Type;
+    ConsumableItemData items;
+    EXPECT_TRUE(items.IsEmpty(Type::EnergyDrink));
+    items.AddNewConsumableItemData({Type::EnergyDrink, 2});
+    items.AddNewConsumableItemData({Type::EnergyDrink, 3});
+    EXPECT_EQ(items.GetDetail(Type::EnergyDrink)->quantity, 5);
+    EXPECT_TRUE(items.IsEmpty(Type::SwiftAttack));
 }
 
 TEST_F(ProfileTest, WhatIsFreeTodayIsSetFromOutside) {
