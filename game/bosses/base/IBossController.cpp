@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "game/bosses/base/IGunOfBossController.h"
 #include "game/bosses/interface/BossHealthBarController.h"
 #include "game/combat/EffectManager.h"
 #include "game/core/AudioManager.h"
@@ -71,6 +72,15 @@ int IBossController::ScaledCount(Range earlyToLate) const {
 }
 
 // ---- hits
+
+void IBossController::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
+    GamePlayManager* run = GamePlayManager::Current();
+    if (run && CanBeHarmed() && shot.style == IBulletInfo::BulletStyle::skill)
+        GetObject().ForEachBelow<IGunOfBossController>([run](IGunOfBossController& gun) {
+            run->collectionInfo.numBulletsDestroyed += gun.StartClearAllBullets();
+        });
+    IBossActor::SetUpHit(shot, posOfHit);
+}
 
 void IBossController::SetDamaged(IBulletInfo& shot, Vec2 posOfHit) {
     const bool isWeakHit =

@@ -22,6 +22,7 @@ class IBossController : public IBossActor {
 
     void Install(int hpLevel, int atkLevel, int index) override;
     void Run() override;
+    void SetUpHit(IBulletInfo& shot, Vec2 posOfHit) override;  // a special skill wipes its bullets away
     void TakeDamage(IBulletInfo* from, float hpLost) override;
     void SetUpDie() override;
     void DestroyEnemy() override;

@@ -1,5 +1,6 @@
 #include "game/ui/run/RunPanels.h"
 
+#include "game/bosses/interface/BossHealthBarController.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/core/GameSetting.h"
 #include "game/progress/LeaderboardDataV2.h"
@@ -52,7 +53,10 @@ void RunPanels::Install() {
         btnSkill->Install(setting.isDemoShip ? GameSetting::demoSkills : 0);
     else
         btnSkill->SetDisableForever();
-    if (!rules.canSummonBoss) fightBossProgressBar->SetDisableForever();
+    if (!rules.canSummonBoss) {
+        fightBossProgressBar->SetDisableForever();
+        if (const auto& bar = GamePlayManager::Current()->bossHealthBar) bar->SetDisableForever();
+    }
     if (setting.gamePlayMode == GamePlayMode::Tutorial) btnPause->SetDisableForever();
     if (rules.canBurningLife) {
         mountHealthBar->SetDisableForever();

@@ -242,6 +242,21 @@ TEST_F(Bosses, GunsKeepTheirPatternAtEverySpeed) {
     EXPECT_EQ(emitter.Count(), 0u);
 }
 
+TEST_F(Bosses, LoseTheirBulletsToASkill) {
+    auto& boss = SendBoss(Template::Define("armed boss", R"(<object name="boss" layer="Enemy" tag="Enemy">
+        <PlainBoss baseHp="1000"/><template path="bosses/guns/orbs"/></object>)"));
+    auto& gun = *boss.GetObject().FindBelow<IGunOfBossController>();
+    for (int i = 0; i < 3; ++i) gun.Fire({0, 0}, 180);
+    shot.canPenetrated = true;
+    boss.SetUpHit(shot, {0, 3});
+    EXPECT_EQ(run.collectionInfo.numBulletsDestroyed, 0);
+    shot.style = IBulletInfo::BulletStyle::skill;
+    boss.SetUpHit(shot, {0, 3});
+    EXPECT_EQ(run.collectionInfo.numBulletsDestroyed, 3);
+    world.Frame(false);
+    EXPECT_EQ(gun.GetObject().FindBelow<ParticleEmitter>()->Count(), 0u);
+}
+
 TEST_F(Bosses, PosesTellWhenTheyTakeEffect) {
     auto& pose = Object::Create("boss").Add<BossAnimationEvent>();
     const Routine waiting = pose.StartRoutine(pose.WaitUntilActivate());
