@@ -6,7 +6,17 @@
 namespace game {
 
 DESCRIBE(GunSpreadAndPursueController) {
-    AUTHORED(anchorPoints, timeDelayToPursue, dTime, defaultRotation, isPursue, isSuperShot);
+    AUTHORED(anchorPoints, radiusOfRing, timeDelayToPursue, dTime, defaultRotation, isPursue, isSuperShot);
+}
+
+void GunSpreadAndPursueController::BeginShot() {
+    if (radiusOfRing <= 0 || numerOfBulletPerWave < 1) return;
+    const float step = 360 / static_cast<float>(numerOfBulletPerWave);
+    anchorPoints.clear();
+    for (int i = 0; i < numerOfBulletPerWave; ++i)
+        anchorPoints.push_back(
+            {.point = Direction(ringTurned + step * static_cast<float>(i)) * radiusOfRing});
+    ringTurned = ringTurned == 0 ? step / 2 : 0;
 }
 
 Routine GunSpreadAndPursueController::FireShot() {
@@ -24,7 +34,8 @@ Routine GunSpreadAndPursueController::FireShot() {
 void GunSpreadAndPursueController::FireTo(const AnchorPointToStartPursue& anchor, int index) {
     const Vec2 scatter{anchor.localPosRandomX.Draw(Chance()), anchor.localPosRandomY.Draw(Chance())};
     const Vec2 firstPoint = Position() + anchor.point + scatter;
-    BulletController& bullet = CreateBullet(index, Position(), GetObject().Angle());
+    const float heading = radiusOfRing > 0 ? AngleOf(anchor.point) : GetObject().Angle();
+    BulletController& bullet = CreateBullet(index, Position(), heading);
     bullet.destination = firstPoint + Direction(defaultRotation) * CurrentRangeShot();
     if (isSuperShot) bullet.bulletInfo.style = IBulletInfo::BulletStyle::SuperShot;
     bullet.SetUpMoveToFirstPointAndShot(

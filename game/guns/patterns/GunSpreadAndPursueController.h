@@ -16,6 +16,7 @@ class GunSpreadAndPursueController : public GunController {
     COMPONENT(GunSpreadAndPursueController, GunController)
   public:
     std::vector<AnchorPointToStartPursue> anchorPoints;
+    float radiusOfRing = 0;       // above 0: its bullets open like a flower, that far around it, instead
     float timeDelayToPursue = 0;  // at its point
     float dTime = 0;              // between two bullets
     float defaultRotation = 180;  // where they fly on to: down
@@ -23,9 +24,11 @@ class GunSpreadAndPursueController : public GunController {
     bool isSuperShot = false;
 
   protected:
+    void BeginShot() override;
     Routine FireShot() override;
 
   private:
+    float ringTurned = 0;  // degrees; each flower opens between the petals of the last one
     void FireTo(const AnchorPointToStartPursue& anchor, int index);
 };
 

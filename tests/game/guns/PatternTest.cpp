@@ -1,5 +1,9 @@
 // Where the bullets of each kind of gun fly.
 
+#include "game/combat/BattleArea.h"
+#include "game/guns/bullets/BulletOrbitController.h"
+#include "game/guns/patterns/GunNormalRecallController.h"
+#include "game/guns/patterns/GunOrbitController.h"
 #include "game/guns/patterns/GunPursueController.h"
 #include "game/guns/patterns/GunSpiralController.h"
 #include "game/guns/patterns/GunSpreadAndPursueController.h"
@@ -107,6 +111,100 @@ TEST_F(GunPatterns, TakeTurnsWithOthers) {
     EXPECT_EQ(gun.state, IGunController::State::shot);
     Pass(3.1);
     EXPECT_EQ(gun.state, IGunController::State::none) << "one shot is a bullet of each";
+}
+
+TEST_F(GunPatterns, OpenLikeAFlower) {
+    Gun<GunSpreadAndPursueController>("numerOfBulletPerWave='3' radiusOfRing='1' timeDelayToPursue='5'")
+        .SetUpShot();
+    EXPECT_EQ(Headings(), (std::vector<int>{0, 120, -120}));
+    Pass(0.5);
+    for (const BulletController* bullet : Bullets()) EXPECT_NEAR(bullet->Position().Length(), 1, 0.01f);
+}
+
+TEST_F(GunPatterns, CallTheirBulletsBack) {
+    Template::Define("test bullet", R"(<object name="bullet"><BulletRecallableController/></object>)");
+    auto& gun = Gun<GunNormalRecallController>("rangeShot='1' numberOfShot='1'");
+    auto& farther = Gun<GunNormalRecallController>("rangeShot='50' numberOfShot='1' speedOfBullet='20'");
+    gun.SetUpShot();
+    farther.SetUpShot();
+    Pass(2);
+    ASSERT_EQ(Bullets().size(), 2u) << "they rest";
+    EXPECT_NEAR(Bullets()[0]->Position().y, 1.5f, 0.01f) << "from half a bullet ahead";
+    EXPECT_NEAR(Bullets()[1]->Position().y, BattleArea().max.y - 0.5f, 0.5f) << "in the view";
+    gun.Recall();
+    Pass(0.6);
+    EXPECT_EQ(Bullets().size(), 1u) << "half a second at speed 2";
+    farther.GetObject().Destroy();
+    Pass(0.1);
+    EXPECT_TRUE(Bullets().empty()) << "nobody could call it any more";
+}
+
+// ---- guns that plant their bullets on enemies
+
+class PlantingGuns : public GunPatterns {
+  protected:
+    PlantingGuns() {
+        const auto define = [](const std::string& name, const std::string& kind, const char* rest) {
+            Template::Define(name, "<object name='" + name +
+                                       "' tag='BulletOfPlayer' layer='BulletOfPlayer'><" + kind + rest +
+                                       "</" + kind + "><CircleCollider radius='0.1'/></object>");
+        };
+        define("seed", "BulletCreateOrbitBulletController", " autoDestroyWhenOutOfCamera='true'>");
+        define("moon", "BulletOrbitController", " lifeTime='4'><shot canPenetrated='true'/>");
+        define("bubble", "BulletBubbleController", " lifeTime='4'><effects explosionBonus='burst'/>");
+        Template::Define("burst",
+                         "<object name='burst' tag='Explosion' layer='BulletOfPlayer'>"
+                         "<ExplosionController/><CircleCollider radius='0.1'/></object>");
+    }
+    GunOrbitController& Planting(const std::string& bullet) {
+        auto& gun = Make<GunOrbitController>(
+            "<object name='gun'><GunOrbitController HarmlessBulletPrefab='seed' bulletRotationSpeed='0' "
+            "speedOfBullet='20' numberOfShot='7'><values atkSpeed='20'><gunsLevelDetail damage='10' "
+            "bulletPrefab='" +
+                bullet + "'/></values></GunOrbitController></object>",
+            {0, -3});
+        gun.Install(nullptr, 1);
+        gun.SetUpShot();
+        return gun;
+    }
+    template <class T>
+    std::vector<T*> All() {
+        std::vector<T*> all;
+        world.Scene().ForEachBelow<T>([&](T& one) {
+            if (one.IsActive()) all.push_back(&one);
+        });
+        return all;
+    }
+};
+
+TEST_F(PlantingGuns, FiveMoonsCircleAndStrikeNeighbours) {
+    Dummy &host = Enemy({0, 0}), &neighbour = Enemy({0, -1.5f});
+    neighbour.GetObject().SetActive(false);
+    Planting("moon");
+    Pass(2);
+    const auto moons = All<BulletOrbitController>();
+    ASSERT_EQ(moons.size(), 5u);
+    for (int i = 0; i < 5; ++i)
+        EXPECT_NEAR(Distance(moons[i]->Position(), Rotated({0, -1}, 72.0f * static_cast<float>(i))), 0,
+                    0.05f);
+    EXPECT_EQ(host.hits, 0);
+    neighbour.GetObject().SetActive(true);
+    Pass(0.1);
+    EXPECT_EQ(neighbour.hits, 1);
+    host.GetObject().SetActive(false);
+    Pass(0.1);
+    EXPECT_TRUE(All<BulletOrbitController>().empty());
+}
+
+TEST_F(PlantingGuns, ThreeBubblesBurstTogether) {
+    Dummy& host = Enemy({0, 0});
+    Planting("bubble");
+    Pass(3.5);
+    EXPECT_EQ(All<BulletBubbleController>().size(), 3u);
+    EXPECT_EQ(host.hits, 0);
+    Pass(0.7);
+    EXPECT_TRUE(All<BulletBubbleController>().empty()) << "though the last two had time left";
+    EXPECT_EQ(host.hits, 3);
 }
 
 }  // namespace game

@@ -1,0 +1,75 @@
+#include "game/guns/bullets/BulletOrbitController.h"
+
+#include "engine/scene/World.h"
+#include "game/combat/ExplosionController.h"
+#include "game/core/Names.h"
+#include "game/enemies/base/IEnemyController.h"
+#include "game/guns/patterns/GunOrbitController.h"
+
+namespace game {
+
+DESCRIBE(BulletOrbitController) { AUTHORED(lifeTime); }
+DESCRIBE(BulletBubbleController) { AUTHORED(scaleInc, explosionScaleInc); }
+DESCRIBE(BulletCreateOrbitBulletController) {}
+
+void BulletOrbitController::Join(OrbitBulletsHolder& onEnemy, float withTurnsPerSecond) {
+    holder = &onEnemy;
+    turnsPerSecond = withTurnsPerSecond;
+    age = 0;
+    offset = Position() - onEnemy.Position();
+    onEnemy.Add(*this);
+    OnJoined();
+}
+
+bool BulletOrbitController::CanStrike(const IEnemyController& enemy) const {
+    return !holder || &holder->GetObject() != &enemy.GetObject();
+}
+
+void BulletOrbitController::SelfDestruction() {
+    if (const Spawned<OrbitBulletsHolder> left = std::exchange(holder, nullptr)) left->Remove(*this);
+    BulletController::SelfDestruction();
+}
+
+void BulletOrbitController::OnStep() {
+    const float seconds = World::Current().time.delta;
+    age += seconds;
+    if (!holder || !holder->IsActive() || age >= lifeTime) return End();
+    offset = Lerp(offset, Offset(), std::min(20 * seconds, 1.0f));  // it swings into its place
+    SetPosition(holder->Position() + offset);
+}
+
+Vec2 BulletOrbitController::Offset() const {
+    const float turns = turnsPerSecond * (holder->Time() - place.since) +
+                        static_cast<float>(place.index) / static_cast<float>(place.count);
+    return Rotated({0, -1}, 360 * turns);
+}
+
+// ---- bubbles
+
+void BulletBubbleController::OnJoined() {
+    GetObject().SetLocalScale(GetObject().LocalScale() * (1 + scaleInc * static_cast<float>(place.index)));
+}
+
+void BulletBubbleController::End() {
+    OrbitBulletsHolder::Bullets all{this};
+    if (holder) all = holder->OfKind(*this);
+    const float scale = 1 + explosionScaleInc * static_cast<float>(place.count);
+    for (const Spawned<BulletOrbitController>& bubble : all) {
+        if (!bubble) continue;
+        bubble->bulletInfo.SetCritical();
+        ExplosionManager::CreateExplosion(effects.explosionBonus, bubble->Position(), &bubble->bulletInfo,
+                                          nullptr, scale);
+        bubble->SelfDestruction();
+    }
+}
+
+// ---- carriers
+
+void BulletCreateOrbitBulletController::OnContactEnter(Collider& own, Collider& other) {
+    auto* gun = dynamic_cast<GunOrbitController*>(bulletInfo.whichGun.Get());
+    if (IEnemyController* enemy = other.FindOwner<IEnemyController>(); enemy && gun)
+        return gun->OnTouchEnemy(*this, *enemy);
+    BulletController::OnContactEnter(own, other);
+}
+
+}  // namespace game

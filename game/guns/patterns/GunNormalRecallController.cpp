@@ -1,0 +1,21 @@
+#include "game/guns/patterns/GunNormalRecallController.h"
+
+#include "game/guns/bullets/BulletRecallableController.h"
+
+namespace game {
+
+DESCRIBE(GunNormalRecallController) { AUTHORED(timeToRecall); }
+
+Routine GunNormalRecallController::FireShot() {
+    co_await GunController::FireShot();
+    if (timeToRecall < 0) co_return;
+    co_await PauseInShot(timeToRecall);
+    Recall();
+}
+
+void GunNormalRecallController::Recall() {
+    for (const Spawned<IBulletController>& saved : SavedBullets())
+        if (auto* bullet = dynamic_cast<BulletRecallableController*>(saved.Get())) bullet->Recall();
+}
+
+}  // namespace game
