@@ -59,6 +59,8 @@ Flight Trial::PlayRun(double longest) {
     while (run && run->currentState != GamePlayManager::State::play) Frame();
     const double start = time.now;
     Vec2 ship;
+    run->callbackManager.onBossIsThere.Add([&] { flight.bossesCame.push_back(time.now - start); });
+    run->callbackManager.callbackFinishBoss.Add([&] { flight.bossesWent.push_back(time.now - start); });
     while (run && time.now - start < longest) {
         const CollectionInfo& info = run->collectionInfo;
         if (run->Ship() && run->Ship()->IsActive()) ship = run->Ship()->Position();

@@ -18,8 +18,9 @@ struct Flight {
         int wave;
         std::string by;  // what was nearest
     };
-    std::vector<Loss> losses;  // of ships
-    bool isOver = false;       // not just cut short
+    std::vector<Loss> losses;                    // of ships
+    std::vector<double> bossesCame, bossesWent;  // when
+    bool isOver = false;                         // not just cut short
 };
 
 class Trial {
