@@ -13,33 +13,33 @@
 
 #include "game/pilot/Trial.h"
 
-using game::Flight;
+using game::FlownRun;
 
-static void Print(uint64_t seed, const Flight& flight) {
+static void Print(uint64_t seed, const FlownRun& flight) {
     std::printf("%4d %7.0f%c %5d %7d %7d %5d ", static_cast<int>(seed), flight.seconds,
                 flight.isOver ? ' ' : '+', flight.wave, flight.bosses, flight.score, flight.gold);
-    for (const Flight::Loss& loss : flight.losses)
+    for (const FlownRun::Loss& loss : flight.losses)
         std::printf(" %.0fs/%d:%s", loss.time, loss.wave, loss.by.c_str());
     std::puts("");
     std::fflush(stdout);
 }
 
 template <class Read>
-static void PrintSpread(const char* what, const std::vector<Flight>& flights, Read&& read) {
+static void PrintSpread(const char* what, const std::vector<FlownRun>& flights, Read&& read) {
     std::vector<double> values;
-    for (const Flight& flight : flights) values.push_back(read(flight));
+    for (const FlownRun& flight : flights) values.push_back(read(flight));
     std::ranges::sort(values);
     const auto at = [&](size_t percent) { return values[(values.size() - 1) * percent / 100]; };
     std::printf("%-8s a tenth below %.0f, half below %.0f, a tenth above %.0f\n", what, at(10), at(50),
                 at(90));
 }
 
-static void Sum(const std::vector<Flight>& flights) {
-    PrintSpread("seconds", flights, [](const Flight& f) { return f.seconds; });
-    PrintSpread("score", flights, [](const Flight& f) { return f.score; });
+static void Sum(const std::vector<FlownRun>& flights) {
+    PrintSpread("seconds", flights, [](const FlownRun& f) { return f.seconds; });
+    PrintSpread("score", flights, [](const FlownRun& f) { return f.score; });
     for (size_t boss = 0; boss < 4; ++boss) {
         double came = 0, when = 0, beaten = 0, fought = 0;
-        for (const Flight& flight : flights) {
+        for (const FlownRun& flight : flights) {
             if (flight.bossesCame.size() <= boss) continue;
             ++came, when += flight.bossesCame[boss];
             if (flight.bossesWent.size() <= boss) continue;
@@ -51,8 +51,8 @@ static void Sum(const std::vector<Flight>& flights) {
                         beaten * 100 / static_cast<double>(flights.size()), fought / std::max(beaten, 1.0));
     }
     std::map<std::string, int> by;
-    for (const Flight& flight : flights)
-        for (const Flight::Loss& loss : flight.losses) ++by[loss.by];
+    for (const FlownRun& flight : flights)
+        for (const FlownRun::Loss& loss : flight.losses) ++by[loss.by];
     std::vector<std::pair<int, std::string>> most;
     for (const auto& [what, count] : by) most.emplace_back(-count, what);
     std::ranges::sort(most);
@@ -67,7 +67,7 @@ int main(int count, char** words) {
     const uint64_t first = count > 3 ? std::stoull(words[3]) : 1;
     const auto data = std::filesystem::temp_directory_path() / ("trials-" + std::to_string(getpid()));
     std::puts("seed  seconds  wave  bosses   score  gold  ships lost");
-    std::vector<Flight> flights;
+    std::vector<FlownRun> flights;
     for (uint64_t seed = first; seed < first + static_cast<uint64_t>(runs); ++seed) {
         std::filesystem::remove_all(data);
         game::Trial trial({.pilot = skill, .seed = seed, .data = data, .scene = "GamePlay"});

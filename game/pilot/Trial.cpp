@@ -51,8 +51,8 @@ static std::string WhatIsAt(Vec2 place) {
     return object->name;
 }
 
-Flight Trial::PlayRun(double longest) {
-    Flight flight;
+FlownRun Trial::PlayRun(double longest) {
+    FlownRun flight;
     const FrameTime& time = World::Current().time;
     if (!GoTo(SceneName::gamePlay, 30)) return flight;
     const Ref<GamePlayManager> run = GamePlayManager::Current();

@@ -10,7 +10,7 @@
 
 namespace game {
 
-struct Flight {
+struct FlownRun {
     double seconds = 0;  // of game time, from the first touch
     int score = 0, gold = 0, wave = 0, bosses = 0;
     struct Loss {
@@ -36,7 +36,7 @@ class Trial {
 
     void Frame();
     // The next run to its end, but no longer than that.
-    Flight PlayRun(double longest);
+    FlownRun PlayRun(double longest);
     // Until a scene stands there, without its curtain; false when that takes longer.
     bool GoTo(std::string_view scene, double longest);
 

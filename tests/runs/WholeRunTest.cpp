@@ -34,7 +34,7 @@ class WholeRun : public testing::Test {
 TEST_F(WholeRun, LeadsFromTheTitleToAResultAndIntoTheNext) {
     Trial trial({.pilot = "clumsy", .data = data});
     for (int i = 0; i < 2; ++i) {
-        const Flight flight = trial.PlayRun(900);
+        const FlownRun flight = trial.PlayRun(900);
         EXPECT_TRUE(flight.isOver);
         EXPECT_GT(flight.score, 0);
         EXPECT_EQ(flight.losses.size(), 3u);
@@ -46,7 +46,7 @@ TEST_F(WholeRun, GoesOnForTenMinutesThroughBossAfterBoss) {
     Trial trial({.pilot = "good", .data = data});
     ASSERT_TRUE(trial.GoTo(SceneName::gamePlay, 30));
     GamePlayManager::Current()->keepCharactorAlive = true;
-    const Flight flight = trial.PlayRun(600);
+    const FlownRun flight = trial.PlayRun(600);
     EXPECT_FALSE(flight.isOver);
     EXPECT_GE(flight.bosses, 2);
 }
@@ -56,7 +56,7 @@ TEST_F(WholeRun, RepeatsItselfWithTheSameSeed) {
         std::filesystem::remove_all(data);
         return Trial({.pilot = "good", .seed = seed, .data = data}).PlayRun(120);
     };
-    const Flight first = play(5), again = play(5);
+    const FlownRun first = play(5), again = play(5);
     EXPECT_GT(first.score, 0);
     EXPECT_EQ(first.score, again.score);
     EXPECT_EQ(first.gold, again.gold);
@@ -84,7 +84,7 @@ TEST_F(WholeRun, LeavesNothingBehind) {
     Trial trial({.pilot = "clumsy", .data = data});
     size_t objects = 0, bytes = 0;
     for (int i = 1; i <= runs; ++i) {
-        const Flight flight = trial.PlayRun(900);
+        const FlownRun flight = trial.PlayRun(900);
         ASSERT_TRUE(flight.isOver) << i;
         ASSERT_TRUE(trial.GoTo(SceneName::mainMenu, 30)) << i;
         const size_t left = CountObjects(World::Current().Lasting()), used = BytesInUse();
