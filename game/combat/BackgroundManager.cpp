@@ -32,8 +32,6 @@ BackgroundManager::Style BackgroundManager::Draw(TypeBackground type) const {
     return fitting.empty() ? Style() : PickOne(fitting);
 }
 
-void BackgroundManager::Install(TypeBackground type) { Install(Draw(type)); }
-
 void BackgroundManager::Install(const Style& style) {
     if (current || !style) return;
     current = style;
@@ -42,11 +40,6 @@ void BackgroundManager::Install(const Style& style) {
 }
 
 // ---- the next one
-
-Routine BackgroundManager::SetUpChangeBackground(TypeBackground type, Then onShowFinished,
-                                                 Then onHideFinished) {
-    return SetUpChangeBackground(Draw(type), std::move(onShowFinished), std::move(onHideFinished));
-}
 
 Routine BackgroundManager::SetUpChangeBackground(Style style, Then onShowFinished, Then onHideFinished) {
     if (!current) return {};

@@ -19,13 +19,11 @@ class BackgroundManager : public Component {
     using Style = TableRef<StyleBackGround>;
     using Then = std::function<Routine()>;  // something to wait for, or none
 
-    // ---- once in a run: any sky of a kind, or this one
-    void Install(TypeBackground type);
-    void Install(const Style& style);
+    Style Draw(TypeBackground type) const;  // another one than the present, where there is one
+    void Install(const Style& style);       // once in a run
 
     // Behind the clouds. `onShowFinished` runs once the new sky is there and still covered, `onHideFinished`
     // when it is seen.
-    Routine SetUpChangeBackground(TypeBackground type, Then onShowFinished = {}, Then onHideFinished = {});
     Routine SetUpChangeBackground(Style style, Then onShowFinished = {}, Then onHideFinished = {});
 
     void SetSpeedNormal(float seconds) { SetSpeed(BackgroundController::Pace::Normal, seconds, 2); }
@@ -47,7 +45,6 @@ class BackgroundManager : public Component {
         Style style;
         FIELDS(StyleOfType, type, style)
     };
-    Style Draw(TypeBackground type) const;  // another one than the present, where there is one
     Routine Change(Style style, Then onShowFinished, Then onHideFinished);
     void SetSpeed(BackgroundController::Pace pace, float seconds, float bannersLonger);
     void Dim(float from, float to);

@@ -70,6 +70,12 @@ std::optional<size_t> DrawIndexByWeight(const Weights& weights, SeededRandom* ge
 
 inline int DrawBelow(int count) { return static_cast<int>(Chance().Below(static_cast<uint32_t>(count))); }
 
+// A whole number of the range, both of its ends included.
+inline int DrawWhole(const Range& range) {
+    const int from = static_cast<int>(range.min), to = static_cast<int>(range.max);
+    return from + DrawBelow(std::max(to - from, 0) + 1);
+}
+
 template <class Enum>
 Enum DrawEnum() {  // any of its named values
     const auto& names = NamesOf(Enum{}).entries;

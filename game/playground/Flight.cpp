@@ -46,7 +46,7 @@ class FlightHost : public ReviveOffer {
         run.reviveOffer = this;
         run.shakeController = camera;
         run.rules = GamePlayModeInfo::Of(GamePlayMode::Endless);
-        run.backgroundManager->Install(sky);
+        run.backgroundManager->Install(run.backgroundManager->Draw(sky));
         for (const Member& member : squad) {
             auto ship = std::make_shared<MountDetail>();
             ship->mountType = member.ship;

@@ -1,6 +1,8 @@
 #include "game/run/CheckLogicGamePlay.h"
 
+#include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Interface.h"
 #include "game/combat/items/ItemController.h"
 #include "game/core/GameSetting.h"
 #include "game/core/Names.h"
@@ -50,6 +52,11 @@ bool CheckCanAddScoreBonus(const Run& run) {
 
 bool CheckCanPause(const Run& run) {
     return IsPlayed(run) && ShipFlies(run) && (!run.btnPause || run.btnPause->IsShown());
+}
+
+bool CheckCanLetTouchDownInGame(const Run& run, const Finger& finger) {
+    return !Interface::Current().IsTaken(finger.index) && run.currentSubState == Run::SubState::none &&
+           !run.isChangingStage;
 }
 
 bool CanBeSetUpSkill(const IMountController& ship) {

@@ -4,6 +4,10 @@
 
 #include "game/Game.h"
 
+namespace engine {
+struct Finger;
+}
+
 namespace game {
 
 class GamePlayManager;
@@ -19,6 +23,8 @@ bool CanCollectItem(const ItemController& item);
 bool CheckIncreaseTimeScaleNow(const GamePlayManager& run);
 bool CheckCanAddScoreBonus(const GamePlayManager& run);
 bool CheckCanPause(const GamePlayManager& run);
+// A finger that goes down now means the fight, not a button.
+bool CheckCanLetTouchDownInGame(const GamePlayManager& run, const Finger& finger);
 
 // ---- the ship; none of them without a run
 bool CanBeSetUpSkill(const IMountController& ship);

@@ -8,6 +8,7 @@
 #include "game/core/SceneLoader.h"
 #include "game/progress/DailyRewards.h"
 #include "game/progress/shop/LuckyWheelData.h"
+#include "game/progress/StoryModeData.h"
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/PoolManagerForGamePlay.h"
@@ -63,26 +64,6 @@ Routine RunStory::Play() {
 
 void RunStory::PlayMusic() const { AudioManager::PlayMusic("bgmGamePlay" + std::to_string(indexMusic)); }
 
-// The first sky, then another one with each stage.
-void RunStory::SetUpBackground() const {
-    using Type = BackgroundManager::TypeBackground;
-    const GamePlayMode mode = GameSetting::Current().gamePlayMode;
-    const Ref<BackgroundManager> sky = Run().backgroundManager;
-    sky->Install(mode == GamePlayMode::SurvivalDodging ? Type::SurvivalDodging
-                 : mode == GamePlayMode::Tutorial      ? Type::Tutorial
-                                                       : Type::Begin);
-    CallbackInGamePlay& callbacks = Run().callbackManager;
-    callbacks.callbackFightBoss.Add(this, [sky] { sky->SetSpeedWhenFightBoss(1); });
-    callbacks.callbackChangeStage.Add(this, [this, sky] {
-        sky->SetSpeedWhenAfterFightBoss(1.5f);
-        sky->SetUpChangeBackground(Run().waveManager->indexStage == 0 ? Type::Advance : Type::Hell);
-    });
-    callbacks.callbackFinishChangeStage.Add(this, [this, sky] {
-        sky->SetSpeedNormal(1);
-        PlayMusic();
-    });
-}
-
 static std::shared_ptr<const GamePlayModeInfo> RulesOfThisRun() {
     const GameSetting& setting = GameSetting::Current();
     auto rules = GamePlayModeInfo::Of(setting.gamePlayMode);
@@ -98,7 +79,9 @@ Routine RunStory::Install() {
     run.enemyRules.enemiesCanIncreasePoisonResistance = rules->enemiesCanIncreasePoisonResistance;
     run.enemyRules.enemiesCanBoostElemental = rules->enemiesCanBoostElemental;
     run.enemyRules.enemiesHaveArmor = rules->enemiesHaveArmor;
-    SetUpBackground();
+    run.waveManager->rules = rules;
+    run.backgroundManager->Install(run.waveManager->SkyOfStage());
+    run.callbackManager.callbackFinishChangeStage.Add(this, [this] { PlayMusic(); });
     co_await NextFrame();
     co_await run.playerManager->Install();
     run.timeScaleManager->Reset();
@@ -106,9 +89,11 @@ Routine RunStory::Install() {
 
     const float power = rules->teamPower.value_or(TeamPower::Total(run));
     run.cachedTotalTeamPower = static_cast<float>(RunReport::RoundedUpTeamPower(power));
-    run.waveManager->rules = rules;
     run.waveManager->totalTeamPower = power;
-    run.waveManager->currentMap = GameSetting::Current().currentMapSelected;
+    DataManager& save = DataManager::Instance();
+    run.waveManager->currentMap = save.storyModeData->currentMap;
+    for (const int type : save.featuredMonsters)
+        run.waveManager->featuredMonsters.push_back(static_cast<TypeEnemy>(type));
     co_await run.waveManager->Install();
 }
 

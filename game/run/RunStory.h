@@ -23,7 +23,6 @@ class RunStory : public Component {
 
   private:
     Routine Play();
-    void SetUpBackground() const;
     void PlayMusic() const;
     Routine TakeOff();
     Routine AddScoreByTime();

@@ -24,9 +24,11 @@ void MountMovermentController::OnEnabled() { StartRoutine(ReportMoves()); }
 
 void MountMovermentController::OnFrame() {
     const float before = Position().x;
-    if (MayMove())
+    if (const GamePlayManager* run = GamePlayManager::Current(); run && MayMove())
         for (const Finger& finger : World::Current().Get<Input>().Fingers())
-            if (!Interface::Current().IsTaken(finger.index)) Take(finger);
+            if (finger.isNew ? CheckLogicGamePlay::CheckCanLetTouchDownInGame(*run, finger)
+                             : !Interface::Current().IsTaken(finger.index))
+                Take(finger);
     Lean(Position().x - before);
 }
 

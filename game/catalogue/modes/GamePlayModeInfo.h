@@ -24,6 +24,14 @@ struct WaveLeaderInfo {
            timeDelayToCreateItemAtLastPatern)
 };
 
+// A kind of monster that a mission can ask for. In one stage of the run it is more likely then.
+struct MonsterForMission {
+    TypeEnemy type = TypeEnemy::Unknown;
+    int weight = 0;
+    int latestStage = 0;  // it is one from the first to this, counted from 0
+    FIELDS(MonsterForMission, type, weight, latestStage)
+};
+
 struct GamePlayModeInfo {
     float timeScaleIncreasementPerWave = 0.005f;
     WaveLeaderInfo waveLeader;
@@ -31,6 +39,9 @@ struct GamePlayModeInfo {
     Range timeDefaultToSummonWaveMagicChest;  // seconds
     // Which magic chest has the egg: any of these; of the others while a mission asks for one.
     Range randomIndexMagicChestContainEgg, randomIndexMagicChestContainEggPrioritized;
+    // No chest before that one has the chest of the additional reward.
+    Range randomIndexMagicChestContainAdditionalReward;
+    MonsterForMission monsterForMission;
     TableRef<GunItemDrops> dropRateConfig;
     float timePartnerActive = -1;        // seconds that a partner stays; -1: to the end
     float timeCoolDownSpecialSkill = 0;  // seconds
@@ -53,12 +64,13 @@ struct GamePlayModeInfo {
 
     FIELDS(GamePlayModeInfo, timeScaleIncreasementPerWave, waveLeader, wavesMagicChest, wavesMeteor,
            timeDefaultToSummonWaveMagicChest, randomIndexMagicChestContainEgg,
-           randomIndexMagicChestContainEggPrioritized, dropRateConfig, timePartnerActive,
-           timeCoolDownSpecialSkill, teamPower, canSummonBoss, canSummonMagicChest, canSummonMeteor,
-           canDropEgg, canSummonPartner, canSummonMyPets, canAddExpToPets, canAttack, canRevive,
-           canBuyConsumableItem, canSetInterChange, canBurningLife, canAddScoreBytime, canAddEventSetting,
-           canShowPassOtherPlayer, canAddMissionStatitics, enemiesCanIncreaseColdResistance,
-           enemiesCanIncreasePoisonResistance, enemiesCanBoostElemental, enemiesHaveArmor)
+           randomIndexMagicChestContainEggPrioritized, randomIndexMagicChestContainAdditionalReward,
+           monsterForMission, dropRateConfig, timePartnerActive, timeCoolDownSpecialSkill, teamPower,
+           canSummonBoss, canSummonMagicChest, canSummonMeteor, canDropEgg, canSummonPartner, canSummonMyPets,
+           canAddExpToPets, canAttack, canRevive, canBuyConsumableItem, canSetInterChange, canBurningLife,
+           canAddScoreBytime, canAddEventSetting, canShowPassOtherPlayer, canAddMissionStatitics,
+           enemiesCanIncreaseColdResistance, enemiesCanIncreasePoisonResistance, enemiesCanBoostElemental,
+           enemiesHaveArmor)
 
     virtual ~GamePlayModeInfo() = default;
     // The rules for one run. Elemental land has its own for each element.
@@ -78,6 +90,8 @@ struct GamePlayModeInfo {
         return GetStage(stage) ? GetStage(stage)->timeToSummonWaveMagicChest
                                : timeDefaultToSummonWaveMagicChest;
     }
+    // In place of what they hold otherwise; empty: that.
+    virtual std::vector<ItemTypeDrop> PowerUpsInMagicChests() const { return {}; }
     const GunItemDrops* GetDropRateConfig(int stage) const {
         const StageInfo* info = GetStage(stage);
         return info && info->gunDropRateConfig ? info->gunDropRateConfig.Get() : dropRateConfig.Get();

@@ -27,6 +27,10 @@ struct LimitedModeInfo : GamePlayModeInfo {
     bool CanFinishMap(int stage) const override;
     const WavePatternInfo* GetWaveBoss(int stage) const override;
     Range GetTimeToSummonWaveMagicChest(int stage) const override;
+    std::vector<ItemTypeDrop> PowerUpsInMagicChests() const override {
+        return myMapInfo ? myMapInfo->mapDetail.listPowerUpCanDropFromMagicChest
+                         : std::vector<ItemTypeDrop>();
+    }
     int GetWaveAttackLevelInWaveManager(int wave) const override;
     int GetWaveHpLevelInWaveManager(int wave, float totalTeamPower, int gunLevel) const override;
     float GetWeightLimitOfWaveManager(int wave, float shiftRate) const override;

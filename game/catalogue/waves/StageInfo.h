@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/base/Random.h"
-#include "engine/draw/Picture.h"
 #include "game/catalogue/waves/WavePattern.h"
+#include "game/combat/StyleBackGround.h"
 #include "game/combat/items/GunItemDrops.h"
 
 namespace game {
@@ -29,40 +29,46 @@ struct ListWaveTypeInfo {
            listSequenceWave)
 };
 
+// One wave of a stage that is written wave by wave. If one of its patterns asks for it (waitUntilFinish), the
+// next wave waits until all of this one is over; otherwise it follows at once.
+struct WrittenWave {
+    std::vector<WavePatternInfo> patterns;
+    FIELDS(WrittenWave, patterns)
+};
+
 struct StageInfo {
     std::vector<ListWaveTypeInfo> listWaveTypeInfo;
+    // A stage in which everything follows one idea: each of its waves opens with the kind of monster that the
+    // script has for it. One of its scripts is played.
+    struct ScriptInTheme {
+        std::string myName;
+        std::vector<TableRef<MonsterTypeInfo>> listPatterns;
+        FIELDS(ScriptInTheme, myName, listPatterns)
+    };
+    std::vector<ScriptInTheme> listScript;
+    std::vector<WrittenWave> overideStage;  // in place of waves that are drawn
+    TableRef<StyleBackGround> sky;          // none: any
     // How full its waves are, one after the other and again from the first: 0.6 teases, 1 presses, 0.3 lets
     // breathe. None: always full.
     std::vector<float> rhythm;
     bool introducesAlone = false;  // a monster that is new in the run has its first wave for itself
     Range timeToSummonWaveMagicChest{9, 15};  // seconds
     TableRef<GunItemDrops> gunDropRateConfig;
-    FIELDS(StageInfo, listWaveTypeInfo, rhythm, introducesAlone, timeToSummonWaveMagicChest,
-           gunDropRateConfig)
+    FIELDS(StageInfo, listWaveTypeInfo, listScript, overideStage, sky, rhythm, introducesAlone,
+           timeToSummonWaveMagicChest, gunDropRateConfig)
 };
 
 struct EndlessStageInfo : StageInfo {
-    // A stage in which everything follows one idea, its patterns written wave by wave.
     enum class Theme { None, Surround, MassPopcorn, Snipe, Fill };
     MEMBER_ENUM_NAMES(Theme, None, Surround, MassPopcorn, Snipe, Fill)
-    struct ScriptInTheme {
-        std::string myName;
-        std::vector<TableRef<MonsterTypeInfo>> listPatterns;
-        FIELDS(ScriptInTheme, myName, listPatterns)
-    };
     Theme theme = Theme::None;
-    std::vector<ScriptInTheme> listScript;
-    MORE_FIELDS(EndlessStageInfo, StageInfo, theme, listScript)
+    MORE_FIELDS(EndlessStageInfo, StageInfo, theme)
 };
 
 struct LimitedStageInfo : StageInfo {
     int numWaveToFightBoss = 0;
     TableRef<MonsterTypeInfo> waveBoss;  // none: the stage ends without one
-    const Picture* bg = nullptr;
-    std::vector<const Picture*> middleGround, foreGround;
-    TemplateRef overideStage;  // plays it in place of the waves
-    MORE_FIELDS(LimitedStageInfo, StageInfo, numWaveToFightBoss, waveBoss, bg, middleGround, foreGround,
-                overideStage)
+    MORE_FIELDS(LimitedStageInfo, StageInfo, numWaveToFightBoss, waveBoss)
 };
 
 }  // namespace game

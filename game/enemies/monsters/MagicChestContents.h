@@ -21,6 +21,7 @@ struct MagicChestContents {
     TemplateRef additionalRewardChestItem;
     bool hasDroppedReward = false;
 
+    std::vector<ItemTypeDrop> ofMap;  // in place of what chests hold otherwise; none: that
     GunItemDrops gunItems;
     struct {
         int index = 0, level = 0;  // level 0: guns are not to be had from chests yet

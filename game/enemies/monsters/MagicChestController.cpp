@@ -9,7 +9,10 @@ DESCRIBE(MagicChestController) {}
 
 void MagicChestController::Install(int withHpLevel, int withAtkLevel, int withIndex) {
     MonsterWithCustomPathController::Install(withHpLevel, withAtkLevel, withIndex);
-    if (GamePlayManager* run = GamePlayManager::Current()) myIndex = run->magicChests.numberOfChests++;
+    GamePlayManager* run = GamePlayManager::Current();
+    if (!run) return;
+    myIndex = run->magicChests.numberOfChests++;
+    if (!run->magicChests.ofMap.empty()) listItemCanDrop = run->magicChests.ofMap;
 }
 
 void MagicChestController::Escape() {

@@ -5,6 +5,7 @@
 #include "engine/scene/Pool.h"
 #include "game/core/Names.h"
 #include "game/enemies/base/IEnemyController.h"
+#include "game/guns/patterns/GunController.h"
 #include "game/run/waves/Formation.h"
 
 namespace game {
@@ -42,15 +43,25 @@ void PoolNeeds::AddStage(const std::vector<WaveMonsterInfo>& waves) {
 void PoolNeeds::AddCompanions() {
     using Type = PrefabNeedToCreateInPool::Type;
     const std::vector<Need> enemies = needs;
-    for (const Need& need : enemies)
-        if (const auto* enemy = need.what->Find<IEnemyController>())
-            for (const PrefabNeedToCreateInPool& companion : enemy->listPrefabNeedToCreateInPool) {
-                if (!companion.prefab || companion.myType == Type::Explosion) continue;
-                CountOf(companion.myType == Type::Bullet   ? PoolName::bulletsOfEnemy
-                        : companion.myType == Type::Effect ? PoolName::effectOfEnemy
-                                                           : need.pool,
-                        companion.prefab) += companion.quantity * need.count;
-            }
+    for (const Need& need : enemies) {
+        const auto* enemy = need.what->Find<IEnemyController>();
+        if (!enemy) continue;
+        if (enemy->hpBarPrefab) CountOf(PoolName::monster, enemy->hpBarPrefab) += need.count;
+        need.what->Original().ForEachBelow<GunController>([&](const GunController& gun) {
+            constexpr int shotsInTheAir = 2;
+            const GunLevelDetail* row = gun.gunValueDetail.Row(1);
+            if (row && row->bulletPrefab)
+                CountOf(PoolName::bulletsOfEnemy, row->bulletPrefab) +=
+                    shotsInTheAir * gun.numWavePerShot * gun.numerOfBulletPerWave * need.count;
+        });
+        for (const PrefabNeedToCreateInPool& companion : enemy->listPrefabNeedToCreateInPool) {
+            if (!companion.prefab || companion.myType == Type::Explosion) continue;
+            CountOf(companion.myType == Type::Bullet   ? PoolName::bulletsOfEnemy
+                    : companion.myType == Type::Effect ? PoolName::effectOfEnemy
+                                                       : need.pool,
+                    companion.prefab) += companion.quantity * need.count;
+        }
+    }
     constexpr int mostOfOneKind = 50;
     for (Need& need : needs)
         if (need.pool == PoolName::bulletsOfEnemy || need.pool == PoolName::effectOfEnemy)

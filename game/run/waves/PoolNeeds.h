@@ -13,7 +13,9 @@ class PoolNeeds {
   public:
     void AddStage(const std::vector<WaveMonsterInfo>& waves);    // as many as its fullest wave has
     void AddPattern(const WavePattern& pattern, int times = 1);  // beside all others
-    void AddCompanions();  // what the enemies so far say that they need: shots, effects, other enemies
+    // What the enemies so far bring with them: the shots of their guns, and whatever else they say that they
+    // need.
+    void AddCompanions();
 
     int Count(std::string_view pool, TemplateRef what) const;  // 0 for what is not needed
 

@@ -75,7 +75,15 @@ std::set<const Template*> MonstersIn(const WavePattern& pattern) {
 Patterns ChooseWave(const Plan& plan, int wave) {
     const auto place = static_cast<size_t>(wave - plan.indexWave - 1);
     const float share = plan.rhythm.empty() ? 1 : plan.rhythm[place % plan.rhythm.size()];
-    const float limit = plan.weightLimit(wave) * share;
+    float limit = plan.weightLimit(wave) * share;
+    Patterns opening;
+    if (place < plan.script.size() && plan.script[place])
+        for (const WavePatternInfo* pattern :
+             plan.script[place]->GetValidPatternInfos(UsesNewLevelDesign())) {
+            if (limit < 0) break;
+            opening.push_back(pattern);
+            limit -= pattern->weight;
+        }
     const auto most = static_cast<size_t>(std::lround(share * static_cast<float>(mostPatternsInWave)));
     const auto draw = [&](const Patterns& pool) {
         return UsesNewLevelDesign() ? PickFresh(pool, std::max<size_t>(most, 1)) : Fill(pool, limit);
@@ -97,6 +105,7 @@ Patterns ChooseWave(const Plan& plan, int wave) {
         });
         chosen = draw(pool);
     }
+    chosen.insert(chosen.begin(), opening.begin(), opening.end());
     if (plan.met)
         for (const WavePatternInfo* pattern : chosen) plan.met->merge(MonstersIn(*pattern));
     return chosen;
@@ -106,16 +115,18 @@ Patterns ChooseWave(const Plan& plan, int wave) {
 
 bool UsesNewLevelDesign() { return RemoteConfig::Int("levelDesignAug23") == 1; }
 
-Patterns GetAllWavePatterns(std::span<const ListWaveTypeInfo> types,
-                            std::span<const TableRef<MonsterTypeInfo>> featured) {
+Patterns GetAllWavePatterns(std::span<const ListWaveTypeInfo> types, const Wishes& wishes) {
+    const auto weightOf = [&wishes](const SecondaryMonsterTypeInfo& kind) {
+        const bool isLikelier = wishes.likelier != TypeEnemy::Unknown && kind.monsterTypeInfo &&
+                                kind.monsterTypeInfo->TypeOfMonster() == wishes.likelier;
+        return isLikelier ? wishes.weight : kind.weight;
+    };
     std::vector<const MonsterTypeInfo*> chosen;
     for (const ListWaveTypeInfo& waveType : types) {
         const std::vector<SecondaryMonsterTypeInfo>& kinds = waveType.listMonsterTypeInfo;
-        const int from = static_cast<int>(waveType.numTypesCanBeCreated.min),
-                  to = static_cast<int>(waveType.numTypesCanBeCreated.max);
-        const int count = from + DrawBelow(to - from + 1);
+        const int count = DrawWhole(waveType.numTypesCanBeCreated);
         std::vector<int> weights;
-        for (const SecondaryMonsterTypeInfo& kind : kinds) weights.push_back(kind.weight);
+        for (const SecondaryMonsterTypeInfo& kind : kinds) weights.push_back(weightOf(kind));
         if (count >= static_cast<int>(kinds.size()))
             for (const SecondaryMonsterTypeInfo& kind : kinds) chosen.push_back(kind.monsterTypeInfo.Get());
         else
@@ -123,8 +134,10 @@ Patterns GetAllWavePatterns(std::span<const ListWaveTypeInfo> types,
                 if (const auto drawn = DrawIndexByWeight(weights))
                     chosen.push_back(kinds[*drawn].monsterTypeInfo.Get());
     }
-    for (const TableRef<MonsterTypeInfo>& type : featured)
-        if (!std::ranges::count(chosen, type.Get())) chosen.push_back(type.Get());
+    for (const TableRef<MonsterTypeInfo>& type : MonsterTypeList::All().monsterTypes)
+        if (type && std::ranges::count(wishes.featured, type->TypeOfMonster()) &&
+            !std::ranges::count(chosen, type.Get()))
+            chosen.push_back(type.Get());
 
     Patterns patterns;
     for (const MonsterTypeInfo* type : chosen)

@@ -19,10 +19,14 @@ struct WaveMonsterInfo {
 
 namespace StageWaves {
 
-// All patterns of the monsters that a stage has this time; featured ones are always among them. One that was
-// drawn twice comes twice as often.
-std::vector<const WavePatternInfo*> GetAllWavePatterns(
-    std::span<const ListWaveTypeInfo> types, std::span<const TableRef<MonsterTypeInfo>> featured = {});
+// All patterns of the monsters that a stage has this time. One that was drawn twice comes twice as often.
+struct Wishes {
+    std::vector<TypeEnemy> featured;          // always among them
+    TypeEnemy likelier = TypeEnemy::Unknown;  // this one has another weight than written
+    int weight = 0;
+};
+std::vector<const WavePatternInfo*> GetAllWavePatterns(std::span<const ListWaveTypeInfo> types,
+                                                       const Wishes& wishes = {});
 // Those that come in a fixed order on this map of the story.
 std::vector<const WavePatternInfo*> GetAllSequencePatterns(std::span<const ListWaveTypeInfo> types,
                                                            int currentMap);
@@ -32,8 +36,9 @@ bool UsesNewLevelDesign();  // with patterns of its own, and at most three in a 
 struct Plan {
     int indexWave = 0, indexWaveToFightBoss = 1;  // after the one, up to the other
     std::vector<const WavePatternInfo*> candidates, sequence;
+    std::span<const TableRef<MonsterTypeInfo>> script;  // with whom each wave opens; see StageInfo
     std::function<float(int indexWave)> weightLimit;
-    std::vector<float> rhythm;  // see EndlessStageInfo
+    std::vector<float> rhythm;  // see StageInfo
     // Monsters that the player has met in this run. Others come alone first; none: they come as they like.
     std::set<const Template*>* met = nullptr;
 };

@@ -3,7 +3,6 @@
 #include "engine/base/Log.h"
 #include "engine/motion/Smooth.h"
 #include "engine/scene/Pool.h"
-#include "game/combat/BackgroundManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Chance.h"
 #include "game/core/GameSetting.h"
@@ -11,6 +10,8 @@
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/waves/PoolNeeds.h"
+#include "game/run/waves/WaveController.h"
+#include "game/save/DataManager.h"
 #include "game/services/RemoteConfig.h"
 #include "game/team/IMountController.h"
 
@@ -45,36 +46,66 @@ Routine WaveManager::Install() {
     indexWaveOfLastStage = indexWave;
     indexWaveToFightBoss = indexWave + rules->GetNumWaveToFightBoss(indexStage);
     DrawEggChest();
-    Run().callbackManager.callbackEndGame.Add(this, [this] { StopRoutines(); });
+    PrepareReward();
+    Run().magicChests.ofMap = rules->PowerUpsInMagicChests();
+    stageOfMission = DrawBelow(std::max(rules->monsterForMission.latestStage, 0) + 1);
+    Run().callbackManager.onEnding.Add(this, [this] {
+        StopRoutines();
+        for (size_t i = 0; i < GetObject().ChildCount(); ++i)
+            GetObject().Child(i).Destroy();  // nobody else comes
+    });
     return StartRoutine(PrepareStage(true));
 }
 
 void WaveManager::DrawEggChest() {
     if (!rules->canDropEgg) return;
     Run().magicChests.eggItem = Template::Load("items/egg");
-    const Range& range = isPlayerLookingForEgg ? rules->randomIndexMagicChestContainEggPrioritized
-                                               : rules->randomIndexMagicChestContainEgg;
-    const int from = static_cast<int>(range.min), to = static_cast<int>(range.max);
-    const auto drawn = static_cast<float>(from + DrawBelow(to - from + 1));
+    const auto drawn =
+        static_cast<float>(DrawWhole(isPlayerLookingForEgg ? rules->randomIndexMagicChestContainEggPrioritized
+                                                           : rules->randomIndexMagicChestContainEgg));
     Run().magicChests.chestWithEgg =
         static_cast<int>(drawn - drawn * std::max(percentValueDropEggEarly, 0.0f) / 100);
+}
+
+void WaveManager::PrepareReward() {
+    const GameSetting& setting = GameSetting::Current();
+    if (!canUnpackReward || setting.isDemoShip || setting.gamePlayMode == GamePlayMode::Tutorial) return;
+    MagicChestContents& chests = Run().magicChests;
+    chests.additionalRewardChestItem = Template::Load("items/rewardChest");
+    chests.rewardNotBefore = DrawWhole(rules->randomIndexMagicChestContainAdditionalReward);
+    chests.offersReward = [this] {
+        return currentMap >= DataManager::endlessUnlockStage && canUnpackReward() &&
+               RemoteConfig::Float("ads_rewarded_box_appearance_rate") > Chance().Between(0, 100);
+    };
 }
 
 void WaveManager::ChooseWaves() {
     listWaveMonsterInfo.clear();
     const StageInfo* stage = rules->GetStage(rules->GetIndexStageFromWaveManager(indexStage));
     if (!stage) return LogError("the mode has no stage " + std::to_string(indexStage));
-    std::vector<TableRef<MonsterTypeInfo>> featured;
-    if (GameSetting::Current().gamePlayMode == GamePlayMode::Endless)
-        for (const TableRef<MonsterTypeInfo>& type : MonsterTypeList::All().monsterTypes)
-            if (type && std::ranges::count(featuredMonsters, type->TypeOfMonster())) featured.push_back(type);
+    const GamePlayMode mode = GameSetting::Current().gamePlayMode;
+    isStageWritten = !stage->overideStage.empty() && mode != GamePlayMode::ShipDungeon;
+    if (isStageWritten) {
+        for (int wave = indexWave; const WrittenWave& written : stage->overideStage) {
+            WaveMonsterInfo& info = listWaveMonsterInfo.emplace_back(++wave);
+            for (const WavePatternInfo& pattern : written.patterns) info.listWaveMonster.push_back(&pattern);
+        }
+        return;
+    }
+    StageWaves::Wishes wishes;
+    if (mode == GamePlayMode::Endless) wishes.featured = featuredMonsters;
+    if (isPlayerHuntingForMission && indexStage == stageOfMission) {
+        wishes.likelier = rules->monsterForMission.type;
+        wishes.weight = rules->monsterForMission.weight;
+    }
     StageWaves::Plan plan{.indexWave = indexWave,
                           .indexWaveToFightBoss = indexWaveToFightBoss,
-                          .candidates = StageWaves::GetAllWavePatterns(stage->listWaveTypeInfo, featured),
+                          .candidates = StageWaves::GetAllWavePatterns(stage->listWaveTypeInfo, wishes),
                           .rhythm = stage->rhythm,
                           .met = stage->introducesAlone ? &monstersMet : nullptr};
     if (rules->MyType() == GamePlayModeInfo::TypeGamePlay::Limited)
         plan.sequence = StageWaves::GetAllSequencePatterns(stage->listWaveTypeInfo, currentMap);
+    if (!stage->listScript.empty()) plan.script = PickOne(stage->listScript).listPatterns;
     plan.weightLimit = [this, shift = weightLimitShiftRate](int wave) mutable {
         return rules->GetWeightLimitOfWaveManager(wave, std::exchange(shift, std::min(shift + 0.1f, 1.0f)));
     };
@@ -121,7 +152,7 @@ void WaveManager::CreateWaves() {
 Routine WaveManager::PlayStages() {
     for (;;) {
         if (rules->canSummonMagicChest) magicChests = StartRoutine(SummonMagicChests());
-        fight = PlayWaves();
+        fight = PlayStage();
         co_await fight;
         magicChests.Stop();
         SetState(State::ChangeStage);
@@ -135,22 +166,55 @@ Routine WaveManager::PlayStages() {
     }
 }
 
+Routine WaveManager::PlayStage() {
+    co_await (isStageWritten ? PlayWrittenWaves() : PlayWaves());
+    if (!waveBoss) co_return;
+    co_await Until([this] { return !isFightingWithEventMonster; });
+    SetState(State::CreateWaveBoss);
+    co_await Lead({Type::boss, {waveBoss}, 2});
+}
+
 Routine WaveManager::PlayWaves() {
     const float shareOfStage =
         1 / static_cast<float>(std::max(indexWaveToFightBoss - indexWaveOfLastStage, 1));
     for (;;) {
         co_await Until([this] { return IsShipThere(); });
         BeginNextWave();
+        SpeedUp();
         if (indexWave >= indexWaveToFightBoss) break;
         SetState(State::CreateWaveMonster);
         const Routine wave = Lead({Type::monster, WaveAt(indexWave), 0.5f, shareOfStage});
         const double latest = nextWaveAfter > 0 ? World::Current().time.now + nextWaveAfter : HUGE_VAL;
         co_await Until([&] { return !wave || World::Current().time.now >= latest; });
     }
-    if (!waveBoss) co_return;
-    co_await Until([this] { return !isFightingWithEventMonster; });
-    SetState(State::CreateWaveBoss);
-    co_await Lead({Type::boss, {waveBoss}, 2});
+}
+
+// The patterns of a wave come together, without a leader or a reward.
+Routine WaveManager::PlayWrittenWaves() {
+    std::vector<Ref<WaveController>> sent;
+    const auto areOver = [&sent](size_t from) {
+        return std::none_of(sent.begin() + static_cast<ptrdiff_t>(from), sent.end(),
+                            [](const auto& wave) { return static_cast<bool>(wave); });
+    };
+    const std::vector<WaveMonsterInfo> waves = listWaveMonsterInfo;
+    for (const WaveMonsterInfo& written : waves) {
+        co_await Until([this] { return IsShipThere(); });
+        BeginNextWave();
+        SetState(State::CreateWaveMonster);
+        AddProgress(1 / static_cast<float>(waves.size()));
+        const size_t first = sent.size();
+        for (const WavePatternInfo* pattern : written.listWaveMonster) {
+            WaveController& wave = WaveController::Create(*pattern, GetObject());
+            wave.Install(waveHpLevel, waveAttackLevel, 0);
+            wave.Run();
+            sent.push_back(&wave);
+        }
+        co_await NextFrame();
+        if (std::ranges::any_of(written.listWaveMonster, &WavePatternInfo::waitUntilFinish))
+            co_await Until([&] { return areOver(first); });
+    }
+    co_await Until([&] { return areOver(0); });
+    BeginNextWave();
 }
 
 void WaveManager::BeginNextWave() {
@@ -158,6 +222,9 @@ void WaveManager::BeginNextWave() {
     const int gunLevel = std::max(Run().magicChests.gunOfShip.level, 1);
     waveHpLevel = rules->GetWaveHpLevelInWaveManager(indexWave, totalTeamPower, gunLevel);
     waveAttackLevel = rules->GetWaveAttackLevelInWaveManager(indexWave);
+}
+
+void WaveManager::SpeedUp() const {
     TimeScaleManager& timeScale = *Run().timeScaleManager;
     timeScale.currenTimeScale = 1 + rules->timeScaleIncreasementPerWave * static_cast<float>(indexWave);
     if (CheckLogicGamePlay::CheckIncreaseTimeScaleNow(Run()))
@@ -204,16 +271,25 @@ Routine WaveManager::ChangeStage() {
     co_await Seconds(0.5);
     AudioManager::PlaySound("throughTheCloud");
     co_await Seconds(0.5);
-    if (const auto& background = Run().backgroundManager) {
-        using Type = BackgroundManager::TypeBackground;
-        const bool isDodging = GameSetting::Current().gamePlayMode == GamePlayMode::SurvivalDodging;
-        co_await background->SetUpChangeBackground(isDodging ? Type::SurvivalDodging : Type::Begin,
-                                                   [this] { return PrepareStage(false); });
-    } else {
+    if (const auto& background = Run().backgroundManager)
+        co_await background->SetUpChangeBackground(SkyOfStage(), [this] { return PrepareStage(false); });
+    else
         co_await PrepareStage(false);
-    }
     Run().callbackManager.onStageProgress(progress = 0);
     Run().callbackManager.callbackFinishChangeStage();
+}
+
+// A stage that comes again has any sky but the last one.
+BackgroundManager::Style WaveManager::SkyOfStage() const {
+    using Type = BackgroundManager::TypeBackground;
+    const GamePlayMode mode = GameSetting::Current().gamePlayMode;
+    const int index = rules->GetIndexStageFromWaveManager(indexStage);
+    const StageInfo* stage = rules->GetStage(index);
+    const bool isNew = indexStage == 0 || index != rules->GetIndexStageFromWaveManager(indexStage - 1);
+    if (stage && stage->sky && isNew) return stage->sky;
+    return Run().backgroundManager->Draw(mode == GamePlayMode::SurvivalDodging ? Type::SurvivalDodging
+                                         : mode == GamePlayMode::Tutorial      ? Type::Tutorial
+                                                                               : Type::Begin);
 }
 
 // ---- beside the waves

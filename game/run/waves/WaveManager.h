@@ -3,11 +3,13 @@
 // each a little stronger and the game a little faster, until the boss has been beaten and the next stage
 // begins behind the clouds. Chests, meteors and monsters of events come beside them.
 
+#include <functional>
 #include <memory>
 #include <set>
 #include <vector>
 
 #include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/combat/BackgroundManager.h"
 #include "game/run/waves/StageWaves.h"
 #include "game/run/waves/WaveLeaderController.h"
 
@@ -25,8 +27,11 @@ class WaveManager : public Component {
     float totalTeamPower = 0;
     float percentDecreaseMagicalChestCountdown = 0, percentValueDropEggEarly = 0;
     bool isPlayerLookingForEgg = false;       // a mission asks for one
+    bool isPlayerHuntingForMission = false;   // one asks for the monster that the rules name
     std::vector<TypeEnemy> featuredMonsters;  // come in every endless stage
-    int currentMap = 0;                       // of the story
+    int currentMap = 0;                       // of the story: the next one
+    // Whether the player could unpack the chest of the additional reward after this run; none: never.
+    std::function<bool()> canUnpackReward;
     float nextWaveAfter = 0;  // seconds, even if the last one still flies; 0: only when that is over
     struct EventWave {
         const WavePatternInfo* wave = nullptr;
@@ -38,6 +43,7 @@ class WaveManager : public Component {
     };
     std::vector<EventWave> eventWaves;
 
+    BackgroundManager::Style SkyOfStage() const;
     // Makes the first stage ready; the run waits for it, and starts the waves when its ship has come.
     Routine Install();
     void CreateWaves();
@@ -60,11 +66,15 @@ class WaveManager : public Component {
     Routine PrepareStage(bool isStartGame);
     void ChooseWaves();
     void DrawEggChest();
+    void PrepareReward();
 
     Routine PlayStages();
+    Routine PlayStage();
     Routine PlayWaves();
+    Routine PlayWrittenWaves();
     Routine ChangeStage();
     void BeginNextWave();
+    void SpeedUp() const;
     std::vector<const WavePatternInfo*> WaveAt(int index) const;
     using Type = WaveLeaderController::TypePattern;
     Routine Lead(WaveLeaderController::Order order);
@@ -81,6 +91,8 @@ class WaveManager : public Component {
     float weightLimitShiftRate = 1;  // after a stage its waves begin smaller
     float progress = 0;
     std::vector<WaveMonsterInfo> listWaveMonsterInfo;
+    bool isStageWritten = false;
+    int stageOfMission = 0;
     const WavePatternInfo* waveBoss = nullptr;
     std::set<const Template*> monstersMet;
     Routine fight, magicChests;

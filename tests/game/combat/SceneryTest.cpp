@@ -10,7 +10,7 @@ struct Scenery : GunRange {
 };
 
 TEST_F(Scenery, PassesForEver) {
-    sky.Install(BackgroundManager::TypeBackground::Begin);
+    sky.Install(sky.Draw(BackgroundManager::TypeBackground::Begin));
     for (const float speed : {0.0f, 1.5f}) {
         if (speed > 0) sky.SetSpeedWhenAfterFightBoss(speed);
         for (int i = 0; i < 300; ++i) {
@@ -31,7 +31,7 @@ TEST_F(Scenery, PassesForEver) {
 }
 
 TEST_F(Scenery, ChangesOnceForTheLastOfTwoRequests) {
-    sky.Install(BackgroundManager::TypeBackground::Begin);
+    sky.Install(sky.Draw(BackgroundManager::TypeBackground::Begin));
     std::string heard;
     const auto hear = [&](const char* what) {
         return [&heard, what]() -> Routine {
@@ -39,10 +39,10 @@ TEST_F(Scenery, ChangesOnceForTheLastOfTwoRequests) {
             return {};
         };
     };
-    sky.SetUpChangeBackground(BackgroundManager::TypeBackground::Advance, hear("first "));
+    sky.SetUpChangeBackground(sky.Draw(BackgroundManager::TypeBackground::Advance), hear("first "));
     Pass(1);
-    const Routine change =
-        sky.SetUpChangeBackground(BackgroundManager::TypeBackground::Hell, hear("covered "), hear("seen "));
+    const Routine change = sky.SetUpChangeBackground(sky.Draw(BackgroundManager::TypeBackground::Hell),
+                                                     hear("covered "), hear("seen "));
     Pass(2.2);
     EXPECT_EQ(heard, "covered ");
     Pass(2.2);

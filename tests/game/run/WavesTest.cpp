@@ -139,14 +139,27 @@ TEST_F(Waves, AStageTakesAsManyKindsAsItSays) {
     const auto size = [](const auto& type) { return type->listWavePatternInfo.size(); };
     ListWaveTypeInfo type;
     type.listMonsterTypeInfo = {{minnow}, {bee, 0}};
-    const auto count = [&](Range kinds, std::vector<TableRef<MonsterTypeInfo>> featured = {}) {
+    const auto count = [&](Range kinds, const StageWaves::Wishes& wishes = {}) {
         type.numTypesCanBeCreated = kinds;
-        return StageWaves::GetAllWavePatterns(std::span(&type, 1), featured).size();
+        return StageWaves::GetAllWavePatterns(std::span(&type, 1), wishes).size();
     };
     EXPECT_EQ(count(0), 0u);
     EXPECT_EQ(count(1), size(minnow)) << "one that weighs nothing is never drawn";
     EXPECT_EQ(count({2, 5}), size(minnow) + size(bee)) << "all when there are not more";
-    EXPECT_EQ(count(1, {cat, minnow}), size(minnow) + size(cat));
+    EXPECT_EQ(count(1, {.featured = {cat->TypeOfMonster(), minnow->TypeOfMonster()}}),
+              size(minnow) + size(cat));
+    EXPECT_EQ(count(1, {.likelier = bee->TypeOfMonster(), .weight = 1'000'000}), size(bee));
+}
+
+TEST_F(Waves, OpenWithWhomTheirScriptSays) {
+    const WavePatternInfo any = Pattern({{.defaultPrefab = fly}}, 4);
+    const TableRef<MonsterTypeInfo> minnow("waves/minnow");
+    const std::vector<TableRef<MonsterTypeInfo>> script{minnow, {}};
+    StageWaves::Plan plan{.indexWaveToFightBoss = 2, .candidates = {&any}, .script = script};
+    plan.weightLimit = [](int) { return 5.0f; };
+    const auto waves = StageWaves::Choose(plan);
+    EXPECT_EQ(waves[0].listWaveMonster.at(0), &minnow->listWavePatternInfo[0]);
+    EXPECT_EQ(waves[1].listWaveMonster.at(0), &any);
 }
 
 TEST_F(Waves, TakeNoMoreThanTheirWaveBears) {
@@ -210,7 +223,9 @@ TEST_F(Waves, NeedAsManyMonstersAsTheFullestWaveHas) {
     const TemplateRef shooter = &Template::Define(
         "test/shooter",
         "<object name='m' layer='Enemy'><IEnemyController><listPrefabNeedToCreateInPool myType='Bullet' "
-        "prefab='bullets/orb' quantity='30'/></IEnemyController></object>");
+        "prefab='bullets/orb' quantity='30'/></IEnemyController><GunController "
+        "numerOfBulletPerWave='3'><values>"
+        "<gunsLevelDetail bulletPrefab='bullets/quill'/></values></GunController></object>");
     const WavePatternInfo two = Pattern({{.defaultPrefab = fly, .count = 2}}),
                           one = Pattern({{.defaultPrefab = fly}, {.defaultPrefab = shooter, .count = 2}});
     PoolNeeds needs;
@@ -220,6 +235,8 @@ TEST_F(Waves, NeedAsManyMonstersAsTheFullestWaveHas) {
     needs.AddCompanions();
     EXPECT_EQ(needs.Count(PoolName::monster, fly), 6);
     EXPECT_EQ(needs.Count(PoolName::bulletsOfEnemy, Template::Load("bullets/orb")), 50);
+    EXPECT_EQ(needs.Count(PoolName::bulletsOfEnemy, Template::Load("bullets/quill")), 36)
+        << "two shots of each of the six";
 
     Pool& pool = Pool::Named(PoolName::monster);
     pool.FillNow(moth, 3);
@@ -298,6 +315,45 @@ TEST_F(Director, ABossEndsTheStageAndTheNextOneBegins) {
     EXPECT_EQ(director.indexWave, 4);
     EXPECT_EQ(director.indexWaveToFightBoss, 6);
     EXPECT_FALSE(run.isChangingStage);
+}
+
+TEST_F(Director, PlaysAStageAsItIsWritten) {
+    mode->boss = Pattern({{.defaultPrefab = moth}});
+    WavePatternInfo held = Pattern({{.defaultPrefab = fly}});
+    held.waitUntilFinish = true;
+    const WavePatternInfo other = Pattern({{.defaultPrefab = moth}});
+    mode->stage.overideStage = {{{held, other}}, {{other}}, {{other}}};
+    Begin({});
+    Pass(1);
+    EXPECT_EQ(Count(), 2u);
+    EXPECT_EQ(director.indexWave, 1);
+    Kill(1);
+    Pass(1);
+    EXPECT_EQ(Count(), 1u) << "all of the wave have to go";
+    Kill();
+    Pass(1);
+    EXPECT_EQ(Count(), 2u) << "the others follow at once";
+    EXPECT_EQ(run.enemyContainer.listEnemies[1]->hpLevel, 30);
+    Kill();
+    Pass(4);
+    EXPECT_EQ(director.CurrentState(), WaveManager::State::CreateWaveBoss);
+    EXPECT_EQ(director.waveHpLevel, 40);
+}
+
+TEST_F(Director, OffersTheRewardOnceThePlayerCanUnpackIt) {
+    mode->randomIndexMagicChestContainAdditionalReward = 2;
+    director.currentMap = 5;
+    Begin({});
+    EXPECT_FALSE(run.magicChests.offersReward);
+    bool hasVideo = false;
+    director.canUnpackReward = [&] { return hasVideo; };
+    director.Install();
+    EXPECT_EQ(run.magicChests.rewardNotBefore, 2);
+    EXPECT_FALSE(run.magicChests.offersReward());
+    hasVideo = true;
+    EXPECT_TRUE(run.magicChests.offersReward());
+    director.currentMap = 4;
+    EXPECT_FALSE(run.magicChests.offersReward());
 }
 
 TEST_F(Director, FinishesAMapAndWins) {
