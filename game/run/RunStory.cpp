@@ -8,7 +8,6 @@
 #include "game/core/SceneLoader.h"
 #include "game/progress/DailyRewards.h"
 #include "game/progress/shop/LuckyWheelData.h"
-#include "game/progress/StoryModeData.h"
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/PoolManagerForGamePlay.h"
@@ -90,9 +89,8 @@ Routine RunStory::Install() {
     const float power = rules->teamPower.value_or(TeamPower::Total(run));
     run.cachedTotalTeamPower = static_cast<float>(RunReport::RoundedUpTeamPower(power));
     run.waveManager->totalTeamPower = power;
-    DataManager& save = DataManager::Instance();
-    run.waveManager->currentMap = save.storyModeData->currentMap;
-    for (const int type : save.featuredMonsters)
+    run.waveManager->currentMap = GameSetting::Current().currentMapSelected;
+    for (const int type : DataManager::Instance().featuredMonsters)
         run.waveManager->featuredMonsters.push_back(static_cast<TypeEnemy>(type));
     co_await run.waveManager->Install();
 }

@@ -88,11 +88,11 @@ void IMountController::InstallGun(bool increaseGunLevel) {
     myCallbackManager.onInstallGun();
 }
 
-void IMountController::InstallSkills() {
+void IMountController::InstallSkills(const std::vector<EquipmentItemStatData>& equipment) {
     if (!isInstalled) return;
     UtilitiesForHost::InstallPassiveSkills(*this);
     RaiseOnce(myCallbackManager.callbackLoadAuraFromSkill);
-    UtilitiesForHost::InstallEquipment(*this);
+    UtilitiesForHost::InstallEquipment(*this, equipment);
     UtilitiesForHost::InstallBonusEffects(*this);
 }
 

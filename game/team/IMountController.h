@@ -27,6 +27,7 @@ class MountGuns;
 class MountMovermentController;
 class MountStates;
 class PlayerManager;
+struct EquipmentItemStatData;
 struct MountDetail;
 
 struct EffectOfPcPlayer {
@@ -73,7 +74,8 @@ class IMountController : public ICharacterController {
     void Install(std::shared_ptr<MountDetail> detail);
     void InstallForPartner(std::shared_ptr<MountDetail> detail);
     void InstallForMountInterChange(std::shared_ptr<MountDetail> detail);
-    void InstallSkills();  // passive skills and bonus effects, then its equipment
+    // Passive skills, what its equipment does, and bonus effects.
+    void InstallSkills(const std::vector<EquipmentItemStatData>& equipment);
     void InstallActiveSkill();
     void InstallGun(bool increaseGunLevel);
 

@@ -15,6 +15,7 @@
 #include "game/team/MountGuns.h"
 #include "game/team/SquadController.h"
 #include "game/team/TeamBonuses.h"
+#include "game/team/skills/UtilitiesForHost.h"
 
 namespace game {
 
@@ -55,8 +56,8 @@ void PlayerManager::ChooseFormation() {
     const PetData& pets = *DataManager::Instance().petData;
     for (size_t place = 0; place < ships.listSelectedMount.size(); ++place)
         if (const auto ship = ships.GetShipFormation(place); ship && ship->hasSummoned)
-            formation.push_back(
-                {ship, Pet(pets, pets.leftPetDetails[place]), Pet(pets, pets.rightPetDetails[place])});
+            formation.push_back({ship, Pet(pets, pets.leftPetDetails[place]),
+                                 Pet(pets, pets.rightPetDetails[place]), ship->GetListStatFromEquipment()});
 }
 
 Routine PlayerManager::Install() { return isInstalled ? Routine() : StartRoutine(DoInstall()); }
@@ -85,7 +86,7 @@ IMountController& PlayerManager::CreateMount(const SquadData& who, Installing in
         throw std::runtime_error("there is no ship " + NameOf(who.mountDetail->mountType));
     auto& ship = model->prefab->Create(&GetObject(), startPos).Get<IMountController>();
     (ship.*install)(who.mountDetail);
-    if (Run().Rules().canAttack) ship.InstallSkills();
+    if (Run().Rules().canAttack) ship.InstallSkills(who.equipment);
     if (Run().Rules().canSummonMyPets) {
         AddPet(who.leftPet, ship, ship.slotPetOnLeft);
         AddPet(who.rightPet, ship, ship.slotPetOnRight);
@@ -111,6 +112,7 @@ void PlayerManager::TakeField(IMountController& ship) {
     for (const auto& pet : petControllers) {
         pet->GetObject().SetActive(true);
         pet->InstallAgainForNewMountInterChange(ship);
+        if (Run().Rules().canAttack) UtilitiesForHost::InstallPassiveSkills(*pet);
         const auto& slot = pet == petControllers[0] ? ship.slotPetOnLeft : ship.slotPetOnRight;
         pet->SetUpFollow(*slot);
         pet->GetObject().JumpTo(slot->Position());
@@ -137,6 +139,21 @@ void PlayerManager::InstallGuns(bool increaseGunLevel) {
 
 void PlayerManager::LevelUpPets() {
     for (const auto& pet : petControllers) pet->GetItemLevelUp();
+}
+
+Event<float>& PlayerManager::AsyncCompass() {
+    if (!compass) compass = StartRoutine(SwingCompass());
+    return onUpdateAsyncCompass;
+}
+
+Routine PlayerManager::SwingCompass() {
+    constexpr int mostToOneSide = 15;
+    for (int angle = 0, step = 1;;) {
+        co_await NextStep();
+        angle += step;
+        onUpdateAsyncCompass(static_cast<float>(angle));
+        if (std::abs(angle) == mostToOneSide) step = -step;
+    }
 }
 
 // ---- in the fight

@@ -7,6 +7,8 @@
 #include <memory>
 #include <vector>
 
+#include "engine/base/Event.h"
+#include "game/save/EquipmentItemData.h"
 #include "game/team/MountStates.h"
 
 namespace game {
@@ -28,6 +30,7 @@ struct SquadData {
     };
     std::shared_ptr<MountDetail> mountDetail;
     Pet leftPet, rightPet;
+    std::vector<EquipmentItemStatData> equipment;  // what it does
 };
 
 class PlayerManager : public Component {
@@ -50,6 +53,9 @@ class PlayerManager : public Component {
     void TakeField(IMountController& ship);   // from now on it is the one in play
     void InstallGuns(bool increaseGunLevel);  // of the ship in play and its pets
     void LevelUpPets();
+    // An angle that swings between 15 degrees to both sides, one degree in each physics step. All who follow
+    // it swing together.
+    Event<float>& AsyncCompass();
 
     const AuraInfo* AuraOf(MountAura aura) const;
     WeaponTemporaryController* Weapon(TemporaryWeapon weapon) const;  // null for one that nobody has made
@@ -67,6 +73,7 @@ class PlayerManager : public Component {
     void ChooseFormation();
     Routine DoInstall();
     void AddPet(const SquadData::Pet& pet, IMountController& ship, const Ref<Object>& slot);
+    Routine SwingCompass();
 
     std::vector<AuraInfo> auras;
     std::vector<LentWeapon> lentWeapons;
@@ -74,6 +81,8 @@ class PlayerManager : public Component {
     Vec2 overclockOffset{0, 0.8f};
 
     std::map<TemporaryWeapon, Ref<WeaponTemporaryController>> weapons;
+    Event<float> onUpdateAsyncCompass;
+    Routine compass;
     bool isInstalled = false;
 };
 

@@ -138,9 +138,10 @@ Routine SquadController::CallPartner(IMountController* lost) {
     TimeScaleManager::SetTimeScale(0);
     co_await RealSeconds(secondsOfBanner);
 
-    IMountController& ship = Team().CreateMount(
-        {partnerInfo->mountDetail, partnerInfo->petOnLeftDetail, partnerInfo->petOnRightDetail},
-        &IMountController::InstallForPartner);
+    IMountController& ship =
+        Team().CreateMount({partnerInfo->mountDetail, partnerInfo->petOnLeftDetail,
+                            partnerInfo->petOnRightDetail, partnerInfo->StatsOfEquipment()},
+                           &IMountController::InstallForPartner);
     ship.PrepareToReturn(Team().startPos);
     Team().TakeField(ship);
     if (run.Rules().canAttack) {

@@ -11,7 +11,6 @@
 #include "game/run/GamePlayManager.h"
 #include "game/run/waves/PoolNeeds.h"
 #include "game/run/waves/WaveController.h"
-#include "game/save/DataManager.h"
 #include "game/services/RemoteConfig.h"
 #include "game/team/IMountController.h"
 
@@ -74,7 +73,7 @@ void WaveManager::PrepareReward() {
     chests.additionalRewardChestItem = Template::Load("items/rewardChest");
     chests.rewardNotBefore = DrawWhole(rules->randomIndexMagicChestContainAdditionalReward);
     chests.offersReward = [this] {
-        return currentMap >= DataManager::endlessUnlockStage && canUnpackReward() &&
+        return canUnpackReward() &&
                RemoteConfig::Float("ads_rewarded_box_appearance_rate") > Chance().Between(0, 100);
     };
 }

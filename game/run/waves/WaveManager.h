@@ -29,8 +29,9 @@ class WaveManager : public Component {
     bool isPlayerLookingForEgg = false;       // a mission asks for one
     bool isPlayerHuntingForMission = false;   // one asks for the monster that the rules name
     std::vector<TypeEnemy> featuredMonsters;  // come in every endless stage
-    int currentMap = 0;                       // of the story: the next one
-    // Whether the player could unpack the chest of the additional reward after this run; none: never.
+    int currentMap = 0;                       // of the story
+    // Whether the player could unpack the chest of the additional reward after this run: a video is ready for
+    // it, and it is not too early or too often. None: never.
     std::function<bool()> canUnpackReward;
     float nextWaveAfter = 0;  // seconds, even if the last one still flies; 0: only when that is over
     struct EventWave {

@@ -1,17 +1,22 @@
 #pragma once
-// Turns what a ship has learned and wears into what it can do in a run: into values of its bonus records, and
-// into skills that fly with it. The ship asks in this order, before its guns are installed.
+// Turns what ships and pets have learned and wear into what they can do in a run: into values of their bonus
+// records, and into skills that fly with them. The team asks in this order, before guns are installed.
+
+#include <vector>
 
 #include "game/Game.h"
 
 namespace game {
 
 class IMountController;
+class IPetController;
+struct EquipmentItemStatData;
 
 namespace UtilitiesForHost {
 
 void InstallPassiveSkills(IMountController& ship);
-void InstallEquipment(IMountController& ship);
+void InstallPassiveSkills(IPetController& pet);  // again with each ship that it flies beside
+void InstallEquipment(IMountController& ship, const std::vector<EquipmentItemStatData>& stats);
 void InstallBonusEffects(IMountController& ship);  // of all ships that the player owns
 void InstallActiveSkill(IMountController& ship);   // its currentActiveSkill
 

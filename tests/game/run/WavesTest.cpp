@@ -342,7 +342,6 @@ TEST_F(Director, PlaysAStageAsItIsWritten) {
 
 TEST_F(Director, OffersTheRewardOnceThePlayerCanUnpackIt) {
     mode->randomIndexMagicChestContainAdditionalReward = 2;
-    director.currentMap = 5;
     Begin({});
     EXPECT_FALSE(run.magicChests.offersReward);
     bool hasVideo = false;
@@ -352,8 +351,6 @@ TEST_F(Director, OffersTheRewardOnceThePlayerCanUnpackIt) {
     EXPECT_FALSE(run.magicChests.offersReward());
     hasVideo = true;
     EXPECT_TRUE(run.magicChests.offersReward());
-    director.currentMap = 4;
-    EXPECT_FALSE(run.magicChests.offersReward());
 }
 
 TEST_F(Director, FinishesAMapAndWins) {

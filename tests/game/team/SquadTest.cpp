@@ -2,6 +2,7 @@
 #include "game/core/GameSetting.h"
 #include "game/guns/base/IGunController.h"
 #include "game/run/ReviveOffer.h"
+#include "game/save/PetDetail.h"
 #include "tests/game/team/Flight.h"
 
 namespace game {
@@ -89,6 +90,19 @@ INSTANTIATE_TEST_SUITE_P(Ends, SquadInADungeon,
                          testing::Values(DungeonEnd{250, false, true}, DungeonEnd{50, false, false},
                                          DungeonEnd{250, true, false}));
 
+TEST_F(Squad, ItsCompassSwings) {
+    std::vector<float> angles;
+    team.AsyncCompass().Add([&](float angle) { angles.push_back(angle); });
+    team.AsyncCompass();
+    Pass(2);
+    ASSERT_GE(angles.size(), 75u);
+    EXPECT_EQ(angles[0], 1);
+    EXPECT_EQ(angles[14], 15);
+    EXPECT_EQ(angles[15], 14);
+    EXPECT_EQ(angles[44], -15);
+    EXPECT_EQ(angles[74], 15);
+}
+
 TEST_F(Squad, CallsAPartnerOnceForAWhile) {
     offer.left = 0;
     auto rules = std::make_shared<GamePlayModeInfo>();
@@ -146,6 +160,46 @@ TEST(Partners, TheUsableAndStrongComeFirst) {
     for (const auto& partner : list.partnersInfo)
         order += (partner->playerID.empty() ? partner->myName : partner->playerID) + " ";
     EXPECT_EQ(order, "evolved dovra grown unusable ");
+}
+
+TEST(Partners, AreBelievedOnlyWhatIsPossible) {
+    World world;
+    ListPartnerInfo& list = ListPartnerInfo::Current();
+    const auto team = [](const char* player, const char* ship, const char* pet = "") {
+        return FriendTeam{
+            .playerId = player, .canRequestHelp = true, .tambletDetail = ship, .leftPetDetail = pet};
+    };
+    const char* strong =
+        R"({"mountType":6,"level":99999,"levelEvolution":77,"levelSkills":[500,-3]})";  // Tamblet_05
+    list.Init(
+        {team("me", strong), team("nobody", ""), team("unknown", R"({"mountType":4711})"),
+         team("broken", "{\"mountType\":"), team("wrong", R"({"mountType":"<all>"})"),
+         team(
+             "strong", strong,
+             R"({"petType":1,"level":-5,"levelEvolution":9,"passiveSkills":[{"type":99999,"level":1},{"type":7,"level":9999}]})"),
+         team("plain", R"({"mountType":1,"level":3,"levelEvolution":1})", R"({"petType":777})")},
+        "me", false);
+    ASSERT_EQ(list.partnersInfo.size(), 2u);
+    const PartnerInfo &first = *list.partnersInfo[0], &second = *list.partnersInfo[1];
+    EXPECT_EQ(first.playerID, "strong");
+    EXPECT_EQ(first.mountDetail->levelEvolution, 5);
+    EXPECT_EQ(first.mountDetail->level, first.mountDetail->LevelMax());
+    for (const PassiveSkillDetail& skill : first.mountDetail->passiveSkills)
+        EXPECT_LE(skill.level, skill.levelMax);
+    ASSERT_TRUE(first.petOnLeftDetail);
+    EXPECT_EQ(first.petOnLeftDetail->level, 1);
+    ASSERT_EQ(first.petOnLeftDetail->passiveSkills.size(), 1u);
+    EXPECT_EQ(first.petOnLeftDetail->passiveSkills[0].level,
+              first.petOnLeftDetail->passiveSkills[0].levelMax);
+    EXPECT_EQ(second.playerID, "plain");
+    EXPECT_EQ(second.mountDetail->level, 3);
+    EXPECT_FALSE(second.petOnLeftDetail);
+
+    list.Init({}, "me", true);
+    EXPECT_EQ(list.partnersInfo.size(), 2u) << "a passing board doesn't replace a full one";
+    list.ClearList();
+    list.Init({team("plain", strong)}, "me", true);
+    EXPECT_EQ(list.partnersInfo.size(), 1u);
 }
 
 }  // namespace game
