@@ -42,7 +42,7 @@ class BossArenaHost : public Component {
         GamePlayManager& run = *GamePlayManager::Current();
         run.shakeController = shakeController;
         run.keepCharactorAlive = true;
-        run.backgroundManager->Install(BackgroundManager::TypeBackground::Begin);
+        run.backgroundManager->Install(run.backgroundManager->Draw(BackgroundManager::TypeBackground::Begin));
         run.callbackManager.onMountHurt.Add(this, [this] { ++hits; });
 
         auto owned = std::make_shared<MountDetail>();
