@@ -157,15 +157,20 @@ void App::TakeEvents() {
         if (event.type == SDL_APP_LOWMEMORY) Pictures::Get().FreePages(renderer->Number() - 1);
         if (event.type == SDL_APP_WILLENTERBACKGROUND ||
             (isWindow && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST))
-            world->Get<Input>().LoseFingers(), world->TellFocus(false);
+            world->Get<Input>().LoseFingers(), SetFocus(false);
         if (event.type == SDL_APP_WILLENTERBACKGROUND) {  // from now on the phone may end it at any time
             world->Get<Preferences>().Save();
             world->Get<Background>().Finish();
         }
         if (event.type == SDL_APP_DIDENTERFOREGROUND ||
             (isWindow && event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED))
-            world->TellFocus(true);
+            SetFocus(true);
     }
+}
+
+void App::SetFocus(bool focused) {
+    world->Get<WorldSound>().SetAway(!focused);
+    world->TellFocus(focused);
 }
 
 int RunApp(int count, char** words, const char* firstScene) {

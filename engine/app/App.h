@@ -54,6 +54,7 @@ class App {
 
   private:
     void TakeEvents();
+    void SetFocus(bool focused);
     bool IsOver() const;
 
     std::unique_ptr<Window> window;

@@ -37,7 +37,7 @@ void Sound::Step(float seconds) {
     std::erase_if(playing, [this](const Playing& one) { return one.end <= now; });
 
     musicFade.Step(seconds), crossing.Step(seconds);
-    if (!musicPaused) musicLeft -= seconds;
+    if (!IsMusicHeld()) musicLeft -= seconds;
     const bool isOver = !heardMusic.empty() && musicLeft <= 0;
     if (isOver && music == heardMusic) music.clear();
     if (isOver || crossing.now <= 0) BeginMusic();
@@ -156,14 +156,24 @@ void Sound::BeginMusic() {
     }
     heardMusic = music;
     musicLeft = facts->goesRound ? std::numeric_limits<double>::infinity() : facts->seconds;
-    if (speakers) speakers->PauseMusic(musicPaused);
+    HoldMusic();
     musicStarted(heardMusic);
 }
 
 void Sound::PauseMusic(bool paused) {
     musicPaused = paused;
+    HoldMusic();
+}
+
+void Sound::SetAway(bool away) {
+    isAway = away;
+    if (speakers) speakers->Silence(away);
+    HoldMusic();
+}
+
+void Sound::HoldMusic() {
     SetMusicVolume();
-    if (speakers) speakers->PauseMusic(paused);
+    if (speakers) speakers->PauseMusic(IsMusicHeld());
 }
 
 void Sound::FadeMusic(float seconds, float volume) {
@@ -172,7 +182,7 @@ void Sound::FadeMusic(float seconds, float volume) {
 }
 
 void Sound::SetMusicVolume() {
-    if (speakers) speakers->SetMusicVolume(musicPaused ? 0 : musicFade.now * crossing.now * Volume("music"));
+    if (speakers) speakers->SetMusicVolume(IsMusicHeld() ? 0 : musicFade.now * crossing.now * Volume("music"));
 }
 
 // ---- volumes

@@ -40,6 +40,9 @@ class Sound {
     // Until then, and where there are none, it is silent.
     void OpenSpeakers();
 
+    // The player looks at something else: nothing is heard until they are back, and the music waits for them.
+    void SetAway(bool away);
+
     // Once in every frame, with the real time that it took.
     void Step(float seconds);
 
@@ -99,6 +102,8 @@ class Sound {
     void Begin(Playing& playing);
     void End(std::vector<Playing>::iterator playing, float fade);
     void BeginMusic();
+    bool IsMusicHeld() const { return musicPaused || isAway; }
+    void HoldMusic();
     void SetMusicVolume();
 
     Reader read;
@@ -111,7 +116,7 @@ class Sound {
 
     std::string music, heardMusic;
     double musicLeft = 0;  // seconds until a piece that plays once is over
-    bool musicPaused = false;
+    bool musicPaused = false, isAway = false;
     Fade musicFade{1, 1, 0}, crossing{1, 1, 0};
 };
 

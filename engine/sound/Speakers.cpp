@@ -113,6 +113,8 @@ void Speakers::Stop(uint32_t voice, float fade) {
     voices[channel] = 0;
 }
 
+void Speakers::Silence(bool on) { Mix_MasterVolume(on ? 0 : MIX_MAX_VOLUME); }
+
 bool Speakers::StartMusic(std::string ogg, bool goesRound) {
     StopMusic();
     musicBytes = std::move(ogg);

@@ -23,6 +23,7 @@ class Speakers {
     void Start(uint32_t voice, Clip& clip, float volume, float pitch, bool goesRound);
     void SetVolume(uint32_t voice, float volume);
     void Stop(uint32_t voice, float fade);
+    void Silence(bool on);  // all effects, those to come as well
 
     bool StartMusic(std::string ogg, bool goesRound);  // in place of any other
     void SetMusicVolume(float volume);

@@ -152,8 +152,11 @@ TEST_F(SoundTest, MusicCrossesOver) {
 TEST_F(SoundTest, MusicThatPlaysOnceIsOverAndCanPlayAgain) {
     sound.PlayMusic("won");
     sound.PauseMusic(true);
+    sound.SetAway(true);
     Pass(10);
     sound.PauseMusic(false);
+    Pass(10);
+    sound.SetAway(false);
     Pass(4.9f);
     EXPECT_TRUE(sound.IsMusicPlaying());
     Pass(0.2f);
@@ -217,6 +220,11 @@ TEST(SpeakersTest, PlayWhatShips) {
     for (; beams.size() > 1; beams.erase(beams.begin())) sound.Stop(beams[0]);
     listener.Loudest(40);  // longer than it is
     EXPECT_GT(listener.Loudest(3), 100) << "the one that was too many is heard now, and goes round";
+    sound.SetAway(true);
+    listener.Loudest(2);
+    EXPECT_EQ(listener.Loudest(3), 0);
+    sound.SetAway(false);
+    EXPECT_GT(listener.Loudest(5), 100);
     sound.SetVolume("effects", 0);
     listener.Loudest(2);
     EXPECT_EQ(listener.Loudest(3), 0);
