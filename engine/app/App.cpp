@@ -154,7 +154,7 @@ void App::TakeEvents() {
     while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_QUIT, SDL_WINDOWEVENT) > 0) {
         const bool isWindow = event.type == SDL_WINDOWEVENT;
         if (event.type == SDL_QUIT || event.type == SDL_APP_TERMINATING) quitting = true;
-        if (event.type == SDL_APP_LOWMEMORY) Pictures::Get().FreePages(renderer->Number() - 1);
+        if (event.type == SDL_APP_LOWMEMORY) Pictures::Get().Free(renderer->Number() - 1);
         if (event.type == SDL_APP_WILLENTERBACKGROUND ||
             (isWindow && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST))
             world->Get<Input>().LoseFingers(), SetFocus(false);

@@ -62,7 +62,7 @@ Pictures::Pictures() {
 }
 
 void Pictures::Add(const AtlasFile& atlas) {
-    const size_t firstPage = pages.size();
+    std::vector<std::shared_ptr<Texture>> pages;
     for (const PageEntry& page : atlas.pages)
         pages.push_back(std::make_shared<Texture>([file = page.file] {
             const auto packed = ReadAsset(file);
@@ -79,7 +79,7 @@ void Pictures::Add(const AtlasFile& atlas) {
                         static_cast<float>(y) / static_cast<float>(page.height));
         };
         Set({.name = entry.name,
-             .texture = pages[firstPage + entry.page],
+             .texture = pages[entry.page],
              .size = entry.size,
              .frame = entry.frame,
              .uv = {onPage(entry.x, entry.y + entry.height), onPage(entry.x + entry.width, entry.y)},
@@ -88,9 +88,10 @@ void Pictures::Add(const AtlasFile& atlas) {
     for (const FigureEntry& figure : atlas.figures) Figures::Set(figure);
 }
 
-void Pictures::FreePages(uint32_t notDrawnSince) {
-    for (const auto& page : pages)
-        if (page->frame < notDrawnSince) page->Free();
+void Pictures::Free(uint32_t notDrawnSince) {
+    const std::lock_guard lock(mutex);
+    for (const auto& [name, picture] : pictures)
+        if (picture->texture && picture->texture->frame < notDrawnSince) picture->texture->Free();
 }
 
 const Picture& Pictures::White() {
@@ -143,14 +144,16 @@ const Picture& Pictures::Set(Picture picture) {
 }
 
 const Picture* Pictures::Decode(std::string_view name, std::span<const uint8_t> file) {
-    const auto image = Image::Decode(file, mostPixelsFromOutside);
+    auto image = Image::Decode(file, mostPixelsFromOutside);
     if (!image) return nullptr;
     // Kept as the small file that it came as, in case the texture has to be made again.
-    return &Set(Whole(std::string(name),
-                      {static_cast<float>(image->width), static_cast<float>(image->height)},
-                      [bytes = std::vector<uint8_t>(file.begin(), file.end())] {
-                          return Image::Decode(bytes, mostPixelsFromOutside).value_or(Image());
-                      }));
+    Picture picture =
+        Whole(std::string(name), {static_cast<float>(image->width), static_cast<float>(image->height)},
+              [bytes = std::vector<uint8_t>(file.begin(), file.end())] {
+                  return Image::Decode(bytes, mostPixelsFromOutside).value_or(Image());
+              });
+    picture.texture->Prepare(std::move(*image));
+    return &Set(std::move(picture));
 }
 
 void Pictures::Forget(std::string_view name) {

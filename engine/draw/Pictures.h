@@ -32,9 +32,9 @@ class Pictures {
     const Picture* Find(std::string_view name);
     // The atlas that ships is there from the start.
     void Add(const AtlasFile& atlas);
-    // When memory is short: gives back the pages that were not drawn since that picture (see
+    // When memory is short: gives back the textures that were not drawn since that picture (see
     // Renderer::Number). They are read again when needed.
-    void FreePages(uint32_t notDrawnSince);
+    void Free(uint32_t notDrawnSince);
     // Gives a name its picture, a new one where it had one before. Whoever holds the pointer sees the new
     // one.
     const Picture& Set(Picture picture);
@@ -50,7 +50,6 @@ class Pictures {
 
     void Unpack(std::stop_token stop);
 
-    std::vector<std::shared_ptr<Texture>> pages;
     std::mutex mutex;
     std::map<std::string, std::unique_ptr<Picture>, std::less<>> pictures;
     bool hasAtlas = false;  // without one, as in a test, every name is taken and draws nothing

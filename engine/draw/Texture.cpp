@@ -34,6 +34,12 @@ void Texture::Prepare() {
     Guarded("loading a texture", [&] { prepared = load(); });
 }
 
+void Texture::Prepare(Image ready) {
+    const std::lock_guard lock(preparing);
+    wasPrepared = true;
+    prepared = std::move(ready);
+}
+
 Image Texture::TakeImage() {
     const std::lock_guard lock(preparing);  // it may be on its way
     wasPrepared = true;

@@ -31,6 +31,7 @@ class Texture {
     // Reads the pixels ahead, on another thread than the one that draws, so that the first picture does not
     // wait.
     void Prepare();
+    void Prepare(Image ready);
     bool AsksToBePrepared() { return !asked.exchange(true); }  // true once, until it is freed
     void Free();                                               // until it is drawn again
     void Bind();  // to the active texture unit; loads it if need be

@@ -219,7 +219,7 @@ TEST_F(SceneryTest, PicturesOfAnAtlasComeFromTheirPageAgainAndAgain) {
         const Image shot = Frame();
         ExpectColor(ColorAt(shot, 0, 0.3f), 0, 0, 1);
         ExpectColor(ColorAt(shot, 0, -0.3f), 0, 1, 0);
-        if (pass == 0) Pictures::Get().FreePages(renderer.Number() + 1);
+        if (pass == 0) Pictures::Get().Free(renderer.Number() + 1);
         if (pass == 1) window.LoseContext();
     }
     EXPECT_TRUE(log.Has("lost.page"));

@@ -7,7 +7,12 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <fstream>
 #include <optional>
+
+#include "engine/draw/Image.h"
+#include "engine/draw/Picture.h"
+#include "engine/net/Photos.h"
 
 namespace engine {
 namespace {
@@ -153,6 +158,70 @@ TEST_F(HttpTest, AnAnswerToSomebodyGoneIsNotTold) {
     world.waitsForLoads = true;
     world.Frame();
     EXPECT_FALSE(told);
+}
+
+std::string PngOf(int width, int height) {
+    const std::string path = testing::TempDir() + "photo.png";
+    EXPECT_TRUE(Image(width, height).SavePng(path));
+    std::ifstream file(path, std::ios::binary);
+    return {std::istreambuf_iterator<char>(file), {}};
+}
+
+class PhotosTest : public HttpTest {
+  protected:
+    std::vector<const Picture*> told;
+    Object& face = Object::Create("face");
+
+    PhotosTest() { Answer(PngOf(3, 2)); }
+    void Answer(const std::string& body) {
+        server.answer = "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) +
+                        "\r\nConnection: close\r\n\r\n" + body;
+    }
+    void Ask(const Referable& owner, const std::string& address) {
+        Photos::Current().Ask(&owner, address, [this](const Picture* photo) { told.push_back(photo); });
+    }
+    void Frames() {
+        for (int i = 0; i < 3; ++i) world.Frame();
+    }
+};
+
+TEST_F(PhotosTest, AreDownloadedOnceAndToldToAll) {
+    Ask(face, server.Url("/a"));
+    Ask(Object::Create("other"), server.Url("/a"));
+    Frames();
+    ASSERT_EQ(told.size(), 2u);
+    ASSERT_TRUE(told[0]);
+    EXPECT_EQ(told[0]->size, Vec2(3, 2));
+    server.asked.clear();
+    Ask(face, server.Url("/a"));
+    EXPECT_EQ(told, (std::vector{told[0], told[0], told[0]}));
+    EXPECT_EQ(server.asked, "");
+}
+
+TEST_F(PhotosTest, OnlyTheLastOneAskedForIsTold) {
+    Ask(face, server.Url("/b"));
+    Ask(face, server.Url("/c"));
+    Frames();
+    EXPECT_EQ(told.size(), 1u);
+    Ask(face, server.Url("/d"));
+    Ask(face, "");
+    Frames();
+    EXPECT_EQ(told.size(), 1u);
+}
+
+TEST_F(PhotosTest, WhatIsNoPictureOrTooLargeIsNone) {
+    const std::string pictures[] = {"no picture", PngOf(3000, 2000), std::string(Photos::longest + 1, 'x')};
+    for (const std::string& body : pictures) {
+        Answer(body);
+        Ask(face, server.Url("/e"));
+        Frames();
+        EXPECT_EQ(told, std::vector<const Picture*>{nullptr});
+        told.clear();
+    }
+    Answer(PngOf(1, 1));
+    Ask(face, server.Url("/e"));
+    Frames();
+    EXPECT_TRUE(told.at(0)) << "it may be there the next time";
 }
 
 }  // namespace
