@@ -6,10 +6,19 @@
 
 namespace engine {
 
+const Picture* ParticleEmitter::PictureOf(size_t i) const {
+    if (pictures.empty()) return picture;
+    const size_t count = pictures.size();
+    if (flips <= 0) return pictures[list.id[i] % count];
+    const float share = Clamp01(1 - list.life[i] / list.fullLife[i]);
+    return pictures[static_cast<size_t>(share * flips * static_cast<float>(count)) % count];
+}
+
 Vec2 ParticleEmitter::SeenSize(size_t i) const {
     const float longest = list.size[i] * overLife.At(1 - list.life[i] / list.fullLife[i]).size;
-    if (!picture) return proportions * longest;
-    return proportions * picture->size * (longest / std::max({picture->size.x, picture->size.y, 1e-6f}));
+    const Picture* shown = PictureOf(i);
+    if (!shown) return proportions * longest;
+    return proportions * shown->size * (longest / std::max({shown->size.x, shown->size.y, 1e-6f}));
 }
 
 void ParticleEmitter::LookWhetherSeen(const Rect& view) {
@@ -24,16 +33,24 @@ void ParticleEmitter::LookWhetherSeen(const Rect& view) {
 // Between the last two steps, as everything that moves in them.
 void ParticleEmitter::Draw(Renderer& renderer, const DrawOrder& at) {
     const size_t count = list.Count();
-    if (count == 0 || !picture || !picture->texture) return;
     const float fraction = realTime ? 1 : World::Current().time.stepFraction;
     if (list.trail.size() == count) DrawTrails(renderer, at, fraction);
+    for (size_t from = 0, end = 0; from < count; from = end) {
+        const Picture* shown = PictureOf(from);
+        while (++end < count && PictureOf(end) == shown) continue;
+        if (shown && shown->texture) DrawAll(renderer, at, *shown, from, end, fraction);
+    }
+}
 
-    Vertex* corner = renderer.Quads(*picture->texture, count, at).data();
+// Those from one to another, which show the same.
+void ParticleEmitter::DrawAll(Renderer& renderer, const DrawOrder& at, const Picture& shown, size_t from,
+                              size_t end, float fraction) const {
+    Vertex* corner = renderer.Quads(*shown.texture, end - from, at).data();
     const Affine space = local ? GetObject().Place() : Affine();
-    const Rect &frame = picture->frame, &uv = picture->uv;
+    const Rect &frame = shown.frame, &uv = shown.uv;
     const Vec2 uvs[] = {uv.min, {uv.max.x, uv.min.y}, uv.max, {uv.min.x, uv.max.y}};
-    const float longest = std::max({picture->size.x, picture->size.y, 1e-6f});
-    for (size_t i = 0; i < count; ++i) {
+    const float longest = std::max({shown.size.x, shown.size.y, 1e-6f});
+    for (size_t i = from; i < end; ++i) {
         const auto& moment = overLife.At(1 - list.life[i] / list.fullLife[i]);
         const uint32_t color = renderer.Tint(list.color[i] * moment.color, additive);
         const float angle = list.angle[i] + (facesFlight ? AngleOf(list.velocity[i]) : 0);

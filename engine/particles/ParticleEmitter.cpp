@@ -14,7 +14,8 @@ static constexpr float earthGravity = 9.81f;
 static constexpr uint8_t cleared = 2, endTold = 3;
 
 DESCRIBE(ParticleEmitter) {
-    AUTHORED(picture, additive, playsOnStart, loops, duration, delay, prewarm, realTime, rate, bursts, most);
+    AUTHORED(picture, pictures, flips, additive, playsOnStart, loops, duration, delay, prewarm, realTime,
+             rate, bursts, most);
     AUTHORED(shape, area, spread, local);
     AUTHORED(life, speed, size, angle, spin, proportions, color, colors, turnsWithObject, facesFlight);
     AUTHORED(speedMultiplier, lifeMultiplier);

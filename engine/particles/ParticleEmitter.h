@@ -52,7 +52,9 @@ class ParticleEmitter : public Drawn {
 
     // ---- how it looks
     const Picture* picture = nullptr;
-    float additive = 0;  // 1: light on top of what lies below
+    std::vector<const Picture*> pictures;  // in place of it: a flipbook, gone through over each life
+    float flips = 1;                       // so often; 0: each particle keeps one of them
+    float additive = 0;                    // 1: light on top of what lies below
 
     // ---- when
     bool playsOnStart = true;  // otherwise it waits for Play or Emit
@@ -167,8 +169,11 @@ class ParticleEmitter : public Drawn {
     void LookWhetherSeen(const Rect& view);
     static Random& GetRandom();
     Vec2 ToWorld(Vec2 position) const { return local ? GetObject().Place() * position : position; }
+    const Picture* PictureOf(size_t index) const;
     Vec2 SeenSize(size_t index) const;
     Vec2 HitSize(size_t index) const;
+    void DrawAll(Renderer& renderer, const DrawOrder& at, const Picture& shown, size_t from, size_t end,
+                 float stepFraction) const;
     void DrawTrails(Renderer& renderer, DrawOrder at, float stepFraction) const;
 
     ParticleList list;

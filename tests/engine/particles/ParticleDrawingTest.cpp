@@ -76,6 +76,27 @@ TEST_F(ParticleDrawingTest, TheyAreSeenBetweenTheLastTwoStepsWithTheirWayBehindT
     EXPECT_TRUE(Covers(shot, 0, head - 3));
 }
 
+TEST_F(ParticleDrawingTest, AFlipbookRunsOverEachLifeOrGivesEachOneOfItsPictures) {
+    const Picture red = Plain({1, 0, 0, 1}), green = Plain({0, 1, 0, 1});
+    emitter->pictures = {&red, &green};
+    emitter->life = 1;
+    emitter->Emit();
+    emitter->EmitAt({1, 0});
+    const auto expect = [&](bool firstIsRed, bool secondIsRed) {
+        world.Frame();
+        const Image shot = Shot();
+        ExpectColor(ColorAt(shot, 0, 0), firstIsRed, !firstIsRed, 0);
+        ExpectColor(ColorAt(shot, 1, 0), secondIsRed, !secondIsRed, 0);
+    };
+    expect(true, true);
+    emitter->Simulate(0.5f);
+    expect(false, false);
+    emitter->flips = 2;
+    expect(true, true);
+    emitter->flips = 0;
+    expect(false, true);
+}
+
 TEST_F(ParticleDrawingTest, TheyTellWhenTheyComeIntoView) {
     int seen = 0;
     emitter->onSeen.Add([&] { ++seen; });
