@@ -42,6 +42,15 @@ Image SoftImage() {
     return image;
 }
 
+// White, with smooth edges above and below.
+Image BandImage() {
+    Image image(4, 32);
+    std::ranges::fill(image.pixels, uint8_t{255});
+    for (const int y : {0, 1, image.height - 2, image.height - 1})
+        std::fill_n(image.At(0, y), image.width * 4, y % (image.height - 1) ? uint8_t{128} : uint8_t{0});
+    return image;
+}
+
 }  // namespace
 
 Pictures& Pictures::Get() {
@@ -53,6 +62,7 @@ Pictures::Pictures() {
     constexpr Vec2 size{100, 100};
     Set(Whole("white", size, WhiteImage));
     Set(Whole("soft", size, SoftImage));
+    Set(Whole("band", size, BandImage));
     Guarded("reading the atlas of pictures", [&] {
         if (const auto bytes = ReadAsset(AtlasFile::path)) {
             Add(AtlasFile::Read(*bytes));
@@ -102,6 +112,11 @@ const Picture& Pictures::White() {
 const Picture& Pictures::Soft() {
     static const Picture& soft = *Get().Find("soft");
     return soft;
+}
+
+const Picture& Pictures::Band() {
+    static const Picture& band = *Get().Find("band");
+    return band;
 }
 
 const Picture* Pictures::Find(std::string_view name) {

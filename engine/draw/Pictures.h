@@ -1,7 +1,7 @@
 #pragma once
-// All pictures by name: those of the atlas, two that are always there ("white", a square, and "soft", a round
-// glow, each 100 drawing units wide), and photographs from outside. Safe on any thread, since templates are
-// read in the background.
+// All pictures by name: those of the atlas, three that are always there ("white", a square, "soft", a round
+// glow, and "band", a piece of a line, each 100 drawing units wide), and photographs from outside. Safe on
+// any thread, since templates are read in the background.
 
 #include <condition_variable>
 #include <cstdint>
@@ -26,6 +26,7 @@ class Pictures {
     static Pictures& Get();
     static const Picture& White();
     static const Picture& Soft();
+    static const Picture& Band();
 
     // Null for an unknown name. The page that it lies on is unpacked in the background: whoever asks will
     // draw it soon.

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/draw/Graphics.h"
+#include "engine/draw/RenderLists.h"
 #include "engine/draw/Texture.h"
 #include "engine/input/Window.h"
 
@@ -31,108 +32,7 @@ uint32_t Pack(float r, float g, float b, float a) {
     return byte(r) | byte(g) << 8 | byte(b) << 16 | byte(a) << 24;
 }
 
-// Sorts by key and keeps the order of equals: one pass for each byte in which the keys differ.
-template <class Item>
-void SortByKey(std::vector<Item>& items, std::vector<Item>& spare) {
-    std::array<std::array<uint32_t, 256>, 8> counts{};
-    for (const Item& item : items)
-        for (size_t byte = 0; byte < 8; ++byte) ++counts[byte][item.key >> byte * 8 & 0xff];
-    spare.resize(items.size());
-    for (size_t byte = 0; byte < 8; ++byte) {
-        auto& count = counts[byte];
-        if (items.empty() || count[items[0].key >> byte * 8 & 0xff] == items.size()) continue;
-        uint32_t start = 0;
-        for (uint32_t& c : count) start += std::exchange(c, start);
-        for (const Item& item : items) spare[count[item.key >> byte * 8 & 0xff]++] = item;
-        items.swap(spare);
-    }
-}
-
 }  // namespace
-
-// Quads of one place, one state and one set of textures that follow each other.
-struct Renderer::Item {
-    uint64_t key;
-    uint32_t firstQuad, count;
-    uint16_t state, texture;
-
-    bool Continues(const Item& other) const {
-        return key == other.key && state == other.state && texture == other.texture &&
-               firstQuad == other.firstQuad + other.count;
-    }
-};
-
-struct Renderer::State {
-    Camera camera;
-    bool outsideMask;
-    int mask;
-    std::optional<Rect> clip;
-    bool operator==(const State&) const = default;
-};
-
-struct Renderer::Lists {
-    struct Mask {
-        int inside;
-        std::vector<Item> items;
-    };
-    std::vector<Vertex> vertices;
-    size_t vertexCount = 0;
-    std::vector<Item> items, spare;
-    std::vector<State> states;
-    std::vector<Texture*> textures;
-    std::vector<Mask> masks;  // the number of a mask is its place here, plus one
-    int maskCount = 0, openMask = 0;
-    std::vector<uint32_t> indices;
-    uint16_t state = 0;
-
-    struct Batch {
-        uint16_t state;
-        uint16_t textureCount = 0;
-        int mask;  // 0, or the mask that it is the shape of
-        uint32_t firstIndex, count = 0;
-        std::array<Texture*, Graphics::texturesAtOnce> textures = {};
-        float pixels = 0;
-    };
-    std::vector<Batch> batches;
-
-    // Whether a further texture may join a batch. Each one is looked up for every pixel of it, which only
-    // pays while that costs less than another call.
-    static bool TakesTexture(const Batch& batch) {
-        constexpr float pixelsWorthACall = 40000;
-        return batch.textureCount < Graphics::texturesAtOnce && batch.pixels < pixelsWorthACall;
-    }
-
-    void AddToBatches(const Item& item, int mask, float pixelsPerUnit) {
-        Texture* texture = textures[item.texture];
-        Batch* batch = batches.empty() ? nullptr : &batches.back();
-        if (batch && (batch->state != item.state || batch->mask != mask)) batch = nullptr;
-        uint32_t slot = 0;
-        if (batch) {
-            while (slot < batch->textureCount && batch->textures[slot] != texture) ++slot;
-            if (slot == batch->textureCount && !TakesTexture(*batch)) batch = nullptr;
-        }
-        if (!batch) {
-            batches.push_back(
-                {.state = item.state, .mask = mask, .firstIndex = static_cast<uint32_t>(indices.size())});
-            batch = &batches.back();
-            slot = 0;
-        }
-        if (slot == batch->textureCount) batch->textures[batch->textureCount++] = texture;
-
-        const size_t start = indices.size();
-        indices.resize(start + item.count * size_t{6});
-        uint32_t* index = &indices[start];
-        float area = 0;
-        for (uint32_t first = item.firstQuad * 4, end = first + item.count * 4; first < end; first += 4) {
-            for (const uint32_t corner : {0u, 1u, 2u, 2u, 3u, 0u}) *index++ = first + corner;
-            Vertex* v = &vertices[first];
-            for (int i = 0; i < 4; ++i) v[i].texture = slot;
-            area += std::abs(Cross(v[2].place - v[0].place, v[3].place - v[1].place)) / 2;
-        }
-        batch->pixels += area * pixelsPerUnit * pixelsPerUnit;
-        batch->count += item.count * 6;
-    }
-};
 
 Renderer::Renderer(Window& window_)
     : views{battleView, View{.size = battleView.size, .insideSafeArea = true}},
@@ -301,10 +201,12 @@ void Renderer::Sliced(const Picture& picture, const Rect& area, const Affine& pl
 }
 
 int Renderer::BeginMask(int insideMask) {
-    const auto number = static_cast<size_t>(lists->maskCount++);
-    if (number == lists->masks.size()) lists->masks.emplace_back();
-    lists->masks[number].inside = insideMask;
-    lists->masks[number].items.clear();
+    const auto place = static_cast<size_t>(lists->maskCount++);
+    if (place == lists->masks.size()) lists->masks.emplace_back();
+    Lists::Mask& mask = lists->masks[place];
+    mask.inside = insideMask;
+    mask.items.clear();
+    mask.isUsed = mask.isUsedOutside = false;
     return lists->openMask = lists->maskCount;
 }
 
@@ -312,61 +214,41 @@ void Renderer::EndMask() { lists->openMask = 0; }
 
 void Renderer::Finish() {
     Lists& l = *lists;
-    SortByKey(l.items, l.spare);
-    l.indices.clear();
-    l.batches.clear();
     Fit();
-    const auto add = [&](const Item& item, int mask) {
-        l.AddToBatches(item, mask, views[l.states[item.state].camera].PixelsPerUnit());
-    };
-    for (int mask = 1; mask <= l.maskCount; ++mask)
-        for (const Item& item : l.masks[static_cast<size_t>(mask - 1)].items) add(item, mask);
-    const size_t maskBatches = l.batches.size();
-    for (const Item& item : l.items) add(item, 0);
-
-    graphics->Begin(screenSize, background, {l.vertices.data(), l.vertexCount}, l.indices);
-    const auto draw = [&](const Lists::Batch& batch, int maskLevel) {
-        const State& state = l.states[batch.state];
-        std::optional<Rect> clip;
-        const Affine toScreen = views[state.camera].ToScreen();
-        if (state.clip) {
-            const Vec2 a = toScreen * state.clip->min, b = toScreen * state.clip->max;
-            clip = {{std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)}};
+    l.Finish(views, screenSize);
+    const auto callOf = [&](const Lists::Batch& batch) {
+        const State& drawn = l.states[batch.state];
+        Graphics::Call call{.toScreen = views[drawn.camera].ToScreen(),
+                            .textures = {batch.textures.data(), batch.textureCount},
+                            .firstIndex = batch.firstIndex,
+                            .count = batch.count};
+        if (drawn.clip) {
+            const Vec2 a = call.toScreen * drawn.clip->min, b = call.toScreen * drawn.clip->max;
+            call.clip = {{std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)}};
         }
-        graphics->Draw(toScreen, clip, {batch.textures.data(), batch.textureCount}, batch.firstIndex,
-                       batch.count, maskLevel);
+        return call;
     };
 
-    int drawnMask = 0;
-    // Draws the shape of a mask, and of those that it lies in, into the stencil; answers how many there are.
-    const auto drawMask = [&](auto&& self, int mask) -> int {
-        if (mask == 0) {
-            graphics->ClearMasks();
-            return 0;
-        }
-        const int level = self(self, l.masks[static_cast<size_t>(mask - 1)].inside) + 1;
-        for (size_t i = 0; i < maskBatches; ++i)
-            if (l.batches[i].mask == mask) draw(l.batches[i], level);
-        return level;
-    };
-    int level = 0;
-    for (size_t i = maskBatches; i < l.batches.size(); ++i) {
-        const State& state = l.states[l.batches[i].state];
-        if (state.mask != 0 && state.mask != drawnMask) {
-            level = drawMask(drawMask, state.mask);
-            drawnMask = state.mask;
-        }
-        graphics->Test(state.mask == 0 ? Graphics::everywhere : state.outsideMask ? level - 1 : level);
-        draw(l.batches[i], 0);
+    graphics->Begin(screenSize, {l.vertices.data(), l.vertexCount}, l.indices);
+    if (l.maskCount > 0) graphics->BeginSheet(l.sheet);
+    for (int number = 1; number <= l.maskCount; ++number) {
+        const Lists::Mask& mask = l.MaskAt(number);
+        if (!mask.isUsed && !mask.isUsedOutside) continue;
+        for (int shape = number; shape; shape = l.MaskAt(shape).inside)  // and those that it lies in
+            for (const Lists::Batch& batch : l.MaskAt(shape).batches)
+                graphics->DrawShape(callOf(batch), mask.cut, l.MaskAt(shape).cut.depth);
+    }
+    graphics->BeginPicture(background);
+    for (const Lists::Batch& batch : l.batches) {
+        const State& drawn = l.states[batch.state];
+        Cut cut = drawn.mask ? l.MaskAt(drawn.mask).cut : Cut();
+        cut.outside = drawn.outsideMask;
+        graphics->Draw(callOf(batch), cut);
     }
     graphics->End();
 
     last = {l.vertexCount / 4, l.batches.size()};
-    l.vertexCount = 0;
-    l.items.clear();
-    l.states.clear();
-    l.textures.clear();
-    l.maskCount = l.openMask = 0;
+    l.Clear();
     number = ++picturesMade;
     SetWithin({});
 }

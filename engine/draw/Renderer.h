@@ -88,8 +88,8 @@ class Renderer {
     // The packed colour of a vertex, for quads whose corners differ: the group's opacity included.
     uint32_t Tint(const Color& color, float additive = 0) const;
 
-    // A mask is the shape of whatever is drawn between the two calls, where it is at least half opaque.
-    // Within another mask, it is cut by that one. Valid for this frame only.
+    // A mask is the shape of whatever is drawn between the two calls, as opaque as that is. Within another
+    // mask, it is cut by that one; up to four lie in each other. Valid for this frame only.
     int BeginMask(int insideMask = 0);
     void EndMask();
 

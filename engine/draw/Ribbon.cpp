@@ -32,7 +32,7 @@ Cut CutAt(std::span<const RibbonPoint> points, size_t i, float along) {
 
 void DrawRibbon(Renderer& renderer, std::span<const RibbonPoint> points, const DrawOrder& order,
                 const RibbonLooks& looks) {
-    const Picture& picture = looks.picture ? *looks.picture : Pictures::White();
+    const Picture& picture = looks.picture ? *looks.picture : Pictures::Band();
     if (points.size() < 2 || !picture.texture) return;
     float length = 0;
     for (size_t i = 1; i < points.size(); ++i) length += Distance(points[i - 1].place, points[i].place);

@@ -190,6 +190,7 @@ class Painter {
         if (within.opacity <= 0) return;
         if (differs) renderer.SetWithin(within);
         if (const ShapeMask* mask = object.Find<ShapeMask>(); mask && mask->IsEnabled()) {
+            renderer.SetWithin({.camera = within.camera, .clip = within.clip});  // as if nothing faded it
             within.mask = renderer.BeginMask(within.mask);
             PaintItself(object);
             renderer.EndMask();

@@ -80,6 +80,54 @@ TEST_F(RendererTest, MasksCutWithinMasksAndClipsCutRectangles) {
     ExpectColor(ColorAt(shot, 0.4f, 2.2f), 0, 0, 0);  // clipped
 }
 
+TEST_F(RendererTest, MasksAreAsOpaqueAsTheirShapes) {
+    renderer.background = {0, 0, 0, 1};
+    const Picture half = Plain({1, 1, 1, 0.5f}, 200), white = Plain({1, 1, 1, 1}, 200);
+    const int faint = renderer.BeginMask();
+    renderer.Sprite(half, At(0, 0), {});
+    renderer.EndMask();
+    int innermost = faint;
+    for (int i = 0; i < 3; ++i) {
+        innermost = renderer.BeginMask(innermost);
+        renderer.Sprite(i == 1 ? half : white, At(0, 0), {});
+        renderer.EndMask();
+    }
+    const auto draw = [&](float y, int mask, bool outside, const Shade& shade = {}) {
+        renderer.SetWithin(
+            {.clip = Rect{{-9, y - 0.1f}, {9, y + 0.1f}}, .mask = mask, .outsideMask = outside});
+        renderer.Sprite(white, At(0, 0, 3), {}, shade);
+    };
+    draw(0.6f, faint, false);
+    draw(0.3f, faint, true);
+    draw(0, innermost, false);
+    draw(-0.3f, faint, false, {.additive = 1});
+    const Image shot = Shot();
+    ExpectColor(ColorAt(shot, 0, 0.6f), 0.5f, 0.5f, 0.5f);
+    ExpectColor(ColorAt(shot, 0, 0.3f), 0.5f, 0.5f, 0.5f);
+    ExpectColor(ColorAt(shot, 1.5f, 0.3f), 1, 1, 1);
+    ExpectColor(ColorAt(shot, 0, 0), 0.25f, 0.25f, 0.25f);
+    ExpectColor(ColorAt(shot, 0, -0.3f), 0.5f, 0.5f, 0.5f);
+}
+
+TEST_F(RendererTest, AnyNumberOfMasksFindsRoom) {
+    renderer.background = {0, 0, 0, 1};
+    const Picture white = Plain({1, 1, 1, 1}, 100), screen = Plain({1, 1, 1, 1}, 9000);
+    for (int i = 0; i < 300;
+         ++i) {  // more than the largest sheet holds at once, each with a strip of its own
+        const float y = static_cast<float>(i % 10) - 4.5f;
+        const int mask = renderer.BeginMask();
+        renderer.Sprite(i < 290 ? screen : white, At(i < 290 ? 0 : 0.5f, i < 290 ? 0 : y), {});
+        renderer.EndMask();
+        renderer.SetWithin({.mask = mask});
+        renderer.Sprite(white, At(0, y, 3), {}, {.color = i < 290 ? Color(1, 0, 0) : Color(0, 1, 0)});
+    }
+    const Image shot = Shot();
+    for (int i = 0; i < 10; ++i) {
+        ExpectColor(ColorAt(shot, 0.5f, static_cast<float>(i) - 4.5f), 0, 1, 0);
+        ExpectColor(ColorAt(shot, -0.5f, static_cast<float>(i) - 4.5f), 1, 0, 0);
+    }
+}
+
 TEST_F(RendererTest, BordersKeepTheirWidthWhenAPictureIsStretched) {
     Picture frame = Plain({}, 150);
     frame.texture = std::make_shared<Texture>([] {  // a red border around green
@@ -107,11 +155,15 @@ TEST_F(RendererTest, BordersKeepTheirWidthWhenAPictureIsStretched) {
 
 TEST_F(RendererTest, EverythingIsBackAfterTheContextWasLost) {
     const Picture green = Plain({0, 1, 0, 1});
-    renderer.Sprite(green, At(0, 0), {});
-    ExpectColor(ColorAt(Shot(), 0, 0), 0, 1, 0);
-    window.LoseContext();
-    renderer.Sprite(green, At(0, 0), {});
-    ExpectColor(ColorAt(Shot(), 0, 0), 0, 1, 0);
+    for (int i = 0; i < 2; ++i) {
+        const int mask = renderer.BeginMask();
+        renderer.Sprite(green, At(0, 0), {});
+        renderer.EndMask();
+        renderer.SetWithin({.mask = mask});
+        renderer.Sprite(green, At(0, 0), {});
+        ExpectColor(ColorAt(Shot(), 0, 0), 0, 1, 0);
+        window.LoseContext();
+    }
 }
 
 TEST_F(RendererTest, MoreTexturesThanFitAtOnceAreStillTheRightOnes) {

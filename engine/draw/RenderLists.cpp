@@ -1,0 +1,141 @@
+#include "engine/draw/RenderLists.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace engine {
+
+namespace {
+
+// Sorts by key and keeps the order of equals: one pass for each byte in which the keys differ.
+template <class Item>
+void SortByKey(std::vector<Item>& items, std::vector<Item>& spare) {
+    std::array<std::array<uint32_t, 256>, 8> counts{};
+    for (const Item& item : items)
+        for (size_t byte = 0; byte < 8; ++byte) ++counts[byte][item.key >> byte * 8 & 0xff];
+    spare.resize(items.size());
+    for (size_t byte = 0; byte < 8; ++byte) {
+        auto& count = counts[byte];
+        if (items.empty() || count[items[0].key >> byte * 8 & 0xff] == items.size()) continue;
+        uint32_t start = 0;
+        for (uint32_t& c : count) start += std::exchange(c, start);
+        for (const Item& item : items) spare[count[item.key >> byte * 8 & 0xff]++] = item;
+        items.swap(spare);
+    }
+}
+
+Rect Shared(const Rect& a, const Rect& b) {
+    const Vec2 min{std::max(a.min.x, b.min.x), std::max(a.min.y, b.min.y)};
+    return {min, {std::max(min.x, std::min(a.max.x, b.max.x)), std::max(min.y, std::min(a.max.y, b.max.y))}};
+}
+
+}  // namespace
+
+void Renderer::Lists::Clear() {
+    vertexCount = 0;
+    items.clear();
+    states.clear();
+    textures.clear();
+    maskCount = openMask = 0;
+}
+
+void Renderer::Lists::Finish(const View* views, Vec2 screen) {
+    indices.clear();
+    batches.clear();
+    SortByKey(items, spare);
+    for (const Item& item : items) Add(item, batches, views);
+
+    for (const Batch& batch : batches) {
+        const State& drawn = states[batch.state];
+        if (drawn.mask)
+            (drawn.outsideMask ? MaskAt(drawn.mask).isUsedOutside : MaskAt(drawn.mask).isUsed) = true;
+    }
+    for (int mask = 1; mask <= maskCount; ++mask) {
+        MaskAt(mask).batches.clear();
+        for (const Item& item : MaskAt(mask).items) Add(item, MaskAt(mask).batches, views);
+        PlaceMask(mask, views, screen);
+    }
+    sheet = {};
+    while (!FitMasks())
+        if (sheet.side < Graphics::largestSheet)
+            sheet.side *= 2;
+        else
+            sheet.scale /= 2;
+}
+
+void Renderer::Lists::Add(const Item& item, std::vector<Batch>& to, const View* views) {
+    // Each further texture is looked up for every pixel of a batch, which only pays while that costs less
+    // than another call.
+    constexpr float pixelsWorthACall = 40000;
+    Texture* texture = textures[item.texture];
+    Batch* batch = to.empty() || to.back().state != item.state ? nullptr : &to.back();
+    uint32_t slot = 0;
+    if (batch) {
+        while (slot < batch->textureCount && batch->textures[slot] != texture) ++slot;
+        if (slot == batch->textureCount &&
+            (slot == Graphics::texturesAtOnce || batch->pixels >= pixelsWorthACall))
+            batch = nullptr;
+    }
+    if (!batch) {
+        batch =
+            &to.emplace_back(Batch{.state = item.state, .firstIndex = static_cast<uint32_t>(indices.size())});
+        slot = 0;
+    }
+    if (slot == batch->textureCount) batch->textures[batch->textureCount++] = texture;
+
+    const size_t start = indices.size();
+    indices.resize(start + item.count * size_t{6});
+    uint32_t* index = &indices[start];
+    float area = 0;
+    for (uint32_t first = item.firstQuad * 4, end = first + item.count * 4; first < end; first += 4) {
+        for (const uint32_t corner : {0u, 1u, 2u, 2u, 3u, 0u}) *index++ = first + corner;
+        Vertex* v = &vertices[first];
+        for (int i = 0; i < 4; ++i) v[i].texture = slot;
+        area += std::abs(Cross(v[2].place - v[0].place, v[3].place - v[1].place)) / 2;
+    }
+    const float pixelsPerUnit = views[states[item.state].camera].PixelsPerUnit();
+    batch->pixels += area * pixelsPerUnit * pixelsPerUnit;
+    batch->count += item.count * 6;
+}
+
+// Where a mask's shape is on the screen, and those that it lies in are as well.
+void Renderer::Lists::PlaceMask(int number, const View* views, Vec2 screen) {
+    Mask& mask = MaskAt(number);
+    constexpr float nowhere = 1e9f;
+    Rect bounds{{nowhere, nowhere}, {-nowhere, -nowhere}};
+    for (const Item& item : mask.items) {
+        const Affine toScreen = views[states[item.state].camera].ToScreen();
+        for (uint32_t i = item.firstQuad * 4; i < (item.firstQuad + item.count) * 4; ++i) {
+            const Vec2 place = toScreen * vertices[i].place;
+            bounds.min = {std::min(bounds.min.x, place.x), std::min(bounds.min.y, place.y)};
+            bounds.max = {std::max(bounds.max.x, place.x), std::max(bounds.max.y, place.y)};
+        }
+    }
+    // Whole pixels, with one around the shape where it is nowhere any more.
+    bounds = {{std::floor(bounds.min.x) - 1, std::floor(bounds.min.y) - 1},
+              {std::ceil(bounds.max.x) + 1, std::ceil(bounds.max.y) + 1}};
+    const Cut* around = mask.inside ? &MaskAt(mask.inside).cut : nullptr;
+    const Rect room = around ? around->screen : Rect{{}, screen};
+    mask.cut = {.screen = around && mask.isUsedOutside ? room : Shared(bounds, room),
+                .depth = around ? around->depth + 1 : 1};
+}
+
+// Side by side on the sheet; false when it is too small.
+bool Renderer::Lists::FitMasks() {
+    Vec2 next;
+    float rowHeight = 0;
+    const auto side = static_cast<float>(sheet.side);
+    for (int number = 1; number <= maskCount; ++number) {
+        Mask& mask = MaskAt(number);
+        if (!mask.isUsed && !mask.isUsedOutside) continue;
+        const Vec2 size = mask.cut.screen.Size() * sheet.scale + Vec2(1, 1);
+        if (next.x + size.x > side) next = {0, next.y + std::exchange(rowHeight, 0.0f)};
+        if (size.x > side || next.y + size.y > side) return false;
+        mask.cut.sheet = {std::ceil(next.x), std::ceil(next.y)};
+        next.x = mask.cut.sheet.x + size.x;
+        rowHeight = std::max(rowHeight, size.y + 1);
+    }
+    return true;
+}
+
+}  // namespace engine
