@@ -42,11 +42,11 @@ TEST_F(WholeRun, LeadsFromTheTitleToAResultAndIntoTheNext) {
     }
 }
 
-TEST_F(WholeRun, GoesOnForTenMinutesThroughBossAfterBoss) {
+TEST_F(WholeRun, GoesOnForAQuarterOfAnHourThroughBossAfterBoss) {
     Trial trial({.pilot = "good", .data = data});
     ASSERT_TRUE(trial.GoTo(SceneName::gamePlay, 30));
     GamePlayManager::Current()->keepCharactorAlive = true;
-    const FlownRun flight = trial.PlayRun(600);
+    const FlownRun flight = trial.PlayRun(900);
     EXPECT_FALSE(flight.isOver);
     EXPECT_GE(flight.bosses, 2);
 }

@@ -204,9 +204,13 @@ TEST_F(SaveTest, KilledAtAnyInstantItComesBackWithTheLastSaveOrTheOneBefore) {
         if (child == 0) SaveUntilKilled(pipe[1]);
         close(pipe[1]);
         int begun = 0, done = 0;
-        // Somewhere in the first few saves.
-        ASSERT_GT(read(pipe[0], &begun, sizeof begun), 0);
-        usleep(static_cast<useconds_t>(random.Below(static_cast<uint32_t>(oneSave.count() * 4))));
+        // Somewhere in the first, second or third save.
+        for (int steps = 1 + 2 * random.Below(3); steps > 0; --steps) {
+            int told = 0;
+            ASSERT_GT(read(pipe[0], &told, sizeof told), 0);
+            (told > 0 ? begun : done) = std::abs(told);
+        }
+        usleep(static_cast<useconds_t>(random.Below(static_cast<uint32_t>(oneSave.count()))));
         ::kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         for (int told; read(pipe[0], &told, sizeof told) > 0;) (told > 0 ? begun : done) = std::abs(told);
@@ -224,7 +228,7 @@ TEST_F(SaveTest, KilledAtAnyInstantItComesBackWithTheLastSaveOrTheOneBefore) {
         ASSERT_EQ(save.petData->listPetDetail.size(), 40u);
         saves = gold;
     }
-    EXPECT_GT(saves, 5) << "they were all killed before they saved";
+    EXPECT_GT(saves, 50) << "they were killed before they saved";
 }
 
 TEST_F(SaveTest, AThousandMutatedFilesAreReadWithoutAWrongProfile) {
