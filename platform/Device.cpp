@@ -1,7 +1,9 @@
 #include "platform/Device.h"
 
 #include <SDL.h>
+#include <unistd.h>
 
+#include <fstream>
 #include <memory>
 
 #include "engine/files/Preferences.h"
@@ -25,6 +27,15 @@ std::string DeviceLanguage() {
     const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> preferred(SDL_GetPreferredLocales(), &SDL_free);
     if (!preferred || !preferred->language) return {};
     return preferred->language + (preferred->country ? "-" + std::string(preferred->country) : "");
+}
+
+int SystemMemory() { return SDL_GetSystemRAM(); }
+
+int MemoryInUse() {
+    std::ifstream pages("/proc/self/statm");  // of its address space, and of those that are in memory
+    int64_t all = 0, present = 0;
+    pages >> all >> present;
+    return static_cast<int>(present * sysconf(_SC_PAGESIZE) >> 20);
 }
 
 void KeepScreenOn(bool always) {

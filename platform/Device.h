@@ -9,6 +9,8 @@ namespace platform {
 std::string DeviceId();
 
 std::string DeviceLanguage();    // such as "vi" or "pt-BR"; empty when it does not tell
+int SystemMemory();              // megabytes that it has
+int MemoryInUse();               // and that the game holds; 0 where nobody can tell
 void KeepScreenOn(bool always);  // or dark when nobody touches it, as the device is set
 void PutAside();                 // leaves the game as the home key does; where there is none, the game ends
 

@@ -26,7 +26,9 @@ static float PowerOfStatus(const IGunController& gun, float shots) {
                        150 * value(GunValue::timeBurn);
     const float poison =
         chance(GunValue::poisonChance) * value(GunValue::damagePoison) * value(GunValue::timePoison) * 0.8f;
-    return shots * (slow + freeze + burn + poison);
+    const KnockBackInfo& knock = gun.gunValueDetail.knockBackInfo;
+    const float knockBack = knock.knockBackChance / 100 * knock.knockBackRange * knock.timeKnockBack * 250;
+    return shots * (slow + freeze + burn + poison + knockBack);
 }
 
 float TeamPower::Of(const IGunController& gun, int bulletsEachShot) {
@@ -37,18 +39,24 @@ float TeamPower::Of(const IGunController& gun, int bulletsEachShot) {
            gun.Estimated(GunValue::damage) * gun.Estimated(GunValue::attackSpeed) * bullets * (1 + critical);
 }
 
+float TeamPower::Of(const IPetController& pet) {
+    const IPetInfo* info = pet.petDetail ? DOListPet::GetPetInfo(pet.petDetail->petType) : nullptr;
+    if (!info) return 0;
+    const PetStat& stat = info->mainStat;
+    if (const auto* gun = pet.GetObject().FindBelow<IGunController>())
+        return Of(*gun, static_cast<int>(std::nearbyint(stat.numerOfBulletEachShot))) /
+               info->controlDifficulty;
+    // It fights in another way.
+    return stat.basicAtkSpeed * stat.numerOfBulletEachShot *
+           stat.GetValue(pet.petDetail->levelEvolution, pet.petDetail->level);
+}
+
 float TeamPower::Total(const GamePlayManager& run) {
     float total = 0;
     if (const IMountController* ship = run.Ship())
         if (const IGunController* gun = ship->guns->Active()) total += Of(*gun, 1);
-    for (const auto& pet : run.playerManager->petControllers) {
-        const IPetInfo* info =
-            pet && pet->petDetail ? DOListPet::GetPetInfo(pet->petDetail->petType) : nullptr;
-        const auto* gun = pet ? pet->GetObject().FindBelow<IGunController>() : nullptr;
-        if (info && gun)
-            total += Of(*gun, static_cast<int>(std::nearbyint(info->mainStat.numerOfBulletEachShot))) /
-                     info->controlDifficulty;
-    }
+    for (const auto& pet : run.playerManager->petControllers)
+        if (pet) total += Of(*pet);
     return total;
 }
 

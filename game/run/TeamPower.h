@@ -8,11 +8,13 @@ namespace game {
 
 class GamePlayManager;
 class IGunController;
+class IPetController;
 
 namespace TeamPower {
 
 float Total(const GamePlayManager& run);
 float Of(const IGunController& gun, int bulletsEachShot);
+float Of(const IPetController& pet);
 
 }  // namespace TeamPower
 

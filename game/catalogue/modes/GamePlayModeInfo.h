@@ -24,14 +24,6 @@ struct WaveLeaderInfo {
            timeDelayToCreateItemAtLastPatern)
 };
 
-// A kind of monster that a mission can ask for. In one stage of the run it is more likely then.
-struct MonsterForMission {
-    TypeEnemy type = TypeEnemy::Unknown;
-    int weight = 0;
-    int latestStage = 0;  // it is one from the first to this, counted from 0
-    FIELDS(MonsterForMission, type, weight, latestStage)
-};
-
 struct GamePlayModeInfo {
     float timeScaleIncreasementPerWave = 0.005f;
     WaveLeaderInfo waveLeader;
@@ -41,7 +33,6 @@ struct GamePlayModeInfo {
     Range randomIndexMagicChestContainEgg, randomIndexMagicChestContainEggPrioritized;
     // No chest before that one has the chest of the additional reward.
     Range randomIndexMagicChestContainAdditionalReward;
-    MonsterForMission monsterForMission;
     TableRef<GunItemDrops> dropRateConfig;
     float timePartnerActive = -1;        // seconds that a partner stays; -1: to the end
     float timeCoolDownSpecialSkill = 0;  // seconds
@@ -65,8 +56,8 @@ struct GamePlayModeInfo {
     FIELDS(GamePlayModeInfo, timeScaleIncreasementPerWave, waveLeader, wavesMagicChest, wavesMeteor,
            timeDefaultToSummonWaveMagicChest, randomIndexMagicChestContainEgg,
            randomIndexMagicChestContainEggPrioritized, randomIndexMagicChestContainAdditionalReward,
-           monsterForMission, dropRateConfig, timePartnerActive, timeCoolDownSpecialSkill, teamPower,
-           canSummonBoss, canSummonMagicChest, canSummonMeteor, canDropEgg, canSummonPartner, canSummonMyPets,
+           dropRateConfig, timePartnerActive, timeCoolDownSpecialSkill, teamPower, canSummonBoss,
+           canSummonMagicChest, canSummonMeteor, canDropEgg, canSummonPartner, canSummonMyPets,
            canAddExpToPets, canAttack, canRevive, canBuyConsumableItem, canSetInterChange, canBurningLife,
            canAddScoreBytime, canAddEventSetting, canShowPassOtherPlayer, canAddMissionStatitics,
            enemiesCanIncreaseColdResistance, enemiesCanIncreasePoisonResistance, enemiesCanBoostElemental,
@@ -82,6 +73,7 @@ struct GamePlayModeInfo {
     // ---- stages. The wave director counts them from 0, and asks which one of the mode that is.
     virtual int GetIndexStageFromWaveManager(int stage) const { return stage; }  // -1: there is none
     virtual const StageInfo* GetStage(int /*stage*/) const { return nullptr; }   // of the mode
+    virtual std::vector<int> ThemedStages() const { return {}; }  // of the mode: where one comes, any may
     virtual int GetNumWaveToFightBoss(int /*stage*/) const { return 1; }
     virtual int GetTotalWaveThisStage() const { return 0; }
     virtual bool CanFinishMap(int /*stage*/) const { return false; }  // the run is over when it comes to that

@@ -37,6 +37,13 @@ const EndlessStageInfo* UnLimitedModeInfo::GetStage(int index) const {
     return isThere ? endlessStagesInfo[index].endlessStageInfo.Get() : nullptr;
 }
 
+std::vector<int> UnLimitedModeInfo::ThemedStages() const {
+    std::vector<int> themed;
+    for (int index = 0; const EndlessStageInfo* stage = GetStage(index); ++index)
+        if (stage->theme != EndlessStageInfo::Theme::None) themed.push_back(index);
+    return themed;
+}
+
 const EndlessStageInfo* UnLimitedModeInfo::GetEndLessStageInfoAtIndexStage(int stage) const {
     return GetStage(GetIndexStageFromWaveManager(stage));
 }

@@ -57,6 +57,7 @@ struct UnLimitedModeInfo : GamePlayModeInfo {
 
     int GetIndexStageFromWaveManager(int stage) const override;
     const EndlessStageInfo* GetStage(int index) const override;
+    std::vector<int> ThemedStages() const override;
     int GetNumWaveToFightBoss(int stage) const override;
     const WavePatternInfo* GetWaveBoss(int stage) const override;
     int GetWaveAttackLevelInWaveManager(int wave) const override { return attackLevelGenerator.At(wave); }

@@ -51,8 +51,16 @@ struct WaveContainer {
            waitUntilThisWaveFinish, overideLevel, initialDirection, initialMoveSpeed, gravity)
 };
 
+// A sign that somebody is about to come from where nobody looks.
+struct PlaceOfWarning {
+    Vec2 place;
+    float time = 0;  // seconds after the pattern has begun
+    FIELDS(PlaceOfWarning, place, time)
+};
+
 struct WavePattern {
     std::vector<WaveContainer> monsters;
+    std::vector<PlaceOfWarning> monsterWarnings;
     float weight = 1;                 // what it costs of the wave's weight
     float appearanceRate = 1;         // how likely it is drawn
     int numberOfConcurrentWave = 10;  // the most of it in one wave
@@ -62,8 +70,8 @@ struct WavePattern {
     bool linkNextMonster = false;  // they form a chain
     bool waitUntilFinish = false;  // in a written stage, the next one waits for its end
     bool newPattern = false;       // only while the remote value levelDesignAug23 is 1
-    FIELDS(WavePattern, monsters, weight, appearanceRate, numberOfConcurrentWave, retreatTime,
-           monsterHpMultiplier, monsterMoveSpeedMultiplier, monsterAttackSpeedMultiplier,
+    FIELDS(WavePattern, monsters, monsterWarnings, weight, appearanceRate, numberOfConcurrentWave,
+           retreatTime, monsterHpMultiplier, monsterMoveSpeedMultiplier, monsterAttackSpeedMultiplier,
            monsterBulletSpeedMultiplier, linkNextMonster, waitUntilFinish, newPattern)
 };
 

@@ -72,9 +72,15 @@ void PoolNeeds::FillNow() const {
     for (const Need& need : needs) Pool::Named(need.pool).FillNow(need.what, need.count);
 }
 
+static constexpr const char* poolsOfEnemies[] = {PoolName::monster, PoolName::boss, PoolName::bulletsOfEnemy,
+                                                 PoolName::effectOfEnemy};
+
+void PoolNeeds::Clear() {
+    for (const char* name : poolsOfEnemies) Pool::Named(name).TrimAllBut({});
+}
+
 void PoolNeeds::RemoveIdleOthers() const {
-    for (const char* name :
-         {PoolName::monster, PoolName::boss, PoolName::bulletsOfEnemy, PoolName::effectOfEnemy}) {
+    for (const char* name : poolsOfEnemies) {
         Pool& pool = Pool::Named(name);
         std::vector<TemplateRef> needed;
         for (const Need& need : needs) {

@@ -19,6 +19,8 @@ class PoolNeeds {
 
     int Count(std::string_view pool, TemplateRef what) const;  // 0 for what is not needed
 
+    static void Clear();  // idle enemies, and all that they brought
+
     void FillNow() const;
     // The same while the game goes on, a few each frame. Idle ones that nobody needs go first.
     Routine Fill() const;

@@ -27,6 +27,10 @@ void WaveController::Install(int withHpLevel, int withAtkLevel, int withIndex) {
 
 void WaveController::Run() {
     StartRoutine(Launch());
+    for (const PlaceOfWarning& warning : pattern->monsterWarnings)
+        After(warning.time, [this, &warning] {
+            Template::Load("monsters/bases/warning")->Create(&GetObject(), warning.place);
+        });
     if (pattern->retreatTime > 0) After(pattern->retreatTime, [this] { Retreat(); });
 }
 

@@ -1,8 +1,11 @@
 #include "game/run/waves/WaveManager.h"
 
 #include "engine/base/Log.h"
+#include "engine/draw/Pictures.h"
+#include "engine/draw/Renderer.h"
 #include "engine/motion/Smooth.h"
 #include "engine/scene/Pool.h"
+#include "game/catalogue/GameInformation.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Chance.h"
 #include "game/core/GameSetting.h"
@@ -13,12 +16,14 @@
 #include "game/run/waves/WaveController.h"
 #include "game/services/RemoteConfig.h"
 #include "game/team/IMountController.h"
+#include "platform/Device.h"
 
 namespace game {
 
 DESCRIBE(WaveManager) {}
 
 static GamePlayManager& Run() { return *GamePlayManager::Current(); }
+static const EndlessModeInfo& Endless() { return GameInformation::Instance().endlessModeInfo; }
 
 bool WaveManager::IsShipThere() const {
     const IMountController* ship = Run().Ship();
@@ -47,7 +52,7 @@ Routine WaveManager::Install() {
     DrawEggChest();
     PrepareReward();
     Run().magicChests.ofMap = rules->PowerUpsInMagicChests();
-    stageOfMission = DrawBelow(std::max(rules->monsterForMission.latestStage, 0) + 1);
+    stageOfMission = DrawWhole({0, static_cast<float>(Endless().monster21OverrideStageIndexLimit)});
     Run().callbackManager.onEnding.Add(this, [this] {
         StopRoutines();
         for (size_t i = 0; i < GetObject().ChildCount(); ++i)
@@ -80,7 +85,7 @@ void WaveManager::PrepareReward() {
 
 void WaveManager::ChooseWaves() {
     listWaveMonsterInfo.clear();
-    const StageInfo* stage = rules->GetStage(rules->GetIndexStageFromWaveManager(indexStage));
+    const StageInfo* stage = rules->GetStage(Stage());
     if (!stage) return LogError("the mode has no stage " + std::to_string(indexStage));
     const GamePlayMode mode = GameSetting::Current().gamePlayMode;
     isStageWritten = !stage->overideStage.empty() && mode != GamePlayMode::ShipDungeon;
@@ -94,8 +99,8 @@ void WaveManager::ChooseWaves() {
     StageWaves::Wishes wishes;
     if (mode == GamePlayMode::Endless) wishes.featured = featuredMonsters;
     if (isPlayerHuntingForMission && indexStage == stageOfMission) {
-        wishes.likelier = rules->monsterForMission.type;
-        wishes.weight = rules->monsterForMission.weight;
+        wishes.likelier = Monster(21);
+        wishes.weight = Endless().monster21OverrideWeightForMission;
     }
     StageWaves::Plan plan{.indexWave = indexWave,
                           .indexWaveToFightBoss = indexWaveToFightBoss,
@@ -115,10 +120,22 @@ static std::span<const WavePatternInfo> PatternsOf(const TableRef<MonsterTypeInf
     return type ? std::span(type->listWavePatternInfo) : std::span<const WavePatternInfo>();
 }
 
+// On a small phone nothing of the last stage waits for the next. Pictures that were not seen for half a
+// minute are read again when somebody needs them.
+static void SaveMemory() {
+    constexpr uint32_t recent = 30 * 60;
+    const int memory = platform::SystemMemory();  // megabytes
+    const bool isSmall = memory < 600;
+    if (isSmall) PoolNeeds::Clear();
+    const Renderer* renderer = Renderer::Current();
+    if (renderer && renderer->Number() > recent && (isSmall || platform::MemoryInUse() >= memory / 16))
+        Pictures::Get().Free(renderer->Number() - recent);
+}
+
 Routine WaveManager::PrepareStage(bool isStartGame) {
+    if (!isStartGame) SaveMemory();
     ChooseWaves();
-    if (const GunItemDrops* drops = rules->GetDropRateConfig(rules->GetIndexStageFromWaveManager(indexStage)))
-        Run().magicChests.gunItems = *drops;
+    if (const GunItemDrops* drops = rules->GetDropRateConfig(Stage())) Run().magicChests.gunItems = *drops;
     waveBoss = rules->canSummonBoss ? rules->GetWaveBoss(indexStage) : nullptr;
     int& totalWave = Run().collectionInfo.totalWave;
     totalWave += waveBoss ? 1 : 0;
@@ -134,10 +151,10 @@ Routine WaveManager::PrepareStage(bool isStartGame) {
     for (const EventWave& event : eventWaves) needs.AddPattern(*event.wave);
     if (waveBoss) needs.AddPattern(*waveBoss);
     needs.AddCompanions();
-    if (isStartGame)
-        needs.FillNow();
-    else
-        co_await needs.Fill();
+    if (!isStartGame) co_return co_await needs.Fill();
+    needs.FillNow();
+    for (const ItemTypeDrop& drop : rules->waveLeader.listItemCanDrop)
+        if (Pool& items = Pool::Named(PoolName::item); drop.item) items.FillNow(drop.item, 10);
 }
 
 // ---- wave after wave
@@ -158,8 +175,10 @@ Routine WaveManager::PlayStages() {
         Run().callbackManager.callbackChangeStage();
         if (rules->CanFinishMap(indexStage + 1)) {
             co_await NextFrame();
+            if (const auto& background = Run().backgroundManager) background->SetSpeedNormal(0);
             const bool isDungeon = GameSetting::Current().gamePlayMode == GamePlayMode::ShipDungeon;
             Run().SetUpEndGame(!isDungeon || Run().IsWonByScore());
+            co_return;
         }
         co_await ChangeStage();
     }
@@ -279,12 +298,11 @@ Routine WaveManager::ChangeStage() {
 }
 
 // A stage that comes again has any sky but the last one.
-BackgroundManager::Style WaveManager::SkyOfStage() const {
+BackgroundManager::Style WaveManager::SkyOfStage() {
     using Type = BackgroundManager::TypeBackground;
     const GamePlayMode mode = GameSetting::Current().gamePlayMode;
-    const int index = rules->GetIndexStageFromWaveManager(indexStage);
-    const StageInfo* stage = rules->GetStage(index);
-    const bool isNew = indexStage == 0 || index != rules->GetIndexStageFromWaveManager(indexStage - 1);
+    const StageInfo* stage = rules->GetStage(Stage());
+    const bool isNew = indexStage == 0 || Stage() != order.At(indexStage - 1, *rules);
     if (stage && stage->sky && isNew) return stage->sky;
     return Run().backgroundManager->Draw(mode == GamePlayMode::SurvivalDodging ? Type::SurvivalDodging
                                          : mode == GamePlayMode::Tutorial      ? Type::Tutorial
@@ -298,17 +316,17 @@ void WaveManager::CreateWaveMagicChest() { LeadOneOf(Type::magicChest, rules->wa
 Routine WaveManager::MonsterTime(float seconds, bool alsoWithBoss) const {
     while (seconds > 0) {
         co_await NextFrame();
-        if (currentState == State::CreateWaveMonster ||
-            (alsoWithBoss && currentState == State::CreateWaveBoss && !Run().isBossDying))
-            seconds -= FrameDelta();
+        const bool comeMonsters =
+            currentState == State::CreateWaveMonster && indexWave < indexWaveToFightBoss;
+        const bool isFight = currentState != State::ChangeStage && !Run().isBossDying;
+        if (comeMonsters || (alsoWithBoss && isFight)) seconds -= FrameDelta();
     }
 }
 
 Routine WaveManager::SummonMagicChests() {
-    const int stage = rules->GetIndexStageFromWaveManager(indexStage);
     const GameSetting& setting = GameSetting::Current();
     const Range range =
-        setting.isDemoShip ? Range(GameSetting::demoChests) : rules->GetTimeToSummonWaveMagicChest(stage);
+        setting.isDemoShip ? Range(GameSetting::demoChests) : rules->GetTimeToSummonWaveMagicChest(Stage());
     const bool alsoWithBoss = setting.gamePlayMode == GamePlayMode::StoryMode ||
                               setting.gamePlayMode == GamePlayMode::TowerOfTrials;
     for (;;) {

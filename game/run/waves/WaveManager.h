@@ -10,6 +10,7 @@
 
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/combat/BackgroundManager.h"
+#include "game/run/waves/StageOrder.h"
 #include "game/run/waves/StageWaves.h"
 #include "game/run/waves/WaveLeaderController.h"
 
@@ -27,7 +28,7 @@ class WaveManager : public Component {
     float totalTeamPower = 0;
     float percentDecreaseMagicalChestCountdown = 0, percentValueDropEggEarly = 0;
     bool isPlayerLookingForEgg = false;       // a mission asks for one
-    bool isPlayerHuntingForMission = false;   // one asks for the monster that the rules name
+    bool isPlayerHuntingForMission = false;   // one asks for the monster that leaves bombs
     std::vector<TypeEnemy> featuredMonsters;  // come in every endless stage
     int currentMap = 0;                       // of the story
     // Whether the player could unpack the chest of the additional reward after this run: a video is ready for
@@ -44,7 +45,7 @@ class WaveManager : public Component {
     };
     std::vector<EventWave> eventWaves;
 
-    BackgroundManager::Style SkyOfStage() const;
+    BackgroundManager::Style SkyOfStage();
     // Makes the first stage ready; the run waits for it, and starts the waves when its ship has come.
     Routine Install();
     void CreateWaves();
@@ -64,6 +65,7 @@ class WaveManager : public Component {
     void SetState(State to);
 
   private:
+    int Stage() { return order.At(indexStage, *rules); }  // of the mode
     Routine PrepareStage(bool isStartGame);
     void ChooseWaves();
     void DrawEggChest();
@@ -89,6 +91,7 @@ class WaveManager : public Component {
 
     State currentState = State::None;
     int indexWaveOfLastStage = 0;
+    StageOrder order;
     float weightLimitShiftRate = 1;  // after a stage its waves begin smaller
     float progress = 0;
     std::vector<WaveMonsterInfo> listWaveMonsterInfo;

@@ -119,6 +119,26 @@ TEST_F(Waves, RetreatTogetherOrOneAfterTheOther) {
     EXPECT_FALSE(wave);
 }
 
+TEST_F(Waves, WarnOfThoseWhoComeFromTheSide) {
+    WavePatternInfo pattern = Pattern({{.defaultPrefab = fly, .time = 2}});
+    pattern.monsterWarnings = {{{2.4f, -1}, 0.5f}};
+    const Ref<WaveController> wave = &Play(pattern);
+    const auto sign = [&]() -> const Object* {
+        return wave->GetObject().ChildCount() == 0 ? nullptr : &wave->GetObject().Child(0);
+    };
+    Pass(0.4);
+    EXPECT_FALSE(sign());
+    Pass(0.3);
+    ASSERT_TRUE(sign());
+    EXPECT_EQ(sign()->Position(), Vec2(2.4f, -1));
+    EXPECT_TRUE(sign()->Child(0).IsActive());
+    Pass(1.5);
+    EXPECT_FALSE(sign()->Child(0).IsActive());
+    Kill();
+    Pass(0.1);
+    EXPECT_FALSE(wave) << "a sign holds nobody up";
+}
+
 // A player who can't hit them must not wait for ever.
 TEST_F(Waves, LeaveByThemselves) {
     world.time.scale = 4;
@@ -245,6 +265,28 @@ TEST_F(Waves, NeedAsManyMonstersAsTheFullestWaveHas) {
     Pass(1);
     EXPECT_EQ(pool.Count(moth), 0u) << "nobody needs them any more";
     EXPECT_EQ(pool.Count(fly), 6u);
+}
+
+TEST_F(Waves, ThemedStagesTakeTurns) {
+    struct Mode : GamePlayModeInfo {
+        int GetIndexStageFromWaveManager(int stage) const override { return std::min(stage, 2); }
+        std::vector<int> ThemedStages() const override { return {2, 3, 4}; }
+    } mode;
+    int repeated = 0;
+    std::set<int> themes;
+    for (int run = 0; run < 100; ++run) {
+        StageOrder order;
+        EXPECT_EQ(order.At(0, mode), 0);
+        EXPECT_EQ(order.At(1, mode), 1);
+        for (int stage = 2; stage < 5; ++stage) {
+            const int drawn = order.At(stage, mode);
+            EXPECT_EQ(order.At(stage, mode), drawn) << "it stays";
+            themes.insert(drawn);
+            repeated += stage > 2 && drawn == order.At(stage - 1, mode);
+        }
+    }
+    EXPECT_EQ(themes, (std::set{2, 3, 4}));
+    EXPECT_NEAR(repeated, 20, 17) << "one of nine at first, not one of three";
 }
 
 // ---- the director
