@@ -70,7 +70,7 @@ int main(int count, char** words) {
     std::vector<FlownRun> flights;
     for (uint64_t seed = first; seed < first + static_cast<uint64_t>(runs); ++seed) {
         std::filesystem::remove_all(data);
-        game::Trial trial({.pilot = skill, .seed = seed, .data = data, .scene = "GamePlay"});
+        game::Trial trial({.pilot = skill, .seed = seed, .data = data});
         flights.push_back(trial.PlayRun(900));
         Print(seed, flights.back());
     }

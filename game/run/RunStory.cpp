@@ -6,6 +6,7 @@
 #include "game/core/AudioManager.h"
 #include "game/core/Chance.h"
 #include "game/core/SceneLoader.h"
+#include "game/pets/IPetController.h"
 #include "game/progress/DailyRewards.h"
 #include "game/progress/shop/LuckyWheelData.h"
 #include "game/run/CheckLogicGamePlay.h"
@@ -111,6 +112,7 @@ Routine RunStory::TakeOff() {
     GamePlayManager& run = Run();
     if (run.Rules().canBuyConsumableItem) run.currentState = GamePlayManager::State::buyConsumableItem;
     run.Ship()->SetUpFly();
+    for (const auto& pet : run.playerManager->petControllers) pet->SetUpFly();
     std::vector<Routine> before;
     run.callbackManager.onTakeOff(before);
     if (!before.empty()) co_await All(std::move(before));

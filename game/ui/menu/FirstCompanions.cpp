@@ -1,0 +1,34 @@
+// Nobody has to fly alone: whoever comes to the title without ever having had a pet is joined by the two that
+// wait there beside the ship.
+
+#include "engine/scene/Component.h"
+#include "game/core/ApplicationManager.h"
+#include "game/save/DataManager.h"
+#include "game/save/PetData.h"
+
+namespace game {
+
+class FirstCompanions final : public Component {
+    COMPONENT(FirstCompanions, Component)
+
+  public:
+    void OnStarted() override { StartRoutine(Join()); }
+
+  private:
+    Routine Join() {
+        co_await Until([] { return ApplicationManager::Instance().IsInited(); });
+        PetData& pets = *DataManager::Instance().petData;
+        if (pets.currentIdCreated > 0) co_return;
+        const auto left = pets.AddNewPet(petOnLeft), right = pets.AddNewPet(petOnRight);
+        pets.SetCurrentPetOnLeft(left.get());
+        pets.SetCurrentPetOnRight(right.get());
+        pets.leftPetDetails[0] = left->id;
+        pets.rightPetDetails[0] = right->id;
+        DataManager::MarkChanged();
+    }
+
+    PetType petOnLeft{}, petOnRight{};
+};
+DESCRIBE(FirstCompanions) { AUTHORED(petOnLeft, petOnRight); }
+
+}  // namespace game
