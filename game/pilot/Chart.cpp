@@ -65,11 +65,18 @@ void Chart::AddWishes(const Lookout& seen) {
                 0.006f * aside[static_cast<size_t>(column)] + 0.008f * std::abs(PlaceOf(0, row).y - home);
 }
 
+// All that it passes in the moment after: the fast ones fly through a ship from one moment to the next.
+static Rect Swept(const Sight& threat, float after) {
+    const Rect from = threat.After(after), to = threat.After(after + Chart::moment);
+    return {{std::min(from.min.x, to.min.x), std::min(from.min.y, to.min.y)},
+            {std::max(from.max.x, to.max.x), std::max(from.max.y, to.max.y)}};
+}
+
 void Chart::AddThreat(const Sight& threat) {
     for (int i = 0; i < moments; ++i) {
         const float sure = 1 - 0.6f * static_cast<float>(i) / static_cast<float>(mostMoments);
         Layer& cost = costs[static_cast<size_t>(i)];
-        ForEachNear(threat.After(moment * static_cast<float>(i + 1)), ship + berth,
+        ForEachNear(Swept(threat, moment * static_cast<float>(i)), ship + berth,
                     [&](size_t at, float away) {
                         const float near = (ship + berth - away) / berth;
                         const float danger = near > 1 ? 1 : 0.15f * near * near;

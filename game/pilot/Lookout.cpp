@@ -40,8 +40,8 @@ void Lookout::SeeColliders(View& view) const {
     const View* before = views.size() > 1 ? &views[views.size() - 2] : nullptr;
     const auto velocityOf = [&](const std::vector<Sight> View::* list, uint32_t id, const Rect& area) {
         if (!before || view.time <= before->time) return Vec2();
-        const auto known = std::ranges::lower_bound(before->*list, id, {}, &Sight::id);
-        if (known == (before->*list).end() || known->id != id) return Vec2();
+        const auto known = std::ranges::find(before->*list, id, &Sight::id);
+        if (known == (before->*list).end()) return Vec2();
         return (area.Centre() - known->area.Centre()) / static_cast<float>(view.time - before->time);
     };
     static const uint8_t enemy = Layers::Named("Enemy"), bullet = Layers::Named("BulletOfEnemy");
