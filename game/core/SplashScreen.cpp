@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/files/Preferences.h"
+#include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Group.h"
@@ -33,8 +34,18 @@ Routine SplashScreen::Load() {
     // A save that can't be read is the player's to decide on.
     co_await Until([] { return ApplicationManager::Instance().IsInited(); });
     co_await move(1, 0.7f);
+    bar->GetObject().SetActive(false);
+    picture->Get<Animator>().Play("Leave");
+    co_await picture->Get<Animator>().Played("Leave");
+    World::Current().routines.Start(OpenLogin(picture));
+}
+
+// The picture stays until the login lies below it.
+Routine SplashScreen::OpenLogin(Ref<Object> picture) {
+    picture->SetParent(World::Current().Lasting(), Object::Keep::Local);
+    co_await Scenes::Current().Load(SceneName::login);
     co_await ChangeTo(picture->Get<Group>(), member<&Group::opacity>, 0.0f, 0.2f);
-    Scenes::Current().Load(SceneName::login);
+    picture->Destroy();
 }
 
 }  // namespace game

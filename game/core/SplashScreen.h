@@ -23,6 +23,7 @@ class SplashScreen final : public Component {
 
   private:
     Routine Load();
+    static Routine OpenLogin(Ref<Object> picture);
 
     std::vector<TemplateRef> lasting;
     Ref<Object> picture;
