@@ -20,11 +20,16 @@ namespace {
 constexpr int padding =
     2;  // texels around each picture that repeat its edge, so that none shows at another's
 
-// What is drawn together shares pages: first what is always there, in menus and in fights, then what only
-// some fights need, and last the whole figures, which only menus show.
-enum class Group { Interface, Fight, Monsters, Bosses, Backgrounds, Album };
+// What is drawn together shares pages: first the player's first picture, which waits for its page, then what
+// is always there, in menus and in fights, then what only some fights need, and last the whole figures, which
+// only menus show.
+enum class Group { Start, Interface, Fight, Monsters, Bosses, Backgrounds, Album };
 
 Group GroupOf(std::string_view drawing) {
+    constexpr std::string_view first[] = {
+        "backgrounds/cloud", "backgrounds/dusk", "backgrounds/island", "backgrounds/moon", "items/lantern",
+        "ships/narwhal",     "ui/bar",           "ui/bar-progress",    "ui/logo"};
+    if (std::ranges::count(first, drawing.substr(0, drawing.find('@')))) return Group::Start;
     constexpr std::pair<std::string_view, Group> folders[] = {
         {"ui", Group::Interface},           {"icons", Group::Interface},   {"items", Group::Interface},
         {"monsters", Group::Monsters},      {"minibosses", Group::Bosses}, {"bosses", Group::Bosses},
