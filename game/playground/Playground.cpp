@@ -9,6 +9,7 @@
 #include "engine/motion/PathFollower.h"
 #include "engine/particles/ParticleEmitter.h"
 #include "engine/scene/Pool.h"
+#include "engine/sound/WorldSound.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Interface.h"
@@ -69,6 +70,7 @@ class PlaygroundMonster : public Component {
     Routine Die() {
         follower->Stop();
         caught(*this);
+        WorldSound::Current().Play("monsterDie");
         animator->Play("die");
         co_await animator->Played("die");
         GetObject().Return();
