@@ -93,6 +93,7 @@ Routine RunStory::Install() {
     run.waveManager->currentMap = GameSetting::Current().currentMapSelected;
     for (const int type : DataManager::Instance().featuredMonsters)
         run.waveManager->featuredMonsters.push_back(static_cast<TypeEnemy>(type));
+    run.magicChests.event = DataManager::Instance().eventInGameData;
     co_await run.waveManager->Install();
 }
 

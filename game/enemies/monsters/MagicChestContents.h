@@ -3,11 +3,15 @@
 // before the first one comes.
 
 #include <functional>
+#include <memory>
 #include <optional>
 
+#include "engine/base/Event.h"
 #include "game/combat/items/GunItemDrops.h"
 
 namespace game {
+
+struct EventInGameData;
 
 struct MagicChestContents {
     int numberOfChests = 0;                     // that have come so far
@@ -20,6 +24,9 @@ struct MagicChestContents {
     std::function<bool()> offersReward;  // asked for each chest after that, until one has dropped it
     TemplateRef additionalRewardChestItem;
     bool hasDroppedReward = false;
+
+    std::shared_ptr<const EventInGameData> event;  // may weigh the power-ups anew
+    Event<Vec2> onOrdinaryDrop;                    // where a chest without egg or reward was broken
 
     std::vector<ItemTypeDrop> ofMap;  // in place of what chests hold otherwise; none: that
     GunItemDrops gunItems;

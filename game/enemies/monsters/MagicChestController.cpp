@@ -1,18 +1,51 @@
 #include "game/enemies/monsters/MagicChestController.h"
 
 #include "game/combat/items/ItemManager.h"
+#include "game/combat/items/PowerUpController.h"
+#include "game/progress/events/EventInGameData.h"
 #include "game/run/GamePlayManager.h"
+#include "game/team/CharactorParameterBonus.h"
 
 namespace game {
 
 DESCRIBE(MagicChestController) {}
+
+void MagicChestController::OnCreated() {
+    MonsterWithCustomPathController::OnCreated();
+    ownItems = listItemCanDrop;
+}
 
 void MagicChestController::Install(int withHpLevel, int withAtkLevel, int withIndex) {
     MonsterWithCustomPathController::Install(withHpLevel, withAtkLevel, withIndex);
     GamePlayManager* run = GamePlayManager::Current();
     if (!run) return;
     myIndex = run->magicChests.numberOfChests++;
-    if (!run->magicChests.ofMap.empty()) listItemCanDrop = run->magicChests.ofMap;
+    listItemCanDrop = run->magicChests.ofMap.empty() ? ownItems : run->magicChests.ofMap;
+    WeighPowerUps(*run);
+}
+
+static float WeightInEvent(const WeightDropPowerUpData& event, PowerUpController::TypePowerUp type,
+                           float usual) {
+    using enum PowerUpController::TypePowerUp;
+    constexpr float perShare = 9;  // those that aren't weapons
+    if (type == DualGun) return 0;
+    if (type == DoubleScore) return event.doubleScore * perShare;
+    if (type == TambletSpecialSkill) return event.specialSkill * perShare;
+    if (type == TeamLevelUp) return event.levelUp * perShare;
+    return type >= ThunderBall && type <= FlyingLeaf ? event.attackPowerUp : usual;
+}
+
+void MagicChestController::WeighPowerUps(const GamePlayManager& run) {
+    const EventInGameData* event = run.magicChests.event.get();
+    for (ItemTypeDrop& drop : listItemCanDrop) {
+        const auto* powerUp = drop.item ? drop.item->Find<PowerUpController>() : nullptr;
+        if (!powerUp) continue;
+        if (event && event->weightDropPowerUpInfoOfMagicChest)
+            drop.weight =
+                WeightInEvent(*event->weightDropPowerUpInfoOfMagicChest, powerUp->typePowerUp, drop.weight);
+        if (powerUp->typePowerUp == PowerUpController::TypePowerUp::TambletSpecialSkill && run.shipBonus)
+            drop.weight *= 1 + run.shipBonus->percentIncreaseChangeToDropSpecialSkillPowerUp / 100;
+    }
 }
 
 void MagicChestController::Escape() {
@@ -33,6 +66,7 @@ TemplateRef MagicChestController::TakeContents() {
         contents.hasDroppedReward = true;
         return contents.additionalRewardChestItem;
     }
+    contents.onOrdinaryDrop(Position());
     return contents.gunItems.Draw(contents.gunOfShip.index, contents.gunOfShip.level);
 }
 

@@ -6,12 +6,16 @@
 
 namespace game {
 
+class GamePlayManager;
+
 class MagicChestController : public MonsterWithCustomPathController {
     COMPONENT(MagicChestController, MonsterWithCustomPathController)
   public:
     bool IsNormalEnemy() const override { return false; }
     void Install(int hpLevel, int atkLevel, int index) override;
     void Escape() override;
+
+    void OnCreated() override;
 
   protected:
     bool EnableHPBar(const EnemyRules&) const override { return true; }
@@ -20,7 +24,10 @@ class MagicChestController : public MonsterWithCustomPathController {
   private:
     TemplateRef TakeContents();  // none: what its own list says
 
+    void WeighPowerUps(const GamePlayManager& run);
+
     int myIndex = 0;  // among the chests of this run
+    std::vector<ItemTypeDrop> ownItems;
 };
 
 }  // namespace game

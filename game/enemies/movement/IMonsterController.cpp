@@ -11,7 +11,7 @@
 namespace game {
 
 DESCRIBE(IMonsterController) {
-    AUTHORED(script);
+    AUTHORED(script, pauseInShot);
     OPERATIONS(StartMove, PauseMoving, ResumeMoving);
 }
 
@@ -29,8 +29,12 @@ void IMonsterController::Install(int withHpLevel, int withAtkLevel, int withInde
     for (const Ref<IGunController>& gun : guns) {
         gun->isGunOfEnemy = true;
         gun->Install(this, 1);
-        if (auto* firesBullets = dynamic_cast<GunController*>(gun.Get()))
-            ChangeSpeedForGunBaseOnLevel(*firesBullets);
+        auto* firesBullets = dynamic_cast<GunController*>(gun.Get());
+        if (!firesBullets) continue;
+        ChangeSpeedForGunBaseOnLevel(*firesBullets);
+        firesBullets->speedInShot = pauseInShot == PauseInShot::AsAttacks   ? attackSpeedMulplierThisLevel
+                                    : pauseInShot == PauseInShot::AsBullets ? bulletSpeedMultiplierThisLevel
+                                                                            : 1;
     }
     if (script) script->speed = attackSpeedMulplierThisLevel;
 }

@@ -58,6 +58,12 @@ class IMonsterController : public IEnemyController {
     Ref<TimedEventScheduler> script;
 
   private:
+    // How its level changes the pauses inside a shot: not, as those between its attacks, or so that slower
+    // bullets make the same figure.
+    enum class PauseInShot { Steady, AsAttacks, AsBullets };
+    MEMBER_ENUM_NAMES(PauseInShot, Steady, AsAttacks, AsBullets)
+    PauseInShot pauseInShot = PauseInShot::Steady;
+
     void FollowPull(float delta);
     void StopGuns();
 

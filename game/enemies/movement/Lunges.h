@@ -10,6 +10,7 @@ class Lunges : public Component {
     COMPONENT(Lunges, Component)
   public:
     void Lunge();  // unless it does already
+    bool IsLunging() const { return static_cast<bool>(attackTween); }
 
   private:
     Ref<IMonsterController> monster;

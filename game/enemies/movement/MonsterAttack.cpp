@@ -3,6 +3,7 @@
 #include "engine/motion/Smooth.h"
 #include "game/core/Chance.h"
 #include "game/enemies/movement/IMonsterController.h"
+#include "game/enemies/movement/Lunges.h"
 #include "game/guns/base/IGunController.h"
 
 namespace game {
@@ -15,6 +16,7 @@ DESCRIBE(MonsterAttack) {
 
 void MonsterAttack::OnEnabled() {
     monster = GetObject().FindAbove<IMonsterController>();
+    lunges = monster->GetObject().Find<Lunges>();
     if (!shotSounds.empty()) {
         const std::string& sound = PickOne(shotSounds);
         monster->GetObject().ForEachBelow<IGunController>([&](IGunController& gun) { gun.sfxShot = sound; });
@@ -32,8 +34,11 @@ void MonsterAttack::StartShot() {
 
 void MonsterAttack::OnFrame() {
     if (!running || monster->state != IEnemyController::State::attack || monster->IsFreeze()) return;
-    elapsed += FrameDelta();
-    if (elapsed * monster->attackSpeedMulplierThisLevel * monster->Pace() >= wait) Strike();
+    if (lunges && lunges->IsLunging()) return;
+    // A slow stretches the whole wait between two attacks, but of the first wait only what is left.
+    const bool isFirst = struck == 0;
+    elapsed += FrameDelta() * (isFirst ? monster->Pace() : 1);
+    if (elapsed * monster->attackSpeedMulplierThisLevel * (isFirst ? 1 : monster->Pace()) >= wait) Strike();
 }
 
 void MonsterAttack::Strike() {

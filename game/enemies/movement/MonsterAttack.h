@@ -19,6 +19,7 @@
 namespace game {
 
 class IMonsterController;
+class Lunges;
 
 struct AttackStep {
     Symbol clip;
@@ -53,6 +54,7 @@ class MonsterAttack : public Component {
     std::vector<std::string> shotSounds;  // one is drawn for each life
 
     Ref<IMonsterController> monster;
+    Ref<Lunges> lunges;  // meanwhile it waits
     bool running = false;
     size_t present = 0;
     int struck = 0;

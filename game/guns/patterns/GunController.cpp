@@ -59,7 +59,7 @@ void GunController::SetSpeedOfBulletMultiplier(float ratio) {
 void GunController::ResetData() {
     IGunController::ResetData();
     StopRoutines();
-    speedOfBulletMultiplierByLevel = 1;
+    speedOfBulletMultiplierByLevel = speedInShot = 1;
 }
 
 // ---- the rhythm of all guns
@@ -101,7 +101,7 @@ Routine GunController::FireShot() {
     for (int wave = 0; wave < numWavePerShot; ++wave) {
         ShowShot();
         co_await FireWave(wave);
-        if (numWavePerShot > 1) co_await PauseInShot(timeDelayForEachWave);
+        if (numWavePerShot > 1) co_await PauseInShot(timeDelayForEachWave / speedInShot);
     }
 }
 

@@ -23,6 +23,7 @@ class GunController : public IGunController {
     int numWavePerShot = 1;
     int numerOfBulletPerWave = 1;
     float timeDelayForEachWave = 0;
+    float speedInShot = 1;                 // divides that delay
     bool orientate = false;                // turns to its target first
     bool hasArrangeBySizeOfBullet = true;  // bullets side by side: they touch, or are `dxPos` apart
     float dxPos = 0;

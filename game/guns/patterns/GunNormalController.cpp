@@ -28,6 +28,8 @@ void GunNormalController::FireBullet(int wave, int index) {
     const bool isBig =
         shootBigBulletAt > 0 && numberOfBulletShooted % shootBigBulletAt == 0 && gunWithBigBullet;
     if (!isBig) return GunController::FireBullet(wave, index);
+    gunWithBigBullet->isGunOfEnemy = isGunOfEnemy;
+    gunWithBigBullet->parentOfBullet = parentOfBullet;
     gunWithBigBullet
         ->CreateBullet(index + numerOfBulletPerWave * wave, PlaceAbreast(index), GetObject().Angle())
         .SetUpMove(easing);
@@ -51,6 +53,16 @@ void GunNormalController::SetUpCharge() {
 
 void GunNormalController::StopCharge() {
     if (chargeBullet) chargeBullet->SetActive(false);
+}
+
+void GunNormalController::SetUpStopShot() {
+    StopCharge();
+    GunController::SetUpStopShot();
+}
+
+void GunNormalController::ResetData() {
+    StopCharge();
+    GunController::ResetData();
 }
 
 }  // namespace game

@@ -12,6 +12,8 @@ class GunNormalController : public GunController {
 
     void SetUpCharge() override;
     void StopCharge() override;
+    void SetUpStopShot() override;
+    void ResetData() override;
 
   protected:
     void BeginShot() override;

@@ -40,7 +40,7 @@ Routine GunSpiralController::FireShot() {
         if (curve != 0) bullet.curve = curve * speedOfBulletMultiplierByLevel;
         bullet.SetUpMove(easing);
         angle += step;
-        co_await PauseInShot(dTimeRotate);
+        co_await PauseInShot(dTimeRotate / speedInShot);
     }
     if (shotChangeStyleRotate) {
         angle -= step;

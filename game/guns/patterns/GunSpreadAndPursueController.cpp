@@ -25,7 +25,7 @@ Routine GunSpreadAndPursueController::FireShot() {
     const float rate = Basic(GunValue::attackSpeed);
     const float pause = rate > 0 ? dTime * gunValueDetail.atkSpeed / rate : dTime;
     for (size_t i = 0; i < anchorPoints.size(); ++i) {
-        ShowShot();
+        if (radiusOfRing <= 0 || i == 0) ShowShot();  // a flower opens with one sound
         FireTo(anchorPoints[i], static_cast<int>(i));
         if (dTime > 0) co_await PauseInShot(pause);
     }

@@ -24,6 +24,11 @@ void GunSpreadRandomController::BeginShot() {
         least + static_cast<int>(Chance().Below(static_cast<uint32_t>(std::max(most - least, 0) + 1)));
 }
 
+Routine GunSpreadRandomController::FireShot() {
+    if (numerOfBulletPerWave > 0) ShowShot();
+    return FireWave(0);
+}
+
 void GunSpreadRandomController::FireBullet(int, int index) {
     speedOfBullet = randomSpeed.Draw(Chance());
     CreateBullet(index, Position(), randomDegree.Draw(Chance())).SetUpMove(easing);

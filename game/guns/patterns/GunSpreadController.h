@@ -17,7 +17,7 @@ class GunSpreadController : public GunController {
     void FireBullet(int wave, int index) override;
 };
 
-// So many bullets, in any direction and at any speed.
+// So many bullets at once, in any direction and at any speed; sometimes none.
 class GunSpreadRandomController : public GunController {
     COMPONENT(GunSpreadRandomController, GunController)
   public:
@@ -25,6 +25,7 @@ class GunSpreadRandomController : public GunController {
 
   protected:
     void BeginShot() override;
+    Routine FireShot() override;
     void FireBullet(int wave, int index) override;
 };
 

@@ -1,5 +1,6 @@
 #include "game/guns/patterns/OddsGunNormalController.h"
 
+#include "engine/base/Log.h"
 #include "game/guns/bullets/BulletController.h"
 #include "game/run/CheckLogicGamePlay.h"
 
@@ -13,9 +14,15 @@ void OddsGunNormalController::Install(ICharacterController* shooter, int lvBulle
     for (const Ref<GunNormalController>& gun : gunControllers) gun->currentLevelOfBullet = lvBullet;
 }
 
+void OddsGunNormalController::BeginShooting() {
+    if (!IsReady())
+        LogError("\"" + GetObject().name + "\" takes turns with other guns: give it two at least");
+}
+
 Routine OddsGunNormalController::FireShot() {
     for (size_t next = 0; next < gunControllers.size();) {
         if (CheckLogicGamePlay::CanAttack(*this)) {
+            if (next > 0) callbackStartWaveShot();  // each is a shot of its own to who counts them
             const GunNormalController& gun = *gunControllers[next++];
             BulletController& bullet = CreateBullet(gun.CurrentBulletPrefab(), static_cast<int>(next) - 1,
                                                     gun.Position(), gun.GetObject().Angle());

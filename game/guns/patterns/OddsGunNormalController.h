@@ -1,5 +1,6 @@
 #pragma once
-// Fires one bullet from each of several guns in turn: their looks and elements, its own strength.
+// Fires one bullet from each of several guns in turn: their looks and elements, its own strength. It takes
+// two guns at least.
 
 #include "game/guns/patterns/GunNormalController.h"
 
@@ -13,6 +14,8 @@ class OddsGunNormalController : public GunController {
     void Install(ICharacterController* whoShot, int lvBullet, const GunInfo* gunInfo = nullptr) override;
 
   protected:
+    void BeginShooting() override;
+    bool IsReady() override { return gunControllers.size() > 1; }
     Routine FireShot() override;
 };
 

@@ -1,8 +1,10 @@
 // How monsters fly, what holds them up, and when they attack.
 
+#include "game/enemies/movement/Lunges.h"
 #include "game/enemies/movement/MonsterWithCustomPathController.h"
 #include "game/enemies/movement/MonsterWithGenericMovePathController.h"
 #include "game/enemies/movement/MonsterWithIntroPathController.h"
+#include "game/guns/patterns/GunController.h"
 #include "tests/game/enemies/Enemies.h"
 
 namespace game {
@@ -152,6 +154,47 @@ TEST_F(Enemies, AttackInTheRhythmOfTheirLevel) {
     monster.Retreat();
     Pass(5);
     EXPECT_EQ(shots.size(), std::size(expected));
+}
+
+TEST_F(Enemies, AttackLaterWhenSlowedAndNeverWhileTheyLunge) {
+    Template::Define("test bullet", "<object name='bullet'><BulletController/></object>");
+    auto& monster = Send<MonsterWithIntroPathController>(R"(
+        <object name="m"><MonsterWithIntroPathController baseHp="100"/><PathFollower/>
+          <FindTargetController targetType="player"/><Lunges jumpSpeed="8"/>
+          <MonsterAttack start="1"><steps then="2"/></MonsterAttack>
+          <object name="gun"><GunNormalController numberOfShot="1" numWavePerShot="2" timeDelayForEachWave="1">
+            <values atkSpeed="10"><gunsLevelDetail bulletPrefab="test bullet"/></values></GunNormalController></object>
+        </object>)");
+    const double began = world.time.now;
+    std::vector<double> shots;
+    monster.GetObject().ForEachBelow<IGunController>([&](IGunController& fires) {
+        fires.callbackStartWaveShot.Add([&] { shots.push_back(world.time.now - began); });
+    });
+    Pass(0.5);
+    monster.SetUpSlow(1.05f, 50);
+    Pass(1.5);
+    ASSERT_EQ(shots.size(), 1u);
+    EXPECT_NEAR(shots[0], 1.5, 0.05) << "only the half second that was left takes twice as long";
+    auto& lunges = monster.GetObject().Get<Lunges>();
+    lunges.Lunge();
+    const double lungedFrom = world.time.now;
+    while (lunges.IsLunging()) Pass(0.02);
+    const double lunged = world.time.now - lungedFrom;
+    Pass(2);
+    ASSERT_EQ(shots.size(), 2u);
+    EXPECT_NEAR(shots[1], 3.5 + lunged, 0.1);
+}
+
+TEST_F(Enemies, KeepTheShapeOfTheirShotsAtEachLevel) {
+    const std::pair<const char*, float> cases[] = {{"Steady", 1}, {"AsAttacks", 2}, {"AsBullets", 3.25f}};
+    for (const auto& [pause, speed] : cases) {
+        const Template& made = Template::Define(
+            pause, "<object name='m'><IMonsterController baseHp='1' pauseInShot='" + std::string(pause) +
+                       "'/><object name='gun'><GunNormalController/></object></object>");
+        auto& monster = Pool::Named(PoolName::monster).Take(&made, {}).Get<IMonsterController>();
+        monster.Install(0, 400, 0);
+        EXPECT_FLOAT_EQ(monster.GetObject().FindDescendant("gun")->Get<GunController>().speedInShot, speed);
+    }
 }
 
 }  // namespace game

@@ -1,11 +1,14 @@
 // Enemies with a trick of their own.
 
 #include "game/combat/items/ItemController.h"
+#include "game/combat/items/PowerUpController.h"
 #include "game/enemies/monsters/HealsOthers.h"
 #include "game/enemies/monsters/MagicChestController.h"
 #include "game/enemies/monsters/MeteorController.h"
 #include "game/enemies/movement/Lunges.h"
 #include "game/enemies/movement/MonsterWithIntroPathController.h"
+#include "game/progress/events/EventInGameData.h"
+#include "game/team/CharactorParameterBonus.h"
 #include "tests/game/enemies/Enemies.h"
 
 namespace game {
@@ -51,6 +54,37 @@ TEST_F(Enemies, MagicChestsHoldWhatTheRunSays) {
     breakOne();
     EXPECT_EQ(dropped(lesson), 1u);
     EXPECT_EQ(dropped(coin), 2u) << "the first and the third";
+}
+
+TEST_F(Enemies, EventsAndEquipmentWeighWhatIsInMagicChests) {
+    const char* names[] = {"DualGun",     "DoubleScore", "TambletSpecialSkill",
+                           "TeamLevelUp", "IceBall",     "SuperShot"};
+    std::string items;
+    for (const std::string name : names) {
+        Template::Define("power " + name,
+                         "<object name='p'><PowerUpController typePowerUp='" + name + "'/></object>");
+        items += "<listItemCanDrop item='power " + name + "' weight='2'/>";
+    }
+    const std::string xml = "<object name='chest'><MagicChestController baseHp='10'>" + items +
+                            "</MagicChestController><PathFollower/></object>";
+    const auto weights = [&](MagicChestController& chest) {
+        std::vector<float> all;
+        for (const ItemTypeDrop& drop : chest.listItemCanDrop) all.push_back(drop.weight);
+        return all;
+    };
+    run.shipBonus = std::make_shared<CharactorParameterBonus>();
+    run.shipBonus->percentIncreaseChangeToDropSpecialSkillPowerUp = 50;
+    EXPECT_EQ(weights(Send<MagicChestController>(xml)), (std::vector<float>{2, 2, 3, 2, 2, 2}));
+
+    auto event = std::make_shared<EventInGameData>();
+    event->weightDropPowerUpInfoOfMagicChest = std::make_unique<WeightDropPowerUpData>(
+        WeightDropPowerUpData{.specialSkill = 1, .attackPowerUp = 4, .doubleScore = 1.5f, .levelUp = 2});
+    run.magicChests.event = event;
+    auto& chest = Send<MagicChestController>(xml);
+    EXPECT_EQ(weights(chest), (std::vector<float>{0, 13.5f, 13.5f, 18, 4, 2}));
+    chest.DestroyEnemy();
+    chest.Install(0, 100, 0);
+    EXPECT_EQ(weights(chest)[2], 13.5f) << "not more with each life";
 }
 
 TEST_F(Enemies, MeteorsFallUntilASkillBreaksThem) {

@@ -1,6 +1,9 @@
 // Where the bullets of each kind of gun fly.
 
+#include "engine/base/Log.h"
+#include "engine/scene/Pool.h"
 #include "game/combat/BattleArea.h"
+#include "game/core/Names.h"
 #include "game/guns/bullets/BulletOrbitController.h"
 #include "game/guns/patterns/GunNormalRecallController.h"
 #include "game/guns/patterns/GunOrbitController.h"
@@ -37,6 +40,40 @@ TEST_F(GunPatterns, SpreadAround) {
     EXPECT_TRUE(Bullets().size() >= 7 && Bullets().size() <= 9);
 }
 
+TEST_F(GunPatterns, ScatterAtOnceOrNotAtAll) {
+    auto& gun = Gun<GunSpreadRandomController>("randomBullet='0..0' numWavePerShot='3'");
+    gun.SetUpShot();
+    EXPECT_TRUE(Bullets().empty());
+    gun.randomBullet = 2;
+    Pass(1.1);
+    EXPECT_EQ(Bullets().size(), 2u);
+}
+
+TEST_F(GunPatterns, EveryThirdBulletIsOfAnotherGun) {
+    Template::Define("big bullet", "<object name='big'><BulletController/></object>");
+    auto& gun = Make<GunNormalController>(R"(<object name="gun">
+        <GunNormalController gunWithBigBullet="big" shootBigBulletAt="3" numerOfBulletPerWave="2" speedOfBullet="4">
+            <values atkSpeed="10"><gunsLevelDetail damage="10" bulletPrefab="test bullet"/></values>
+        </GunNormalController>
+        <object name="big"><GunNormalController speedOfBullet="1">
+            <values atkSpeed="1"><gunsLevelDetail damage="50" bulletPrefab="big bullet"/></values>
+        </GunNormalController></object></object>)");
+    gun.isGunOfEnemy = true;
+    gun.GetObject().FindDescendant("big")->Get<GunNormalController>().Install(nullptr, 1);
+    gun.Install(nullptr, 1);
+    gun.SetUpShot();
+    Pass(0.25);
+    std::string sizes;
+    for (const BulletController* bullet : Bullets()) {
+        const bool isBig = bullet->GetObject().name == "big";
+        sizes += isBig ? 'B' : 's';
+        EXPECT_EQ(bullet->bulletInfo.valueDetail.damageBasic, isBig ? 50 : 10);
+        EXPECT_EQ(bullet->speed, isBig ? 1 : 4);
+    }
+    EXPECT_EQ(sizes, "ssBssB") << "counted across the shots";
+    EXPECT_EQ(Pool::Named(PoolName::bulletsOfEnemy).Count(Template::Load("big bullet")), 2u);
+}
+
 TEST_F(GunPatterns, SweepAcrossAnArc) {
     const std::string arc =
         "numerOfBulletPerWave='3' angleZ='90' dTimeRotate='0.01' styteRotate='counter_Clockwise' ";
@@ -44,6 +81,8 @@ TEST_F(GunPatterns, SweepAcrossAnArc) {
     sweep.SetUpShot();
     Pass(1.2);
     EXPECT_EQ(Headings(), (std::vector<int>{0, 45, 90, 90, 45, 0}));
+    Gun<GunSpiralController>("numerOfBulletPerWave='1' degreeStart='30' angleZ='90'").SetUpShot();
+    EXPECT_EQ(Headings().back(), 30) << "one bullet needs no steps";
 }
 
 TEST_F(GunPatterns, TurnFromShotToShot) {
@@ -101,8 +140,11 @@ TEST_F(GunPatterns, TakeTurnsWithOthers) {
         one.SetElementOfBullet(x < 0 ? Element::fire : Element::water);
         gun.gunControllers.push_back(&one);
     }
+    int shots = 0;
+    gun.callbackStartWaveShot.Add([&] { ++shots; });
     gun.SetUpShot();
     Pass(2.1);
+    EXPECT_EQ(shots, 3);
     std::vector<float> across;
     for (const BulletController* bullet : Bullets()) across.push_back(bullet->Position().x);
     EXPECT_EQ(across, (std::vector<float>{-1, 0, 1}));
@@ -111,6 +153,14 @@ TEST_F(GunPatterns, TakeTurnsWithOthers) {
     EXPECT_EQ(gun.state, IGunController::State::shot);
     Pass(3.1);
     EXPECT_EQ(gun.state, IGunController::State::none) << "one shot is a bullet of each";
+
+    shots = 0;
+    LogCapture log;
+    gun.gunControllers.resize(1);
+    gun.SetUpShot();
+    Pass(1);
+    EXPECT_EQ(shots, 0) << "alone, nobody has a turn";
+    EXPECT_EQ(log.lines.size(), 1u);
 }
 
 TEST_F(GunPatterns, OpenLikeAFlower) {
