@@ -45,6 +45,12 @@ struct SellPriceInfo {
     FIELDS(SellPriceInfo, equipments, pets)
 };
 
+// The range of the stat that adds damage as it is.
+struct EquipmentInfos {
+    float flatAttackMin = 50, flatAttackMax = 250;
+    FIELDS(EquipmentInfos, flatAttackMin, flatAttackMax)
+};
+
 struct GameInformation {
     LevelUpInfo levelUpInfos;
     EndlessModeInfo endlessModeInfo;
@@ -52,6 +58,7 @@ struct GameInformation {
     std::vector<BasicSlotInfo> extendSlotPetInfo, extendSlotEquipmentInfo;  // a row for each extension bought
     ChestShipShardGuaranteeData defaultShipShardGuaranteeData;
     SellPriceInfo salePriceInfo;
+    EquipmentInfos equipmentInfos;
 
     // ---- player levels that unlock
     int treasureHuntUnlockLevel = 10, shipPatrolUnlockLevel = 4, firefliesUnlockLevel = 11,
@@ -84,12 +91,12 @@ struct GameInformation {
     int dailyShopFreeRefreshCount = 0;
 
     FIELDS(GameInformation, levelUpInfos, endlessModeInfo, consumableItemInfos, extendSlotPetInfo,
-           extendSlotEquipmentInfo, defaultShipShardGuaranteeData, salePriceInfo, treasureHuntUnlockLevel,
-           shipPatrolUnlockLevel, firefliesUnlockLevel, tourTheSkyUnlockLevel, towerOfTrialUnlockLevel,
-           luckyWheelUnlockLevel, unlockRatingLevel, dataBackupUnlockLevel, shipDungeonV2UnlockLevel,
-           specialOfferIconUnlockStage, specialOfferPopupUnlockStage, piggyBankIconUnlockStage,
-           piggyBankPopupUnlockStage, monthlyCardIconUnlockStage, stageUnlockStarterMission,
-           stageUnlockBattlePass, freeAdsLuckyWheelPerDay, freeAdsRevivePerDay,
+           extendSlotEquipmentInfo, defaultShipShardGuaranteeData, salePriceInfo, equipmentInfos,
+           treasureHuntUnlockLevel, shipPatrolUnlockLevel, firefliesUnlockLevel, tourTheSkyUnlockLevel,
+           towerOfTrialUnlockLevel, luckyWheelUnlockLevel, unlockRatingLevel, dataBackupUnlockLevel,
+           shipDungeonV2UnlockLevel, specialOfferIconUnlockStage, specialOfferPopupUnlockStage,
+           piggyBankIconUnlockStage, piggyBankPopupUnlockStage, monthlyCardIconUnlockStage,
+           stageUnlockStarterMission, stageUnlockBattlePass, freeAdsLuckyWheelPerDay, freeAdsRevivePerDay,
            autoPopupPremiumPackForInterstitialPerDay, diamondChangeNames, destroyEggPrice, timeFor1Diamond,
            timeFor1DiamondInTreasureHunt, timeFor1DiamondInTreasureHuntV2,
            costThresholdForFreeRefreshInTreasureHuntV2, maxTimeInstanceOpenChestPerk, eggHatchPerkDelay,

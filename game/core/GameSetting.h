@@ -35,6 +35,7 @@ class GameSetting : public Module {
     std::shared_ptr<const MapInfo> map;  // in modes that have maps
     int currentMapSelected = 0;          // its place in their order
     bool isTestMode = false;
+    bool isTestRun = false;  // begun by a developer with a made-up team: nothing is saved any more
 
     // A ship is shown to a player who doesn't own it: it plays at a level of its own, and nothing is earned.
     bool isDemoShip = false;

@@ -6,6 +6,24 @@
 
 namespace game {
 
+static MissionData::Missions Begun(const std::vector<int>& ids) {
+    MissionData::Missions missions;
+    for (const int id : ids) missions.push_back(std::make_shared<WSOrderedMissionDetail>(id));
+    return missions;
+}
+
+void MissionData::InitFirstMission() {
+    currentMissions.clear();
+    allStarterMissions = Begun(MissionSource::Current().starterMissions);
+}
+
+void MissionData::ResetDailyMission() {
+    const auto& draw = MissionSource::Current().drawDailyMissions;
+    if (!draw) return;
+    dailyMissions = Begun(draw());
+    currentDailyMissionDate = GameClock::Now();
+}
+
 void MissionData::CheckAndFixDateTimeBug() {
     currentDailyMissionDate = std::min(currentDailyMissionDate, GameClock::Now().Date());
 }

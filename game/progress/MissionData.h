@@ -4,10 +4,23 @@
 #include <memory>
 #include <vector>
 
+#include <functional>
+
 #include "engine/base/Date.h"
+#include "engine/scene/World.h"
 #include "game/progress/WSOrderedMissionDetail.h"
 
 namespace game {
+
+// What missions there are, by their ids. Whoever brings the catalogue of missions fills this in.
+class MissionSource : public Module {
+  public:
+    explicit MissionSource(World&) {}
+    static MissionSource& Current() { return World::Current().Get<MissionSource>(); }
+
+    std::vector<int> starterMissions;                     // in their order
+    std::function<std::vector<int>()> drawDailyMissions;  // those of a new day
+};
 
 struct MissionData {
     // Held by the lists below and by the screens that show them.
@@ -26,6 +39,10 @@ struct MissionData {
            Key(currentMissions, "_currentMissions"), Key(allStarterMissions, "_allStarterMissions"),
            Unsaved(currentStarterMissions), Key(currentWeeklyMissions, "_currentWeeklyMissions"),
            finishedMainMissionDate, currentDailyMissionDate, Key(dailyMissions, "_dailyMissions"))
+
+    void InitFirstMission();  // for a new player
+    bool DailyMissionIsOn() const { return currentDailyMissionDate != DateTime(); }
+    void ResetDailyMission();  // those of today; they stay off as long as there are none
 
     // After loading: a draw that lies in the future, or was made today, counts as today's first moment.
     void CheckAndFixDateTimeBug();

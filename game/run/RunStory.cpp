@@ -36,7 +36,7 @@ void RunStory::OnCreated() {
 
 Routine RunStory::Play() {
     co_await Until([] { return ApplicationManager::Instance().IsInited(); });
-    RunResults::Current().last.reset();
+    RunResults::Forget();
     DataManager& save = DataManager::Instance();
     if (!save.isPayingUser) {
         ++save.countGamePlayToShowVideoAds;

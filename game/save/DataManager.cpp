@@ -7,6 +7,7 @@
 #include "engine/base/Json.h"
 #include "engine/files/DataFolder.h"
 #include "engine/files/Gzip.h"
+#include "game/catalogue/GameInformation.h"
 #include "game/core/GameClock.h"
 #include "game/core/RandomProvider.h"
 #include "game/progress/AchievementData.h"
@@ -25,6 +26,7 @@
 #include "game/progress/shop/LuckyWheelData.h"
 #include "game/progress/shop/ShopData.h"
 #include "game/progress/shop/StoreOffers.h"
+#include "game/run/end/DataSubmitScore.h"
 #include "game/save/FreeDailyData.h"
 #include "game/save/InventoryData.h"
 #include "game/save/KinnadexData.h"
@@ -68,9 +70,12 @@ SOURCE_FIELDS(
     Key(endlessModeRewardData, "_endlessModeRewardData"), Key(dailyLoginRewardData, "_dailyLoginRewardData"),
     Key(gachaData, "_gachaData"), Unsaved(gameId), Unsaved(mainMenuDefaultScreen), Unsaved(promptIap),
     Unsaved(hasNewVersion), Unsaved(hasForceUpdate), Unsaved(startGameTime), Unsaved(startGameDateTime),
-    Unsaved(didShowReviveVideoAd), Unsaved(highFPS), Unsaved(showedRegister), Unsaved(isEndlessModeUnlocked),
-    Unsaved(justWatchRvBox), Unsaved(justWatchRVGoldBonus), Unsaved(didLoadSeasonPrize),
-    Unsaved(isLeagueDisabled), Unsaved(selectedStageId), Unsaved(willShowPiggyUI), Unsaved(hasReadPiggyBank))
+    Unsaved(dataSubmitScoreEndlessMode), Unsaved(dataSubmitScoreStoryMode),
+    Unsaved(dataSubmitScoreTowerOfTrials), Unsaved(dataSubmitScoreShipDungeonV2),
+    Unsaved(dataSubmitScoreDungeonEvent), Unsaved(didShowReviveVideoAd), Unsaved(highFPS),
+    Unsaved(showedRegister), Unsaved(isEndlessModeUnlocked), Unsaved(justWatchRvBox),
+    Unsaved(justWatchRVGoldBonus), Unsaved(didLoadSeasonPrize), Unsaved(isLeagueDisabled),
+    Unsaved(selectedStageId), Unsaved(willShowPiggyUI), Unsaved(hasReadPiggyBank))
 
 DataManager::DataManager() = default;
 DataManager::~DataManager() = default;
@@ -87,10 +92,22 @@ std::shared_ptr<MountDetail> DataManager::ShipThatWears(std::string_view equipme
     return nullptr;
 }
 
+std::shared_ptr<MountDetail> DataManager::IsEquipmentUsedByMount(std::string_view equipmentId) {
+    std::shared_ptr<MountDetail> last;
+    for (const auto& ship : mountData->listMountDetail)
+        if (ship->IsEquipEquipment(equipmentId)) last = ship;
+    return last;
+}
+
 bool DataManager::IsPurchaseAnyFromVersion(std::string_view version) {
     return std::ranges::any_of(playerData->listPurchasedIAP, [&](const IAPTracker& purchase) {
         return !purchase.version.empty() && purchase.version >= version;
     });
+}
+
+void DataManager::OnIncreaseMap() {
+    const bool hasSeasonPass = storyModeData->currentMap >= GameInformation::Instance().stageUnlockBattlePass;
+    if (hasSeasonPass && !missionData->DailyMissionIsOn()) missionData->ResetDailyMission();
 }
 
 // ---- the one that is played
@@ -118,7 +135,7 @@ void DataManager::Init() {
 // ---- saving
 
 void DataManager::MarkChanged() { SaveKeeper::Current().MarkChanged(); }
-void DataManager::Save() { SaveKeeper::Current().Save(); }
+void DataManager::Save() { SaveKeeper::Current().MarkChanged(true); }
 bool DataManager::SaveNow() { return SaveKeeper::Current().SaveNow(); }
 bool DataManager::IsSaveDue() { return SaveKeeper::Current().IsSaveDue(); }
 Event<>& DataManager::OnSaveFailed() { return SaveKeeper::Current().onFailed; }
@@ -177,11 +194,12 @@ void DataManager::ResetToDefault() {
     root->needTrackLifeTimeSpent = true;
     root->stepByStepTutorialStageV2 = StepByStepTutorialStageV2::GoToBattle1;
     root->needShowEndlessModeTutorial = true;
+    root->missionData->InitFirstMission();
     root->mountData->BeginWith(MountType::Tamblet_00);
     root->ValidateDataAfterLoading();
     root->mountData->isDirty = true;
     Install(std::move(root));
-    MarkChanged();
+    Save();
 }
 
 // ---- repairs

@@ -20,6 +20,9 @@ namespace game {
 struct AchievementData;
 struct CronJobData;
 struct DailyLoginRewardData;
+struct DataSubmitScoreDungeonEvent;
+struct DataSubmitScoreEndlessMode;
+struct DataSubmitScoreStoryMode;
 struct DungeonEventData;
 struct DungeonEvent_04_Data;
 struct EndlessModeRewardData;
@@ -205,6 +208,11 @@ struct DataManager {
     bool hasForceUpdate = false;
     float startGameTime = 0;
     DateTime startGameDateTime;
+    // How the last run ended, in the record of its kind; null until its score was answered.
+    std::shared_ptr<DataSubmitScoreEndlessMode> dataSubmitScoreEndlessMode;
+    std::shared_ptr<DataSubmitScoreStoryMode> dataSubmitScoreStoryMode, dataSubmitScoreTowerOfTrials,
+        dataSubmitScoreShipDungeonV2;
+    std::shared_ptr<DataSubmitScoreDungeonEvent> dataSubmitScoreDungeonEvent;
     bool didShowReviveVideoAd = false;
     bool highFPS = false;
     bool showedRegister = false;
@@ -231,7 +239,10 @@ struct DataManager {
     }
     void ChangeToNextTutorialStage();
     std::shared_ptr<MountDetail> ShipThatWears(std::string_view equipmentId);  // the first; null for none
-    bool IsPurchaseAnyFromVersion(std::string_view version);                   // or from a later one
+    std::shared_ptr<MountDetail> IsEquipmentUsedByMount(std::string_view equipmentId);  // the last
+    bool IsPurchaseAnyFromVersion(std::string_view version);                            // or from a later one
+
+    void OnIncreaseMap();  // the player has reached a new map of the story
 
     // ---- the one that is played
     static constexpr int latestVersionCode = 4;
@@ -248,7 +259,8 @@ struct DataManager {
     // After every change of what is saved: it is on the disk soon, and at the latest when the game is put
     // aside.
     static void MarkChanged();
-    // In the background, at most once a second; what comes earlier is saved when the second is over.
+    // The same for what should not wait for that: a save in the background, at most one a second. What comes
+    // earlier is saved when the second is over.
     static void Save();
     // Before the program is put aside or ends, and before a shop is told that a purchase has arrived. True
     // once it is on the disk.

@@ -25,7 +25,7 @@ namespace {
 // What lies in the profile as a plain count.
 constexpr struct {
     ItemID item;
-    Balance PlayerData::* balance;
+    Balance PlayerData::*balance;
 } counted[] = {
     {ItemID::gold, &PlayerData::gold},
     {ItemID::goldCollected, &PlayerData::gold},
@@ -158,27 +158,27 @@ int InventoryData::TotalEquipmentsNotUsed() const {
 }
 
 void InventoryData::ValidateData() {
-    constexpr float flatAttackMin = 50, flatAttackMax = 250, unbelievable = 10000;
+    constexpr float unbelievable = 10000;
+    const auto& [flatAttackMin, flatAttackMax] = GameInformation::Instance().equipmentInfos;
     const auto roll = [](const Range& range) { return range.Draw(World::Current().random); };
-    const auto forFlatAttack = [&](auto&& repair) {  // the first such stat of each piece
-        for (const auto& piece : equipments) {
-            const auto stat = std::ranges::find(piece->substats, EquipmentItemStatId::IncreaseMountFlatAttack,
-                                                &EquipmentItemStatData::id);
-            if (stat != piece->substats.end()) repair(*stat);
-        }
+    const auto repairFlatAttack = [&](auto&& isWrong, auto&& growthOf) {  // the first such stat of each piece
+        for (const auto& piece : equipments)
+            for (EquipmentItemStatData& stat : piece->substats) {
+                if (stat.id != EquipmentItemStatId::IncreaseMountFlatAttack || !isWrong(stat)) continue;
+                const float growth = growthOf(stat);
+                stat.baseValue = roll({flatAttackMin, flatAttackMax});
+                stat.value = growth * stat.baseValue;
+                break;
+            }
     };
-    if (!didCheckFlatAttack) {
-        forFlatAttack([&](EquipmentItemStatData& stat) {
-            if (stat.baseValue >= flatAttackMin) return;
-            const float grown = stat.baseValue == 0 ? 1 : stat.value / stat.baseValue;
-            stat.baseValue = roll({flatAttackMin, flatAttackMax});
-            stat.value = grown * stat.baseValue;
-        });
-    } else if (!didCheckFlatAttackInfinity) {
-        forFlatAttack([&](EquipmentItemStatData& stat) {
-            if (stat.value > unbelievable) stat.value = stat.baseValue = roll({flatAttackMin, flatAttackMax});
-        });
-    }
+    using Stat = EquipmentItemStatData;
+    if (!didCheckFlatAttack)
+        repairFlatAttack(
+            [&](const Stat& stat) { return stat.baseValue < flatAttackMin; },
+            [](const Stat& stat) { return stat.baseValue == 0 ? 1 : stat.value / stat.baseValue; });
+    else if (!didCheckFlatAttackInfinity)
+        repairFlatAttack([](const Stat& stat) { return stat.value > unbelievable; },
+                         [](const Stat&) { return 1; });
     didCheckFlatAttack = didCheckFlatAttackInfinity = true;
 
     if (!didCheckZeroBaseValue)

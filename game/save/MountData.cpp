@@ -1,10 +1,13 @@
 #include "game/save/MountData.h"
 
 #include <algorithm>
+#include <ranges>
+#include <set>
 
 #include "engine/base/Log.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/catalogue/ships/ShipLevels.h"
+#include "game/net/WSMountData.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/save/Costs.h"
 #include "game/save/DataManager.h"
@@ -42,6 +45,8 @@ void MountData::InitData() {
 }
 
 void MountData::ValidateData() {
+    std::set<MountType> known;
+    std::erase_if(listMountDetail, [&](const auto& ship) { return !known.insert(ship->mountType).second; });
     const size_t before = listMountDetail.size();
     InitData();
     if (listMountDetail.size() > before)
@@ -56,6 +61,22 @@ void MountData::ValidateData() {
     // With the one that the player began with, these are everybody's.
     for (const MountType type : {MountType::Tamblet_06, MountType::Tamblet_05})
         if (const auto ship = GetMountDetail(type)) ship->ForcedSummon();
+    // Earlier versions let a ship fly in two places; another one takes the second.
+    for (MountType& place : std::views::reverse(listSelectedMount))
+        if (place != MountType::None && std::ranges::count(listSelectedMount, place) > 1)
+            for (const MountType type : MountData().listSelectedMount)
+                if (const auto ship = GetMountDetail(type);
+                    ship && ship->hasSummoned && GetShipFormationIndex(*ship) < 0)
+                    place = type;
+}
+
+void MountData::ReplaceBy(const WSMountData& account) {
+    *this = {.isDirty = true, .originalMountType = account.originalMountType};
+    for (const WSMountDetail& ship : account.listMountDetail)
+        listMountDetail.push_back(std::make_shared<MountDetail>(ship));
+    for (const MountType present : {account.originalMountType, account.currentMountType})
+        if (const auto ship = GetMountDetail(present); ship && ship->hasSummoned) SetCurrentMount(ship);
+    ValidateData();
 }
 
 void MountData::BeginWith(MountType type) {
@@ -83,7 +104,9 @@ bool MountData::SetCurrentMount(const std::shared_ptr<MountDetail>& ship) {
         LogError("only a ship that the player owns can be the present one");
         return false;
     }
-    currentMountType = listSelectedMount[0] = ship->mountType;
+    MountType& present = listSelectedMount[0];
+    std::ranges::replace(listSelectedMount, ship->mountType, MountType{present});
+    currentMountType = present = ship->mountType;
     isDirty = true;
     return true;
 }
@@ -107,18 +130,18 @@ int MountData::GetShipFormationIndex(const MountDetail& ship) const {
 std::shared_ptr<MountDetail> MountData::CopyFromCurrentMountDetail(MountType type) const {
     const auto present = CurrentMountDetail();
     if (!present) return nullptr;
-    auto copy = std::make_shared<MountDetail>(type, present->levelEvolution);  // its skills are of level 1
-    copy->level = present->level;
-    copy->exp = present->exp;
-    copy->weaponId = present->weaponId;
-    copy->clothesId = present->clothesId;
-    copy->jewelryId = present->jewelryId;
-    return copy;
+    return std::make_shared<MountDetail>(WSMountDetail{.level = present->level,
+                                                       .levelEvolution = present->levelEvolution,
+                                                       .exp = present->exp,
+                                                       .mountType = type,
+                                                       .weaponId = present->weaponId,
+                                                       .hatId = present->clothesId,
+                                                       .jewelId = present->jewelryId});
 }
 
 int MountData::TotalShipUnlocked() const {
-    return static_cast<int>(std::ranges::count_if(listMountDetail, &MountDetail::hasSummoned,
-                                                  [](const auto& ship) -> auto& { return *ship; }));
+    return static_cast<int>(std::ranges::count_if(
+        listMountDetail, &MountDetail::hasSummoned, [](const auto& ship) -> auto& { return *ship; }));
 }
 
 int MountData::TotalShipStar() const {

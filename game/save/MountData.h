@@ -17,6 +17,8 @@ struct ShipShardCustomData {
     FIELDS(ShipShardCustomData, shipId, shardNeedToUnlock, shardNeedToEvolve)
 };
 
+struct WSMountData;
+
 struct MountData {
     bool isDirty = false;
     std::vector<std::shared_ptr<MountDetail>> listMountDetail;  // summoned or not
@@ -30,13 +32,16 @@ struct MountData {
 
     void InitData();      // for a new player
     void ValidateData();  // after loading: ships of this version that the save lacks, and one to fly with
-    void BeginWith(MountType type);  // the player's first ship, for nothing
+    void ReplaceBy(const WSMountData& account);  // and repairs what that has wrong
+    void BeginWith(MountType type);              // the player's first ship, for nothing
 
     // Null when the ship is there already.
     std::shared_ptr<MountDetail> AddNewMount(MountType type, int levelEvolution = -1);
     std::shared_ptr<MountDetail> GetMountDetail(MountType type) const;  // null for none
     std::shared_ptr<MountDetail> CurrentMountDetail() const { return GetShipFormation(0); }
-    bool SetCurrentMount(const std::shared_ptr<MountDetail>& ship);  // false when the player doesn't own it
+    // False when the player doesn't own it. One that flew in another place changes places with the present
+    // one.
+    bool SetCurrentMount(const std::shared_ptr<MountDetail>& ship);
     // The same through the service, for screens; a refusal is shown to the player.
     void SetCurrentMount(MountType type, const std::function<void()>& onFinished);
     std::shared_ptr<MountDetail> GetShipFormation(size_t index) const {

@@ -7,7 +7,9 @@
 #include "game/catalogue/skills/IActiveSkillInfo.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
 #include "game/core/EventBus.h"
+#include "game/net/WSMountData.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/progress/ProgressReports.h"
 #include "game/save/Costs.h"
 #include "game/save/DataManager.h"
 #include "game/save/InventoryData.h"
@@ -20,6 +22,20 @@ MountDetail::MountDetail(MountType type, int evolution) : mountType(type), level
     const IMountInfo* info = Info();
     level = info ? info->basicLevel : 1;
     levelEvolution = evolution >= 0 ? evolution : info ? info->basicLevelEvolution : 1;
+    BuildSkills();
+}
+
+MountDetail::MountDetail(const WSMountDetail& ofAccount)
+    : level(ofAccount.level),
+      levelEvolution(ofAccount.levelEvolution),
+      exp(ofAccount.exp),
+      mountType(ofAccount.mountType),
+      soulStone(ofAccount.soulStone),
+      levelSkills(ofAccount.levelSkills),
+      hasSummoned(ofAccount.hasSummoned),
+      weaponId(ofAccount.weaponId),
+      clothesId(ofAccount.hatId),
+      jewelryId(ofAccount.jewelId) {
     BuildSkills();
 }
 
@@ -70,6 +86,8 @@ FeedMountResult MountDetail::Feed(int expBonus, const std::function<void()>& onE
     if (player.gold < gold) return refuse(Status::NotEnoughGold);
     player.gold -= gold;
 
+    ProgressReports& reports = ProgressReports::Current();
+    const int before = level;
     int64_t more = std::max(expBonus, 0);
     while (more > 0 && !IsMaxLevel()) {
         const int limit = ExpLimit();
@@ -79,7 +97,12 @@ FeedMountResult MountDetail::Feed(int expBonus, const std::function<void()>& onE
         }
         more += exp - limit;
         exp = 0;
-        ++level;
+        if (++level >= MountData::LevelMax(MountData::levelEvolutionMax))
+            reports.onAchievementValue(AchievementValueType::Tamblet50Level, 1);
+    }
+    if (level > before) {
+        reports.onMissionValue(MissionValueType::FeedTambletTillUpLevel, level - before);
+        reports.onMissionValue(MissionValueType::LevelUpTamblet, 1);
     }
     ConfirmFeed(tmpFeed++, onError);
     DataManager::MarkChanged();
@@ -162,6 +185,8 @@ void MountDetail::Evolve(const std::function<void(const EvolveMountResult&)>& re
         soulStone = reply.soulStone;
         player.gold = reply.gold;
         player.genericShipPart = reply.genericShipPart;
+        if (levelEvolution == MountData::levelEvolutionMax)
+            ProgressReports::Current().onAchievementValue(AchievementValueType::Tamblet5Stars, 1);
         Unlock(levelEvolution, passiveSkills);
         Unlock(levelEvolution, bonusEffects);
         DataManager::MarkChanged();

@@ -16,6 +16,7 @@ namespace game {
 struct EquipmentItemData;
 struct EquipmentItemStatData;
 struct IMountInfo;
+struct WSMountDetail;
 
 struct FeedMountResult {
     enum class Status : int32_t {
@@ -92,6 +93,7 @@ struct MountDetail {
     MountDetail() = default;
     // One that is not owned yet, as its kind begins.
     explicit MountDetail(MountType type, int evolution = -1);
+    explicit MountDetail(const WSMountDetail& ofAccount);
 
     const IMountInfo* Info() const;  // null for a kind that nobody has made
 

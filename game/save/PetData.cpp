@@ -5,6 +5,7 @@
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/progress/ProgressReports.h"
 #include "game/save/Costs.h"
 #include "game/save/DataManager.h"
 #include "game/save/KinnadexData.h"
@@ -86,26 +87,17 @@ void PetData::SetCurrentPetOnRight(const PetDetail* pet) {
     isDirty = true;
 }
 
-int PetData::SquadOf(const PetDetail& pet) const {
-    for (size_t squad = 0; squad < leftPetDetails.size(); ++squad)
-        if (leftPetDetails[squad] == pet.id || rightPetDetails[squad] == pet.id)
-            return static_cast<int>(squad);
-    return -1;
-}
-
-void PetData::RemoveFromSquads(std::string_view petId) {
-    for (Squads* side : {&leftPetDetails, &rightPetDetails})
-        for (std::string& id : *side)
-            if (id == petId) id.clear();
-}
-
 int PetData::LimitPetSlot() const {
     return basicSlotPetInfo.currentSlot +
            DataManager::Instance().playerData->vipData.GetCurrentLevelInfo().inventoryLimitBonus;
 }
 
 void PetData::ExtendPetSlot(const ExtendSlotTold& result) {
-    ExtendSlot(basicSlotPetInfo, WebserviceHelper::ExtendPetSlot, result);
+    ExtendSlot(basicSlotPetInfo, WebserviceHelper::ExtendPetSlot, [result](const ExtendSlotResult& extended) {
+        if (extended.status == ExtendSlotResult::Status::Successful)
+            ProgressReports::Current().onAchievementValue(AchievementValueType::ExpandPetInventory, 1);
+        result(extended);
+    });
 }
 
 void PetData::Leveling(const std::shared_ptr<PetDetail>& pet, const Pets& sacrifices, const Told& told) {
@@ -125,6 +117,8 @@ void PetData::Evolve(const std::shared_ptr<PetDetail>& pet, const Pets& sacrific
             pet->levelEvolution = reply.levelEvolution;
             pet->level = reply.level;
             pet->exp = 0;
+            if (pet->levelEvolution == 5)
+                ProgressReports::Current().onAchievementValue(AchievementValueType::Pet5Stars, 1);
             if (reply.newPassiveSkill) pet->AddNewPassiveSkill(*reply.newPassiveSkill);
             Grown(*pet, reply.gold, sacrifices);
         }

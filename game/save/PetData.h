@@ -56,8 +56,6 @@ struct PetData {
     std::shared_ptr<PetDetail> GetRightPetDetail(size_t squad) const {
         return GetPetDetail(rightPetDetails.at(squad));
     }
-    int SquadOf(const PetDetail& pet) const;  // -1 for one that stays at home
-    void RemoveFromSquads(std::string_view petId);
 
     int LimitPetSlot() const;
     void ExtendPetSlot(const ExtendSlotTold& result);

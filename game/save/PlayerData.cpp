@@ -6,6 +6,7 @@
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/core/GameClock.h"
 #include "game/core/Names.h"
+#include "game/progress/ProgressReports.h"
 #include "game/progress/events/PiggyBanks.h"
 #include "game/save/DataManager.h"
 #include "platform/Device.h"
@@ -16,7 +17,7 @@ namespace {
 
 constexpr struct {
     ItemID item;
-    bool PlayerData::* owned;
+    bool PlayerData::*owned;
 } perks[] = {
     {ItemID::GoldPerk, &PlayerData::hasGoldSeasonPerk},
     {ItemID::RevivePerk, &PlayerData::hasReviveSeasonPerk},
@@ -133,7 +134,7 @@ void PlayerData::UnlockPerk(ItemID perk) {
         nextEggHatchPerkTime = {};
     }
     if (perk == ItemID::FreeDailyShopRefreshPerk) ResetFreeDailyRefreshPerk();
-    DataManager::MarkChanged();
+    DataManager::Save();
 }
 
 bool PlayerData::HasPerk(ItemID perk) const {
@@ -224,7 +225,9 @@ void VipData::AddPoints(int64_t points) {
     while (!table.IsVipLevelMaxed(vipLevel)) {
         const VipLevelInfo* next = table.GetVipInfoForLevel(vipLevel + 1);
         if (!next || vipPoint < next->vipPoint) return;
+        const int attempts = next->shipDungeonV2LimitBonus - GetCurrentLevelInfo().shipDungeonV2LimitBonus;
         ++vipLevel;
+        if (attempts > 0) ProgressReports::Current().onShipDungeonAttempts(attempts);
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/files/Background.h"
+#include "game/core/GameSetting.h"
 #include "game/save/DataManager.h"
 #include "game/save/SaveFile.h"
 
@@ -16,12 +17,14 @@ SaveKeeper::SaveKeeper(World& ofWorld) : file(std::make_shared<SaveFile>()), wor
 
 SaveKeeper::~SaveKeeper() = default;
 
-void SaveKeeper::MarkChanged() {
+void SaveKeeper::MarkChanged(bool saveAnyway) {
     ++changes;
-    if (continuousSave) Save();
+    if (continuousSave || saveAnyway) Save();
 }
 
-bool SaveKeeper::MaySave() const { return root && world.time.realNow - lastSaveTime > 1; }
+bool SaveKeeper::MaySave() const {
+    return root && !GameSetting::Current().isTestRun && world.time.realNow - lastSaveTime > 1;
+}
 
 void SaveKeeper::Save() {
     isAsked = !MaySave();
@@ -43,6 +46,10 @@ void SaveKeeper::Save() {
 
 bool SaveKeeper::SaveNow() {
     if (!root) return false;
+    if (GameSetting::Current().isTestRun) {
+        LogError("Note: Is testing. Skip saving.");
+        return false;
+    }
     isAsked = false;
     lastSaveTime = world.time.realNow;
     root->WriteTo(spare);

@@ -27,7 +27,7 @@ class SaveKeeper : public Module {
     bool continuousSave = true;
     Event<> onFailed;
 
-    void MarkChanged();
+    void MarkChanged(bool saveAnyway = false);
     void Save();
     bool SaveNow();
     bool IsSaveDue() const { return changes != savedChanges; }

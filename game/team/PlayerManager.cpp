@@ -8,9 +8,10 @@
 #include "game/core/GameSetting.h"
 #include "game/pets/IPetController.h"
 #include "game/run/GamePlayManager.h"
+#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/MountData.h"
-#include "game/save/PetData.h"
+#include "game/save/PetDetail.h"
 #include "game/team/IMountController.h"
 #include "game/team/MountGuns.h"
 #include "game/team/SquadController.h"
@@ -34,11 +35,6 @@ SquadData::Pet::Pet(std::shared_ptr<PetDetail> owned) : detail(std::move(owned))
     if (const ModelInfo* looks = info ? info->Model(detail->levelEvolution) : nullptr) model = looks->prefab;
 }
 
-static SquadData::Pet Pet(const PetData& pets, const std::string& id) {
-    const auto owned = std::ranges::find(pets.listPetDetail, id, &PetDetail::id);
-    return owned == pets.listPetDetail.end() ? SquadData::Pet() : SquadData::Pet(*owned);
-}
-
 void PlayerManager::ChooseFormation() {
     if (!formation.empty()) return;
     if (GameSetting::Current().gamePlayMode == GamePlayMode::Tutorial) {
@@ -53,11 +49,9 @@ void PlayerManager::ChooseFormation() {
     }
     // Places whose ship the player doesn't own stay empty.
     const MountData& ships = *DataManager::Instance().mountData;
-    const PetData& pets = *DataManager::Instance().petData;
     for (size_t place = 0; place < ships.listSelectedMount.size(); ++place)
-        if (const auto ship = ships.GetShipFormation(place); ship && ship->hasSummoned)
-            formation.push_back({ship, Pet(pets, pets.leftPetDetails[place]),
-                                 Pet(pets, pets.rightPetDetails[place]), ship->GetListStatFromEquipment()});
+        if (const auto [ship, left, right] = DataHelper::GetSquadData(place); ship && ship->hasSummoned)
+            formation.push_back({ship, left, right, ship->GetListStatFromEquipment()});
 }
 
 Routine PlayerManager::Install() { return isInstalled ? Routine() : StartRoutine(DoInstall()); }

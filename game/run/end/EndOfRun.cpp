@@ -5,6 +5,7 @@
 #include "game/core/ApplicationManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/SceneLoader.h"
+#include "game/net/WebserviceHelper.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/end/RunReport.h"
 #include "game/run/end/RunResults.h"
@@ -91,8 +92,7 @@ Routine EndOfRun::Play(GamePlayManager* run) {
     co_await Seconds(1);
     AudioManager::StopMusic();
     UtilitiesForGamePlayManager::SetDataEndGame(*run);
-    SceneLoader::Instance().LoadLevel(SceneName::mainMenu,
-                                      [] { return RunResults::Current().last.has_value(); });
+    SceneLoader::Instance().LoadLevel(SceneName::mainMenu, [] { return RunResults::Last() != nullptr; });
     if (!PostsItsScore(GameSetting::Current().gamePlayMode)) {
         Finish(*run, {.highScore = run->collectionInfo.Score()});
         co_return;

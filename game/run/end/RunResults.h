@@ -3,34 +3,27 @@
 // waits for it, and the menu shows it. The next run begins by forgetting it.
 
 #include <memory>
-#include <optional>
 
-#include "game/core/GameSetting.h"
-#include "game/run/CollectionInfo.h"
-#include "game/net/WebserviceHelper.h"
+#include "engine/base/Event.h"
+#include "engine/scene/World.h"
+#include "game/Game.h"
 
 namespace game {
 
 class GamePlayManager;
-struct MountDetail;
-struct PetDetail;
-
-struct RunResult {
-    GamePlayMode mode = GamePlayMode::Endless;
-    bool isWin = false;
-    std::shared_ptr<MountDetail> mainMountDetail;
-    std::shared_ptr<PetDetail> mainPetLeftDetail, mainPetRightDetail;  // none: nobody flew there
-    CollectionInfo gamePlayCollectInfo;
-    WSPostScoreResponse response;
-};
+struct DataSubmitScore;
+struct WSPostScoreResponse;
 
 class RunResults : public Module {
   public:
     explicit RunResults(World&) {}
     static RunResults& Current() { return World::Current().Get<RunResults>(); }
 
-    std::optional<RunResult> last;
-    void Keep(const GamePlayManager& run, const WSPostScoreResponse& response);
+    // In the save root's record for this kind of run.
+    static void Keep(const GamePlayManager& run, const WSPostScoreResponse& response);
+    static std::shared_ptr<DataSubmitScore> Last();  // null for none
+    static void Forget();
+
     // A run is over and counts, for missions, achievements and events; its record is complete.
     Event<const GamePlayManager&> onRunCounted;
 };

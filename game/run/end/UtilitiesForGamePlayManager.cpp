@@ -4,6 +4,7 @@
 
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/net/WebserviceHelper.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/end/RunResults.h"
 #include "game/save/DataManager.h"
@@ -80,7 +81,7 @@ void UtilitiesForGamePlayManager::HandleAfterSubmitScore(GamePlayManager& run,
             save.bestScoreInWeek2 = std::max(save.bestScoreInWeek2, info.Score());
     }
     DataManager::MarkChanged();
-    RunResults::Current().Keep(run, response);
+    RunResults::Keep(run, response);
 }
 
 }  // namespace game

@@ -7,7 +7,9 @@
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/AudioManager.h"
 #include "game/core/SceneLoader.h"
+#include "game/run/end/DataSubmitScore.h"
 #include "game/run/end/RunResults.h"
+#include "game/save/DataManager.h"
 #include "game/save/MountDetail.h"
 
 namespace game {
@@ -21,19 +23,20 @@ void RunResultPanel::OnCreated() {
     close->tapped.Add(this, [this] {
         FadeTo(view->Get<Group>(), 0, 0.15f).Then(view.Get(), [this] { view->SetActive(false); });
     });
-    if (RunResults::Current().last) StartRoutine(Show());
+    if (DataManager::IsInited() && RunResults::Last()) StartRoutine(Show());
 }
 
-void RunResultPanel::ShowShip(const RunResult& result) const {
+void RunResultPanel::ShowShip(const DataSubmitScore& result) const {
     const IMountInfo* info = result.mainMountDetail ? result.mainMountDetail->Info() : nullptr;
     const ModelInfo* model = info ? info->Model(result.mainMountDetail->levelEvolution) : nullptr;
     if (model && model->prefab) model->prefab->CreateLooks(look.Get()).SetLocalPosition({});
 }
 
 Routine RunResultPanel::Show() {
-    const RunResult result = *std::exchange(RunResults::Current().last, {});
-    const CollectionInfo& info = result.gamePlayCollectInfo;
-    ShowShip(result);
+    const auto result = RunResults::Last();
+    RunResults::Forget();
+    const CollectionInfo& info = result->gamePlayCollectInfo;
+    ShowShip(*result);
     view->SetActive(true);
     record->SetText(Format(Texts::Of("Run/Best"), std::max(info.highScore, info.Score())));
     co_await Until([] { return !SceneLoader::Instance().IsLoading(); });

@@ -10,7 +10,7 @@
 
 namespace game {
 
-struct RunResult;
+struct DataSubmitScore;
 
 class RunResultPanel : public Component {
     COMPONENT(RunResultPanel, Component)
@@ -20,7 +20,7 @@ class RunResultPanel : public Component {
   private:
     Routine Show();
 
-    void ShowShip(const RunResult& result) const;
+    void ShowShip(const DataSubmitScore& result) const;
 
     Ref<Object> view, best;
     Ref<Object> look;  // of the ship that flew

@@ -1,4 +1,7 @@
+#include "engine/base/Format.h"
+#include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
+#include "game/progress/ProgressReports.h"
 #include "game/save/InventoryData.h"
 #include "game/save/KinnadexData.h"
 #include "game/save/MountData.h"
@@ -14,7 +17,20 @@ class GrowthTest : public ProfileTest {
     EvolveMountResult evolved;
     SummonMountResult summoned;
     ExtendSlotResult extended;
+    std::string reports;  // in their order
 
+    GrowthTest() {
+        ProgressReports& all = ProgressReports::Current();
+        all.onMissionValue.Add(
+            [this](MissionValueType type, int value) { Heard("mission", static_cast<int>(type), value); });
+        all.onAchievementValue.Add([this](AchievementValueType type, int value) {
+            Heard("achievement", static_cast<int>(type), value);
+        });
+        all.onShipDungeonAttempts.Add([this](int more) { Heard("attempts", 0, more); });
+    }
+    void Heard(const char* what, int type, int value) {
+        reports += Format("{0} {1}: {2}\n", what, type, value);
+    }
     void Evolve() {
         ship.Evolve([this](const auto& result) { evolved = result; });
     }
@@ -92,6 +108,33 @@ TEST_F(GrowthTest, AShipIsSummonedForItsOwnSoulStones) {
     Save().mountData->SetCurrentMount(other.mountType, [&] { ++told; });
     EXPECT_EQ(told, 1);
     EXPECT_EQ(Save().mountData->CurrentMountDetail().get(), &other);
+}
+
+TEST_F(GrowthTest, IsReportedToMissionsAndAchievements) {
+    using enum MissionValueType;
+    Player().gold = 100'000'000;
+    ship.levelEvolution = 4;
+    ship.level = 1;
+    ship.Feed(ship.ExpLimit() - 1);
+    EXPECT_EQ(reports, "") << "no level was gained";
+    ship.Feed(1 + ship.ExpLimit() + MountData::ExpNeedToUpLevel(2));
+    EXPECT_EQ(reports, "mission 1: 2\nmission 48: 1\n");
+
+    reports.clear();
+    ship.soulStone = 1350;
+    Evolve();
+    EXPECT_EQ(reports, "achievement 12: 1\n");
+    reports.clear();
+    ship.level = 98;
+    ship.exp = 0;
+    ship.Feed(MountData::ExpNeedToUpLevel(98) + MountData::ExpNeedToUpLevel(99));
+    EXPECT_EQ(reports, "achievement 11: 1\nmission 1: 2\nmission 48: 1\n");
+
+    reports.clear();
+    InventoryData::AddStackableItem(ItemID::vipPoint, VipInfo::Instance().levels.back().vipPoint);
+    int attempts = 0;
+    for (const char digit : reports) attempts += digit == '\n';
+    EXPECT_EQ(attempts, VipInfo::Instance().levels.back().shipDungeonV2LimitBonus) << reports;
 }
 
 TEST_F(GrowthTest, PetsGrowByOthersWhichAreGoneThen) {

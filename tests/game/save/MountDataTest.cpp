@@ -2,8 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/Json.h"
 #include "engine/base/Log.h"
-#include "game/catalogue/ships/IMountInfo.h"
+#include "game/net/WSMountData.h"
+#include "game/save/CloneDataMountInfo.h"
 #include "game/save/EquipmentItemData.h"
 #include "game/services/RemoteConfig.h"
 
@@ -68,6 +70,65 @@ TEST(MountDataTest, EverybodyHasAShipToFly) {
     EXPECT_FALSE(ships.SetCurrentMount(other));
     EXPECT_EQ(ships.CurrentMountDetail(), ship);
     EXPECT_EQ(ships.GetShipFormationIndex(*other), -1);
+}
+
+TEST(MountDataTest, NoShipFliesTwice) {
+    const World world;
+    using enum MountType;
+    MountData ships;
+    ships.InitData();
+    ships.listSelectedMount = {Tamblet_06, Tamblet_06, Tamblet_05};  // as earlier versions left it
+    for (const auto& ship : ships.listMountDetail) ship->ForcedSummon();
+    ships.ValidateData();
+    EXPECT_EQ(ships.listSelectedMount, (std::array{Tamblet_06, Tamblet_00, Tamblet_05}));
+
+    ships.SetCurrentMount(ships.GetMountDetail(Tamblet_05));
+    EXPECT_EQ(ships.listSelectedMount, (std::array{Tamblet_05, Tamblet_00, Tamblet_06}));
+    ships.SetCurrentMount(ships.GetMountDetail(Tamblet_01));
+    EXPECT_EQ(ships.listSelectedMount, (std::array{Tamblet_01, Tamblet_00, Tamblet_06}));
+}
+
+TEST(MountDataTest, AnAccountBringsItsShips) {
+    const World world;
+    using enum MountType;
+    MountData ships;
+    ships.InitData();
+    WSMountData account{.listMountDetail = {{.level = 12,
+                                             .levelEvolution = 2,
+                                             .exp = 30,
+                                             .mountType = Tamblet_01,
+                                             .levelSkills = {3, 2},
+                                             .soulStone = 9,
+                                             .hasSummoned = true,
+                                             .weaponId = "4",
+                                             .hatId = "5",
+                                             .jewelId = "6"},
+                                            {.mountType = Tamblet_05, .hasSummoned = true},
+                                            {.level = 1, .mountType = Tamblet_01}},
+                        .currentMountType = Tamblet_05,
+                        .originalMountType = Tamblet_01};
+    ships.ReplaceBy(account);
+    MountData complete;
+    complete.InitData();
+    EXPECT_EQ(ships.listMountDetail.size(), complete.listMountDetail.size());
+    EXPECT_EQ(ships.CurrentMountDetail()->mountType, Tamblet_05);
+    EXPECT_EQ(ships.originalMountType, Tamblet_01);
+    const MountDetail& ship = *ships.GetMountDetail(Tamblet_01);
+    EXPECT_EQ(ToJson(std::vector{ship.level, ship.levelEvolution, ship.exp, int{ship.soulStone}}),
+              "[12,2,30,9]");
+    EXPECT_EQ(ship.weaponId + ship.clothesId + ship.jewelryId, "456");
+    EXPECT_EQ(ship.activeSkills.at(0).level, std::min(3, ship.activeSkills[0].levelMax));
+
+    const CloneDataMountInfo shown(ship);
+    EXPECT_TRUE(shown.unlocked);
+    EXPECT_EQ(shown.mountStar, 2);
+    EXPECT_EQ(shown.mountSprite, ship.Info()->Model(2)->modelSprite);
+
+    account.currentMountType = Tamblet_09;  // which nobody gave it
+    ships.ReplaceBy(account);
+    EXPECT_EQ(ships.CurrentMountDetail()->mountType, Tamblet_01);
+    ships.ReplaceBy({});
+    EXPECT_TRUE(ships.CurrentMountDetail()->hasSummoned);
 }
 
 TEST(MountDataTest, AShipWearsOnePieceOfEachType) {

@@ -5,9 +5,11 @@
 #include "game/core/GameClock.h"
 #include "game/core/GameSetting.h"
 #include "game/progress/MissionData.h"
+#include "game/progress/StoryModeData.h"
 #include "game/progress/events/PiggyBanks.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/ConsumableItemData.h"
+#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/FreeDailyData.h"
 #include "game/save/InventoryData.h"
@@ -148,6 +150,51 @@ TEST_F(ProfileTest, EquipmentIdsAreNeverUsedTwice) {
     Save().mountData->CurrentMountDetail()->weaponId = "1";
     EXPECT_EQ(inventory.TotalEquipmentsNotUsed(), 2);
     EXPECT_EQ(inventory.TotalEquipmentSlotsEmpty(), inventory.TotalEquipmentSlot() - 3);
+
+    const auto other = Save().mountData->GetMountDetail(MountType::Tamblet_06);
+    other->jewelryId = "1";
+    EXPECT_EQ(Save().ShipThatWears("1"), Save().mountData->CurrentMountDetail());
+    EXPECT_EQ(Save().IsEquipmentUsedByMount("1"), other);
+    EXPECT_FALSE(Save().IsEquipmentUsedByMount("3"));
+}
+
+TEST_F(ProfileTest, MissionsBeginWithThePlayerAndWithTheSeasonPass) {
+    const auto ids = [](const MissionData::Missions& missions) {
+        std::vector<int> all;
+        for (const auto& mission : missions) all.push_back(mission->missionId);
+        return all;
+    };
+    Save().OnIncreaseMap();
+    EXPECT_FALSE(Save().missionData->DailyMissionIsOn()) << "there are none yet";
+
+    MissionSource::Current().starterMissions = {3, 1};
+    int draws = 0;
+    MissionSource::Current().drawDailyMissions = [&] { return std::vector{2000 + ++draws}; };
+    DataManager::ResetToDefault();
+    EXPECT_EQ(ids(Save().missionData->allStarterMissions), (std::vector{3, 1}));
+    Save().storyModeData->currentMap = GameInformation::Instance().stageUnlockBattlePass - 1;
+    Save().OnIncreaseMap();
+    EXPECT_EQ(draws, 0);
+    ++Save().storyModeData->currentMap;
+    for (int i = 0; i < 2; ++i) Save().OnIncreaseMap();
+    EXPECT_EQ(ids(Save().missionData->dailyMissions), std::vector{2001});
+    EXPECT_EQ(Save().missionData->currentDailyMissionDate, GameClock::Now());
+}
+
+TEST_F(ProfileTest, ASquadIsAShipWithItsPets) {
+    PetData& pets = *Save().petData;
+    const auto left = pets.AddNewPet(PetType::Pet_00), right = pets.AddNewPet(PetType::Pet_00);
+    pets.leftPetDetails[1] = left->id;
+    pets.rightPetDetails[2] = right->id;
+    const auto second = Save().mountData->GetShipFormation(1);
+    const DataHelper::SquadData squad = DataHelper::GetSquadData(second);
+    EXPECT_EQ(squad.mountDetail, second);
+    EXPECT_EQ(squad.leftPet, left);
+    EXPECT_FALSE(squad.rightPet);
+    EXPECT_EQ(DataHelper::DroneOfSquad(*right), 2);
+    DataHelper::RemoveDroneOnAllSquad(right->id);
+    EXPECT_EQ(DataHelper::DroneOfSquad(*right), -1);
+    EXPECT_EQ(DataHelper::DroneOfSquad(*left), 1);
 }
 
 TEST_F(ProfileTest, EquipmentGrowsByGivingUpOthers) {

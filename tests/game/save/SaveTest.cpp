@@ -12,6 +12,7 @@
 #include "engine/files/Background.h"
 #include "engine/files/DataFolder.h"
 #include "engine/files/Gzip.h"
+#include "game/core/GameSetting.h"
 #include "game/save/SaveFile.h"
 #include "tests/game/save/ManyThings.h"
 
@@ -147,6 +148,19 @@ TEST_F(SaveTest, EveryChangeIsSavedWithinASecond) {
     Background::Current().Finish();
     EXPECT_EQ(GoldInFile(current), 2);
     EXPECT_TRUE(DataManager::IsSaveDue());
+}
+
+TEST_F(SaveTest, WhatDevelopersTryOutIsNotSaved) {
+    DataManager::Init();
+    SaveGold(1);
+    GameSetting::Current().isTestRun = true;
+    DataManager::Instance().playerData->gold = 2;
+    DataManager::Save();
+    WaitASecond();
+    const LogCapture log;
+    EXPECT_FALSE(DataManager::SaveNow());
+    Background::Current().Finish();
+    EXPECT_EQ(GoldInFile(current), 1);
 }
 
 TEST_F(SaveTest, ALateWriteNeverReplacesALaterSave) {

@@ -1,0 +1,21 @@
+#pragma once
+// What the player achieved, told to whoever counts it: missions, achievements, the dungeon of ships. Runs
+// tell theirs at their end, through RunResults.
+
+#include "engine/base/Event.h"
+#include "engine/scene/World.h"
+#include "game/catalogue/progress/ValueTypes.h"
+
+namespace game {
+
+class ProgressReports : public Module {
+  public:
+    explicit ProgressReports(World&) {}
+    static ProgressReports& Current() { return World::Current().Get<ProgressReports>(); }
+
+    Event<MissionValueType, int> onMissionValue;  // so much more of it
+    Event<AchievementValueType, int> onAchievementValue;
+    Event<int> onShipDungeonAttempts;  // more of them today, from a higher VIP level
+};
+
+}  // namespace game
