@@ -3,8 +3,5 @@
 
 #include <SDL2/SDL.h>
 
-namespace {
-const bool loaded = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && SDL_GL_LoadLibrary(nullptr) == 0;
-}
-
-extern "C" const char* __lsan_default_suppressions() { return loaded ? "leak:_dri.so\nleak:libEGL\n" : ""; }
+[[maybe_unused]] static const bool loaded =
+    SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && SDL_GL_LoadLibrary(nullptr) == 0;

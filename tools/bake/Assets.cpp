@@ -16,10 +16,7 @@
 #include "tools/bake/Atlas.h"
 #include "tools/bake/Cache.h"
 #include "tools/bake/Drawing.h"
-#if __has_include("tools/bake/Sounds.h")
 #include "tools/bake/Sounds.h"
-#define HAS_SOUNDS
-#endif
 
 namespace fs = std::filesystem;
 
@@ -148,7 +145,6 @@ bool MakeAtlas(Shipped& shipped) {
     return true;
 }
 
-#ifdef HAS_SOUNDS
 struct SoundKind {
     std::string folder;
     const char* ending;
@@ -172,9 +168,6 @@ bool MakeSounds(Shipped& shipped) {
     }
     return true;
 }
-#else
-bool MakeSounds(Shipped&) { return true; }
-#endif
 
 void CopyTheRest(Shipped& shipped) {
     for (const auto& entry : fs::recursive_directory_iterator(source))

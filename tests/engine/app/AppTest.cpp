@@ -92,5 +92,24 @@ TEST(AppTest, RunsForSoLongAndRepeatsItself) {
     std::remove(file.c_str());
 }
 
+TEST(AppTest, HalfThePicturesLeaveTheGameItsPace) {
+    AppSettings settings;
+    settings.screen = "90x160";
+    settings.data = testing::TempDir();
+    settings.offscreen = true;
+    App app(settings);
+    World& world = World::Current();
+    int pictures = 0;
+    world.Join(Moment::Picture, [&] { ++pictures; });
+    for (const bool half : {false, true}) {
+        app.halfThePictures = half;
+        const uint64_t before = world.time.frame;
+        pictures = 0;
+        for (int i = 0; i < 20; ++i) app.Frame();
+        EXPECT_EQ(world.time.frame - before, 20u);
+        EXPECT_EQ(pictures, half ? 10 : 20);
+    }
+}
+
 }  // namespace
 }  // namespace engine

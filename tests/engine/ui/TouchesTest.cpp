@@ -77,6 +77,27 @@ TEST_F(TouchesTest, AnUnusableButtonTellsItsTapApart) {
     EXPECT_EQ(refused, 1);
 }
 
+TEST_F(TouchesTest, OfSeveralTogglesOneIsOn) {
+    Object& row = Template::Define("tests/toggles", R"(
+        <object name="row"><Box/><ToggleGroup/>
+          <object name="a"><Box/><Toggle on="true"/></object><object name="b"><Box/><Toggle/></object></object>)")
+                      .Create(&root);
+    auto &a = Get<Toggle>("a"), &b = Get<Toggle>("b");
+    std::string told;
+    a.changed.Add([&](bool on) { told += on ? "A" : "a"; });
+    b.changed.Add([&](bool on) { told += on ? "B" : "b"; });
+    b.Tap();
+    EXPECT_EQ(told, "aB");
+    b.Tap();  // one has to be
+    EXPECT_EQ(row.Get<ToggleGroup>().Current(), &b);
+    a.SetSilently(true);
+    EXPECT_EQ(told, "aB");
+    EXPECT_FALSE(b.IsOn());
+    row.Get<ToggleGroup>().canBeNone = true;
+    a.Tap();
+    EXPECT_EQ(row.Get<ToggleGroup>().Current(), nullptr);
+}
+
 TEST_F(TouchesTest, AButtonGivesWayWithinAFrameAndSpringsBack) {
     Object& button = *root.FindDescendant("play");
     ui.touches.Press(0, At(0, 300));
