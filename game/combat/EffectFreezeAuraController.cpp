@@ -22,7 +22,7 @@ void EffectFreezeAuraController::OnTimeOver() {
     autoDestroy = false;
     if (myAnimator->IsPlaying("Disappear")) return;
     myAnimator->Trigger("Disappear");
-    AudioManager::PlaySound("freezeFinish");
+    After(0.4f, [] { AudioManager::PlaySound("freezeFinish"); });  // when it breaks
 }
 
 void EffectFreezeAuraController::OnReturned() {

@@ -60,6 +60,7 @@ class GunRangeHost : public Component {
             [this](IEnemyController& gone) { After(0.6f, [this, place = gone.index] { Send(place); }); });
         ChangeGun();
         ChangeMonsters();
+        for (int place = 0; place < static_cast<int>(places.size()); ++place) Send(place);
         StartRoutine(TryGuns());
     }
 
@@ -94,8 +95,6 @@ class GunRangeHost : public Component {
     void ChangeMonsters() {
         std::vector<Ref<IEnemyController>> old = GamePlayManager::Current()->enemyContainer.listEnemies;
         monsterName->SetText(monsters[monsterIndex++ % monsters.size()]->Original().name);
-        if (old.empty())
-            for (int place = 0; place < static_cast<int>(places.size()); ++place) Send(place);
         for (const Ref<IEnemyController>& enemy : old) enemy->DestroyEnemy();  // others come in their places
     }
 

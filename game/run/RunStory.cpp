@@ -8,6 +8,7 @@
 #include "game/core/SceneLoader.h"
 #include "game/pets/IPetController.h"
 #include "game/progress/DailyRewards.h"
+#include "game/progress/events/EventInGameData.h"
 #include "game/progress/shop/LuckyWheelData.h"
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/run/GamePlayManager.h"
@@ -79,6 +80,8 @@ Routine RunStory::Install() {
     run.enemyRules.enemiesCanIncreasePoisonResistance = rules->enemiesCanIncreasePoisonResistance;
     run.enemyRules.enemiesCanBoostElemental = rules->enemiesCanBoostElemental;
     run.enemyRules.enemiesHaveArmor = rules->enemiesHaveArmor;
+    if (const auto& event = DataManager::Instance().eventInGameData; event && rules->canAddEventSetting)
+        run.enemyRules.percentNumGoldItemDropBonusFromBoss = event->percentNumGoldItemDropBonusFromBoss;
     run.waveManager->rules = rules;
     run.backgroundManager->Install(run.waveManager->SkyOfStage());
     run.callbackManager.callbackFinishChangeStage.Add(this, [this] { PlayMusic(); });

@@ -25,6 +25,9 @@ void EnemyRewards::Drop(const IEnemyController& dead) {
     const float amount = factor * static_cast<float>(least + DrawBelow(std::max(below - least, 1)));
     int count = static_cast<int>(amount);
     if (Chance().Share() < amount - static_cast<float>(count)) ++count;
+    if (run && dead.IsBoss())
+        count += static_cast<int>(
+            std::ceil(run->enemyRules.percentNumGoldItemDropBonusFromBoss * static_cast<float>(count) / 100));
     const bool mayDouble = !dead.IsBoss() && dead.typeEnemy != TypeEnemy::Monster_MagicChest;
     if (mayDouble && run && run->shipBonus &&
         Chance().Share() < run->shipBonus->percentGetDoubleCoinFromMonster / 100)

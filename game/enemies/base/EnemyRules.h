@@ -17,6 +17,9 @@ struct EnemyRules {
     bool enemiesCanBoostElemental = false;  // elements count double
     bool enemiesHaveArmor = false;
 
+    // ---- of live events
+    float percentNumGoldItemDropBonusFromBoss = 0;
+
     // ---- from outside
     bool showsHpBars = true;
     std::vector<TypeEnemy> withoutHpBar;

@@ -187,10 +187,7 @@ void IEnemyController::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
     if (isUsedUp && !isRam) shot.SelfDestruction();
 
     if (!hurts) return;
-    if (healthBar && canBeDamaged) {
-        healthBar->GetObject().SetActive(true);
-        healthBar->SetHealth(RatioCurrentHp());
-    }
+    if (healthBar && canBeDamaged) healthBar->GetObject().SetActive(true);
     if (hp > 0) return;
     if (!shot.canExplode && !isRam) CountWeapon(shot.style, isOfPet);
     SetUpDie();
@@ -209,6 +206,7 @@ void IEnemyController::SetDamaged(IBulletInfo& shot, Vec2 posOfHit) {
 void IEnemyController::TakeDamage(IBulletInfo* from, float hpLost) {
     const bool lived = hp > 0;
     hp = std::clamp(hp - hpLost, 0.0f, std::max(maxHp, 0.0f));
+    if (healthBar) healthBar->SetHealth(RatioCurrentHp());
     if (lived && hp <= 0 && from) from->KillEnemy(*this);
 }
 

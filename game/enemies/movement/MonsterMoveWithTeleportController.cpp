@@ -1,6 +1,7 @@
 #include "game/enemies/movement/MonsterMoveWithTeleportController.h"
 
 #include "game/combat/EffectManager.h"
+#include "game/core/AudioManager.h"
 
 namespace game {
 
@@ -19,6 +20,7 @@ void MonsterMoveWithTeleportController::StartMove() {
 
 Routine MonsterMoveWithTeleportController::Teleport() {
     const Vec2 landing{x.Draw(Chance()), y.Draw(Chance())};
+    if (!sfxAppear.empty()) AudioManager::PlaySound(sfxAppear);
     effectMove = EffectManager::CreateEffectPoolOfEnemy(appearEffect, landing);
     canBeDamaged = false;
     myAnimator->Play("FadeOut");

@@ -104,6 +104,7 @@ void ConditionalBonuses::WatchRun(GamePlayManager& run) {
             Set(live.criticalBonusWhenMountStandStill, 0);
         });
     if (host->percentDamageBonusWhenHaveManyEnemiesInScreen > 0) {
+        run.enemyContainer.RegisterActionCheckQuantityEnemiesInScreen();
         float& total = live.percentDamageBonusWhenHaveManyEnemiesInScreen;
         On(happens.callbackWhenHaveManyEnemiesInScreen,
            [&] { Set(total, host->percentDamageBonusWhenHaveManyEnemiesInScreen); });

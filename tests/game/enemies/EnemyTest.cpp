@@ -124,6 +124,24 @@ TEST_F(Enemies, DieOnceWithTheirScoreAndDrops) {
     EXPECT_TRUE(run.enemyContainer.listEnemies.empty());
 }
 
+class RichBoss : public IEnemyController {
+    COMPONENT(RichBoss, IEnemyController)
+  public:
+    bool IsBoss() const override { return true; }
+};
+DESCRIBE(RichBoss) {}
+
+TEST_F(Enemies, BossesDropMoreWhileAnEventSaysSo) {
+    Template::Define("prize", "<object name='prize'><ItemGoldController/></object>");
+    run.enemyRules.goldDropMultiplier = 3;  // not for bosses
+    run.enemyRules.percentNumGoldItemDropBonusFromBoss = 50;
+    Send("<object name='b'><RichBoss baseHp='10' itemDropRate='1' numItemCanDrop='5'>"
+         "<listItemCanDrop item='prize' weight='1'/></RichBoss></object>")
+        .SetUpDie();
+    Pass(0.02);
+    EXPECT_EQ(Pool::Named(PoolName::item).Count(Template::Load("prize")), 8u) << "five, and half of that";
+}
+
 TEST_F(Enemies, FollowValuesFromOutside) {
     RemoteConfig::Current().Set("enemyDropItem", "11:0,34:2.5,oops,12:,13:-1");
     RemoteConfig::Current().Set("monster_hp_bar", "0");

@@ -133,6 +133,16 @@ TEST_F(ConditionalBonusTest, FollowWhatHappensAroundTheShip) {
     EXPECT_EQ(Speed(), 0);
 }
 
+TEST_F(ConditionalBonusTest, CrowdsMakeItStronger) {
+    host->percentDamageBonusWhenHaveManyEnemiesInScreen = 25;
+    Begin();
+    std::vector<Dummy*> crowd;
+    for (int i = 0; i < 6; ++i) run.enemyContainer.AddEnemy(*crowd.emplace_back(&Enemy({})));
+    EXPECT_EQ(Damage(), 25);
+    for (int i = 0; i < 2; ++i) run.enemyContainer.RemoveEnemy(*crowd[i]);
+    EXPECT_EQ(Damage(), 0);
+}
+
 TEST_F(ConditionalBonusTest, EnemiesHaveNone) {
     host->percentDamageBonusWhenFightBoss = 20;
     ship.GetObject().tag = "Enemy";
