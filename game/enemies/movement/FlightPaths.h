@@ -29,7 +29,8 @@ struct FlightPaths {
     std::vector<MovePathContainer> movePaths;
     PathLoop idlePathLoopType = PathLoop::PingPong;
     PathCurve pathType = PathCurve::CatmullRom;
-    bool repeatsMovePaths = false;  // from the first leg again, after the last
+    bool repeatsMovePaths = false;  // after the last leg
+    int repeatsFrom = 0;            // that leg: the way in may come only once
     bool isRelativeMove = false;    // the paths in begin, or end, where the wave has put it
     bool destroyMonsterWhenFinished = false;
     float overideMonsterSpeed = 0;  // above 0.1: in place of its own
@@ -37,7 +38,7 @@ struct FlightPaths {
     bool HasAny() const {
         return !(introPath.empty() && movePath.empty() && idlePath.empty() && movePaths.empty());
     }
-    FIELDS(FlightPaths, introPath, movePath, idlePath, retreatPath, movePaths, repeatsMovePaths,
+    FIELDS(FlightPaths, introPath, movePath, idlePath, retreatPath, movePaths, repeatsMovePaths, repeatsFrom,
            idlePathLoopType, pathType, isRelativeMove, destroyMonsterWhenFinished, overideMonsterSpeed)
 };
 

@@ -8,6 +8,10 @@ DESCRIBE(Lunges) {
     NEEDS_RUN();
 }
 
+void Lunges::OnFrame() {
+    if (attackTween) monster->IsFreeze() ? attackTween.Pause() : attackTween.Resume();
+}
+
 void Lunges::Lunge() {
     if (attackTween || monster->state != IEnemyController::State::attack) return;
     const Object* target = findTarget->FindTarget();

@@ -12,6 +12,8 @@ class Lunges : public Component {
     void Lunge();  // unless it does already
     bool IsLunging() const { return static_cast<bool>(attackTween); }
 
+    void OnFrame() override;
+
   private:
     Ref<IMonsterController> monster;
     Ref<FindTargetController> findTarget;

@@ -57,7 +57,8 @@ void MonsterWithGenericMovePathController::OnFrame() {
         return;
     }
     waited.reset();
-    if (++currentPathIndex == paths.movePaths.size() && paths.repeatsMovePaths) currentPathIndex = 0;
+    if (++currentPathIndex == paths.movePaths.size() && paths.repeatsMovePaths)
+        currentPathIndex = static_cast<size_t>(std::max(paths.repeatsFrom, 0));
     if (currentPathIndex < paths.movePaths.size()) StartMove();
 }
 

@@ -122,6 +122,29 @@ TEST_F(Enemies, AimedLegsEndBehindTheShipInTheirOwnPathsOnly) {
     EXPECT_NEAR(next.Position().x, 12, 0.05f);
 }
 
+TEST_F(Enemies, ComeInOnceAndRepeatTheRest) {
+    FlightPaths paths;
+    paths.movePaths = {{.path = {{0, 4}, {0, 3}}},
+                       {.path = {{0, 3}, {1, 3}}, .moveToPath = true},
+                       {.path = {{1, 3}, {0, 3}}, .moveToPath = true}};
+    paths.repeatsMovePaths = true;
+    paths.repeatsFrom = 1;
+    paths.pathType = PathCurve::Straight;
+    auto& monster = Send<MonsterWithGenericMovePathController>(
+        "<object name='m'><MonsterWithGenericMovePathController baseHp='100'/><PathFollower "
+        "speed='2'/></object>",
+        {}, 0, &paths);
+    Pass(1.2);
+    float highest = 0, farthest = 0;
+    for (int i = 0; i < 40; ++i) {
+        Pass(0.1);
+        highest = std::max(highest, monster.Position().y);
+        if (i > 15) farthest = std::max(farthest, monster.Position().x);
+    }
+    EXPECT_NEAR(highest, 3, 0.01f);
+    EXPECT_NEAR(farthest, 1, 0.2f) << "still going to and fro";
+}
+
 TEST_F(Enemies, AttackInTheRhythmOfTheirLevel) {
     Template::Define("test bullet", "<object name='bullet'><BulletController/></object>");
     const char* xml = R"(

@@ -127,6 +127,12 @@ TEST_F(Enemies, LungeAtTheShipAndReturn) {
         "<FindTargetController targetType='player'/><Lunges jumpSpeed='10'/></object>");
     Pass(0.1);
     monster.GetObject().Get<Lunges>().Lunge();
+    Pass(0.6);
+    monster.SetUpFreeze(0.5f);
+    Pass(0.05);
+    const Vec2 frozen = monster.Position();
+    Pass(0.4);
+    EXPECT_EQ(monster.Position(), frozen);
     float lowest = 2;
     for (int i = 0; i < 30; ++i) {
         Pass(0.1);
