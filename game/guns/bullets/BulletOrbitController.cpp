@@ -14,7 +14,9 @@ DESCRIBE(BulletCreateOrbitBulletController) {}
 
 void BulletOrbitController::Join(OrbitBulletsHolder& onEnemy, float withTurnsPerSecond) {
     holder = &onEnemy;
-    turnsPerSecond = withTurnsPerSecond;
+    // Those that are there set the pace, whichever gun they are from.
+    const OrbitBulletsHolder::Bullets others = onEnemy.OfKind(*this);
+    turnsPerSecond = others.empty() ? withTurnsPerSecond : others.front()->turnsPerSecond;
     age = 0;
     offset = Position() - onEnemy.Position();
     onEnemy.Add(*this);
