@@ -52,8 +52,12 @@ void MountGuns::Install(const GunInfo& ofKind, bool increaseGunLevel) {
 }
 
 void MountGuns::InstallAgain() {
+    const MountDetail& kept = *Ship().mountDetail;
+    const int level = Ship().currentLevelOfMount;
     for (const auto& gun : listGunController) {
-        gun->InstallAgain(&Ship(), Ship().currentLevelOfMount);
+        gun->InstallAgain(&Ship(), level);
+        // The table of the gun is a level behind what the ship was worth when it took off.
+        gun->SetBasic(GunValue::damage, kept.AtkPowerAt(level, kept.levelEvolution));
         ApplyStatusEffects(*gun);
     }
 }
@@ -80,6 +84,7 @@ void MountGuns::ApplyStatusEffects(IGunController& gun) const {
         gun.SetBasic(GunValue::timePoison, poison.CurrentTimePoison());
         gun.SetBasic(GunValue::damagePoison, poison.CurrentDamagePoison());
     }
+    gun.SetInfoAgain();
 }
 
 // ---- in the fight

@@ -22,7 +22,7 @@ void HealsOthers::Heal() {
     bool healedAny = false;
     for (size_t i = 0; i < count; ++i) {
         auto* other = near[i]->FindOwner<IMonsterController>();
-        if (!other || other == monster) continue;
+        if (!other || other == monster || !other->canBeDamaged) continue;  // what closes up lets nothing in
         if (!std::exchange(healedAny, true) && !sfxHeal.empty()) AudioManager::PlaySound(sfxHeal);
         if (EffectController* effect =
                 EffectManager::CreateEffectPoolOfEnemy(healedEffect, other->Position())) {

@@ -246,9 +246,13 @@ TEST_F(Flight, GrowsWithLevelUpItemsAndLeavesTheTableOfItsKindAlone) {
     IMountController& ship = Flying();
     const auto damage = [&] { return ship.guns->Active()->Basic(GunValue::damage); };
     const float before = damage();
-    for (int i = 0; i < 12; ++i) ship.GetItemPowerUp(PowerUp::TeamLevelUp);
+    ship.GetItemPowerUp(PowerUp::TeamLevelUp);
+    EXPECT_GT(damage(), before) << "already the first one counts";
+    const auto& gun = dynamic_cast<GunParticleController&>(*ship.guns->Active());
+    EXPECT_FLOAT_EQ(gun.myBulletInfo.valueDetail.damageBasic, gun.Current(GunValue::damage))
+        << "for the very next shot";
+    for (int i = 1; i < 12; ++i) ship.GetItemPowerUp(PowerUp::TeamLevelUp);
     EXPECT_EQ(ship.currentLevelOfMount, 1 + kind.maxItemLevelUpCanCollect) << "no more than that in a run";
-    EXPECT_GT(damage(), before);
     EXPECT_EQ(ship.guns->Active()->state, IGunController::State::shot);
     EXPECT_EQ(kind.gunInfo.damage.additional, additional);
 }
