@@ -1,5 +1,7 @@
 #include "game/combat/HitEffects.h"
 
+#include <array>
+
 #include "engine/particles/Particles.h"
 #include "game/combat/EffectManager.h"
 #include "game/combat/ExplosionController.h"
@@ -7,26 +9,38 @@
 
 namespace game {
 
-// More flashes than that in one frame nobody can tell apart.
-struct Flashes : Module {
+// Where a flash has just flared up, another one would only hide whom it strikes.
+class Flashes : public Module {
+  public:
     explicit Flashes(World&) {}
-    static constexpr int most = 4;
-    uint64_t frame = 0;
-    int shown = 0;
 
-    bool HasRoom() {
-        const uint64_t now = World::Current().time.frame;
-        if (std::exchange(frame, now) != now) shown = 0;
-        return ++shown <= most;
+    bool HasRoom(Vec2 at) {
+        constexpr float apart = 0.35f;
+        constexpr double pause = 0.1;
+        const double now = World::Current().time.now;
+        for (const Flash& flash : latest)
+            if (now < flash.at + pause && Distance(flash.position, at) < apart) return false;
+        latest[next++ % latest.size()] = {at, now};
+        return true;
     }
+
+  private:
+    struct Flash {
+        Vec2 position;
+        double at = -1;
+    };
+    std::array<Flash, 24> latest;
+    size_t next = 0;
 };
 
 static void Show(TemplateRef effect, const char* sound, const Object* target, Vec2 posOfHit, float scatter) {
-    if (!effect || (!target && IsNoHit(posOfHit)) || !World::Current().Get<Flashes>().HasRoom()) return;
+    if (!effect || (!target && IsNoHit(posOfHit))) return;
+    const Vec2 place = target ? target->Position() : posOfHit;
+    if (!World::Current().Get<Flashes>().HasRoom(place)) return;
     Random& random = World::Current().Get<Particles>().random;
     const Vec2 offset{random.Between(-scatter, scatter), random.Between(-scatter, scatter)};
     AudioManager::PlaySound(sound);
-    EffectManager::CreateEffect(effect, (target ? target->Position() : posOfHit) + offset);
+    EffectManager::CreateEffect(effect, place + offset);
 }
 
 void HitEffects::Hit(const Object* target, Vec2 posOfHit) const {
