@@ -80,8 +80,10 @@ Routine RunStory::Install() {
     run.enemyRules.enemiesCanIncreasePoisonResistance = rules->enemiesCanIncreasePoisonResistance;
     run.enemyRules.enemiesCanBoostElemental = rules->enemiesCanBoostElemental;
     run.enemyRules.enemiesHaveArmor = rules->enemiesHaveArmor;
-    if (const auto& event = DataManager::Instance().eventInGameData; event && rules->canAddEventSetting)
+    if (const auto& event = DataManager::Instance().eventInGameData; event && rules->canAddEventSetting) {
         run.enemyRules.percentNumGoldItemDropBonusFromBoss = event->percentNumGoldItemDropBonusFromBoss;
+        run.magicChests.event = event;
+    }
     run.waveManager->rules = rules;
     run.backgroundManager->Install(run.waveManager->SkyOfStage());
     run.callbackManager.callbackFinishChangeStage.Add(this, [this] { PlayMusic(); });
@@ -96,7 +98,6 @@ Routine RunStory::Install() {
     run.waveManager->currentMap = GameSetting::Current().currentMapSelected;
     for (const int type : DataManager::Instance().featuredMonsters)
         run.waveManager->featuredMonsters.push_back(static_cast<TypeEnemy>(type));
-    run.magicChests.event = DataManager::Instance().eventInGameData;
     co_await run.waveManager->Install();
 }
 
