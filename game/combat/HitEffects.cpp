@@ -9,18 +9,20 @@
 
 namespace game {
 
-// Where a flash has just flared up, another one would only hide whom it strikes.
+// Where a flash has just flared up, another one would only hide whom it strikes. Critical ones outshine the
+// others.
 class Flashes : public Module {
   public:
     explicit Flashes(World&) {}
 
-    bool HasRoom(Vec2 at) {
+    bool HasRoom(Vec2 at, bool isCritical) {
         constexpr float apart = 0.35f;
-        constexpr double pause = 0.1;
-        const double now = World::Current().time.now;
+        const double pause = isCritical ? 0.2 : 0.1, now = World::Current().time.now;
         for (const Flash& flash : latest)
-            if (now < flash.at + pause && Distance(flash.position, at) < apart) return false;
-        latest[next++ % latest.size()] = {at, now};
+            if (now < flash.at + pause && flash.isCritical >= isCritical &&
+                Distance(flash.position, at) < apart)
+                return false;
+        latest[next++ % latest.size()] = {at, now, isCritical};
         return true;
     }
 
@@ -28,26 +30,25 @@ class Flashes : public Module {
     struct Flash {
         Vec2 position;
         double at = -1;
+        bool isCritical = false;
     };
     std::array<Flash, 24> latest;
     size_t next = 0;
 };
 
-static void Show(TemplateRef effect, const char* sound, const Object* target, Vec2 posOfHit, float scatter) {
+static void Show(TemplateRef effect, bool isCritical, const Object* target, Vec2 posOfHit) {
     if (!effect || (!target && IsNoHit(posOfHit))) return;
-    const Vec2 place = target ? target->Position() : posOfHit;
-    if (!World::Current().Get<Flashes>().HasRoom(place)) return;
+    Vec2 place = target ? target->Position() : posOfHit;
+    if (!World::Current().Get<Flashes>().HasRoom(place, isCritical)) return;
     Random& random = World::Current().Get<Particles>().random;
-    const Vec2 offset{random.Between(-scatter, scatter), random.Between(-scatter, scatter)};
-    AudioManager::PlaySound(sound);
-    EffectManager::CreateEffect(effect, place + offset);
+    if (!isCritical) place += Vec2(random.Between(-0.1f, 0.1f), random.Between(-0.1f, 0.1f));
+    AudioManager::PlaySound(isCritical ? "critical" : "hit");
+    EffectManager::CreateEffect(effect, place);
 }
 
-void HitEffects::Hit(const Object* target, Vec2 posOfHit) const {
-    Show(effectHit, "hit", target, posOfHit, 0.1f);
-}
+void HitEffects::Hit(const Object* target, Vec2 posOfHit) const { Show(effectHit, false, target, posOfHit); }
 void HitEffects::Critical(const Object* target, Vec2 posOfHit) const {
-    Show(effectCritical, "critical", target, posOfHit, 0);
+    Show(effectCritical, true, target, posOfHit);
 }
 
 void HitEffects::Explode(IBulletInfo& shot, Object* target, Vec2 posOfHit) const {

@@ -1,9 +1,11 @@
 // Short sights in a fight, and those that stay while they are renewed.
 
+#include "engine/scene/Pool.h"
 #include "game/combat/EffectAuraController.h"
 #include "game/combat/EffectFreezeAuraController.h"
 #include "game/combat/EffectManager.h"
 #include "game/combat/ExplosionController.h"
+#include "game/combat/HitEffects.h"
 #include "tests/game/guns/GunRange.h"
 
 namespace game {
@@ -36,6 +38,24 @@ TEST_F(EffectTest, EndsOnTimeAndComesBackAsNew) {
     ASSERT_EQ(&first, &second);
     Pass(0.1);
     EXPECT_EQ(second.Position(), Vec2(1, 2)) << "it followed that in its last life";
+}
+
+TEST_F(EffectTest, HitsFlareOnceInEachPlace) {
+    const Template *usual = &Template::Define("flare", "<object name='flare'><EffectController/></object>"),
+                   *critical =
+                       &Template::Define("big flare", "<object name='big'><EffectController/></object>");
+    const HitEffects effects{.effectHit = usual, .effectCritical = critical};
+    const auto seen = [](const Template* what) { return Pool::Named(PoolName::effect).Count(what); };
+    for (int i = 0; i < 5; ++i) effects.Hit(nullptr, {0, 1});
+    effects.Hit(nullptr, posOfHitNull);
+    EXPECT_EQ(seen(usual), 1u);
+    effects.Hit(nullptr, {1, 1});
+    EXPECT_EQ(seen(usual), 2u) << "somebody else is hit as well";
+    for (int i = 0; i < 5; ++i) effects.Critical(nullptr, {0, 1});
+    EXPECT_EQ(seen(critical), 1u) << "over the usual one";
+    Pass(0.15);
+    effects.Hit(nullptr, {0, 1});
+    EXPECT_EQ(seen(usual), 3u);
 }
 
 TEST_F(EffectTest, AurasStayWhileTheyAreRenewed) {
