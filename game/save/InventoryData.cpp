@@ -46,7 +46,7 @@ ItemID AddSoulStones(MountData& ships, ItemID item, int quantity) {
                                                                            : MountTypeFromItemId(item));
     }
     if (!ship) {
-        LogError("the player has no ship for soul stone " + std::to_string(static_cast<int>(item)));
+        LogError("Cant add mount item: " + std::to_string(static_cast<int>(item)));
         return item;
     }
     ship->soulStone += quantity;

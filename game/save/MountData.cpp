@@ -45,7 +45,7 @@ void MountData::InitData() {
 }
 
 void MountData::ValidateData() {
-    std::set<MountType> known;
+    std::set known{MountType::None};
     std::erase_if(listMountDetail, [&](const auto& ship) { return !known.insert(ship->mountType).second; });
     const size_t before = listMountDetail.size();
     InitData();
@@ -56,18 +56,24 @@ void MountData::ValidateData() {
         ship->level = std::clamp(ship->level, 0, levelMax[levelEvolutionMax]);
         if (ship->activeSkills.empty() && ship->passiveSkills.empty()) ship->BuildSkills();
     }
-    const auto present = CurrentMountDetail();
-    if (!present || !present->hasSummoned) BeginWith(MountType::Tamblet_00);
+    const auto canFly = [this](MountType type) {
+        const auto ship = GetMountDetail(type);
+        return ship && ship->hasSummoned && ship->Info();
+    };
+    if (!canFly(listSelectedMount[0])) BeginWith(MountType::Tamblet_00);
     // With the one that the player began with, these are everybody's.
     for (const MountType type : {MountType::Tamblet_06, MountType::Tamblet_05})
         if (const auto ship = GetMountDetail(type)) ship->ForcedSummon();
-    // Earlier versions let a ship fly in two places; another one takes the second.
-    for (MountType& place : std::views::reverse(listSelectedMount))
-        if (place != MountType::None && std::ranges::count(listSelectedMount, place) > 1)
-            for (const MountType type : MountData().listSelectedMount)
-                if (const auto ship = GetMountDetail(type);
-                    ship && ship->hasSummoned && GetShipFormationIndex(*ship) < 0)
-                    place = type;
+    // Earlier versions let a ship fly in two places, and later ones may have ships that this one lacks.
+    for (MountType& place : std::views::reverse(listSelectedMount)) {
+        if (place == MountType::None) continue;
+        if (!canFly(place))
+            place = MountType::None;
+        else if (std::ranges::count(listSelectedMount, place) == 1)
+            continue;
+        for (const MountType type : MountData().listSelectedMount)
+            if (canFly(type) && std::ranges::count(listSelectedMount, type) == 0) place = type;
+    }
 }
 
 void MountData::ReplaceBy(const WSMountData& account) {

@@ -82,6 +82,18 @@ TEST(MountDataTest, NoShipFliesTwice) {
     ships.ValidateData();
     EXPECT_EQ(ships.listSelectedMount, (std::array{Tamblet_06, Tamblet_00, Tamblet_05}));
 
+    for (const MountType unknown : {None, MountType{12}}) {  // as later versions may leave it
+        ships.listMountDetail.push_back(std::make_shared<MountDetail>(unknown));
+        ships.listMountDetail.back()->ForcedSummon();
+    }
+    ships.listSelectedMount[0] = MountType{12};
+    ships.ValidateData();
+    EXPECT_EQ(ships.listSelectedMount, (std::array{Tamblet_00, Tamblet_06, Tamblet_05}));
+    ships.listSelectedMount = {Tamblet_06, None, None};
+    ships.ValidateData();
+    EXPECT_EQ(ships.listSelectedMount, (std::array{Tamblet_06, None, None}));
+    ships.listSelectedMount = {Tamblet_06, Tamblet_00, Tamblet_05};
+
     ships.SetCurrentMount(ships.GetMountDetail(Tamblet_05));
     EXPECT_EQ(ships.listSelectedMount, (std::array{Tamblet_05, Tamblet_00, Tamblet_06}));
     ships.SetCurrentMount(ships.GetMountDetail(Tamblet_01));

@@ -124,7 +124,7 @@ TEST_F(ProfileTest, EveryItemGoesWhereItBelongs) {
     {
         const LogCapture log;
         InventoryData::AddStackableItem(ItemID::SoulStone_Tamblet_Bluetooth, 9);
-        EXPECT_TRUE(log.Has("no ship for soul stone 20"));
+        EXPECT_TRUE(log.Has("Cant add mount item: 20"));
     }
     InventoryData::AddStackableItem(ItemID::silverEgg, 3);
     InventoryData::AddStackableItem(ItemID::goldEgg, 3);
@@ -156,6 +156,28 @@ TEST_F(ProfileTest, EquipmentIdsAreNeverUsedTwice) {
     EXPECT_EQ(Save().ShipThatWears("1"), Save().mountData->CurrentMountDetail());
     EXPECT_EQ(Save().IsEquipmentUsedByMount("1"), other);
     EXPECT_FALSE(Save().IsEquipmentUsedByMount("3"));
+}
+
+TEST_F(ProfileTest, EquipmentOfOlderSavesIsRepairedOnce) {
+    InventoryData& inventory = *Save().inventoryData;
+    const auto piece = std::make_shared<EquipmentItemData>();
+    constexpr auto flat = EquipmentItemStatId::IncreaseMountFlatAttack;
+    piece->substats = {{flat, 300, 100}, {flat, 6, 2}, {flat, 20000, 1}};
+    inventory.AddEquipment(piece);
+    inventory.didCheckFlatAttack = inventory.didCheckFlatAttackInfinity = false;
+    inventory.unlockedEquipments.clear();
+    inventory.didGenerateUnlockedEquipments = false;
+    for (int i = 0; i < 2; ++i) inventory.ValidateData();
+    EXPECT_EQ(piece->substats[0].value, 300);
+    EXPECT_GE(piece->substats[1].baseValue, 50);
+    EXPECT_LE(piece->substats[1].baseValue, 250);
+    EXPECT_FLOAT_EQ(piece->substats[1].value, 3 * piece->substats[1].baseValue);
+    EXPECT_EQ(piece->substats[2].value, 20000) << "only the first of a piece";
+    EXPECT_EQ(inventory.unlockedEquipments, std::vector{piece->infoId});
+
+    inventory.didCheckFlatAttackInfinity = false;
+    inventory.ValidateData();
+    EXPECT_LE(piece->substats[2].value, 250);
 }
 
 TEST_F(ProfileTest, MissionsBeginWithThePlayerAndWithTheSeasonPass) {
