@@ -25,7 +25,7 @@ namespace {
 // What lies in the profile as a plain count.
 constexpr struct {
     ItemID item;
-    Balance PlayerData::*balance;
+    Balance PlayerData::* balance;
 } counted[] = {
     {ItemID::gold, &PlayerData::gold},
     {ItemID::goldCollected, &PlayerData::gold},

@@ -146,8 +146,8 @@ std::shared_ptr<MountDetail> MountData::CopyFromCurrentMountDetail(MountType typ
 }
 
 int MountData::TotalShipUnlocked() const {
-    return static_cast<int>(std::ranges::count_if(
-        listMountDetail, &MountDetail::hasSummoned, [](const auto& ship) -> auto& { return *ship; }));
+    return static_cast<int>(std::ranges::count_if(listMountDetail, &MountDetail::hasSummoned,
+                                                  [](const auto& ship) -> auto& { return *ship; }));
 }
 
 int MountData::TotalShipStar() const {

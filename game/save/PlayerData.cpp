@@ -17,7 +17,7 @@ namespace {
 
 constexpr struct {
     ItemID item;
-    bool PlayerData::*owned;
+    bool PlayerData::* owned;
 } perks[] = {
     {ItemID::GoldPerk, &PlayerData::hasGoldSeasonPerk},
     {ItemID::RevivePerk, &PlayerData::hasReviveSeasonPerk},

@@ -12,6 +12,7 @@
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
+#include "game/net/WSMountData.h"
 #include "game/save/MountData.h"
 #include "game/save/PetData.h"
 
@@ -41,13 +42,6 @@ std::vector<EquipmentItemStatData> PartnerInfo::StatsOfEquipment() const {
 // ---- from the service
 
 namespace {
-
-struct WSMountDetail {
-    int level = 1, levelEvolution = 1;
-    MountType mountType{};
-    std::vector<int> levelSkills;
-    FIELDS(WSMountDetail, level, levelEvolution, mountType, levelSkills)
-};
 
 template <class T>
 std::optional<T> Read(const std::string& text) {
