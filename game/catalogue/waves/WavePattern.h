@@ -94,7 +94,7 @@ struct MonsterTypeInfo {
     TypeEnemy TypeOfMonster() const;  // whom it is about: the first of its first pattern
 };
 
-// All kinds of monsters, for who looks for one.
+// All kinds of monsters, for who looks for one: the first that is about it.
 struct MonsterTypeList {
     std::vector<TableRef<MonsterTypeInfo>> monsterTypes;
     FIELDS(MonsterTypeList, monsterTypes)

@@ -97,6 +97,9 @@ Patterns ChooseWave(const Plan& plan, int wave) {
     std::ranges::copy_if(plan.candidates, std::back_inserter(pool), [&](const WavePatternInfo* pattern) {
         return pattern->weight <= limit && (!isNew(pattern) || MonstersIn(*pattern).size() == 1);
     });
+    if (pool.empty() && opening.empty() &&
+        !plan.candidates.empty())  // a little too much is better than nobody
+        pool = {*std::ranges::min_element(plan.candidates, {}, &WavePatternInfo::weight)};
     Patterns chosen = draw(pool);
     if (const auto first = std::ranges::find_if(chosen, isNew); first != chosen.end()) {
         // Who is new has this wave for itself.
@@ -134,10 +137,13 @@ Patterns GetAllWavePatterns(std::span<const ListWaveTypeInfo> types, const Wishe
                 if (const auto drawn = DrawIndexByWeight(weights))
                     chosen.push_back(kinds[*drawn].monsterTypeInfo.Get());
     }
-    for (const TableRef<MonsterTypeInfo>& type : MonsterTypeList::All().monsterTypes)
-        if (type && std::ranges::count(wishes.featured, type->TypeOfMonster()) &&
-            !std::ranges::count(chosen, type.Get()))
-            chosen.push_back(type.Get());
+    const auto& all = MonsterTypeList::All().monsterTypes;
+    for (const TypeEnemy monster : wishes.featured) {
+        const auto type = std::ranges::find_if(all, [&](const TableRef<MonsterTypeInfo>& kind) {
+            return kind && kind->TypeOfMonster() == monster;
+        });
+        if (type != all.end() && !std::ranges::count(chosen, type->Get())) chosen.push_back(type->Get());
+    }
 
     Patterns patterns;
     for (const MonsterTypeInfo* type : chosen)

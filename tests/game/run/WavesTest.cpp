@@ -205,6 +205,14 @@ TEST_F(Waves, TakeNoMoreThanTheirWaveBears) {
     }
 }
 
+TEST_F(Waves, AreNeverEmpty) {
+    const WavePatternInfo light = Pattern({{.defaultPrefab = fly}}, 4),
+                          heavy = Pattern({{.defaultPrefab = moth}}, 7);
+    StageWaves::Plan plan{.candidates = {&heavy, &light}};
+    plan.weightLimit = [](int) { return 0.5f; };
+    EXPECT_EQ(StageWaves::Choose(plan)[0].listWaveMonster, std::vector{&light});
+}
+
 TEST_F(Waves, NewMonstersComeAloneFirst) {
     const WavePatternInfo flies = Pattern({{.defaultPrefab = fly}}),
                           more = Pattern({{.defaultPrefab = fly, .count = 5}}),
