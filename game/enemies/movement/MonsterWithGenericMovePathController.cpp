@@ -12,8 +12,9 @@ void MonsterWithGenericMovePathController::Install(int withHpLevel, int withAtkL
     currentPathIndex = 0;
     waited.reset();
     if (paths.movePaths.empty() || paths.movePaths.front().path.empty()) return;
-    const Vec2 start = paths.movePaths.front().path.front();
+    Vec2& start = paths.movePaths.front().path.front();
     pathFollower->offset = PlaceOfPaths(start);
+    BeginAtEdge(start, pathFollower->offset);
     GetObject().JumpTo(start + pathFollower->offset - Vec2(0, 1));
 }
 

@@ -17,6 +17,7 @@ void MonsterWithIntroPathController::StartMove() {
     if (paths.introPath.empty()) return GetObject().JumpTo(endPosition), settle();
     const Vec2 carried = PlaceOfPaths(paths.introPath.back());
     for (Vec2& waypoint : paths.introPath) waypoint += carried;
+    BeginAtEdge(paths.introPath.front(), {});
     if (paths.introPath.back() != endPosition) paths.introPath.push_back(endPosition);
     Follow(paths.introPath, PathFollower::From::FirstWaypoint).Add(this, settle);
 }

@@ -1,6 +1,16 @@
 #include "game/enemies/movement/MonsterWithSplineMoveController.h"
 
+#include "game/combat/BattleArea.h"
+
 namespace game {
+
+// Where nobody sees it, there is nothing to wait for.
+static Vec2 NotFarOutside(Vec2 place) {
+    constexpr Vec2 margin{0.6f, 0.6f};
+    const Rect view = BattleArea();
+    return {std::clamp(place.x, view.min.x - margin.x, view.max.x + margin.x),
+            std::clamp(place.y, view.min.y - margin.y, view.max.y + margin.y)};
+}
 
 DESCRIBE(MonsterWithSplineMoveController) { AUTHORED(pathFollower, paths, randomSizeRange); }
 
@@ -19,6 +29,14 @@ void MonsterWithSplineMoveController::SetPaths(const FlightPaths& fromWave) {
 Vec2 MonsterWithSplineMoveController::PlaceOfPaths(Vec2 pointOnPlace) const {
     if (hasOwnPaths) return Position();
     return paths.isRelativeMove ? Position() - pointOnPlace : Vec2();
+}
+
+void MonsterWithSplineMoveController::BeginAtEdge(Vec2& first, Vec2 carried) const {
+    if (hasOwnPaths) first = NotFarOutside(first + carried) - carried;
+}
+
+void MonsterWithSplineMoveController::EndAtEdge(std::vector<Vec2>& wayOut, Vec2 carried) {
+    wayOut.back() = NotFarOutside(wayOut.back() + carried) - carried;
 }
 
 void MonsterWithSplineMoveController::Install(int withHpLevel, int withAtkLevel, int withIndex) {
@@ -52,7 +70,9 @@ Event<>& MonsterWithSplineMoveController::Follow(std::span<const Vec2> path, Pat
 void MonsterWithSplineMoveController::OnRetreat() {
     IMonsterController::OnRetreat();
     pathFollower->Stop();
-    if (paths.retreatPath.empty()) paths.retreatPath = {Position() - pathFollower->offset + Vec2(0, 8)};
+    const Vec2 carried = pathFollower->offset;
+    if (paths.retreatPath.empty()) paths.retreatPath = {Position() - carried + Vec2(0, 8)};
+    EndAtEdge(paths.retreatPath, carried);
     Follow(paths.retreatPath, PathFollower::From::Here).Add(this, [this] { Escape(); });
 }
 

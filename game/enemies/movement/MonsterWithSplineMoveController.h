@@ -29,6 +29,11 @@ class MonsterWithSplineMoveController : public IMonsterController {
     // this point of them comes to lie on its place.
     Vec2 PlaceOfPaths(Vec2 pointOnPlace) const;
 
+    // Its habit comes from afar, since it doesn't know how high its place is: it begins at the edge of the
+    // view.
+    void BeginAtEdge(Vec2& first, Vec2 carried) const;
+    static void EndAtEdge(std::vector<Vec2>& wayOut, Vec2 carried);
+
     Ref<PathFollower> pathFollower;
     FlightPaths paths;
     float levelSpeed = 0;
