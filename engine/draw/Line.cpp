@@ -53,7 +53,9 @@ void Trail::Draw(Renderer& renderer, const DrawOrder& at) {
     };
     drawn.clear();
     if (emitting) add(Position(), 0);
-    for (size_t i = way.size(); i-- > 0;) add(way[i].place, static_cast<float>(now - way[i].since));
+    for (size_t i = way.size(); i-- > 0;)
+        if (drawn.empty() || drawn.back().place != way[i].place)
+            add(way[i].place, static_cast<float>(now - way[i].since));
     DrawRibbon(renderer, drawn, at, {.picture = picture, .additive = additive});
 }
 

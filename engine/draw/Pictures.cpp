@@ -29,27 +29,20 @@ Image WhiteImage() {
     return image;
 }
 
-Image SoftImage() {
+// Round, and full up to this part of its radius.
+Image GlowImage(float core) {
     constexpr int side = 64;
     Image image(side, side);
     for (int y = 0; y < side; ++y)
         for (int x = 0; x < side; ++x) {
             const Vec2 fromCentre =
                 Vec2(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f) / (side / 2.0f) - Vec2(1, 1);
-            const float near = Clamp01(1 - fromCentre.Length());
+            const float near = Clamp01((1 - fromCentre.Length()) / (1 - core));
             std::fill_n(image.At(x, y), 4, static_cast<uint8_t>(near * near * (3 - 2 * near) * 255 + 0.5f));
         }
     return image;
 }
 
-// White, with smooth edges above and below.
-Image BandImage() {
-    Image image(4, 32);
-    std::ranges::fill(image.pixels, uint8_t{255});
-    for (const int y : {0, 1, image.height - 2, image.height - 1})
-        std::fill_n(image.At(0, y), image.width * 4, y % (image.height - 1) ? uint8_t{128} : uint8_t{0});
-    return image;
-}
 
 }  // namespace
 
@@ -61,8 +54,10 @@ Pictures& Pictures::Get() {
 Pictures::Pictures() {
     constexpr Vec2 size{100, 100};
     Set(Whole("white", size, WhiteImage));
-    Set(Whole("soft", size, SoftImage));
-    Set(Whole("band", size, BandImage));
+    Set(Whole("soft", size, [] { return GlowImage(0); }));
+    Picture band = Whole("band", size, [] { return GlowImage(0.3f); });
+    band.border = {.left = 50, .right = 50};  // its halves are a line's ends
+    Set(std::move(band));
     Guarded("reading the atlas of pictures", [&] {
         if (const auto bytes = ReadAsset(AtlasFile::path)) {
             Add(AtlasFile::Read(*bytes));

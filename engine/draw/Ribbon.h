@@ -15,7 +15,7 @@ struct RibbonPoint {
 };
 
 struct RibbonLooks {
-    const Picture* picture = nullptr;  // its left edge at the first point; none: plain
+    const Picture* picture = nullptr;  // its left edge at the first point; none: like light
     float tile = 0;    // the length after which it begins again; 0: once over the whole length
     float scroll = 0;  // how far it has moved along, in tiles
     float additive = 0;

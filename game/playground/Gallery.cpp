@@ -105,7 +105,7 @@ class GalleryHost final : public Component {
             row.FindBelow<Label>()->SetText(Format("Row {0:N0} of {1:N0}", i + 1, 10'000));
         });
 
-        constexpr Vec2 loop[] = {{-0.4f, 0}, {0.1f, 0.42f}, {0.5f, 0}, {0.1f, -0.3f}};
+        constexpr Vec2 loop[] = {{-0.44f, 0}, {0, 0.4f}, {0.44f, 0}, {0, -0.4f}};
         std::vector<Vec2> way;
         for (const Vec2 place : loop) way.push_back(comet->Position() + place);
         comet->Follow(way);

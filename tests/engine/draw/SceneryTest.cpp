@@ -133,6 +133,15 @@ TEST_F(SceneryTest, LinesRepeatTheirPictureAndTrailsFollowUntilCleared) {
     line.scroll = 0.5f;
     ExpectColor(ColorAt(Frame(), -1.5f, 2.8f), 0, 1, 0);
 
+    line.points = {{0, 0}, {1, 0}};  // without a picture it is soft, and round where it ends
+    line.picture = nullptr;
+    line.tile = 0;
+    shot = Frame();
+    EXPECT_GT(ColorAt(shot, 0.5f, 0).r, 0.9f);
+    EXPECT_GT(ColorAt(shot, 1.2f, 0).r, 0.3f);
+    for (const Vec2 dark : {Vec2(1.32f, 0.3f), Vec2(-0.32f, -0.3f), Vec2(0.5f, 0.38f)})
+        EXPECT_LT(ColorAt(shot, dark.x, dark.y).r, 0.1f);
+
     Object& comet = Object::Create("comet");
     Trail& trail = comet.Add<Trail>();
     trail.width = 1;
