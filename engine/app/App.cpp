@@ -143,7 +143,7 @@ void App::Frame(bool isLastDue) {
     framesSincePicture = 0;
     renderer->Finish();
     if (isLast && !settings.picture.empty() && !renderer->Read().SavePng(settings.picture))
-        LogError("the picture can't be written to " + settings.picture);
+        throw std::runtime_error("the picture can't be written to " + settings.picture);
     window->Show();
 }
 

@@ -35,19 +35,6 @@ bool ValueText<Padding>::FromText(Padding& padding, std::string_view text) {
     }
 }
 
-std::vector<Box*> LayoutGroup::Members() const {
-    std::vector<Box*> members;
-    const Object& object = GetObject();
-    for (size_t i = 0; i < object.ChildCount(); ++i) {
-        Object& child = object.Child(i);
-        if (!child.IsSwitchedOn()) continue;
-        const LayoutSource* own = child.Find<LayoutSource>();
-        if (own && own->IsLeftOut()) continue;
-        if (Box* box = child.Find<Box>()) members.push_back(box);
-    }
-    return members;
-}
-
 float LayoutGroup::Begin(Axis axis, float length) const {
     const float free = Part(GetBox().Size(), axis) - padding.Both(axis) - length;
     Align align = axis == Axis::Across ? alignAcross : alignUp;
@@ -72,9 +59,10 @@ Needs LineLayout::NeedsOf(const Box& member, Axis axis) const {
 
 Needs LineLayout::AsksFor(Axis axis) const {
     Needs sum;
-    const std::vector<Box*> members = Members();
-    for (const Box* member : members) {
-        const Needs needs = NeedsOf(*member, axis);
+    int count = 0;
+    ForEachMember([&](const Box& member) {
+        ++count;
+        const Needs needs = NeedsOf(member, axis);
         if (axis == Main()) {
             sum.minimum += needs.minimum;
             sum.preferred += needs.preferred;
@@ -84,28 +72,24 @@ Needs LineLayout::AsksFor(Axis axis) const {
             sum.preferred = std::max(sum.preferred, needs.preferred);
             sum.flexible = std::max(sum.flexible, needs.flexible);
         }
-    }
-    const float gaps =
-        axis == Main() && !members.empty() ? spacing * static_cast<float>(members.size() - 1) : 0;
+    });
+    const float gaps = axis == Main() && count > 0 ? spacing * static_cast<float>(count - 1) : 0;
     sum.minimum += gaps + padding.Both(axis);
     sum.preferred += gaps + padding.Both(axis);
     return sum;
 }
 
 void LineLayout::Arrange(Axis axis) {
-    const std::vector<Box*> members = Members();
     const float room = Part(GetBox().Size(), axis) - padding.Both(axis);
-    if (axis != Main()) {
-        for (Box* member : members) {
-            const Needs needs = NeedsOf(*member, axis);
+    if (axis != Main())
+        return ForEachMember([&](Box& member) {
+            const Needs needs = NeedsOf(member, axis);
             const float length = needs.flexible > 0
                                      ? std::max(room, needs.minimum)
                                      : std::clamp(needs.preferred, std::min(needs.minimum, room),
                                                   std::max(needs.minimum, room));
-            member->Put(axis, Begin(axis, length), length);
-        }
-        return;
-    }
+            member.Put(axis, Begin(axis, length), length);
+        });
 
     const Needs all = AsksFor(axis);
     const float size = Part(GetBox().Size(), axis);
@@ -118,13 +102,13 @@ void LineLayout::Arrange(Axis axis) {
     // Rows run from the left; columns from the top, so that the first child is the highest.
     const bool fromEnd = (axis == Axis::Up) != reversed;
     float edge = Begin(axis, used) + (fromEnd ? used : 0);
-    for (Box* member : members) {
-        const Needs needs = NeedsOf(*member, axis);
+    ForEachMember([&](Box& member) {
+        const Needs needs = NeedsOf(member, axis);
         const float length = Lerp(needs.minimum, needs.preferred, growth) + perFlexible * needs.flexible;
         if (fromEnd) edge -= length;
-        member->Put(axis, edge, length);
+        member.Put(axis, edge, length);
         edge += fromEnd ? -spacing : length + spacing;
-    }
+    });
 }
 
 // ---- grid
@@ -136,7 +120,7 @@ int Grid::ColumnsIn(float width) const {
 }
 
 Needs Grid::AsksFor(Axis axis) const {
-    const int count = static_cast<int>(Members().size());
+    const int count = CountMembers();
     const int across =
         axis == Axis::Across ? (columns > 0 ? columns : std::max(1, count)) : ColumnsIn(GetBox().Size().x);
     const int cells =
@@ -148,16 +132,16 @@ Needs Grid::AsksFor(Axis axis) const {
 }
 
 void Grid::Arrange(Axis axis) {
-    const std::vector<Box*> members = Members();
-    const int across = ColumnsIn(GetBox().Size().x), count = static_cast<int>(members.size());
+    const int across = ColumnsIn(GetBox().Size().x), count = CountMembers();
     const int cells =
         axis == Axis::Across ? std::min(across, std::max(1, count)) : (count + across - 1) / across;
     const float step = Part(cell, axis) + Part(spacing, axis);
     const float length = static_cast<float>(cells) * step - Part(spacing, axis);
-    for (int i = 0; i < count; ++i) {
+    ForEachMember([&, i = 0](Box& member) mutable {
         const int place = axis == Axis::Across ? i % across : cells - 1 - i / across;
-        members[i]->Put(axis, Begin(axis, length) + static_cast<float>(place) * step, Part(cell, axis));
-    }
+        member.Put(axis, Begin(axis, length) + static_cast<float>(place) * step, Part(cell, axis));
+        ++i;
+    });
 }
 
 Needs LayoutItem::AsksFor(Axis axis) const {

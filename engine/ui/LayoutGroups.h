@@ -33,7 +33,23 @@ class LayoutGroup : public LayoutSource {
     Align alignAcross = Align::Start, alignUp = Align::Start;
 
   protected:
-    std::vector<Box*> Members() const;  // active children that take part, in order
+    // Children that take part, in order.
+    template <class Visit>
+    void ForEachMember(Visit&& visit) const {
+        const Object& object = GetObject();
+        for (size_t i = 0; i < object.ChildCount(); ++i) {
+            Object& child = object.Child(i);
+            if (!child.IsSwitchedOn()) continue;
+            const LayoutSource* own = child.Find<LayoutSource>();
+            if (own && own->IsLeftOut()) continue;
+            if (Box* box = child.Find<Box>()) visit(*box);
+        }
+    }
+    int CountMembers() const {
+        int count = 0;
+        ForEachMember([&](const Box&) { ++count; });
+        return count;
+    }
     // Where a stretch of this length begins, seen from the group's lower or left edge.
     float Begin(Axis axis, float length) const;
 };

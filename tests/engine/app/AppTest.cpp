@@ -92,6 +92,16 @@ TEST(AppTest, RunsForSoLongAndRepeatsItself) {
     std::remove(file.c_str());
 }
 
+TEST(AppTest, SaysWhenThePictureCanNotBeWritten) {
+    LogCapture log;
+    std::string words[] = {"game", "--offscreen", "--fast",           "--seconds", "0.1",
+                           "--picture", "/dev/null/picture.png", "--data", testing::TempDir()};
+    std::vector<char*> pointers;
+    for (std::string& word : words) pointers.push_back(word.data());
+    EXPECT_EQ(RunApp(static_cast<int>(pointers.size()), pointers.data(), "AppTestDice"), 1);
+    EXPECT_TRUE(log.Has("/dev/null/picture.png"));
+}
+
 TEST(AppTest, HalfThePicturesLeaveTheGameItsPace) {
     AppSettings settings;
     settings.screen = "90x160";
