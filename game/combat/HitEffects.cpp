@@ -10,18 +10,21 @@
 namespace game {
 
 // Where a flash has just flared up, another one would only hide whom it strikes. Critical ones outshine the
-// others.
+// others. And more than `most` at once nobody can tell apart.
 class Flashes : public Module {
   public:
     explicit Flashes(World&) {}
 
     bool HasRoom(Vec2 at, bool isCritical) {
         constexpr float apart = 0.35f;
+        constexpr int most = 4;
+        int atOnce = 0;
         const double pause = isCritical ? 0.2 : 0.1, now = World::Current().time.now;
-        for (const Flash& flash : latest)
-            if (now < flash.at + pause && flash.isCritical >= isCritical &&
-                Distance(flash.position, at) < apart)
-                return false;
+        for (const Flash& flash : latest) {
+            const bool isNear = Distance(flash.position, at) < apart;
+            if (isNear && now < flash.at + pause && flash.isCritical >= isCritical) return false;
+            if (flash.at == now && ++atOnce == most) return false;
+        }
         latest[next++ % latest.size()] = {at, now, isCritical};
         return true;
     }
