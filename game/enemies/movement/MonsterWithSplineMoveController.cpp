@@ -71,8 +71,12 @@ void MonsterWithSplineMoveController::OnRetreat() {
     IMonsterController::OnRetreat();
     pathFollower->Stop();
     const Vec2 carried = pathFollower->offset;
-    if (paths.retreatPath.empty()) paths.retreatPath = {Position() - carried + Vec2(0, 8)};
-    EndAtEdge(paths.retreatPath, carried);
+    if (IsOutOfBattle(BodyCentre(), bodyCharInfo.sizeOnCamera)) {
+        paths.retreatPath = {Position() - carried};  // it has left already
+    } else {
+        if (paths.retreatPath.empty()) paths.retreatPath = {Position() - carried + Vec2(0, 8)};
+        EndAtEdge(paths.retreatPath, carried);
+    }
     Follow(paths.retreatPath, PathFollower::From::Here).Add(this, [this] { Escape(); });
 }
 

@@ -119,6 +119,32 @@ TEST_F(Waves, RetreatTogetherOrOneAfterTheOther) {
     EXPECT_FALSE(wave);
 }
 
+TEST_F(Waves, ComeAndLeaveWithoutADetour) {
+    const TemplateRef traveller = &Template::Define(
+        "test/traveller",
+        "<object name='traveller' layer='Enemy'><MonsterWithCustomPathController baseHp='10'><paths "
+        "movePath='0,50 0,0' idlePath='0,0 1,0' retreatPath='0,50'/></MonsterWithCustomPathController>"
+        "<PathFollower speed='5'/></object>");
+    WavePatternInfo pattern = Pattern({{.defaultPrefab = traveller, .place = {0, 3}}});
+    pattern.retreatTime = 3;
+    const Ref<WaveController> wave = &Play(pattern);
+    Pass(0.2);
+    ASSERT_EQ(Count(), 1u);
+    const IEnemyController& monster = *run.enemyContainer.listEnemies.front();
+    EXPECT_LT(monster.Position().y, 6);
+    Pass(2);
+    EXPECT_NEAR(monster.Position().y, 3, 0.1f);
+    Pass(2);
+    EXPECT_FALSE(wave) << "nobody waits for what can't be seen";
+
+    WaveController& unseen = Play(pattern);
+    Pass(0.12);
+    EXPECT_EQ(Count(), 1u);
+    unseen.Retreat();
+    Pass(0.1);
+    EXPECT_EQ(Count(), 0u);
+}
+
 TEST_F(Waves, WarnOfThoseWhoComeFromTheSide) {
     WavePatternInfo pattern = Pattern({{.defaultPrefab = fly, .time = 2}});
     pattern.monsterWarnings = {{{2.4f, -1}, 0.5f}};
