@@ -2,6 +2,7 @@
 
 #include "engine/motion/Looks.h"
 #include "engine/scene/Pool.h"
+#include "game/combat/BattleArea.h"
 #include "game/core/Chance.h"
 #include "game/core/Names.h"
 
@@ -9,10 +10,18 @@ namespace game {
 
 DESCRIBE(FloatingText) { AUTHORED(text); }
 
+// Where it can be read: not among the counters at the upper edge, and not cut off at the sides.
+static Vec2 Readable(Vec2 place) {
+    constexpr Vec2 side{0.4f, 0}, counters{0, 1.2f};
+    const Rect view = BattleArea();
+    const Vec2 least = view.min + side, most = view.max - side - counters;
+    return {std::clamp(place.x, least.x, most.x), std::clamp(place.y, least.y, most.y)};
+}
+
 void FloatingText::Create(Vec2 position, std::string content, float seconds) {
     if (const Template* look = Template::Load("effects/floatingText"))
         Pool::Named(PoolName::floatingText)
-            .Take(look, position)
+            .Take(look, Readable(position))
             .Get<FloatingText>()
             .Show(std::move(content), seconds);
 }

@@ -14,7 +14,7 @@
 
 namespace game {
 
-DESCRIBE(RunResultPanel) { AUTHORED(view, best, look, score, gold, foes, bosses, record, rows, close); }
+DESCRIBE(RunResultPanel) { AUTHORED(view, covered, best, look, score, gold, foes, bosses, record, rows, close); }
 
 void RunResultPanel::OnCreated() {
     view->SetActive(false);
@@ -22,6 +22,7 @@ void RunResultPanel::OnCreated() {
     for (const auto& row : rows) row->SetLocalScale(0);
     close->tapped.Add(this, [this] {
         FadeTo(view->Get<Group>(), 0, 0.15f).Then(view.Get(), [this] { view->SetActive(false); });
+        if (covered) covered->SetActive(true);
     });
     if (DataManager::IsInited() && RunResults::Last()) StartRoutine(Show());
 }
@@ -38,6 +39,7 @@ Routine RunResultPanel::Show() {
     const CollectionInfo& info = result->gamePlayCollectInfo;
     ShowShip(*result);
     view->SetActive(true);
+    if (covered) covered->SetActive(false);
     record->SetText(Format(Texts::Of("Run/Best"), std::max(info.highScore, info.Score())));
     co_await Until([] { return !SceneLoader::Instance().IsLoading(); });
 

@@ -23,6 +23,7 @@ class RunResultPanel : public Component {
     void ShowShip(const DataSubmitScore& result) const;
 
     Ref<Object> view, best;
+    Ref<Object> covered;  // what would show below it, back once it is closed
     Ref<Object> look;  // of the ship that flew
     Ref<CountingLabel> score, gold, foes, bosses;
     Ref<Label> record;
