@@ -10,11 +10,11 @@ namespace game {
 
 DESCRIBE(FloatingText) { AUTHORED(text); }
 
-// Where it can be read: not among the counters at the upper edge, and not cut off at the sides.
+// Where it can be read: not among the counters and the hearts, and not cut off at the sides.
 static Vec2 Readable(Vec2 place) {
-    constexpr Vec2 side{0.4f, 0}, counters{0, 1.2f};
+    constexpr Vec2 side{0.4f, 0}, counters{0, 1.2f}, hearts{0, 0.9f};
     const Rect view = BattleArea();
-    const Vec2 least = view.min + side, most = view.max - side - counters;
+    const Vec2 least = view.min + side + hearts, most = view.max - side - counters;
     return {std::clamp(place.x, least.x, most.x), std::clamp(place.y, least.y, most.y)};
 }
 

@@ -133,7 +133,7 @@ Routine CandleKing::MoveAndShoot() {
         myAnimator->Play("Command");
         co_await WaitForSeconds(how.delay);
         DripFire();
-        StartRoutine(CastSparks());
+        StartRoutine(CastSparks(std::clamp(phase, 1, 2) + 1));
         co_await WaitForSeconds(Chance().Between(0.8f, 1));
     }
 }
@@ -155,18 +155,18 @@ void CandleKing::DripFire() {
     if (anyFired) AudioManager::PlaySound("bossAtk");
 }
 
-// An arc whose middle flies at the ship; a second one fills its gaps when he is angry.
-Routine CandleKing::CastSparks() {
+// Arcs whose middle flies at the ship, each in the gaps of the one before.
+Routine CandleKing::CastSparks(int arcs) {
     const Vec2 from = Position() - Vec2(0, 0.9f);
     const Object* ship = PlayerShip();
     const float aim = ship ? AngleOf(ship->Position() - from) : 180;
     const int count = ScaledCount(moveAndShoot.sparks);
-    for (int arc = 0; arc < (phase > 1 ? 2 : 1); ++arc) {
+    for (int arc = 0; arc < arcs; ++arc) {
         for (int i = arc; i < count; ++i) {
             const float off = static_cast<float>(i) - static_cast<float>(count - 1 + arc) / 2;
             sparks->Fire(from, aim + off * moveAndShoot.sparksApart);
         }
-        co_await WaitForSeconds(0.35f);
+        co_await WaitForSeconds(0.45f);
     }
 }
 
@@ -188,6 +188,7 @@ Routine CandleKing::ThrowCandles() {
     isThrowing = true;
     for (int left = ScaledCount(how.repeatCount); left > 0; --left) {
         isLastVolley = left == 1;
+        StartRoutine(CastSparks(1));
         co_await Pose("Throw");
     }
     isThrowing = false;
@@ -237,6 +238,7 @@ Routine CandleKing::ThrowLantern() {
             break;
         }
         thrown->StartFlyToPlayer(how.speed * bulletSpeedMultiplierThisLevel);
+        StartRoutine(CastSparks(1));
         co_await Pose("ThrowLantern");
         co_await WaitForSeconds(0.1f);
     }
@@ -276,6 +278,7 @@ Routine CandleKing::SweepFeathers(int side) {
 }
 
 Routine CandleKing::Blaze() {
+    co_await FillRing();
     co_await MoveIn(0.5f, home);
     co_await Pose("RaiseCrown");
     if (liveRing->Burning() == 0) {
@@ -285,6 +288,8 @@ Routine CandleKing::Blaze() {
     myAnimator->Play("Blaze");
     float turned = 0;
     for (float left = blaze.duration; left > 0; left -= blaze.pause) {
+        for (int petal = 0; petal < blaze.petals; ++petal)
+            sparks->Fire(Position(), turned + 360 * static_cast<float>(petal) / static_cast<float>(blaze.petals));
         for (const Spawned<Candle>& one : liveRing->candles) {
             if (!one) continue;
             const float outwards = AngleOf(one->Position() - Position());

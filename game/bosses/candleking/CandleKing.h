@@ -13,15 +13,15 @@ class BossBulletController;
 class IGunOfBossController;
 class Lantern;
 
-// Glides about; at each stop all candles drip, and he casts an arc of sparks.
+// Glides about; at each stop all candles drip, and he casts arcs of sparks.
 struct MoveAndShootCommand {
     Vec2 positionMin{-2, 2}, positionMax{2, 3.5f};
     int moveCountMin = 2, moveCountMax = 5;  // one less at most
     Range ringRotation{6, 12};               // degrees a second
     float moveDuration = 0.5f, delay = 1;
     float speedFlame = 5;
-    Range sparks{5, 9};
-    float sparksApart = 15;  // degrees
+    Range sparks{9, 13};
+    float sparksApart = 14;  // degrees
     FIELDS(MoveAndShootCommand, positionMin, positionMax, moveCountMin, moveCountMax, ringRotation,
            moveDuration, delay, speedFlame, sparks, sparksApart)
 };
@@ -50,11 +50,12 @@ struct BeatWingsCommand {
     Range headings{176, 246};  // of the left wing's
     FIELDS(BeatWingsCommand, beats, feathers, headings)
 };
-// In the last phase: his crown blazes, and every candle sprays sparks.
+// In the last phase: his crown blazes, a flower of sparks opens around him, and every candle adds to it.
 struct BlazeCommand {
-    float duration = 2.8f, pause = 0.13f;
-    float turn = 7;  // degrees from one ring of sparks to the next
-    FIELDS(BlazeCommand, duration, pause, turn)
+    float duration = 3.2f, pause = 0.32f;
+    float turn = 9;  // degrees from one ring of sparks to the next
+    int petals = 10;
+    FIELDS(BlazeCommand, duration, pause, turn, petals)
 };
 
 class CandleKing : public IBossController {
@@ -91,7 +92,7 @@ class CandleKing : public IBossController {
     void LightCandle(int slot);
     Candle& CreateCandle(Vec2 position);
     void DripFire();
-    Routine CastSparks();
+    Routine CastSparks(int arcs);
     void ThrowCandle(int side, bool isVeryLast);
     Routine SweepFeathers(int side);
     void Turn(Range rotation);

@@ -83,7 +83,7 @@ Routine MoonWhale::BreatheWaves() {
         Fan(moon->Position(), static_cast<int>(more * static_cast<float>(how.amount)), how.apart, how.speed,
             how.rotSpeed);
         co_await WaitForSeconds(0.25f);
-        Fan(moon->Position(), phase, how.apart / 3, how.speed * 1.6f, 0);  // after it, at the ship
+        Fan(moon->Position(), phase, how.apart / 3, how.speed * 1.35f, 0);  // after it, at the ship
         co_await pose->WaitUntilComplete();
     }
 }
