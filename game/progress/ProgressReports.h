@@ -14,6 +14,7 @@ class ProgressReports : public Module {
     static ProgressReports& Current() { return World::Current().Get<ProgressReports>(); }
 
     Event<MissionValueType, int> onMissionValue;  // so much more of it
+    Event<MissionValueType, int> onMissionTotal;  // it stands at that now
     Event<AchievementValueType, int> onAchievementValue;
     Event<int> onShipDungeonAttempts;  // more of them today, from a higher VIP level
 };

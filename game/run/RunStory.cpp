@@ -1,5 +1,6 @@
 #include "game/run/RunStory.h"
 
+#include "engine/draw/Camera.h"
 #include "game/catalogue/modes/LimitedModeInfo.h"
 #include "game/combat/BackgroundManager.h"
 #include "game/core/ApplicationManager.h"
@@ -8,6 +9,7 @@
 #include "game/core/SceneLoader.h"
 #include "game/pets/IPetController.h"
 #include "game/progress/DailyRewards.h"
+#include "game/progress/StoryModeData.h"
 #include "game/progress/events/EventInGameData.h"
 #include "game/progress/shop/LuckyWheelData.h"
 #include "game/run/CheckLogicGamePlay.h"
@@ -19,6 +21,7 @@
 #include "game/run/end/RunResults.h"
 #include "game/run/waves/WaveManager.h"
 #include "game/save/DataManager.h"
+#include "game/services/RemoteConfig.h"
 #include "game/team/IMountController.h"
 #include "game/team/PlayerManager.h"
 #include "platform/BannerAd.h"
@@ -35,6 +38,15 @@ void RunStory::OnCreated() {
     Run().callbackManager.callbackEndGame.Add(this, [this] { StartRoutine(EndOfRun::Play(&Run())); });
 }
 
+// Mr Dovra looks after those who learn to fly, or try a ship, and after the next map of the first chapter.
+static bool HelpsToRevive(DataManager& save) {
+    const GameSetting& setting = GameSetting::Current();
+    const StoryModeData& story = *save.storyModeData;
+    return setting.isDemoShip || setting.gamePlayMode == GamePlayMode::Tutorial ||
+           (setting.gamePlayMode == GamePlayMode::StoryMode && story.currentStage == 0 &&
+            setting.currentMapSelected == story.currentMap);
+}
+
 Routine RunStory::Play() {
     co_await Until([] { return ApplicationManager::Instance().IsInited(); });
     RunResults::Forget();
@@ -46,7 +58,7 @@ Routine RunStory::Play() {
     if (save.luckyWheelData) --save.luckyWheelData->gameCountLeft;
     save.startGameTime = static_cast<float>(World::Current().time.realNow);
     save.startGameDateTime = Clock::Utc();
-    Run().letsMrDovraHelpToRevive = GameSetting::Current().isDemoShip;
+    Run().letsMrDovraHelpToRevive = HelpsToRevive(save);
 
     AudioManager::StopMusic();
     indexMusic = 1 + DrawBelow(3);
@@ -55,10 +67,26 @@ Routine RunStory::Play() {
     StartRoutine(ShowShip());
     RunReport::LogStartGameAnalyticEvents(Run());
     Run().startGameTime = World::Current().time.now;
-    ApplicationManager::Instance().ClearLoopShowBanner();
-    platform::BannerAd::Current().Show(false);
+    ShowAdsInGamePlay();
+    save.justWatchRvBox = save.justWatchRVGoldBonus = false;
     ApplicationManager::Instance().CheckNewVersion();
     if (save.hasForceUpdate) ApplicationManager::Instance().ShowNotificationUpdate(true);
+}
+
+// The strip of advertising goes as the fight begins. Where it is wanted longer, the ship keeps above it.
+void RunStory::ShowAdsInGamePlay() {
+    ApplicationManager::Instance().ClearLoopShowBanner();
+    auto& banner = platform::BannerAd::Current();
+    banner.Show(!DataManager::Instance().isPayingUser && RemoteConfig::Int("banner_in_gameplay") == 1);
+    constexpr float height = 100, lowest = -5;  // pixels; units
+    if (banner.isShown) Run().Ship()->bound.min = lowest + height / Camera::Present().PixelsPerUnit();
+    timerCheck = 1;
+}
+
+void RunStory::OnFrame() {
+    if (timerCheck <= 0 || (timerCheck -= World::Current().time.delta) > 0) return;
+    timerCheck = 1;
+    if (platform::BannerAd::Current().isShown) platform::BannerAd::Current().Show(false);
 }
 
 // ---- behind the curtain
@@ -99,6 +127,9 @@ Routine RunStory::Install() {
     for (const int type : DataManager::Instance().featuredMonsters)
         run.waveManager->featuredMonsters.push_back(static_cast<TypeEnemy>(type));
     co_await run.waveManager->Install();
+    if (GameSetting::Current().gamePlayMode != GamePlayMode::Endless) co_return;
+    EndlessModeRewardData& giftBoxes = *DataManager::Instance().endlessModeRewardData;
+    giftBoxes.lastPoint = giftBoxes.currentPoint;
 }
 
 // ---- the ship

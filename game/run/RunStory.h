@@ -15,6 +15,7 @@ class RunStory : public Component {
   public:
     void OnCreated() override;
     void OnStarted() override { StartRoutine(Play()); }
+    void OnFrame() override;
 
   protected:
     virtual Routine Install();   // while the curtain is closed
@@ -24,10 +25,12 @@ class RunStory : public Component {
   private:
     Routine Play();
     void PlayMusic() const;
+    void ShowAdsInGamePlay();
     Routine TakeOff();
     Routine AddScoreByTime();
 
     int indexMusic = 0;
+    float timerCheck = 0;  // seconds until the fight is rid of a banner
     bool canShowScene = false;
 };
 

@@ -5,6 +5,8 @@
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/progress/ProgressReports.h"
+#include "game/progress/StoryModeData.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/end/RunResults.h"
 #include "game/save/DataManager.h"
@@ -37,6 +39,12 @@ void UtilitiesForGamePlayManager::SetDataEndGame(GamePlayManager& run) {
     CallbackInGamePlay& callbacks = run.callbackManager;
     const GamePlayModeInfo& rules = run.Rules();
 
+    auto& reports = ProgressReports::Current();
+    info.levelPassed = DataManager::Instance().storyModeData->currentMap;
+    if (run.hasWon) reports.onMissionTotal(MissionValueType::PassStage, ++info.levelPassed);
+    reports.onMissionValue(MissionValueType::KillMonstersWithMonster21Bomb,
+                           info.numMonsterKilledUsingMonster21Bomb);
+    reports.onMissionValue(MissionValueType::DestroyEnemyBullets, info.numBulletsDestroyed);
     if (rules.canSummonMyPets && !run.playerManager->formation.empty()) {
         const SquadData& first = run.playerManager->formation[0];
         if (first.leftPet.detail) info.petOnLeft = {first.leftPet.detail->level, first.leftPet.detail->exp};
