@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <map>
 #include <optional>
 
 #include "engine/files/DataFolder.h"
@@ -15,6 +16,8 @@
 #include "game/core/GameSetting.h"
 #include "game/core/Names.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/progress/ProgressReports.h"
+#include "game/progress/StoryModeData.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/end/RunReport.h"
 #include "game/run/end/RunResults.h"
@@ -25,6 +28,7 @@
 #include "game/team/IMountController.h"
 #include "game/ui/framework/PopupManager.h"
 #include "platform/Analytics.h"
+#include "platform/CrashReports.h"
 
 namespace game {
 
@@ -123,7 +127,7 @@ struct AnsweredRun : PlayedRun {
     std::vector<int> errors;  // one for each post; 0: it arrives
     int posts = 0;
 
-    void End(GamePlayMode mode = GamePlayMode::Endless) {
+    void End(GamePlayMode mode = GamePlayMode::Endless, bool isWin = false) {
         ASSERT_TRUE(PassUntil([&] { return Plays(); }, 15));
         world->Get<Input>().Follow(nullptr);
         GameSetting::Current().gamePlayMode = mode;
@@ -131,7 +135,7 @@ struct AnsweredRun : PlayedRun {
             const int error = errors.at(static_cast<size_t>(posts++));
             onFinished(error ? std::optional(WSError::Of(error)) : std::nullopt, {});
         };
-        Played().SetUpEndGame(false);
+        Played().SetUpEndGame(isWin);
     }
     bool Answer(const char* button) {
         const auto& open = PopupManager::Instance().PopupsActive();
@@ -179,6 +183,23 @@ TEST_F(AnsweredRun, OfAnEventLeavesWithItsResultWithoutAPost) {
     EXPECT_TRUE(DataManager::Instance().dataSubmitScoreDungeonEvent);
     EXPECT_TRUE(ArrivesAt(SceneName::mainMenu));
     EXPECT_EQ(posts, 0);
+}
+
+TEST_F(AnsweredRun, TellsMissionsWhatItWasGoodFor) {
+    using enum MissionValueType;
+    std::map<MissionValueType, int> total, more;
+    auto& reports = ProgressReports::Current();
+    reports.onMissionTotal.Add([&](MissionValueType what, int value) { total[what] = value; });
+    reports.onMissionValue.Add([&](MissionValueType what, int value) { more[what] += value; });
+    ASSERT_TRUE(PassUntil([&] { return Plays(); }, 15));
+    DataManager::Instance().storyModeData->currentMap = 7;
+    Played().collectionInfo.numBulletsDestroyed = 12;
+    errors = {0};
+    End(GamePlayMode::StoryMode, true);
+    ASSERT_TRUE(ArrivesAt(SceneName::mainMenu));
+    EXPECT_EQ(total[PassStage], 8);
+    EXPECT_EQ(more[DestroyEnemyBullets], 12);
+    EXPECT_EQ(platform::CrashReports::Current().keys["Mount"], "Tamblet_00");
 }
 
 // ---- what is told about it
