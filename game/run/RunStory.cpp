@@ -41,10 +41,11 @@ void RunStory::OnCreated() {
 // Mr Dovra looks after those who learn to fly, or try a ship, and after the next map of the first chapter.
 static bool HelpsToRevive(DataManager& save) {
     const GameSetting& setting = GameSetting::Current();
+    if (setting.gamePlayMode != GamePlayMode::StoryMode)
+        return setting.isDemoShip || setting.gamePlayMode == GamePlayMode::Tutorial;
     const StoryModeData& story = *save.storyModeData;
-    return setting.isDemoShip || setting.gamePlayMode == GamePlayMode::Tutorial ||
-           (setting.gamePlayMode == GamePlayMode::StoryMode && story.currentStage == 0 &&
-            setting.currentMapSelected == story.currentMap);
+    return setting.isDemoShip ||
+           (story.currentStage == 0 && setting.currentMapSelected == story.currentMap);
 }
 
 Routine RunStory::Play() {

@@ -40,7 +40,8 @@ void UtilitiesForGamePlayManager::SetDataEndGame(GamePlayManager& run) {
     const GamePlayModeInfo& rules = run.Rules();
 
     auto& reports = ProgressReports::Current();
-    info.levelPassed = DataManager::Instance().storyModeData->currentMap;
+    if (run.hasWon || GameSetting::Current().gamePlayMode == GamePlayMode::StoryMode)
+        info.levelPassed = DataManager::Instance().storyModeData->currentMap;
     if (run.hasWon) reports.onMissionTotal(MissionValueType::PassStage, ++info.levelPassed);
     reports.onMissionValue(MissionValueType::KillMonstersWithMonster21Bomb,
                            info.numMonsterKilledUsingMonster21Bomb);
