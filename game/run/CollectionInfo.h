@@ -76,8 +76,7 @@ struct CollectionInfo {
     bool isFullEgg = false;     // no room for another one
     int highScore = 0;          // before this run
     bool hasBestScore = false;
-    int stars = 0;        // of the map, with this run
-    int levelPassed = 0;  // the map of the story that comes next, in runs that may change it
+    int stars = 0;  // of the map, with this run
 
     int numScoreCollectedDuringDoubleScore = 0;
     Event<int> onScoreChanged, onGoldChanged;

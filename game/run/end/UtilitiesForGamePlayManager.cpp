@@ -40,9 +40,9 @@ void UtilitiesForGamePlayManager::SetDataEndGame(GamePlayManager& run) {
     const GamePlayModeInfo& rules = run.Rules();
 
     auto& reports = ProgressReports::Current();
-    if (run.hasWon || GameSetting::Current().gamePlayMode == GamePlayMode::StoryMode)
-        info.levelPassed = DataManager::Instance().storyModeData->currentMap;
-    if (run.hasWon) reports.onMissionTotal(MissionValueType::PassStage, ++info.levelPassed);
+    if (run.hasWon)
+        reports.onMissionTotal(MissionValueType::PassStage,
+                               DataManager::Instance().storyModeData->currentMap + 1);
     reports.onMissionValue(MissionValueType::KillMonstersWithMonster21Bomb,
                            info.numMonsterKilledUsingMonster21Bomb);
     reports.onMissionValue(MissionValueType::DestroyEnemyBullets, info.numBulletsDestroyed);
