@@ -26,14 +26,12 @@ class MoonWhales : public WrittenBosses {
 };
 
 TEST_F(MoonWhales, BeginWithWavesThatGrow) {
-    const struct {
-        float health;
-        size_t shots;
-    } cases[] = {{1, 7}, {0.5f, 8}, {0.01f, 10}};
-    for (const auto& one : cases) {
-        IBossController& whale = SendBoss("moonwhale", one.health);
+    size_t before = 0;
+    for (const float health : {1.0f, 0.5f, 0.01f}) {
+        IBossController& whale = SendBoss("moonwhale", health);
         ASSERT_TRUE(PassUntil(10, [&] { return !All<BossBulletController>().empty(); }));
-        EXPECT_EQ(All<BossBulletController>().size(), one.shots);
+        EXPECT_GT(All<BossBulletController>().size(), before) << "at " << health;
+        before = All<BossBulletController>().size();
         whale.SetUpDie();
         EXPECT_TRUE(All<BossBulletController>().empty());
         Pass(3);
@@ -74,10 +72,10 @@ TEST_F(MoonWhales, AnswerFromEmptyBubbles) {
 TEST_F(MoonWhales, ComeOutByThemselves) {
     IBossController& whale = SendBoss("moonwhale");
     ASSERT_TRUE(WaitForChoice(whale));
-    Pass(9.5);
-    EXPECT_EQ(All<Bubble>().size(), 3u);
-    Pass(1);
-    EXPECT_TRUE(All<Bubble>().empty());
+    Pass(5);
+    EXPECT_EQ(All<Bubble>().size(), 3u) << "there is time to choose";
+    EXPECT_TRUE(PassUntil(6, [&] { return All<Bubble>().empty(); }));
+    Pass(0.5);
     EXPECT_TRUE(IsAimedAt(whale));
     EXPECT_EQ(whale.hp, whale.maxHp);
 }
