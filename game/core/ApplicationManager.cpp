@@ -8,8 +8,8 @@
 #include "engine/scene/Scenes.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/core/AudioManager.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/core/Deployment.h"
-#include "game/core/GameClock.h"
 #include "game/core/Lasting.h"
 #include "game/core/LateStart.h"
 #include "game/core/SceneLoader.h"
@@ -140,7 +140,7 @@ void ApplicationManager::ShowNotificationUpdate(bool isForce) {
 
 void ApplicationManager::OnFocus(bool focused) {
     if (savingHeld == 0) DataManager::SaveNow();
-    if (!focused) GameClock::Current().SaveLogin();
+    if (!focused) DateTimeHelper::Instance().SaveLogin();
 }
 
 void ApplicationManager::OnQuit() {

@@ -4,7 +4,7 @@
 
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/offers/VipInfo.h"
-#include "game/core/GameClock.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 
@@ -15,10 +15,12 @@ static TimeSpan HatchTime(ItemID egg) {
     return TimeSpan::Seconds(info ? info->hatchTime : 0);
 }
 
-void EggSlotData::SetTimeLeft(float seconds) { endTime = GameClock::Now() + TimeSpan::Seconds(seconds); }
+void EggSlotData::SetTimeLeft(float seconds) {
+    endTime = DateTimeHelper::GetTimeNow() + TimeSpan::Seconds(seconds);
+}
 
 void EggSlotData::ResetData() {
-    endTime = GameClock::Now();
+    endTime = DateTimeHelper::GetTimeNow();
     status = EggStatus::Empty;
     mountType = MountType::None;
 }
@@ -51,19 +53,19 @@ void EggStoreData::HatchEgg(int index) {
     EggSlotData& slot = *Slots().at(static_cast<size_t>(index));
     if (slot.status != EggStatus::NewEgg) return;
     slot.status = EggStatus::Hatching;
-    slot.endTime = GameClock::Now() + HatchTime(slot.egg);
+    slot.endTime = DateTimeHelper::GetTimeNow() + HatchTime(slot.egg);
 }
 
 void EggStoreData::RecalculateHatchTime() {
     for (EggSlotData* slot : Slots())
-        if (slot->status == EggStatus::Hatching && slot->endTime < GameClock::Now())
+        if (slot->status == EggStatus::Hatching && slot->endTime < DateTimeHelper::GetTimeNow())
             slot->status = EggStatus::Hatched;
 }
 
 void EggStoreData::CheckAndFixDateTimeBug() {
     for (EggSlotData* slot : Slots())
         if (slot->status == EggStatus::Hatching)
-            slot->endTime = std::min(slot->endTime, GameClock::Now() + HatchTime(slot->egg));
+            slot->endTime = std::min(slot->endTime, DateTimeHelper::GetTimeNow() + HatchTime(slot->egg));
 }
 
 }  // namespace game

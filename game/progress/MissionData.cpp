@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/core/GameClock.h"
+#include "game/core/DateTimeHelper.h"
 
 namespace game {
 
@@ -21,11 +21,11 @@ void MissionData::ResetDailyMission() {
     const auto& draw = MissionSource::Current().drawDailyMissions;
     if (!draw) return;
     dailyMissions = Begun(draw());
-    currentDailyMissionDate = GameClock::Now();
+    currentDailyMissionDate = DateTimeHelper::GetTimeNow();
 }
 
 void MissionData::CheckAndFixDateTimeBug() {
-    currentDailyMissionDate = std::min(currentDailyMissionDate, GameClock::Now().Date());
+    currentDailyMissionDate = std::min(currentDailyMissionDate, DateTimeHelper::GetTimeNow().Date());
 }
 
 void MissionData::TakeOverStarterMissions() {

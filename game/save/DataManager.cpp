@@ -8,7 +8,7 @@
 #include "engine/files/DataFolder.h"
 #include "engine/files/Gzip.h"
 #include "game/catalogue/GameInformation.h"
-#include "game/core/GameClock.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/core/RandomProvider.h"
 #include "game/progress/AchievementData.h"
 #include "game/progress/DailyRewards.h"
@@ -188,7 +188,7 @@ void DataManager::SaveForDebug() const {
 void DataManager::ResetToDefault() {
     auto root = std::make_unique<DataManager>();
     root->saveVersionCode = latestVersionCode;
-    root->lastLogedInDate = GameClock::Now().Date();
+    root->lastLogedInDate = DateTimeHelper::GetTimeNow().Date();
     root->positionOfButtonSkillInGame = PositionOfButtonSkillInGame::MiddleLeft;
     root->sensitivity = 1.5f;
     root->needTrackLifeTimeSpent = true;
@@ -224,7 +224,7 @@ void DataManager::ValidateDataAfterLoading() {
         {"repairing the nests", [this] { inventoryData->eggStoreData.CheckAndFixDateTimeBug(); }},
         {"repairing the missions", [this] { missionData->CheckAndFixDateTimeBug(); }},
         {"repairing the date of the last cloud save",
-         [this] { lastSaveTime = std::min(lastSaveTime, GameClock::Now()); }},
+         [this] { lastSaveTime = std::min(lastSaveTime, DateTimeHelper::GetTimeNow()); }},
         {"taking back the perks of a season that was not paid for",
          [this] {
              const SeasonPassData& pass = playerData->seasonPassData;

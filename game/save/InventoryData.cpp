@@ -7,8 +7,8 @@
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/offers/VipInfo.h"
-#include "game/core/EventBus.h"
-#include "game/core/GameClock.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/core/EventSystemServiceStatic.h"
 #include "game/core/GameSetting.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/shop/StoreOffers.h"
@@ -91,13 +91,13 @@ ItemID InventoryData::AddStackableItem(ItemID item, int quantity, const Card& of
                 platform::BannerAd::Current().Show(false);
                 break;
             case ItemID::REMOVE_RV_ADS:
-                EventBus::DispatchAll(GameEvent::OnActiveSkipAd);
+                EventSystemServiceStatic::DispatchAll(GameEvent::OnActiveSkipAd);
                 break;
             case ItemID::DailyDiamond:
                 save.listCronJobs.push_back(
-                    {.jobId = "daily.diamond." + ValueText<DateTime>::ToText(GameClock::Now()),
+                    {.jobId = "daily.diamond." + ValueText<DateTime>::ToText(DateTimeHelper::GetTimeNow()),
                      .excuteType = CronJobData::ExcuteType::ResetOnNewDay,
-                     .startDate = GameClock::Now(),
+                     .startDate = DateTimeHelper::GetTimeNow(),
                      .expiredDate = of.expires,
                      .isActive = true,
                      .listRewards = {{ItemID::diamond, quantity}},

@@ -6,7 +6,7 @@
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/catalogue/skills/IActiveSkillInfo.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
-#include "game/core/EventBus.h"
+#include "game/core/EventSystemServiceStatic.h"
 #include "game/net/WSMountData.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
@@ -191,7 +191,7 @@ void MountDetail::Evolve(const std::function<void(const EvolveMountResult&)>& re
         Unlock(levelEvolution, bonusEffects);
         DataManager::MarkChanged();
         result(evolved);
-        EventBus::DispatchAll(GameEvent::OnShipEvolve);
+        EventSystemServiceStatic::DispatchAll(GameEvent::OnShipEvolve);
     });
 }
 
@@ -208,7 +208,7 @@ void MountDetail::Summoned(const std::optional<WSError>& error, const Told& resu
     hasSummoned = true;
     DataManager::MarkChanged();
     result({SummonMountResult::Status::Successfull});
-    EventBus::DispatchAll(GameEvent::OnShipSummon);
+    EventSystemServiceStatic::DispatchAll(GameEvent::OnShipSummon);
 }
 
 void MountDetail::Summon(const Told& result) {

@@ -4,7 +4,7 @@
 
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/offers/VipInfo.h"
-#include "game/core/GameClock.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/core/Names.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/events/PiggyBanks.h"
@@ -51,7 +51,7 @@ void PlayerData::InitData() {
 
 void PlayerData::ValidateData() {
     level = std::clamp(level, 1, std::max(Levels().MaxLevel(), 1));
-    if (!settedFirstLoginTime) firstLoginTime = GameClock::Now();
+    if (!settedFirstLoginTime) firstLoginTime = DateTimeHelper::GetTimeNow();
     settedFirstLoginTime = true;
     if (piggyBank > 0) listPiggySpent.push_back({.levelIdx = 0, .piggySpent = piggyBank});
     piggyBank = 0;
@@ -92,7 +92,7 @@ int PlayerData::MaxStamina() const {
 }
 
 void PlayerData::RecalculateStamina() {
-    const DateTime now = GameClock::Now();
+    const DateTime now = DateTimeHelper::GetTimeNow();
     const TimeSpan period = OneStamina();
     const int64_t missing = int64_t{MaxStamina()} - staminaInfo.stamina;
     if (missing <= 0) {
@@ -111,12 +111,12 @@ void PlayerData::RecalculateStamina() {
 void PlayerData::SetStaminaInfo(const WSStaminaInfo& fromReply) {
     staminaInfo = fromReply;
     if (fromReply.timeForNextStamina > 0)
-        timeToRegainStamina = GameClock::Now() + TimeSpan::Seconds(fromReply.timeForNextStamina);
+        timeToRegainStamina = DateTimeHelper::GetTimeNow() + TimeSpan::Seconds(fromReply.timeForNextStamina);
 }
 
 void PlayerData::ConsumeStamina(int quantity) {
     staminaInfo.stamina -= quantity;
-    if (timeToRegainStamina == zeroTime) timeToRegainStamina = GameClock::Now() + OneStamina();
+    if (timeToRegainStamina == zeroTime) timeToRegainStamina = DateTimeHelper::GetTimeNow() + OneStamina();
 }
 
 void PlayerData::ResetStaminaInfo() {
@@ -163,7 +163,7 @@ bool PlayerData::UseDailyEggHatch() {
     hasUsedDailyEggHatch = true;
     if (IsUsedDailyEggHatch())
         nextEggHatchPerkTime =
-            GameClock::Now() + TimeSpan::Seconds(GameInformation::Instance().eggHatchPerkDelay);
+            DateTimeHelper::GetTimeNow() + TimeSpan::Seconds(GameInformation::Instance().eggHatchPerkDelay);
     return true;
 }
 
@@ -171,8 +171,12 @@ bool PlayerData::IsUsedDailyEggHatch() const {
     return dailyEggHatchUsed >= GameInformation::Instance().maxTimeInstanceOpenChestPerk;
 }
 
-bool PlayerData::IsNextEggHatchPerkAvailable() const { return GameClock::Now() > nextEggHatchPerkTime; }
-TimeSpan PlayerData::GetNextEggHatchPerkTime() const { return nextEggHatchPerkTime - GameClock::Now(); }
+bool PlayerData::IsNextEggHatchPerkAvailable() const {
+    return DateTimeHelper::GetTimeNow() > nextEggHatchPerkTime;
+}
+TimeSpan PlayerData::GetNextEggHatchPerkTime() const {
+    return nextEggHatchPerkTime - DateTimeHelper::GetTimeNow();
+}
 
 void PlayerData::ResetEggHatchPerk() {
     dailyEggHatchUsed = 0;

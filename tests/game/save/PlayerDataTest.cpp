@@ -2,7 +2,7 @@
 
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/offers/VipInfo.h"
-#include "game/core/GameClock.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/core/GameSetting.h"
 #include "game/progress/MissionData.h"
 #include "game/progress/StoryModeData.h"
@@ -61,7 +61,7 @@ TEST_F(ProfileTest, StaminaComesBackPointByPoint) {
     PlayerData& player = Player();
     const int full = player.MaxStamina();
     const TimeSpan period = TimeSpan::Seconds(Levels().timeFor1Stamina);
-    const DateTime now = GameClock::Now();
+    const DateTime now = DateTimeHelper::GetTimeNow();
     const DateTime long_ago = now - TimeSpan{period.ticks * 2 + period.ticks / 5};  // three points are due
     const struct {
         int missing;
@@ -200,7 +200,7 @@ TEST_F(ProfileTest, MissionsBeginWithThePlayerAndWithTheSeasonPass) {
     ++Save().storyModeData->currentMap;
     for (int i = 0; i < 2; ++i) Save().OnIncreaseMap();
     EXPECT_EQ(ids(Save().missionData->dailyMissions), std::vector{2001});
-    EXPECT_EQ(Save().missionData->currentDailyMissionDate, GameClock::Now());
+    EXPECT_EQ(Save().missionData->currentDailyMissionDate, DateTimeHelper::GetTimeNow());
 }
 
 TEST_F(ProfileTest, ASquadIsAShipWithItsPets) {
@@ -261,13 +261,13 @@ TEST_F(ProfileTest, EggsHatchInTheirTime) {
     Player().vipData.vipLevel = vip.FindFirstVipLevelWithHatchEggBonus();
     EXPECT_TRUE(nests.CanHatchEgg());
     const DateTime end = nests.slot1.endTime;
-    ASSERT_GT(end, GameClock::Now());
+    ASSERT_GT(end, DateTimeHelper::GetTimeNow());
 
     nests.slot1.endTime = end + TimeSpan::Days(30);  // the device's clock was set back
     nests.CheckAndFixDateTimeBug();
     EXPECT_EQ(nests.slot1.endTime, end);
 
-    Clock::Set(Clock::Utc() + (end - GameClock::Now()));
+    Clock::Set(Clock::Utc() + (end - DateTimeHelper::GetTimeNow()));
     nests.RecalculateHatchTime();
     EXPECT_EQ(nests.slot1.status, EggStatus::Hatching);
     Clock::Set(Clock::Utc() + TimeSpan::Seconds(1));
@@ -328,7 +328,7 @@ TEST_F(ProfileTest, APiggyBankKeepsAShareOfWhatIsSpent) {
 }
 
 TEST_F(ProfileTest, ACardBringsDiamondsEveryDay) {
-    const DateTime end = GameClock::Now() + TimeSpan::Days(30);
+    const DateTime end = DateTimeHelper::GetTimeNow() + TimeSpan::Days(30);
     InventoryData::AddStackableItem(ItemID::DailyDiamond, 40, {end, "monthly.premium.card"});
     ASSERT_EQ(Save().listCronJobs.size(), 1u);
     const auto saved = DataManager::Load(Save().GenerateDataJsonString());
@@ -371,12 +371,12 @@ TEST_F(ProfileTest, WhatIsFreeTodayIsSetFromOutside) {
 }
 
 TEST_F(ProfileTest, RepairsPullTheFutureBackAndTakeOverOldMissions) {
-    Save().lastSaveTime = GameClock::Now() + TimeSpan::Days(2);
+    Save().lastSaveTime = DateTimeHelper::GetTimeNow() + TimeSpan::Days(2);
     Save().missionData->currentMissions = {std::make_shared<WSOrderedMissionDetail>(3)};
     Save().missionData->currentMissions[0]->currentValue = 4;
     Player().piggyBank = 37.5f;
     Save().ValidateDataAfterLoading();
-    EXPECT_EQ(Save().lastSaveTime, GameClock::Now());
+    EXPECT_EQ(Save().lastSaveTime, DateTimeHelper::GetTimeNow());
     ASSERT_EQ(Save().missionData->allStarterMissions.size(), 1u);
     EXPECT_EQ(Save().missionData->allStarterMissions[0]->currentValue, 4);
     ASSERT_EQ(Player().listPiggySpent.size(), 1u);

@@ -6,7 +6,7 @@
 #include "engine/files/DataFolder.h"
 #include "engine/scene/World.h"
 #include "game/catalogue/GameInformation.h"
-#include "game/core/GameClock.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 

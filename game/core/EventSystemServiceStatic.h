@@ -2,8 +2,8 @@
 // Where screens, saved records and services tell each other what happened without knowing each other. A
 // listener is a component with one of its methods; its subscription ends with it, or with RemoveListener.
 //
-//     EventBus::AddListener(this, GameEvent::OnEquipDrone, &UpgradeScreen::Refresh);
-//     EventBus::DispatchAll(GameEvent::OnEquipDrone);
+//     EventSystemServiceStatic::AddListener(this, GameEvent::OnEquipDrone, &UpgradeScreen::Refresh);
+//     EventSystemServiceStatic::DispatchAll(GameEvent::OnEquipDrone);
 
 #include <map>
 
@@ -48,9 +48,9 @@ ENUM_NAMES(GameEvent, OnRvAdLoaded, OnActiveSkipAd, OnBuyMonthlyCard, OnBuyIAPSu
            OnEquipmentClickClose, OnEquipmentClickZoomin, OnTreasureHuntClickPet, OnTreasureHuntUnlocked,
            OnTreasureHuntRefreshed, OnTreasureHuntSlotUnlocked, OnShipSummon, OnShipEvolve, OnPlayerLevelUp)
 
-class EventBus : public Module {
+class EventSystemServiceStatic : public Module {
   public:
-    explicit EventBus(World&) {}
+    explicit EventSystemServiceStatic(World&) {}
 
     // The same method of the same listener hears of an event once; adding it again is a mistake, and logged.
     template <class T>
@@ -65,10 +65,16 @@ class EventBus : public Module {
     static void RemoveListener(T* owner, GameEvent event, void (T::*method)()) {
         Of(event).Remove(owner, method);
     }
+    // The newest listener hears of it first.
     static void DispatchAll(GameEvent event) { Of(event).NewestFirst(); }
+    static void RemoveAll(std::initializer_list<GameEvent> events) {
+        for (const GameEvent event : events) Of(event).Clear();
+    }
 
   private:
-    static Event<>& Of(GameEvent event) { return World::Current().Get<EventBus>().events[event]; }
+    static Event<>& Of(GameEvent event) {
+        return World::Current().Get<EventSystemServiceStatic>().events[event];
+    }
     std::map<GameEvent, Event<>> events;
 };
 

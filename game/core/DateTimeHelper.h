@@ -13,15 +13,15 @@
 
 namespace game {
 
-class GameClock : public Module {
+class DateTimeHelper : public Module {
   public:
-    explicit GameClock(World& ofWorld);
-    ~GameClock() override { SaveLogin(); }
-    static GameClock& Current() { return World::Current().Get<GameClock>(); }
+    explicit DateTimeHelper(World& ofWorld);
+    ~DateTimeHelper() override { SaveLogin(); }
+    static DateTimeHelper& Instance() { return World::Current().Get<DateTimeHelper>(); }
 
-    static DateTime Now();
+    static DateTime GetTimeNow();
     static int WeekOf(DateTime date) { return (date.Day() - 1) / 7 + 1; }
-    static int CurrentWeek() { return WeekOf(Now()); }
+    static int GetCurrentWeek() { return WeekOf(GetTimeNow()); }
     static DateTime MondayOf(DateTime date);  // the same time of day on the Monday of its calendar week
 
     struct Boundary {
@@ -36,15 +36,16 @@ class GameClock : public Module {
     // The last time that the player was here: the account's, the end of the last run of the game, or the
     // moment before midnight when that passed meanwhile.
     DateTime lastLogin;
-    bool IsLoginInNewDay() const { return lastLogin.Date() != Now().Date(); }
+    bool IsLoginInNewDay() const { return lastLogin.Date() != GetTimeNow().Date(); }
     void LoadTimeFromAccount(DateTime saved);  // never: the device's own is kept
     void SaveLogin() const;                    // also when the player only leaves for a while
 
     const DateTime started;  // when the game was
-    float SecondsSinceStart() const { return static_cast<float>((Now() - started).TotalSeconds()); }
+    float SecondsSinceStart() const { return static_cast<float>((GetTimeNow() - started).TotalSeconds()); }
 
     // The time of a server in UTC, or the device's when it does not answer, and whether it did.
-    void AskInternet(const Referable* owner, std::function<void(DateTime utc, bool isFromInternet)> told);
+    void GetInternetTimeNowAsync(const Referable* owner,
+                                 std::function<void(DateTime utc, bool isFromInternet)> told);
 
     // For developers: another time than the real one, which goes on from there. Tells whatever begins on the
     // way.

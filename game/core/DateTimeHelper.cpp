@@ -1,4 +1,4 @@
-#include "game/core/GameClock.h"
+#include "game/core/DateTimeHelper.h"
 
 #include "engine/base/Strings.h"
 #include "engine/files/Preferences.h"
@@ -22,7 +22,7 @@ DateTime NextWeek(DateTime now) {
 
 }  // namespace
 
-GameClock::GameClock(World& ofWorld)
+DateTimeHelper::DateTimeHelper(World& ofWorld)
     : day{&NextDay},
       week{&NextWeek},
       month{&NextMonth, {-1}},  // a tick after its first day
@@ -32,29 +32,29 @@ GameClock::GameClock(World& ofWorld)
     lastLogin = started;
     ValueText<DateTime>::FromText(lastLogin, preferences.Text(lastLoginKey));
     ReadNumber(preferences.Text(simulatedKey), simulated.ticks);
-    day.onChange.Add([this] { lastLogin = Now() - TimeSpan::Minutes(1); });
+    day.onChange.Add([this] { lastLogin = GetTimeNow() - TimeSpan::Minutes(1); });
     CountDownAll();
 }
 
-DateTime GameClock::Now() { return platform::DeviceClock::Utc() + zone + Current().simulated; }
+DateTime DateTimeHelper::GetTimeNow() { return platform::DeviceClock::Utc() + zone + Instance().simulated; }
 
-DateTime GameClock::MondayOf(DateTime date) {
+DateTime DateTimeHelper::MondayOf(DateTime date) {
     return date - TimeSpan{(date.DayOfWeek() + 6) % 7 * TimeSpan::day};
 }
 
-void GameClock::LoadTimeFromAccount(DateTime saved) {
+void DateTimeHelper::LoadTimeFromAccount(DateTime saved) {
     if (saved != DateTime()) lastLogin = saved;
     Preferences::Current().Set(lastLoginKey, ValueText<DateTime>::ToText(lastLogin));
 }
 
-void GameClock::SaveLogin() const {
+void DateTimeHelper::SaveLogin() const {
     const DateTime now = platform::DeviceClock::Utc() + zone + simulated;
     Preferences::Current().Set(lastLoginKey, ValueText<DateTime>::ToText(now));
 }
 
 // ---- the countdowns
 
-void GameClock::CountDownAll() {
+void DateTimeHelper::CountDownAll() {
     Boundary* const boundaries[] = {&day, &week, &month};
     for (size_t i = 0; i < std::size(boundaries); ++i) {
         countdowns[i].Stop();
@@ -62,11 +62,11 @@ void GameClock::CountDownAll() {
     }
 }
 
-Routine GameClock::CountDown(Boundary* boundary) {
+Routine DateTimeHelper::CountDown(Boundary* boundary) {
     co_await NextFrame();  // who creates the clock can still subscribe
     while (true) {
-        const DateTime end = boundary->next(Now());
-        while ((boundary->left = end - Now()) > boundary->reached) {
+        const DateTime end = boundary->next(GetTimeNow());
+        while ((boundary->left = end - GetTimeNow()) > boundary->reached) {
             boundary->onClock(boundary->left);
             co_await RealSeconds(1);
         }
@@ -79,7 +79,8 @@ Routine GameClock::CountDown(Boundary* boundary) {
 
 // ---- the internet's time
 
-void GameClock::AskInternet(const Referable* owner, std::function<void(DateTime, bool)> told) {
+void DateTimeHelper::GetInternetTimeNowAsync(const Referable* owner,
+                                             std::function<void(DateTime, bool)> told) {
     Http::Current().Send(owner, {.url = Deployment::Get().timeServer},
                          [told = std::move(told)](const HttpReply& reply) {
                              const bool isTold = reply.IsGood() && reply.date != DateTime();
@@ -89,8 +90,8 @@ void GameClock::AskInternet(const Referable* owner, std::function<void(DateTime,
 
 // ---- simulation
 
-void GameClock::Simulate(DateTime to) {
-    const DateTime from = Now();
+void DateTimeHelper::Simulate(DateTime to) {
+    const DateTime from = GetTimeNow();
     SetSimulated(simulated + (to - from));
     const bool isNewMonth = from.Month() != to.Month() || from.Year() != to.Year(),
                isNewWeek = isNewMonth || WeekOf(from) != WeekOf(to),
@@ -100,9 +101,9 @@ void GameClock::Simulate(DateTime to) {
     if (isNewDay) day.onChange();
 }
 
-void GameClock::StopSimulating() { SetSimulated({}); }
+void DateTimeHelper::StopSimulating() { SetSimulated({}); }
 
-void GameClock::SetSimulated(TimeSpan by) {
+void DateTimeHelper::SetSimulated(TimeSpan by) {
     simulated = by;
     Preferences::Current().Set(simulatedKey, std::to_string(by.ticks));
     CountDownAll();

@@ -1,4 +1,4 @@
-#include "game/core/GameClock.h"
+#include "game/core/DateTimeHelper.h"
 
 #include <gtest/gtest.h>
 
@@ -10,16 +10,16 @@ namespace {
 
 constexpr int hour = 3600;
 
-class GameClockTest : public testing::Test {
+class DateTimeHelperTest : public testing::Test {
   protected:
     // The game's time; the world's is four hours ahead.
-    explicit GameClockTest(DateTime now = DateTime(2026, 2, 27, 23, 59, 57)) {
+    explicit DateTimeHelperTest(DateTime now = DateTime(2026, 2, 27, 23, 59, 57)) {
         DataFolder::Use(testing::TempDir() + "clock");
         Clock::Set(now + TimeSpan::Hours(4));
         world.emplace();
         Preferences::Current().Clear();
     }
-    ~GameClockTest() override {
+    ~DateTimeHelperTest() override {
         world.reset();
         Clock::Release();
     }
@@ -37,11 +37,11 @@ class GameClockTest : public testing::Test {
     std::optional<World> world;
 };
 
-TEST_F(GameClockTest, TellsWhenADayBeginsAlsoWhilePaused) {
+TEST_F(DateTimeHelperTest, TellsWhenADayBeginsAlsoWhilePaused) {
     world->time.scale = 0;
     std::vector<int> left;
     int days = 0, weeks = 0, months = 0;
-    GameClock& clock = GameClock::Current();
+    DateTimeHelper& clock = DateTimeHelper::Instance();
     clock.day.onClock.Add(
         [&](TimeSpan span) { left.push_back(static_cast<int>(span.TotalSeconds() + 0.5)); });
     clock.day.onChange.Add([&] { ++days; });
@@ -58,8 +58,8 @@ TEST_F(GameClockTest, TellsWhenADayBeginsAlsoWhilePaused) {
     EXPECT_EQ(months, 1);
 }
 
-TEST_F(GameClockTest, WeeksAreBlocksOfTheMonth) {
-    GameClock& clock = GameClock::Current();
+TEST_F(DateTimeHelperTest, WeeksAreBlocksOfTheMonth) {
+    DateTimeHelper& clock = DateTimeHelper::Instance();
     const struct {
         DateTime now, next;
         int week;
@@ -71,37 +71,38 @@ TEST_F(GameClockTest, WeeksAreBlocksOfTheMonth) {
     };
     for (const auto& c : cases) {
         EXPECT_EQ(clock.week.next(c.now), c.next) << c.now.Month() << "/" << c.now.Day();
-        EXPECT_EQ(GameClock::WeekOf(c.now), c.week);
+        EXPECT_EQ(DateTimeHelper::WeekOf(c.now), c.week);
     }
-    EXPECT_EQ(GameClock::MondayOf({2026, 12, 27, 5}), DateTime(2026, 12, 21, 5)) << "of a Sunday";
-    EXPECT_EQ(GameClock::MondayOf({2026, 12, 21}), DateTime(2026, 12, 21));
+    EXPECT_EQ(DateTimeHelper::MondayOf({2026, 12, 27, 5}), DateTime(2026, 12, 21, 5)) << "of a Sunday";
+    EXPECT_EQ(DateTimeHelper::MondayOf({2026, 12, 21}), DateTime(2026, 12, 21));
 }
 
-TEST_F(GameClockTest, KnowsWhenThePlayerWasHereLast) {
-    GameClock::Current();
+TEST_F(DateTimeHelperTest, KnowsWhenThePlayerWasHereLast) {
+    DateTimeHelper::Instance();
     StartAgain(10);
-    EXPECT_EQ(GameClock::Current().lastLogin.Day(), 27);
-    EXPECT_TRUE(GameClock::Current().IsLoginInNewDay());
-    GameClock::Current().LoadTimeFromAccount({});
-    EXPECT_EQ(GameClock::Current().lastLogin.Day(), 27) << "an account that was never here changes nothing";
-    GameClock::Current().LoadTimeFromAccount(GameClock::Now());
-    EXPECT_FALSE(GameClock::Current().IsLoginInNewDay());
+    EXPECT_EQ(DateTimeHelper::Instance().lastLogin.Day(), 27);
+    EXPECT_TRUE(DateTimeHelper::Instance().IsLoginInNewDay());
+    DateTimeHelper::Instance().LoadTimeFromAccount({});
+    EXPECT_EQ(DateTimeHelper::Instance().lastLogin.Day(), 27)
+        << "an account that was never here changes nothing";
+    DateTimeHelper::Instance().LoadTimeFromAccount(DateTimeHelper::GetTimeNow());
+    EXPECT_FALSE(DateTimeHelper::Instance().IsLoginInNewDay());
 
     StartAgain();
     Preferences::Current().Set("key_save_last_date_login", "31.12. um elf");
-    EXPECT_FALSE(GameClock::Current().IsLoginInNewDay()) << "a date that can't be read is none";
+    EXPECT_FALSE(DateTimeHelper::Instance().IsLoginInNewDay()) << "a date that can't be read is none";
 }
 
-TEST_F(GameClockTest, ChangingTheDevicesClockChangesNothing) {
-    const DateTime before = GameClock::Now();
+TEST_F(DateTimeHelperTest, ChangingTheDevicesClockChangesNothing) {
+    const DateTime before = DateTimeHelper::GetTimeNow();
     Clock::ChangeByHand(TimeSpan::Days(3));
-    EXPECT_EQ(GameClock::Now(), before);
+    EXPECT_EQ(DateTimeHelper::GetTimeNow(), before);
     StartAgain();
-    EXPECT_EQ(GameClock::Now(), before) << "nor does it while the game is closed";
+    EXPECT_EQ(DateTimeHelper::GetTimeNow(), before) << "nor does it while the game is closed";
 }
 
-TEST_F(GameClockTest, ASimulatedTimeGoesOn) {
-    GameClock& clock = GameClock::Current();
+TEST_F(DateTimeHelperTest, ASimulatedTimeGoesOn) {
+    DateTimeHelper& clock = DateTimeHelper::Instance();
     std::string told;
     clock.day.onChange.Add([&] { told += "d"; });
     clock.week.onChange.Add([&] { told += "w"; });
@@ -112,9 +113,9 @@ TEST_F(GameClockTest, ASimulatedTimeGoesOn) {
     EXPECT_EQ(told, "dmwd");
     StartAgain();
     Clock::Pass(hour);
-    EXPECT_EQ(GameClock::Now(), DateTime(2026, 3, 1, 1));
-    GameClock::Current().StopSimulating();
-    EXPECT_EQ(GameClock::Now().Month(), 2);
+    EXPECT_EQ(DateTimeHelper::GetTimeNow(), DateTime(2026, 3, 1, 1));
+    DateTimeHelper::Instance().StopSimulating();
+    EXPECT_EQ(DateTimeHelper::GetTimeNow().Month(), 2);
 }
 
 }  // namespace
