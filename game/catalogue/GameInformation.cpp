@@ -11,6 +11,8 @@ namespace game {
 static const TablesAt<GameInformation> table("gameInformation", [](const GameInformation& game) {
     if (game.levelUpInfos.levelInfos.empty())
         LogError("assets/tables/gameInformation.json: there are no levels");
+    if (game.shipElements.size() != 3)
+        LogError("assets/tables/gameInformation.json: shipElements are fire, wood and water");
     const ChestShipShardGuaranteeData& chest = game.defaultShipShardGuaranteeData;
     if (chest.GetShipShardList().size() != chest.shardShipIds.size())
         LogError("assets/tables/gameInformation.json: shardShipIds names a ship that there is not");
@@ -25,6 +27,10 @@ int GameInformation::GetChangeNamePrice(int changeNameCount) const {
 const ConsumableItemInfo* GameInformation::GetConsumableItemInfo(ConsumableItemInfo::Type type) const {
     const auto found = std::ranges::find(consumableItemInfos, type, &ConsumableItemInfo::myType);
     return found == consumableItemInfos.end() ? nullptr : &*found;
+}
+
+const ShipElementLook& GameInformation::GetShipElement(Element element) const {
+    return shipElements.at(static_cast<size_t>(std::max(static_cast<int>(element) - 1, 0)));
 }
 
 ChestShipShardGuaranteeData GameInformation::GetShipShardGuaranteeData() const {

@@ -11,6 +11,7 @@
 #include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/core/Table.h"
 #include "game/save/BasicSlotInfo.h"
+#include "game/team/Element.h"
 
 namespace game {
 
@@ -51,6 +52,13 @@ struct EquipmentInfos {
     FIELDS(EquipmentInfos, flatAttackMin, flatAttackMax)
 };
 
+// How cards of ships show their element.
+struct ShipElementLook {
+    Color color;                                             // of the ground behind the ship
+    const Picture *border = nullptr, *borderFull = nullptr;  // of a small card, and round the whole ship
+    FIELDS(ShipElementLook, color, border, borderFull)
+};
+
 struct GameInformation {
     LevelUpInfo levelUpInfos;
     EndlessModeInfo endlessModeInfo;
@@ -59,6 +67,7 @@ struct GameInformation {
     ChestShipShardGuaranteeData defaultShipShardGuaranteeData;
     SellPriceInfo salePriceInfo;
     EquipmentInfos equipmentInfos;
+    std::vector<ShipElementLook> shipElements;  // fire, wood, water
 
     // ---- player levels that unlock
     int treasureHuntUnlockLevel = 10, shipPatrolUnlockLevel = 4, firefliesUnlockLevel = 11,
@@ -92,21 +101,23 @@ struct GameInformation {
 
     FIELDS(GameInformation, levelUpInfos, endlessModeInfo, consumableItemInfos, extendSlotPetInfo,
            extendSlotEquipmentInfo, defaultShipShardGuaranteeData, salePriceInfo, equipmentInfos,
-           treasureHuntUnlockLevel, shipPatrolUnlockLevel, firefliesUnlockLevel, tourTheSkyUnlockLevel,
-           towerOfTrialUnlockLevel, luckyWheelUnlockLevel, unlockRatingLevel, dataBackupUnlockLevel,
-           shipDungeonV2UnlockLevel, specialOfferIconUnlockStage, specialOfferPopupUnlockStage,
-           piggyBankIconUnlockStage, piggyBankPopupUnlockStage, monthlyCardIconUnlockStage,
-           stageUnlockStarterMission, stageUnlockBattlePass, freeAdsLuckyWheelPerDay, freeAdsRevivePerDay,
-           autoPopupPremiumPackForInterstitialPerDay, diamondChangeNames, destroyEggPrice, timeFor1Diamond,
-           timeFor1DiamondInTreasureHunt, timeFor1DiamondInTreasureHuntV2,
-           costThresholdForFreeRefreshInTreasureHuntV2, maxTimeInstanceOpenChestPerk, eggHatchPerkDelay,
-           eggSilverWeightOverrideValue, eggGoldWeightOverrideValue, eggMagicalWeightOverrideValue,
-           eggSuperMagicalWeightOverrideValue, petEXPIncreaseMultiplier, upgradeRateIncreasePercentage,
-           dailyShopFreeRefreshCount)
+           shipElements, treasureHuntUnlockLevel, shipPatrolUnlockLevel, firefliesUnlockLevel,
+           tourTheSkyUnlockLevel, towerOfTrialUnlockLevel, luckyWheelUnlockLevel, unlockRatingLevel,
+           dataBackupUnlockLevel, shipDungeonV2UnlockLevel, specialOfferIconUnlockStage,
+           specialOfferPopupUnlockStage, piggyBankIconUnlockStage, piggyBankPopupUnlockStage,
+           monthlyCardIconUnlockStage, stageUnlockStarterMission, stageUnlockBattlePass,
+           freeAdsLuckyWheelPerDay, freeAdsRevivePerDay, autoPopupPremiumPackForInterstitialPerDay,
+           diamondChangeNames, destroyEggPrice, timeFor1Diamond, timeFor1DiamondInTreasureHunt,
+           timeFor1DiamondInTreasureHuntV2, costThresholdForFreeRefreshInTreasureHuntV2,
+           maxTimeInstanceOpenChestPerk, eggHatchPerkDelay, eggSilverWeightOverrideValue,
+           eggGoldWeightOverrideValue, eggMagicalWeightOverrideValue, eggSuperMagicalWeightOverrideValue,
+           petEXPIncreaseMultiplier, upgradeRateIncreasePercentage, dailyShopFreeRefreshCount)
 
     static const GameInformation& Instance() { return Table<GameInformation>("gameInformation"); }
     int GetChangeNamePrice(int changeNameCount) const;  // after so many changes
     const ConsumableItemInfo* GetConsumableItemInfo(ConsumableItemInfo::Type type) const;  // null for none
+
+    const ShipElementLook& GetShipElement(Element element) const;  // the first for unknown
 
     // What was set from outside comes first.
     ChestShipShardGuaranteeData GetShipShardGuaranteeData() const;

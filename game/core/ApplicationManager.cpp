@@ -54,7 +54,9 @@ void ApplicationManager::AskForAnotherSave() {
     const bool hasCopy = login != LoginType::Guest && restoreFromCloud;
     const auto restore = [this, login] {
         restoreFromCloud(login, [this](std::unique_ptr<DataManager> copy) {
-            if (!copy) return;  // the question is still there
+            if (!copy)  // the question stays below this
+                return PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Error"),
+                                                                   Texts::Of("Error/SavedFileIsNotExist"));
             DataManager::Install(std::move(copy));
             PopupManager::Instance().UnActiveAllPopups();
             EndOfStart();

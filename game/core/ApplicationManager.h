@@ -45,8 +45,9 @@ class ApplicationManager final : public Component {
     void LoopRequestShowBanner();
     void ClearLoopShowBanner() { bannerLoop.Stop(); }
 
-    // Brings the copy that the player's account has in the cloud, or none. As long as nobody offers one, a
-    // damaged save can only be tried again or given up.
+    // Brings the copy that the player's account has in the cloud, or none when it has none; a sign-in that
+    // fails says so itself, and answers nothing. As long as nobody offers this, a damaged save can only be
+    // tried again or given up.
     std::function<void(LoginType, std::function<void(std::unique_ptr<DataManager>)>)> restoreFromCloud;
 
     bool isShowingGameOver = false;  // the result of a run

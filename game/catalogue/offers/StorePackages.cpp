@@ -1,10 +1,12 @@
 #include "game/catalogue/offers/StorePackages.h"
 
+#include "engine/base/Texts.h"
 #include "game/catalogue/offers/CashShop.h"
 #include "game/catalogue/offers/SpecialOffers.h"
 #include "game/core/Products.h"
 #include "game/save/DataManager.h"
 #include "game/save/MountData.h"
+#include "platform/Store.h"
 
 namespace game {
 
@@ -47,6 +49,12 @@ std::string ProductOfPackage(ItemID package) {
             return ProductId(run.count == 1 ? run.product : run.product + std::to_string(place + 1));
     }
     return {};
+}
+
+std::string GetDescriptionIAPPackage(ItemID package) {
+    const auto& products = platform::Store::Current().products;
+    const auto found = products.find(ProductOfPackage(package));
+    return found == products.end() ? Texts::Of("UI/MailPerson") : found->second.description;
 }
 
 std::vector<WSRewardData> GetListRewardIAPPackage(ItemID package) {

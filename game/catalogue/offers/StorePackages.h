@@ -10,6 +10,8 @@
 namespace game {
 
 std::string ProductOfPackage(ItemID package);  // its full id; empty for one that the shop doesn't sell
+// In the words of the shop, or just that there is a parcel.
+std::string GetDescriptionIAPPackage(ItemID package);
 std::vector<WSRewardData> GetListRewardIAPPackage(ItemID package);
 
 }  // namespace game

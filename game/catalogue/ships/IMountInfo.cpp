@@ -41,4 +41,11 @@ const IMountInfo* DOListShip::GetMountInfo(MountType type) {
     return nullptr;
 }
 
+std::vector<const IMountInfo*> DOListShip::GetListShipOfElement(Element element) {
+    std::vector<const IMountInfo*> ships;
+    for (const auto& ship : Instance().listShip)
+        if (ship && ship->canEnable && ship->element == element) ships.push_back(&*ship);
+    return ships;
+}
+
 }  // namespace game

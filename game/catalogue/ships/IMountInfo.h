@@ -65,6 +65,7 @@ struct DOListShip {
 
     static const DOListShip& Instance() { return Table<DOListShip>("ships"); }
     static const IMountInfo* GetMountInfo(MountType type);  // null for a kind that nobody has made
+    static std::vector<const IMountInfo*> GetListShipOfElement(Element element);  // that are in the game
 };
 
 }  // namespace game

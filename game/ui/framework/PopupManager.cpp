@@ -41,6 +41,12 @@ void PopupManager::CreatePopupMessage(std::string title, std::string message, st
         .Init(std::move(title), std::move(message), std::move(button), std::move(onSubmit));
 }
 
+void PopupManager::CreatePopupMessageNoTitle(const std::string& description, const std::string& message,
+                                             std::string button, std::function<void()> onSubmit) {
+    CreatePopupMessage({}, "<color=#ffd964>" + description + "</color>\n" + message, std::move(button),
+                       std::move(onSubmit));
+}
+
 static Routine WaitUntilClosed(Spawned<IPopupController> popup) {
     co_await Until([popup] { return !popup || popup->IsClosing(); });
 }
@@ -69,7 +75,10 @@ Routine PopupManager::ShowToast() {
     group.opacity = 0;
     FadeTo(group, 1, 0.2f).RealTime();
     constexpr float below = 70;  // where it comes from
-    Count(&box, -below, 0, 0.5f, [&box](double y) { box.SetOffset({0, static_cast<float>(y)}); })
+    Count(&box, -below, 0, 0.5f,
+          [&box](double y) {
+              box.SetOffset({0, static_cast<float>(y)});
+          })
         .Ease(Ease::InOutQuad)
         .RealTime();
     co_await RealSeconds(2);

@@ -41,6 +41,9 @@ class PopupManager final : public Component {
     // A notice with one button, which says OK unless told otherwise.
     void CreatePopupMessage(std::string title, std::string message, std::string button = {},
                             std::function<void()> onSubmit = {});
+    // The same without a ribbon: what it is about stands above the message.
+    void CreatePopupMessageNoTitle(const std::string& description, const std::string& message,
+                                   std::string button = {}, std::function<void()> onSubmit = {});
 
     // Presents what the player has got: an item, a pet, something to wear. The routine ends when it was seen;
     // who has several things waits for each.

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
+#include "game/catalogue/maps/MapStoryModeInfo.h"
 #include "game/catalogue/modes/LimitedModeInfo.h"
 #include "game/catalogue/modes/UnLimitedModeInfo.h"
 #include "game/services/RemoteConfig.h"
@@ -112,15 +113,47 @@ TEST_F(MapRulesTest, ChestsMayBeTimedFromOutside) {
     EXPECT_EQ(rules.GetTimeToSummonWaveMagicChest(0), Range(9, 15));
 }
 
+float Lightest(const StageInfo& stage) {
+    float least = 100;
+    for (const auto& type : stage.listWaveTypeInfo)
+        for (const auto& monster : type.listMonsterTypeInfo)
+            for (const auto& pattern : monster.monsterTypeInfo->listWavePatternInfo)
+                least = std::min(least, pattern.weight);
+    return least;
+}
+
+TEST_F(ModesTest, TheStoryGrowsHarderMapByMapAndIsOpenToWhoPlaysIt) {
+    int number = 0, starsBefore = 0;
+    for (const StageMapStoryModeInfo& chapter : MapStoryModeInfo::Instance().listStageInfo) {
+        EXPECT_LE(chapter.starNeedUnlockStage, starsBefore);
+        const size_t maps = chapter.mapInfoPath.size();
+        starsBefore += static_cast<int>(maps) * 3;
+        for (const RewardUnlockInfo& chest : chapter.listRewardChest)
+            EXPECT_LE(chest.starNeedUnlockReward, starsBefore);
+
+        using enum StoryDifficulty;
+        const auto easy = chapter.ListMapInfo(Easy), normal = chapter.ListMapInfo(Normal),
+                   hard = chapter.ListMapInfo(Hard);
+        ASSERT_TRUE(easy.size() == maps && normal.size() == maps && hard.size() == maps);
+        for (size_t i = 0; i < maps; ++i) {
+            ++number;
+            int hpBefore = 0;
+            for (const MapInfo* map : {easy[i], normal[i], hard[i]}) {
+                EXPECT_EQ(map->number, number);
+                LimitedModeInfo rules;
+                rules.Init(*map);
+                ASSERT_GT(rules.GetTotalWaveThisStage(), 0);
+                EXPECT_LE(Lightest(*rules.GetStage(0)), rules.GetWeightLimitOfWaveManager(0, 1)) << number;
+                const int hp = rules.GetWaveHpLevelInWaveManager(5, 0, 1);
+                EXPECT_GT(hp, std::exchange(hpBefore, hp)) << number;
+            }
+        }
+    }
+    EXPECT_GT(number, 0);
+    EXPECT_TRUE(log.lines.empty());
+}
+
 TEST_F(ModesTest, EveryWayToPlayBeginsWithWhatItsFirstWaveCanCarry) {
-    const auto lightest = [](const EndlessStageInfo& stage) {
-        float least = 100;
-        for (const auto& type : stage.listWaveTypeInfo)
-            for (const auto& monster : type.listMonsterTypeInfo)
-                for (const auto& pattern : monster.monsterTypeInfo->listWavePatternInfo)
-                    least = std::min(least, pattern.weight);
-        return least;
-    };
     for (const auto& [name, mode] : NamesOf(GamePlayMode{}).entries)
         for (const Element land : {Element::fire, Element::wood, Element::water}) {
             const auto rules = GamePlayModeInfo::Of(static_cast<GamePlayMode>(mode), land);
@@ -128,7 +161,7 @@ TEST_F(ModesTest, EveryWayToPlayBeginsWithWhatItsFirstWaveCanCarry) {
             if (!endless) continue;
             const EndlessStageInfo* first = endless->GetEndLessStageInfoAtIndexStage(0);
             ASSERT_TRUE(first && endless->GetEndLessStageInfoAtIndexStage(100)) << name;
-            EXPECT_LE(lightest(*first), endless->GetWeightLimitOfWaveManager(1, 1)) << name;
+            EXPECT_LE(Lightest(*first), endless->GetWeightLimitOfWaveManager(1, 1)) << name;
         }
     EXPECT_TRUE(log.lines.empty());
 }

@@ -13,6 +13,7 @@
 #include "game/save/DataManager.h"
 #include "game/save/MountData.h"
 #include "game/services/RemoteConfig.h"
+#include "platform/Store.h"
 
 namespace game {
 namespace {
@@ -71,6 +72,9 @@ TEST_F(OffersTest, APackageOfTheShopIsKnownByItsItem) {
     EXPECT_EQ(ProductOfPackage(ItemID(20008)), ProductId("dailyoffer8"));
     EXPECT_EQ(ProductOfPackage(ItemID(20018)), ProductId("piggybank"));
     EXPECT_EQ(ProductOfPackage(ItemID(20030)), "");
+    platform::Store::Current().products[ProductId("dailyoffer8")] = {"Eight gems"};
+    EXPECT_EQ(GetDescriptionIAPPackage(ItemID(20008)), "Eight gems");
+    EXPECT_EQ(GetDescriptionIAPPackage(ItemID(20030)), Texts::Of("UI/MailPerson"));
     EXPECT_EQ(first(20012).quantity, WSCashShopInfo::Instance().diamondPacks[0].rewards[0].item->quantity);
     EXPECT_EQ(first(20040).infoId,
               SpecialOfferPackInfos::Instance().GetItem(ProductId("weeklyoffer8"))->rewards[0].item->infoId);

@@ -26,5 +26,13 @@ TEST(ShipsTest, AGunGrowsWithEveryLevelOfItsShip) {
     EXPECT_EQ(DOListShip::GetMountInfo(MountType::None), nullptr);
 }
 
+TEST(ShipsTest, EveryElementHasAShip) {
+    for (const Element element : {Element::fire, Element::wood, Element::water}) {
+        const auto ships = DOListShip::GetListShipOfElement(element);
+        EXPECT_FALSE(ships.empty()) << static_cast<int>(element);
+        for (const IMountInfo* ship : ships) EXPECT_EQ(ship->element, element);
+    }
+}
+
 }  // namespace
 }  // namespace game

@@ -116,7 +116,10 @@ TEST_F(ApplicationManagerTest, ACopyFromTheCloudTakesItsPlace) {
     };
     Start();
     Tap("submit");
-    EXPECT_TRUE(Dialog()) << "there was none; the question is still there";
+    EXPECT_EQ(Dialog()->FindDescendant("message")->Get<Label>().Text(),
+              Texts::Of("Error/SavedFileIsNotExist"));
+    Tap("submit");
+    EXPECT_TRUE(Dialog()) << "the question is still there";
     EXPECT_FALSE(application.IsInited());
     hasCopy = true;
     Tap("submit");
