@@ -2,7 +2,9 @@
 
 #include <map>
 
+#include "engine/app/AssetCheck.h"
 #include "engine/base/Log.h"
+#include "engine/base/Xml.h"
 #include "engine/files/AssetFile.h"
 #include "engine/motion/Tween.h"
 #include "engine/sound/WorldSound.h"
@@ -16,10 +18,13 @@ namespace {
 
 using Sounds = std::map<std::string, std::string>;
 
+bool Exists(const std::string& sound) {
+    return AssetExists("sound/effects/" + sound + ".ogg") || AssetExists("sound/music/" + sound + ".ogg");
+}
+
 const TablesAt<Sounds> tables("audio", [](const Sounds& sounds) {
     for (const auto& [moment, name] : sounds)
-        if (!AssetExists("sound/effects/" + name + ".ogg") && !AssetExists("sound/music/" + name + ".ogg"))
-            LogError("assets/tables/audio.json: " + moment + ": there is no sound " + name);
+        if (!Exists(name)) LogError("assets/tables/audio.json: " + moment + ": there is no sound " + name);
 });
 
 std::string SoundOf(std::string_view moment) {
@@ -27,6 +32,29 @@ std::string SoundOf(std::string_view moment) {
     const auto found = table.find(std::string(moment));
     return found == table.end() ? std::string(moment) : found->second;
 }
+
+// Templates, scenes and clips name moments as texts.
+void CheckMoments(const XmlElement& element, const std::string& file) {
+    const XmlElement::Attribute* const call = element.Find("call");
+    for (const char* const name :
+         {"sound", "soundSfx", "music", call && call->value == "PlaySound" ? "with" : ""})
+        if (const auto* moment = element.Find(name);
+            moment && !moment->value.empty() && !Exists(SoundOf(moment->value)))
+            LogMistake(file, moment->line,
+                       std::string(name) +
+                           ": expected a sound or a moment of assets/tables/audio.json instead of \"" +
+                           moment->value + "\"");
+    for (const XmlElement& child : element.children) CheckMoments(child, file);
+}
+
+AssetReader MomentsIn(const char* folder) {
+    return {folder, ".xml", [folder](const std::string& path) {
+                const std::string file = std::string(folder) + "/" + path + ".xml";
+                if (const auto root = ParseXml(ReadAsset(file).value_or(""), "assets/" + file))
+                    CheckMoments(*root, "assets/" + file);
+            }};
+}
+const AssetReader moments[] = {MomentsIn("templates"), MomentsIn("scenes"), MomentsIn("clips")};
 
 }  // namespace
 

@@ -2,13 +2,16 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <map>
 
+#include "engine/app/AssetCheck.h"
 #include "engine/base/Json.h"
 #include "engine/files/AssetFile.h"
 #include "engine/sound/OggFacts.h"
 #include "engine/sound/WorldSound.h"
 #include "engine/ui/Button.h"
+#include "tests/engine/AssetFolder.h"
 
 namespace game {
 namespace {
@@ -32,6 +35,18 @@ class AudioManagerTest : public testing::Test {
     WorldSound& sound = WorldSound::Current();
     std::string heard;
 };
+
+TEST(AudioCheckTest, FindsMomentsThatNobodyKnows) {
+    const AssetFolder assets({
+        {"scenes/loud.xml", "<object>\n  <SceneMusic music=\"bgmNowhere\"/>\n</object>"},
+        {"tables/audio.json", ReadAsset("tables/audio.json").value()},  // kept by whoever reads them first
+        {"tables/layers.json", ReadAsset("tables/layers.json").value()},
+    });
+    const std::vector<std::string> mistakes = CheckAssets();
+    EXPECT_TRUE(std::ranges::any_of(mistakes, [](const std::string& mistake) {
+        return mistake.starts_with("assets/scenes/loud.xml:2: music: ") && mistake.ends_with("\"bgmNowhere\"");
+    }));
+}
 
 TEST_F(AudioManagerTest, EveryMomentHasASoundThatExists) {
     const auto table = FromJson<std::map<std::string, std::string>>(ReadAsset("tables/audio.json").value());
