@@ -22,7 +22,7 @@ class PopupShow final : public Component {
     void Next() {
         auto& popups = PopupManager::Instance();
         const auto next = [this] { Next(); };
-        switch (shown++ % 8) {
+        switch (shown++ % 9) {
             case 0:
                 return popups.CreatePopupDialog({.title = Texts::Of("UI/Notice"),
                                                  .message = Texts::Of("UI/QuitGameWarning"),
@@ -56,6 +56,10 @@ class PopupShow final : public Component {
                 popups.CreatePopupReward(sabre, {}, next);
                 return;
             }
+            case 7:
+                return popups.CreatePopupMessageNoTitle(Texts::Of("UI/PremiumPerkAdFreeReward"),
+                                                        Texts::Of("UI/PremiumPerkAdFreeRewardDesc"), {},
+                                                        next);
             default:
                 popups.ShowPopupLoading(true);
                 AfterReal(2, [next] {

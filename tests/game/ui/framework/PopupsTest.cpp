@@ -104,6 +104,12 @@ TEST_F(PopupsTest, TheBackKeyClosesTheUppermostMessage) {
     EXPECT_EQ(told, "ba");
     PressBack();
     EXPECT_EQ(told, "ba");
+
+    popups.CreatePopupMessageNoTitle("No more ads", "For ever", {}, Tells("c"));
+    EXPECT_EQ(Shown("title"), "");
+    EXPECT_TRUE(Shown("message").find("No more ads") < Shown("message").find("For ever"));
+    PressBack();
+    EXPECT_EQ(told, "bac");
 }
 
 TEST_F(PopupsTest, TheBackKeyMakesNoChoices) {
