@@ -4,6 +4,7 @@
 
 #include "engine/draw/DrawGroup.h"
 #include "engine/draw/Figures.h"
+#include "engine/draw/Pictures.h"
 #include "engine/input/Input.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
@@ -65,6 +66,10 @@ void DialogueController::ShowAvatar(const std::string& figure) {
     auto alive = Object::Detached(figure);
     alive->Adopt(Figures::Make(*found));
     alive->Add<Animator>().clips = Clips::Load("creature");
+    if (const Picture* whole = Pictures::Get().Find(figure)) {  // ships are larger than pets
+        constexpr float room = 144;
+        alive->SetLocalScale(std::min(1.0f, room / std::max(whole->size.x, whole->size.y)));
+    }
     avatar->Adopt(std::move(alive));
 }
 
