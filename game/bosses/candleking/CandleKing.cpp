@@ -180,6 +180,7 @@ Routine CandleKing::ThrowCandles() {
     liveRing->rotSpeed = 0;
     gatheredAt = Position() - Vec2(0, 2.5f);
     isGathering = true;
+    StartRoutine(CastSparks(2));
     co_await Pose("Gather");
     isGathering = false;
 
@@ -258,6 +259,7 @@ Routine CandleKing::ThrowRing() {
 // ---- his own weapons: feathers and the crown
 
 Routine CandleKing::BeatWings() {
+    StartRoutine(CastSparks(2));
     co_await MoveIn(0.5f, home);
     for (int beat = 0; beat < beatWings.beats; ++beat) co_await Pose(beat % 2 ? "BeatRight" : "BeatLeft");
 }
