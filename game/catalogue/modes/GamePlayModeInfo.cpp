@@ -15,7 +15,9 @@ std::unique_ptr<GamePlayModeInfo> OfMaps(std::string_view name) {
     return std::make_unique<LimitedModeInfo>(Table<LimitedModeInfo>("modes/maps/" + std::string(name)));
 }
 std::unique_ptr<GamePlayModeInfo> WithoutEnd(std::string_view name) {
-    return std::make_unique<UnLimitedModeInfo>(Table<UnLimitedModeInfo>("modes/" + std::string(name)));
+    auto mode = std::make_unique<UnLimitedModeInfo>(Table<UnLimitedModeInfo>("modes/" + std::string(name)));
+    mode->canBuyConsumableItem &= !GameSetting::Current().isDemoShip;
+    return mode;
 }
 
 }  // namespace

@@ -49,6 +49,12 @@ TEST_F(ModesTest, AnEndlessRunStaysInTheStageThatMayGoOnForEver) {
     EXPECT_TRUE(log.Has("no stage 3"));
 }
 
+TEST_F(ModesTest, ADemoOfAShipSellsNothing) {
+    EXPECT_TRUE(GamePlayModeInfo::Of(GamePlayMode::Endless)->canBuyConsumableItem);
+    GameSetting::Current().isDemoShip = true;
+    EXPECT_FALSE(GamePlayModeInfo::Of(GamePlayMode::Endless)->canBuyConsumableItem);
+}
+
 TEST_F(ModesTest, BossesComeAfterAFewWavesAndTakeTurns) {
     UnLimitedModeInfo mode;
     EXPECT_EQ(mode.GetWaveBoss(0), nullptr);
