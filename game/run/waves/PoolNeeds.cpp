@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/draw/Pictures.h"
+#include "engine/draw/Sprite.h"
 #include "engine/scene/Pool.h"
 #include "game/core/Names.h"
 #include "game/enemies/base/IEnemyController.h"
@@ -94,8 +96,17 @@ void PoolNeeds::RemoveIdleOthers() const {
     }
 }
 
+// In the background: some may have been given back when memory was short.
+void PoolNeeds::ReadPictures() const {
+    for (const Need& need : needs)
+        need.what->Original().ForEachBelow<Sprite>([](const Sprite& sprite) {
+            if (sprite.picture) Pictures::Get().Find(sprite.picture->name);
+        });
+}
+
 Routine PoolNeeds::Fill() const {
     RemoveIdleOthers();
+    ReadPictures();
     constexpr size_t eachFrame = 5;
     for (const Need& need : needs) co_await Pool::Named(need.pool).Fill(need.what, need.count, eachFrame);
 }

@@ -33,6 +33,7 @@ class PoolNeeds {
     };
     int& CountOf(std::string_view pool, TemplateRef what);
     void RemoveIdleOthers() const;
+    void ReadPictures() const;
 
     std::vector<Need> needs;  // in the order in which they were found
 };

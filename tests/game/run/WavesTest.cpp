@@ -299,6 +299,9 @@ TEST_F(Waves, NeedAsManyMonstersAsTheFullestWaveHas) {
     Pass(1);
     EXPECT_EQ(pool.Count(moth), 0u) << "nobody needs them any more";
     EXPECT_EQ(pool.Count(fly), 6u);
+    pool.Take(fly, {});
+    PoolNeeds::Clear();
+    EXPECT_EQ(pool.Count(fly), 1u) << "who is in play stays";
 }
 
 TEST_F(Waves, ThemedStagesTakeTurns) {
