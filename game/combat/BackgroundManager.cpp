@@ -9,7 +9,7 @@
 namespace game {
 
 DESCRIBE(BackgroundManager) {
-    AUTHORED(styles, ratioToSpeedOfWaveAtHorizontalOfBg, tiles, banners, clouds, dimMask, bubble);
+    AUTHORED(styles, ratioToSpeedOfWaveAtHorizontalOfBg, tiles, banners, clouds, dimMask, bubble, fog);
 }
 
 void BackgroundManager::OnCreated() {
@@ -17,6 +17,7 @@ void BackgroundManager::OnCreated() {
         run->backgroundManager = this;
         run->callbackManager.callbackFightBoss.Add(this, [this] { SetSpeedWhenFightBoss(1); });
         run->callbackManager.callbackChangeStage.Add(this, [this] { SetSpeedWhenAfterFightBoss(1.5f); });
+        if (fog) run->callbackManager.onTakeOff.Add(fog.Get(), [this](auto&) { fog->Stop(); });
     }
     if (dimMask) dimMask->SetEnabled(false);
 }

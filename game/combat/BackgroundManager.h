@@ -8,6 +8,7 @@
 #include "engine/particles/ParticleEmitter.h"
 #include "game/combat/BackgroundController.h"
 #include "game/combat/CloudController.h"
+#include "game/combat/FogController.h"
 
 namespace game {
 
@@ -56,6 +57,7 @@ class BackgroundManager : public Component {
     Ref<CloudController> clouds;
     Ref<Sprite> dimMask;
     Ref<ParticleEmitter> bubble;  // seen now and then, somewhere in the sky
+    Ref<FogController> fog;       // around the ship until it takes off
 
     Style current;  // none until it was installed
     Routine changing;

@@ -7,9 +7,9 @@
 namespace game {
 
 struct ShakeCameraInfo {
-    float timeShake = 0;  // seconds
-    float shakeIntensity = 0;
-    bool canShake = false;
+    float timeShake = 0.2f;  // seconds
+    float shakeIntensity = 0.05f;
+    bool canShake = true;
     FIELDS(ShakeCameraInfo, timeShake, shakeIntensity, canShake)
 };
 

@@ -45,6 +45,10 @@ void IPetController::HideAndWaitToRevive() {
     if (IGunController* gun = Gun()) gun->SetUpStopShot();
 }
 
+void IPetController::JumpToSlot() {
+    if (objFollow) GetObject().JumpTo(objFollow->Position());
+}
+
 void IPetController::OnFrame() {
     if (!objFollow) return;
     const float share = std::min(speedFollow * World::Current().time.delta, 1.0f);

@@ -25,6 +25,7 @@ class IPetController : public ICharacterController {
     virtual void InstallAgainForNewMountInterChange(IMountController& ofShip);
     virtual void InstallGun();
     void SetUpFollow(Object& slot) { objFollow = &slot; }
+    void JumpToSlot();  // it appears there with its ship
     virtual void SetUpFly();
     virtual void SetUpSilent();
     virtual void SetUpFinishSilent();

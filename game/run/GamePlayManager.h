@@ -26,6 +26,7 @@ struct AttackModifier {
 };
 
 struct CharactorParameterBonus;
+struct EventInGameData;
 struct GamePlayModeInfo;
 class BackgroundManager;
 class BossHealthBarController;
@@ -73,6 +74,7 @@ class GamePlayManager : public Component {
     std::shared_ptr<const GamePlayModeInfo> rules;  // none: the usual ones
     const GamePlayModeInfo& Rules() const;
     EnemyRules enemyRules;
+    std::shared_ptr<const EventInGameData> eventInGame;  // what live events change in it; none: nothing
     std::shared_ptr<CharactorParameterBonus> shipBonus;
     std::vector<AttackModifier> attackModifiers;
     std::vector<float> starChallenge;  // of a dungeon stage: with such a score even a lost run counts as won

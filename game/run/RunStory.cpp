@@ -109,7 +109,8 @@ Routine RunStory::Install() {
     run.enemyRules.enemiesCanIncreasePoisonResistance = rules->enemiesCanIncreasePoisonResistance;
     run.enemyRules.enemiesCanBoostElemental = rules->enemiesCanBoostElemental;
     run.enemyRules.enemiesHaveArmor = rules->enemiesHaveArmor;
-    if (const auto& event = DataManager::Instance().eventInGameData; event && rules->canAddEventSetting) {
+    if (rules->canAddEventSetting) run.eventInGame = DataManager::Instance().eventInGameData;
+    if (const auto& event = run.eventInGame) {
         run.enemyRules.percentNumGoldItemDropBonusFromBoss = event->percentNumGoldItemDropBonusFromBoss;
         run.magicChests.event = event;
     }

@@ -92,10 +92,40 @@ IMountController& PlayerManager::CreateMount(const SquadData& who, Installing in
 void PlayerManager::AddPet(const SquadData::Pet& pet, IMountController& ship, const Ref<Object>& slot) {
     if (!pet.model || !slot) return;
     auto& made = pet.model->Create(&GetObject(), slot->Position()).Get<IPetController>();
-    made.Install(pet.detail, ship);
-    made.SetUpFollow(*slot);
+    Join(made, pet.detail, ship, *slot);
     made.GetObject().SetActive(false);
-    ship.myPets.push_back(&made);
+}
+
+void PlayerManager::Join(IPetController& pet, std::shared_ptr<PetDetail> detail, IMountController& ship,
+                         Object& slot) {
+    pet.Install(std::move(detail), ship);
+    pet.SetUpFollow(slot);
+    ship.myPets.push_back(&pet);
+}
+
+void PlayerManager::AddPetInTutorial(IPetController& left, IPetController& right) {
+    using Skill = PassiveSkillType;
+    constexpr int level = 30, kind = 11, evolutionOnLeft = 1, evolutionOnRight = 5;
+    IMountController& ship = *Run().Ship();
+    petControllers.clear();
+    const auto bring = [&](IPetController& pet, SquadData::Pet& place, int evolution, Object& slot) {
+        auto detail = place.detail = std::make_shared<PetDetail>();
+        detail->petType = static_cast<PetType>(static_cast<int>(PetType::Pet_00) + kind);
+        detail->level = level;
+        detail->levelEvolution = evolution;
+        for (const Skill skill : {Skill::SwiftHands, Skill::GreatAmmunition, Skill::Sharpshooter,
+                                  Skill::SteadyAim, Skill::CloseCombat})
+            detail->AddNewPassiveSkill(skill);
+        if (!Run().Rules().canSummonMyPets) return;
+        pet.GetObject().SetParent(GetObject());
+        pet.GetObject().SetAngle(0);
+        pet.GetObject().SetActive(true);
+        Join(pet, std::move(detail), ship, slot);
+        pet.JumpToSlot();
+        petControllers.push_back(&pet);
+    };
+    bring(left, formation[0].leftPet, evolutionOnLeft, *ship.slotPetOnLeft);
+    bring(right, formation[0].rightPet, evolutionOnRight, *ship.slotPetOnRight);
 }
 
 void PlayerManager::TakeField(IMountController& ship) {
@@ -107,9 +137,7 @@ void PlayerManager::TakeField(IMountController& ship) {
         pet->GetObject().SetActive(true);
         pet->InstallAgainForNewMountInterChange(ship);
         if (Run().Rules().canAttack) UtilitiesForHost::InstallPassiveSkills(*pet);
-        const auto& slot = pet == petControllers[0] ? ship.slotPetOnLeft : ship.slotPetOnRight;
-        pet->SetUpFollow(*slot);
-        pet->GetObject().JumpTo(slot->Position());
+        pet->JumpToSlot();
     }
 }
 

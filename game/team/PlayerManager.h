@@ -53,6 +53,8 @@ class PlayerManager : public Component {
     void TakeField(IMountController& ship);   // from now on it is the one in play
     void InstallGuns(bool increaseGunLevel);  // of the ship in play and its pets
     void LevelUpPets();
+    // Two strong pets for a new player, who has none. They are in the scene already.
+    void AddPetInTutorial(IPetController& left, IPetController& right);
     // An angle that swings between 15 degrees to both sides, one degree in each physics step. All who follow
     // it swing together.
     Event<float>& AsyncCompass();
@@ -73,6 +75,8 @@ class PlayerManager : public Component {
     void ChooseFormation();
     Routine DoInstall();
     void AddPet(const SquadData::Pet& pet, IMountController& ship, const Ref<Object>& slot);
+    static void Join(IPetController& pet, std::shared_ptr<PetDetail> detail, IMountController& ship,
+                     Object& slot);
     Routine SwingCompass();
 
     std::vector<AuraInfo> auras;

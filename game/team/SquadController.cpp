@@ -4,6 +4,7 @@
 #include "game/core/GameSetting.h"
 #include "game/guns/base/IGunController.h"
 #include "game/pets/IPetController.h"
+#include "game/progress/events/EventInGameData.h"
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/ReviveOffer.h"
@@ -42,6 +43,7 @@ void SquadController::Install() {
     first.GetObject().SetActive(true);
     Team().TakeField(first);
     timePartnerActive = Run().Rules().timePartnerActive;
+    if (Run().eventInGame) timePartnerActive *= 1 + Run().eventInGame->percentTimePartnerActiveBonus / 100;
     SetLives(static_cast<int>(count));
 }
 
@@ -65,7 +67,10 @@ void SquadController::LoseMount(IMountController& ship) {
         StartRoutine(OfferRevive(&ship));
     } else {
         ship.Die();
-        StartRoutine(EndAfterSlowMotion(run.IsWonByScore()));
+        if (run.Rules().canRevive && run.reviveOffer)
+            StartRoutine(EndAfterSlowMotion(run.IsWonByScore()));
+        else
+            run.SetUpEndGame(run.IsWonByScore());
     }
 }
 
@@ -198,6 +203,8 @@ void SquadController::ReplaceMount(IMountController& next) {
     if (lost && lost != &next) lost->SelfDestruction();
 
     next.PrepareToReturn(Team().startPos);
+    for (const auto& pet : next.myPets)
+        pet->SetUpFollow(pet == next.myPets[0] ? *next.slotPetOnLeft : *next.slotPetOnRight);
     Team().TakeField(next);
     if (Run().Rules().canAttack) next.InstallActiveSkill();
     next.SetUpIntro([this, next = Ref(&next), gunLevel] {

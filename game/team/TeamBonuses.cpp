@@ -5,6 +5,7 @@
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/core/GameSetting.h"
 #include "game/pets/IPetController.h"
+#include "game/progress/events/EventInGameData.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/waves/WaveManager.h"
 #include "game/save/DataManager.h"
@@ -52,7 +53,8 @@ void TeamBonuses::Install(const PlayerManager& team) {
         info.SetScore(info.Score() + PercentOf(score, info.basicScore));
     });
 
-    const float exp = run.Ship() ? run.Ship()->petParameterBonus.percentExpBonus : 0;
+    const float exp = (run.Ship() ? run.Ship()->petParameterBonus.percentExpBonus : 0) +
+                      (run.eventInGame ? std::max(run.eventInGame->percentPetExpBonus, 0.0f) : 0);
     run.callbackManager.callbackBonusExpToPet.Add(&team, [exp] {
         CollectionInfo& info = GamePlayManager::Current()->collectionInfo;
         info.exp += PercentOf(exp, info.basicExp);

@@ -13,6 +13,8 @@ class ItemRewardController : public ItemController {
 
     Reward reward = Reward::Egg;
 
+    void Install(std::optional<Vec2> firstPoint = {}) override;
+
   protected:
     void Give(GamePlayManager& run, IMountController& ship) override;
 };

@@ -1,6 +1,8 @@
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/core/GameSetting.h"
 #include "game/guns/base/IGunController.h"
+#include "game/pets/IPetController.h"
+#include "game/progress/events/EventInGameData.h"
 #include "game/run/ReviveOffer.h"
 #include "game/save/PetDetail.h"
 #include "tests/game/team/Flight.h"
@@ -106,8 +108,11 @@ TEST_F(Squad, ItsCompassSwings) {
 TEST_F(Squad, CallsAPartnerOnceForAWhile) {
     offer.left = 0;
     auto rules = std::make_shared<GamePlayModeInfo>();
-    rules->timePartnerActive = 3;
+    rules->timePartnerActive = 2;
     run.rules = rules;
+    auto events = std::make_shared<EventInGameData>();
+    events->percentTimePartnerActiveBonus = 50;
+    run.eventInGame = events;
     auto partner = std::make_shared<PartnerInfo>();
     partner->mountDetail = Ship(MountType::Tamblet_05);
     TakeOff();
@@ -126,6 +131,40 @@ TEST_F(Squad, CallsAPartnerOnceForAWhile) {
     Pass(4);
     EXPECT_EQ(left, 0);
     EXPECT_TRUE(run.IsEnding());
+}
+
+struct SquadWithNobodyLeft : Squad, testing::WithParamInterface<bool> {};
+
+TEST_P(SquadWithNobodyLeft, EndsTheRunInSlowMotionWhereMoreCouldHaveBeenOffered) {
+    offer.left = 0;
+    if (!GetParam()) run.reviveOffer = {};
+    TakeOff();
+    Flying().SetUpHitByEnemy();
+    EXPECT_EQ(run.IsEnding(), !GetParam());
+    Pass(0.1);
+    EXPECT_EQ(world.time.scale < 0.5f, GetParam());
+    Pass(2);
+    EXPECT_TRUE(run.IsEnding());
+}
+INSTANTIATE_TEST_SUITE_P(Offers, SquadWithNobodyLeft, testing::Bool());
+
+TEST_F(Squad, OfANewPlayerGetsTwoPetsOnTheWay) {
+    TakeOff();
+    IPetController* pets[2];
+    for (auto& pet : pets) {
+        pet = &Make<IPetController>("<object name='pet'><IPetController/></object>", {0, 4});
+        pet->GetObject().SetActive(false);
+    }
+    team.AddPetInTutorial(*pets[0], *pets[1]);
+    Flying().SetPosition({1, -1});
+    Pass(1);
+    ASSERT_EQ(team.petControllers.size(), 2u);
+    const Object* const slots[]{Flying().slotPetOnLeft.Get(), Flying().slotPetOnRight.Get()};
+    for (int side = 0; side < 2; ++side) {
+        EXPECT_TRUE(pets[side]->IsActive());
+        EXPECT_LT(Distance(pets[side]->Position(), slots[side]->Position()), 0.05f);
+        EXPECT_EQ(pets[side]->petDetail->passiveSkills.size(), 5u);
+    }
 }
 
 TEST_F(Squad, OfANewPlayerIsHelpedBackOnItsWay) {
