@@ -38,6 +38,8 @@ void BackgroundManager::Install(const Style& style) {
     current = style;
     tiles->ChangeSpriteBg(*style, true);
     if (banners) banners->ChangeSpriteBg(*style, true);
+    if (const auto near = style->layers.find("near clouds"); fog && near != style->layers.end())
+        fog->ChangeSprites(near->second);
 }
 
 // ---- the next one

@@ -10,6 +10,7 @@ namespace game {
 class FogController : public Component {
     COMPONENT(FogController, Component)
   public:
+    void ChangeSprites(std::vector<const Picture*> clouds) { myParticleSystem->pictures = std::move(clouds); }
     void Stop();
 
   private:

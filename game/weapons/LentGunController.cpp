@@ -8,7 +8,7 @@
 
 namespace game {
 
-DESCRIBE(LentGunController) {}
+DESCRIBE(LentGunController) { AUTHORED(power); }
 
 template <class Call>
 void LentGunController::ForEachGun(Call&& call) {
@@ -33,9 +33,12 @@ void LentGunController::Install(IMountController& ship, float percent, float sec
 
 void LentGunController::TakeStrength() {
     const IGunController* own = host->guns->Active();
-    const float damage = own ? own->Basic(GunValue::damage) : 0;
+    // Some ships shoot often, others hard; what they are lent is worth the same to all.
+    constexpr float usualAttackSpeed = 10;
+    const float damage =
+        own ? own->Basic(GunValue::damage) * own->Basic(GunValue::attackSpeed) / usualAttackSpeed : 0;
     ForEachGun([&](IGunController& gun) {
-        gun.SetBasic(GunValue::damage, damage * percentDamage / 100);
+        gun.SetBasic(GunValue::damage, damage * power * percentDamage / 100);
         gun.SetInfoAgain();
     });
 }

@@ -194,6 +194,32 @@ TEST_F(Flight, IsLentAGunOfAPartOfItsOwnStrength) {
     EXPECT_FALSE(weapon.IsActive());
 }
 
+TEST_F(Flight, EveryLentWeaponStrikesWhoeverIsAhead) {
+    auto& armed = Template::Load("ships/team")->Create().Get<PlayerManager>();
+    armed.formation.push_back({Ship(), {}, {}});
+    armed.Install();
+    armed.SetUpIntro([&] { armed.squad->TakeOff(Flying()); });
+    Pass(4);
+    Flying().guns->SetUpStopShot();
+    Pass(1);
+    Dummy& enemy = Enemy(Flying().Position() + Vec2(0, 2));
+    for (const auto& [name, kind] : NamesOf(TemporaryWeapon{}).entries) {
+        SCOPED_TRACE(name);
+        WeaponTemporaryController* weapon = armed.Weapon(static_cast<TemporaryWeapon>(kind));
+        ASSERT_TRUE(weapon);
+        enemy.hits = 0;
+        weapon->Install(Flying(), 100, 2, {});
+        weapon->SetUpShot();
+        Pass(2.1);
+        EXPECT_GT(enemy.hits, 2);
+        EXPECT_FALSE(weapon->IsActive());
+        Pass(2);
+        enemy.hits = 0;
+        Pass(1);
+        EXPECT_EQ(enemy.hits, 0) << "it has ended";
+    }
+}
+
 // What a volley does to somebody whom all of it hits.
 static float StrengthOf(GunParticleController& gun) {
     const auto barrels = [&](auto&& call) {
