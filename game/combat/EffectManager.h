@@ -1,6 +1,7 @@
 #pragma once
 // Takes effects from their pools: those of the player's side, and those of enemies.
 
+#include "engine/base/Texts.h"
 #include "engine/scene/Template.h"
 #include "game/combat/EffectController.h"
 #include "game/core/Names.h"
@@ -14,6 +15,8 @@ EffectController* CreateEffect(TemplateRef effect, Vec2 position, const char* po
 inline EffectController* CreateEffectPoolOfEnemy(TemplateRef effect, Vec2 position) {
     return CreateEffect(effect, position, PoolName::effectOfEnemy);
 }
+// One with words, such as what was just taken.
+EffectController* CreateNotice(TemplateRef effect, Vec2 position, const Term& words);
 // Has one ready, so that the first does not hold up the fight.
 void PreloadEffect(TemplateRef effect);
 void CleanUp();  // all that are seen

@@ -200,7 +200,7 @@ WeaponTemporaryController* PlayerManager::Weapon(TemporaryWeapon weapon) const {
 }
 
 void PlayerManager::ShowOverclock(Vec2 at) const {
-    EffectManager::CreateEffect(notiOverclock, at + overclockOffset);
+    EffectManager::CreateNotice(notiOverclock, at + overclockOffset, {"Run/FullPower"});
 }
 
 }  // namespace game

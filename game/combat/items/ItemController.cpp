@@ -12,7 +12,7 @@ namespace game {
 
 DESCRIBE(MyCollider2D) { AUTHORED(centre, size); }
 DESCRIBE(ItemController) {
-    AUTHORED(centre, size, mass, gravity, baseVelocity, effectCollectedPrefab, notification, sound);
+    AUTHORED(centre, size, mass, gravity, baseVelocity, effectCollectedPrefab, notification, says, sound);
 }
 
 ItemController* ItemContainerController::ItemIsOverLap(const MyCollider2D& collider) const {
@@ -104,7 +104,7 @@ bool ItemController::Collect(IMountController& ship) {
     if (!CheckLogicGamePlay::CanCollectItem(*this)) return false;
     canBeCollected = false;
     EffectManager::CreateEffect(effectCollectedPrefab, Position());
-    EffectManager::CreateEffect(notification, Position());
+    EffectManager::CreateNotice(notification, Position(), says);
     AudioManager::PlaySound(sound);
     Give(*GamePlayManager::Current(), ship);
     Disappear();

@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/base/Texts.h"
 #include "engine/scene/Template.h"
 #include "game/combat/items/MyCollider2D.h"
 
@@ -44,6 +45,7 @@ class ItemController : public Component {
     void StartFalling() { isMoving = true; }
 
     TemplateRef effectCollectedPrefab, notification;
+    Term says;  // in the notification
     std::string sound = "collectItem";
     float gravity = 1;
 
