@@ -28,13 +28,17 @@ void ShakeController::OnFrame() {
 }
 
 void ShakeController::Tick() {
+    const float strength = current;
     if (timeLeft != forever && (timeLeft -= pace * FrameTime::step) <= 0) canDecay = true;
     if (canDecay) current = std::max(current - shakeDecay, 0.0f);
-    if (!canShake) return;
+    if (canShake) Tremble(IsShaking() ? strength : 0);
+}
+
+void ShakeController::Tremble(float strength) {
     Random& random = Chance();
-    const float turn = random.Between(-180, 180), distance = current * std::sqrt(random.Share());
+    const float turn = random.Between(-180, 180), distance = strength * std::sqrt(random.Share());
     if (isChangePosition) GetObject().SetLocalPosition(restPosition + Direction(turn) * distance);
-    if (isChangeRotation) GetObject().SetLocalAngle(restAngle + random.Between(-11, 11) * current);
+    if (isChangeRotation) GetObject().SetLocalAngle(restAngle + random.Between(-11, 11) * strength);
 }
 
 }  // namespace game

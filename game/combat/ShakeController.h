@@ -27,6 +27,7 @@ class ShakeController : public Component {
   private:
     void SetUpShake(float timeShake, float intensity, float pace);
     void Tick();
+    void Tremble(float strength);  // 0: at rest
 
     float shakeIntensity = 0.05f, shakeDecay = 0.03f;
     bool isChangePosition = true, isChangeRotation = false;
