@@ -1,7 +1,9 @@
 #include "game/combat/EffectManager.h"
 
+#include "engine/draw/Picture.h"
 #include "engine/draw/TextMesh.h"
 #include "engine/scene/Pool.h"
+#include "game/combat/BattleArea.h"
 
 namespace game {
 
@@ -11,8 +13,12 @@ EffectController* EffectManager::CreateEffect(TemplateRef effect, Vec2 position,
 
 EffectController* EffectManager::CreateNotice(TemplateRef effect, Vec2 position, const Term& words) {
     EffectController* notice = CreateEffect(effect, position);
-    if (auto* text = notice ? notice->GetObject().FindBelow<TextMesh>() : nullptr)
-        text->SetText(Texts::Of(words.text));
+    auto* text = notice ? notice->GetObject().FindBelow<TextMesh>() : nullptr;
+    if (!text) return notice;
+    text->SetText(Texts::Of(words.text));
+    const float room = BattleArea().max.x - text->Layout().size.x * Picture::worldUnit / 2,
+                reach = std::max(room, 0.0f);
+    notice->GetObject().JumpTo({std::clamp(position.x, -reach, reach), position.y});
     return notice;
 }
 

@@ -15,7 +15,7 @@ EffectController* CreateEffect(TemplateRef effect, Vec2 position, const char* po
 inline EffectController* CreateEffectPoolOfEnemy(TemplateRef effect, Vec2 position) {
     return CreateEffect(effect, position, PoolName::effectOfEnemy);
 }
-// One with words, such as what was just taken.
+// One with words, such as what was just taken. They stay within the view.
 EffectController* CreateNotice(TemplateRef effect, Vec2 position, const Term& words);
 // Has one ready, so that the first does not hold up the fight.
 void PreloadEffect(TemplateRef effect);
