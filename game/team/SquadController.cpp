@@ -65,12 +65,13 @@ void SquadController::LoseMount(IMountController& ship) {
         StartRoutine(CallPartner(&ship));
     } else if (CanOfferRevive()) {
         StartRoutine(OfferRevive(&ship));
-    } else {
+    } else if (run.Rules().canRevive && run.reviveOffer) {
         ship.Die();
-        if (run.Rules().canRevive && run.reviveOffer)
-            StartRoutine(EndAfterSlowMotion(run.IsWonByScore()));
-        else
-            run.SetUpEndGame(run.IsWonByScore());
+        StartRoutine(EndAfterSlowMotion(run.IsWonByScore()));
+    } else {
+        ship.currentState = IMountController::State::die;
+        run.SetUpEndGame(run.IsWonByScore());
+        ship.Die();  // now, since the end of a run clears away all that is seen until then
     }
 }
 

@@ -1,3 +1,4 @@
+#include "engine/scene/Pool.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/core/GameSetting.h"
 #include "game/guns/base/IGunController.h"
@@ -141,6 +142,9 @@ TEST_P(SquadWithNobodyLeft, EndsTheRunInSlowMotionWhereMoreCouldHaveBeenOffered)
     TakeOff();
     Flying().SetUpHitByEnemy();
     EXPECT_EQ(run.IsEnding(), !GetParam());
+    const TemplateRef lost = Template::Load("ships/lost/narwhal");
+    const Pool& effects = Pool::Named(PoolName::effect);
+    EXPECT_EQ(effects.Count(lost) - effects.IdleCount(lost), 1u) << "its end is seen";
     Pass(0.1);
     EXPECT_EQ(world.time.scale < 0.5f, GetParam());
     Pass(2);
