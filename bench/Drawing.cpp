@@ -4,9 +4,9 @@
 #include <memory>
 
 #include "bench/Bench.h"
-#include "engine/draw/Pictures.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Sprite.h"
+#include "engine/draw/pictures/Pictures.h"
 #include "engine/input/Window.h"
 #include "engine/scene/World.h"
 

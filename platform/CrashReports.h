@@ -1,6 +1,6 @@
 #pragma once
-// Tells the makers of the game about a crash, with what was going on: keys that stay until they are set again.
-// On a desktop nobody is told.
+// Tells the makers of the game about a crash, with what was going on: keys that stay until they are set
+// again. On a desktop nobody is told.
 
 #include <map>
 #include <string>

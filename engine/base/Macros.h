@@ -1,6 +1,6 @@
 #pragma once
-// Applies a macro to each argument of a list (up to some 300 of them), for the lists of fields, operations and
-// enumeration names that the rest of the code declares.
+// Applies a macro to each argument of a list (up to some 300 of them), for the lists of fields, operations
+// and enumeration names that the rest of the code declares.
 
 #define ENGINE_PARENS ()
 #define ENGINE_EXPAND(...) ENGINE_EXPAND4(ENGINE_EXPAND4(ENGINE_EXPAND4(ENGINE_EXPAND4(__VA_ARGS__))))
@@ -14,8 +14,8 @@
     macro(item) __VA_OPT__(ENGINE_FOR_EACH_AGAIN ENGINE_PARENS(macro, __VA_ARGS__))
 #define ENGINE_FOR_EACH_AGAIN() ENGINE_FOR_EACH_STEP
 
-// `Mark(x)` among plain names: ENGINE_IS_MARK tells which it is, so that `Unsaved(cache)` can stand in a list of
-// fields. Known marks are Unsaved and Key.
+// `Mark(x)` among plain names: ENGINE_IS_MARK tells which it is, so that `Unsaved(cache)` can stand in a list
+// of fields. Known marks are Unsaved and Key.
 #define ENGINE_SECOND(first, second, ...) second
 #define ENGINE_CHECK(...) ENGINE_SECOND(__VA_ARGS__, 0, )
 #define ENGINE_JOIN(a, b) ENGINE_JOIN2(a, b)

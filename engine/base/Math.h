@@ -1,6 +1,6 @@
 #pragma once
-// Plane geometry, in the conventions that everything shares: y points up, an angle is in degrees, 0 points up for
-// directions and counter-clockwise is positive.
+// Plane geometry, in the conventions that everything shares: y points up, an angle is in degrees, 0 points up
+// for directions and counter-clockwise is positive.
 
 #include <algorithm>
 #include <cmath>
@@ -54,7 +54,9 @@ inline float AngleOf(Vec2 direction) { return Degrees(std::atan2(-direction.x, d
 inline float AngleBetween(float from, float to) { return std::remainder(to - from, 360.0f); }
 
 template <class T>
-constexpr T Lerp(T a, T b, float t) { return a + (b - a) * t; }
+constexpr T Lerp(T a, T b, float t) {
+    return a + (b - a) * t;
+}
 constexpr float Clamp01(float t) { return std::clamp(t, 0.0f, 1.0f); }
 
 struct Rect {
@@ -63,7 +65,9 @@ struct Rect {
     static constexpr Rect Around(Vec2 centre, Vec2 size) { return {centre - size / 2, centre + size / 2}; }
     constexpr Vec2 Size() const { return max - min; }
     constexpr Vec2 Centre() const { return (min + max) / 2; }
-    constexpr bool Contains(Vec2 p) const { return p.x >= min.x && p.x <= max.x && p.y >= min.y && p.y <= max.y; }
+    constexpr bool Contains(Vec2 p) const {
+        return p.x >= min.x && p.x <= max.x && p.y >= min.y && p.y <= max.y;
+    }
     constexpr bool Overlaps(const Rect& b) const {
         return min.x <= b.max.x && max.x >= b.min.x && min.y <= b.max.y && max.y >= b.min.y;
     }
@@ -95,8 +99,8 @@ struct Affine {
     constexpr Vec2 operator*(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
     constexpr Vec2 Turn(Vec2 v) const { return {a * v.x + c * v.y, b * v.x + d * v.y}; }  // without the move
     constexpr Affine operator*(const Affine& m) const {
-        return {a * m.a + c * m.b, b * m.a + d * m.b, a * m.c + c * m.d, b * m.c + d * m.d,
-                a * m.tx + c * m.ty + tx, b * m.tx + d * m.ty + ty};
+        return {a * m.a + c * m.b, b * m.a + d * m.b,        a * m.c + c * m.d,
+                b * m.c + d * m.d, a * m.tx + c * m.ty + tx, b * m.tx + d * m.ty + ty};
     }
     constexpr float Determinant() const { return a * d - b * c; }
     // The inverse; a place squeezed flat (scale 0) has none, and gives everything at its own origin.

@@ -25,7 +25,7 @@ T NumberOr(std::string_view text, T otherwise) {
     return otherwise;
 }
 
-std::u32string ToCodePoints(std::string_view text);  // a broken sequence gives U+FFFD
+std::u32string ToCodePoints(std::string_view text);         // a broken sequence gives U+FFFD
 char32_t TakeCodePoint(std::string_view text, size_t& at);  // the next one; `at` moves past it
 std::u16string ToUtf16(std::string_view text);
 std::string ToUtf8(std::u32string_view codePoints);

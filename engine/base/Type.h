@@ -1,7 +1,8 @@
 #pragma once
-// Names are data here: saves, replies, tables, templates and clips are made of them. A record is a plain struct that
-// lists its fields once, in order; an enumeration lists its names. From these lists one small table per type is built
-// at run time, and everything that reads, writes, copies or shows records walks that table.
+// Names are data here: saves, replies, tables, templates and clips are made of them. A record is a plain
+// struct that lists its fields once, in order; an enumeration lists its names. From these lists one small
+// table per type is built at run time, and everything that reads, writes, copies or shows records walks that
+// table.
 //
 //     struct PetDetail {
 //         std::string id;
@@ -57,16 +58,16 @@ struct Type {
     uint32_t align = 1;
     bool isSigned = false;
 
-    const Type& (*element)() = nullptr;      // List, Map, Pointer
-    const Fields& (*fields)() = nullptr;     // Record
-    const EnumNames& (*names)() = nullptr;   // Enum
+    const Type& (*element)() = nullptr;     // List, Map, Pointer
+    const Fields& (*fields)() = nullptr;    // Record
+    const EnumNames& (*names)() = nullptr;  // Enum
 
     // Reference: the component type that it points to, none for an object; and how to set it.
     const ComponentType& (*component)() = nullptr;
     void (*refer)(void* reference, Referable* target) = nullptr;
     Referable* (*referred)(const void* reference) = nullptr;
 
-    void (*construct)(void* at) = nullptr;   // a new value in raw memory
+    void (*construct)(void* at) = nullptr;  // a new value in raw memory
     void (*destroy)(void* value) = nullptr;
     void (*copy)(void* to, const void* from) = nullptr;  // none where the type can't be copied (unique_ptr)
 
@@ -89,8 +90,8 @@ struct Type {
 };
 
 struct Field {
-    const char* name;   // the member's own name
-    const char* key;    // its name in files; the same unless marked with Key
+    const char* name;  // the member's own name
+    const char* key;   // its name in files; the same unless marked with Key
     uint32_t offset;
     const Type& (*type)();
     bool saved = true;
@@ -127,7 +128,7 @@ struct EnumNames {
     };
     std::vector<Entry> entries;
 
-    const char* NameOf(int64_t value) const;                  // null for a value without a name
+    const char* NameOf(int64_t value) const;  // null for a value without a name
     std::optional<int64_t> ValueOf(std::string_view name) const;
 };
 
@@ -145,7 +146,8 @@ const Type& TypeOf();
 void CopyValue(const Type& type, void* to, const void* from);
 bool SameValue(const Type& type, const void* a, const void* b);
 
-// Visits a value, then everything within it: members of records, elements of lists and maps, what pointers hold.
+// Visits a value, then everything within it: members of records, elements of lists and maps, what pointers
+// hold.
 template <class Visit>
 void WalkValue(const Type& type, void* value, Visit&& visit) {
     visit(type, value);
@@ -164,27 +166,69 @@ void WalkValue(const Type& type, void* value, Visit&& visit) {
 int64_t ReadInt(const Type& type, const void* value);
 void WriteInt(const Type& type, void* value, int64_t number);
 
-// ---- how the descriptions are made ----------------------------------------------------------------------------
+// ---- how the descriptions are made
+// ----------------------------------------------------------------------------
 
 namespace detail {
 
-template <class T> concept HasFields = requires { T::FieldTable(); };
-template <class T> concept HasText = requires(const T& t) { ValueText<T>::ToText(t); };
-template <class T> concept HasRuntimeType = requires(const T& t) { t.RuntimeType(); };
-template <class T> concept HasDescription = requires { T::DescribeType(); };  // Ref, Event: describe themselves
+template <class T>
+concept HasFields = requires { T::FieldTable(); };
+template <class T>
+concept HasText = requires(const T& t) { ValueText<T>::ToText(t); };
+template <class T>
+concept HasRuntimeType = requires(const T& t) { t.RuntimeType(); };
+template <class T>
+concept HasDescription = requires { T::DescribeType(); };  // Ref, Event: describe themselves
 
-template <class T> struct ListOf { static constexpr bool is = false; };
-template <class T> struct ListOf<std::vector<T>> { static constexpr bool is = true, grows = true; using Element = T; };
-template <class T> struct ListOf<std::deque<T>> { static constexpr bool is = true, grows = true; using Element = T; };
-template <class T, size_t N> struct ListOf<std::array<T, N>> { static constexpr bool is = true, grows = false; using Element = T; };
+template <class T>
+struct ListOf {
+    static constexpr bool is = false;
+};
+template <class T>
+struct ListOf<std::vector<T>> {
+    static constexpr bool is = true, grows = true;
+    using Element = T;
+};
+template <class T>
+struct ListOf<std::deque<T>> {
+    static constexpr bool is = true, grows = true;
+    using Element = T;
+};
+template <class T, size_t N>
+struct ListOf<std::array<T, N>> {
+    static constexpr bool is = true, grows = false;
+    using Element = T;
+};
 
-template <class T> struct PointerTo { static constexpr bool is = false; };
-template <class T> struct PointerTo<std::shared_ptr<T>> { static constexpr bool is = true; using Element = T; };
-template <class T> struct PointerTo<std::unique_ptr<T>> { static constexpr bool is = true; using Element = T; };
-template <class T> struct PointerTo<std::optional<T>> { static constexpr bool is = true; using Element = T; };
+template <class T>
+struct PointerTo {
+    static constexpr bool is = false;
+};
+template <class T>
+struct PointerTo<std::shared_ptr<T>> {
+    static constexpr bool is = true;
+    using Element = T;
+};
+template <class T>
+struct PointerTo<std::unique_ptr<T>> {
+    static constexpr bool is = true;
+    using Element = T;
+};
+template <class T>
+struct PointerTo<std::optional<T>> {
+    static constexpr bool is = true;
+    using Element = T;
+};
 
-template <class T> struct MapOf { static constexpr bool is = false; };
-template <class T> struct MapOf<std::map<std::string, T>> { static constexpr bool is = true; using Element = T; };
+template <class T>
+struct MapOf {
+    static constexpr bool is = false;
+};
+template <class T>
+struct MapOf<std::map<std::string, T>> {
+    static constexpr bool is = true;
+    using Element = T;
+};
 
 template <class T>
 void AddLifetime(Type& type) {
@@ -203,18 +247,20 @@ Type MakeType() {
     } else if constexpr (HasFields<T>) {
         type.kind = Type::Kind::Record;
         type.name = T::FieldTable().record;
-        type.fields = [] () -> const Fields& { return T::FieldTable(); };
+        type.fields = []() -> const Fields& { return T::FieldTable(); };
     } else if constexpr (std::is_enum_v<T>) {
         type.kind = Type::Kind::Enum;
         type.name = "enumeration";
         type.isSigned = std::is_signed_v<std::underlying_type_t<T>>;
-        type.names = [] () -> const EnumNames& { return NamesOf(T{}); };
+        type.names = []() -> const EnumNames& { return NamesOf(T{}); };
     } else if constexpr (HasText<T>) {
         type.kind = Type::Kind::Value;
         type.name = "value";
         if constexpr (requires { ValueText<T>::expected; }) type.name = ValueText<T>::expected;
         type.toText = [](const void* value) { return ValueText<T>::ToText(*static_cast<const T*>(value)); };
-        type.fromText = [](void* value, std::string_view text) { return ValueText<T>::FromText(*static_cast<T*>(value), text); };
+        type.fromText = [](void* value, std::string_view text) {
+            return ValueText<T>::FromText(*static_cast<T*>(value), text);
+        };
     } else if constexpr (ListOf<T>::is) {
         using Element = typename ListOf<T>::Element;
         static_assert(!std::is_same_v<T, std::vector<bool>>, "a list of booleans is a std::deque<bool>");
@@ -223,16 +269,25 @@ Type MakeType() {
         type.element = &TypeOf<Element>;
         type.count = [](const void* list) { return static_cast<const T*>(list)->size(); };
         type.at = [](void* list, size_t index) -> void* { return &(*static_cast<T*>(list))[index]; };
-        if constexpr (ListOf<T>::grows) type.resize = [](void* list, size_t count) { static_cast<T*>(list)->resize(count); };
+        if constexpr (ListOf<T>::grows)
+            type.resize = [](void* list, size_t count) { static_cast<T*>(list)->resize(count); };
     } else if constexpr (MapOf<T>::is) {
         type.kind = Type::Kind::Map;
         type.name = "map";
         type.element = &TypeOf<typename MapOf<T>::Element>;
         type.count = [](const void* map) { return static_cast<const T*>(map)->size(); };
-        type.at = [](void* map, size_t index) -> void* { return &std::next(static_cast<T*>(map)->begin(), index)->second; };
-        type.keyAt = [](const void* map, size_t index) -> const std::string& { return std::next(static_cast<const T*>(map)->begin(), index)->first; };
-        type.insert = [](void* map, std::string_view key) -> void* { return &(*static_cast<T*>(map))[std::string(key)]; };
-        type.resize = [](void* map, size_t count) { if (count == 0) static_cast<T*>(map)->clear(); };
+        type.at = [](void* map, size_t index) -> void* {
+            return &std::next(static_cast<T*>(map)->begin(), index)->second;
+        };
+        type.keyAt = [](const void* map, size_t index) -> const std::string& {
+            return std::next(static_cast<const T*>(map)->begin(), index)->first;
+        };
+        type.insert = [](void* map, std::string_view key) -> void* {
+            return &(*static_cast<T*>(map))[std::string(key)];
+        };
+        type.resize = [](void* map, size_t count) {
+            if (count == 0) static_cast<T*>(map)->clear();
+        };
     } else if constexpr (PointerTo<T>::is) {
         using Element = typename PointerTo<T>::Element;
         type.kind = Type::Kind::Pointer;
@@ -245,13 +300,18 @@ Type MakeType() {
         type.reset = [](void* pointer) { static_cast<T*>(pointer)->reset(); };
         type.make = [](void* pointer) -> void* {
             T& p = *static_cast<T*>(pointer);
-            if constexpr (std::is_same_v<T, std::shared_ptr<Element>>) p = std::make_shared<Element>();
-            else if constexpr (std::is_same_v<T, std::unique_ptr<Element>>) p = std::make_unique<Element>();
-            else p.emplace();
+            if constexpr (std::is_same_v<T, std::shared_ptr<Element>>)
+                p = std::make_shared<Element>();
+            else if constexpr (std::is_same_v<T, std::unique_ptr<Element>>)
+                p = std::make_unique<Element>();
+            else
+                p.emplace();
             return &*p;
         };
         if constexpr (HasRuntimeType<Element>)
-            type.dynamicType = [](const void* target) -> const Type& { return static_cast<const Element*>(target)->RuntimeType(); };
+            type.dynamicType = [](const void* target) -> const Type& {
+                return static_cast<const Element*>(target)->RuntimeType();
+            };
     } else {
         static_assert(HasFields<T>, "this type can't be a field: give it FIELDS, ENUM_NAMES or a ValueText");
     }
@@ -268,30 +328,43 @@ const Type& TypeOf() {
     return type;
 }
 
-template <> const Type& TypeOf<bool>();
-template <> const Type& TypeOf<int8_t>();
-template <> const Type& TypeOf<uint8_t>();
-template <> const Type& TypeOf<int16_t>();
-template <> const Type& TypeOf<uint16_t>();
-template <> const Type& TypeOf<int32_t>();
-template <> const Type& TypeOf<uint32_t>();
-template <> const Type& TypeOf<int64_t>();
-template <> const Type& TypeOf<uint64_t>();
-template <> const Type& TypeOf<float>();
-template <> const Type& TypeOf<double>();
-template <> const Type& TypeOf<std::string>();
+template <>
+const Type& TypeOf<bool>();
+template <>
+const Type& TypeOf<int8_t>();
+template <>
+const Type& TypeOf<uint8_t>();
+template <>
+const Type& TypeOf<int16_t>();
+template <>
+const Type& TypeOf<uint16_t>();
+template <>
+const Type& TypeOf<int32_t>();
+template <>
+const Type& TypeOf<uint32_t>();
+template <>
+const Type& TypeOf<int64_t>();
+template <>
+const Type& TypeOf<uint64_t>();
+template <>
+const Type& TypeOf<float>();
+template <>
+const Type& TypeOf<double>();
+template <>
+const Type& TypeOf<std::string>();
 
 }  // namespace engine
 
-// ---- the lists ------------------------------------------------------------------------------------------------
+// ---- the lists
+// ------------------------------------------------------------------------------------------------
 
 #define ENGINE_ADD_FIELD(item) ENGINE_JOIN(ENGINE_ADD_FIELD_, ENGINE_IS_MARK(item))(item)
 #define ENGINE_ADD_FIELD_0(member) ENGINE_ADD_MEMBER(member, #member, true)
 #define ENGINE_ADD_FIELD_1(mark) ENGINE_ADD_FIELD_##mark
 #define ENGINE_ADD_FIELD_Unsaved(member) ENGINE_ADD_MEMBER(member, #member, false)
 #define ENGINE_ADD_FIELD_Key(member, key) ENGINE_ADD_MEMBER(member, key, true)
-#define ENGINE_ADD_MEMBER(member, key, saved)                                                        \
-    fields.own.push_back({#member, key, static_cast<uint32_t>(offsetof(ThisRecord, member)),         \
+#define ENGINE_ADD_MEMBER(member, key, saved)                                                \
+    fields.own.push_back({#member, key, static_cast<uint32_t>(offsetof(ThisRecord, member)), \
                           &::engine::TypeOf<std::remove_cv_t<decltype(ThisRecord::member)>>, saved});
 
 #define ENGINE_FIELD_NAME(item) ENGINE_JOIN(ENGINE_FIELD_NAME_, ENGINE_IS_MARK(item))(item)
@@ -303,46 +376,46 @@ template <> const Type& TypeOf<std::string>();
 #define ENGINE_BINDING(...) [ENGINE_DROP_FIRST(__VA_ARGS__)]
 
 // In a struct without a base record: every member, in order.
-#define FIELDS(Record, ...)                                                                          \
-    __VA_OPT__([[maybe_unused]] static void EveryFieldIsListed(Record& record) {                     \
-        [[maybe_unused]] auto& ENGINE_BINDING(FOR_EACH(ENGINE_FIELD_NAME, __VA_ARGS__)) = record;    \
-    })                                                                                               \
+#define FIELDS(Record, ...)                                                                       \
+    __VA_OPT__([[maybe_unused]] static void EveryFieldIsListed(Record& record) {                  \
+        [[maybe_unused]] auto& ENGINE_BINDING(FOR_EACH(ENGINE_FIELD_NAME, __VA_ARGS__)) = record; \
+    })                                                                                            \
     static const ::engine::Fields& FieldTable() { ENGINE_FIELD_TABLE(Record, __VA_ARGS__) }
 
-// The same for a record whose header only declares the types of its members: FIELDS_IN_SOURCE stands in the struct,
-// the list in its source file.
-#define FIELDS_IN_SOURCE(Record)                  \
+// The same for a record whose header only declares the types of its members: FIELDS_IN_SOURCE stands in the
+// struct, the list in its source file.
+#define FIELDS_IN_SOURCE(Record)                    \
     static void EveryFieldIsListed(Record& record); \
     static const ::engine::Fields& FieldTable();
-#define SOURCE_FIELDS(Record, ...)                                                                   \
-    void Record::EveryFieldIsListed(Record& record) {                                                \
-        [[maybe_unused]] auto& ENGINE_BINDING(FOR_EACH(ENGINE_FIELD_NAME, __VA_ARGS__)) = record;    \
-    }                                                                                                \
+#define SOURCE_FIELDS(Record, ...)                                                                \
+    void Record::EveryFieldIsListed(Record& record) {                                             \
+        [[maybe_unused]] auto& ENGINE_BINDING(FOR_EACH(ENGINE_FIELD_NAME, __VA_ARGS__)) = record; \
+    }                                                                                             \
     const ::engine::Fields& Record::FieldTable() { ENGINE_FIELD_TABLE(Record, __VA_ARGS__) }
 
-#define ENGINE_FIELD_TABLE(Record, ...)                                                              \
-    static const ::engine::Fields table = [] {                                                       \
-        [[maybe_unused]] typedef Record ThisRecord;                                                  \
-        ::engine::Fields fields(#Record);                                                            \
-        FOR_EACH(ENGINE_ADD_FIELD, __VA_ARGS__)                                                      \
-        return fields;                                                                               \
-    }();                                                                                             \
+#define ENGINE_FIELD_TABLE(Record, ...)             \
+    static const ::engine::Fields table = [] {      \
+        [[maybe_unused]] typedef Record ThisRecord; \
+        ::engine::Fields fields(#Record);           \
+        FOR_EACH(ENGINE_ADD_FIELD, __VA_ARGS__)     \
+        return fields;                              \
+    }();                                            \
     return table;
 
 // In a struct that derives another record: its own members, in order.
-#define MORE_FIELDS(Record, BaseRecord, ...)                                                         \
-    static const ::engine::Fields& FieldTable() {                                                    \
-        static const ::engine::Fields table = [] {                                                   \
-            [[maybe_unused]] typedef Record ThisRecord;                                              \
-            ::engine::Fields fields(#Record);                                                        \
-            FOR_EACH(ENGINE_ADD_FIELD, __VA_ARGS__)                                                  \
-            fields.base = &BaseRecord::FieldTable();                                                 \
-            fields.baseOffset = ::engine::detail::BaseOffset<Record, BaseRecord>();                  \
-            ::engine::detail::CheckNothingLeftOut(fields, sizeof(Record), alignof(Record),           \
-                                                  sizeof(BaseRecord));                               \
-            return fields;                                                                           \
-        }();                                                                                         \
-        return table;                                                                                \
+#define MORE_FIELDS(Record, BaseRecord, ...)                                               \
+    static const ::engine::Fields& FieldTable() {                                          \
+        static const ::engine::Fields table = [] {                                         \
+            [[maybe_unused]] typedef Record ThisRecord;                                    \
+            ::engine::Fields fields(#Record);                                              \
+            FOR_EACH(ENGINE_ADD_FIELD, __VA_ARGS__)                                        \
+            fields.base = &BaseRecord::FieldTable();                                       \
+            fields.baseOffset = ::engine::detail::BaseOffset<Record, BaseRecord>();        \
+            ::engine::detail::CheckNothingLeftOut(fields, sizeof(Record), alignof(Record), \
+                                                  sizeof(BaseRecord));                     \
+            return fields;                                                                 \
+        }();                                                                               \
+        return table;                                                                      \
     }
 
 // A record in a list of a base type that must be written with the members of its own type.
@@ -350,11 +423,11 @@ template <> const Type& TypeOf<std::string>();
     virtual const ::engine::Type& RuntimeType() const { return ::engine::TypeOf<Record>(); }
 
 #define ENGINE_ENUM_ENTRY(value) {#value, static_cast<int64_t>(E::value)},
-#define ENGINE_NAMES_OF(Enum, ...)                                                                   \
-    const ::engine::EnumNames& NamesOf(Enum) {                                                       \
-        using E [[maybe_unused]] = Enum;                                                             \
-        static const ::engine::EnumNames names{{FOR_EACH(ENGINE_ENUM_ENTRY, __VA_ARGS__)}};          \
-        return names;                                                                                \
+#define ENGINE_NAMES_OF(Enum, ...)                                                          \
+    const ::engine::EnumNames& NamesOf(Enum) {                                              \
+        using E [[maybe_unused]] = Enum;                                                    \
+        static const ::engine::EnumNames names{{FOR_EACH(ENGINE_ENUM_ENTRY, __VA_ARGS__)}}; \
+        return names;                                                                       \
     }
 // After an enumeration: at namespace scope, or inside the class that it belongs to.
 #define ENUM_NAMES(Enum, ...) inline ENGINE_NAMES_OF(Enum, __VA_ARGS__)
@@ -367,7 +440,7 @@ size_t BaseOffset() {
     auto* derived = reinterpret_cast<Derived*>(place);
     return reinterpret_cast<char*>(static_cast<Base*>(derived)) - reinterpret_cast<char*>(derived);
 }
-// A derived record's members must follow each other with no more between them than their alignment asks for; stops
-// the program at its first use otherwise. Only a member small enough to hide in such a gap goes unseen.
+// A derived record's members must follow each other with no more between them than their alignment asks for;
+// stops the program at its first use otherwise. Only a member small enough to hide in such a gap goes unseen.
 void CheckNothingLeftOut(const Fields& fields, size_t size, size_t align, size_t baseSize);
 }  // namespace engine::detail

@@ -18,7 +18,9 @@ class Collider : public Component {
     virtual Shape WorldShape() const = 0;
     // Those of its object or, where that has none, of the nearest one above that has.
     uint8_t Layer() const;
-    uint32_t Serial() const { return serial; }  // another one each time that it is switched on; 0 while it is off
+    uint32_t Serial() const {
+        return serial;
+    }  // another one each time that it is switched on; 0 while it is off
     Symbol Tag() const;
 
     // The component that this collider belongs to: of its linked owner, else on its object or above. Null for

@@ -7,7 +7,7 @@
 #include <string>
 
 #include "engine/draw/Renderer.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Texture.h"
 #include "engine/input/Window.h"
 
 namespace engine {

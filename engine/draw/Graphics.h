@@ -7,7 +7,7 @@
 #include <optional>
 #include <span>
 
-#include "engine/draw/Image.h"
+#include "engine/draw/pictures/Image.h"
 
 namespace engine {
 

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "engine/draw/Drawn.h"
-#include "engine/draw/Picture.h"
 #include "engine/draw/Ribbon.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/motion/Curve.h"
 #include "engine/particles/Gradient.h"
 

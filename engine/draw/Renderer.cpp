@@ -6,7 +6,7 @@
 
 #include "engine/draw/Graphics.h"
 #include "engine/draw/RenderLists.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Texture.h"
 #include "engine/input/Window.h"
 
 namespace engine {

@@ -12,9 +12,9 @@
 #include <vector>
 
 #include "engine/draw/DrawOrder.h"
-#include "engine/draw/Image.h"
-#include "engine/draw/Picture.h"
 #include "engine/draw/View.h"
+#include "engine/draw/pictures/Image.h"
+#include "engine/draw/pictures/Picture.h"
 
 namespace engine {
 

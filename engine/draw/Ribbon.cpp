@@ -1,6 +1,6 @@
 #include "engine/draw/Ribbon.h"
 
-#include "engine/draw/Pictures.h"
+#include "engine/draw/pictures/Pictures.h"
 
 namespace engine {
 

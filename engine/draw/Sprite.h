@@ -2,7 +2,7 @@
 // A picture in the scene. Its object's place moves, turns, scales and, with a negative scale, mirrors it.
 
 #include "engine/draw/Drawn.h"
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Picture.h"
 
 namespace engine {
 

@@ -3,7 +3,7 @@
 // of its picture. It reaches all of them, or those from one layer and order to another.
 
 #include "engine/draw/DrawOrder.h"
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/scene/Component.h"
 
 namespace engine {

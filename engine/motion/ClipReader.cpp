@@ -5,7 +5,7 @@
 
 #include "engine/base/Math.h"
 #include "engine/base/TypeText.h"
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/files/AssetFile.h"
 
 namespace engine {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Box.h"
 

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "engine/base/Log.h"
-#include "engine/draw/Pictures.h"
+#include "engine/draw/pictures/Pictures.h"
 #include "engine/files/Background.h"
 #include "engine/net/Http.h"
 

@@ -1,6 +1,6 @@
-#include "engine/draw/Pictures.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Ribbon.h"
+#include "engine/draw/pictures/Pictures.h"
 #include "engine/particles/ParticleEmitter.h"
 #include "engine/scene/World.h"
 

@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "engine/base/TypeText.h"
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/particles/Particles.h"
 #include "engine/scene/World.h"
 

@@ -28,7 +28,8 @@ static bool Refers(const Type& type, std::vector<const Type*>& seen) {
     seen.push_back(&type);
     bool refers = type.element && Refers(type.element(), seen);
     if (type.fields)
-        type.fields().ForEach([&](const Field& field, size_t) { refers = refers || Refers(field.type(), seen); });
+        type.fields().ForEach(
+            [&](const Field& field, size_t) { refers = refers || Refers(field.type(), seen); });
     return refers;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// What templates, clips and checks know of a component class: its name, the fields that designers author, and the
-// operations that clips and event lists may call.
+// What templates, clips and checks know of a component class: its name, the fields that designers author, and
+// the operations that clips and event lists may call.
 //
 //     class Monster20Controller : public IMonsterController {         // header
 //         COMPONENT(Monster20Controller, IMonsterController)
@@ -26,8 +26,17 @@ class Component;
 struct ComponentType {
     // The calls that a component overrides; it is only told of those.
     enum Told : uint32_t {
-        Frame = 1, LateFrame = 2, Step = 4, ContactEnter = 8, ContactStay = 16, ContactExit = 32, Focus = 64, Quit = 128,
-        Children = 256, ParticleHit = 512, ParticleStay = 1024,
+        Frame = 1,
+        LateFrame = 2,
+        Step = 4,
+        ContactEnter = 8,
+        ContactStay = 16,
+        ContactExit = 32,
+        Focus = 64,
+        Quit = 128,
+        Children = 256,
+        ParticleHit = 512,
+        ParticleStay = 1024,
     };
 
     struct Operation {
@@ -41,7 +50,7 @@ struct ComponentType {
     const ComponentType* base = nullptr;
     Component* (*create)() = nullptr;  // none for a class that is only a base
     uint32_t told = 0;
-    bool needsRun = false;             // left out where an object is made for its looks only
+    bool needsRun = false;  // left out where an object is made for its looks only
     Fields fields;
     std::vector<Operation> operations;
 
@@ -86,8 +95,10 @@ template <class T, class A, void (T::*Method)(A)>
 struct OperationCall<Method> {
     static constexpr bool takesArgument = true;
     static void Call(Component& component, const std::string& argument) {
-        if constexpr (std::is_arithmetic_v<A>) (static_cast<T&>(component).*Method)(static_cast<A>(NumberIn(argument)));
-        else (static_cast<T&>(component).*Method)(argument);
+        if constexpr (std::is_arithmetic_v<A>)
+            (static_cast<T&>(component).*Method)(static_cast<A>(NumberIn(argument)));
+        else
+            (static_cast<T&>(component).*Method)(argument);
     }
 };
 
@@ -95,16 +106,23 @@ template <class T, class Root>
 uint32_t ToldOf() {
     uint32_t told = 0;
     if (!std::is_same_v<decltype(&T::OnFrame), decltype(&Root::OnFrame)>) told |= ComponentType::Frame;
-    if (!std::is_same_v<decltype(&T::OnLateFrame), decltype(&Root::OnLateFrame)>) told |= ComponentType::LateFrame;
+    if (!std::is_same_v<decltype(&T::OnLateFrame), decltype(&Root::OnLateFrame)>)
+        told |= ComponentType::LateFrame;
     if (!std::is_same_v<decltype(&T::OnStep), decltype(&Root::OnStep)>) told |= ComponentType::Step;
-    if (!std::is_same_v<decltype(&T::OnContactEnter), decltype(&Root::OnContactEnter)>) told |= ComponentType::ContactEnter;
-    if (!std::is_same_v<decltype(&T::OnContactStay), decltype(&Root::OnContactStay)>) told |= ComponentType::ContactStay;
-    if (!std::is_same_v<decltype(&T::OnContactExit), decltype(&Root::OnContactExit)>) told |= ComponentType::ContactExit;
-    if (!std::is_same_v<decltype(&T::OnParticleHit), decltype(&Root::OnParticleHit)>) told |= ComponentType::ParticleHit;
-    if (!std::is_same_v<decltype(&T::OnParticleStay), decltype(&Root::OnParticleStay)>) told |= ComponentType::ParticleStay;
+    if (!std::is_same_v<decltype(&T::OnContactEnter), decltype(&Root::OnContactEnter)>)
+        told |= ComponentType::ContactEnter;
+    if (!std::is_same_v<decltype(&T::OnContactStay), decltype(&Root::OnContactStay)>)
+        told |= ComponentType::ContactStay;
+    if (!std::is_same_v<decltype(&T::OnContactExit), decltype(&Root::OnContactExit)>)
+        told |= ComponentType::ContactExit;
+    if (!std::is_same_v<decltype(&T::OnParticleHit), decltype(&Root::OnParticleHit)>)
+        told |= ComponentType::ParticleHit;
+    if (!std::is_same_v<decltype(&T::OnParticleStay), decltype(&Root::OnParticleStay)>)
+        told |= ComponentType::ParticleStay;
     if (!std::is_same_v<decltype(&T::OnFocus), decltype(&Root::OnFocus)>) told |= ComponentType::Focus;
     if (!std::is_same_v<decltype(&T::OnQuit), decltype(&Root::OnQuit)>) told |= ComponentType::Quit;
-    if (!std::is_same_v<decltype(&T::OnChildrenChanged), decltype(&Root::OnChildrenChanged)>) told |= ComponentType::Children;
+    if (!std::is_same_v<decltype(&T::OnChildrenChanged), decltype(&Root::OnChildrenChanged)>)
+        told |= ComponentType::Children;
     return told;
 }
 
@@ -133,14 +151,14 @@ ComponentType MakeComponentType(const char* name, void (*describe)(ComponentType
   private:                                                                           \
     static void Describe(::engine::ComponentType& type);
 
-#define DESCRIBE(Class)                                                                            \
-    const ::engine::ComponentType& Class::StaticType() {                                           \
-        static const ::engine::ComponentType type =                                                \
+#define DESCRIBE(Class)                                                                                \
+    const ::engine::ComponentType& Class::StaticType() {                                               \
+        static const ::engine::ComponentType type =                                                    \
             ::engine::detail::MakeComponentType<Class, ::engine::Component>(#Class, &Class::Describe); \
-        return type;                                                                               \
-    }                                                                                              \
-    [[maybe_unused]] static const bool registered##Class =                                         \
-        (::engine::ComponentType::Register(Class::StaticType()), true);                            \
+        return type;                                                                                   \
+    }                                                                                                  \
+    [[maybe_unused]] static const bool registered##Class =                                             \
+        (::engine::ComponentType::Register(Class::StaticType()), true);                                \
     void Class::Describe([[maybe_unused]] ::engine::ComponentType& type)
 
 // Fields that templates may set, each by its own name or, with Key(member, "name"), by another.

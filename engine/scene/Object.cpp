@@ -190,7 +190,8 @@ Component* Object::FindBelow(const ComponentType& type, bool alsoInactive) const
 
 void Object::Call(std::string_view operation, const std::string& argument) {
     for (const auto& component : components)
-        if (const auto* found = component->destroyed ? nullptr : component->GetType().FindOperation(operation))
+        if (const auto* found =
+                component->destroyed ? nullptr : component->GetType().FindOperation(operation))
             return found->call(*component, argument);
     LogError("\"" + name + "\" has no component with the operation " + std::string(operation));
 }

@@ -1,7 +1,8 @@
 #pragma once
-// A thing in the scene: a place in a tree, and the components that make it do something. It is active in the scene
-// when it and all above it are switched on. Objects may be created, moved, switched and destroyed at any time, also
-// from inside the calls that components receive; a destroyed one reads as none from the end of that frame.
+// A thing in the scene: a place in a tree, and the components that make it do something. It is active in the
+// scene when it and all above it are switched on. Objects may be created, moved, switched and destroyed at
+// any time, also from inside the calls that components receive; a destroyed one reads as none from the end of
+// that frame.
 
 #include <memory>
 #include <stdexcept>
@@ -34,11 +35,12 @@ class Object final : public Referable {
 
     // A new object without components, last among its parent's children. Without a parent it joins the scene.
     static Object& Create(std::string name, Object* parent = nullptr);
-    // One that is in no scene yet: it can be furnished in peace, nothing in it is told anything until it is adopted.
+    // One that is in no scene yet: it can be furnished in peace, nothing in it is told anything until it is
+    // adopted.
     static std::unique_ptr<Object> Detached(std::string name);
     Object& Adopt(std::unique_ptr<Object> child);
-    // A copy of it and of all below it, beside it or in another parent: authored fields are copied with the records in
-    // them, data assets are shared, and what referred to something in the tree refers to its copy.
+    // A copy of it and of all below it, beside it or in another parent: authored fields are copied with the
+    // records in them, data assets are shared, and what referred to something in the tree refers to its copy.
     Object& Clone(Object* newParent = nullptr) const;
     ~Object() override;
 
@@ -50,9 +52,10 @@ class Object final : public Referable {
     void SetParent(Object& newParent, Keep keep = Keep::World);
     size_t ChildCount() const { return children.size(); }
     Object& Child(size_t index) const { return *children[index]; }
-    size_t SiblingIndex() const;            // sibling order is draw order
-    void SetSiblingIndex(size_t index);     // past the end: last
-    Object* FindChild(std::string_view path) const;       // "body/hit": children of children by name; null for none
+    size_t SiblingIndex() const;         // sibling order is draw order
+    void SetSiblingIndex(size_t index);  // past the end: last
+    Object* FindChild(
+        std::string_view path) const;  // "body/hit": children of children by name; null for none
     Object* FindDescendant(std::string_view name) const;  // nearest first; null for none
     bool IsWithin(const Object& other) const;             // itself, or somewhere below
 
@@ -63,10 +66,14 @@ class Object final : public Referable {
 
     // ---- components
     template <class T>
-    T& Add() { return static_cast<T&>(Add(T::StaticType())); }
+    T& Add() {
+        return static_cast<T&>(Add(T::StaticType()));
+    }
     Component& Add(const ComponentType& type);
     template <class T>
-    T* Find() const { return static_cast<T*>(Find(T::StaticType())); }  // null for none
+    T* Find() const {
+        return static_cast<T*>(Find(T::StaticType()));
+    }  // null for none
     Component* Find(const ComponentType& type) const;
     template <class T>
     T& Get() const {  // throws for none
@@ -114,9 +121,13 @@ class Object final : public Referable {
     // Moves without being drawn in between: for things that appear somewhere else.
     void JumpTo(Vec2 to);
     // Changes whenever its place in the world does.
-    uint32_t PlaceVersion() const { Place(); return placeVersion; }
+    uint32_t PlaceVersion() const {
+        Place();
+        return placeVersion;
+    }
 
-    // Goes back to its pool, see engine/scene/Pool.h; one that came from none is destroyed. Doing it twice is harmless.
+    // Goes back to its pool, see engine/scene/Pool.h; one that came from none is destroyed. Doing it twice is
+    // harmless.
     void Return();
     bool IsIdle() const { return idle; }  // waits in its pool
 
@@ -130,8 +141,8 @@ class Object final : public Referable {
     [[noreturn]] void ThrowMissing(const ComponentType& type) const;
     static bool IsA(const Component& component, const ComponentType& type);
     void FollowSwitches();  // makes its active state what the switches above say, and tells components
-    // The call may move children away, as it does when something returns another to its pool: then it begins again, so
-    // that nobody is left out. The second call for the same child has to do nothing.
+    // The call may move children away, as it does when something returns another to its pool: then it begins
+    // again, so that nobody is left out. The second call for the same child has to do nothing.
     template <class Call>
     void ForEachChild(Call&& call) {
         for (size_t i = 0; i < children.size();) {

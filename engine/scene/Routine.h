@@ -1,6 +1,6 @@
 #pragma once
-// Routines tell timed stories: an attack, a scene, a countdown. They are coroutines that run on the main loop and wait
-// for frames, seconds, each other.
+// Routines tell timed stories: an attack, a scene, a countdown. They are coroutines that run on the main loop
+// and wait for frames, seconds, each other.
 //
 //     Routine Monster20Controller::Dive() {
 //         animator->Play("Dash");
@@ -9,9 +9,10 @@
 //     }
 //     dive = StartRoutine(Dive());
 //
-// Calling one only creates it. Starting it on a component runs it to its first wait before the call returns; it ends
-// when that component's object is switched off or destroyed. Clean-up belongs to guards in the routine's own frame:
-// they are always run, innermost first. Arguments are taken by value; a lambda with captures is never a routine.
+// Calling one only creates it. Starting it on a component runs it to its first wait before the call returns;
+// it ends when that component's object is switched off or destroyed. Clean-up belongs to guards in the
+// routine's own frame: they are always run, innermost first. Arguments are taken by value; a lambda with
+// captures is never a routine.
 
 #include <coroutine>
 #include <cstdint>
@@ -44,8 +45,8 @@ class Routine {
     bool IsStarted() const;          // started and not ended
     bool IsPaused() const;
 
-    // Safe at any time, also from inside the routine itself: it then runs on to its next wait. Who waits for it goes
-    // on when routines next run.
+    // Safe at any time, also from inside the routine itself: it then runs on to its next wait. Who waits for
+    // it goes on when routines next run.
     void Stop();
     // Holds it and whatever runs inside it. A wait that was pending is over when it is resumed.
     void Pause();
@@ -74,10 +75,12 @@ inline Wait NextFrame() { return {Wait::For::Frame, 0, {}, {}}; }
 inline Wait EndOfFrame() { return {Wait::For::EndOfFrame, 0, {}, {}}; }  // after layout, before the picture
 inline Wait NextStep() { return {Wait::For::Step, 0, {}, {}}; }          // after contacts were told
 inline Wait Seconds(double seconds) { return {Wait::For::Seconds, seconds, {}, {}}; }
-inline Wait RealSeconds(double seconds) { return {Wait::For::RealSeconds, seconds, {}, {}}; }  // also while paused
+inline Wait RealSeconds(double seconds) {
+    return {Wait::For::RealSeconds, seconds, {}, {}};
+}  // also while paused
 inline Wait Until(std::function<bool()> holds) { return {Wait::For::Condition, 0, std::move(holds), {}}; }
-// Until each of them, or one of them, has ended. They may have been started before; the others run side by side on the
-// owner of who waits, as parts of it: what still runs at the end of the wait is stopped.
+// Until each of them, or one of them, has ended. They may have been started before; the others run side by
+// side on the owner of who waits, as parts of it: what still runs at the end of the wait is stopped.
 //
 //     co_await All({FadeOut(), MoveUp()});
 Wait All(std::vector<Routine> routines);
@@ -90,8 +93,8 @@ class Routines {
     ~Routines() { StopAll(); }
     Routines(const Routines&) = delete;
 
-    // On a component whose object is switched off this does nothing and answers none. Without an owner the routine
-    // outlives its screen.
+    // On a component whose object is switched off this does nothing and answers none. Without an owner the
+    // routine outlives its screen.
     Routine Start(Component* owner, Routine routine);
     Routine Start(Routine routine) { return Start(nullptr, std::move(routine)); }
     void StopAllOf(Component& owner);
@@ -111,7 +114,8 @@ class Routines {
     uint64_t starts = 0;
 };
 
-// ---- what the compiler needs ----------------------------------------------------------------------------------
+// ---- what the compiler needs
+// ----------------------------------------------------------------------------------
 
 // Comes from free lists, since a fight starts hundreds of routines a second.
 struct ReusedMemory {
@@ -170,7 +174,6 @@ struct Routine::promise_type : ReusedMemory {
     };
     Suspension await_transform(Wait wait);
     Suspension await_transform(Routine inner);
-
 };
 
 }  // namespace engine

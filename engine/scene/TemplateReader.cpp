@@ -6,7 +6,7 @@
 
 #include "engine/base/TypeText.h"
 #include "engine/contact/Layers.h"
-#include "engine/draw/Figures.h"
+#include "engine/draw/pictures/Figures.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Copier.h"
 #include "engine/scene/EventList.h"

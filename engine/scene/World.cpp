@@ -57,9 +57,7 @@ World::~World() {
 World& World::Current() { return *current; }
 bool World::Exists() { return current != nullptr; }
 
-Object& World::NewScene(std::string name) {
-    return NewScene(Object::Detached(std::move(name)));
-}
+Object& World::NewScene(std::string name) { return NewScene(Object::Detached(std::move(name))); }
 
 Object& World::NewScene(std::unique_ptr<Object> furnished) {
     scene->Destroy();

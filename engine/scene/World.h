@@ -1,9 +1,10 @@
 #pragma once
-// Everything that lives while the program runs: the tree of objects, game time, routines, and the modules (tweens,
-// contacts, drawing ...) that take their turn in each frame. There is one world at a time; a test makes its own.
+// Everything that lives while the program runs: the tree of objects, game time, routines, and the modules
+// (tweens, contacts, drawing ...) that take their turn in each frame. There is one world at a time; a test
+// makes its own.
 //
-// A frame runs: input; physics steps (step calls, particles, contacts told, step waits); frame calls; routines; tweens;
-// clips; late calls; layout; end-of-frame waits; removal of the destroyed; the picture.
+// A frame runs: input; physics steps (step calls, particles, contacts told, step waits); frame calls;
+// routines; tweens; clips; late calls; layout; end-of-frame waits; removal of the destroyed; the picture.
 
 #include <cstdint>
 #include <deque>
@@ -18,17 +19,33 @@
 
 namespace engine {
 
-// The moments of a frame that a module can take part in. Modules of one moment run in the order in which they joined.
-enum class Moment { Input, Step, Particles, Contacts, StepWaits, Frame, Routines, Tweens, Clips, Late, Layout, EndOfFrame, Removal, Picture };
+// The moments of a frame that a module can take part in. Modules of one moment run in the order in which they
+// joined.
+enum class Moment {
+    Input,
+    Step,
+    Particles,
+    Contacts,
+    StepWaits,
+    Frame,
+    Routines,
+    Tweens,
+    Clips,
+    Late,
+    Layout,
+    EndOfFrame,
+    Removal,
+    Picture
+};
 
 struct FrameTime {
     static constexpr float realFrame = 1.0f / 60;  // a game frame is always this much real time
     static constexpr float step = 0.02f;           // a physics step, in game time
 
     float scale = 1;
-    float delta = 0;        // game time that passes in this call: 0 while the game is paused, a step in step calls
-    double now = 0;         // game time since the start
-    double realNow = 0;     // the same without scale
+    float delta = 0;  // game time that passes in this call: 0 while the game is paused, a step in step calls
+    double now = 0;   // game time since the start
+    double realNow = 0;  // the same without scale
     uint64_t frame = 0;
     uint64_t steps = 0;
     float stepFraction = 0;  // how far the picture is between the last two steps
@@ -60,8 +77,8 @@ class World {
     Object& NewScene(std::string name);
     Object& NewScene(std::unique_ptr<Object> furnished);
 
-    // Files and replies arrive at a fixed frame, however long that takes, so that a run repeats itself exactly. The app
-    // lets go of that for a player, who would see the picture stand still.
+    // Files and replies arrive at a fixed frame, however long that takes, so that a run repeats itself
+    // exactly. The app lets go of that for a player, who would see the picture stand still.
     bool waitsForLoads = true;
 
     // One frame of 1/60 s. The picture is left out when nobody will see it.

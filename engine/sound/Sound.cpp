@@ -182,7 +182,8 @@ void Sound::FadeMusic(float seconds, float volume) {
 }
 
 void Sound::SetMusicVolume() {
-    if (speakers) speakers->SetMusicVolume(IsMusicHeld() ? 0 : musicFade.now * crossing.now * Volume("music"));
+    if (speakers)
+        speakers->SetMusicVolume(IsMusicHeld() ? 0 : musicFade.now * crossing.now * Volume("music"));
 }
 
 // ---- volumes

@@ -1,7 +1,7 @@
 #include "engine/ui/ImageView.h"
 
-#include "engine/draw/Pictures.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/pictures/Pictures.h"
 
 namespace engine {
 

@@ -4,7 +4,7 @@
 
 #include <string_view>
 
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/ui/Graphic.h"
 
 namespace engine {

@@ -2,7 +2,7 @@
 // A text that fills its element.
 
 #include "engine/base/Texts.h"
-#include "engine/draw/Text.h"
+#include "engine/draw/text/Text.h"
 #include "engine/ui/Graphic.h"
 
 namespace engine {

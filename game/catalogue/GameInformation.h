@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/base/Texts.h"
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Picture.h"
 #include "game/catalogue/PriceInfo.h"
 #include "game/catalogue/modes/EndlessModeInfo.h"
 #include "game/catalogue/progress/LevelUpInfo.h"

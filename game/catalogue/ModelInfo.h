@@ -4,7 +4,7 @@
 #include <algorithm>
 #include <vector>
 
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/scene/Template.h"
 #include "game/Game.h"
 

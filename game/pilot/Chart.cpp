@@ -76,13 +76,12 @@ void Chart::AddThreat(const Sight& threat) {
     for (int i = 0; i < moments; ++i) {
         const float sure = 1 - 0.6f * static_cast<float>(i) / static_cast<float>(mostMoments);
         Layer& cost = costs[static_cast<size_t>(i)];
-        ForEachNear(Swept(threat, moment * static_cast<float>(i)), ship + berth,
-                    [&](size_t at, float away) {
-                        const float near = (ship + berth - away) / berth;
-                        const float danger = near > 1 ? 1 : 0.15f * near * near;
-                        cost[at] += danger * sure;
-                        if (i < 4) worst[at] = std::max(worst[at], danger);
-                    });
+        ForEachNear(Swept(threat, moment * static_cast<float>(i)), ship + berth, [&](size_t at, float away) {
+            const float near = (ship + berth - away) / berth;
+            const float danger = near > 1 ? 1 : 0.15f * near * near;
+            cost[at] += danger * sure;
+            if (i < 4) worst[at] = std::max(worst[at], danger);
+        });
     }
 }
 

@@ -8,7 +8,7 @@
 #include "game/bosses/base/BossIDGenerator.h"
 #include "game/bosses/base/IBossController.h"
 #include "game/bosses/interface/BossWarning.h"
-#include "game/combat/BackgroundManager.h"
+#include "game/combat/sky/BackgroundManager.h"
 #include "game/core/AudioManager.h"
 #include "game/playground/ArenaPilot.h"
 #include "game/run/GamePlayManager.h"

@@ -2,7 +2,7 @@
 // none is left; then the first comes back. Start it with --scene flight.
 
 #include "game/catalogue/modes/GamePlayModeInfo.h"
-#include "game/combat/BackgroundManager.h"
+#include "game/combat/sky/BackgroundManager.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/ReviveOffer.h"
 #include "game/run/waves/WaveManager.h"

@@ -73,7 +73,8 @@ class GalleryNest final : public Component {
   private:
     Routine Receive() {
         for (size_t i = 0;; ++i) {
-            Object& guest = Pool::Named("Guests").Take(guests[i % guests.size()], Position(), 0, &GetObject());
+            Object& guest =
+                Pool::Named("Guests").Take(guests[i % guests.size()], Position(), 0, &GetObject());
             const Ref<Animator> animator = &guest.Get<Animator>();
             for (const char* clip : {"appear", "anticipate", "die"}) {
                 animator->Play(clip);
@@ -112,10 +113,11 @@ class GalleryHost final : public Component {
 
         const int visits = Preferences::Current().Int("gallery visits") + 1;
         Preferences::Current().Set("gallery visits", visits);
-        text->SetText(Format("Words <color=#ffd964>in colour</color>, <size=32>larger</size>, or a "
-                             "<color=#54dcff>link</color>\nBay lên nào!  ¿Listos?\n空へ飛ぼう  起飞吧  날아오르자\n"
-                             "{0:dd/MM/yyyy HH:mm}\nVisit {1:N0}, {2:0.0#}% luck",
-                             Clock::Local(), visits, World::Current().random.Between(0, 100)));
+        text->SetText(
+            Format("Words <color=#ffd964>in colour</color>, <size=32>larger</size>, or a "
+                   "<color=#54dcff>link</color>\nBay lên nào!  ¿Listos?\n空へ飛ぼう  起飞吧  날아오르자\n"
+                   "{0:dd/MM/yyyy HH:mm}\nVisit {1:N0}, {2:0.0#}% luck",
+                   Clock::Local(), visits, World::Current().random.Between(0, 100)));
 
         WorldSound& sound = WorldSound::Current();
         volume->changed.Add(this, [&sound](float value) { sound.SetVolume("music", value); });

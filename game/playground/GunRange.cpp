@@ -9,7 +9,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Label.h"
-#include "game/combat/ParticleSystemCollider.h"
+#include "game/combat/contact/ParticleSystemCollider.h"
 #include "game/core/Names.h"
 #include "game/guns/base/IGunController.h"
 #include "game/guns/bullets/IBulletController.h"

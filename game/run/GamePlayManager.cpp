@@ -2,8 +2,8 @@
 
 #include "game/bosses/interface/BossHealthBarController.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
-#include "game/combat/BackgroundManager.h"
-#include "game/combat/EffectManager.h"
+#include "game/combat/effects/EffectManager.h"
+#include "game/combat/sky/BackgroundManager.h"
 #include "game/core/SceneLoader.h"
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/run/PoolManagerForGamePlay.h"

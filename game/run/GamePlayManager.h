@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
-#include "game/combat/ShakeController.h"
 #include "game/combat/TimeScaleManager.h"
+#include "game/combat/effects/ShakeController.h"
 #include "game/combat/items/ItemContainerController.h"
 #include "game/enemies/base/EnemyContainerController.h"
 #include "game/enemies/base/EnemyRules.h"

@@ -2,7 +2,7 @@
 
 #include "engine/draw/Camera.h"
 #include "game/catalogue/modes/LimitedModeInfo.h"
-#include "game/combat/BackgroundManager.h"
+#include "game/combat/sky/BackgroundManager.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Chance.h"
@@ -44,8 +44,7 @@ static bool HelpsToRevive(DataManager& save) {
     if (setting.gamePlayMode != GamePlayMode::StoryMode)
         return setting.isDemoShip || setting.gamePlayMode == GamePlayMode::Tutorial;
     const StoryModeData& story = *save.storyModeData;
-    return setting.isDemoShip ||
-           (story.currentStage == 0 && setting.currentMapSelected == story.currentMap);
+    return setting.isDemoShip || (story.currentStage == 0 && setting.currentMapSelected == story.currentMap);
 }
 
 Routine RunStory::Play() {

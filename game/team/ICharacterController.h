@@ -6,7 +6,7 @@
 
 #include "engine/scene/Component.h"
 #include "game/combat/PrefabNeedToCreateInPool.h"
-#include "game/combat/ShakeCameraInfo.h"
+#include "game/combat/effects/ShakeCameraInfo.h"
 #include "game/team/BodyCharInfo.h"
 #include "game/team/Element.h"
 

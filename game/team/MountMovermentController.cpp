@@ -2,8 +2,8 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/ui/Interface.h"
-#include "game/combat/BackgroundManager.h"
 #include "game/combat/BattleArea.h"
+#include "game/combat/sky/BackgroundManager.h"
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/DataManager.h"

@@ -4,7 +4,7 @@
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/combat/EffectManager.h"
+#include "game/combat/effects/EffectManager.h"
 #include "game/core/GameSetting.h"
 #include "game/pets/IPetController.h"
 #include "game/run/GamePlayManager.h"

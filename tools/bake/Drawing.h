@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/draw/AtlasFile.h"
+#include "engine/draw/pictures/AtlasFile.h"
 
 namespace bake {
 

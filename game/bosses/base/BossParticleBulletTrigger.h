@@ -1,7 +1,7 @@
 #pragma once
 // Makes each particle of a boss's gun a bullet of its own, with the values that its template has.
 
-#include "game/combat/ParticleSystemTrigger.h"
+#include "game/combat/contact/ParticleSystemTrigger.h"
 
 namespace game {
 

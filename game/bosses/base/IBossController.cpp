@@ -4,7 +4,7 @@
 
 #include "game/bosses/base/IGunOfBossController.h"
 #include "game/bosses/interface/BossHealthBarController.h"
-#include "game/combat/EffectManager.h"
+#include "game/combat/effects/EffectManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Chance.h"
 #include "game/guns/bullets/IBulletInfo.h"

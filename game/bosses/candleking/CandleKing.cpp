@@ -291,7 +291,8 @@ Routine CandleKing::Blaze() {
     float turned = 0;
     for (float left = blaze.duration; left > 0; left -= blaze.pause) {
         for (int petal = 0; petal < blaze.petals; ++petal)
-            sparks->Fire(Position(), turned + 360 * static_cast<float>(petal) / static_cast<float>(blaze.petals));
+            sparks->Fire(Position(),
+                         turned + 360 * static_cast<float>(petal) / static_cast<float>(blaze.petals));
         for (const Spawned<Candle>& one : liveRing->candles) {
             if (!one) continue;
             const float outwards = AngleOf(one->Position() - Position());

@@ -2,7 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Texts.h"
-#include "engine/draw/TextMesh.h"
+#include "engine/draw/text/TextMesh.h"
 #include "engine/motion/Looks.h"
 #include "engine/motion/Smooth.h"
 #include "game/bosses/interface/Emblem.h"

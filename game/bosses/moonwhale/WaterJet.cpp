@@ -1,7 +1,7 @@
 #include "game/bosses/moonwhale/WaterJet.h"
 
 #include "game/bosses/moonwhale/Anchor.h"
-#include "game/combat/EffectManager.h"
+#include "game/combat/effects/EffectManager.h"
 
 namespace game {
 

@@ -6,7 +6,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/draw/Line.h"
-#include "game/combat/EffectController.h"
+#include "game/combat/effects/EffectController.h"
 
 namespace game {
 

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Picture.h"
 #include "game/catalogue/ItemID.h"
 #include "game/catalogue/items/EquipmentInfo.h"
 #include "game/core/Table.h"

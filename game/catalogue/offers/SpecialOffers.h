@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/base/Texts.h"
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Picture.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/core/Table.h"
 

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/scene/Template.h"
 #include "game/catalogue/Kinds.h"
 #include "game/core/Table.h"

@@ -11,7 +11,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/scene/Template.h"
 #include "game/catalogue/Kinds.h"
 #include "game/core/Table.h"

@@ -7,8 +7,8 @@
 
 #include "engine/base/Random.h"
 #include "game/catalogue/waves/WavePattern.h"
-#include "game/combat/StyleBackGround.h"
 #include "game/combat/items/GunItemDrops.h"
+#include "game/combat/sky/StyleBackGround.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include "engine/motion/Tween.h"
 #include "game/combat/BattleArea.h"
-#include "game/combat/EffectManager.h"
+#include "game/combat/effects/EffectManager.h"
 #include "game/core/AudioManager.h"
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/run/GamePlayManager.h"

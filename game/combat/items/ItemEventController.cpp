@@ -1,6 +1,6 @@
 #include "game/combat/items/ItemEventController.h"
 
-#include "game/combat/EffectManager.h"
+#include "game/combat/effects/EffectManager.h"
 #include "game/run/GamePlayManager.h"
 #include "game/team/IMountController.h"
 

@@ -1,7 +1,7 @@
 #include "game/enemies/base/EnemyRewards.h"
 
 #include "engine/base/Format.h"
-#include "game/combat/FloatingText.h"
+#include "game/combat/effects/FloatingText.h"
 #include "game/combat/items/ItemManager.h"
 #include "game/enemies/base/IEnemyController.h"
 #include "game/run/GamePlayManager.h"

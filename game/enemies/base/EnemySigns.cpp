@@ -1,7 +1,7 @@
 #include "game/enemies/base/EnemySigns.h"
 
-#include "game/combat/EffectAuraController.h"
-#include "game/combat/EffectManager.h"
+#include "game/combat/effects/EffectAuraController.h"
+#include "game/combat/effects/EffectManager.h"
 #include "game/enemies/base/IEnemyController.h"
 
 namespace game {

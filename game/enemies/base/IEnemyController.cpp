@@ -5,9 +5,9 @@
 #include "engine/scene/World.h"
 
 #include "game/combat/BattleArea.h"
-#include "game/combat/EffectManager.h"
 #include "game/combat/GravityInfo.h"
-#include "game/combat/ParticleSystemCollider.h"
+#include "game/combat/contact/ParticleSystemCollider.h"
+#include "game/combat/effects/EffectManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Names.h"
 #include "game/enemies/base/EnemyRewards.h"

@@ -3,7 +3,7 @@
 #include <array>
 
 #include "engine/contact/Contacts.h"
-#include "game/combat/EffectManager.h"
+#include "game/combat/effects/EffectManager.h"
 #include "game/core/AudioManager.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "game/enemies/monsters/LeavesCloud.h"
 
-#include "game/combat/EffectManager.h"
+#include "game/combat/effects/EffectManager.h"
 
 namespace game {
 

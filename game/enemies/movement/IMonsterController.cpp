@@ -2,8 +2,8 @@
 
 #include "engine/motion/Smooth.h"
 #include "game/combat/BattleArea.h"
-#include "game/combat/EffectFreezeAuraController.h"
-#include "game/combat/EffectManager.h"
+#include "game/combat/effects/EffectFreezeAuraController.h"
+#include "game/combat/effects/EffectManager.h"
 #include "game/guns/bullets/IBulletInfo.h"
 #include "game/guns/patterns/GunController.h"
 #include "game/run/GamePlayManager.h"

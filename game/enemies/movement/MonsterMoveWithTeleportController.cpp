@@ -1,6 +1,6 @@
 #include "game/enemies/movement/MonsterMoveWithTeleportController.h"
 
-#include "game/combat/EffectManager.h"
+#include "game/combat/effects/EffectManager.h"
 #include "game/core/AudioManager.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 // A monster that flies nowhere: it slips away into a line of light and is suddenly somewhere else.
 
-#include "game/combat/EffectController.h"
+#include "game/combat/effects/EffectController.h"
 #include "game/enemies/movement/IMonsterController.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 // A sticky bubble. It hurts nobody: it clings to the ship that it meets, and when it bursts, the ship shoots
 // slowly for a while.
 
-#include "game/combat/EffectManager.h"
+#include "game/combat/effects/EffectManager.h"
 #include "game/guns/bullets/IBulletController.h"
 
 namespace game {

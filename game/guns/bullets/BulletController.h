@@ -7,7 +7,7 @@
 
 #include "engine/motion/Ease.h"
 #include "game/combat/FindTargetController.h"
-#include "game/combat/HitEffects.h"
+#include "game/combat/effects/HitEffects.h"
 #include "game/guns/bullets/IBulletController.h"
 #include "game/team/BodyCharInfo.h"
 

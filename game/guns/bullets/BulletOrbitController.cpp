@@ -1,7 +1,7 @@
 #include "game/guns/bullets/BulletOrbitController.h"
 
 #include "engine/scene/World.h"
-#include "game/combat/ExplosionController.h"
+#include "game/combat/effects/ExplosionController.h"
 #include "game/core/Names.h"
 #include "game/enemies/base/IEnemyController.h"
 #include "game/guns/patterns/GunOrbitController.h"

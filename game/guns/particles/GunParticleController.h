@@ -5,7 +5,7 @@
 
 #include <vector>
 
-#include "game/combat/PlayerParticleSystemTrigger.h"
+#include "game/combat/contact/PlayerParticleSystemTrigger.h"
 #include "game/guns/base/IGunController.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "game/guns/particles/VolleyGunController.h"
 
-#include "engine/draw/Pictures.h"
+#include "engine/draw/pictures/Pictures.h"
 #include "game/catalogue/Terms.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "game/guns/patterns/GunController.h"
 
 #include "engine/scene/Pool.h"
-#include "game/combat/EffectManager.h"
+#include "game/combat/effects/EffectManager.h"
 #include "game/core/Chance.h"
 #include "game/core/Names.h"
 #include "game/guns/bullets/BulletController.h"

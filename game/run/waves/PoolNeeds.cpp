@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/draw/Pictures.h"
 #include "engine/draw/Sprite.h"
+#include "engine/draw/pictures/Pictures.h"
 #include "engine/scene/Pool.h"
 #include "game/core/Names.h"
 #include "game/enemies/base/IEnemyController.h"

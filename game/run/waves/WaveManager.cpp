@@ -1,8 +1,8 @@
 #include "game/run/waves/WaveManager.h"
 
 #include "engine/base/Log.h"
-#include "engine/draw/Pictures.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/pictures/Pictures.h"
 #include "engine/motion/Smooth.h"
 #include "engine/scene/Pool.h"
 #include "game/catalogue/GameInformation.h"

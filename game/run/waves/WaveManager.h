@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "game/catalogue/modes/GamePlayModeInfo.h"
-#include "game/combat/BackgroundManager.h"
+#include "game/combat/sky/BackgroundManager.h"
 #include "game/run/waves/StageOrder.h"
 #include "game/run/waves/StageWaves.h"
 #include "game/run/waves/WaveLeaderController.h"

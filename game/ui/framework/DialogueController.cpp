@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/draw/DrawGroup.h"
-#include "engine/draw/Figures.h"
-#include "engine/draw/Pictures.h"
+#include "engine/draw/pictures/Figures.h"
+#include "engine/draw/pictures/Pictures.h"
 #include "engine/input/Input.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"

@@ -75,10 +75,7 @@ Routine PopupManager::ShowToast() {
     group.opacity = 0;
     FadeTo(group, 1, 0.2f).RealTime();
     constexpr float below = 70;  // where it comes from
-    Count(&box, -below, 0, 0.5f,
-          [&box](double y) {
-              box.SetOffset({0, static_cast<float>(y)});
-          })
+    Count(&box, -below, 0, 0.5f, [&box](double y) { box.SetOffset({0, static_cast<float>(y)}); })
         .Ease(Ease::InOutQuad)
         .RealTime();
     co_await RealSeconds(2);

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"

@@ -14,7 +14,9 @@
 
 namespace game {
 
-DESCRIBE(RunResultPanel) { AUTHORED(view, covered, best, look, score, gold, foes, bosses, record, rows, close); }
+DESCRIBE(RunResultPanel) {
+    AUTHORED(view, covered, best, look, score, gold, foes, bosses, record, rows, close);
+}
 
 void RunResultPanel::OnCreated() {
     view->SetActive(false);

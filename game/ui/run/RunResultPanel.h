@@ -24,7 +24,7 @@ class RunResultPanel : public Component {
 
     Ref<Object> view, best;
     Ref<Object> covered;  // what would show below it, back once it is closed
-    Ref<Object> look;  // of the ship that flew
+    Ref<Object> look;     // of the ship that flew
     Ref<CountingLabel> score, gold, foes, bosses;
     Ref<Label> record;
     std::vector<Ref<Object>> rows;  // come in one after the other

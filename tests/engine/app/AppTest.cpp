@@ -4,7 +4,7 @@
 #include "engine/app/Options.h"
 #include "engine/app/Pace.h"
 #include "engine/base/Log.h"
-#include "engine/draw/Image.h"
+#include "engine/draw/pictures/Image.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
 
@@ -94,7 +94,7 @@ TEST(AppTest, RunsForSoLongAndRepeatsItself) {
 
 TEST(AppTest, SaysWhenThePictureCanNotBeWritten) {
     LogCapture log;
-    std::string words[] = {"game", "--offscreen", "--fast",           "--seconds", "0.1",
+    std::string words[] = {"game",      "--offscreen",           "--fast", "--seconds",       "0.1",
                            "--picture", "/dev/null/picture.png", "--data", testing::TempDir()};
     std::vector<char*> pointers;
     for (std::string& word : words) pointers.push_back(word.data());

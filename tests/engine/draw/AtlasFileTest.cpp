@@ -1,4 +1,4 @@
-#include "engine/draw/AtlasFile.h"
+#include "engine/draw/pictures/AtlasFile.h"
 
 #include <gtest/gtest.h>
 

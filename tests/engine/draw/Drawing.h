@@ -6,7 +6,7 @@
 #include <cstdlib>
 
 #include "engine/draw/Renderer.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Texture.h"
 #include "engine/input/Window.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
-#include "engine/draw/Text.h"
+#include "engine/draw/text/Text.h"
 
-#include "engine/draw/Fonts.h"
+#include "engine/draw/text/Fonts.h"
 #include "tests/engine/draw/Drawing.h"
 
 namespace engine {

@@ -10,8 +10,8 @@
 #include <fstream>
 #include <optional>
 
-#include "engine/draw/Image.h"
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Image.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/net/Photos.h"
 
 namespace engine {

@@ -4,8 +4,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/DrawGroup.h"
-#include "engine/draw/Figures.h"
 #include "engine/draw/Sprite.h"
+#include "engine/draw/pictures/Figures.h"
 #include "engine/scene/EventList.h"
 #include "engine/scene/World.h"
 

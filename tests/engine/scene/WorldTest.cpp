@@ -65,7 +65,8 @@ TEST(WorldTest, AFrameRunsInItsOrder) {
     emitter.onEnd.Add([](Particle) { Say("particles"); });
     emitter.life = 0.001f;
     object.Add<Animator>().clips = &Clips::Define(
-        "tests/frame", R"(<clips><clip name="go" length="9"><event at="0.01" call="SayClip"/></clip></clips>)");
+        "tests/frame",
+        R"(<clips><clip name="go" length="9"><event at="0.01" call="SayClip"/></clip></clips>)");
     Object& leaver = Object::Create("leaver");
     leaver.Add<Leaver>();
     Object& canvas = Object::Create("canvas");

@@ -1,11 +1,11 @@
 // Short sights in a fight, and those that stay while they are renewed.
 
 #include "engine/scene/Pool.h"
-#include "game/combat/EffectAuraController.h"
-#include "game/combat/EffectFreezeAuraController.h"
-#include "game/combat/EffectManager.h"
-#include "game/combat/ExplosionController.h"
-#include "game/combat/HitEffects.h"
+#include "game/combat/effects/EffectAuraController.h"
+#include "game/combat/effects/EffectFreezeAuraController.h"
+#include "game/combat/effects/EffectManager.h"
+#include "game/combat/effects/ExplosionController.h"
+#include "game/combat/effects/HitEffects.h"
 #include "tests/game/guns/GunRange.h"
 
 namespace game {

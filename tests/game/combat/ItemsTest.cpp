@@ -1,8 +1,8 @@
-#include "engine/draw/Picture.h"
-#include "engine/draw/TextMesh.h"
+#include "engine/draw/pictures/Picture.h"
+#include "engine/draw/text/TextMesh.h"
 #include "engine/scene/Pool.h"
 #include "game/combat/BattleArea.h"
-#include "game/combat/EffectManager.h"
+#include "game/combat/effects/EffectManager.h"
 #include "game/combat/items/ItemGoldController.h"
 #include "game/combat/items/ItemManager.h"
 #include "game/combat/items/PowerUpController.h"
@@ -68,8 +68,7 @@ TEST_F(Items, AreNamedWithinTheView) {
     for (const float side : {-1.0f, 0.0f, 1.0f}) {
         const EffectController* said =
             EffectManager::CreateNotice(notice, {2.6f * side, 1}, {"Run/TakenSpecialSkill"});
-        const float half =
-            said->GetObject().FindBelow<TextMesh>()->Layout().size.x * Picture::worldUnit / 2;
+        const float half = said->GetObject().FindBelow<TextMesh>()->Layout().size.x * Picture::worldUnit / 2;
         EXPECT_GT(half, 0.5f);
         EXPECT_LE(std::abs(said->Position().x) + half, BattleArea().max.x + 0.001f);
         EXPECT_EQ(said->Position().x == 0, side == 0);

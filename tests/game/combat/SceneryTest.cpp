@@ -1,5 +1,5 @@
-#include "game/combat/BackgroundManager.h"
 #include "game/combat/BattleArea.h"
+#include "game/combat/sky/BackgroundManager.h"
 #include "tests/game/guns/GunRange.h"
 
 namespace game {

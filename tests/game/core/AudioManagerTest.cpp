@@ -44,7 +44,8 @@ TEST(AudioCheckTest, FindsMomentsThatNobodyKnows) {
     });
     const std::vector<std::string> mistakes = CheckAssets();
     EXPECT_TRUE(std::ranges::any_of(mistakes, [](const std::string& mistake) {
-        return mistake.starts_with("assets/scenes/loud.xml:2: music: ") && mistake.ends_with("\"bgmNowhere\"");
+        return mistake.starts_with("assets/scenes/loud.xml:2: music: ") &&
+               mistake.ends_with("\"bgmNowhere\"");
     }));
 }
 

@@ -135,8 +135,9 @@ TEST_F(Enemies, BossesDropMoreWhileAnEventSaysSo) {
     Template::Define("prize", "<object name='prize'><ItemGoldController/></object>");
     run.enemyRules.goldDropMultiplier = 3;  // not for bosses
     run.enemyRules.percentNumGoldItemDropBonusFromBoss = 50;
-    Send("<object name='b'><RichBoss baseHp='10' itemDropRate='1' numItemCanDrop='5'>"
-         "<listItemCanDrop item='prize' weight='1'/></RichBoss></object>")
+    Send(
+        "<object name='b'><RichBoss baseHp='10' itemDropRate='1' numItemCanDrop='5'>"
+        "<listItemCanDrop item='prize' weight='1'/></RichBoss></object>")
         .SetUpDie();
     Pass(0.02);
     EXPECT_EQ(Pool::Named(PoolName::item).Count(Template::Load("prize")), 8u) << "five, and half of that";

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Strings.h"
-#include "engine/draw/TextMarks.h"
+#include "engine/draw/text/TextMarks.h"
 #include "engine/ui/Interface.h"
 #include "platform/Links.h"
 

@@ -1,0 +1,34 @@
+#include "game/combat/contact/PlayerParticleSystemTrigger.h"
+
+#include "game/combat/effects/EffectManager.h"
+#include "game/guns/particles/GunParticleController.h"
+
+namespace game {
+
+DESCRIBE(PlayerParticleSystemTrigger) { AUTHORED(effects, gunIndex, isDetroyWhenCollide); }
+
+void PlayerParticleSystemTrigger::Install(GunParticleController& gun) {
+    myGun = &gun;
+    EffectManager::PreloadEffect(effects.effectHit);
+    EffectManager::PreloadEffect(effects.effectCritical);
+}
+
+void PlayerParticleSystemTrigger::Load(IBulletInfo& shot) {
+    shot.ResetData();
+    if (myGun) shot.Init(myGun->GetBulletInFoByIndex(gunIndex), this);
+}
+
+void PlayerParticleSystemTrigger::BeforeHit(IBulletInfo& shot, const Particle& particle) {
+    if (myGun) myGun->ReCaculateBulletInfo(shot, particle);
+}
+
+void PlayerParticleSystemTrigger::AddEffectHit(IBulletInfo&, Object* target, Vec2 posOfHit) {
+    effects.Hit(target, posOfHit);
+    if (target || !IsNoHit(posOfHit)) onHit(posOfHit, *this);
+}
+
+void PlayerParticleSystemTrigger::RemoveShot(IBulletInfo& shot) {
+    if (isDetroyWhenCollide) ParticleSystemTrigger::RemoveShot(shot);
+}
+
+}  // namespace game
