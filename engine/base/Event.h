@@ -79,11 +79,13 @@ class Event {
     bool Empty() const { return !listeners || std::ranges::all_of(listeners->entries, Listeners::isOver); }
 
     void operator()(Args... args) {
-        Raise([&](size_t i, size_t) { return i; }, args...);
+        Raise([](size_t i, size_t) { return i; }, nullptr, args...);
     }
     // Whoever came last hears of it first: a popup before the screen below it.
-    void NewestFirst(Args... args) {
-        Raise([&](size_t i, size_t count) { return count - 1 - i; }, args...);
+    void NewestFirst(Args... args) { TellOnly(nullptr, args...); }
+    // The same, but nobody else than this owner.
+    void TellOnly(const Referable* owner, Args... args) {
+        Raise([](size_t i, size_t count) { return count - 1 - i; }, owner, args...);
     }
 
     static Type DescribeType() {
@@ -127,7 +129,7 @@ class Event {
         return nullptr;
     }
     template <class Order>
-    void Raise(Order order, Args&... args) {
+    void Raise(Order order, const Referable* only, Args&... args) {
         if (!listeners) return;
         struct Raising {
             const std::shared_ptr<Listeners> told;  // a handler may destroy the event itself
@@ -141,7 +143,8 @@ class Event {
         for (size_t i = 0, count = entries.size(); i < count; ++i) {
             // It stays where it is while the list grows; nothing is erased meanwhile.
             Entry& entry = *entries[order(i, count)];
-            if (!entry.IsOver()) Guarded("in an event handler", [&] { entry.handler(args...); });
+            if (!entry.IsOver() && (!only || entry.owner.Is(only)))
+                Guarded("in an event handler", [&] { entry.handler(args...); });
         }
     }
 

@@ -104,6 +104,7 @@ ItemID ItemIdFromMountType(MountType ship) {
 MountType MountTypeFromItemId(ItemID soulStone) {
     if (IsWithin(soulStone, 10, 19)) return MountType(Number(soulStone) - 9);
     if (soulStone == ItemID::SoulStone_Tamblet_Bluetooth) return MountType::Ship_Bluetooth;
+    if (soulStone == ItemID::mountLegendary00SoulStone) return MountType::TambletLegendary_06;
     return soulStone == ItemID::GenericShipPart ? MountType::None : MountType::Tamblet_00;
 }
 

@@ -32,11 +32,16 @@ DateTimeHelper::DateTimeHelper(World& ofWorld)
     lastLogin = started;
     ValueText<DateTime>::FromText(lastLogin, preferences.Text(lastLoginKey));
     ReadNumber(preferences.Text(simulatedKey), simulated.ticks);
-    day.onChange.Add([this] { lastLogin = GetTimeNow() - TimeSpan::Minutes(1); });
+    day.onChange.Add([this] { lastLogin = GetTimeNow().Date() - TimeSpan::Minutes(1); });
     CountDownAll();
 }
 
 DateTime DateTimeHelper::GetTimeNow() { return platform::DeviceClock::Utc() + zone + Instance().simulated; }
+
+int DateTimeHelper::GetWeekByDate(DateTime date) {
+    const int sunday = date.Day() + (7 - date.DayOfWeek()) % 7;
+    return (sunday + 1) / 7;
+}
 
 DateTime DateTimeHelper::MondayOf(DateTime date) {
     return date - TimeSpan{(date.DayOfWeek() + 6) % 7 * TimeSpan::day};

@@ -21,6 +21,7 @@ class DateTimeHelper : public Module {
 
     static DateTime GetTimeNow();
     static int WeekOf(DateTime date) { return (date.Day() - 1) / 7 + 1; }
+    static int GetWeekByDate(DateTime date);  // of the month; the first has its Sunday on the 6th or later
     static int GetCurrentWeek() { return WeekOf(GetTimeNow()); }
     static DateTime MondayOf(DateTime date);  // the same time of day on the Monday of its calendar week
 

@@ -8,6 +8,7 @@
 #include <map>
 
 #include "engine/base/Event.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/World.h"
 #include "game/Game.h"
 
@@ -67,6 +68,7 @@ class EventSystemServiceStatic : public Module {
     }
     // The newest listener hears of it first.
     static void DispatchAll(GameEvent event) { Of(event).NewestFirst(); }
+    static void Dispatch(const Component& owner, GameEvent event) { Of(event).TellOnly(&owner); }
     static void RemoveAll(std::initializer_list<GameEvent> events) {
         for (const GameEvent event : events) Of(event).Clear();
     }

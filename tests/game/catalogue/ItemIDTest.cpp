@@ -31,7 +31,8 @@ TEST(ItemIDTest, NamesAndNumbersBelongTogether) {
 }
 
 TEST(ItemIDTest, ShipsAndPetsKnowTheirShards) {
-    for (const MountType ship : {MountType::Tamblet_00, MountType::Tamblet_09, MountType::Ship_Bluetooth})
+    for (const MountType ship : {MountType::Tamblet_00, MountType::Tamblet_09, MountType::Ship_Bluetooth,
+                                 MountType::TambletLegendary_06})
         EXPECT_EQ(MountTypeFromItemId(ItemIdFromMountType(ship)), ship);
     for (const int pet : {1, 89, 92, 10000, 10001})
         EXPECT_EQ(PetTypeFromItemId(ItemIdFromPetType(PetType(pet))), PetType(pet));

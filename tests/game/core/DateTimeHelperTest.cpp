@@ -51,8 +51,10 @@ TEST_F(DateTimeHelperTest, TellsWhenADayBeginsAlsoWhilePaused) {
     Play(5.5);
     EXPECT_EQ(left, (std::vector<int>{3, 2, 1, 0, 24 * hour - 1, 24 * hour - 2}));
     EXPECT_TRUE(clock.IsLoginInNewDay()) << "though nobody logged in";
+    clock.lastLogin = DateTimeHelper::GetTimeNow();
     Clock::Pass(24 * hour);  // the device slept over the end of February
     Play(3);
+    EXPECT_TRUE(clock.IsLoginInNewDay());
     EXPECT_EQ(days, 2);
     EXPECT_EQ(weeks, 1);
     EXPECT_EQ(months, 1);
@@ -73,6 +75,10 @@ TEST_F(DateTimeHelperTest, WeeksAreBlocksOfTheMonth) {
         EXPECT_EQ(clock.week.next(c.now), c.next) << c.now.Month() << "/" << c.now.Day();
         EXPECT_EQ(DateTimeHelper::WeekOf(c.now), c.week);
     }
+    const std::pair<DateTime, int> calendarWeeks[] = {
+        {{2026, 12, 1}, 1}, {{2026, 12, 6}, 1}, {{2026, 12, 7}, 2}, {{2026, 7, 5}, 0}, {{2026, 7, 6}, 1}};
+    for (const auto& [date, week] : calendarWeeks)
+        EXPECT_EQ(DateTimeHelper::GetWeekByDate(date), week) << date.Month() << "/" << date.Day();
     EXPECT_EQ(DateTimeHelper::MondayOf({2026, 12, 27, 5}), DateTime(2026, 12, 21, 5)) << "of a Sunday";
     EXPECT_EQ(DateTimeHelper::MondayOf({2026, 12, 21}), DateTime(2026, 12, 21));
 }

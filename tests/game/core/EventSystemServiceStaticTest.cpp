@@ -49,6 +49,8 @@ TEST_F(EventSystemServiceStaticTest, TheNewestListenerHearsFirst) {
     EXPECT_EQ(Dispatched(), "cba");
     EventSystemServiceStatic::DispatchAll(GameEvent::OnPlayerLevelUp);  // nobody listens
     EXPECT_EQ(heard, "cba");
+    EventSystemServiceStatic::Dispatch(b, GameEvent::OnEquipDrone);
+    EXPECT_EQ(heard, "cbab");
 }
 
 TEST_F(EventSystemServiceStaticTest, AListenerHearsOnceHoweverOftenItIsAdded) {
