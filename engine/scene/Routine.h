@@ -174,6 +174,20 @@ struct Routine::promise_type : ReusedMemory {
     };
     Suspension await_transform(Wait wait);
     Suspension await_transform(Routine inner);
+
+    // A Request: co_await gives its answer.
+    template <class Asked>
+    requires requires(Asked& asked) { asked.TakeAnswer(); }
+    auto await_transform(Asked asked) {
+        struct Answered : Suspension {
+            Asked asked;
+            Answered(Suspension wait, Asked what) : Suspension(std::move(wait)), asked(std::move(what)) {}
+            auto await_resume() const { return asked.TakeAnswer(); }
+        };
+        Suspension wait = asked.IsAnswered() ? Suspension(true, {})
+                                             : await_transform(Until([asked] { return asked.IsAnswered(); }));
+        return Answered(std::move(wait), std::move(asked));
+    }
 };
 
 }  // namespace engine
