@@ -126,7 +126,7 @@ bool PathFollower::TellWaypoints(float distance) {
 }
 
 void PathFollower::OnFrame() {
-    if (!IsMoving()) return;
+    if (!IsMoving() || pace <= 0) return;
     constexpr float never = std::numeric_limits<float>::infinity();
     float left = FrameDelta() * pace;
     while (true) {

@@ -98,12 +98,10 @@ void IEnemyController::Run() {
 void IEnemyController::BeginAttack() {
     state = State::attack;
     canBeDamaged = true;
-    if (std::exchange(retreatsLater, false)) Retreat();
 }
 
 void IEnemyController::Retreat() {
-    retreatsLater = state == State::intro;
-    if (state != State::attack) return;
+    if (state != State::intro && state != State::attack) return;
     state = State::retreat;
     onStartRetreat();
     OnRetreat();
@@ -120,7 +118,6 @@ void IEnemyController::OnReturned() {
     status.Clear();
     if (poisonShot) poisonShot->ResetData();
     state = State::none;
-    retreatsLater = false;
     isInstalled = canBeDamaged = false;
     animatorSpeed = 1;
     OnPaceChanged();

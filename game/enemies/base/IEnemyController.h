@@ -80,7 +80,7 @@ class IEnemyController : public ICharacterController, public IWaveController {
     void SetLookAtTarget(bool on) override { lookAtTarget = on; }
     void Install(int hpLevel, int atkLevel, int index) override;
     void Run() override;
-    void Retreat() final;  // while it flies in, it finishes that first
+    void Retreat() final;  // at once, even while it still flies in
     Event<> onStartRetreat;
     Event<Object&> onReachedDestination2;  // the same, for its own components
 
@@ -179,7 +179,6 @@ class IEnemyController : public ICharacterController, public IWaveController {
     std::unique_ptr<IBulletInfo> poisonShot;  // the one that poisoned it first
     float untilPoisonTick = 0, hitShownFor = 0;
     bool isBossPoisoned = false;
-    bool retreatsLater = false;
 };
 
 }  // namespace game

@@ -25,6 +25,7 @@ void IMonsterController::OnCreated() {
 }
 
 void IMonsterController::Install(int withHpLevel, int withAtkLevel, int withIndex) {
+    hands = 0;  // who held it in another life can't let go any more
     IEnemyController::Install(withHpLevel, withAtkLevel, withIndex);
     for (const Ref<IGunController>& gun : guns) {
         gun->isGunOfEnemy = true;
@@ -67,7 +68,8 @@ void IMonsterController::SetUpDie() {
     if (!IsActive() || !CanBeHarmed()) return;
     IEnemyController::SetUpDie();
     StopGuns();
-    PauseMoving();
+    carried.Kill();
+    OnMovePaceChanged();
     if (script) script->Pause();
     GetObject().layer = 0;  // nobody meets it any more
     if (myAnimator) {
@@ -89,12 +91,15 @@ void IMonsterController::DestroyEnemy() {
 }
 
 void IMonsterController::OnReturned() {
+    heldByClip = {};
+    heldByShock = {};
+    knockBack = {};
+    pull = {};
+    carried = {};
+    paralyzedFor = 0;
     IEnemyController::OnReturned();
     GetObject().layer = authoredLayer;
     nextMonster = {};
-    knockBackTween = {};
-    paralyzedFor = 0;
-    pull = {};
     ice = {};
     if (script) script->Reset();
 }
@@ -104,7 +109,7 @@ void IMonsterController::OnFrame() {
     if (!CanBeHarmed()) return;
     if (state == State::intro && !IsOutOfBattle(BodyCentre(), bodyCharInfo.sizeOnCamera)) BeginAttack();
     const float delta = FrameDelta();
-    if (IsParalyzed() && (paralyzedFor -= delta) <= 0 && !IsGravitated() && !IsKnockBack()) ResumeMoving();
+    if (IsHeld()) LetGo(delta);
     if (IsGravitated()) FollowPull(delta);
 }
 
@@ -113,6 +118,34 @@ void IMonsterController::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
 }
 
 // ---- what holds it up
+
+void IMonsterController::CountHands(int more) {
+    const bool wasHeld = IsHeld();
+    hands += more;
+    if (IsHeld() != wasHeld) OnMovePaceChanged();
+}
+
+void IMonsterController::LetGo(float delta) {
+    if (heldByClip && !holdingClip.IsEmpty() && !myAnimator->IsPlaying(holdingClip)) heldByClip = {};
+    if (knockBack.hand && !knockBack.move) knockBack = {};
+    if (IsParalyzed() && (paralyzedFor -= delta) <= 0) heldByShock = {};
+}
+
+void IMonsterController::PauseMoving() {
+    holdingClip = myAnimator ? myAnimator->Playing() : Symbol();
+    if (!heldByClip) heldByClip = Hold(*this);
+}
+
+const Tween& IMonsterController::Carry(const Tween& move) {
+    carried = move;
+    if (IsKnockBack() || IsGravitated())
+        carried.Kill();
+    else
+        carried.SetPace(Pace());
+    return carried;
+}
+
+void IMonsterController::OnMovePaceChanged() { waveExtraData.idleTween.SetPace(MovePace()); }
 
 void IMonsterController::OnPaceChanged() {
     IEnemyController::OnPaceChanged();
@@ -124,8 +157,9 @@ void IMonsterController::OnPaceChanged() {
         } else
             gun->PauseShot();
     }
-    if (!script) return;
-    script->SetSpeedScale(pace);
+    if (script) script->SetSpeedScale(pace);
+    carried.SetPace(pace);
+    OnMovePaceChanged();
 }
 
 void IMonsterController::SetUpFreeze(float time) {
@@ -147,13 +181,12 @@ void IMonsterController::SetUpFreeze(float time) {
 
 void IMonsterController::SetUpKnockBack(float time, Vec2 by) {
     if (!CanBeHarmed() || IsGravitated()) return;
-    PauseMoving();
-    knockBackTween = MoveBy(*this, by, time).Ease(Ease::OutQuart).Each([this] {
-        if (Position().y <= BattleArea().max.y - 1) return;
-        knockBackTween.Kill();  // never out over the top of the screen
-        ResumeMoving();
+    carried.Kill();
+    if (!knockBack.hand) knockBack.hand = Hold(*this);
+    knockBack.move = MoveBy(*this, by, time).Ease(Ease::OutQuart).Each([this] {
+        // Never out over the top of the screen.
+        if (Position().y > BattleArea().max.y - 1) knockBack.move.Kill();
     });
-    knockBackTween.Then(this, [this] { ResumeMoving(); });
 }
 
 void IMonsterController::SetUpKnockBack(IBulletInfo& shot, Vec2 posOfHit) {
@@ -173,32 +206,24 @@ void IMonsterController::SetUpKnockBack(IBulletInfo& shot, Vec2 posOfHit) {
 void IMonsterController::ClearAllStatusEffect() {
     IEnemyController::ClearAllStatusEffect();
     if (ice) ice->ForcedToDisappear();
-    if (!IsKnockBack()) return;
-    knockBackTween.Kill();
-    ResumeMoving();
+    knockBack.move.Kill();
 }
 
 void IMonsterController::SetUpParalyzed() {
     if (!CanBeHarmed() || IsGravitated() || IsKnockBack()) return;
-    if (!IsParalyzed()) PauseMoving();
+    if (!heldByShock) heldByShock = Hold(*this);
     paralyzedFor = 0.15f;
 }
 
 void IMonsterController::SetUpGravitated(const GravityInfo& source) {
     if (IsBoss() || !CanBeHarmed() || IsGravitated()) return;
-    knockBackTween.Kill();
-    PauseMoving();
-    pull = {true,
+    carried.Kill();
+    knockBack.move.Kill();
+    pull = {Hold(*this),
             &source,
             source.Position(),
             {},
             source.letEnemyOut ? source.rangeTimeGetOut.Draw(Chance()) : -1};
-}
-
-void IMonsterController::FinishGravitated() {
-    if (!IsGravitated()) return;
-    pull = {};
-    ResumeMoving();
 }
 
 void IMonsterController::FollowPull(float delta) {

@@ -9,6 +9,7 @@
 #include "game/combat/TimedEventScheduler.h"
 #include "game/enemies/base/IEnemyController.h"
 #include "game/enemies/movement/FlightPaths.h"
+#include "game/enemies/movement/Hold.h"
 
 namespace game {
 
@@ -37,20 +38,25 @@ class IMonsterController : public IEnemyController {
     void SetUpKnockBack(IBulletInfo& shot, Vec2 posOfHit) override;
     void SetUpParalyzed() override;
     void SetUpGravitated(const GravityInfo& source) override;
-    void FinishGravitated();
+    void FinishGravitated() { pull = {}; }
     void ClearAllStatusEffect() override;
-    bool IsKnockBack() const { return static_cast<bool>(knockBackTween); }
-    bool IsGravitated() const { return pull.held; }
+    bool IsKnockBack() const { return static_cast<bool>(knockBack.move); }
+    bool IsGravitated() const { return static_cast<bool>(pull.hand); }
     bool IsParalyzed() const { return paralyzedFor > 0; }
+
+    // ---- its own way, from which a Hold keeps it
+    bool IsHeld() const { return hands > 0; }
+    // How fast it may go its own way: 1, less when slowed, 0 while it is frozen, held or dying.
+    float MovePace() const { return IsHeld() || state == State::die ? 0 : Pace(); }
+    // A move off its way, as a lunge is: as slow as the monster, and over when it is knocked or pulled away.
+    const Tween& Carry(const Tween& move);
 
     void OnCreated() override;
     void OnFrame() override;
     void OnReturned() override;
 
-    virtual void PauseMoving() {}
-    virtual void ResumeMoving() {}
-
   protected:
+    virtual void OnMovePaceChanged();
     void OnPaceChanged() override;
     void OnRetreat() override { StopGuns(); }
 
@@ -64,13 +70,27 @@ class IMonsterController : public IEnemyController {
     MEMBER_ENUM_NAMES(PauseInShot, Steady, AsAttacks, AsBullets)
     PauseInShot pauseInShot = PauseInShot::Steady;
 
+    friend class Hold;
+    void CountHands(int more);
+    // For clips: one hand of their own, which lets go at the latest when the clip is over.
+    void PauseMoving();
+    void ResumeMoving() { heldByClip = {}; }
+
+    void LetGo(float delta);
     void FollowPull(float delta);
     void StopGuns();
 
-    Tween knockBackTween;
+    int hands = 0;
+    Tween carried;
+    Hold heldByClip, heldByShock;
+    Symbol holdingClip;
     float paralyzedFor = 0;
     struct {
-        bool held = false;
+        Tween move;
+        Hold hand;
+    } knockBack;
+    struct {
+        Hold hand;
         Spawned<const GravityInfo> by;
         Vec2 lastSeen, velocity;
         float left = 0;  // seconds; negative: until it is let go

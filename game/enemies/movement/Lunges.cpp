@@ -9,20 +9,20 @@ DESCRIBE(Lunges) {
 }
 
 void Lunges::OnFrame() {
-    if (attackTween) monster->IsFreeze() ? attackTween.Pause() : attackTween.Resume();
+    if (still && !attackTween) still = {};
 }
 
 void Lunges::Lunge() {
-    if (attackTween || monster->state != IEnemyController::State::attack) return;
+    if (still || monster->state != IEnemyController::State::attack) return;
     const Object* target = findTarget->FindTarget();
     if (!target) return;
     const Vec2 here = Position(), there = target->Position();
     const Vec2 back{std::min((there.x - here.x) / 2, 0.5f), (here.y - there.y) / 6};
-    monster->PauseMoving();
-    attackTween = Sequence({Rest(0.1f), MoveBy(*this, back, AtSpeed(jumpSpeed / 3)).Ease(Ease::OutQuad),
-                            MoveTo(*this, there, AtSpeed(jumpSpeed)).Ease(Ease::InCubic),
-                            MoveTo(*this, here, AtSpeed(jumpSpeed)).Ease(Ease::Linear)});
-    attackTween.Then(this, [this] { monster->ResumeMoving(); });
+    still = Hold(*monster);
+    attackTween =
+        monster->Carry(Sequence({Rest(0.1f), MoveBy(*this, back, AtSpeed(jumpSpeed / 3)).Ease(Ease::OutQuad),
+                                 MoveTo(*this, there, AtSpeed(jumpSpeed)).Ease(Ease::InCubic),
+                                 MoveTo(*this, here, AtSpeed(jumpSpeed)).Ease(Ease::Linear)}));
 }
 
 }  // namespace game

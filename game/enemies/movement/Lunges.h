@@ -19,6 +19,7 @@ class Lunges : public Component {
     Ref<FindTargetController> findTarget;
     float jumpSpeed = 2;
     Tween attackTween;
+    Hold still;  // on its way, meanwhile
 };
 
 }  // namespace game

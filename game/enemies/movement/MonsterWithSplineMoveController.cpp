@@ -80,8 +80,16 @@ void MonsterWithSplineMoveController::OnRetreat() {
     Follow(paths.retreatPath, PathFollower::From::Here).Add(this, [this] { Escape(); });
 }
 
-void MonsterWithSplineMoveController::ResumeMoving() {
-    if (state == State::die) return;
+void MonsterWithSplineMoveController::OnMovePaceChanged() {
+    IMonsterController::OnMovePaceChanged();
+    if (!pathFollower) return;
+    const float before = std::exchange(pathFollower->pace, MovePace());
+    if (before > 0 && pathFollower->pace == 0) heldAt = Position();
+    if (before == 0 && pathFollower->pace > 0 && Position() != heldAt) ReturnToPath();
+}
+
+void MonsterWithSplineMoveController::ReturnToPath() {
+    waveExtraData.idleTween.Kill();
     const std::vector<Vec2>& way = pathFollower->Waypoints();
     const bool isOver = pathFollower->loop == PathLoop::Once &&
                         pathFollower->LastReached() + 1 == static_cast<int>(way.size());
@@ -89,11 +97,6 @@ void MonsterWithSplineMoveController::ResumeMoving() {
         pathFollower->GoOn();
     else if (!way.empty())  // it had arrived: back to its place
         pathFollower->Follow(std::array{way.back()}, PathFollower::From::Here);
-}
-
-void MonsterWithSplineMoveController::OnPaceChanged() {
-    IMonsterController::OnPaceChanged();
-    pathFollower->pace = Pace();
 }
 
 }  // namespace game

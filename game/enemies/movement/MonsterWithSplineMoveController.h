@@ -1,6 +1,6 @@
 #pragma once
-// A monster that flies along paths, as fast as its level and its wave say. Slows act on the way; whatever
-// holds it up lets it fly on from where it left its path.
+// A monster that flies along paths, as fast as its level and its wave say. Slows act on the way; from
+// wherever a blow or a pull has left it, it flies back to its path.
 
 #include "game/enemies/movement/IMonsterController.h"
 
@@ -13,16 +13,13 @@ class MonsterWithSplineMoveController : public IMonsterController {
     void Install(int hpLevel, int atkLevel, int index) override;
     void SetLookAtTarget(bool on) override { pathFollower->facesAhead = on; }
 
-    void PauseMoving() override { pathFollower->Pause(); }
-    void ResumeMoving() override;
-
     void OnCreated() override;
     void OnReturned() override;
 
   protected:
     // Begins a new way, on which it counts as moving again; what it should do at its end is said afterwards.
     Event<>& Follow(std::span<const Vec2> path, PathFollower::From from, PathLoop loop = PathLoop::Once);
-    void OnPaceChanged() override;
+    void OnMovePaceChanged() override;
     void OnRetreat() override;  // along its way out, or else straight up
 
     // How far its paths are carried: its habit lies around its place; a wave's lie in the world, or so that
@@ -39,10 +36,13 @@ class MonsterWithSplineMoveController : public IMonsterController {
     float levelSpeed = 0;
 
   private:
+    void ReturnToPath();
+
     Range randomSizeRange = 1;  // larger ones have more hit points, and are slower
     FlightPaths habit;
     bool hasOwnPaths = true;
     float originalSpeed = 0;
+    Vec2 heldAt;
 };
 
 }  // namespace game

@@ -34,17 +34,19 @@ TEST_F(Enemies, FlyInStayAndRetreat) {
     EXPECT_FALSE(monster.IsActive());
 }
 
-TEST_F(Enemies, RetreatOnceTheyHaveComeInAndNeverWhileDying) {
-    const FlightPaths paths{
-        .movePath = {{0, 8}, {0, 2}}, .retreatPath = {{5, 2}}, .pathType = PathCurve::Straight};
-    auto& monster = Send<MonsterWithCustomPathController>(flier, {}, 0, &paths);
-    monster.Retreat();
+TEST_F(Enemies, RetreatEvenWhileTheyFlyInButNeverWhileDying) {
+    const FlightPaths besideTheView{
+        .movePath = {{9, 8}, {9, -8}}, .retreatPath = {{5, 2}}, .pathType = PathCurve::Straight};
+    auto& unseen = Send<MonsterWithCustomPathController>(flier, {}, 0, &besideTheView);
     Pass(1);
-    EXPECT_NEAR(monster.Position().y, 7, 0.1f);
-    EXPECT_EQ(monster.state, IEnemyController::State::intro);
-    Pass(3);
-    EXPECT_EQ(monster.state, IEnemyController::State::retreat);
-    EXPECT_GT(monster.Position().x, 0.5f);
+    EXPECT_EQ(unseen.state, IEnemyController::State::intro);
+    unseen.Retreat();
+    Pass(0.1);
+    EXPECT_FALSE(unseen.IsActive());
+
+    const FlightPaths paths{.movePath = {{0, 3}, {0, 2}}};
+    auto& monster = Send<MonsterWithCustomPathController>(flier, {}, 0, &paths);
+    Pass(0.1);
     monster.SetUpDie();
     monster.Retreat();
     EXPECT_EQ(monster.state, IEnemyController::State::die);
@@ -84,6 +86,68 @@ TEST_F(Enemies, SlowsFreezesAndBlowsHoldThemUpForTheirTimeOnly) {
     monster.SetUpKnockBack(0.5f, {1, 0});
     Pass(3);
     EXPECT_NEAR(monster.Position().x, 0, 0.01f) << "and back to its place, where the path had ended";
+}
+
+TEST_F(Enemies, MoveOnlyWhenTheLastHandLetsGo) {
+    const FlightPaths paths{.movePath = {{0, 4}, {0, -4}}, .pathType = PathCurve::Straight};
+    auto& monster = Send<MonsterWithCustomPathController>(flier, {}, 0, &paths);
+    const auto moved = [&](float seconds) {
+        const Vec2 before = monster.Position();
+        Pass(seconds);
+        return Distance(before, monster.Position());
+    };
+    {
+        const Hold one(monster), other(monster);
+        monster.SetUpParalyzed();
+        EXPECT_EQ(moved(0.5f), 0) << "the shock is over, two hands are left";
+    }
+    EXPECT_NEAR(moved(0.5f), 0.5f, 0.05f);
+
+    Hold hand(monster);
+    monster.SetUpKnockBack(0.2f, {1, 0});
+    EXPECT_NEAR(moved(0.5f), 1, 0.01f);
+    monster.SetUpFreeze(1);
+    hand = {};
+    EXPECT_EQ(moved(0.8f), 0) << "the ice holds it still";
+    EXPECT_GT(moved(0.5f), 0.2f);
+
+    hand = Hold(monster);
+    monster.Retreat();
+    EXPECT_EQ(moved(0.5f), 0);
+    monster.DestroyEnemy();
+    hand = {};  // of a life that is over
+    monster.Install(0, 100, 0);
+    EXPECT_FALSE(monster.IsHeld());
+}
+
+TEST_F(Enemies, AreHeldByAClipNoLongerThanItPlays) {
+    auto& monster = Send<MonsterWithCustomPathController>(R"(
+        <object name='m'><MonsterWithCustomPathController baseHp='100'/><PathFollower speed='1'/>
+          <Animator clips='monsters/cactus'/><object name='figure'/></object>)");
+    ASSERT_TRUE(monster.PlayClip("Shot"));
+    Pass(0.3);
+    EXPECT_TRUE(monster.IsHeld());
+    ASSERT_TRUE(monster.PlayClip("Idle"));  // its end is never reached
+    Pass(0.1);
+    EXPECT_FALSE(monster.IsHeld());
+}
+
+TEST_F(Enemies, LungeAgainAfterABlowHasEndedOne) {
+    auto& monster = Send<MonsterWithIntroPathController>(
+        "<object name='m'><MonsterWithIntroPathController baseHp='100'/><PathFollower/>"
+        "<FindTargetController targetType='player'/><Lunges jumpSpeed='4'/></object>");
+    auto& lunges = monster.GetObject().Get<Lunges>();
+    Pass(0.1);
+    lunges.Lunge();
+    Pass(0.3);
+    monster.SetUpKnockBack(0.2f, {1, 0});
+    EXPECT_FALSE(lunges.IsLunging());
+    const float x = monster.Position().x;
+    Pass(0.5);
+    EXPECT_NEAR(monster.Position().x, x + 1, 0.05f);
+    EXPECT_FALSE(monster.IsHeld());
+    lunges.Lunge();
+    EXPECT_TRUE(lunges.IsLunging());
 }
 
 TEST_F(Enemies, ArePulledUntilTheSourceLetsGo) {
