@@ -67,6 +67,7 @@ class Sound {
     void PauseMusic(bool paused);
     // Moves its volume, for this piece and those that follow.
     void FadeMusic(float seconds, float volume);
+    float MusicFade() const { return musicFade.now; }
     const std::string& Music() const {
         return music;
     }  // what was asked for last; empty for none or when it is over

@@ -5,6 +5,7 @@
 #include "engine/contact/Collider.h"
 #include "engine/contact/Contacts.h"
 #include "engine/scene/Scenes.h"
+#include "game/combat/BattleArea.h"
 #include "game/core/Names.h"
 #include "game/core/SceneLoader.h"
 #include "game/run/GamePlayManager.h"
@@ -51,6 +52,21 @@ static std::string WhatIsAt(Vec2 place) {
     return object->name;
 }
 
+// What there was to do for the player.
+static void Watch(const GamePlayManager& run, Vec2 ship, double now, double& emptySince, FlownRun& flight) {
+    const auto foes = std::ranges::count_if(run.enemyContainer.listEnemies, [&](const auto& foe) {
+        return foe && foe->Position().y > ship.y &&
+               !IsOutOfBattle(foe->BodyCentre(), foe->bodyCharInfo.bodySize);
+    });
+    if (flight.tenFoes == 0 && foes + run.countEnemyDied >= 10) flight.tenFoes = now;
+    if (flight.firstPickUp == 0 && !(run.powerUpContainer.items.empty() && run.itemContainer.items.empty()))
+        flight.firstPickUp = now;
+    const bool areToCome = run.waveManager->CurrentState() == WaveManager::State::CreateWaveMonster;
+    if (foes > 0 || !areToCome || run.IsEnding()) emptySince = now;
+    flight.longestEmpty = std::max(flight.longestEmpty, now - emptySince);
+    if (now > emptySince) flight.emptySky += World::Current().time.delta;
+}
+
 FlownRun Trial::PlayRun(double longest) {
     FlownRun flight;
     const FrameTime& time = World::Current().time;
@@ -59,6 +75,7 @@ FlownRun Trial::PlayRun(double longest) {
     while (run && run->currentState != GamePlayManager::State::play) Frame();
     const double start = time.now;
     Vec2 ship;
+    double emptySince = 0;
     run->callbackManager.onBossIsThere.Add([&] { flight.bossesCame.push_back(time.now - start); });
     run->callbackManager.callbackFinishBoss.Add([&] { flight.bossesWent.push_back(time.now - start); });
     while (run && time.now - start < longest) {
@@ -73,6 +90,7 @@ FlownRun Trial::PlayRun(double longest) {
         flight.wave = wave;
         flight.bosses = info.numBossesKilled;
         flight.isOver = run->IsEnding();
+        Watch(*run, ship, flight.seconds, emptySince, flight);
         Frame();
         if (run && info.healthLost > lost) flight.losses.push_back({time.now - start, wave, by});
         if (flight.isOver) break;

@@ -20,7 +20,9 @@ struct FlownRun {
     };
     std::vector<Loss> losses;                    // of ships
     std::vector<double> bossesCame, bossesWent;  // when
-    bool isOver = false;                         // not just cut short
+    double tenFoes = 0, firstPickUp = 0;    // when so many had come into view, and when that fell; 0: never
+    double emptySky = 0, longestEmpty = 0;  // seconds with nobody to shoot, but between stages
+    bool isOver = false;                    // not just cut short
 };
 
 class Trial {

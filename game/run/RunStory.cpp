@@ -115,7 +115,10 @@ Routine RunStory::Install() {
     }
     run.waveManager->rules = rules;
     run.backgroundManager->Install(run.waveManager->SkyOfStage());
-    run.callbackManager.callbackFinishChangeStage.Add(this, [this] { PlayMusic(); });
+    run.callbackManager.callbackFinishChangeStage.Add(this, [this] {
+        PlayMusic();
+        AudioManager::FadeMusic(0.5f, 1);  // the clouds have taken it away
+    });
     co_await NextFrame();
     co_await run.playerManager->Install();
     run.timeScaleManager->Reset();
@@ -124,7 +127,7 @@ Routine RunStory::Install() {
     const float power = rules->teamPower.value_or(TeamPower::Total(run));
     run.cachedTotalTeamPower = static_cast<float>(RunReport::RoundedUpTeamPower(power));
     run.waveManager->totalTeamPower = power;
-    run.waveManager->currentMap = GameSetting::Current().currentMapSelected;
+    run.waveManager->currentMap = DataManager::Instance().storyModeData->currentMap;
     for (const int type : DataManager::Instance().featuredMonsters)
         run.waveManager->featuredMonsters.push_back(static_cast<TypeEnemy>(type));
     co_await run.waveManager->Install();

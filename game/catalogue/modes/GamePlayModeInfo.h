@@ -27,6 +27,7 @@ struct WaveLeaderInfo {
 struct GamePlayModeInfo {
     float timeScaleIncreasementPerWave = 0.005f;
     WaveLeaderInfo waveLeader;
+    TableRef<MonsterTypeInfo> wavesOpening;  // one of them is the first wave of a run; none: like any other
     TableRef<MonsterTypeInfo> wavesMagicChest, wavesMeteor;
     Range timeDefaultToSummonWaveMagicChest;  // seconds
     // Which magic chest has the egg: any of these; of the others while a mission asks for one.
@@ -53,8 +54,8 @@ struct GamePlayModeInfo {
     bool enemiesCanIncreaseColdResistance = false, enemiesCanIncreasePoisonResistance = false,
          enemiesCanBoostElemental = false, enemiesHaveArmor = false;
 
-    FIELDS(GamePlayModeInfo, timeScaleIncreasementPerWave, waveLeader, wavesMagicChest, wavesMeteor,
-           timeDefaultToSummonWaveMagicChest, randomIndexMagicChestContainEgg,
+    FIELDS(GamePlayModeInfo, timeScaleIncreasementPerWave, waveLeader, wavesOpening, wavesMagicChest,
+           wavesMeteor, timeDefaultToSummonWaveMagicChest, randomIndexMagicChestContainEgg,
            randomIndexMagicChestContainEggPrioritized, randomIndexMagicChestContainAdditionalReward,
            dropRateConfig, timePartnerActive, timeCoolDownSpecialSkill, teamPower, canSummonBoss,
            canSummonMagicChest, canSummonMeteor, canDropEgg, canSummonPartner, canSummonMyPets,

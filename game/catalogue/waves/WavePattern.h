@@ -79,7 +79,7 @@ struct WavePattern {
 struct WavePatternInfo : WavePattern {
     int startIndex = -1;               // its place among those that come in order
     bool overwriteStartIndex = false;  // it comes in the wave of that index and in no other
-    bool preventWaveOverlap = false;   // never beside another such one
+    bool preventWaveOverlap = true;    // never beside another such one
     int minStoryStage = 0, maxStoryStage = 999;
     MORE_FIELDS(WavePatternInfo, WavePattern, startIndex, overwriteStartIndex, preventWaveOverlap,
                 minStoryStage, maxStoryStage)

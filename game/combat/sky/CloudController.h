@@ -1,7 +1,6 @@
 #pragma once
-// The clouds that close over the view while a new sky takes the old one's place.
-
-#include <functional>
+// The clouds that close over the sky while a new one takes its place. They lie behind all that flies, and part
+// around the ship, which goes on through them.
 
 #include "engine/draw/Sprite.h"
 #include "engine/particles/ParticleEmitter.h"
@@ -17,11 +16,12 @@ class CloudController : public Component {
     Routine Hide();
 
     void OnCreated() override;
+    void OnFrame() override;
 
   private:
-    static constexpr float seconds = 2, cloudsPerSecond = 80;
+    static constexpr float seconds = 2;
 
-    Ref<ParticleEmitter> cloud;
+    Ref<ParticleEmitter> cloud;  // from above the view
     Ref<Sprite> fog;
 };
 

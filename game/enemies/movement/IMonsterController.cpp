@@ -1,7 +1,7 @@
 #include "game/enemies/movement/IMonsterController.h"
 
 #include "engine/motion/Smooth.h"
-#include "game/combat/BattleArea.h"
+#include "game/combat/FightArea.h"
 #include "game/combat/effects/EffectFreezeAuraController.h"
 #include "game/combat/effects/EffectManager.h"
 #include "game/guns/bullets/IBulletInfo.h"
@@ -107,7 +107,9 @@ void IMonsterController::OnReturned() {
 void IMonsterController::OnFrame() {
     IEnemyController::OnFrame();
     if (!CanBeHarmed()) return;
-    if (state == State::intro && !IsOutOfBattle(BodyCentre(), bodyCharInfo.sizeOnCamera)) BeginAttack();
+    if (state == State::intro && !IsOutOfBattle(BodyCentre(), bodyCharInfo.sizeOnCamera) &&
+        BodyCentre().y <= FightArea().max.y)
+        BeginAttack();
     const float delta = FrameDelta();
     if (IsHeld()) LetGo(delta);
     if (IsGravitated()) FollowPull(delta);

@@ -23,6 +23,7 @@ class IMonsterController : public IEnemyController {
 
     // From its wave, before it is installed.
     virtual void SetPaths(const FlightPaths&) {}
+    virtual void SetFall(Vec2 /*direction*/, float /*moveSpeed*/, float /*gravity*/) {}  // if it falls freely
     void Install(int hpLevel, int atkLevel, int index) override;
     void Run() override;
     virtual void StartMove() {}  // begins its flight; its script may wait with that

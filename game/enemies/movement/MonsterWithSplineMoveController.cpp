@@ -4,14 +4,6 @@
 
 namespace game {
 
-// Where nobody sees it, there is nothing to wait for.
-static Vec2 NotFarOutside(Vec2 place) {
-    constexpr Vec2 margin{0.6f, 0.6f};
-    const Rect view = BattleArea();
-    return {std::clamp(place.x, view.min.x - margin.x, view.max.x + margin.x),
-            std::clamp(place.y, view.min.y - margin.y, view.max.y + margin.y)};
-}
-
 DESCRIBE(MonsterWithSplineMoveController) { AUTHORED(pathFollower, paths, randomSizeRange); }
 
 void MonsterWithSplineMoveController::OnCreated() {
@@ -31,12 +23,31 @@ Vec2 MonsterWithSplineMoveController::PlaceOfPaths(Vec2 pointOnPlace) const {
     return paths.isRelativeMove ? Position() - pointOnPlace : Vec2();
 }
 
-void MonsterWithSplineMoveController::BeginAtEdge(Vec2& first, Vec2 carried) const {
-    if (hasOwnPaths) first = NotFarOutside(first + carried) - carried;
+// Where nothing of it is seen any more.
+Rect MonsterWithSplineMoveController::Edge() const {
+    const Vec2 size = bodyCharInfo.sizeOnCamera * GetObject().LocalScale();
+    return BattleArea().Grown(std::max(size.x, size.y) / 2 + 0.05f);
 }
 
-void MonsterWithSplineMoveController::EndAtEdge(std::vector<Vec2>& wayOut, Vec2 carried) {
-    wayOut.back() = NotFarOutside(wayOut.back() + carried) - carried;
+static Vec2 NotBeyond(const Rect& edge, Vec2 place) {
+    return {std::clamp(place.x, edge.min.x, edge.max.x), std::clamp(place.y, edge.min.y, edge.max.y)};
+}
+
+// A larger screen may show the place where it would come from or be gone.
+static Vec2 At(const Rect& edge, Vec2 place) {
+    place = NotBeyond(edge, place);
+    const float aside = edge.max.x - std::abs(place.x), up = edge.max.y - place.y,
+                down = place.y - edge.min.y;
+    if (aside <= std::min(up, down)) return {std::copysign(edge.max.x, place.x), place.y};
+    return {place.x, up <= down ? edge.max.y : edge.min.y};
+}
+
+void MonsterWithSplineMoveController::BeginAtEdge(Vec2& first, Vec2 carried) const {
+    if (hasOwnPaths) first = At(Edge(), first + carried) - carried;
+}
+
+void MonsterWithSplineMoveController::EndAtEdge(std::vector<Vec2>& wayOut, Vec2 carried) const {
+    wayOut.back() = NotBeyond(Edge(), wayOut.back() + carried) - carried;
 }
 
 void MonsterWithSplineMoveController::Install(int withHpLevel, int withAtkLevel, int withIndex) {
@@ -75,7 +86,7 @@ void MonsterWithSplineMoveController::OnRetreat() {
         paths.retreatPath = {Position() - carried};  // it has left already
     } else {
         if (paths.retreatPath.empty()) paths.retreatPath = {Position() - carried + Vec2(0, 8)};
-        EndAtEdge(paths.retreatPath, carried);
+        paths.retreatPath.back() = At(Edge(), paths.retreatPath.back() + carried) - carried;
     }
     Follow(paths.retreatPath, PathFollower::From::Here).Add(this, [this] { Escape(); });
 }

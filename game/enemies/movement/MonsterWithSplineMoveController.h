@@ -29,7 +29,7 @@ class MonsterWithSplineMoveController : public IMonsterController {
     // Its habit comes from afar, since it doesn't know how high its place is: it begins at the edge of the
     // view.
     void BeginAtEdge(Vec2& first, Vec2 carried) const;
-    static void EndAtEdge(std::vector<Vec2>& wayOut, Vec2 carried);
+    void EndAtEdge(std::vector<Vec2>& wayOut, Vec2 carried) const;
 
     Ref<PathFollower> pathFollower;
     FlightPaths paths;
@@ -37,6 +37,7 @@ class MonsterWithSplineMoveController : public IMonsterController {
 
   private:
     void ReturnToPath();
+    Rect Edge() const;
 
     Range randomSizeRange = 1;  // larger ones have more hit points, and are slower
     FlightPaths habit;

@@ -14,8 +14,6 @@ namespace {
 
 using Patterns = std::vector<const WavePatternInfo*>;
 
-constexpr size_t mostPatternsInWave = 3;  // in the newer level design
-
 // How often a pattern has come lately makes it rarer. It is remembered from run to run.
 struct AppearanceMemory : Module {
     explicit AppearanceMemory(World&) {}
@@ -170,10 +168,12 @@ std::vector<WaveMonsterInfo> Choose(const Plan& plan) {
     std::vector<WaveMonsterInfo> waves;
     auto next = ordered.begin();
     for (int before = plan.indexWave; before < plan.indexWaveToFightBoss; ++before)
-        if (next != ordered.end() && (!(*next)->overwriteStartIndex || (*next)->startIndex == before))
+        if (next != ordered.end() && (!(*next)->overwriteStartIndex || (*next)->startIndex == before)) {
+            if (plan.met) plan.met->merge(MonstersIn(**next));
             waves.push_back({before + 1, {*next++}});
-        else
+        } else {
             waves.push_back({before + 1, ChooseWave(plan, before + 1)});
+        }
     return waves;
 }
 

@@ -31,7 +31,8 @@ std::vector<const WavePatternInfo*> GetAllWavePatterns(std::span<const ListWaveT
 std::vector<const WavePatternInfo*> GetAllSequencePatterns(std::span<const ListWaveTypeInfo> types,
                                                            int currentMap);
 
-bool UsesNewLevelDesign();  // with patterns of its own, and at most three in a wave
+bool UsesNewLevelDesign();  // with patterns of its own, and not many in a wave
+constexpr size_t mostPatternsInWave = 3;
 
 struct Plan {
     int indexWave = 0, indexWaveToFightBoss = 1;  // after the one, up to the other

@@ -2,6 +2,7 @@
 
 #include "engine/motion/Smooth.h"
 #include "engine/scene/Pool.h"
+#include "game/combat/FightArea.h"
 #include "game/core/Chance.h"
 #include "game/core/Names.h"
 #include "game/enemies/movement/IMonsterController.h"
@@ -18,18 +19,39 @@ WaveController& WaveController::Create(const WavePattern& pattern, Object& paren
     return wave;
 }
 
+// Its paths lie in the world from then on, also those that are written around its place.
+static void FitToScreen(WaveContainer& one) {
+    const Vec2 written = std::exchange(one.place, OnThisScreen(one.place));
+    if (one.destination) one.destination = OnThisScreen(*one.destination);
+    if (!one.paths) return;
+    FlightPaths& paths = *one.paths;
+    std::vector<std::vector<Vec2>*> ways{&paths.introPath, &paths.movePath, &paths.idlePath};
+    for (MovePathContainer& leg : paths.movePaths) ways.push_back(&leg.path);
+    Vec2 carried;
+    const auto first = std::ranges::find_if(ways, [](const auto* way) { return !way->empty(); });
+    if (std::exchange(paths.isRelativeMove, false) && first != ways.end())
+        carried = written - (paths.introPath.empty() ? (*first)->front() : paths.introPath.back());
+    ways.push_back(&paths.retreatPath);
+    for (auto* way : ways)
+        for (Vec2& waypoint : *way) waypoint = OnThisScreen(waypoint + carried);
+}
+
 void WaveController::Install(int withHpLevel, int withAtkLevel, int withIndex) {
     hpLevel = withHpLevel;
     atkLevel = withAtkLevel;
     index = withIndex;
     entries = EachOf(*pattern);
+    for (WaveContainer& one : entries) {
+        one.place += one.scatter * Vec2(Chance().Between(-1, 1), Chance().Between(-1, 1));
+        FitToScreen(one);
+    }
 }
 
 void WaveController::Run() {
     StartRoutine(Launch());
     for (const PlaceOfWarning& warning : pattern->monsterWarnings)
         After(warning.time, [this, &warning] {
-            Template::Load("monsters/bases/warning")->Create(&GetObject(), warning.place);
+            Template::Load("monsters/bases/warning")->Create(&GetObject(), OnThisScreen(warning.place));
         });
     if (pattern->retreatTime > 0) After(pattern->retreatTime, [this] { Retreat(); });
 }
@@ -54,9 +76,8 @@ Component& WaveController::Place(const WaveContainer& entry) {
     if (entry.defaultPrefab->Find<DialogDisplayerController>())
         return Pool::Named(PoolName::wave).Take(entry.defaultPrefab, {}).Get<DialogDisplayerController>();
     const auto* enemy = entry.defaultPrefab->Find<IEnemyController>();
-    const Vec2 away = entry.scatter * Vec2(Chance().Between(-1, 1), Chance().Between(-1, 1));
     return Pool::Named(enemy && enemy->IsBoss() ? PoolName::boss : PoolName::monster)
-        .Take(entry.defaultPrefab, entry.place + away)
+        .Take(entry.defaultPrefab, entry.place)
         .Get<IEnemyController>();
 }
 
@@ -71,6 +92,7 @@ void WaveController::Send(const WaveContainer& entry, int place) {
     }
     auto* const monster = dynamic_cast<IMonsterController*>(&controller);
     if (monster && entry.paths) monster->SetPaths(*entry.paths);
+    if (monster) monster->SetFall(entry.initialDirection, entry.initialMoveSpeed, entry.gravity);
     if (monster && pattern->linkNextMonster) {
         if (Component* before = lastLinked.Get())
             static_cast<IMonsterController*>(before)->nextMonster = monster;

@@ -83,6 +83,10 @@ void WaveManager::PrepareReward() {
     };
 }
 
+static std::span<const WavePatternInfo> PatternsOf(const TableRef<MonsterTypeInfo>& type) {
+    return type ? std::span(type->listWavePatternInfo) : std::span<const WavePatternInfo>();
+}
+
 void WaveManager::ChooseWaves() {
     listWaveMonsterInfo.clear();
     const StageInfo* stage = rules->GetStage(Stage());
@@ -109,15 +113,14 @@ void WaveManager::ChooseWaves() {
                           .met = stage->introducesAlone ? &monstersMet : nullptr};
     if (rules->MyType() == GamePlayModeInfo::TypeGamePlay::Limited)
         plan.sequence = StageWaves::GetAllSequencePatterns(stage->listWaveTypeInfo, currentMap);
+    const auto openings = PatternsOf(rules->wavesOpening);
+    if (indexWave == 0 && rules->canAttack && plan.sequence.empty() && !openings.empty())
+        plan.sequence = {&openings[DrawBelow(static_cast<int>(openings.size()))]};
     if (!stage->listScript.empty()) plan.script = PickOne(stage->listScript).listPatterns;
     plan.weightLimit = [this, shift = weightLimitShiftRate](int wave) mutable {
         return rules->GetWeightLimitOfWaveManager(wave, std::exchange(shift, std::min(shift + 0.1f, 1.0f)));
     };
     listWaveMonsterInfo = StageWaves::Choose(plan);
-}
-
-static std::span<const WavePatternInfo> PatternsOf(const TableRef<MonsterTypeInfo>& type) {
-    return type ? std::span(type->listWavePatternInfo) : std::span<const WavePatternInfo>();
 }
 
 // On a small phone nothing of the last stage waits for the next. Pictures that were not seen for half a
@@ -197,10 +200,11 @@ Routine WaveManager::PlayWaves() {
         1 / static_cast<float>(std::max(indexWaveToFightBoss - indexWaveOfLastStage, 1));
     for (;;) {
         co_await Until([this] { return IsShipThere(); });
-        BeginNextWave();
+        SetLevels(++indexWave);
         SpeedUp();
         if (indexWave >= indexWaveToFightBoss) break;
         SetState(State::CreateWaveMonster);
+        wavePreventingOverlap = {};  // one that the clock has overtaken holds up nobody
         const Routine wave = Lead({Type::monster, WaveAt(indexWave), 0.5f, shareOfStage});
         const double latest = nextWaveAfter > 0 ? World::Current().time.now + nextWaveAfter : HUGE_VAL;
         co_await Until([&] { return !wave || World::Current().time.now >= latest; });
@@ -217,7 +221,7 @@ Routine WaveManager::PlayWrittenWaves() {
     const std::vector<WaveMonsterInfo> waves = listWaveMonsterInfo;
     for (const WaveMonsterInfo& written : waves) {
         co_await Until([this] { return IsShipThere(); });
-        BeginNextWave();
+        SetLevels(indexWave++);  // the first is as strong as the wave before the stage
         SetState(State::CreateWaveMonster);
         AddProgress(1 / static_cast<float>(waves.size()));
         const size_t first = sent.size();
@@ -232,14 +236,13 @@ Routine WaveManager::PlayWrittenWaves() {
             co_await Until([&] { return areOver(first); });
     }
     co_await Until([&] { return areOver(0); });
-    BeginNextWave();
+    if (waveBoss) SetLevels(++indexWave);
 }
 
-void WaveManager::BeginNextWave() {
-    ++indexWave;
+void WaveManager::SetLevels(int wave) {
     const int gunLevel = std::max(Run().magicChests.gunOfShip.level, 1);
-    waveHpLevel = rules->GetWaveHpLevelInWaveManager(indexWave, totalTeamPower, gunLevel);
-    waveAttackLevel = rules->GetWaveAttackLevelInWaveManager(indexWave);
+    waveHpLevel = rules->GetWaveHpLevelInWaveManager(wave, totalTeamPower, gunLevel);
+    waveAttackLevel = rules->GetWaveAttackLevelInWaveManager(wave);
 }
 
 void WaveManager::SpeedUp() const {
@@ -261,10 +264,10 @@ std::vector<const WavePatternInfo*> WaveManager::WaveAt(int index) const {
     else
         patterns = found->listWaveMonster;
     Shuffle(patterns);
-    const bool isEarlyMap = GameSetting::Current().gamePlayMode == GamePlayMode::StoryMode &&
-                            StageWaves::UsesNewLevelDesign() &&
-                            currentMap < RemoteConfig::Int("stageUnlockMixedWave");
-    if (isEarlyMap && patterns.size() > 1) patterns.resize(1);
+    if (GameSetting::Current().gamePlayMode != GamePlayMode::StoryMode || !StageWaves::UsesNewLevelDesign())
+        return patterns;
+    const bool isNewcomer = currentMap < RemoteConfig::Int("stageUnlockMixedWave");
+    patterns.resize(std::min<size_t>(patterns.size(), isNewcomer ? 1 : StageWaves::mostPatternsInWave));
     return patterns;
 }
 

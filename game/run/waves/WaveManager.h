@@ -30,7 +30,7 @@ class WaveManager : public Component {
     bool isPlayerLookingForEgg = false;       // a mission asks for one
     bool isPlayerHuntingForMission = false;   // one asks for the monster that leaves bombs
     std::vector<TypeEnemy> featuredMonsters;  // come in every endless stage
-    int currentMap = 0;                       // of the story
+    int currentMap = 0;                       // that the player has come to in the story
     // Whether the player could unpack the chest of the additional reward after this run: a video is ready for
     // it, and it is not too early or too often. None: never.
     std::function<bool()> canUnpackReward;
@@ -76,7 +76,7 @@ class WaveManager : public Component {
     Routine PlayWaves();
     Routine PlayWrittenWaves();
     Routine ChangeStage();
-    void BeginNextWave();
+    void SetLevels(int wave);
     void SpeedUp() const;
     std::vector<const WavePatternInfo*> WaveAt(int index) const;
     using Type = WaveLeaderController::TypePattern;

@@ -1,4 +1,6 @@
-#include "game/combat/BattleArea.h"
+#include "engine/draw/Renderer.h"
+#include "engine/input/Window.h"
+#include "game/combat/FightArea.h"
 #include "game/combat/sky/BackgroundManager.h"
 #include "tests/game/guns/GunRange.h"
 
@@ -49,6 +51,24 @@ TEST_F(Scenery, ChangesOnceForTheLastOfTwoRequests) {
     EXPECT_EQ(heard, "covered seen ");
     EXPECT_FALSE(change);
     EXPECT_FALSE(sky.GetObject().FindDescendant("clouds")->IsActive());
+}
+
+// What is written for one screen is right on all.
+TEST(FightAreaTest, FitsEveryScreen) {
+    for (const auto& [width, height] : {std::pair(144, 256), {120, 260}, {192, 256}, {400, 200}}) {
+        const World world;
+        Window window{{.width = width, .height = height, .waitsForDisplay = false}};
+        const Renderer renderer{window};
+        const Rect view = BattleArea(), fight = FightArea();
+        EXPECT_LT(fight.max.y, view.max.y);
+        const Vec2 highest = OnThisScreen({2, 3.6f});
+        EXPECT_NEAR(highest.y, fight.max.y - 0.9f, 0.01f) << width;
+        EXPECT_TRUE(fight.Contains(highest)) << width;
+        for (const Vec2 outside : {Vec2(-3.4f, 2), Vec2(3.4f, 2), Vec2(0, 5.6f), Vec2(1, -5.6f)})
+            EXPECT_FALSE(view.Contains(OnThisScreen(outside)))
+                << width << ": " << outside.x << "," << outside.y;
+        EXPECT_EQ(OnThisScreen({}), Vec2());
+    }
 }
 
 TEST_F(Scenery, AShakeEndsAlsoWhereNothingMayShake) {

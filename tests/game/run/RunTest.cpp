@@ -10,9 +10,11 @@
 #include "engine/input/Hand.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
+#include "engine/sound/WorldSound.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Interface.h"
 #include "game/core/ApplicationManager.h"
+#include "game/core/AudioManager.h"
 #include "game/core/GameSetting.h"
 #include "game/core/Names.h"
 #include "game/net/WebserviceHelper.h"
@@ -103,6 +105,16 @@ class Praise : public VictoryPanel {
     void Show(std::vector<bool>) override {}
 };
 DESCRIBE(Praise) {}
+
+TEST_F(PlayedRun, HasItsMusicBackBehindTheClouds) {
+    ASSERT_TRUE(PassUntil([&] { return Plays(); }, 20));
+    AudioManager::FadeMusic(0.1f);  // as the clouds do, whether or not there was a boss
+    Pass(0.3);
+    Played().callbackManager.callbackFinishChangeStage();
+    Pass(0.7);
+    EXPECT_TRUE(WorldSound::Current().IsMusicPlaying());
+    EXPECT_FLOAT_EQ(WorldSound::Current().MusicFade(), 1);
+}
 
 TEST_F(PlayedRun, StaysAVictoryWhenTheShipIsLostInItsLastScene) {
     ASSERT_TRUE(PassUntil([&] { return Plays(); }, 15));

@@ -1,5 +1,6 @@
 // Patterns, the waves of a stage, and the director that plays them.
 
+#include "game/combat/FightArea.h"
 #include "game/run/waves/Formation.h"
 #include "game/run/waves/PoolNeeds.h"
 #include "game/run/waves/WaveController.h"
@@ -96,12 +97,43 @@ TEST_F(Waves, SendTheirMonstersInTimeAndEndWithTheLast) {
     EXPECT_FALSE(wave);
 }
 
+struct FallingMonster : IMonsterController {
+    COMPONENT(FallingMonster, IMonsterController)
+  public:
+    Vec2 direction;
+    float moveSpeed = 0, gravity = 0;
+    void SetFall(Vec2 toDirection, float atSpeed, float withGravity) override {
+        direction = toDirection, moveSpeed = atSpeed, gravity = withGravity;
+    }
+};
+DESCRIBE(FallingMonster) {}
+
+TEST_F(Waves, SayHowTheirMonstersFall) {
+    const TemplateRef stone = &Template::Define(
+        "test/stone", "<object name='stone' layer='Enemy'><FallingMonster baseHp='10'/></object>");
+    WaveContainer thrown{.defaultPrefab = stone, .mirrored = true};
+    thrown.initialDirection = {2, 1};
+    thrown.initialMoveSpeed = 3;
+    thrown.gravity = -2;
+    Play(Pattern({thrown}));
+    Pass(0.2);
+    ASSERT_EQ(Count(), 2u);
+    float side = -1;
+    for (const auto& enemy : run.enemyContainer.listEnemies) {
+        const auto& monster = dynamic_cast<const FallingMonster&>(*enemy);
+        EXPECT_EQ(monster.direction, Vec2(2 * side, 1));
+        EXPECT_EQ(monster.moveSpeed, 3);
+        EXPECT_EQ(monster.gravity, -2);
+        side = 1;
+    }
+}
+
 TEST_F(Waves, RetreatTogetherOrOneAfterTheOther) {
     const TemplateRef leaver = &Template::Define(
         "test/leaver",
         "<object name='leaver' layer='Enemy'><MonsterWithCustomPathController baseHp='10'><paths "
         "idlePath='0,0 1,0' retreatPath='0,1'/></MonsterWithCustomPathController><PathFollower "
-        "speed='10'/></object>");
+        "speed='40'/></object>");
     WaveContainer later{.defaultPrefab = leaver};
     later.delayRetreatTime = 2;
     WavePatternInfo pattern =
@@ -133,7 +165,7 @@ TEST_F(Waves, ComeAndLeaveWithoutADetour) {
     const IEnemyController& monster = *run.enemyContainer.listEnemies.front();
     EXPECT_LT(monster.Position().y, 6);
     Pass(2);
-    EXPECT_NEAR(monster.Position().y, 3, 0.1f);
+    EXPECT_NEAR(monster.Position().y, OnThisScreen({0, 3}).y, 0.1f);
     Pass(2);
     EXPECT_FALSE(wave) << "nobody waits for what can't be seen";
 
@@ -412,7 +444,7 @@ TEST_F(Director, PlaysAStageAsItIsWritten) {
     Kill();
     Pass(1);
     EXPECT_EQ(Count(), 2u) << "the others follow at once";
-    EXPECT_EQ(run.enemyContainer.listEnemies[1]->hpLevel, 30);
+    EXPECT_EQ(run.enemyContainer.listEnemies[1]->hpLevel, 20) << "the first was as strong as wave 0";
     Kill();
     Pass(4);
     EXPECT_EQ(director.CurrentState(), WaveManager::State::CreateWaveBoss);
@@ -450,6 +482,22 @@ TEST_F(Director, WaitsForNobodyForEver) {
     Begin({empty, empty});
     Pass(2);
     EXPECT_GE(director.indexWave, 3) << "waves without anybody are over at once";
+}
+
+TEST_F(Director, LetsPatternsOverlapOnlyIfTheySaySo) {
+    director.rules = mode;
+    director.Install();
+    WavePatternInfo first = Pattern({{.defaultPrefab = fly}}), second = Pattern({{.defaultPrefab = moth}});
+    first.preventWaveOverlap = WavePatternInfo().preventWaveOverlap;
+    for (const bool saysSo : {false, true}) {
+        second.preventWaveOverlap = !saysSo;
+        auto& leader = Object::Create("wave").Add<WaveLeaderController>();
+        leader.StartRoutine(leader.Play(&director, {.patterns = {&first, &second}}));
+        Pass(2.5);
+        EXPECT_EQ(Count(), saysSo ? 2u : 1u);
+        Kill();
+        Pass(1);
+    }
 }
 
 TEST_F(Director, WaitsWhileTheShipIsAway) {
