@@ -35,9 +35,13 @@ DESCRIBE(ITambletSkillController) {}
 
 static GamePlayManager& Run() { return *GamePlayManager::Current(); }
 
-static constexpr Property<Object, float> height{
-    [](const Object& o) { return o.Position().y; },
-    [](Object& o, float y) { o.SetPosition({o.Position().x, y}); }};
+static constexpr Property<Object, float> height{[](const Object& o) { return o.Position().y; },
+                                                [](Object& o, float y) {
+                                                    o.SetPosition({o.Position().x, y});
+                                                }};
+
+// The end of a run clears away its effects, but not the last ship's: that is what is seen of it.
+static constexpr const char* poolOfDeath = PoolName::explosion;
 
 PlayerManager& IMountController::Team() const { return *GetObject().FindAbove<PlayerManager>(); }
 
@@ -65,9 +69,9 @@ void IMountController::Install(std::shared_ptr<MountDetail> detail) {
             Team().StartRoutine(Pool::Named(pool).Fill(  // the ship itself may be switched off until its turn
                 needed.prefab,
                 Pool::Named(pool).Count(needed.prefab) + static_cast<size_t>(std::max(needed.quantity, 0))));
-    for (const TemplateRef effect :
-         {effects.effCollectItemLevelUp, effects.effHitPrefab, effects.effDiePrefab})
+    for (const TemplateRef effect : {effects.effCollectItemLevelUp, effects.effHitPrefab})
         EffectManager::PreloadEffect(effect);
+    if (effects.effDiePrefab) Pool::Named(poolOfDeath).FillNow(effects.effDiePrefab, 1);
 }
 
 void IMountController::InstallForPartner(std::shared_ptr<MountDetail> detail) {
@@ -308,7 +312,7 @@ void IMountController::Shake(float seconds, float intensity) const {
 // ---- its end
 
 void IMountController::SetUpDie() {
-    if (currentState == State::die || IsImmortal()) return;
+    if (currentState == State::die || IsImmortal() || Run().IsEnding()) return;
     RaiseOnce(myCallbackManager.onStartSetUpDie);
     AudioManager::PlaySound("playerHit");
     Team().squad->LoseMount(*this);
@@ -320,13 +324,13 @@ void IMountController::EndFlightTime() {
 }
 
 void IMountController::ForceToDie(bool byQuit) {
-    if (currentState == State::die) return;
+    if (currentState == State::die || Run().IsEnding()) return;
     RaiseOnce(myCallbackManager.onStartSetUpDie);
     Team().squad->GiveUp(*this, byQuit);
 }
 
 void IMountController::ShowDeath() {
-    EffectManager::CreateEffect(effects.effDiePrefab, Position());
+    EffectManager::CreateEffect(effects.effDiePrefab, Position(), poolOfDeath);
     AudioManager::PlaySound("playerDie");
     Shake(shakeCameraInfo.timeShake, shakeCameraInfo.shakeIntensity);
 }
@@ -342,8 +346,7 @@ void IMountController::Retire() {
     KillTweens(GetObject());
     canTouch = false;
     isSilent = false;
-    SetImmortal(OutOfPlay, true);
-    SetImmortal(Blinking, false);
+    immunity = OutOfPlay;
     look->opacity = 1;
     states->EndAll();
     SetUpFinishEffectStatusBerserk();

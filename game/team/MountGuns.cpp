@@ -45,21 +45,24 @@ void MountGuns::Install(const GunInfo& ofKind, bool increaseGunLevel) {
         gun->parameterBonusFromHost = ship.parameterBonus;
         gun->Install(&ship, ship.currentLevelOfMount, &gunInfo);
         if (increaseGunLevel) gun->IncreaseLevel();
-        gun->SetBasic(GunValue::damage, ship.mountDetail->CurrentAtkPower());
-        ApplyStatusEffects(*gun);
+        TakeStrength(*gun);
     }
     if (active) active->GetObject().SetActive(true);
 }
 
 void MountGuns::InstallAgain() {
-    const MountDetail& kept = *Ship().mountDetail;
-    const int level = Ship().currentLevelOfMount;
     for (const auto& gun : listGunController) {
-        gun->InstallAgain(&Ship(), level);
-        // The table of the gun is a level behind what the ship was worth when it took off.
-        gun->SetBasic(GunValue::damage, kept.AtkPowerAt(level, kept.levelEvolution));
-        ApplyStatusEffects(*gun);
+        gun->InstallAgain(&Ship(), Ship().currentLevelOfMount);
+        TakeStrength(*gun);
     }
+}
+
+// Of the ship as it is now, with all the levels that it has won in this run: the gun's own table is one
+// behind.
+void MountGuns::TakeStrength(IGunController& gun) const {
+    const MountDetail& kept = *Ship().mountDetail;
+    gun.SetBasic(GunValue::damage, kept.AtkPowerAt(Ship().currentLevelOfMount, kept.levelEvolution));
+    ApplyStatusEffects(gun);
 }
 
 void MountGuns::ResetData() {
@@ -105,6 +108,7 @@ void MountGuns::GetItemGun(int index) {
     active = &gun;
     gun.GetObject().SetActive(true);
     gun.SetUpShot();
+    if (Ship().IsSilent()) gun.PauseShot();
     gun.shotState = IGunController::ShotState::NORMAL;
 }
 

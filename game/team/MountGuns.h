@@ -37,6 +37,7 @@ class MountGuns : public Component {
 
   private:
     IMountController& Ship() const;
+    void TakeStrength(IGunController& gun) const;
     void ApplyStatusEffects(IGunController& gun) const;
 
     std::vector<TemplateRef> listGunPrefab;

@@ -67,11 +67,10 @@ void SquadController::LoseMount(IMountController& ship) {
         StartRoutine(OfferRevive(&ship));
     } else if (run.Rules().canRevive && run.reviveOffer) {
         ship.Die();
-        StartRoutine(EndAfterSlowMotion(run.IsWonByScore()));
+        StartRoutine(EndInSlowMotion(run.IsWonByScore()));
     } else {
-        ship.currentState = IMountController::State::die;
+        ship.Die();
         run.SetUpEndGame(run.IsWonByScore());
-        ship.Die();  // now, since the end of a run clears away all that is seen until then
     }
 }
 
@@ -82,7 +81,7 @@ void SquadController::GiveUp(IMountController& ship, bool byQuit) {
     if (isHidden)
         Run().SetUpEndGame(isWin);
     else
-        StartRoutine(EndAfterSlowMotion(isWin));
+        StartRoutine(EndInSlowMotion(isWin));
 }
 
 bool SquadController::CanOfferRevive() const {
@@ -96,20 +95,22 @@ Routine SquadController::SlowMotion(float secondsBack) {
     co_await Time().Recover(secondsBack);
 }
 
-Routine SquadController::EndAfterSlowMotion(bool isWin) {
-    co_await SlowMotion(0.5f);
+// Time stays slow: the last moments of the run are still to be seen.
+Routine SquadController::EndInSlowMotion(bool isWin) {
+    co_await Time().SlowDown();
     Run().SetUpEndGame(isWin);
 }
 
 Routine SquadController::OfferRevive(IMountController* ship) {
     ship->HideAndWaitToRevive();
     co_await SlowMotion(0.5f);
-    Run().reviveOffer->Show();
+    if (!Run().IsEnding()) Run().reviveOffer->Show();
 }
 
 Routine SquadController::ReviveByDovra(IMountController* ship) {
     ship->HideAndWaitToRevive();
     co_await SlowMotion(0.5f);
+    if (Run().IsEnding()) co_return;
     if (dialogueMrDovraHelpToRevive)
         co_await DialogueManager::StartShowDialogueList(*dialogueMrDovraHelpToRevive, true);
     co_await Time().TweenTimeScale(0.3f, Time().currenTimeScale, 1);
@@ -130,6 +131,7 @@ Routine SquadController::CallPartner(IMountController* lost) {
     GamePlayManager& run = Run();
     lost->HideAndWaitToRevive();
     co_await SlowMotion(1);
+    if (run.IsEnding()) co_return;
 
     run.currentSubState = GamePlayManager::SubState::changeMount;
     struct Over {
@@ -166,7 +168,7 @@ Routine SquadController::CallPartner(IMountController* lost) {
 
 Routine SquadController::CountDown(IMountController* partner) {
     const Ref<IMountController> ship = partner;
-    for (float left = timePartnerActive; left > 0 && ship && ship->IsActive();) {
+    for (float left = timePartnerActive; left > 0 && ship && ship->IsActive() && !Run().IsEnding();) {
         Run().callbackManager.onPartnerTime(left);
         co_await NextStep();
         if (ship && CheckLogicGamePlay::CheckCanCountDownTimeOfPartner(*ship)) left -= FrameTime::step;
@@ -178,6 +180,7 @@ Routine SquadController::CountDown(IMountController* partner) {
 Routine SquadController::SendPartnerHome(IMountController* partner) {
     partner->HideAndWaitToRevive();
     co_await SlowMotion(0.5f);
+    if (Run().IsEnding()) co_return;
     if (CanOfferRevive())
         Run().reviveOffer->Show();
     else
@@ -211,9 +214,11 @@ void SquadController::ReplaceMount(IMountController& next) {
     next.SetUpIntro([this, next = Ref(&next), gunLevel] {
         if (Run().Rules().canAttack) Team().InstallGuns(false);
         next->SetUpExplodeWhenRevive(0);
-        const IGunController* own = next->guns->Active();
-        for (int level = own ? own->currentLevel : gunLevel; level < gunLevel; ++level)
-            next->GetItemGun(0, false);
+        // Its gun catches up with that of the lost one; one that comes back goes on with the gun that it had.
+        if (const IGunController* own = next->guns->Active())
+            for (int level = own->currentLevel; level < std::min(gunLevel, own->TotalNormalLevel() - 1);
+                 ++level)
+                next->GetItemGun(next->guns->ActiveIndex(), false);
         TakeOff(*next);
     });
 }

@@ -50,7 +50,7 @@ class SquadController : public Component {
     // ---- what follows a loss
     static Routine SlowMotion(float secondsBack);
     Routine OfferRevive(IMountController* ship);
-    Routine EndAfterSlowMotion(bool isWin);
+    Routine EndInSlowMotion(bool isWin);
     Routine CallPartner(IMountController* lost);
     Routine SendPartnerHome(IMountController* partner);
     Routine CountDown(IMountController* partner);

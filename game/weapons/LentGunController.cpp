@@ -8,7 +8,7 @@
 
 namespace game {
 
-DESCRIBE(LentGunController) { AUTHORED(power); }
+DESCRIBE(LentGunController) {}
 
 template <class Call>
 void LentGunController::ForEachGun(Call&& call) {
@@ -33,12 +33,9 @@ void LentGunController::Install(IMountController& ship, float percent, float sec
 
 void LentGunController::TakeStrength() {
     const IGunController* own = host->guns->Active();
-    // Some ships shoot often, others hard; what they are lent is worth the same to all.
-    constexpr float usualAttackSpeed = 10;
-    const float damage =
-        own ? own->Basic(GunValue::damage) * own->Basic(GunValue::attackSpeed) / usualAttackSpeed : 0;
+    const float damage = own ? own->Basic(GunValue::damage) : 0;
     ForEachGun([&](IGunController& gun) {
-        gun.SetBasic(GunValue::damage, damage * power * percentDamage / 100);
+        gun.SetBasic(GunValue::damage, damage * percentDamage / 100);
         gun.SetInfoAgain();
     });
 }

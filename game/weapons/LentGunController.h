@@ -25,8 +25,6 @@ class LentGunController : public WeaponTemporaryController {
     void ForEachGun(Call&& call);
     void TakeStrength();
 
-    float power = 1;  // of each shot, for guns that don't say that for their volleys
-
     Ref<IMountController> host;
     float percentDamage = 0, timeLeft = 0;
     std::function<void()> finished;

@@ -101,6 +101,9 @@ TEST_F(Flight, IsSilencedAndSlowedUnlessItIsImmune) {
         EXPECT_EQ(gun.canShot, isImmune);
         EXPECT_EQ(gun.attackSpeedMultiplier, isImmune ? 1 : 0.5f);
     }
+    ship.GetItemGun(1, false);
+    EXPECT_FALSE(ship.guns->Active()->canShot) << "another gun is silent, too";
+    ship.GetItemGun(0, false);
     Pass(3);
     ship.SetUpShotSlowly();  // its time begins again
     Pass(3);
@@ -166,33 +169,37 @@ TEST_F(Flight, HasOneStrongerGunAtATime) {
     EXPECT_EQ(dual, 0);
 }
 
-TEST_F(Flight, IsLentAGunOfAPartOfItsOwnStrength) {
+struct EveryShip : Flight, testing::WithParamInterface<MountType> {};
+
+TEST_P(EveryShip, IsLentAGunOfAPartOfItsOwnStrength) {
     auto& armed = Template::Load("ships/team")->Create().Get<PlayerManager>();
-    armed.formation.push_back({Ship(), {}, {}});
+    armed.formation.push_back({Ship(GetParam()), {}, {}});
     armed.Install();
     armed.SetUpIntro([&] { armed.squad->TakeOff(Flying()); });
     Pass(4);
-    WeaponTemporaryController& weapon = *armed.Weapon(TemporaryWeapon::FireStorm);
+    WeaponTemporaryController& weapon = *armed.Weapon(TemporaryWeapon::HomingLeaf);
     const IGunController& lent = *weapon.GetObject().FindBelow<IGunController>();
     IMountController& ship = Flying();
     const auto expectItsPart = [&] {
-        EXPECT_FLOAT_EQ(lent.Basic(GunValue::damage), 0.62f * ship.guns->Active()->Basic(GunValue::damage));
+        EXPECT_FLOAT_EQ(lent.Basic(GunValue::damage), 0.53f * ship.guns->Active()->Basic(GunValue::damage));
     };
-    ship.GetItemPowerUp(PowerUp::SuperShot);
+    ship.GetItemPowerUp(PowerUp::HomingLeaf);
     expectItsPart();
     ship.GetItemPowerUp(PowerUp::TeamLevelUp);
     expectItsPart();
-    Pass(armed.timeDurationOfState.basicTimeUseFireStorm - 0.5f);
+    Pass(armed.timeDurationOfState.basicTimeUseHomingLeaf - 0.5f);
     EXPECT_EQ(lent.state, IGunController::State::shot);
     Pass(0.6);
     EXPECT_EQ(lent.state, IGunController::State::none);
     EXPECT_FALSE(weapon.IsActive());
 
-    ship.GetItemPowerUp(PowerUp::SuperShot);
+    ship.GetItemPowerUp(PowerUp::HomingLeaf);
     EXPECT_TRUE(weapon.IsActive());
     ship.HideAndWaitToRevive();
     EXPECT_FALSE(weapon.IsActive());
 }
+INSTANTIATE_TEST_SUITE_P(HoweverItShoots, EveryShip,
+                         testing::Values(MountType::Tamblet_00, MountType::Tamblet_05));
 
 TEST_F(Flight, EveryLentWeaponStrikesWhoeverIsAhead) {
     auto& armed = Template::Load("ships/team")->Create().Get<PlayerManager>();

@@ -57,6 +57,11 @@ TEST_F(Squad, AShipThatComesBackIsAsGoodAsBefore) {
     IMountController& first = Flying();
     int silenced = 0;
     first.myCallbackManager.onBeginSilent.Add([&] { ++silenced; });
+    for (int i = 0; i < 3; ++i) first.GetItemPowerUp(PowerUpController::TypePowerUp::TeamLevelUp);
+    for (int i = 0; i < 3; ++i) first.GetItemGun(1, false);
+    const IGunController& gun = *first.guns->Active();
+    const float damage = gun.Basic(GunValue::damage);
+    const int level = gun.currentLevel;
     first.GetItemPowerUp(PowerUpController::TypePowerUp::DualGun);
     Lose();
     EXPECT_EQ(first.states->TimeLeftOfDualGun(), 0);
@@ -65,13 +70,33 @@ TEST_F(Squad, AShipThatComesBackIsAsGoodAsBefore) {
     Pass(5);
     EXPECT_EQ(&Flying(), &first);
     EXPECT_EQ(squad.totalHp, 1);
-    EXPECT_EQ(first.guns->Active()->state, IGunController::State::shot);
+    EXPECT_EQ(first.guns->Active(), &gun);
+    EXPECT_EQ(gun.Basic(GunValue::damage), damage);
+    EXPECT_EQ(gun.currentLevel, level);
+    EXPECT_EQ(gun.state, IGunController::State::shot);
     first.SetUpSilent();
     EXPECT_EQ(silenced, 1);
     EXPECT_FALSE(first.guns->Active()->canShot);
     Lose();  // nobody is left and no offer either
     EXPECT_TRUE(run.IsEnding());
     EXPECT_FALSE(run.hasWon);
+}
+
+TEST_F(Squad, IsLeftAloneOnceTheRunHasEnded) {
+    TakeOff();
+    Flying().SetUpHitByEnemy();
+    Pass(0.1);
+    run.SetUpEndGame(true);  // its last shots have won
+    Pass(3);
+    EXPECT_EQ(offer.shown, 0);
+
+    squad.ReviveOnSquad(0);
+    Pass(5);
+    IMountController& ship = Flying();
+    ship.SetUpDie();
+    ship.ForceToDie(true);
+    EXPECT_EQ(ship.currentState, State::fly);
+    EXPECT_TRUE(run.hasWon);
 }
 
 struct DungeonEnd {
@@ -142,13 +167,13 @@ TEST_P(SquadWithNobodyLeft, EndsTheRunInSlowMotionWhereMoreCouldHaveBeenOffered)
     TakeOff();
     Flying().SetUpHitByEnemy();
     EXPECT_EQ(run.IsEnding(), !GetParam());
-    const TemplateRef lost = Template::Load("ships/lost/narwhal");
-    const Pool& effects = Pool::Named(PoolName::effect);
-    EXPECT_EQ(effects.Count(lost) - effects.IdleCount(lost), 1u) << "its end is seen";
     Pass(0.1);
     EXPECT_EQ(world.time.scale < 0.5f, GetParam());
-    Pass(2);
+    Pass(0.3);
     EXPECT_TRUE(run.IsEnding());
+    const TemplateRef lost = Template::Load("ships/lost/narwhal");
+    const Pool& ends = Pool::Named(PoolName::explosion);
+    EXPECT_EQ(ends.Count(lost) - ends.IdleCount(lost), 1u) << "its end is seen";
 }
 INSTANTIATE_TEST_SUITE_P(Offers, SquadWithNobodyLeft, testing::Bool());
 
