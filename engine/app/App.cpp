@@ -7,6 +7,7 @@
 #include <stdexcept>
 
 #include "engine/app/Options.h"
+#include "engine/app/StillPicture.h"
 #include "engine/base/Log.h"
 #include "engine/base/Texts.h"
 #include "engine/draw/Renderer.h"
@@ -134,14 +135,17 @@ void App::Frame(bool isLastDue) {
     const bool isLast = settings.seconds > 0 &&
                         static_cast<float>(world->time.realNow + FrameTime::realFrame) >= settings.seconds;
     ++framesSincePicture;
-    const bool drawn = settings.fast
-                           ? isLast && !settings.picture.empty()
-                           : isLast || (isLastDue && framesSincePicture >= (halfThePictures ? 2 : 1));
+    auto& still = world->Get<StillPicture>();
+    const bool drawn =
+        still.IsWanted() ||
+        (settings.fast ? isLast && !settings.picture.empty()
+                       : isLast || (isLastDue && framesSincePicture >= (halfThePictures ? 2 : 1)));
     Clock::Pass(FrameTime::realFrame);
     world->Frame(drawn);
     if (!drawn) return;
     framesSincePicture = 0;
     renderer->Finish();
+    if (still.IsWanted()) still.TakeFrom(*renderer);
     if (isLast && !settings.picture.empty() && !renderer->Read().SavePng(settings.picture))
         throw std::runtime_error("the picture can't be written to " + settings.picture);
     window->Show();

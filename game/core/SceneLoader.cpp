@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/app/StillPicture.h"
 #include "engine/base/Format.h"
-#include "engine/motion/Tween.h"
+#include "engine/motion/Looks.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Group.h"
+#include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/catalogue/offers/VipInfo.h"
@@ -19,13 +21,16 @@
 
 namespace game {
 
-DESCRIBE(SceneLoader) { AUTHORED(tips, view, bar, tip); }
+DESCRIBE(SceneLoader) { AUTHORED(tips, view, lastPicture, bar, tip); }
 
 static constexpr float curtainSeconds = 0.2f;
 
 SceneLoader& SceneLoader::Instance() { return Lasting<SceneLoader>("ui/scene-loader"); }
 
-void SceneLoader::OnCreated() { view->SetActive(false); }
+void SceneLoader::OnCreated() {
+    view->SetActive(false);
+    lastPicture->SetActive(false);
+}
 
 void SceneLoader::KeepCurtainUntil(const Referable* owner, std::function<bool()> canShowScene) {
     conditions.push_back({OwnerLife(owner), std::move(canShowScene)});
@@ -37,27 +42,45 @@ bool SceneLoader::CanShowScene() const {
 
 Routine SceneLoader::LoadLevel(std::string name, std::function<bool()> first) {
     changing.Stop();
-    return changing = StartRoutine(Change(std::move(name), std::move(first)));
+    return changing = StartRoutine(Change(std::move(name), std::move(first), view));
 }
 
-Routine SceneLoader::Change(std::string name, std::function<bool()> first) {
+Routine SceneLoader::LoadLevelBehindLastPicture(std::string name, std::function<bool()> first) {
+    changing.Stop();
+    return changing = StartRoutine(Change(std::move(name), std::move(first), lastPicture));
+}
+
+Routine SceneLoader::Close(Ref<Object> curtain) {
+    auto& group = curtain->Get<Group>();
+    if (!curtain->IsActive()) {
+        curtain->SetActive(true);
+        group.opacity = 0;
+        if (curtain == lastPicture) {
+            StillPicture::Current().Take();
+            co_await Until([] { return !StillPicture::Current().IsWanted(); });
+            curtain->FindDescendant("picture")->Get<ImageView>().Show(StillPicture::Current().Shown());
+            World::Current().time.scale = 0;  // what moves on below it would be seen twice
+        } else {
+            bar->SetSilently(0);
+            ShowTip();
+        }
+    }
+    co_await FadeTo(group, 1, curtainSeconds).RealTime();
+    for (const Ref<Object>& other : {view, lastPicture})
+        if (other != curtain) other->SetActive(false);
+}
+
+Routine SceneLoader::Change(std::string name, std::function<bool()> first, Ref<Object> curtain) {
     const FrameTime& time = World::Current().time;
     const double start = time.realNow;
-    auto& group = view->Get<Group>();
 
     PressBackKeyController::Instance().ClearAllCallback();
     onLeave();
-    World::Current().time.scale = 1;
     PopupManager::Instance().UnActiveAllPopups();
     AudioManager::PauseMusic();
     AudioManager::Instance().isStopPlayingNewSound = true;
-    if (!view->IsActive()) {
-        view->SetActive(true);
-        group.opacity = 0;
-        bar->SetSilently(0);
-        ShowTip();
-    }
-    co_await ChangeTo(group, member<&Group::opacity>, 1.0f, curtainSeconds);
+    co_await Close(curtain);
+    World::Current().time.scale = 1;
 
     if (first) {
         MoveBar(0.2f, 2);
@@ -70,6 +93,7 @@ Routine SceneLoader::Change(std::string name, std::function<bool()> first) {
         bar->SetSilently(std::max(bar->Value(), Lerp(from, 0.6f, Scenes::Current().Progress())));
         co_await NextFrame();
     }
+    if (curtain == view) StillPicture::Current().Forget();
     MoveBar(0.9f, 2);
     co_await NextFrame();  // the new scene has been created now, and has said what it waits for
     if (conditions.empty())
@@ -78,10 +102,12 @@ Routine SceneLoader::Change(std::string name, std::function<bool()> first) {
         co_await Until([this] { return CanShowScene(); });
 
     AudioManager::Instance().isStopPlayingNewSound = false;
-    MoveBar(1, curtainSeconds);
-    co_await Seconds(curtainSeconds);
-    co_await ChangeTo(group, member<&Group::opacity>, 0.0f, curtainSeconds);
-    view->SetActive(false);
+    if (curtain == view) {
+        MoveBar(1, curtainSeconds);
+        co_await Seconds(curtainSeconds);
+    }
+    co_await FadeTo(curtain->Get<Group>(), 0, curtainSeconds);
+    curtain->SetActive(false);
     onArrived(static_cast<float>(time.realNow - start));
 }
 

@@ -30,7 +30,10 @@ class SceneLoader final : public Component {
     // A change that is under way is given up for the new one. With a condition the old scene stays, behind
     // the curtain, until that holds: after a run, until its score has been answered.
     Routine LoadLevel(std::string name, std::function<bool()> first = {});
-    bool IsLoading() const { return view->IsActive(); }
+    // The same, but the curtain is what was seen last, at dusk. The new scene may go on from there: it finds
+    // the picture as StillPicture.
+    Routine LoadLevelBehindLastPicture(std::string name, std::function<bool()> first = {});
+    bool IsLoading() const { return view->IsActive() || lastPicture->IsActive(); }
 
     // For the new scene, while it is created: keeps the curtain until that holds. Without any it opens after
     // a second.
@@ -43,7 +46,8 @@ class SceneLoader final : public Component {
     void OnCreated() override;
 
   private:
-    Routine Change(std::string name, std::function<bool()> first);
+    Routine Change(std::string name, std::function<bool()> first, Ref<Object> curtain);
+    Routine Close(Ref<Object> curtain);
     bool CanShowScene() const;
     void ShowTip();
     void MoveBar(float to, float seconds);
@@ -54,7 +58,7 @@ class SceneLoader final : public Component {
     };
     std::vector<Condition> conditions;
     std::vector<Term> tips;
-    Ref<Object> view;
+    Ref<Object> view, lastPicture;  // the two curtains
     Ref<Slider> bar;
     Ref<Label> tip;
     Routine changing;

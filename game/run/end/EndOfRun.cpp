@@ -12,6 +12,7 @@
 #include "game/run/end/UtilitiesForGamePlayManager.h"
 #include "game/save/DataManager.h"
 #include "game/save/MountData.h"
+#include "game/team/IMountController.h"
 #include "game/ui/framework/PopupManager.h"
 
 namespace game {
@@ -87,12 +88,30 @@ class ScorePost : public std::enable_shared_from_this<ScorePost> {
 
 }  // namespace
 
+// What the player sees last: the ship leaves the sky that it has cleared, or what is left of it drifts apart
+// while time hardly moves.
+static Routine LastMoments(GamePlayManager* run) {
+    TimeScaleManager& time = *run->timeScaleManager;
+    IMountController* ship = run->Ship();
+    if (ship && ship->currentState == IMountController::State::fly) {
+        time.Reset();
+        ship->MoveOverScreen();
+        co_await Seconds(1);
+        co_return;
+    }
+    constexpr float slow = 0.6f;
+    co_await time.SlowDown();
+    time.TweenTimeScale(TimeScaleManager::TimeScale(), slow, 0.15f);
+    co_await RealSeconds(1.7);
+}
+
 Routine EndOfRun::Play(GamePlayManager* run) {
-    run->timeScaleManager->Reset();
-    co_await Seconds(1);
+    AudioManager::FadeMusic(1.5f);
+    co_await LastMoments(run);
     AudioManager::StopMusic();
     UtilitiesForGamePlayManager::SetDataEndGame(*run);
-    SceneLoader::Instance().LoadLevel(SceneName::mainMenu, [] { return RunResults::Last() != nullptr; });
+    SceneLoader::Instance().LoadLevelBehindLastPicture(SceneName::mainMenu,
+                                                       [] { return RunResults::Last() != nullptr; });
     if (!PostsItsScore(GameSetting::Current().gamePlayMode)) {
         Finish(*run, {.highScore = run->collectionInfo.Score()});
         co_return;

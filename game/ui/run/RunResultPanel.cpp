@@ -1,9 +1,10 @@
 #include "game/ui/run/RunResultPanel.h"
 
+#include "engine/app/StillPicture.h"
 #include "engine/base/Format.h"
 #include "engine/base/Texts.h"
 #include "engine/motion/Looks.h"
-#include "engine/ui/Group.h"
+#include "engine/ui/ImageView.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/AudioManager.h"
 #include "game/core/SceneLoader.h"
@@ -11,22 +12,34 @@
 #include "game/run/end/RunResults.h"
 #include "game/save/DataManager.h"
 #include "game/save/MountDetail.h"
+#include "game/ui/framework/PressBackKeyController.h"
 
 namespace game {
 
 DESCRIBE(RunResultPanel) {
-    AUTHORED(view, covered, best, look, score, gold, foes, bosses, record, rows, close);
+    AUTHORED(view, fight, best, look, score, gold, foes, bosses, record, rows, close);
 }
 
+static constexpr const char* backEntry = "RunResultPanel_Close";
+
 void RunResultPanel::OnCreated() {
-    view->SetActive(false);
+    view->GetObject().SetActive(false);
+    fight->GetObject().SetActive(false);
     best->SetLocalScale(0);
     for (const auto& row : rows) row->SetLocalScale(0);
-    close->tapped.Add(this, [this] {
-        FadeTo(view->Get<Group>(), 0, 0.15f).Then(view.Get(), [this] { view->SetActive(false); });
-        if (covered) covered->SetActive(true);
-    });
+    close->tapped.Add(this, [this] { Close(); });
     if (DataManager::IsInited() && RunResults::Last()) StartRoutine(Show());
+}
+
+void RunResultPanel::Close() {
+    PressBackKeyController::Instance().RemoveCallback(this, backEntry);
+    view->usable = false;
+    FadeTo(*view, 0, 0.15f);
+    FadeTo(*fight, 0, 0.35f).Then(this, [this] {
+        view->GetObject().SetActive(false);
+        fight->GetObject().SetActive(false);
+        StillPicture::Current().Forget();
+    });
 }
 
 void RunResultPanel::ShowShip(const DataSubmitScore& result) const {
@@ -39,13 +52,20 @@ Routine RunResultPanel::Show() {
     const auto result = RunResults::Last();
     RunResults::Forget();
     const CollectionInfo& info = result->gamePlayCollectInfo;
-    ShowShip(*result);
-    view->SetActive(true);
-    if (covered) covered->SetActive(false);
-    record->SetText(Format(Texts::Of("Run/Best"), std::max(info.highScore, info.Score())));
+    fight->GetObject().SetActive(true);
+    fight->GetObject().FindDescendant("picture")->Get<ImageView>().Show(StillPicture::Current().Shown());
+    SceneLoader::Instance().KeepCurtainUntil(this, [] { return true; });  // both look the same
     co_await Until([] { return !SceneLoader::Instance().IsLoading(); });
 
     AudioManager::PlaySound("showResult");
+    ShowShip(*result);
+    record->SetText(Format(Texts::Of("Run/Best"), std::max(info.highScore, info.Score())));
+    view->GetObject().SetActive(true);
+    PressBackKeyController::Instance().RegisterCallback(this, backEntry, [this] { Close(); });
+    view->opacity = 0;
+    FadeTo(*view, 1, 0.2f);
+    view->GetObject().SetLocalScale(0.85f);
+    ScaleTo(*view, 1, 0.4f).Ease(Ease::OutBack);
     co_await Seconds(0.3);
     score->CountTo(info.Score());
     co_await Seconds(0.9);

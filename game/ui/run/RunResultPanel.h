@@ -1,10 +1,11 @@
 #pragma once
-// What came of the last run, shown in the menu once: the score counts up, and what was collected comes in
-// behind it.
+// What came of the last run, shown in the menu once, over the last picture of the fight: the score counts up,
+// and what was collected comes in behind it.
 
 #include <vector>
 
 #include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
 #include "game/ui/framework/CountingLabel.h"
 
@@ -19,12 +20,12 @@ class RunResultPanel : public Component {
 
   private:
     Routine Show();
-
+    void Close();
     void ShowShip(const DataSubmitScore& result) const;
 
-    Ref<Object> view, best;
-    Ref<Object> covered;  // what would show below it, back once it is closed
-    Ref<Object> look;     // of the ship that flew
+    Ref<Group> view, fight;
+    Ref<Object> best;
+    Ref<Object> look;  // of the ship that flew
     Ref<CountingLabel> score, gold, foes, bosses;
     Ref<Label> record;
     std::vector<Ref<Object>> rows;  // come in one after the other

@@ -1,0 +1,31 @@
+#include "engine/app/StillPicture.h"
+
+#include "engine/app/App.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/pictures/Pictures.h"
+#include "engine/draw/pictures/Texture.h"
+
+namespace engine {
+
+static constexpr const char* pictureName = "still";
+
+void StillPicture::Take() { wanted = App::Find() != nullptr; }
+
+void StillPicture::TakeFrom(const Renderer& renderer) {
+    wanted = false;
+    const auto image = std::make_shared<const Image>(renderer.Read());
+    const Vec2 size{static_cast<float>(image->width), static_cast<float>(image->height)};
+    taken = &Pictures::Get().Set(
+        {.name = pictureName,
+         .texture = std::make_shared<Texture>([image] { return *image; }, Texture::Kind{.shrinks = false}),
+         .size = size,
+         .frame = Rect::Around({}, size),
+         .uv = {{0, 1}, {1, 0}}});
+}
+
+void StillPicture::Forget() {
+    Pictures::Get().Forget(pictureName);
+    taken = nullptr;
+}
+
+}  // namespace engine
