@@ -1,6 +1,5 @@
 #include "game/enemies/base/EnemyRewards.h"
 
-#include "engine/base/Format.h"
 #include "game/combat/effects/FloatingText.h"
 #include "game/combat/items/ItemManager.h"
 #include "game/enemies/base/IEnemyController.h"
@@ -51,10 +50,7 @@ void EnemyRewards::AddScore(const IEnemyController& dead) {
     info.SetScore(info.Score() + points);
 
     if (dead.typeEnemy == TypeEnemy::Unknown || dead.IsBoss() || points < 1) return;
-    FloatingText::Create(dead.Position(),
-                         factor <= 1 ? Format("+{0}", dead.score)
-                                     : Format("+{0}\n<color=#7CFF23FF>x{1}</color>", dead.score, factor),
-                         0.6f);
+    FloatingText::AddPoints(dead.Position(), dead.score, factor);
     if (factor >= 3) ++info.numMonstersKilledUsingMelee;
 }
 

@@ -42,7 +42,9 @@ void BurningLifeBarController::OnFrame() {
     RunPanel::OnFrame();
     const GamePlayManager* run = GamePlayManager::Current();
     IMountController* ship = run ? run->Ship() : nullptr;
-    if (!isBurning || !isInstalled || !ship || !CheckLogicGamePlay::CheckCanBurningLife(*ship)) return;
+    if (!isBurning || !isInstalled || !ship) return;
+    if (ship->hp <= 0) return ship->SetUpDie();  // it burned out while nothing could hurt it
+    if (!CheckLogicGamePlay::CheckCanBurningLife(*ship)) return;
     ship->hp = std::max(ship->hp - speedBurningLife * FrameDelta(), 0.0f);
     SetHp(ship->hp, true);
     if (ship->hp <= 0) ship->SetUpDie();

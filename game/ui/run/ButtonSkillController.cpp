@@ -49,7 +49,7 @@ void ButtonSkillController::Install(int numSpecialSkillPotion) {
     isInstalled = true;
     RefreshButtonPosition();
     timeDelay = run->Rules().timeCoolDownSpecialSkill;
-    imgProgress->amount = 0;
+    filled = 0;
     SetQuantity(numSpecialSkillPotion);
     const int lamps = std::clamp(ApplicationManager::Instance().battle.specialSkillStack, 1, 8);
     stackSkillHolder->Intialize(
@@ -65,6 +65,12 @@ void ButtonSkillController::SetQuantity(int charges) {
     badge->SetActive(charges > 1);
     empty->SetActive(charges <= 0);
     charged->SetActive(charges > 0);
+    Fill(filled);
+}
+
+void ButtonSkillController::Fill(float to) {
+    filled = to;
+    imgProgress->amount = totalQuantitySpecialSkillPotion > 0 ? filled : 0;
 }
 
 void ButtonSkillController::SetQuantityAgain(int charges) {
@@ -76,7 +82,7 @@ void ButtonSkillController::CollectSpecialSkillItem() {
     SetQuantity(totalQuantitySpecialSkillPotion + 1);
     PunchScale(*charged, {0.2f, 0.2f}, 0.4f, 3);
     if (isRegenerating) return;
-    imgProgress->amount = 1;
+    Fill(1);
     CheckEnable();
     GamePlayManager::Current()->callbackManager.callbackSpecialSkillIsReady();
 }
@@ -99,8 +105,8 @@ void ButtonSkillController::OnFrame() {
     RunPanel::OnFrame();
     if (!isRegenerating) return;
     const float delta = World::Current().time.delta;
-    imgProgress->amount = timeDelay > 0 ? std::min(imgProgress->amount + delta / timeDelay, 1.0f) : 1;
-    if (imgProgress->amount < 1) return;
+    Fill(timeDelay > 0 ? std::min(filled + delta / timeDelay, 1.0f) : 1);
+    if (filled < 1) return;
     isRegenerating = false;
     CheckEnable();
     if (totalQuantitySpecialSkillPotion > 0)
@@ -108,7 +114,7 @@ void ButtonSkillController::OnFrame() {
 }
 
 void ButtonSkillController::CheckEnable() {
-    if (totalQuantitySpecialSkillPotion > 0 && imgProgress->amount >= 1) isReady = true;
+    if (totalQuantitySpecialSkillPotion > 0 && filled >= 1) isReady = true;
     const bool calls = isReady && IsShown();
     if (calls == isCalling) return;
     isCalling = calls;
@@ -126,7 +132,7 @@ void ButtonSkillController::OnBtnSkillClicked() {
     SetQuantity(totalQuantitySpecialSkillPotion - 1);
     ++run->collectionInfo.specialSkillUsedCount;
     run->Ship()->SetUpSkill();
-    imgProgress->amount = 0;
+    Fill(0);
     isRegenerating = true;
     isReady = false;
     CheckEnable();

@@ -39,12 +39,13 @@ class ButtonSkillController : public RunPanel {
 
   private:
     void SetQuantity(int charges);
+    void Fill(float to);
     void SetReady(bool ready);
     void CheckEnable();
 
     Ref<Button> myButton;
     Ref<Animator> animator;      // its clip "Ready" is the call to use it
-    Ref<ImageView> imgProgress;  // the ring that fills up
+    Ref<ImageView> imgProgress;  // the ring that fills up; empty while there is no charge
     Ref<Object> empty, charged;  // how it looks without a charge, and with one
     Ref<Object> badge;
     Ref<Label> txtQuantity;
@@ -52,6 +53,7 @@ class ButtonSkillController : public RunPanel {
     Ref<Box> bottomLeft, middleLeft, bottomRight, middleRight;  // where it may stand
 
     float timeDelay = 0;  // seconds to fill up
+    float filled = 0;     // 0 to 1
     int totalQuantitySpecialSkillPotion = 0;
     bool isInstalled = false, isReady = false, isRegenerating = false, isCalling = false;
 };

@@ -4,10 +4,12 @@
 #include "engine/motion/Looks.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/run/GamePlayManager.h"
+#include "game/save/MountDetail.h"
+#include "game/team/IMountController.h"
 
 namespace game {
 
-DESCRIBE(HealthBarOfPlayerController) { AUTHORED(heart, hearts, txtHP); }
+DESCRIBE(HealthBarOfPlayerController) { AUTHORED(life, lives, txtHP); }
 
 void HealthBarOfPlayerController::OnCreated() {
     RunPanel::OnCreated();
@@ -19,18 +21,35 @@ void HealthBarOfPlayerController::OnCreated() {
 void HealthBarOfPlayerController::Install(int hp) {
     if (!IsActive() || isInstalled) return;
     isInstalled = true;
-    for (int i = 0; i < hp; ++i) currentHp.push_back(heart->Create(hearts.Get()).FindBelow<ImageView>());
+    for (int i = 0; i < hp; ++i) currentHp.push_back(life->Create(lives.Get()).FindBelow<ImageView>());
+    txtHP->GetObject().SetSiblingIndex(lives->ChildCount());
+    shownShip = nullptr;
+    RefreshImageHP();
     SetHp(hp);
+}
+
+void HealthBarOfPlayerController::OnFrame() {
+    RunPanel::OnFrame();
+    RefreshImageHP();
+}
+
+void HealthBarOfPlayerController::RefreshImageHP() {
+    const GamePlayManager* run = GamePlayManager::Current();
+    const IMountController* ship = run ? run->Ship() : nullptr;
+    const Picture* picture =
+        GetMountSprite(ship && ship->mountDetail ? ship->mountDetail->mountType : MountType::None);
+    if (picture == std::exchange(shownShip, picture)) return;
+    for (const auto& icon : currentHp) icon->Show(picture);
 }
 
 void HealthBarOfPlayerController::SetHp(int hp) {
     if (!IsActive() || !isInstalled || hp < 0 || hp > static_cast<int>(currentHp.size())) return;
-    for (size_t i = 0; i < currentHp.size(); ++i) ShowHeart(i, static_cast<int>(i) < hp);
+    for (size_t i = 0; i < currentHp.size(); ++i) ShowLife(i, static_cast<int>(i) < hp);
     shownHp = hp;
     txtHP->SetText(Format("x{0}", hp));
 }
 
-void HealthBarOfPlayerController::ShowHeart(size_t index, bool isFull) {
+void HealthBarOfPlayerController::ShowLife(size_t index, bool isFull) {
     const bool wasFull = static_cast<int>(index) < shownHp;
     if (isFull == wasFull) return;
     ImageView& image = *currentHp[index];

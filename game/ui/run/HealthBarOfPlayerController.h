@@ -1,5 +1,6 @@
 #pragma once
-// The ships that the player has left, a heart for each. A lost one breaks and stays as a shadow.
+// The ships that the player has left: for each of them a little one like that which flies. A lost one breaks
+// and stays as a shadow.
 
 #include <vector>
 
@@ -23,19 +24,22 @@ class HealthBarOfPlayerController : public RunPanel {
     static const Picture* GetMountSprite(MountType mountType);
 
     void OnCreated() override;
+    void OnFrame() override;
 
   protected:
     bool CanBeShown() const override { return isInstalled; }
 
   private:
-    void ShowHeart(size_t index, bool isFull);
+    void ShowLife(size_t index, bool isFull);
+    void RefreshImageHP();
 
-    TemplateRef heart;
-    Ref<Object> hearts;
-    Ref<Label> txtHP;  // "x3", where the hearts are too many to count at a glance
+    TemplateRef life;
+    Ref<Object> lives;
+    Ref<Label> txtHP;  // "x3"
 
     std::vector<Ref<ImageView>> currentHp;
     int shownHp = 0;
+    const Picture* shownShip = nullptr;
     bool isInstalled = false;
 };
 

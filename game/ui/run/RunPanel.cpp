@@ -42,30 +42,36 @@ void RunPanel::Bring(bool in, bool setNow) {
         there = static_cast<float>(share);
         Place();
     });
+    // The last moments of a run are slow, and belong to the ship alone.
+    const GamePlayManager* run = GamePlayManager::Current();
+    if (run && run->currentState == GamePlayManager::State::endgame) coming.RealTime();
 }
 
 void RunPanel::Place() {
-    constexpr float palest = 0.6f;  // of it is lost while the ship is below
+    constexpr float palest = 0.6f;  // of it is lost while somebody is below
     group->opacity = there * (1 - palest * paleness);
     GetObject().Get<Box>().SetOffset(place + away * (1 - there));
 }
 
 void RunPanel::OnFrame() {
     if (!growsPale || there == 0) return;
-    const float to = IsShipBelow() ? 1.0f : 0.0f;
+    const float to = IsSomebodyBelow() ? 1.0f : 0.0f;
     if (paleness == to) return;
     paleness = Towards(paleness, to, FrameTime::realFrame * 6);
     Place();
 }
 
-bool RunPanel::IsShipBelow() const {
+bool RunPanel::IsSomebodyBelow() const {
     const GamePlayManager* run = GamePlayManager::Current();
-    if (!run || !run->ship) return false;
-    constexpr float near = 50;  // design pixels
-    const Vec2 ship = GetObject().Place().Inverse() * run->ship->Position();
+    if (!run) return false;
+    constexpr Vec2 near{50, 50};  // design pixels
     const Rect area = GetObject().Get<Box>().Area();
-    return ship.x > area.min.x - near && ship.x < area.max.x + near && ship.y > area.min.y - near &&
-           ship.y < area.max.y + near;
+    const Affine here = GetObject().Place();
+    const Rect covered{here * (area.min - near), here * (area.max + near)};
+    const auto isBelow = [&](const auto& who) {
+        return who && who->IsActive() && covered.Contains(who->Position());
+    };
+    return isBelow(run->ship) || std::ranges::any_of(run->enemyContainer.listEnemies, isBelow);
 }
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #pragma once
 // A part of the interface of a run. It waits beyond the edge of the screen until it is shown, and it grows
-// pale while the ship is below it. RunPanels says when each of them is there.
+// pale while the ship or a foe is below it. RunPanels says when each of them is there.
 
 #include "engine/motion/Tween.h"
 #include "engine/ui/Group.h"
@@ -29,7 +29,7 @@ class RunPanel : public Component {
   private:
     void Bring(bool in, bool setNow);
     void Place();
-    bool IsShipBelow() const;
+    bool IsSomebodyBelow() const;
 
     Ref<Group> group;
     Vec2 away;  // from its place to where it waits, in design pixels

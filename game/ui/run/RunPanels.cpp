@@ -34,16 +34,22 @@ void RunPanels::OnCreated() {
     });
     events.onBossIsThere.Add(this, [=, this] { each({btnSkill.Get(), btnPause.Get()}, true); });
     events.callbackFinishBoss.Add(this, [=, this] { each({btnSkill.Get(), btnPause.Get()}, false); });
-    events.callbackFinishChangeStage.Add(
-        this, [=, this] { each({btnSkill.Get(), btnPause.Get(), fightBossProgressBar.Get()}, true); });
+    events.callbackFinishChangeStage.Add(this, [=, this] {
+        each({btnSkill.Get(), btnPause.Get(), fightBossProgressBar.Get()}, true);
+    });
+    events.onEnding.Add(this, [this] { burningLifeBar->StopBurningLife(); });
     events.callbackEndGame.Add(this, [=, this] {
         each({btnSkill.Get(), btnPause.Get(), mountHealthBar.Get(), burningLifeBar.Get()}, false);
-        After(1, [=, this] {
-            passUser->StopRoutines();
-            each({score.Get(), gold.Get(), fightBossProgressBar.Get(), lootItems.Get(), passUser.Get()},
-                 false);
-        });
+        StartRoutine(LeaveAtLast());
     });
+}
+
+Routine RunPanels::LeaveAtLast() {
+    co_await RealSeconds(0.6);
+    passUser->StopRoutines();
+    for (RunPanel* panel : std::initializer_list<RunPanel*>{
+             score.Get(), gold.Get(), fightBossProgressBar.Get(), lootItems.Get(), passUser.Get()})
+        panel->Hide();
 }
 
 void RunPanels::Install() {

@@ -28,6 +28,7 @@ class RunPanels : public Component {
   private:
     void Install();
     Routine TakeOff();
+    Routine LeaveAtLast();
 };
 
 }  // namespace game

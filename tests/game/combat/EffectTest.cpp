@@ -5,6 +5,7 @@
 #include "game/combat/effects/EffectFreezeAuraController.h"
 #include "game/combat/effects/EffectManager.h"
 #include "game/combat/effects/ExplosionController.h"
+#include "game/combat/effects/FloatingText.h"
 #include "game/combat/effects/HitEffects.h"
 #include "tests/game/guns/GunRange.h"
 
@@ -38,6 +39,31 @@ TEST_F(EffectTest, EndsOnTimeAndComesBackAsNew) {
     ASSERT_EQ(&first, &second);
     Pass(0.1);
     EXPECT_EQ(second.Position(), Vec2(1, 2)) << "it followed that in its last life";
+}
+
+TEST_F(EffectTest, PointsOfAGroupBecomeOneNumber) {
+    const auto seen = [this] {
+        std::string all;
+        world.Scene().ForEachBelow<FloatingText>([&](const FloatingText& text) {
+            if (text.IsActive()) all += text.GetObject().FindBelow<TextMesh>()->text + ";";
+        });
+        return all;
+    };
+    FloatingText::AddPoints({0, 0}, 900, 1);
+    Pass(0.4);
+    FloatingText::AddPoints({0.8f, 0.3f}, 200, 1);
+    FloatingText::AddPoints({-2, 3}, 10, 2);
+    Pass(0.4);
+    EXPECT_EQ(seen(), "+1,100;+10\n<color=#7CFF23FF>x2</color>;");
+    FloatingText::AddPoints({0.8f, 0.3f}, 10, 3);
+    FloatingText::AddPoints({-2, 3}, 10, 2);
+    Pass(0.4);
+    EXPECT_EQ(seen(), "+1,130;+20\n<color=#7CFF23FF>x2</color>;") << "some came from near by, some did not";
+    Pass(1);
+    EXPECT_EQ(seen(), "");
+    FloatingText::AddPoints({0, 0}, 5, 1);
+    Pass(0.2);
+    EXPECT_EQ(seen(), "+5;") << "it begins again";
 }
 
 TEST_F(EffectTest, HitsFlareOnceInEachPlace) {

@@ -72,11 +72,14 @@ TEST_F(RunPanelsTest, TheSkillNeedsAChargeAndAFullRing) {
     events.callbackSpecialSkillIsReady.Add([&] { ++ready; });
     Begin();
     Pass(11);
+    const ImageView& ring = skill.GetObject().FindDescendant("img progress")->Get<ImageView>();
     EXPECT_FALSE(skill.CanBeTouched()) << "full, but without a charge";
+    EXPECT_EQ(ring.amount, 0);
     EXPECT_EQ(ready, 0);
 
     events.callbackGetSpecialSkillItem();
     EXPECT_TRUE(skill.CanBeTouched());
+    EXPECT_EQ(ring.amount, 1);
     EXPECT_EQ(ready, 1);
 
     skill.GetObject().FindBelow<Button>()->Tap();
@@ -153,22 +156,28 @@ TEST_F(RunPanelsTest, TheSkillButtonStandsWhereThePlayerWantsIt) {
 
 // ---- bars
 
-TEST_F(RunPanelsTest, HeartsAreLostAndComeBack) {
+TEST_F(RunPanelsTest, LivesAreLostAndComeBack) {
     HealthBarOfPlayerController& lives = *panels.mountHealthBar;
-    const auto hearts = [&] {
+    const auto shown = [&] {
         std::string all;
-        lives.GetObject().FindDescendant("hearts")->ForEachBelow<ImageView>(
-            [&](const ImageView& heart) { all += heart.grey == 0 ? '*' : '.'; });
+        lives.GetObject().FindDescendant("lives")->ForEachBelow<ImageView>(
+            [&](const ImageView& life) { all += life.grey == 0 ? '*' : '.'; });
         return all;
     };
     Begin(3);
-    EXPECT_EQ(hearts(), "***");
+    EXPECT_EQ(shown(), "***");
     Lose();
-    EXPECT_EQ(hearts(), "**.");
+    EXPECT_EQ(shown(), "**.");
+    const auto picture = [&] {
+        return lives.GetObject().FindDescendant("lives")->FindBelow<ImageView>()->Shown();
+    };
+    EXPECT_EQ(picture(), HealthBarOfPlayerController::GetMountSprite(Flying().mountDetail->mountType));
+    EXPECT_NE(picture(), HealthBarOfPlayerController::GetMountSprite(MountType::Tamblet_00))
+        << "another ship flies";
     for (const int impossible : {-1, 4}) lives.SetHp(impossible);
-    EXPECT_EQ(hearts(), "**.");
+    EXPECT_EQ(shown(), "**.");
     lives.SetHp(3);
-    EXPECT_EQ(hearts(), "***");
+    EXPECT_EQ(shown(), "***");
 }
 
 TEST_F(RunPanelsTest, TheWayToTheBossFillsUp) {
@@ -222,7 +231,7 @@ TEST_F(RunPanelsTest, AnEggIsRememberedToTheEnd) {
     EXPECT_TRUE(egg.IsActive());
 }
 
-TEST_F(RunPanelsTest, APanelGrowsPaleWhileTheShipIsBelow) {
+TEST_F(RunPanelsTest, APanelGrowsPaleWhileSomebodyIsBelow) {
     Begin();
     const Group& score = panels.score->GetObject().Get<Group>();
     EXPECT_EQ(score.opacity, 1);
@@ -233,6 +242,9 @@ TEST_F(RunPanelsTest, APanelGrowsPaleWhileTheShipIsBelow) {
     run.Ship()->SetPosition({0, 0});
     Pass(0.5);
     EXPECT_EQ(score.opacity, 1);
+    run.enemyContainer.AddEnemy(Enemy(panels.score->Position()));
+    Pass(0.5);
+    EXPECT_LT(score.opacity, 0.5f);
 }
 
 // ---- who is next
