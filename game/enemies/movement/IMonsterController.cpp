@@ -108,8 +108,10 @@ void IMonsterController::OnFrame() {
     IEnemyController::OnFrame();
     if (!CanBeHarmed()) return;
     if (state == State::intro && !IsOutOfBattle(BodyCentre(), bodyCharInfo.sizeOnCamera) &&
-        BodyCentre().y <= FightArea().max.y)
+        BodyCentre().y <= FightArea().max.y) {
         BeginAttack();
+        OnMovePaceChanged();
+    }
     const float delta = FrameDelta();
     if (IsHeld()) LetGo(delta);
     if (IsGravitated()) FollowPull(delta);

@@ -74,6 +74,7 @@ Event<>& MonsterWithSplineMoveController::Follow(std::span<const Vec2> path, Pat
                                                  PathLoop loop) {
     waveExtraData.idleTween.Kill();
     pathFollower->loop = loop;
+    pathFollower->pace = PaceOnPath();
     pathFollower->Follow(path, from);
     return pathFollower->Arrived();
 }
@@ -91,10 +92,18 @@ void MonsterWithSplineMoveController::OnRetreat() {
     Follow(paths.retreatPath, PathFollower::From::Here).Add(this, [this] { Escape(); });
 }
 
+// Slow ones hurry as long as the bars hide them.
+float MonsterWithSplineMoveController::PaceOnPath() const {
+    constexpr float leastSpeedIn = 3;
+    const float speed = pathFollower->speed;
+    const bool hurries = state == State::intro && hasOwnPaths && !pathFollower->speedIsDuration && speed > 0;
+    return MovePace() * (hurries ? std::max(leastSpeedIn / speed, 1.0f) : 1);
+}
+
 void MonsterWithSplineMoveController::OnMovePaceChanged() {
     IMonsterController::OnMovePaceChanged();
     if (!pathFollower) return;
-    const float before = std::exchange(pathFollower->pace, MovePace());
+    const float before = std::exchange(pathFollower->pace, PaceOnPath());
     if (before > 0 && pathFollower->pace == 0) heldAt = Position();
     if (before == 0 && pathFollower->pace > 0 && Position() != heldAt) ReturnToPath();
 }

@@ -36,6 +36,7 @@ class MonsterWithSplineMoveController : public IMonsterController {
     float levelSpeed = 0;
 
   private:
+    float PaceOnPath() const;
     void ReturnToPath();
     Rect Edge() const;
 
