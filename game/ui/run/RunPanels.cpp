@@ -47,6 +47,7 @@ void RunPanels::OnCreated() {
 Routine RunPanels::LeaveAtLast() {
     co_await RealSeconds(0.6);
     passUser->StopRoutines();
+    if (const auto& bar = GamePlayManager::Current()->bossHealthBar) bar->Hide(false);
     for (RunPanel* panel : std::initializer_list<RunPanel*>{
              score.Get(), gold.Get(), fightBossProgressBar.Get(), lootItems.Get(), passUser.Get()})
         panel->Hide();
