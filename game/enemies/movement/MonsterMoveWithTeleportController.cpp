@@ -1,5 +1,6 @@
 #include "game/enemies/movement/MonsterMoveWithTeleportController.h"
 
+#include "game/combat/FightArea.h"
 #include "game/combat/effects/EffectManager.h"
 #include "game/core/AudioManager.h"
 
@@ -19,7 +20,7 @@ void MonsterMoveWithTeleportController::StartMove() {
 }
 
 Routine MonsterMoveWithTeleportController::Teleport() {
-    const Vec2 landing{x.Draw(Chance()), y.Draw(Chance())};
+    const Vec2 landing = OnThisScreen({x.Draw(Chance()), y.Draw(Chance())});
     if (!sfxAppear.empty()) AudioManager::PlaySound(sfxAppear);
     effectMove = EffectManager::CreateEffectPoolOfEnemy(appearEffect, landing);
     canBeDamaged = false;
