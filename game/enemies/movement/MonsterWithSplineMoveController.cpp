@@ -92,12 +92,13 @@ void MonsterWithSplineMoveController::OnRetreat() {
     Follow(paths.retreatPath, PathFollower::From::Here).Add(this, [this] { Escape(); });
 }
 
-// Slow ones hurry as long as the bars hide them.
+// Slow ones hurry as long as the bars hide them, and on their way out: the next wave waits for them.
 float MonsterWithSplineMoveController::PaceOnPath() const {
-    constexpr float leastSpeedIn = 3;
+    constexpr float leastSpeed = 3;
     const float speed = pathFollower->speed;
-    const bool hurries = state == State::intro && hasOwnPaths && !pathFollower->speedIsDuration && speed > 0;
-    return MovePace() * (hurries ? std::max(leastSpeedIn / speed, 1.0f) : 1);
+    const bool hurries = ((state == State::intro && hasOwnPaths) || state == State::retreat) &&
+                         !pathFollower->speedIsDuration && speed > 0;
+    return MovePace() * (hurries ? std::max(leastSpeed / speed, 1.0f) : 1);
 }
 
 void MonsterWithSplineMoveController::OnMovePaceChanged() {
