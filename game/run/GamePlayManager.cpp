@@ -101,7 +101,7 @@ void GamePlayManager::ClosePauseScreen() {
 void GamePlayManager::Quit() {
     callbackManager.onPause(false);
     timeScaleManager->Reset();
-    if (!Ship()) return;
+    if (!Ship() || IsEnding()) return;
     didQuitByUser = true;
     Ship()->ForceToDie(true);
 }

@@ -1,5 +1,6 @@
 // Short sights in a fight, and those that stay while they are renewed.
 
+#include "engine/draw/DrawGroup.h"
 #include "engine/scene/Pool.h"
 #include "game/combat/effects/EffectAuraController.h"
 #include "game/combat/effects/EffectFreezeAuraController.h"
@@ -64,6 +65,19 @@ TEST_F(EffectTest, PointsOfAGroupBecomeOneNumber) {
     FloatingText::AddPoints({0, 0}, 5, 1);
     Pass(0.2);
     EXPECT_EQ(seen(), "+5;") << "it begins again";
+}
+
+TEST_F(EffectTest, ALostShipIsNeverSeenWholeAgain) {
+    for (const char* ship : {"narwhal", "emberray", "stag", "heron"}) {
+        SCOPED_TRACE(ship);
+        Object& lost =
+            EffectManager::CreateEffect(Template::Load(std::string("ships/lost/") + ship), {})->GetObject();
+        const DrawGroup& figure = *lost.FindBelow<DrawGroup>();
+        EXPECT_EQ(figure.opacity, 1);
+        Pass(0.9);
+        ASSERT_TRUE(lost.IsActive()) << "its feathers still fall";
+        for (; lost.IsActive(); world.Frame(false)) ASSERT_EQ(figure.opacity, 0);
+    }
 }
 
 TEST_F(EffectTest, HitsFlareOnceInEachPlace) {
