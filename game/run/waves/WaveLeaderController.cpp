@@ -7,6 +7,7 @@
 #include "game/run/waves/StageWaves.h"
 #include "game/run/waves/WaveController.h"
 #include "game/run/waves/WaveManager.h"
+#include "game/team/IMountController.h"
 
 namespace game {
 
@@ -61,8 +62,11 @@ WaveController& WaveLeaderController::Send(const WaveManager& director, TypePatt
     const bool isMain = type == TypePattern::monster || type == TypePattern::boss;
     WaveController& wave = WaveController::Create(pattern, GetObject());
     if (isMain)
-        wave.onFinished.Add(this, [&director](IWaveController&) {
-            if (director.IsShipThere()) ++GamePlayManager::Current()->collectionInfo.numWaveCleared;
+        wave.onFinished.Add(this, [](IWaveController&) {
+            GamePlayManager& run = *GamePlayManager::Current();
+            const IMountController* ship = run.Ship();
+            const bool isDying = ship && ship->currentState == IMountController::State::die;
+            if (run.ship && !isDying) ++run.collectionInfo.numWaveCleared;
         });
     constexpr int indexOfSideWaves = 10;
     wave.Install(director.waveHpLevel, director.waveAttackLevel, isMain ? waveSummoned++ : indexOfSideWaves);
