@@ -29,6 +29,15 @@ std::string DeviceLanguage() {
     return preferred->language + (preferred->country ? "-" + std::string(preferred->country) : "");
 }
 
+std::string PrivateFolder() {
+#ifdef __ANDROID__
+    const char* folder = SDL_AndroidGetInternalStoragePath();
+    return folder ? folder : "";
+#else
+    return {};
+#endif
+}
+
 int SystemMemory() { return SDL_GetSystemRAM(); }
 
 int MemoryInUse() {

@@ -9,6 +9,7 @@ namespace platform {
 std::string DeviceId();
 
 std::string DeviceLanguage();    // such as "vi" or "pt-BR"; empty when it does not tell
+std::string PrivateFolder();     // of files that no other program sees; empty where all are in one folder
 int SystemMemory();              // megabytes that it has
 int MemoryInUse();               // and that the game holds; 0 where nobody can tell
 void KeepScreenOn(bool always);  // or dark when nobody touches it, as the device is set

@@ -41,7 +41,10 @@ bool Touches::Press(int finger, Vec2 place, float pressure) {
     held.pressed = Taker(touched, Touchable::Presses | Touchable::Taps | Touchable::LongPresses);
     held.dragged = Taker(touched, Touchable::Drags);
     fingers.push_back(held);
-    Tell(held.pressed, [&](Touchable& who) { who.OnPress(held.touch); });
+    Tell(held.pressed, [&](Touchable& who) {
+        who.OnPress(held.touch);
+        pressed(who);
+    });
     return true;
 }
 

@@ -6,6 +6,7 @@
 #include <functional>
 #include <vector>
 
+#include "engine/base/Event.h"
 #include "engine/ui/Touchable.h"
 
 namespace engine {
@@ -22,6 +23,8 @@ class Touches {
     void Move(int finger, Vec2 place, float pressure = 0);
     void Release(int finger, Vec2 place);
     void Cancel();  // the player left the game: everything is let go, nothing is tapped
+
+    Event<const Touchable&> pressed;  // a finger went down on it
 
     void Tick(double realSeconds);  // long presses
     bool Holds(int finger) const;

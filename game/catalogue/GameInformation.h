@@ -1,43 +1,14 @@
 #pragma once
 // Numbers that many parts of the game ask for and that belong to none of them: when something is unlocked,
-// what small things cost, how often something is free. The table is assets/tables/gameInformation.json.
+// what small things cost, how often something is free. What has a part of its own has a table of its own.
+// This one is assets/tables/gameInformation.json.
 
 #include <vector>
 
-#include "engine/base/Texts.h"
-#include "engine/draw/pictures/Picture.h"
-#include "game/catalogue/PriceInfo.h"
 #include "game/catalogue/modes/EndlessModeInfo.h"
-#include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/core/Table.h"
-#include "game/save/BasicSlotInfo.h"
-#include "game/team/Element.h"
 
 namespace game {
-
-// Something to take along on a flight.
-struct ConsumableItemInfo {
-    enum class Type { SpecialSkillPotion, EnergyDrink, SwiftAttack, KinnabelExpBoost };
-    MEMBER_ENUM_NAMES(Type, SpecialSkillPotion, EnergyDrink, SwiftAttack, KinnabelExpBoost)
-    enum class Gamemode { All, Endless };
-    MEMBER_ENUM_NAMES(Gamemode, All, Endless)
-
-    Type myType{};
-    const Picture* sprite = nullptr;
-    Term description;
-    PriceInfo priceInfo;
-    Gamemode useInGameMode = Gamemode::All;
-    FIELDS(ConsumableItemInfo, myType, sprite, description, priceInfo, useInGameMode)
-};
-
-// After so many chests without them, a chest of ships' hearts has some of these ships.
-struct ChestShipShardGuaranteeData {
-    std::vector<std::string> shardShipIds;  // names of MountType
-    int guaranteeNum = 0;
-    FIELDS(ChestShipShardGuaranteeData, shardShipIds, guaranteeNum)
-
-    std::vector<ItemID> GetShipShardList() const;  // their soul stones
-};
 
 // What is sold brings so much gold.
 struct SellPriceInfo {
@@ -52,22 +23,10 @@ struct EquipmentInfos {
     FIELDS(EquipmentInfos, flatAttackMin, flatAttackMax)
 };
 
-// How cards of ships show their element.
-struct ShipElementLook {
-    Color color;                                             // of the ground behind the ship
-    const Picture *border = nullptr, *borderFull = nullptr;  // of a small card, and round the whole ship
-    FIELDS(ShipElementLook, color, border, borderFull)
-};
-
 struct GameInformation {
-    LevelUpInfo levelUpInfos;
     EndlessModeInfo endlessModeInfo;
-    std::vector<ConsumableItemInfo> consumableItemInfos;
-    std::vector<BasicSlotInfo> extendSlotPetInfo, extendSlotEquipmentInfo;  // a row for each extension bought
-    ChestShipShardGuaranteeData defaultShipShardGuaranteeData;
     SellPriceInfo salePriceInfo;
     EquipmentInfos equipmentInfos;
-    std::vector<ShipElementLook> shipElements;  // fire, wood, water
 
     // ---- player levels that unlock
     int treasureHuntUnlockLevel = 10, shipPatrolUnlockLevel = 4, firefliesUnlockLevel = 11,
@@ -99,28 +58,21 @@ struct GameInformation {
     float upgradeRateIncreasePercentage = 0;
     int dailyShopFreeRefreshCount = 0;
 
-    FIELDS(GameInformation, levelUpInfos, endlessModeInfo, consumableItemInfos, extendSlotPetInfo,
-           extendSlotEquipmentInfo, defaultShipShardGuaranteeData, salePriceInfo, equipmentInfos,
-           shipElements, treasureHuntUnlockLevel, shipPatrolUnlockLevel, firefliesUnlockLevel,
-           tourTheSkyUnlockLevel, towerOfTrialUnlockLevel, luckyWheelUnlockLevel, unlockRatingLevel,
-           dataBackupUnlockLevel, shipDungeonV2UnlockLevel, specialOfferIconUnlockStage,
-           specialOfferPopupUnlockStage, piggyBankIconUnlockStage, piggyBankPopupUnlockStage,
-           monthlyCardIconUnlockStage, stageUnlockStarterMission, stageUnlockBattlePass,
-           freeAdsLuckyWheelPerDay, freeAdsRevivePerDay, autoPopupPremiumPackForInterstitialPerDay,
-           diamondChangeNames, destroyEggPrice, timeFor1Diamond, timeFor1DiamondInTreasureHunt,
-           timeFor1DiamondInTreasureHuntV2, costThresholdForFreeRefreshInTreasureHuntV2,
-           maxTimeInstanceOpenChestPerk, eggHatchPerkDelay, eggSilverWeightOverrideValue,
-           eggGoldWeightOverrideValue, eggMagicalWeightOverrideValue, eggSuperMagicalWeightOverrideValue,
-           petEXPIncreaseMultiplier, upgradeRateIncreasePercentage, dailyShopFreeRefreshCount)
+    FIELDS(GameInformation, endlessModeInfo, salePriceInfo, equipmentInfos, treasureHuntUnlockLevel,
+           shipPatrolUnlockLevel, firefliesUnlockLevel, tourTheSkyUnlockLevel, towerOfTrialUnlockLevel,
+           luckyWheelUnlockLevel, unlockRatingLevel, dataBackupUnlockLevel, shipDungeonV2UnlockLevel,
+           specialOfferIconUnlockStage, specialOfferPopupUnlockStage, piggyBankIconUnlockStage,
+           piggyBankPopupUnlockStage, monthlyCardIconUnlockStage, stageUnlockStarterMission,
+           stageUnlockBattlePass, freeAdsLuckyWheelPerDay, freeAdsRevivePerDay,
+           autoPopupPremiumPackForInterstitialPerDay, diamondChangeNames, destroyEggPrice, timeFor1Diamond,
+           timeFor1DiamondInTreasureHunt, timeFor1DiamondInTreasureHuntV2,
+           costThresholdForFreeRefreshInTreasureHuntV2, maxTimeInstanceOpenChestPerk, eggHatchPerkDelay,
+           eggSilverWeightOverrideValue, eggGoldWeightOverrideValue, eggMagicalWeightOverrideValue,
+           eggSuperMagicalWeightOverrideValue, petEXPIncreaseMultiplier, upgradeRateIncreasePercentage,
+           dailyShopFreeRefreshCount)
 
     static const GameInformation& Instance() { return Table<GameInformation>("gameInformation"); }
     int GetChangeNamePrice(int changeNameCount) const;  // after so many changes
-    const ConsumableItemInfo* GetConsumableItemInfo(ConsumableItemInfo::Type type) const;  // null for none
-
-    const ShipElementLook& GetShipElement(Element element) const;  // the first for unknown
-
-    // What was set from outside comes first.
-    ChestShipShardGuaranteeData GetShipShardGuaranteeData() const;
 };
 
 }  // namespace game

@@ -12,8 +12,11 @@ namespace game {
 
 struct ModelInfo {
     const Picture* modelSprite = nullptr;  // in lists
+    const Picture* icon = nullptr;         // in small places; none: the same
     TemplateRef prefab;                    // for runs; menus create its looks alone
-    FIELDS(ModelInfo, modelSprite, prefab)
+    FIELDS(ModelInfo, modelSprite, icon, prefab)
+
+    const Picture* Icon() const { return icon ? icon : modelSprite; }
 };
 
 // The first one is that of evolution level 1, the last one stays; null where there are none.

@@ -13,9 +13,13 @@
 #include "game/core/Lasting.h"
 #include "game/core/LateStart.h"
 #include "game/core/SceneLoader.h"
+#include "game/progress/LeaderboardDataV2.h"
 #include "game/save/DataManager.h"
+#include "game/save/KinnadexData.h"
 #include "game/save/PlayerData.h"
 #include "game/services/RemoteConfig.h"
+#include "game/services/config/AdsConfig.h"
+#include "game/services/config/ApplicationConfig.h"
 #include "game/ui/framework/DialogueManager.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/framework/ScreenOverlayCanvasManager.h"
@@ -53,11 +57,12 @@ void ApplicationManager::AskForAnotherSave() {
     const auto login = static_cast<LoginType>(Preferences::Current().Int(Preference::loginType));
     const bool hasCopy = login != LoginType::Guest && restoreFromCloud;
     const auto restore = [this, login] {
-        restoreFromCloud(login, [this](std::unique_ptr<DataManager> copy) {
-            if (!copy)  // the question stays below this
+        restoreFromCloud(login).Then(this, [this](CloudCopy copy) {
+            if (!copy.isHeard) return;
+            if (!copy.save)  // the question stays below this
                 return PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Error"),
                                                                    Texts::Of("Error/SavedFileIsNotExist"));
-            DataManager::Install(std::move(copy));
+            DataManager::Install(std::move(copy.save));
             PopupManager::Instance().UnActiveAllPopups();
             EndOfStart();
         });
@@ -91,9 +96,9 @@ void ApplicationManager::EndOfStart() {
         return PopupManager::Instance().CreatePopupReward({item, count});
     };
     CheckNewVersion();
-    platform::KeepScreenOn(RemoteConfig::Int("neverSleepScreen") == 1);
+    platform::KeepScreenOn(RemoteConfig::Get<ApplicationConfig>().neverSleepScreen);
     battle = BattleConfig::Read();
-    if (RemoteConfig::Int("enableBannerAtSplashScreen") == 1) LoopRequestShowBanner();
+    if (RemoteConfig::Get<AdsConfig>().isBannerAtStart) LoopRequestShowBanner();
     if (!std::exchange(hasBegunServices, true)) World::Current().routines.Start(LateStart::BeginAll());
     isInited = true;
     onInited();
@@ -101,19 +106,11 @@ void ApplicationManager::EndOfStart() {
 
 // ---- versions
 
-namespace {
-struct VersionInfoData {
-    std::string minimumRequiredVersion, newestVersion;
-    std::vector<std::string> buggyVersions;
-    FIELDS(VersionInfoData, minimumRequiredVersion, newestVersion, buggyVersions)
-};
-}  // namespace
-
 void ApplicationManager::CheckNewVersion() {
     if (!DataManager::IsInited()) return;
     DataManager& save = DataManager::Instance();
     save.hasNewVersion = save.hasForceUpdate = false;
-    const auto version = RemoteConfig::Record<VersionInfoData>("version_android");
+    const auto& version = RemoteConfig::Get<ApplicationConfig>().version;
     if (!version) return;
     save.hasForceUpdate = NumberOr(version->minimumRequiredVersion, 0) > versionCode;
     for (const std::string& buggy : version->buggyVersions)
@@ -141,25 +138,30 @@ void ApplicationManager::ShowNotificationUpdate(bool isForce) {
 // ---- the player comes and goes
 
 void ApplicationManager::OnFocus(bool focused) {
-    if (savingHeld == 0) DataManager::SaveNow();
+    if (!savingHeld) DataManager::SaveNow();
     if (!focused) DateTimeHelper::Instance().SaveLogin();
 }
 
 void ApplicationManager::OnQuit() {
-    if (savingHeld == 0) DataManager::SaveNow();
+    if (!savingHeld) DataManager::SaveNow();
 }
 
 void ApplicationManager::ClearLoginInfo() {
     Preferences::Current().Set(Preference::loggedIn, 0);
     Preferences::Current().Set(Preference::loginType, static_cast<int>(LoginType::Guest));
     onLogout();
+    if (!DataManager::IsInited()) return;
+    DataManager& save = DataManager::Instance();
+    save.leaderboardDataV2 = {};
+    save.kinnadexData->ResetMyKinnaDex();
+    DataManager::MarkChanged();
 }
 
 void ApplicationManager::BackToSceneLogin() {
     SceneLoader::Instance().LoadLevel(SceneName::login);
     Pool::Named(PoolName::promptForResource).ReturnAll();
     DialogueManager::HideDialogueList();
-    ScreenOverlayCanvasManager::Instance().SetAll(false);
+    ScreenOverlayCanvasManager::Instance().LowerAll();
 }
 
 bool ApplicationManager::IsInGameplayScene() {

@@ -6,6 +6,8 @@
 #include <memory>
 
 #include "engine/base/Event.h"
+#include "engine/base/Hold.h"
+#include "engine/base/Request.h"
 #include "engine/scene/Component.h"
 #include "game/core/BattleConfig.h"
 #include "game/core/Names.h"
@@ -33,22 +35,23 @@ class ApplicationManager final : public Component {
     Event<> onLogout;
     static bool IsInGameplayScene();
 
-    // While one of these lives, leaving the game saves nothing: somebody else has the screen, a shop or an
-    // ad.
-    struct SavingHeld {
-        SavingHeld() { ++Instance().savingHeld; }
-        ~SavingHeld() { --Instance().savingHeld; }
-        SavingHeld(const SavingHeld&) = delete;
-    };
+    // While somebody else has the screen, a shop, an ad or a sign-in, leaving the game saves nothing.
+    //
+    //     const Hold saving = ApplicationManager::HoldSaving();
+    //     const bool watched = co_await ads.ShowRewarded();
+    static Hold HoldSaving() { return Instance().savingHeld.Take(); }
 
     // Shows the banner wherever there is room for it, until it is stopped.
     void LoopRequestShowBanner();
     void ClearLoopShowBanner() { bannerLoop.Stop(); }
 
-    // Brings the copy that the player's account has in the cloud, or none when it has none; a sign-in that
-    // fails says so itself, and answers nothing. As long as nobody offers this, a damaged save can only be
-    // tried again or given up.
-    std::function<void(LoginType, std::function<void(std::unique_ptr<DataManager>)>)> restoreFromCloud;
+    // Brings the copy that the player's account has in the cloud. As long as nobody offers this, a damaged
+    // save can only be tried again or given up.
+    struct CloudCopy {
+        bool isHeard = false;               // a sign-in or a transfer that fails says so itself
+        std::unique_ptr<DataManager> save;  // null: there is none
+    };
+    std::function<Request<CloudCopy>(LoginType)> restoreFromCloud;
 
     bool isShowingGameOver = false;  // the result of a run
     bool enableEnemyHPBar = true;
@@ -66,7 +69,7 @@ class ApplicationManager final : public Component {
     static Routine ShowBanner();
 
     bool isInited = false, showingUpdate = false, toldSaveFailed = false, hasBegunServices = false;
-    int savingHeld = 0;
+    Holds savingHeld;
     Routine bannerLoop;
 };
 

@@ -9,6 +9,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/sound/WorldSound.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Interface.h"
 #include "game/core/Table.h"
 #include "game/save/DataManager.h"
 
@@ -152,7 +153,14 @@ void AudioManager::PreloadSound(std::string_view moment) { WorldSound::Current()
 // ---- in templates
 
 DESCRIBE(SceneMusic) { AUTHORED(music); }
+DESCRIBE(SoundOnTouch) { AUTHORED(sound); }
 DESCRIBE(SoundOnEnable) { AUTHORED(sound, firstTime); }
+
+void SoundOnTouch::OnCreated() {
+    Interface::Current().touches.pressed.Add(this, [this](const Touchable& touched) {
+        if (&touched.GetObject() == &GetObject()) AudioManager::PlaySound(sound);
+    });
+}
 
 void SoundOnEnable::OnEnabled() {
     if (firstTime) AudioManager::PlaySound(sound);

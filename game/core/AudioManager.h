@@ -63,6 +63,16 @@ class SceneMusic final : public Component {
     std::string music;
 };
 
+// Is heard when a finger goes down on its element, before anybody knows whether it will be tapped.
+class SoundOnTouch final : public Component {
+    COMPONENT(SoundOnTouch, Component)
+  public:
+    void OnCreated() override;
+
+  private:
+    std::string sound;
+};
+
 // Is heard when its element appears.
 class SoundOnEnable final : public Component {
     COMPONENT(SoundOnEnable, Component)

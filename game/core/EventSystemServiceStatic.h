@@ -15,7 +15,8 @@
 namespace game {
 
 enum class GameEvent {
-    OnRvAdLoaded,  // a rewarded video can be watched, or was
+    OnBalanceChanged,  // gold, diamonds ...: something was given or paid
+    OnRvAdLoaded,      // a rewarded video can be watched, or was
     OnActiveSkipAd,
     OnBuyMonthlyCard,
     OnBuyIAPSuccess,
@@ -42,8 +43,8 @@ enum class GameEvent {
     OnShipEvolve,
     OnPlayerLevelUp,
 };
-ENUM_NAMES(GameEvent, OnRvAdLoaded, OnActiveSkipAd, OnBuyMonthlyCard, OnBuyIAPSuccess, EndPiggyBank,
-           EndPiggyBankStage, PiggyBankRefresh, PiggyBankStageRefresh, SpecialOfferPopupClosed,
+ENUM_NAMES(GameEvent, OnBalanceChanged, OnRvAdLoaded, OnActiveSkipAd, OnBuyMonthlyCard, OnBuyIAPSuccess,
+           EndPiggyBank, EndPiggyBankStage, PiggyBankRefresh, PiggyBankStageRefresh, SpecialOfferPopupClosed,
            OnSpecialOfferEnded, OnSeeChapterPack, OnUpdateChestShipShardGuarantee, OnEquipDrone,
            OnSwitchSquadUi, OnClickUpgradeSkill, OnClickShipCloseSkill, OnClickShipCloseBonusEffect,
            OnEquipmentClickClose, OnEquipmentClickZoomin, OnTreasureHuntClickPet, OnTreasureHuntUnlocked,

@@ -8,6 +8,7 @@
 
 namespace game {
 
+inline constexpr std::string_view appName = "Vantaril";
 inline constexpr std::string_view packageId = "co.quorvane.vantaril";
 inline constexpr std::string_view appVersion = "4.0";
 inline constexpr int versionCode = 40;

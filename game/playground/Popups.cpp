@@ -61,9 +61,7 @@ class PopupShow final : public Component {
                                                         Texts::Of("UI/PremiumPerkAdFreeRewardDesc"), {},
                                                         next);
             default:
-                popups.ShowPopupLoading(true);
-                AfterReal(2, [next] {
-                    PopupManager::Instance().ShowPopupLoading(false);
+                AfterReal(2, [next, cover = popups.ShowPopupLoading()] {
                     PopupManager::Instance().CreateToast(Texts::Fill("UI/RequireLevelLuckyWheelMission", 7));
                     next();
                 });

@@ -1,7 +1,11 @@
 #pragma once
-// How many pets or pieces of equipment the player has room for, and what the next extension costs.
+// How many pets or pieces of equipment the player has room for, and what the next extension costs. The steps
+// are assets/tables/room.json.
+
+#include <vector>
 
 #include "game/catalogue/PriceInfo.h"
+#include "game/core/Table.h"
 
 namespace game {
 
@@ -16,6 +20,13 @@ struct BasicSlotInfo {
         priceInfoNeedToExtend.currency = other.priceInfoNeedToExtend.currency;
         priceInfoNeedToExtend.price = other.priceInfoNeedToExtend.price;
     }
+};
+
+struct RoomSteps {
+    std::vector<BasicSlotInfo> pets, equipments;  // a row for each extension that was bought
+    FIELDS(RoomSteps, pets, equipments)
+
+    static const RoomSteps& Instance() { return Table<RoomSteps>("room"); }
 };
 
 }  // namespace game

@@ -8,7 +8,7 @@ namespace game {
 
 void ConsumableItemData::LoadDefault() {
     if (!listConsumableItemDetail.empty()) return;
-    for (const ConsumableItemInfo& info : GameInformation::Instance().consumableItemInfos)
+    for (const ConsumableItemInfo& info : ConsumableItemInfo::All())
         listConsumableItemDetail.push_back({info.myType});
 }
 

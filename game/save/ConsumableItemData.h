@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "game/catalogue/GameInformation.h"
+#include "game/catalogue/items/ConsumableItemInfo.h"
 
 namespace game {
 
@@ -12,9 +12,7 @@ struct ConsumableItemDetail {
     int quantity = 0;
     FIELDS(ConsumableItemDetail, type, quantity)
 
-    const ConsumableItemInfo* MyInfo() const {  // null for none
-        return GameInformation::Instance().GetConsumableItemInfo(type);
-    }
+    const ConsumableItemInfo* MyInfo() const { return ConsumableItemInfo::Of(type); }  // null for none
     bool IsEmpty() const { return quantity < 1; }
 };
 

@@ -36,6 +36,7 @@
 #include "game/save/SaveFile.h"
 #include "game/save/SaveKeeper.h"
 #include "game/services/RemoteConfig.h"
+#include "game/services/config/ApplicationConfig.h"
 
 namespace game {
 
@@ -119,11 +120,16 @@ DataManager& DataManager::Instance() {
 
 bool DataManager::IsInited() { return SaveKeeper::Current().root != nullptr; }
 
-void DataManager::Install(std::unique_ptr<DataManager> root) { SaveKeeper::Current().root = std::move(root); }
+void DataManager::Install(std::unique_ptr<DataManager> root) {
+    SaveKeeper::Current().life = std::make_unique<Referable>();
+    SaveKeeper::Current().root = std::move(root);
+}
+
+const Referable* DataManager::Life() { return SaveKeeper::Current().life.get(); }
 
 void DataManager::Init() {
     if (IsInited()) return;
-    SetContinuousSave(RemoteConfig::Int("continuousSave") == 1);
+    SetContinuousSave(RemoteConfig::Get<ApplicationConfig>().continuousSave);
     std::unique_ptr<DataManager> read;
     const auto found = SaveKeeper::Current().file->Read([&](const std::string& json) { read = Load(json); });
     if (found == SaveFile::Found::OnlyDamaged) throw std::runtime_error("no file of the save can be read");
@@ -179,7 +185,7 @@ std::unique_ptr<DataManager> DataManager::Load(const std::string& json) {
 
 void DataManager::SaveForDebug() const {
     const std::string json = GenerateDataJsonString();
-    DataFolder::Write("debug-user.dat", Gzip(json));
+    DataFolder::Write("debug-user.dat", Gzip(Scramble(json)));
     DataFolder::Write("debug-user-json.dat", json);
 }
 

@@ -249,6 +249,7 @@ struct DataManager {
     static DataManager& Instance();  // throws before there is one
     static bool IsInited();
     static void Install(std::unique_ptr<DataManager> root);  // once no scene holds records of the old one
+    static const Referable* Life();  // owner of what is asked for this save: it ends with it
 
     // Reads the save, or begins a new one for a new player. Throws when there are files and none can be read:
     // then the player chooses between trying again, a copy from the cloud and a new beginning.
@@ -257,7 +258,7 @@ struct DataManager {
 
     // ---- saving
     // After every change of what is saved: it is on the disk soon, and at the latest when the game is put
-    // aside.
+    // aside. What changes within one frame is saved together.
     static void MarkChanged();
     // The same for what should not wait for that: a save in the background, at most one a second. What comes
     // earlier is saved when the second is over.

@@ -1,29 +1,33 @@
 #include "game/save/ExtendSlot.h"
 
-#include "game/net/WebserviceHelper.h"
 #include "game/save/DataManager.h"
-#include "game/save/InventoryData.h"
-#include "game/save/PlayerData.h"
+#include "game/save/Wallet.h"
 
 namespace game {
 
-void ExtendSlot(BasicSlotInfo& room, void (*request)(const WSAnswer<WSExtendSlot>&),
-                const ExtendSlotTold& result) {
-    using Status = ExtendSlotResult::Status;
-    const PriceInfo& price = room.priceInfoNeedToExtend;
-    if (price.price < 0) return result({Status::MaximumSlot});
-    if (price.currency == PriceInfo::Currency::gold && !CanBuyWithPrice(price))
-        return result({Status::NotEnoughGold});
-    if (price.currency == PriceInfo::Currency::diamond && !CanBuyWithPrice(price))
-        return result({Status::NotEnoughDiamond});
-    request([&room, result](const auto& error, const WSExtendSlot& reply) {
-        if (error) return result({Status::ErrorFromServer, *error});
-        PlayerData& player = *DataManager::Instance().playerData;
-        room = reply.basicSlotInfo;
-        player.gold = reply.gold;
-        player.SetDiamond(reply.diamond);
+static const TablesAt<RoomSteps> table("room");
+
+using Status = ExtendSlotResult::Status;
+
+static Status Check(const PriceInfo& price) {
+    if (price.price < 0) return Status::MaximumSlot;
+    if (CanBuyWithPrice(price)) return Status::Successful;
+    return price.currency == PriceInfo::Currency::gold ? Status::NotEnoughGold : Status::NotEnoughDiamond;
+}
+
+Request<ExtendSlotResult> ExtendSlot(BasicSlotInfo& room, int& bought,
+                                     const std::vector<BasicSlotInfo>& steps, Request<WSReply<>> (*ask)()) {
+    if (const Status status = Check(room.priceInfoNeedToExtend); status != Status::Successful)
+        return ExtendSlotResult{status};
+    return ask().Then(DataManager::Life(), [&](const WSReply<>& reply) -> ExtendSlotResult {
+        if (!reply) return {Status::ErrorFromServer, *reply.error};
+        const size_t next = static_cast<size_t>(std::max(bought, 0)) + 1;
+        if (next >= steps.size()) return {Status::MaximumSlot};
+        if (!ConsumeCash(room.priceInfoNeedToExtend)) return {Check(room.priceInfoNeedToExtend)};
+        bought = static_cast<int>(next);
+        room.Init(steps[next]);
         DataManager::MarkChanged();
-        result({Status::Successful});
+        return {Status::Successful};
     });
 }
 

@@ -1,14 +1,10 @@
 #pragma once
 // Buying more room, for equipment as for pets.
 
-#include <functional>
-
 #include "game/net/WSError.h"
 #include "game/save/BasicSlotInfo.h"
 
 namespace game {
-
-struct WSExtendSlot;
 
 struct ExtendSlotResult {
     enum class Status : int32_t {
@@ -24,10 +20,10 @@ struct ExtendSlotResult {
     Status status{};
     WSError error{};
 };
-using ExtendSlotTold = std::function<void(const ExtendSlotResult&)>;
 
-// `room` is what the player has; the service is asked with `request` when there is enough to pay with.
-void ExtendSlot(BasicSlotInfo& room, void (*request)(const WSAnswer<WSExtendSlot>&),
-                const ExtendSlotTold& result);
+// `room` is what the player has, and `bought` how many of the steps; the service is asked when there is
+// enough to pay with. Both belong to the save.
+Request<ExtendSlotResult> ExtendSlot(BasicSlotInfo& room, int& bought,
+                                     const std::vector<BasicSlotInfo>& steps, Request<WSReply<>> (*ask)());
 
 }  // namespace game

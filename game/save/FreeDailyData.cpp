@@ -4,6 +4,7 @@
 
 #include "game/save/DataManager.h"
 #include "game/services/RemoteConfig.h"
+#include "game/services/config/ShopConfig.h"
 
 namespace game {
 
@@ -18,9 +19,7 @@ auto* RowOf(Rows& rows, FreeDailyType type) {
 
 }  // namespace
 
-void FreeDailyData::ResetOnNewDay() {
-    if (auto set = RemoteConfig::Record<FreeDailyData>("freeDailyData")) lists = std::move(set->lists);
-}
+void FreeDailyData::ResetOnNewDay() { lists = RemoteConfig::Get<ShopConfig>().freeDaily.lists; }
 
 int FreeDailyData::GetFreeDailyRemain(FreeDailyType type) const {
     const RowFreeDailyData* row = RowOf(lists, type);

@@ -25,7 +25,7 @@ namespace {
 // What lies in the profile as a plain count.
 constexpr struct {
     ItemID item;
-    Balance PlayerData::* balance;
+    Balance PlayerData::*balance;
 } counted[] = {
     {ItemID::gold, &PlayerData::gold},
     {ItemID::goldCollected, &PlayerData::gold},
@@ -122,7 +122,7 @@ ItemID InventoryData::AddStackableItem(ItemID item, int quantity, const Card& of
 // ---- equipment
 
 void InventoryData::InitData() {
-    const auto& steps = GameInformation::Instance().extendSlotEquipmentInfo;
+    const auto& steps = RoomSteps::Instance().equipments;
     if (!steps.empty()) basicSlotEquipmentInfo.Init(steps.front());
 }
 
@@ -148,8 +148,9 @@ int InventoryData::TotalEquipmentSlot() const {
            DataManager::Instance().playerData->vipData.GetCurrentLevelInfo().inventoryLimitBonus;
 }
 
-void InventoryData::ExtendEquipmentSlot(const ExtendSlotTold& result) {
-    ExtendSlot(basicSlotEquipmentInfo, WebserviceHelper::ExtendEquipmentSlot, result);
+Request<ExtendSlotResult> InventoryData::ExtendEquipmentSlot() {
+    return ExtendSlot(basicSlotEquipmentInfo, countTimeExtendSlotEquipment, RoomSteps::Instance().equipments,
+                      WebserviceHelper::ExtendEquipmentSlot);
 }
 
 int InventoryData::TotalEquipmentsNotUsed() const {
@@ -199,41 +200,6 @@ void InventoryData::ValidateData() {
             if (std::ranges::find(unlockedEquipments, piece->infoId) == unlockedEquipments.end())
                 unlockedEquipments.push_back(piece->infoId);
     didGenerateUnlockedEquipments = true;
-}
-
-// ---- what the player pays with
-
-int BalanceOf(PriceInfo::Currency currency) {
-    const PlayerData& player = *DataManager::Instance().playerData;
-    switch (currency) {
-        case PriceInfo::Currency::gold:
-            return player.gold;
-        case PriceInfo::Currency::socialPoint:
-            return player.socialPoint;
-        case PriceInfo::Currency::medal:
-            return player.medal;
-        default:
-            return player.diamond;
-    }
-}
-
-bool CanBuyWithPrice(const PriceInfo& price) { return BalanceOf(price.currency) >= price.price; }
-
-void ConsumeCash(const PriceInfo& price) {
-    PlayerData& player = *DataManager::Instance().playerData;
-    switch (price.currency) {
-        case PriceInfo::Currency::gold:
-            player.gold -= price.price;
-            break;
-        case PriceInfo::Currency::socialPoint:
-            player.socialPoint -= price.price;
-            break;
-        case PriceInfo::Currency::medal:
-            player.medal -= price.price;
-            break;
-        default:
-            player.SetDiamond(player.diamond - price.price);
-    }
 }
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #pragma once
-// The player's equipment and eggs. Every reward that comes by item id and quantity is granted here, wherever
-// it comes from.
+// The player's equipment and eggs, and how each item that comes by its id is added to what the player has.
+// Whoever gives the player something does so with ReceiveReward (game/save/Wallet.h).
 
 #include <memory>
 #include <string>
@@ -46,7 +46,7 @@ struct InventoryData {
     void AddEquipment(const std::shared_ptr<EquipmentItemData>& piece);              // which gets its id
     void RemoveEquipment(const std::shared_ptr<EquipmentItemData>& piece);
     int TotalEquipmentSlot() const;
-    void ExtendEquipmentSlot(const ExtendSlotTold& result);
+    Request<ExtendSlotResult> ExtendEquipmentSlot();
     int TotalEquipmentSlotsEmpty() const {
         return TotalEquipmentSlot() - static_cast<int>(equipments.size());
     }
@@ -55,11 +55,5 @@ struct InventoryData {
         return basicSlotEquipmentInfo.priceInfoNeedToExtend.price < 0;
     }
 };
-
-// ---- what the player pays with
-
-int BalanceOf(PriceInfo::Currency currency);
-bool CanBuyWithPrice(const PriceInfo& price);
-void ConsumeCash(const PriceInfo& price);  // ask first whether there is enough
 
 }  // namespace game

@@ -30,4 +30,9 @@ void KinnadexData::AddToMyKinnaDex(PetType pet) {
     if (std::ranges::count(myKinnadex, pet) == 0) myKinnadex.push_back(pet);
 }
 
+void KinnadexData::ResetMyKinnaDex() {
+    isDirty = true;
+    myKinnadex.clear();
+}
+
 }  // namespace game

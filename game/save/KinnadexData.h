@@ -24,6 +24,7 @@ struct KinnadexData {
     void InitData() { CheckForNewPet(); }
     void CheckForNewPet();  // after loading: the book of this version
     void AddToMyKinnaDex(PetType pet);
+    void ResetMyKinnaDex();  // who signs out leaves an empty one
 };
 
 }  // namespace game

@@ -12,6 +12,7 @@
 #include "game/save/Costs.h"
 #include "game/save/DataManager.h"
 #include "game/services/RemoteConfig.h"
+#include "game/services/config/ShopConfig.h"
 
 namespace game {
 
@@ -26,13 +27,11 @@ constexpr int goldToEvolve[] = {5000, 10000, 20000, 50000, 100000};
 constexpr int goldForSkill[] = {0, 1000, 3000, 9000, 27000};
 constexpr int soulStonesForSkill[] = {0, 30, 90, 270, 810};
 
-std::optional<ShipShardCustomData> CustomShards(MountType type) {
+const ShipShardCustomData* CustomShards(MountType type) {
     const char* name = NamesOf(type).NameOf(static_cast<int>(type));
-    const auto custom = RemoteConfig::Record<std::vector<ShipShardCustomData>>("customShipShardData");
-    if (custom && name)
-        for (const ShipShardCustomData& ship : *custom)
-            if (ship.shipId == name) return ship;
-    return std::nullopt;
+    for (const ShipShardCustomData& ship : RemoteConfig::Get<ShopConfig>().shipShards)
+        if (name && ship.shipId == name) return &ship;
+    return nullptr;
 }
 
 }  // namespace
@@ -117,14 +116,12 @@ bool MountData::SetCurrentMount(const std::shared_ptr<MountDetail>& ship) {
     return true;
 }
 
-void MountData::SetCurrentMount(MountType type, const std::function<void()>& onFinished) {
-    const auto ship = GetMountDetail(type);
-    if (!ship) return LogError("the player has no ship " + std::to_string(static_cast<int>(type)));
-    WebserviceHelper::SellectMount(type, [this, ship, onFinished](const auto& error, const auto&) {
-        if (error) return error->Show();
-        if (!SetCurrentMount(ship)) return;
+Request<bool> MountData::SetCurrentMount(MountType type) {
+    return WebserviceHelper::SellectMount(type).Then(DataManager::Life(), [this, type](const auto& reply) {
+        if (!reply) reply.error->Show();
+        if (!reply || !SetCurrentMount(GetMountDetail(type))) return false;
         DataManager::MarkChanged();
-        if (onFinished) onFinished();
+        return true;
     });
 }
 
@@ -146,8 +143,8 @@ std::shared_ptr<MountDetail> MountData::CopyFromCurrentMountDetail(MountType typ
 }
 
 int MountData::TotalShipUnlocked() const {
-    return static_cast<int>(std::ranges::count_if(listMountDetail, &MountDetail::hasSummoned,
-                                                  [](const auto& ship) -> auto& { return *ship; }));
+    return static_cast<int>(std::ranges::count_if(
+        listMountDetail, &MountDetail::hasSummoned, [](const auto& ship) -> auto& { return *ship; }));
 }
 
 int MountData::TotalShipStar() const {
@@ -173,12 +170,12 @@ int MountData::SoulStoneNeedToUpgradeSkill(int level) { return EntryOr(soulStone
 
 int MountData::NumSoulStonesNeedToEvolve(MountType type, int levelEvolution) {
     const int usual = EntryOr(soulStonesToEvolve, levelEvolution);
-    const auto custom = usual < 0 ? std::nullopt : CustomShards(type);
+    const ShipShardCustomData* custom = usual < 0 ? nullptr : CustomShards(type);
     return custom ? EntryOr(custom->shardNeedToEvolve, levelEvolution, usual) : usual;
 }
 
 int MountData::NumShardNeedToUnlock(MountType type, int levelEvolution) {
-    if (const auto custom = CustomShards(type)) return custom->shardNeedToUnlock;
+    if (const ShipShardCustomData* custom = CustomShards(type)) return custom->shardNeedToUnlock;
     int stones = 0;
     for (int e = 0; e < std::min(levelEvolution, levelEvolutionMax); ++e) stones += soulStonesToEvolve[e];
     return stones;

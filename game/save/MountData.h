@@ -9,14 +9,6 @@
 
 namespace game {
 
-// What a ship costs where events make its soul stones cheaper or dearer.
-struct ShipShardCustomData {
-    std::string shipId;  // the name of its kind
-    int shardNeedToUnlock = 0;
-    std::vector<int> shardNeedToEvolve;  // from evolution level 0 on; the others keep their price
-    FIELDS(ShipShardCustomData, shipId, shardNeedToUnlock, shardNeedToEvolve)
-};
-
 struct WSMountData;
 
 struct MountData {
@@ -43,7 +35,7 @@ struct MountData {
     // one.
     bool SetCurrentMount(const std::shared_ptr<MountDetail>& ship);
     // The same through the service, for screens; a refusal is shown to the player.
-    void SetCurrentMount(MountType type, const std::function<void()>& onFinished);
+    Request<bool> SetCurrentMount(MountType type);
     std::shared_ptr<MountDetail> GetShipFormation(size_t index) const {
         return GetMountDetail(listSelectedMount.at(index));
     }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "game/catalogue/Terms.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/catalogue/skills/IActiveSkillInfo.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
@@ -15,6 +16,7 @@
 #include "game/save/InventoryData.h"
 #include "game/save/MountData.h"
 #include "game/save/PlayerData.h"
+#include "game/save/Wallet.h"
 
 namespace game {
 
@@ -81,10 +83,7 @@ FeedMountResult MountDetail::Feed(int expBonus, const std::function<void()>& onE
     const auto refuse = [this](Status status) { return FeedMountResult{status, level, exp}; };
     if (!hasSummoned) return refuse(Status::NotBeSummonedYet);
     if (IsMaxLevel()) return refuse(Status::MaxLevel);
-    PlayerData& player = *DataManager::Instance().playerData;
-    const int gold = GoldToFeed(expBonus);
-    if (player.gold < gold) return refuse(Status::NotEnoughGold);
-    player.gold -= gold;
+    if (!ConsumeCash(Gold(GoldToFeed(expBonus)))) return refuse(Status::NotEnoughGold);
 
     ProgressReports& reports = ProgressReports::Current();
     const int before = level;
@@ -111,21 +110,24 @@ FeedMountResult MountDetail::Feed(int expBonus, const std::function<void()>& onE
 
 void MountDetail::ConfirmFeed(int token, const std::function<void()>& onError) {
     stackFeed.push_back(token);
-    WebserviceHelper::FeedMount(mountType, [this, token, onError](const auto& error, const auto&) {
-        if (!error) {
-            std::erase(stackFeed, token);
-        } else if (!stackFeed.empty()) {
-            stackFeed.clear();
-            tmpFeed = 0;
-            if (onError) onError();
-        }
-    });
+    WebserviceHelper::FeedMount(mountType).Then(
+        DataManager::Life(), [=, type = mountType](const auto& reply) {
+            const auto ship = DataManager::Instance().mountData->GetMountDetail(type);
+            if (!ship || ship->stackFeed.empty()) return;
+            if (reply) {
+                std::erase(ship->stackFeed, token);
+            } else {
+                ship->stackFeed.clear();
+                ship->tmpFeed = 0;
+                if (onError) onError();
+            }
+        });
 }
 
 bool MountDetail::CanFeedToUpLevel() const {
     if (!hasSummoned || IsMaxLevel() || ExpLimit() < 0 || GoldNeedToUpLevel() < 0) return false;
     const int gold = exp == 0 ? GoldNeedToUpLevel() : GoldToFeed(ExpLimit() - exp);
-    return DataManager::Instance().playerData->gold >= gold;
+    return CanBuyWithPrice(Gold(gold));
 }
 
 namespace {
@@ -161,7 +163,8 @@ EvolveMountResult MountDetail::CheckEvolve() const {
     if (int64_t{soulStone} + player.genericShipPart < NumSoulStoneNeedToEvolve())
         result.status = Status::NotEnoughSoulStone;
     else
-        result.status = player.gold < GoldNeedToEvolve() ? Status::NotEnoughGold : Status::Successful;
+        result.status =
+            CanBuyWithPrice(Gold(GoldNeedToEvolve())) ? Status::Successful : Status::NotEnoughGold;
     result.newLevelEvolution = next;
     result.newAtkPower = AtkPowerAt(level, next);
     result.newLevelCap = MountData::LevelMax(next);
@@ -170,62 +173,78 @@ EvolveMountResult MountDetail::CheckEvolve() const {
     return result;
 }
 
-void MountDetail::Evolve(const std::function<void(const EvolveMountResult&)>& result) {
-    const EvolveMountResult evolved = CheckEvolve();
-    if (evolved.status != EvolveMountResult::Status::Successful) return result(evolved);
-    WebserviceHelper::EvolveMount(mountType, [this, evolved, result](const auto& error, const auto& reply) {
-        if (error)
-            return result({.status = EvolveMountResult::Status::ErrorFromServer,
-                           .newLevelEvolution = levelEvolution,
-                           .newAtkPower = CurrentAtkPower(),
-                           .newLevelCap = LevelMax(),
-                           .error = *error});
-        PlayerData& player = *DataManager::Instance().playerData;
-        levelEvolution = reply.levelEvolution;
-        soulStone = reply.soulStone;
-        player.gold = reply.gold;
-        player.genericShipPart = reply.genericShipPart;
-        if (levelEvolution == MountData::levelEvolutionMax)
-            ProgressReports::Current().onAchievementValue(AchievementValueType::Tamblet5Stars, 1);
-        Unlock(levelEvolution, passiveSkills);
-        Unlock(levelEvolution, bonusEffects);
-        DataManager::MarkChanged();
-        result(evolved);
-        EventSystemServiceStatic::DispatchAll(GameEvent::OnShipEvolve);
+// Asks the service, and tells the ship as it is in the save by then.
+template <class Heard>
+static auto WithConsent(WebserviceHelper::Agreement asked, MountType type, Heard heard) {
+    return asked.Then(DataManager::Life(), [type, heard](const WSReply<>& reply) {
+        const auto ship = DataManager::Instance().mountData->GetMountDetail(type);
+        if (!ship) throw std::runtime_error("the save has no ship " + NameOf(type));
+        return heard(*ship, reply);
     });
+}
+
+Request<EvolveMountResult> MountDetail::Evolve() {
+    const EvolveMountResult evolved = CheckEvolve();
+    if (evolved.status != EvolveMountResult::Status::Successful) return evolved;
+    return WithConsent(WebserviceHelper::EvolveMount(mountType), mountType,
+                       [](MountDetail& ship, const WSReply<>& reply) { return ship.Evolved(reply); });
+}
+
+EvolveMountResult MountDetail::Evolved(const WSReply<>& reply) {
+    using Status = EvolveMountResult::Status;
+    if (!reply)
+        return {.status = Status::ErrorFromServer,
+                .newLevelEvolution = levelEvolution,
+                .newAtkPower = CurrentAtkPower(),
+                .newLevelCap = LevelMax(),
+                .error = *reply.error};
+    EvolveMountResult evolved = CheckEvolve();  // something else may have been bought meanwhile
+    if (evolved.status != Status::Successful) return evolved;
+    const int needed = NumSoulStoneNeedToEvolve(), own = std::min<int>(soulStone, needed);
+    ConsumeCash(Gold(GoldNeedToEvolve()));
+    soulStone -= own;
+    DataManager::Instance().playerData->genericShipPart -= needed - own;
+    ++levelEvolution;
+    if (levelEvolution == MountData::levelEvolutionMax)
+        ProgressReports::Current().onAchievementValue(AchievementValueType::Tamblet5Stars, 1);
+    Unlock(levelEvolution, passiveSkills);
+    Unlock(levelEvolution, bonusEffects);
+    DataManager::MarkChanged();
+    EventSystemServiceStatic::DispatchAll(GameEvent::OnShipEvolve);
+    return evolved;
 }
 
 SummonMountResult::Status MountDetail::CheckSummon() const {
     using Status = SummonMountResult::Status;
     if (hasSummoned) return Status::HasSummoned;
     if (soulStone < NumSoulStonesNeedToSummon()) return Status::NotEnoughSoulStone;
-    const bool canPay = DataManager::Instance().playerData->gold >= GoldNeedToSummon();
-    return canPay ? Status::Successfull : Status::NotEnoughGold;
+    return CanBuyWithPrice(Gold(GoldNeedToSummon())) ? Status::Successfull : Status::NotEnoughGold;
 }
 
-void MountDetail::Summoned(const std::optional<WSError>& error, const Told& result) {
-    if (error) return result({SummonMountResult::Status::ErrorFromServer, *error});
+Request<SummonMountResult> MountDetail::Summon() {
+    const auto status = CheckSummon();
+    if (status != SummonMountResult::Status::Successfull) return SummonMountResult{status};
+    return WithConsent(WebserviceHelper::SummonMount(mountType), mountType,
+                       [](MountDetail& ship, const WSReply<>& reply) { return ship.Summoned(reply, true); });
+}
+
+Request<SummonMountResult> MountDetail::QuickSummon() {
+    return WithConsent(WebserviceHelper::QuickSummonMount(mountType), mountType,
+                       [](MountDetail& ship, const WSReply<>& reply) { return ship.Summoned(reply, false); });
+}
+
+SummonMountResult MountDetail::Summoned(const WSReply<>& reply, bool pays) {
+    using Status = SummonMountResult::Status;
+    if (!reply) return {Status::ErrorFromServer, *reply.error};
+    if (pays) {
+        if (const Status status = CheckSummon(); status != Status::Successfull) return {status};
+        ConsumeCash(Gold(GoldNeedToSummon()));
+        soulStone -= NumSoulStonesNeedToSummon();
+    }
     hasSummoned = true;
     DataManager::MarkChanged();
-    result({SummonMountResult::Status::Successfull});
     EventSystemServiceStatic::DispatchAll(GameEvent::OnShipSummon);
-}
-
-void MountDetail::Summon(const Told& result) {
-    const auto status = CheckSummon();
-    if (status != SummonMountResult::Status::Successfull) return result({status});
-    WebserviceHelper::SummonMount(mountType, [this, result](const auto& error, const auto& reply) {
-        if (!error) {
-            soulStone = reply.soulStone;
-            DataManager::Instance().playerData->gold = reply.gold;
-        }
-        Summoned(error, result);
-    });
-}
-
-void MountDetail::QuickSummon(const Told& result) {
-    WebserviceHelper::QuickSummonMount(
-        mountType, [this, result](const auto& error, const auto&) { Summoned(error, result); });
+    return {Status::Successfull};
 }
 
 // ---- what it has learned

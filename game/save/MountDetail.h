@@ -117,11 +117,10 @@ struct MountDetail {
     // What the next evolution would bring, and whether it is allowed. Parts of any ship stand in for missing
     // soul stones.
     EvolveMountResult CheckEvolve() const;
-    void Evolve(const std::function<void(const EvolveMountResult&)>& result);
+    Request<EvolveMountResult> Evolve();
     SummonMountResult::Status CheckSummon() const;
-    using Told = std::function<void(const SummonMountResult&)>;
-    void Summon(const Told& result);
-    void QuickSummon(const Told& result);        // costs nothing here
+    Request<SummonMountResult> Summon();
+    Request<SummonMountResult> QuickSummon();    // costs nothing here
     void ForcedSummon() { hasSummoned = true; }  // nor here
 
     // ---- what it has learned
@@ -137,7 +136,8 @@ struct MountDetail {
 
   private:
     int GoldToFeed(int exp) const;
-    void Summoned(const std::optional<WSError>& error, const Told& result);
+    EvolveMountResult Evolved(const WSReply<>& reply);
+    SummonMountResult Summoned(const WSReply<>& reply, bool pays);
     void ConfirmFeed(int token, const std::function<void()>& onError);
 };
 

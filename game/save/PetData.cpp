@@ -1,15 +1,17 @@
 #include "game/save/PetData.h"
 
 #include "engine/base/Log.h"
-#include "game/catalogue/GameInformation.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
+#include "game/core/EventSystemServiceStatic.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
 #include "game/save/Costs.h"
+#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/KinnadexData.h"
 #include "game/save/PlayerData.h"
+#include "game/save/Wallet.h"
 
 namespace game {
 
@@ -22,7 +24,7 @@ constexpr int diamondsToReroll[] = {50, 100, 200, 400, 600};
 }  // namespace
 
 void PetData::InitData() {
-    const auto& steps = GameInformation::Instance().extendSlotPetInfo;
+    const auto& steps = RoomSteps::Instance().pets;
     if (!steps.empty()) basicSlotPetInfo.Init(steps.front());
     isDirty = true;
 }
@@ -92,43 +94,76 @@ int PetData::LimitPetSlot() const {
            DataManager::Instance().playerData->vipData.GetCurrentLevelInfo().inventoryLimitBonus;
 }
 
-void PetData::ExtendPetSlot(const ExtendSlotTold& result) {
-    ExtendSlot(basicSlotPetInfo, WebserviceHelper::ExtendPetSlot, [result](const ExtendSlotResult& extended) {
-        if (extended.status == ExtendSlotResult::Status::Successful)
-            ProgressReports::Current().onAchievementValue(AchievementValueType::ExpandPetInventory, 1);
-        result(extended);
+Request<ExtendSlotResult> PetData::ExtendPetSlot() {
+    return ExtendSlot(basicSlotPetInfo, countTimeExtendSlotPet, RoomSteps::Instance().pets,
+                      WebserviceHelper::ExtendPetSlot)
+        .Then(DataManager::Life(), [](const ExtendSlotResult& extended) {
+            if (extended.status == ExtendSlotResult::Status::Successful)
+                ProgressReports::Current().onAchievementValue(AchievementValueType::ExpandPetInventory, 1);
+            return extended;
+        });
+}
+
+// ---- through the service
+
+Request<bool> PetData::SetPetOnLeftSlot(const Pet& pet, size_t squad) {
+    return SetPetOnSlot(pet, &PetData::leftPetDetails, squad);
+}
+Request<bool> PetData::SetPetOnRightSlot(const Pet& pet, size_t squad) {
+    return SetPetOnSlot(pet, &PetData::rightPetDetails, squad);
+}
+
+Request<bool> PetData::SetPetOnSlot(const Pet& pet, Squads PetData::*side, size_t squad) {
+    if (pet->petType >= PetType::PetFoodExp) return false;
+    return WebserviceHelper::EquipPet(*pet).Then(DataManager::Life(), [=, this](const WSReply<>& reply) {
+        if (!reply) return reply.error->Show(), false;
+        DataHelper::RemoveDroneOnAllSquad(pet->id);
+        (this->*side).at(squad) = pet->id;
+        isDirty = true;
+        DataManager::MarkChanged();
+        EventSystemServiceStatic::DispatchAll(GameEvent::OnEquipDrone);
+        return true;
     });
 }
 
-void PetData::Leveling(const std::shared_ptr<PetDetail>& pet, const Pets& sacrifices, const Told& told) {
-    WebserviceHelper::LevelingPet(pet, sacrifices, [=, this](const auto& error, const auto& reply) {
-        if (!error) {
-            pet->level = reply.level;
-            pet->exp = reply.exp;
-            Grown(*pet, reply.gold, sacrifices);
-        }
-        told(error);
+Request<LevelingPetResult> PetData::Leveling(const Pet& pet, const Pets& sacrifices) {
+    using Status = LevelingPetResult::Status;
+    if (const auto checked = pet->CheckLeveling(sacrifices); checked.status != Status::Successful)
+        return checked;
+    return WebserviceHelper::LevelingPet(*pet).Then(DataManager::Life(), [=, this](const WSReply<>& reply) {
+        if (!reply) return LevelingPetResult{.status = Status::ErrorFromServer, .error = *reply.error};
+        const LevelingPetResult grown = pet->CheckLeveling(sacrifices);  // as things stand by now
+        if (grown.status != Status::Successful) return grown;
+        pet->level = grown.newLevel;
+        pet->exp = grown.newExp;
+        Grown(*pet, grown.goldNeedToLeveling, sacrifices);
+        return grown;
     });
 }
 
-void PetData::Evolve(const std::shared_ptr<PetDetail>& pet, const Pets& sacrifices, const Told& told) {
-    WebserviceHelper::EvolvePet(pet, sacrifices, [=, this](const auto& error, const auto& reply) {
-        if (!error) {
-            pet->levelEvolution = reply.levelEvolution;
-            pet->level = reply.level;
-            pet->exp = 0;
-            if (pet->levelEvolution == 5)
-                ProgressReports::Current().onAchievementValue(AchievementValueType::Pet5Stars, 1);
-            if (reply.newPassiveSkill) pet->AddNewPassiveSkill(*reply.newPassiveSkill);
-            Grown(*pet, reply.gold, sacrifices);
-        }
-        told(error);
+Request<EvolvePetResult> PetData::Evolve(const Pet& pet, const Pets& sacrifices) {
+    using Status = EvolvePetResult::Status;
+    if (const auto checked = pet->CheckEvolve(sacrifices); checked.status != Status::Successful)
+        return checked;
+    return WebserviceHelper::EvolvePet(*pet).Then(DataManager::Life(), [=, this](const auto& reply) {
+        if (!reply) return EvolvePetResult{.status = Status::ErrorFromServer, .error = *reply.error};
+        const EvolvePetResult evolved = pet->CheckEvolve(sacrifices);
+        if (evolved.status != Status::Successful) return evolved;
+        const int gold = pet->GoldNeedToEvolve();
+        pet->levelEvolution = evolved.newLevelEvolution;
+        pet->level = evolved.newLevel;
+        pet->exp = 0;
+        if (pet->levelEvolution == 5)
+            ProgressReports::Current().onAchievementValue(AchievementValueType::Pet5Stars, 1);
+        if (reply->newPassiveSkill) pet->AddNewPassiveSkill(*reply->newPassiveSkill);
+        Grown(*pet, gold, sacrifices);
+        return evolved;
     });
 }
 
 void PetData::Grown(PetDetail& pet, int gold, const Pets& sacrifices) {
     pet.isDirty = true;
-    DataManager::Instance().playerData->gold = gold;
+    ConsumeCash(Gold(gold));
     for (const auto& given : sacrifices) RemovePet(given);
     DataManager::MarkChanged();
 }

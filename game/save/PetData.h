@@ -58,14 +58,19 @@ struct PetData {
     }
 
     int LimitPetSlot() const;
-    void ExtendPetSlot(const ExtendSlotTold& result);
-
-    // ---- pets that grow by others, which are gone then; `told` hears whether the service agreed
-    using Told = std::function<void(const std::optional<WSError>& error)>;
-    void Leveling(const std::shared_ptr<PetDetail>& pet, const Pets& sacrifices, const Told& told);
-    void Evolve(const std::shared_ptr<PetDetail>& pet, const Pets& sacrifices, const Told& told);
+    Request<ExtendSlotResult> ExtendPetSlot();
     int TotalPetSlotsEmpty() const { return LimitPetSlot() - static_cast<int>(listPetDetail.size()); }
     bool PetSlotHasExtendedMax() const { return basicSlotPetInfo.priceInfoNeedToExtend.price < 0; }
+
+    // ---- through the service, for screens
+    using Pet = std::shared_ptr<PetDetail>;
+    // Puts a pet beside the ship of a squad, from wherever it was; whoever flew there goes home. False for
+    // food, and for a refusal, which is shown to the player.
+    Request<bool> SetPetOnLeftSlot(const Pet& pet, size_t squad);
+    Request<bool> SetPetOnRightSlot(const Pet& pet, size_t squad);
+    // A pet grows by others, which are gone then.
+    Request<LevelingPetResult> Leveling(const Pet& pet, const Pets& sacrifices);
+    Request<EvolvePetResult> Evolve(const Pet& pet, const Pets& sacrifices);
 
     // ---- what all pets have in common; -1 outside the tables
     static constexpr int levelMax = 60, levelEvolutionMax = 6;
@@ -80,6 +85,7 @@ struct PetData {
     static int MaxSkillCanBeLocked(int levelEvolution) { return std::min(levelEvolution - 1, 3); }
 
   private:
+    Request<bool> SetPetOnSlot(const Pet& pet, Squads PetData::*side, size_t squad);
     void Grown(PetDetail& pet, int gold, const Pets& sacrifices);
 };
 

@@ -4,13 +4,27 @@
 
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/pets/IPetInfo.h"
+#include "game/catalogue/rewards/WSRewardData.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
 #include "game/save/Costs.h"
 #include "game/save/DataManager.h"
 #include "game/save/PetData.h"
-#include "game/save/PlayerData.h"
+#include "game/save/Wallet.h"
 
 namespace game {
+
+PetDetail::PetDetail(const WSPetDetail& given)
+    : isNew(true),
+      level(given.level),
+      levelEvolution(std::max(given.levelEvolution, 1)),
+      exp(given.exp),
+      petType(given.petType),
+      isLocked(given.isLocked) {
+    for (const auto& [skill, skillLevel] : given.passiveSkills) {
+        AddNewPassiveSkill(skill);
+        passiveSkills.back().level = std::max(skillLevel, 1);
+    }
+}
 
 const IPetInfo* PetDetail::Info() const { return DOListPet::GetPetInfo(petType); }
 
@@ -85,8 +99,7 @@ LevelingPetResult PetDetail::CheckLeveling(const Pets& sacrifices) const {
     PetDetail grown = *this;
     grown.AddExp(gained);
     result = {Status::Successful, grown.level, grown.exp, Balance(gained / 10)};
-    if (DataManager::Instance().playerData->gold < result.goldNeedToLeveling)
-        result.status = Status::NotEnoughGold;
+    if (!CanBuyWithPrice(Gold(result.goldNeedToLeveling))) result.status = Status::NotEnoughGold;
     return result;
 }
 
@@ -104,7 +117,7 @@ EvolvePetResult PetDetail::CheckEvolve(const Pets& sacrifices) const {
     if (!PetData::CanEvolve(levelEvolution, level)) return with(Status::CanNotEvolve);
     if (static_cast<int>(sacrifices.size()) != PetData::PetsSacrificeNeedToEvolve(levelEvolution))
         return with(Status::NotEnoughPetSacrifice);
-    if (DataManager::Instance().playerData->gold < GoldNeedToEvolve()) return with(Status::NotEnoughGold);
+    if (!CanBuyWithPrice(Gold(GoldNeedToEvolve()))) return with(Status::NotEnoughGold);
     for (const auto& pet : sacrifices) {
         const Unfit unfit = UnfitToGive(*pet);
         if (unfit == Unfit::Locked) return with(Status::PetSacrificeIsBeingLocked);

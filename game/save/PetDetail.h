@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "game/net/WSError.h"
 #include "game/save/SkillDetails.h"
 
 namespace game {
@@ -28,6 +29,7 @@ struct LevelingPetResult {
     Status status{};
     int newLevel = 0, newExp = 0;
     int goldNeedToLeveling = 0;
+    WSError error{};
 };
 
 struct EvolvePetResult {
@@ -47,9 +49,11 @@ struct EvolvePetResult {
                       PetSacrificeIsNotEqualLevelEvolution)
     Status status{};
     int newLevel = 0, newLevelEvolution = 0, newLevelCap = 0;
+    WSError error{};
 };
 
 struct IPetInfo;
+struct WSPetDetail;
 
 struct PetDetail {
     bool isDirty = false;
@@ -65,6 +69,9 @@ struct PetDetail {
     bool isSummoned = true;  // false for the preview of a pet that isn't owned yet
     FIELDS(PetDetail, Key(isDirty, "IsDirty"), isNew, level, levelEvolution, id, exp, petType,
            Key(passiveSkills, "_passiveSkills"), isLocked, salePriceDefault, isSummoned)
+
+    PetDetail() = default;
+    explicit PetDetail(const WSPetDetail& given);  // new to the player
 
     const IPetInfo* Info() const;  // null for a kind that nobody has made
     int LevelCap() const;          // until it evolves

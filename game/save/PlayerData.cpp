@@ -4,6 +4,7 @@
 
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/offers/VipInfo.h"
+#include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Names.h"
 #include "game/progress/ProgressReports.h"
@@ -17,7 +18,7 @@ namespace {
 
 constexpr struct {
     ItemID item;
-    bool PlayerData::* owned;
+    bool PlayerData::*owned;
 } perks[] = {
     {ItemID::GoldPerk, &PlayerData::hasGoldSeasonPerk},
     {ItemID::RevivePerk, &PlayerData::hasReviveSeasonPerk},
@@ -28,7 +29,7 @@ constexpr struct {
     {ItemID::IncreaseUpgradeEquipmentSuccessRatePerk, &PlayerData::hasIncreaseEquipmentUpgradeRatePerk},
 };
 
-const LevelUpInfo& Levels() { return GameInformation::Instance().levelUpInfos; }
+const LevelUpInfo& Levels() { return LevelUpInfo::Instance(); }
 
 // The bank of a level, while its event is on; null otherwise.
 const PiggyConfigData* PiggyBank(int level) {

@@ -1,9 +1,13 @@
 #include "game/save/SaveFile.h"
 
+#include <filesystem>
+#include <fstream>
+
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "engine/files/DataFolder.h"
 #include "engine/files/Gzip.h"
+#include "platform/Device.h"
 
 namespace game {
 
@@ -13,18 +17,27 @@ constexpr const char *current = "PlayerInfo3.dat", *backup = "PlayerInfo3.bak", 
 
 struct Candidate {
     const char* name;
-    bool isScrambled;
+    bool isOfFirstVersion;  // and only read
 };
 constexpr Candidate candidates[] = {
     {current, false},  {backup, false},           {"PlayerInfo1.dat", true},
     {"plr.bak", true}, {"PlayerInfo1.tmp", true},
 };
-constexpr std::string_view firstVersionKey = "vantaril-first";  // of files that are only read
+
+// The first version kept its files where nobody but the game may look.
+std::filesystem::path PathOf(const Candidate& candidate) {
+    const std::string folder = candidate.isOfFirstVersion ? platform::PrivateFolder() : "";
+    return std::filesystem::path(folder.empty() ? DataFolder::Path() : folder) / candidate.name;
+}
 
 std::optional<std::string> ReadText(const Candidate& candidate) {
-    const auto bytes = DataFolder::Read(candidate.name);
-    if (!bytes) return std::nullopt;
-    return candidate.isScrambled ? Scramble(*bytes, firstVersionKey) : Gunzip(*bytes);
+    if (!candidate.isOfFirstVersion) {
+        const auto bytes = DataFolder::Read(candidate.name);
+        return bytes ? Gunzip(*bytes) : std::nullopt;
+    }
+    std::ifstream file(PathOf(candidate), std::ios::binary);
+    if (!file) return std::nullopt;
+    return Scramble(std::string(std::istreambuf_iterator<char>(file), {}));
 }
 
 }  // namespace
@@ -33,7 +46,7 @@ SaveFile::Found SaveFile::Read(const std::function<void(const std::string&)>& ta
     std::lock_guard one(writing);
     Found found = Found::Nothing;
     for (const Candidate& candidate : candidates) {
-        if (!DataFolder::Exists(candidate.name)) continue;
+        if (std::error_code none; !std::filesystem::exists(PathOf(candidate), none)) continue;
         std::string mistake = "it is damaged";
         if (const auto text = ReadText(candidate)) try {
                 take(*text);
@@ -84,7 +97,8 @@ void SaveFile::PutAside(const char* name) {
     }
 }
 
-std::string Scramble(std::string_view text, std::string_view key) {
+std::string Scramble(std::string_view text) {
+    constexpr std::string_view key = "vantaril-first";
     if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
     std::u16string units = ToUtf16(text);
     for (size_t i = 0; i < units.size(); ++i) units[i] ^= static_cast<uint8_t>(key[i % key.size()]);

@@ -34,8 +34,8 @@ class SaveFile {
     bool isBackupSound = true;
 };
 
-// The first version's saves were made unreadable to the eye with a fixed key. Doing it twice gives the text
-// back.
-std::string Scramble(std::string_view text, std::string_view key);
+// The first version's saves were made unreadable to the eye, as copies for developers still are. Doing it
+// twice gives the text back.
+std::string Scramble(std::string_view text);
 
 }  // namespace game

@@ -10,6 +10,7 @@ namespace game {
 
 SaveKeeper::SaveKeeper(World& ofWorld) : file(std::make_shared<SaveFile>()), world(ofWorld) {
     Background::Current();  // outlives this one then, and with it what is still being written
+    // Not before: a price and what was paid for, or a gift and its mark, are on the disk together.
     world.Join(Moment::EndOfFrame, [this] {
         if (isAsked && MaySave()) Save();
     });
@@ -19,7 +20,7 @@ SaveKeeper::~SaveKeeper() = default;
 
 void SaveKeeper::MarkChanged(bool saveAnyway) {
     ++changes;
-    if (continuousSave || saveAnyway) Save();
+    isAsked = isAsked || continuousSave || saveAnyway;
 }
 
 bool SaveKeeper::MaySave() const {
@@ -27,8 +28,7 @@ bool SaveKeeper::MaySave() const {
 }
 
 void SaveKeeper::Save() {
-    isAsked = !MaySave();
-    if (isAsked) return;
+    isAsked = false;
     lastSaveTime = world.time.realNow;
     struct Job {
         std::string json;

@@ -23,17 +23,18 @@ class SaveKeeper : public Module {
     static SaveKeeper& Current() { return World::Current().Get<SaveKeeper>(); }
 
     std::unique_ptr<DataManager> root;
+    std::unique_ptr<Referable> life;  // of the root, for those who may ask for it after it has gone
     const std::shared_ptr<SaveFile> file;
     bool continuousSave = true;
     Event<> onFailed;
 
     void MarkChanged(bool saveAnyway = false);
-    void Save();
     bool SaveNow();
     bool IsSaveDue() const { return changes != savedChanges; }
 
   private:
     bool MaySave() const;
+    void Save();
     void Written(bool successfully, uint64_t withChanges);
 
     World& world;
@@ -41,7 +42,7 @@ class SaveKeeper : public Module {
     uint64_t lastNumber = 0;                 // of the saves begun
     double lastSaveTime = -std::numeric_limits<double>::infinity();  // in real time
     std::string spare;     // the memory of the last text, for the next one
-    bool isAsked = false;  // for a save that came too early
+    bool isAsked = false;  // for a save, at the end of the first frame that may have one
 };
 
 }  // namespace game

@@ -1,10 +1,13 @@
 #pragma once
 // Values that can be changed without a new version of the game: events, offers, how often there are ads. Each
-// has a key and is a text; assets/tables/remoteConfig.json has what holds until something else is heard.
-// Values that come from outside may be anything: one that can't be read counts as its default.
+// area has a record, in game/services/config or beside what it is about, whose members say what holds until
+// something else is heard; their keys are the names that the values have outside.
 //
-//     if (RemoteConfig::Int("enablePiggyRV") == 1) ...
-//     if (const auto event = RemoteConfig::Record<PiggyBankValue>("ValueMetaEvent20_PiggyBank_Reworks")) ...
+//     const VideoConfig& videos = RemoteConfig::Get<VideoConfig>();
+//     if (videos.canRevive) ...
+//
+// Records are as of the last time that values were fetched, while the game started. What comes from outside
+// may be anything: a value that can't be read counts as its default, and is logged.
 
 #include <map>
 #include <optional>
@@ -12,7 +15,7 @@
 #include <string_view>
 
 #include "engine/base/Event.h"
-#include "engine/base/Json.h"
+#include "engine/base/Type.h"
 #include "engine/scene/World.h"
 #include "game/Game.h"
 
@@ -23,13 +26,27 @@ class RemoteConfig : public Module {
     explicit RemoteConfig(World&) {}
     static RemoteConfig& Current() { return World::Current().Get<RemoteConfig>(); }
 
-    static std::string Value(std::string_view key);  // empty for an unknown key
+    template <class T>
+    static const T& Get() {
+        auto& area = World::Current().Get<Area<T>>();
+        const RemoteConfig& current = Current();
+        if (area.heard != current.heard) {
+            const T defaults;
+            area.record = defaults;
+            current.Fill(TypeOf<T>(), &area.record, &defaults);
+            area.heard = current.heard;
+        }
+        return area.record;
+    }
+
+    // By its key: for who learns it from a template. Empty for an unknown one.
+    static std::string Value(std::string_view key);
     static int Int(std::string_view key);
     static float Float(std::string_view key);
     template <class T>
     static std::optional<T> Record(std::string_view key) {  // none when it is empty or makes no sense
-        std::optional<T> record(std::in_place);
-        return ReadRecord(key, TypeOf<T>(), &*record) ? std::move(record) : std::nullopt;
+        std::optional<T> record;
+        return Read(TypeOf<std::optional<T>>(), &record, key, Value(key)) ? std::move(record) : std::nullopt;
     }
 
     // Asks for the latest values. As long as no service tells them, that is remoteConfig.json in the data
@@ -38,15 +55,20 @@ class RemoteConfig : public Module {
     bool IsLoaded() const { return isLoaded; }  // asked once, whatever came of it
     Event<> onLoaded;                           // each time
 
-    void Set(std::string key, std::string value) {
-        fetched[std::move(key)] = std::move(value);
-    }  // for developers
+    void Set(std::string key, std::string value);  // for developers
 
   private:
-    static std::string Default(std::string_view key);
-    static bool ReadRecord(std::string_view key, const Type& type, void* record);
+    template <class T>
+    struct Area : Module {
+        explicit Area(World&) {}
+        T record;
+        int heard = 0;
+    };
+    void Fill(const Type& type, void* record, const void* defaults) const;
+    static bool Read(const Type& type, void* value, std::string_view key, const std::string& text);
 
-    std::map<std::string, std::string, std::less<>> fetched;
+    std::map<std::string, std::string, std::less<>> values;
+    int heard = 1;  // how often something new was
     bool isLoaded = false;
 };
 

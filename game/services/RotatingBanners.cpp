@@ -1,8 +1,5 @@
 #include "game/services/RotatingBanners.h"
 
-#include "engine/base/Format.h"
-#include "game/services/RemoteConfig.h"
-
 namespace game {
 
 BannerData FirebaseBannerValue::ToBanner() const {
@@ -24,11 +21,10 @@ BannerData FirebaseBannerValue::ToBanner() const {
     return banner;
 }
 
-std::vector<BannerData> ReadRotatingBanners() {
+std::vector<BannerData> RotatingBanners::All() const {
     std::vector<BannerData> banners;
-    for (int i = 1; i <= 7; ++i)
-        if (const auto value = RemoteConfig::Record<FirebaseBannerValue>(Format("Rotating_Banner_{0:00}", i)))
-            banners.push_back(value->ToBanner());
+    for (const auto* banner : {&first, &second, &third, &fourth, &fifth, &sixth, &seventh})
+        if (*banner) banners.push_back((*banner)->ToBanner());
     return banners;
 }
 

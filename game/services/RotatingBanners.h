@@ -1,7 +1,9 @@
 #pragma once
-// Which pets are on sale for a while, as it is told from outside: the values Rotating_Banner_01 to 07, each a
-// banner of the gacha.
+// Which pets are on sale for a while, as it is told from outside: up to seven banners of the gacha.
+//
+//     for (BannerData& banner : RemoteConfig::Get<RotatingBanners>().All()) ...
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -23,7 +25,14 @@ struct FirebaseBannerValue {
     BannerData ToBanner() const;
 };
 
-// In order; one that makes no sense is left out.
-std::vector<BannerData> ReadRotatingBanners();
+struct RotatingBanners {
+    std::optional<FirebaseBannerValue> first, second, third, fourth, fifth, sixth, seventh;
+    FIELDS(RotatingBanners, Key(first, "Rotating_Banner_01"), Key(second, "Rotating_Banner_02"),
+           Key(third, "Rotating_Banner_03"), Key(fourth, "Rotating_Banner_04"),
+           Key(fifth, "Rotating_Banner_05"), Key(sixth, "Rotating_Banner_06"),
+           Key(seventh, "Rotating_Banner_07"))
+
+    std::vector<BannerData> All() const;  // that there are
+};
 
 }  // namespace game

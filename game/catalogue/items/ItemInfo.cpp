@@ -6,6 +6,7 @@
 #include "engine/base/Texts.h"
 #include "game/catalogue/Terms.h"
 #include "game/core/Chance.h"
+#include "game/core/Index.h"
 #include "game/save/DataManager.h"
 #include "game/save/MountData.h"
 
@@ -30,9 +31,9 @@ std::string ItemInfo::Description() const { return Texts::Of(DescriptionTerm());
 const ItemInfo* DOListItem::GetItemInfo(ItemID id) {
     if (id == ItemID::originalMountSoulStone)
         id = ItemIdFromMountType(DataManager::Instance().mountData->originalMountType);
-    for (const ItemInfo& item : Instance().listItemData)
-        if (item.isEnabled && item.id == id) return &item;
-    return nullptr;
+    static const Index items(Instance().listItemData, &ItemInfo::id,
+                             [](const ItemInfo& item) { return item.isEnabled; });
+    return items.Find(id);
 }
 
 ItemID RandomShipPart() {

@@ -6,6 +6,7 @@
 #include "game/core/Names.h"
 #include "game/core/Products.h"
 #include "game/services/RemoteConfig.h"
+#include "game/services/config/ShopConfig.h"
 
 namespace game {
 
@@ -20,13 +21,6 @@ const TablesAt<DOPremiumCardInfo> table("offers/premiumCards", [](const DOPremiu
             LogError("assets/tables/offers/premiumCards.json: the shop has no product " + card.iapPackId);
 });
 
-// What a card gives, from outside.
-struct PremiumCardInfoDiamond {
-    std::string CardId;
-    int dailyDiamond = 0, instantDiamond = 0;
-    FIELDS(PremiumCardInfoDiamond, CardId, dailyDiamond, instantDiamond)
-};
-
 }  // namespace
 
 std::optional<PremiumCardInfo> DOPremiumCardInfo::GetCardInfo(std::string_view cardId) {
@@ -34,9 +28,7 @@ std::optional<PremiumCardInfo> DOPremiumCardInfo::GetCardInfo(std::string_view c
     const auto found = std::ranges::find(cards, cardId, &PremiumCardInfo::cardId);
     if (found == cards.end()) return std::nullopt;
     PremiumCardInfo card = *found;
-    using Diamonds = std::vector<PremiumCardInfoDiamond>;
-    for (const auto& set :
-         RemoteConfig::Record<Diamonds>("premiumMonthlyCardDiamondConfig").value_or(Diamonds()))
+    for (const PremiumCardInfoDiamond& set : RemoteConfig::Get<ShopConfig>().premiumCards)
         if (set.CardId == cardId)
             for (WSItemNum& reward : card.rewards) {
                 if (reward.itemId == ItemID::diamond) reward.quantity = set.instantDiamond;

@@ -1,11 +1,13 @@
 #include "game/catalogue/pets/IPetInfo.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/base/Log.h"
 #include "engine/base/Texts.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
+#include "game/core/Index.h"
 
 namespace game {
 
@@ -47,17 +49,17 @@ std::vector<const IPetInfo*> DOListPet::ListPetData() {
 }
 
 const IPetInfo* DOListPet::GetPetInfo(PetType type) {
-    const IPetInfo* found = nullptr;  // a later record replaces an earlier one
-    for (const auto& pet : Instance().listPetData)
-        if (pet && pet->rarityValue > 0 && pet->petType == type) found = &*pet;
+    static const Index pets(
+        Instance().listPetData | std::views::reverse,  // later records replace earlier ones
+        &IPetInfo::petType, [](const IPetInfo& pet) { return pet.rarityValue > 0; });
+    const IPetInfo* found = pets.Find(type);
     if (!found) LogError("there is no pet " + NameOf(type) + " in the game");
     return found;
 }
 
 const IPetInfo* DOListPet::GetPetInfoForDataCheck(PetType type) {
-    for (const auto& pet : Instance().listPetData)
-        if (pet && pet->petType == type) return &*pet;
-    return nullptr;
+    static const Index pets(Instance().listPetData, &IPetInfo::petType);
+    return pets.Find(type);
 }
 
 }  // namespace game

@@ -2,10 +2,15 @@
 
 #include <algorithm>
 
+#include "engine/base/Log.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/Chance.h"
 
 namespace game {
+
+static const TablesAt<LevelUpInfo> table("playerLevels", [](const LevelUpInfo& levels) {
+    if (levels.levelInfos.empty()) LogError("assets/tables/playerLevels.json: there are no levels");
+});
 
 int LevelUpInfo::GetExpForLevel(int level) const {
     if (level < 1 || levelInfos.empty()) return 0;

@@ -1,9 +1,11 @@
 #pragma once
-// The player's own levels: the experience that each takes, what it gives, and how much stamina there is.
+// The player's own levels: the experience that each takes, what it gives, and how much stamina there is. The
+// table is assets/tables/playerLevels.json.
 
 #include <vector>
 
 #include "game/catalogue/Kinds.h"
+#include "game/core/Table.h"
 #include "game/save/ItemData.h"
 
 namespace game {
@@ -18,6 +20,8 @@ struct LevelUpInfo {
     int timeFor1Stamina = 0;  // seconds
     std::vector<LevelInfo> levelInfos;
     FIELDS(LevelUpInfo, maxStamina, maxStaminaIncreasePerLevel, timeFor1Stamina, levelInfos)
+
+    static const LevelUpInfo& Instance() { return Table<LevelUpInfo>("playerLevels"); }
 
     int MaxLevel() const { return static_cast<int>(levelInfos.size()) + 1; }
     bool IsLevelMaxed(int level) const { return level >= MaxLevel(); }

@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Texts.h"
 #include "game/catalogue/Terms.h"
+#include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/skills/IActiveSkillInfo.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
 
@@ -14,6 +15,7 @@ static const TablesAt<IMountInfo> ships("ships/", [](const IMountInfo& ship) {
     CheckTerms({ship.MountNameTerm(), ship.DescriptionTerm()});
     const std::string name = "assets/tables/ships: " + NameOf(ship.mountType);
     if (!ship.Model(1)) LogError(name + " has no model");
+    if (ship.canEnable && !ship.ShardIcon()) LogError(name + ": its soul stones are no item");
     for (const auto& skill : ship.activeSkill)
         if (!IActiveSkillInfo::Of(skill.info)) LogError(name + ": there is no skill " + NameOf(skill.info));
     for (const auto& skill : ship.passiveSkill)
@@ -34,6 +36,11 @@ std::string IMountInfo::TermOf(std::string_view what) const {
 }
 std::string IMountInfo::MountName() const { return Texts::Of(MountNameTerm()); }
 std::string IMountInfo::Description() const { return Texts::Of(DescriptionTerm()); }
+
+const Picture* IMountInfo::ShardIcon() const {
+    const ItemInfo* stones = DOListItem::GetItemInfo(ItemIdFromMountType(mountType));
+    return stones ? stones->icon : nullptr;
+}
 
 const IMountInfo* DOListShip::GetMountInfo(MountType type) {
     for (const auto& ship : Instance().listShip)

@@ -51,6 +51,7 @@ struct IMountInfo {
     std::string DescriptionTerm() const { return TermOf("Description"); }
     std::string MountName() const;
     std::string Description() const;
+    const Picture* ShardIcon() const;                   // of its soul stones
     const ModelInfo* Model(int levelEvolution) const {  // null when it has none
         return ModelOf(models, std::max(levelEvolution, basicLevelEvolution));
     }

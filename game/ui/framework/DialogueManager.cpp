@@ -7,7 +7,7 @@
 #include "engine/base/Strings.h"
 #include "game/core/Lasting.h"
 #include "game/core/Table.h"
-#include "game/save/InventoryData.h"
+#include "game/save/Wallet.h"
 #include "game/ui/framework/DialogueController.h"
 
 namespace game {
@@ -60,11 +60,12 @@ Routine DialogueManager::ShowDialogueList(DialogueList list, bool stopTime, int 
     for (int i = from; i <= to; ++i)
         co_await ShowOneDialogue(list.listDialogue[static_cast<size_t>(i)], i == to ? lastLine : otherLine);
 
-    for (const auto& [item, count] : list.rewards) {
-        if (item == ItemID::none) continue;
-        if (showReward) co_await showReward(item, count);
-        InventoryData::AddStackableItem(item, count);
-        didReceiveReward(item, count);
+    std::vector<WSRewardData> gifts;
+    for (const auto& [item, count] : list.rewards)
+        if (item != ItemID::none) gifts.emplace_back(item, count);
+    for (const WSRewardData& gift : ReceiveReward(gifts)) {
+        if (showReward) co_await showReward(gift.item->infoId, gift.item->quantity);
+        didReceiveReward(gift.item->infoId, gift.item->quantity);
     }
 }
 

@@ -1,7 +1,11 @@
 #pragma once
 // Covers the screen while the game waits for something that it cannot go on without: a reply, a sign-in, a
-// copy of the save. Shown before the question, hidden in the answer; the back key does nothing meanwhile.
+// copy of the save. The back key does nothing meanwhile.
+//
+//     const Hold busy = LoadingCanvas::Show();
+//     const auto reply = co_await WebserviceHelper::SellectMount(ship);
 
+#include "engine/base/Hold.h"
 #include "engine/scene/Component.h"
 #include "game/Game.h"
 
@@ -12,15 +16,16 @@ class LoadingCanvas final : public Component {
 
   public:
     static LoadingCanvas& Instance();
+    static Hold Show() { return Instance().shown.Take(); }
+    bool IsShowing() const { return static_cast<bool>(shown); }
 
-    void Show() { view->SetActive(true); }
-    void Hide() { view->SetActive(false); }
-    bool IsShowing() const { return view->IsActive(); }
-
-    void OnCreated() override { Hide(); }
+    void OnCreated() override { view->SetActive(false); }
 
   private:
     Ref<Object> view;
+    Holds shown{[this](bool held) {
+        if (view) view->SetActive(held);
+    }};
 };
 
 }  // namespace game

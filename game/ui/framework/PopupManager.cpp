@@ -75,7 +75,10 @@ Routine PopupManager::ShowToast() {
     group.opacity = 0;
     FadeTo(group, 1, 0.2f).RealTime();
     constexpr float below = 70;  // where it comes from
-    Count(&box, -below, 0, 0.5f, [&box](double y) { box.SetOffset({0, static_cast<float>(y)}); })
+    Count(&box, -below, 0, 0.5f,
+          [&box](double y) {
+              box.SetOffset({0, static_cast<float>(y)});
+          })
         .Ease(Ease::InOutQuad)
         .RealTime();
     co_await RealSeconds(2);
@@ -89,7 +92,7 @@ Object& PopupManager::Take(std::string_view templatePath) {
 }
 
 void PopupManager::AddPopupActive(IPopupController& popup) {
-    ScreenOverlayCanvasManager::Instance().SetAll(false);
+    ScreenOverlayCanvasManager::Instance().LowerAll();
     popup.GetObject().SetSiblingIndex(popups->ChildCount());
     popupsActive.push_back(&popup);
 }
@@ -106,27 +109,22 @@ void PopupManager::UnActiveAllPopups() {
 
 // ---- covers
 
-void PopupManager::ShowPopupLoading(bool isShow, bool isForce, bool autoHide) {
+void PopupManager::ShowCover(bool shown) {
+    if (!overlayLoading) return;
     auto& group = overlayLoading->Get<Group>();
     KillTweens(group);
-    if (isShow) {
+    if (shown) {
         overlayLoading->SetActive(true);
         group.opacity = 1;
-        autoHiding.Stop();
-        if (autoHide) autoHiding = AfterReal(1.5f, [this] { overlayLoading->SetActive(false); });
-    } else if (isForce) {
-        overlayLoading->SetActive(false);
     } else {
-        ChangeTo(group, member<&Group::opacity>, 0.0f, 0.25f).Then(this, [this] {
-            overlayLoading->SetActive(false);
-        });
+        FadeTo(group, 0, 0.25f).RealTime().Then(this, [this] { overlayLoading->SetActive(false); });
     }
 }
 
-void PopupManager::ShowPopupBlockingTouch(bool isShow, float timeOut) {
-    overlayBlockingTouch->SetActive(isShow);
+Hold PopupManager::ShowPopupBlockingTouch(float timeOut) {
     timeout.Stop();
-    if (isShow) timeout = AfterReal(timeOut, [this] { overlayBlockingTouch->SetActive(false); });
+    timeout = AfterReal(timeOut, [this] { blockingTouch.LetGo(); });
+    return blockingTouch.Take();
 }
 
 }  // namespace game

@@ -10,6 +10,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/Hold.h"
 #include "engine/scene/Component.h"
 #include "game/ui/framework/IPopupController.h"
 
@@ -64,22 +65,25 @@ class PopupManager final : public Component {
     void UnActiveAllPopups();  // nobody is told
     const std::vector<Spawned<IPopupController>>& PopupsActive() const { return popupsActive; }
 
-    // A cover while something loads. It can hide by itself, after a moment, where the answer is not waited
-    // for.
-    void ShowPopupLoading(bool isShow, bool isForce = false, bool autoHide = false);
+    // A cover while something loads, which fades away afterwards.
+    Hold ShowPopupLoading() { return loading.Take(); }
     // Keeps fingers away without being seen; never for longer than that.
-    void ShowPopupBlockingTouch(bool isShow, float timeOut = 10);
+    Hold ShowPopupBlockingTouch(float timeOut = 10);
 
     void OnCreated() override;
 
   private:
     Object& Take(std::string_view templatePath);
     void AddPopupActive(IPopupController& popup);
+    void ShowCover(bool shown);
     Routine ShowToast();
 
     std::vector<Spawned<IPopupController>> popupsActive;  // oldest first
     Ref<Object> popups, overlayLoading, overlayBlockingTouch, toast;
-    Routine autoHiding, timeout, toasting;
+    Holds loading{[this](bool held) { ShowCover(held); }}, blockingTouch{[this](bool held) {
+        if (overlayBlockingTouch) overlayBlockingTouch->SetActive(held);
+    }};
+    Routine timeout, toasting;
 };
 
 }  // namespace game

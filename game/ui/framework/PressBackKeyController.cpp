@@ -60,7 +60,7 @@ std::string PressBackKeyController::GetCurrentKeyBackStack() const {
 
 void PressBackKeyController::Press() {
     Tidy();
-    if (world.time.realNow < readyAt || !enableCheckBackKey || entries.empty() || goingHome ||
+    if (world.time.realNow < readyAt || ignored || entries.empty() || goingHome ||
         LoadingCanvas::Instance().IsShowing() || ScreenOverlayCanvasManager::Instance().IsVisible())
         return;
     constexpr double pause = 0.2;
@@ -85,7 +85,8 @@ Routine PressBackKeyController::GoHome(PressBackKeyController* self, std::functi
         self->Tidy();
         return self->entries.empty() || self->IsOnHomeScreen();
     };
-    if (!isThere()) PopupManager::Instance().ShowPopupLoading(true);
+    Hold cover;
+    if (!isThere()) cover = PopupManager::Instance().ShowPopupLoading();
     while (!isThere()) {
         const std::string top = self->entries.back().name;
         const size_t before = self->entries.size();
@@ -97,7 +98,7 @@ Routine PressBackKeyController::GoHome(PressBackKeyController* self, std::functi
         // One that does not close itself would keep the player here for ever.
         if (self->entries.size() >= before && self->entries.back().name == top) self->entries.pop_back();
     }
-    PopupManager::Instance().ShowPopupLoading(false);
+    cover = {};
     co_await NextFrame();
     if (then) then();
 }

@@ -11,6 +11,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/Hold.h"
 #include "engine/scene/World.h"
 #include "game/Game.h"
 
@@ -33,8 +34,9 @@ class PressBackKeyController : public Module {
     // Closes one after the other until only the home screen is left.
     Routine NavigateToHomeScreen(std::function<void()> then = {});
 
-    bool enableCheckBackKey = true;
-    // Presses are lost while something is loaded or on its way in or out, and right after another press.
+    Hold Ignore() { return ignored.Take(); }  // while the player is led by the hand
+    // Presses are lost meanwhile, while something is loaded or on its way in or out, and right after another
+    // one.
     void Press();
 
   private:
@@ -51,6 +53,7 @@ class PressBackKeyController : public Module {
     std::vector<Entry> entries;  // oldest first
     double readyAt = 0;
     Routine goingHome;
+    Holds ignored;
 };
 
 }  // namespace game

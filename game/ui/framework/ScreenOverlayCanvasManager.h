@@ -1,10 +1,11 @@
 #pragma once
-// Keeps fingers and the back key away while a screen plays its way in or out. Each screen raises it by one
-// and lowers it afterwards; a popup that opens meanwhile resets it.
+// Keeps fingers and the back key away while a screen plays its way in or out. A popup that opens meanwhile
+// wants to be answered, and ends it.
 //
-//     const ScreenTransition transition;    // in the routine that shows the screen
-//     co_await ...
+//     const Hold transition = ScreenOverlayCanvasManager::Raise();
+//     co_await panel.Play("Open");
 
+#include "engine/base/Hold.h"
 #include "engine/scene/Component.h"
 #include "game/Game.h"
 
@@ -15,23 +16,17 @@ class ScreenOverlayCanvasManager final : public Component {
 
   public:
     static ScreenOverlayCanvasManager& Instance();
-
-    void SetLayerVisible(bool raised);
-    void SetAll(bool raised);
-    bool IsVisible() const { return layer > 0; }
-    int Layer() const { return layer; }
+    static Hold Raise() { return Instance().raised.Take(); }
+    void LowerAll() { raised.LetGo(); }
+    bool IsVisible() const { return static_cast<bool>(raised); }
 
     void OnCreated() override { shield->SetActive(false); }
 
   private:
-    int layer = 0;
     Ref<Object> shield;
-};
-
-struct ScreenTransition {
-    ScreenTransition() { ScreenOverlayCanvasManager::Instance().SetLayerVisible(true); }
-    ~ScreenTransition() { ScreenOverlayCanvasManager::Instance().SetLayerVisible(false); }
-    ScreenTransition(const ScreenTransition&) = delete;
+    Holds raised{[this](bool held) {
+        if (shield) shield->SetActive(held);
+    }};
 };
 
 }  // namespace game

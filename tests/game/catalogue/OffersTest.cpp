@@ -8,6 +8,8 @@
 #include "game/catalogue/offers/SpecialOffers.h"
 #include "game/catalogue/offers/StorePackages.h"
 #include "game/catalogue/offers/VipInfo.h"
+#include "game/catalogue/progress/LevelUpInfo.h"
+#include "game/catalogue/rewards/ShipShardGuarantee.h"
 #include "game/core/Names.h"
 #include "game/core/Products.h"
 #include "game/save/DataManager.h"
@@ -122,8 +124,7 @@ TEST_F(OffersTest, DiamondsOfACardCanBeSetFromOutside) {
 }
 
 TEST_F(OffersTest, LevelsCostMoreAndMoreAndGiveSomething) {
-    const auto& game = GameInformation::Instance();
-    const LevelUpInfo& levels = game.levelUpInfos;
+    const LevelUpInfo& levels = LevelUpInfo::Instance();
     EXPECT_EQ(levels.GetExpForLevel(0), 0);
     EXPECT_EQ(levels.GetExpForLevel(1), levels.levelInfos[0].expNeededToNextLevel);
     EXPECT_EQ(levels.GetExpForLevel(1000), levels.levelInfos.back().expNeededToNextLevel);
@@ -151,15 +152,15 @@ TEST_F(OffersTest, NewNamesGetDearer) {
 }
 
 TEST_F(OffersTest, TheGuaranteeOfAChestCanBeSetFromOutside) {
-    GameInformation game;
-    game.defaultShipShardGuaranteeData = {{"Tamblet_01"}, 10};
-    EXPECT_EQ(game.GetShipShardGuaranteeData().guaranteeNum, 10);
+    const auto current = &ChestShipShardGuaranteeData::Current;
+    const int usual = current().guaranteeNum;
+    EXPECT_GT(usual, 0);
     RemoteConfig::Current().Set(
         "chestShipShardGuarantee",
         R"({"shardShipIds": ["tamblet_03", "None", "no ship", "SHIP_Bluetooth"], "guaranteeNum": 5})");
-    EXPECT_EQ(game.GetShipShardGuaranteeData().GetShipShardList(), (std::vector{ItemID{13}, ItemID{20}}));
+    EXPECT_EQ(current().GetShipShardList(), (std::vector{ItemID{13}, ItemID{20}}));
     RemoteConfig::Current().Set("chestShipShardGuarantee", "{");
-    EXPECT_EQ(game.GetShipShardGuaranteeData().guaranteeNum, 10);
+    EXPECT_EQ(current().guaranteeNum, usual);
 }
 
 }  // namespace

@@ -11,7 +11,9 @@
 #include "game/core/AudioManager.h"
 #include "game/core/LateStart.h"
 #include "game/core/SceneLoader.h"
+#include "game/progress/LeaderboardDataV2.h"
 #include "game/save/DataManager.h"
+#include "game/save/KinnadexData.h"
 #include "game/save/PlayerData.h"
 #include "game/services/RemoteConfig.h"
 #include "game/ui/framework/PopupManager.h"
@@ -77,8 +79,7 @@ TEST_F(ApplicationManagerTest, LeavingSavesUnlessSomebodyElseHasTheScreen) {
     for (const int gold : {5, 6}) {
         DataManager::Instance().playerData->gold = gold;
         DataManager::MarkChanged();
-        std::optional<ApplicationManager::SavingHeld> ad;
-        if (gold == 6) ad.emplace();
+        const Hold ad = gold == 6 ? ApplicationManager::HoldSaving() : Hold();
         world->TellFocus(false);
         EXPECT_EQ(DataManager::IsSaveDue(), gold == 6);
     }
@@ -108,11 +109,11 @@ TEST_F(ApplicationManagerTest, ACopyFromTheCloudTakesItsPlace) {
     Preferences::Current().Set(Preference::loginType, static_cast<int>(LoginType::GooglePlay));
     bool hasCopy = false;
     auto& application = ApplicationManager::Instance();
-    application.restoreFromCloud = [&](LoginType login, auto told) {
+    application.restoreFromCloud = [&](LoginType login) -> Request<ApplicationManager::CloudCopy> {
         EXPECT_EQ(login, LoginType::GooglePlay);
-        auto copy = hasCopy ? std::make_unique<DataManager>() : nullptr;
-        if (copy) copy->playerData->gold = 9;
-        told(std::move(copy));
+        ApplicationManager::CloudCopy copy{true, hasCopy ? std::make_unique<DataManager>() : nullptr};
+        if (copy.save) copy.save->playerData->gold = 9;
+        return copy;
     };
     Start();
     Tap("submit");
@@ -126,6 +127,20 @@ TEST_F(ApplicationManagerTest, ACopyFromTheCloudTakesItsPlace) {
     EXPECT_TRUE(application.IsInited());
     EXPECT_EQ(DataManager::Instance().playerData->gold, 9);
     EXPECT_FALSE(Dialog());
+}
+
+TEST_F(ApplicationManagerTest, WhoSignsOutLeavesNoLeagueAndNoPetBook) {
+    auto& application = Start();
+    DataManager& save = DataManager::Instance();
+    save.leaderboardDataV2->scoreOfLastLeague = 300;
+    save.kinnadexData->AddToMyKinnaDex(PetType::Pet_00);
+    int told = 0;
+    application.onLogout.Add([&] { ++told; });
+    application.ClearLoginInfo();
+    EXPECT_EQ(told, 1);
+    EXPECT_EQ(save.leaderboardDataV2->scoreOfLastLeague, 0);
+    EXPECT_TRUE(save.kinnadexData->myKinnadex.empty());
+    EXPECT_FALSE(save.kinnadexData->globalKinnadexInfo.empty());
 }
 
 TEST_F(ApplicationManagerTest, VersionsAreNumbers) {

@@ -1,6 +1,7 @@
 #include "engine/base/Format.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
+#include "game/core/EventSystemServiceStatic.h"
 #include "game/progress/ProgressReports.h"
 #include "game/save/InventoryData.h"
 #include "game/save/KinnadexData.h"
@@ -11,12 +12,20 @@
 namespace game {
 namespace {
 
+class SquadScreen : public Component {
+    COMPONENT(SquadScreen, Component)
+
+  public:
+    void Refresh() { ++heard; }
+    int heard = 0;
+};
+DESCRIBE(SquadScreen) {}
+
 class GrowthTest : public ProfileTest {
   protected:
     MountDetail& ship = *Save().mountData->GetMountDetail(MountType::Tamblet_00);
     EvolveMountResult evolved;
     SummonMountResult summoned;
-    ExtendSlotResult extended;
     std::string reports;  // in their order
 
     GrowthTest() {
@@ -31,12 +40,8 @@ class GrowthTest : public ProfileTest {
     void Heard(const char* what, int type, int value) {
         reports += Format("{0} {1}: {2}\n", what, type, value);
     }
-    void Evolve() {
-        ship.Evolve([this](const auto& result) { evolved = result; });
-    }
-    void Summon(MountDetail& other) {
-        other.Summon([this](const auto& result) { summoned = result; });
-    }
+    void Evolve() { evolved = ship.Evolve().TakeAnswer(); }
+    void Summon(MountDetail& other) { summoned = other.Summon().TakeAnswer(); }
 };
 
 TEST_F(GrowthTest, FeedingBuysLevelsUpToTheCap) {
@@ -104,9 +109,7 @@ TEST_F(GrowthTest, AShipIsSummonedForItsOwnSoulStones) {
     Summon(other);
     EXPECT_EQ(summoned.status, Status::HasSummoned);
 
-    int told = 0;
-    Save().mountData->SetCurrentMount(other.mountType, [&] { ++told; });
-    EXPECT_EQ(told, 1);
+    EXPECT_TRUE(Save().mountData->SetCurrentMount(other.mountType).TakeAnswer());
     EXPECT_EQ(Save().mountData->CurrentMountDetail().get(), &other);
 }
 
@@ -141,45 +144,53 @@ TEST_F(GrowthTest, PetsGrowByOthersWhichAreGoneThen) {
     PetData& pets = *Save().petData;
     const auto pet = pets.AddNewPet(PetType::Pet_00), food = pets.AddNewPet(PetType::Pet_00);
     EXPECT_EQ(Save().kinnadexData->myKinnadex, std::vector{PetType::Pet_00});
-    std::optional<WSError> refused;
-    const auto told = [&](const auto& error) { refused = error; };
+    const auto level = [&] { return pets.Leveling(pet, {food}).TakeAnswer().status; };
+    const auto evolve = [&](const auto& other) { return pets.Evolve(pet, {other}).TakeAnswer().status; };
 
-    pets.Leveling(pet, {food}, told);
-    EXPECT_EQ(refused->code, static_cast<int>(LevelingPetResult::Status::NotEnoughGold));
+    EXPECT_EQ(level(), LevelingPetResult::Status::NotEnoughGold);
     Player().gold = 10'000;
     food->isLocked = true;
-    EXPECT_EQ(pet->CheckLeveling({food}).status, LevelingPetResult::Status::PetSacrificeIsBeingLocked);
+    EXPECT_EQ(level(), LevelingPetResult::Status::PetSacrificeIsBeingLocked);
     food->isLocked = false;
-    pets.Leveling(pet, {food}, told);
-    EXPECT_FALSE(refused);
+    EXPECT_EQ(level(), LevelingPetResult::Status::Successful);
     EXPECT_EQ(pet->level, 5);  // 200 + 400 + 600 + 800
     EXPECT_EQ(pet->exp, 0);
     EXPECT_EQ(Player().gold, 9'800);
     EXPECT_EQ(pets.listPetDetail.size(), 1u);
 
     const auto other = pets.AddNewPet(PetType::Pet_00, 2);
-    pets.Evolve(pet, {other}, told);
-    EXPECT_EQ(refused->code, static_cast<int>(EvolvePetResult::Status::CanNotEvolve));
+    EXPECT_EQ(evolve(other), EvolvePetResult::Status::CanNotEvolve);
     pet->level = 10;
-    EXPECT_EQ(pet->CheckEvolve({other}).status,
-              EvolvePetResult::Status::PetSacrificeIsNotEqualLevelEvolution);
+    EXPECT_EQ(evolve(other), EvolvePetResult::Status::PetSacrificeIsNotEqualLevelEvolution);
     other->levelEvolution = 1;
-    pets.Evolve(pet, {other}, told);
-    EXPECT_FALSE(refused);
+    EXPECT_EQ(evolve(other), EvolvePetResult::Status::Successful);
     EXPECT_EQ(pet->levelEvolution, 2);
     EXPECT_EQ(pet->level, 1);
     EXPECT_EQ(pet->passiveSkills.size(), 1u);
     EXPECT_EQ(Player().gold, 8'800);
 }
 
+TEST_F(GrowthTest, APetFliesInOnePlace) {
+    PetData& pets = *Save().petData;
+    const auto pet = pets.AddNewPet(PetType::Pet_00), other = pets.AddNewPet(PetType(2));
+    auto& screen = Object::Create("screen").Add<SquadScreen>();
+    EventSystemServiceStatic::AddListener(&screen, GameEvent::OnEquipDrone, &SquadScreen::Refresh);
+    pets.SetPetOnLeftSlot(pet, 0);
+    pets.SetPetOnRightSlot(other, 0);
+    pets.SetPetOnRightSlot(pet, 1);
+    EXPECT_EQ(pets.GetLeftPetDetail(0), nullptr);
+    EXPECT_EQ(pets.GetRightPetDetail(0), other);
+    EXPECT_EQ(pets.GetRightPetDetail(1), pet);
+    EXPECT_EQ(screen.heard, 3);
+    EXPECT_FALSE(pets.SetPetOnLeftSlot(pets.AddNewPet(PetType::PetFoodExp), 2).TakeAnswer());
+    EXPECT_EQ(screen.heard, 3);
+}
+
 TEST_F(GrowthTest, RoomIsBoughtStepByStep) {
     using Status = ExtendSlotResult::Status;
     InventoryData& inventory = *Save().inventoryData;
-    const auto extend = [&] {
-        inventory.ExtendEquipmentSlot([this](const auto& result) { extended = result; });
-        return extended.status;
-    };
-    const auto& steps = GameInformation::Instance().extendSlotEquipmentInfo;
+    const auto extend = [&] { return inventory.ExtendEquipmentSlot().TakeAnswer().status; };
+    const auto& steps = RoomSteps::Instance().equipments;
     EXPECT_EQ(extend(), Status::NotEnoughDiamond);
     Player().diamond = 1'000'000;
     for (size_t step = 1; step < steps.size(); ++step) {
@@ -190,8 +201,7 @@ TEST_F(GrowthTest, RoomIsBoughtStepByStep) {
     }
     EXPECT_EQ(extend(), Status::MaximumSlot);
 
-    Save().petData->ExtendPetSlot([this](const auto& result) { extended = result; });
-    EXPECT_EQ(extended.status, Status::Successful);
+    EXPECT_EQ(Save().petData->ExtendPetSlot().TakeAnswer().status, Status::Successful);
     EXPECT_EQ(Save().petData->countTimeExtendSlotPet, 1);
 }
 

@@ -36,9 +36,6 @@ TEST_F(ProfileTest, BalancesStayAtTheEndOfTheirRange) {
     Player().diamond = 2'147'483'647;
     InventoryData::AddStackableItem(ItemID::diamond, 2'147'483'647);
     EXPECT_EQ(Player().diamond, 2'147'483'647);
-    Player().gold = -2'147'483'000;
-    ConsumeCash({"", 2'147'483'647, PriceInfo::Currency::gold});
-    EXPECT_EQ(Player().gold, -2'147'483'647 - 1);
     EXPECT_EQ(Balance(5) + (int64_t{1} << 62), 2'147'483'647);
 }
 

@@ -5,7 +5,7 @@
 
 #include "engine/files/DataFolder.h"
 #include "engine/scene/World.h"
-#include "game/catalogue/GameInformation.h"
+#include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -25,7 +25,7 @@ class ProfileTest : public testing::Test {
     World world;
     DataManager& Save() { return DataManager::Instance(); }
     PlayerData& Player() { return *Save().playerData; }
-    const LevelUpInfo& Levels() { return GameInformation::Instance().levelUpInfos; }
+    const LevelUpInfo& Levels() { return LevelUpInfo::Instance(); }
 };
 
 }  // namespace game

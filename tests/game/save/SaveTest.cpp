@@ -104,12 +104,17 @@ TEST_F(SaveTest, NothingIsOverwrittenUntilThePlayerHasChosen) {
 TEST_F(SaveTest, SavesOfTheFirstVersionAreRead) {
     const std::string json = R"({"_playerData":{"gold":77,"name":"Ngọc ⭐🚀"},"_missionData":)"
                              R"({"finishedMainMissionDate":"03/05/2021 17:04:09"}})";
-    DataFolder::Write("plr.bak", "\xEF\xBB\xBF" + Scramble(json, "vantaril-first"));
+    DataFolder::Write("plr.bak", "\xEF\xBB\xBF" + Scramble(json));
     DataManager::Init();
     EXPECT_EQ(DataManager::Instance().playerData->gold, 77);
     EXPECT_EQ(DataManager::Instance().playerData->name, "Ngọc ⭐🚀");
     EXPECT_TRUE(DataManager::Instance().missionData->completedOldStarterMissions);
     EXPECT_EQ(DataManager::Instance().saveVersionCode, 4);
+
+    DataManager::Instance().SaveForDebug();
+    const std::string copy = DataFolder::Read("debug-user-json.dat").value();
+    EXPECT_EQ(Scramble(*Gunzip(DataFolder::Read("debug-user.dat").value())), copy);
+    EXPECT_EQ(DataManager::Load(copy)->playerData->gold, 77);
 }
 
 TEST_F(SaveTest, ListsAreReadWithoutGaps) {
@@ -131,6 +136,7 @@ TEST_F(SaveTest, EveryChangeIsSavedWithinASecond) {
     WaitASecond();
     change(1);
     EXPECT_TRUE(DataManager::IsSaveDue());
+    World::Current().Frame(false);
     Background::Current().Finish();
     EXPECT_FALSE(DataManager::IsSaveDue());
     change(2);  // too early for another save
@@ -169,6 +175,7 @@ TEST_F(SaveTest, ALateWriteNeverReplacesALaterSave) {
     DataManager::Instance().playerData->gold = 1;
     Background::Current().Run([] { usleep(50'000); });  // holds the save up
     DataManager::Save();
+    World::Current().Frame(false);
     SaveGold(2);
     Background::Current().Finish();
     EXPECT_EQ(GoldInFile(current), 2);

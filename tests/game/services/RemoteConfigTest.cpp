@@ -4,14 +4,13 @@
 
 #include "engine/files/DataFolder.h"
 #include "game/services/RotatingBanners.h"
+#include "game/services/config/AdsConfig.h"
+#include "game/services/config/ApplicationConfig.h"
+#include "game/services/config/ShopConfig.h"
+#include "game/services/config/VideoConfig.h"
 
 namespace game {
 namespace {
-
-struct Version {
-    std::string newestVersion;
-    FIELDS(Version, newestVersion)
-};
 
 class RemoteConfigTest : public testing::Test {
   protected:
@@ -28,29 +27,43 @@ class RemoteConfigTest : public testing::Test {
 };
 
 TEST_F(RemoteConfigTest, DefaultsHoldUntilSomethingElseIsHeard) {
-    EXPECT_EQ(RemoteConfig::Value("ReviveCountdownTime"), "7");
-    EXPECT_EQ(RemoteConfig::Float("gold_drop_multiplier"), 1.2f);
-    EXPECT_EQ(RemoteConfig::Value("ValueMetaEvent21"), "");
-    EXPECT_EQ(RemoteConfig::Value("interstitialCountToPopupMonthlyCard "), "0");  // with a blank
-    EXPECT_FALSE(RemoteConfig::Record<Version>("version_android"));
+    const auto videos = &RemoteConfig::Get<VideoConfig>;
+    const auto version = [] { return RemoteConfig::Get<ApplicationConfig>().version; };
+    EXPECT_EQ(videos().secondsToRevive, 7);
+    EXPECT_TRUE(videos().canRevive);
+    EXPECT_FALSE(version());
 
     int loaded = 0;
     RemoteConfig::Current().onLoaded.Add([&] { ++loaded; });
-    Hear(R"({"ReviveCountdownTime": "9", "version_android": "{\"newestVersion\":\"41\"}"})");
-    EXPECT_EQ(RemoteConfig::Int("ReviveCountdownTime"), 9);
-    EXPECT_EQ(RemoteConfig::Record<Version>("version_android")->newestVersion, "41");
-    EXPECT_EQ(RemoteConfig::Float("gold_drop_multiplier"), 1.2f);
+    Hear(
+        R"({"ReviveCountdownTime": "9.5", "view_ads_revive": "0", "interstitialCountToPopupMonthlyCard ": "4",
+        "version_android": "{\"newestVersion\":\"41\"}"})");
+    EXPECT_EQ(videos().secondsToRevive, 9.5f);
+    EXPECT_FALSE(videos().canRevive);
+    EXPECT_EQ(version()->newestVersion, "41");
+    EXPECT_EQ(RemoteConfig::Get<AdsConfig>().placeOfCardOffer, 4) << "with a blank in its name";
+    EXPECT_EQ(videos().delayGold, 120);
     EXPECT_EQ(loaded, 1);
 }
 
 TEST_F(RemoteConfigTest, NonsenseCountsAsTheDefault) {
-    Hear(R"({"ReviveCountdownTime": "soon", "version_android": "[1"})");
-    EXPECT_EQ(RemoteConfig::Int("ReviveCountdownTime"), 7);
-    EXPECT_FALSE(RemoteConfig::Record<Version>("version_android"));
+    Hear(R"({"ReviveCountdownTime": "soon", "view_ads_revive": "", "version_android": "[1",
+        "customShipShardData": "[{\"shipId\": \"Tamblet_01\"}, {\"shipId\": 5}]"})");
+    EXPECT_EQ(RemoteConfig::Get<VideoConfig>().secondsToRevive, 7);
+    EXPECT_TRUE(RemoteConfig::Get<VideoConfig>().canRevive);
+    EXPECT_FALSE(RemoteConfig::Get<ApplicationConfig>().version);
+    EXPECT_TRUE(RemoteConfig::Get<ShopConfig>().shipShards.empty()) << "half a list is none";
     EXPECT_TRUE(log.Has("ReviveCountdownTime"));
     Hear("not even JSON");
     EXPECT_TRUE(RemoteConfig::Current().IsLoaded());
-    EXPECT_EQ(RemoteConfig::Int("ReviveCountdownTime"), 7);
+}
+
+TEST_F(RemoteConfigTest, TemplatesNameValuesByTheirKeys) {
+    EXPECT_EQ(RemoteConfig::Int("view_ads_revive"), 1);
+    EXPECT_EQ(RemoteConfig::Int("limit_offer_layout"), 0);
+    RemoteConfig::Current().Set("limit_offer_layout", "2");
+    EXPECT_EQ(RemoteConfig::Int("limit_offer_layout"), 2);
+    EXPECT_EQ(RemoteConfig::Value("nobody's"), "");
 }
 
 TEST_F(RemoteConfigTest, BannersSellPetsForAWhile) {
@@ -61,7 +74,7 @@ TEST_F(RemoteConfigTest, BannersSellPetsForAWhile) {
         "show_on_banner": true}, {"drone_id": 1}]})");
     remote.Set("Rotating_Banner_04", "{broken");
     remote.Set("Rotating_Banner_07", R"({"bannerId": "b7", "timeStart": "soon"})");
-    const auto banners = ReadRotatingBanners();
+    const auto banners = RemoteConfig::Get<RotatingBanners>().All();
     ASSERT_EQ(banners.size(), 2u);
     EXPECT_EQ(banners[0].startTime, DateTime(2026, 12, 20, 8, 0, 0));
     EXPECT_EQ(banners[0].priceX10, 900);

@@ -183,20 +183,20 @@ TEST_F(PopupsTest, PopupsStayWhenTheSceneGoes) {
     EXPECT_EQ(&PopupManager::Instance(), &popups);
 }
 
-TEST_F(PopupsTest, CoversHideByThemselvesAlsoWhilePaused) {
-    Object& cover = *popups.GetObject().FindChild("overlay-loading");
-    Object& blocker = *popups.GetObject().FindChild("overlay-blocking-touch");
+TEST_F(PopupsTest, CoversStayAsLongAsSomebodyWaits) {
+    const Object& cover = *popups.GetObject().FindChild("overlay-loading");
+    const Object& blocker = *popups.GetObject().FindChild("overlay-blocking-touch");
     world.time.scale = 0;
-    popups.ShowPopupLoading(true, false, true);
-    popups.ShowPopupBlockingTouch(true, 0.5f);
+    Hold first = popups.ShowPopupLoading(), second = popups.ShowPopupLoading();
+    const Hold untouched = popups.ShowPopupBlockingTouch(0.5f);
+    first = {};
     Play(0.4);
     EXPECT_TRUE(cover.IsActive() && blocker.IsActive());
     Play(0.2);
-    EXPECT_FALSE(blocker.IsActive());
-    Play(1);
-    EXPECT_FALSE(cover.IsActive());
-    popups.ShowPopupLoading(true);
-    popups.ShowPopupLoading(false, true);
+    EXPECT_FALSE(blocker.IsActive()) << "somebody forgot that nothing can be touched";
+    EXPECT_TRUE(cover.IsActive());
+    second = {};
+    Play(0.3);
     EXPECT_FALSE(cover.IsActive());
 }
 
@@ -205,15 +205,17 @@ TEST_F(PopupsTest, CoversHideByThemselvesAlsoWhilePaused) {
 TEST_F(PopupsTest, BackIsLostWhileSomethingIsUnderWay) {
     back.RegisterCallback(nullptr, "Shop_Close", Tells("c"));
     {
-        const ScreenTransition transition;
+        const Hold transition = ScreenOverlayCanvasManager::Raise();
         PressBack();
     }
-    LoadingCanvas::Instance().Show();
-    PressBack();
-    LoadingCanvas::Instance().Hide();
-    back.enableCheckBackKey = false;
-    PressBack();
-    back.enableCheckBackKey = true;
+    {
+        const Hold busy = LoadingCanvas::Show();
+        PressBack();
+    }
+    {
+        const Hold led = back.Ignore();
+        PressBack();
+    }
     EXPECT_EQ(told, "");
     back.Press();
     Play(0.1);
@@ -262,16 +264,19 @@ TEST_F(PopupsTest, GoingHomeClosesAllThatIsOpen) {
     EXPECT_EQ(told, "SBAhome.");
 }
 
-TEST_F(PopupsTest, TransitionsAreCounted) {
+TEST_F(PopupsTest, APopupEndsTransitions) {
     auto& overlay = ScreenOverlayCanvasManager::Instance();
-    overlay.SetLayerVisible(false);
-    EXPECT_EQ(overlay.Layer(), 0);
-    overlay.SetLayerVisible(true);
-    overlay.SetLayerVisible(true);
-    overlay.SetLayerVisible(false);
+    const Hold old = ScreenOverlayCanvasManager::Raise();
+    Hold other = ScreenOverlayCanvasManager::Raise();
+    other = {};
     EXPECT_TRUE(overlay.IsVisible());
     popups.CreatePopupMessage("a", "");
-    EXPECT_FALSE(overlay.IsVisible()) << "a popup wants to be answered";
+    EXPECT_FALSE(overlay.IsVisible());
+    {
+        const Hold next = ScreenOverlayCanvasManager::Raise();
+        EXPECT_TRUE(overlay.IsVisible());
+    }
+    EXPECT_FALSE(overlay.IsVisible());
 }
 
 }  // namespace

@@ -1,0 +1,14 @@
+#include "game/catalogue/items/ConsumableItemInfo.h"
+
+#include <algorithm>
+
+namespace game {
+
+static const TablesAt<std::vector<ConsumableItemInfo>> table("consumables");
+
+const ConsumableItemInfo* ConsumableItemInfo::Of(Type type) {
+    const auto found = std::ranges::find(All(), type, &ConsumableItemInfo::myType);
+    return found == All().end() ? nullptr : &*found;
+}
+
+}  // namespace game

@@ -1,0 +1,133 @@
+#include "game/save/Wallet.h"
+
+#include "engine/base/Log.h"
+#include "game/catalogue/offers/VipInfo.h"
+#include "game/core/EventSystemServiceStatic.h"
+#include "game/core/GameSetting.h"
+#include "game/core/Names.h"
+#include "game/progress/MailBoxData.h"
+#include "game/save/DataManager.h"
+#include "game/save/InventoryData.h"
+#include "game/save/MountData.h"
+#include "game/save/PetData.h"
+#include "game/save/PlayerData.h"
+
+namespace game {
+
+// ---- paying
+
+int BalanceOf(PriceInfo::Currency currency) {
+    const PlayerData& player = *DataManager::Instance().playerData;
+    switch (currency) {
+        case PriceInfo::Currency::gold:
+            return player.gold;
+        case PriceInfo::Currency::socialPoint:
+            return player.socialPoint;
+        case PriceInfo::Currency::medal:
+            return player.medal;
+        default:
+            return player.diamond;
+    }
+}
+
+static bool IsFromBalance(PriceInfo::Currency currency) {
+    return currency != PriceInfo::Currency::ads && currency != PriceInfo::Currency::free &&
+           currency != PriceInfo::Currency::iap;
+}
+
+bool CanBuyWithPrice(const PriceInfo& price) {
+    return !IsFromBalance(price.currency) || BalanceOf(price.currency) >= price.price;
+}
+
+bool ConsumeCash(const PriceInfo& price) {
+    if (!CanBuyWithPrice(price)) return false;
+    if (!IsFromBalance(price.currency) || price.price == 0) return true;
+    if (price.price < 0) {
+        LogError("a price below 0 is none");
+        return false;
+    }
+    PlayerData& player = *DataManager::Instance().playerData;
+    switch (price.currency) {
+        case PriceInfo::Currency::gold:
+            player.gold -= price.price;
+            break;
+        case PriceInfo::Currency::socialPoint:
+            player.socialPoint -= price.price;
+            break;
+        case PriceInfo::Currency::medal:
+            player.medal -= price.price;
+            break;
+        default:
+            player.SetDiamond(player.diamond - price.price);
+    }
+    DataManager::MarkChanged();
+    EventSystemServiceStatic::DispatchAll(GameEvent::OnBalanceChanged);
+    return true;
+}
+
+// ---- being given something
+
+namespace {
+
+// Each level that is reached sends its gifts, and brings more stamina at once.
+void ReceiveVipPoints(int points) {
+    DataManager& save = DataManager::Instance();
+    PlayerData& player = *save.playerData;
+    const int before = player.vipData.vipLevel, stamina = player.MaxStamina();
+    InventoryData::AddStackableItem(ItemID::vipPoint, points);
+    constexpr int days = 99 * 24 * 60 * 60;
+    for (int level = before + 1; level <= player.vipData.vipLevel; ++level)
+        for (const StackableItemData& gift : VipInfo::Instance().GetVipInfoForLevel(level)->gift)
+            save.mailBoxData->CreateAndAddNewMail(std::string(appName), MailDetail::MailType::Vip,
+                                                  {gift.infoId, gift.quantity}, days);
+    player.staminaInfo.stamina += player.MaxStamina() - stamina;
+}
+
+ItemID ReceiveItem(ItemID item, int quantity) {
+    DataManager& save = DataManager::Instance();
+    if (IsItemWithin(item, ItemID::SHIP_03_03_STAR, ItemID::SHIP_06_01_STAR)) {
+        const auto type =
+            static_cast<MountType>(static_cast<int>(MountType::Tamblet_03) + static_cast<int>(item) -
+                                   static_cast<int>(ItemID::SHIP_03_03_STAR));
+        if (const auto ship = save.mountData->GetMountDetail(type)) ship->ForcedSummon();
+    } else if (item == ItemID::battlePass) {
+        save.playerData->seasonPassData.paid = true;
+    } else if (item == ItemID::vipPoint) {
+        ReceiveVipPoints(quantity);
+    } else {
+        return InventoryData::AddStackableItem(item, quantity);
+    }
+    return item;
+}
+
+void Receive(WSRewardData& reward) {
+    DataManager& save = DataManager::Instance();
+    if (reward.item) {
+        reward.item->infoId = ReceiveItem(reward.item->infoId, reward.item->quantity);
+    } else if (reward.equipment) {
+        // Each piece is one of its own; the first is the very one that was given.
+        for (int i = 1; i < reward.equipmentCount; ++i)
+            save.inventoryData->AddEquipment(std::make_shared<EquipmentItemData>(*reward.equipment));
+        save.inventoryData->AddEquipment(reward.equipment);
+    } else if (reward.pet) {
+        for (int i = 0; i < std::max(reward.petCount, 1); ++i)
+            save.petData->AddNewPet(std::make_shared<PetDetail>(*reward.pet));
+    }
+}
+
+}  // namespace
+
+std::vector<WSRewardData> ReceiveReward(const std::vector<WSRewardData>& rewards, const Taking& take) {
+    if (GameSetting::Current().isDemoShip || rewards.empty() || (take && !take())) return {};
+    std::vector<WSRewardData> given = rewards;
+    for (WSRewardData& reward : given) Guarded("giving the player a reward", [&] { Receive(reward); });
+    DataManager::Save();
+    EventSystemServiceStatic::DispatchAll(GameEvent::OnBalanceChanged);
+    return given;
+}
+
+std::vector<WSRewardData> ReceiveReward(const std::vector<WSRewardData>& rewards, bool& isTaken) {
+    return ReceiveReward(rewards, [&] { return !std::exchange(isTaken, true); });
+}
+
+}  // namespace game

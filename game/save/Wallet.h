@@ -1,0 +1,37 @@
+#pragma once
+// What the player is given and what the player pays goes through here, and nobody else changes a balance.
+// Whoever shows balances listens to GameEvent::OnBalanceChanged.
+//
+//     if (!ConsumeCash(price)) return AskForMore(price);
+//     for (const WSRewardData& reward : ReceiveReward(today.rewards, today.isTaken))
+//         co_await PopupManager::Instance().CreatePopupReward(reward);
+
+#include <functional>
+#include <vector>
+
+#include "game/catalogue/PriceInfo.h"
+#include "game/catalogue/rewards/WSRewardData.h"
+
+namespace game {
+
+// ---- paying
+
+inline PriceInfo Gold(int amount) { return {.price = amount}; }
+
+int BalanceOf(PriceInfo::Currency currency);
+// Whoever sells for a video, for money or for nothing sees to that: of a balance it costs nothing.
+bool CanBuyWithPrice(const PriceInfo& price);
+// False, and nothing is taken, when there is not enough by now.
+bool ConsumeCash(const PriceInfo& price);
+
+// ---- being given something
+
+// Marks a gift as taken where it comes from; false when it was taken before.
+using Taking = std::function<bool()>;
+
+// Gives the player all of them and marks them as taken, in one save, before anybody shows them. Tells what
+// was given: nothing when they were taken before, and "any ship's soul stones" became those of one.
+std::vector<WSRewardData> ReceiveReward(const std::vector<WSRewardData>& rewards, const Taking& take = {});
+std::vector<WSRewardData> ReceiveReward(const std::vector<WSRewardData>& rewards, bool& isTaken);
+
+}  // namespace game

@@ -1,0 +1,28 @@
+#pragma once
+// The program itself: which versions may still be played, and how it treats the device.
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/Type.h"
+#include "game/Game.h"
+
+namespace game {
+
+struct VersionInfoData {
+    std::string minimumRequiredVersion, newestVersion;
+    std::vector<std::string> buggyVersions;
+    FIELDS(VersionInfoData, minimumRequiredVersion, newestVersion, buggyVersions)
+};
+
+struct ApplicationConfig {
+    std::optional<VersionInfoData> version;
+    bool neverSleepScreen = true;
+    bool continuousSave = true;     // in the background, soon after each change
+    std::string attributionEvents;  // JSON; which of them are told to the attribution service
+    FIELDS(ApplicationConfig, Key(version, "version_android"), neverSleepScreen, continuousSave,
+           Key(attributionEvents, "AppsflyerAnalyticEvent"))
+};
+
+}  // namespace game

@@ -1,0 +1,80 @@
+#include "game/save/Wallet.h"
+
+#include "game/catalogue/offers/VipInfo.h"
+#include "game/core/GameSetting.h"
+#include "game/progress/MailBoxData.h"
+#include "game/save/InventoryData.h"
+#include "game/save/MountData.h"
+#include "game/save/PetData.h"
+#include "tests/game/save/ProfileTest.h"
+
+namespace game {
+namespace {
+
+class WalletTest : public ProfileTest {};
+
+TEST_F(WalletTest, APriceIsCheckedWhenItIsPaid) {
+    using enum PriceInfo::Currency;
+    Player().gold = Player().diamond = Player().medal = Player().socialPoint = 10;
+    for (const auto currency : {gold, diamond, medal, socialPoint}) {
+        const PriceInfo price{.price = 7, .currency = currency};
+        EXPECT_TRUE(CanBuyWithPrice(price));
+        EXPECT_TRUE(ConsumeCash(price));
+        EXPECT_EQ(BalanceOf(currency), 3);
+        EXPECT_FALSE(ConsumeCash(price)) << "a second tap";
+        EXPECT_EQ(BalanceOf(currency), 3);
+        EXPECT_TRUE(ConsumeCash({.price = 3, .currency = currency}));
+        EXPECT_FALSE(ConsumeCash({.price = -1, .currency = currency}));
+        EXPECT_EQ(BalanceOf(currency), 0);
+    }
+    for (const auto currency : {ads, free, iap})
+        EXPECT_TRUE(ConsumeCash({.price = 7, .currency = currency})) << "others take that";
+    EXPECT_EQ(Player().diamond, 0);
+}
+
+TEST_F(WalletTest, AGiftIsTakenOnce) {
+    Player().gold = 0;
+    bool isTaken = false;
+    const std::vector<WSRewardData> rewards{{ItemID::gold, 5}, {ItemID::RandomSoultone, 2}};
+    const auto given = ReceiveReward(rewards, isTaken);
+    EXPECT_TRUE(isTaken);
+    EXPECT_TRUE(DataManager::IsSaveDue());
+    ASSERT_EQ(given.size(), 2u);
+    EXPECT_EQ(ItemTypeForId(given[1].item->infoId), ItemType::MountSoulStone) << "those of one ship";
+    EXPECT_TRUE(ReceiveReward(rewards, isTaken).empty());
+    EXPECT_EQ(Player().gold, 5);
+
+    GameSetting::Current().isDemoShip = true;
+    bool isOther = false;
+    EXPECT_TRUE(ReceiveReward(rewards, isOther).empty());
+    EXPECT_FALSE(isOther) << "it can still be had";
+}
+
+TEST_F(WalletTest, EveryKindOfRewardFindsItsPlace) {
+    WSRewardData pets(WSPetDetail{.levelEvolution = 3, .petType = PetType(2)}), sabres;
+    pets.petCount = 2;
+    sabres.equipment = std::make_shared<EquipmentItemData>();
+    sabres.equipmentCount = 2;
+    const size_t ownedPets = Save().petData->listPetDetail.size();
+    ReceiveReward({pets, sabres, {ItemID::battlePass, 1}, {ItemID::SHIP_04_02_STAR, 1}});
+    ASSERT_EQ(Save().petData->listPetDetail.size(), ownedPets + 2);
+    const PetDetail& pet = *Save().petData->listPetDetail.back();
+    EXPECT_TRUE(pet.isNew && pet.levelEvolution == 3);
+    ASSERT_EQ(Save().inventoryData->equipments.size(), 2u);
+    EXPECT_NE(Save().inventoryData->equipments[0], Save().inventoryData->equipments[1]);
+    EXPECT_TRUE(Player().seasonPassData.paid);
+    if (const auto ship = Save().mountData->GetMountDetail(MountType::Tamblet_04))
+        EXPECT_TRUE(ship->hasSummoned);
+}
+
+TEST_F(WalletTest, EachVipLevelSendsItsGifts) {
+    const VipInfo& vip = VipInfo::Instance();
+    const int stamina = Player().staminaInfo.stamina;
+    ReceiveReward({{ItemID::vipPoint, vip.levels[2].vipPoint}});
+    EXPECT_EQ(Player().vipData.vipLevel, 2);
+    EXPECT_EQ(Save().mailBoxData->listMails.size(), vip.levels[1].gift.size() + vip.levels[2].gift.size());
+    EXPECT_EQ(Player().staminaInfo.stamina, stamina + vip.levels[2].staminaLimitBonus);
+}
+
+}  // namespace
+}  // namespace game
