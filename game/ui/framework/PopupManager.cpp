@@ -35,6 +35,13 @@ void PopupManager::CreatePopupDialog(Dialog dialog) {
     Open<PopupDialogController>("ui/dialog").Init(std::move(dialog));
 }
 
+Request<bool> PopupManager::Ask(Dialog dialog) {
+    const Answer<bool> agreed;  // goes with the dialog, unless a button gives it
+    dialog.onSubmit = [agreed] { agreed(true); };
+    CreatePopupDialog(std::move(dialog));
+    return agreed;
+}
+
 void PopupManager::CreatePopupMessage(std::string title, std::string message, std::string button,
                                       std::function<void()> onSubmit) {
     Open<PopupMessageController>("ui/message")

@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "engine/base/Hold.h"
+#include "engine/base/Request.h"
 #include "engine/scene/Component.h"
 #include "game/ui/framework/IPopupController.h"
 
@@ -39,6 +40,11 @@ class PopupManager final : public Component {
     static PopupManager& Instance();
 
     void CreatePopupDialog(Dialog dialog);
+    // The same for a routine: true for submit, false for any other way out.
+    //
+    //     if (!co_await PopupManager::Instance().Ask({.message = Texts::Of("UI/QuitGameWarning")}))
+    //     co_return;
+    Request<bool> Ask(Dialog dialog);
     // A notice with one button, which says OK unless told otherwise.
     void CreatePopupMessage(std::string title, std::string message, std::string button = {},
                             std::function<void()> onSubmit = {});

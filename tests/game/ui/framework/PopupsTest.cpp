@@ -78,6 +78,22 @@ TEST_F(PopupsTest, ADialogCanStayAndAnswerAgain) {
     EXPECT_EQ(popups.PopupsActive().size(), 1u);
 }
 
+TEST_F(PopupsTest, ARoutineHearsWhetherThePlayerAgrees) {
+    const auto ask = [&] {
+        popups.Ask({.message = "Hatch?"}).Then(&popups, [this](bool agreed) { told += agreed ? "y" : "n"; });
+    };
+    ask();
+    Tap("submit");
+    EXPECT_EQ(told, "y");
+    ask();
+    Tap("cancel");
+    Play(0.2);
+    EXPECT_EQ(told, "yn");
+    ask();
+    popups.UnActiveAllPopups();
+    EXPECT_EQ(told, "ynn") << "nobody waits for ever";
+}
+
 TEST_F(PopupsTest, AnAnswerMayFailOrCloseEverything) {
     LogCapture log;
     popups.CreatePopupDialog({.onSubmit = [] { throw std::runtime_error("no gems"); }});
