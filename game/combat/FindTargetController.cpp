@@ -1,38 +1,85 @@
 #include "game/combat/FindTargetController.h"
 
 #include <limits>
-#include <span>
 
 #include "game/combat/BattleArea.h"
+#include "game/combat/items/ItemController.h"
 #include "game/run/GamePlayManager.h"
 
 namespace game {
 
 DESCRIBE(FindTargetController) { AUTHORED(targetType, lockTargetOnAwake); }
 
+namespace {
+
+constexpr float anywhere = std::numeric_limits<float>::max();
+
+// The nearest of all that it is shown, as long as they are there and seen; of equally near ones the first.
+struct Nearest {
+    Vec2 to;
+    float least;  // distance, squared
+    Object* found = nullptr;
+
+    void Look(Object& one, Vec2 centre, Vec2 size) {
+        const float distance = (one.Position() - to).LengthSquared();
+        if (distance > least || (found && distance == least)) return;
+        if (!one.IsActive() || IsOutOfBattle(centre, size)) return;
+        found = &one;
+        least = distance;
+    }
+};
+
+Object* FindItem(const ItemContainerController& container, Vec2 nearestTo) {
+    Nearest nearest{nearestTo, anywhere};
+    for (const Spawned<ItemController>& item : container.items)
+        if (item) nearest.Look(item->GetObject(), item->Position(), {1, 1});
+    return nearest.found;
+}
+
+}  // namespace
+
 Object* FindTargetController::FindTarget() const {
-    if (targetType == TargetType::enemy)
-        return FindEnemyInArea(Position(), std::numeric_limits<float>::max());
+    const GamePlayManager* run = GamePlayManager::Current();
+    if (!run) return nullptr;
+    switch (targetType) {
+        case TargetType::player:
+            return FindPlayer();
+        case TargetType::enemy:
+            return FindEnemyInArea(Position(), anywhere);
+        case TargetType::gold:
+            return FindItem(run->itemGoldContainer, Position());
+        case TargetType::powerUp:
+            return FindItem(run->powerUpContainer, Position());
+    }
+    return nullptr;
+}
+
+Object* FindTargetController::FindPlayer() {
     const GamePlayManager* run = GamePlayManager::Current();
     return run && run->ship && run->ship->IsActive() ? &run->ship->GetObject() : nullptr;
 }
 
 Object* FindTargetController::FindEnemyInArea(Vec2 position, float radius,
                                               std::span<const Spawned<Object>> except) {
-    Object* nearest = nullptr;
-    float least = radius < 1e18f ? radius * radius : std::numeric_limits<float>::max();
-    const GamePlayManager* run = GamePlayManager::Current();
-    if (!run) return nullptr;
-    for (const Ref<IEnemyController>& enemy : run->enemyContainer.listEnemies) {
-        if (!enemy || !enemy->IsActive()) continue;
-        const float distance = (enemy->Position() - position).LengthSquared();
-        if (distance > least || (nearest && distance == least)) continue;
-        if (std::ranges::find(except, &enemy->GetObject(), &Spawned<Object>::Get) != except.end()) continue;
-        if (IsOutOfBattle(enemy->BodyCentre(), enemy->bodyCharInfo.sizeOnCamera)) continue;
-        nearest = &enemy->GetObject();
-        least = distance;
+    Nearest nearest{position, radius < anywhere ? radius * radius : anywhere};
+    if (const GamePlayManager* run = GamePlayManager::Current())
+        for (const Ref<IEnemyController>& enemy : run->enemyContainer.listEnemies)
+            if (enemy && !std::ranges::count(except, &enemy->GetObject(), &Spawned<Object>::Get))
+                nearest.Look(enemy->GetObject(), enemy->BodyCentre(), enemy->bodyCharInfo.sizeOnCamera);
+    return nearest.found;
+}
+
+std::vector<Object*> FindTargetController::FindListEnemiesInArea(Vec2 start, int num, float radius,
+                                                                 std::vector<Spawned<Object>>& except) {
+    std::vector<Object*> chain;
+    for (int i = 0; i < num; ++i) {
+        Object* next = FindEnemyInArea(start, radius, except);
+        if (!next) break;
+        chain.push_back(next);
+        except.emplace_back(next);
+        start = next->Position();
     }
-    return nearest;
+    return chain;
 }
 
 void FindTargetController::OnEnabled() {

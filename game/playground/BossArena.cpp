@@ -88,7 +88,7 @@ class BossArenaHost : public Component {
     MountType ship = MountType::None;
     PetType leftPet = PetType::None, rightPet = PetType::None;
     int shipLevel = 1;
-    int hpLevel = 1, atkLevel = 50;  // as at the end of the first stage
+    int hpLevel = 110, atkLevel = 58;  // as at the end of the first stage
     bool warns = true;
     float beginsWith = 1;  // of its hit points, to see a later phase
     Ref<BossWarning> bossWarning;

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Scenes.h"
 #include "game/bosses/interface/BossHealthBarController.h"
+#include "game/bosses/interface/BossWarning.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/catalogue/waves/WavePattern.h"
 #include "game/core/ApplicationManager.h"
@@ -66,6 +67,7 @@ class PanelsHost : public Component {
         wave.monsters.emplace_back().defaultPrefab = boss;
         events.onBossComes(wave, 12);
         co_await Seconds(3);
+        co_await GetObject().FindBelow<BossWarning>()->Hide();
         events.onBossIsThere();
         BossHealthBarController& bar = *run->bossHealthBar;
         bar.ResetData();

@@ -1,16 +1,26 @@
 #include "game/bosses/base/IBossActor.h"
 
 #include "engine/motion/Smooth.h"
-#include "game/run/GamePlayManager.h"
+#include "game/bosses/base/BossAnimationEvent.h"
+#include "game/bosses/base/BossBulletController.h"
+#include "game/bosses/base/IGunOfBossController.h"
+#include "game/combat/FindTargetController.h"
+#include "game/core/Chance.h"
 
 namespace game {
 
 DESCRIBE(IBossActor) {}
 
-Object* IBossActor::PlayerShip() const {
-    const GamePlayManager* run = GamePlayManager::Current();
-    return run && run->ship && run->ship->IsActive() ? &run->ship->GetObject() : nullptr;
+Object* IBossActor::Target() const { return FindTargetController::FindPlayer(); }
+
+void IBossActor::Install(int withHpLevel, int withAtkLevel, int withIndex) {
+    IEnemyController::Install(withHpLevel, withAtkLevel, withIndex);
+    guns.Install(*this);
+    GetObject().ForEachBelow<IGunOfBossController>(
+        [this](IGunOfBossController& gun) { gun.Install(atkLevel, bulletSpeedMultiplierThisLevel); });
 }
+
+// ---- at its pace
 
 Routine IBossActor::WaitForSeconds(float duration) {
     for (float time = 0; time < duration; time += attackSpeedMulplierThisLevel * FrameDelta() * Pace())
@@ -33,16 +43,101 @@ Routine IBossActor::MoveAtSpeed(float speed, Vec2 to) {
     } while (Position() != to);
 }
 
+Routine IBossActor::Drift(float speed, Rect within) {
+    const float middle = (within.min.x + within.max.x) / 2;
+    while (true) {
+        const float x = Position().x;
+        co_await MoveAtSpeed(
+            speed, {Chance().Between(x < middle ? middle : within.min.x, x > middle ? middle : within.max.x),
+                    Chance().Between(within.min.y, within.max.y)});
+    }
+}
+
+int IBossActor::AnyBut(int last, int count) {
+    int next = last;
+    while (next == last) next = DrawBelow(count);
+    return next;
+}
+
+// ---- its clips
+
+Routine IBossActor::Pose(Symbol clip) {
+    myAnimator->Play(clip);
+    co_await myAnimator->Played(clip);
+}
+
+Routine IBossActor::PoseUntilShot(Symbol clip) {
+    pose->ResetState();
+    myAnimator->Play(clip);
+    co_await pose->WaitUntilActivate();
+}
+
+Routine IBossActor::FinishPose() { return pose->WaitUntilComplete(); }
+
+// ---- what it brings along
+
+Object& IBossActor::Bring(TemplateRef what, Vec2 position, float angle) {
+    Object& taken = Pool::Named(PoolName::boss).Take(what, position, angle);
+    std::erase_if(brought, [](const auto& one) { return !one; });
+    brought.emplace_back(&taken);
+    return taken;
+}
+
+BossBulletController& IBossActor::Throw(TemplateRef bullet, Vec2 from, float heading, float speed,
+                                        float curve) {
+    constexpr float range = 14;  // across any screen
+    auto& thrown = Bring(bullet, from, heading).Get<BossBulletController>();
+    thrown.speed = speed * bulletSpeedMultiplierThisLevel;
+    thrown.curve = curve * bulletSpeedMultiplierThisLevel;
+    thrown.Install(thrown.bulletInfo, from + Direction(heading) * range);
+    if (speed > 0) thrown.SetUpMove();
+    return thrown;
+}
+
+int IBossActor::WipeBullets() {
+    int count = 0;
+    const auto wipe = [&count](IGunOfBossController& gun) { count += gun.StartClearAllBullets(); };
+    GetObject().ForEachBelow<IGunOfBossController>(wipe);
+    for (const Spawned<Object>& one : brought)
+        if (one) one->ForEachBelow<IGunOfBossController>(wipe);
+    return count;
+}
+
+void IBossActor::PutAway() {
+    guns.TakeBack();
+    WipeBullets();
+    while (!brought.empty())  // a part that goes may leave something behind
+        for (const Spawned<Object>& one : std::exchange(brought, {})) {
+            if (!one) continue;
+            if (auto* part = one->Find<IEnemyController>()) part->DestroyEnemy();
+            if (one) one->Return();
+        }
+}
+
+// ---- from the pool and back
+
 void IBossActor::OnCreated() {
     IEnemyController::OnCreated();
     authoredScale = GetObject().LocalScale();
     authoredLayer = GetObject().layer;
+    guns.Find(GetObject(), true);
+    pose = GetObject().FindBelow<BossAnimationEvent>();
 }
 
-// Whatever the last fight did to it is forgotten.
+void IBossActor::OnPaceChanged() {
+    IEnemyController::OnPaceChanged();
+    guns.SetPace(Pace());
+}
+
+void IBossActor::TakeShape() {
+    GetObject().SetLocalScale(authoredScale);
+    GetObject().SetLocalAngle(0);
+}
+
 void IBossActor::OnReturned() {
     IEnemyController::OnReturned();
-    GetObject().SetLocalScale(authoredScale);
+    PutAway();
+    TakeShape();
     GetObject().layer = authoredLayer;
     if (figure) figure->opacity = 1;
     if (myAnimator) myAnimator->SetEnabled(true);

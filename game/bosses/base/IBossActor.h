@@ -1,41 +1,92 @@
 #pragma once
 // What bosses and their minions have in common: they live at the pace that their level and whatever slows
-// them give them, look for the ship, and take their parts and guns from the pool of bosses. Their attacks are
-// routines that read like stage directions:
+// them give them, aim at the ship, strike poses, and bring guns, bullets and parts along. All of that goes
+// when they go. Their attacks are routines that read like stage directions:
 //
 //     co_await MoveIn(0.3f, {0, 1.5f});
-//     myAnimator->Play("Raise");
+//     co_await PoseUntilShot("Raise");
+//     Summon<Lantern>(lantern, Position()).StartFlyToPlayer(speed);
+//     co_await FinishPose();
 //     co_await WaitForSeconds(0.5f);
-//     Spawn<Lantern>(lantern, Position());
+
+#include <vector>
 
 #include "engine/scene/Pool.h"
 #include "game/core/Names.h"
+#include "game/enemies/base/EnemyGuns.h"
 #include "game/enemies/base/IEnemyController.h"
 
 namespace game {
 
+class BossAnimationEvent;
+class BossBulletController;
+
 class IBossActor : public IEnemyController {
     COMPONENT(IBossActor, IEnemyController)
   public:
-    Object* PlayerShip() const;  // null while there is none
+    Object* Target() const;  // whom it aims at; null while there is nobody
 
-    // At its pace: shorter at higher levels, longer when it is slowed.
+    void Install(int hpLevel, int atkLevel, int index) override;
+
+    // ---- at its pace: sooner over at higher levels, later when it is slowed
     Routine WaitForSeconds(float duration);
     Routine MoveIn(float duration, Vec2 to);  // gentle at both ends
     Routine MoveAtSpeed(float speed, Vec2 to);
+    Routine Drift(float speed, Rect within);  // from side to side, until the routine is stopped
 
-    // Inactive, until it is installed and runs.
+    // ---- its clips; they tell a BossAnimationEvent beside the animator when a pose takes effect
+    Routine Pose(Symbol clip);           // until it is played through
+    Routine PoseUntilShot(Symbol clip);  // until it takes effect
+    Routine FinishPose();                // and from there to its end
+
+    // ---- what it brings along, from the pool of bosses
+    Object& Bring(TemplateRef what, Vec2 position, float angle = 0);
+    // A part that can't be seen before it is installed and runs; and one that is there at once, at its
+    // levels.
     template <class Part>
-    static Part& Spawn(TemplateRef part, Vec2 position, float angle = 0) {
-        Object& spawned = Pool::Named(PoolName::boss).Take(part, position, angle);
+    Part& Spawn(TemplateRef part, Vec2 position) {
+        Object& spawned = Bring(part, position);
         spawned.SetActive(false);
         return spawned.Get<Part>();
+    }
+    template <class Part>
+    Part& Summon(TemplateRef part, Vec2 position, int withIndex = 0) {
+        Part& summoned = Spawn<Part>(part, position);
+        summoned.Install(hpLevel, atkLevel, withIndex);
+        summoned.Run();
+        return summoned;
+    }
+    template <class Gun>
+    Gun& SpawnGun(TemplateRef gun) {
+        Gun& spawned = Bring(gun, Position()).template Get<Gun>();
+        spawned.Install(atkLevel, bulletSpeedMultiplierThisLevel);
+        return spawned;
+    }
+    // A bullet at a speed of its level; at none it hangs where it is.
+    BossBulletController& Throw(TemplateRef bullet, Vec2 from, float heading, float speed, float curve = 0);
+    // Those of its parts that are still there.
+    template <class Part>
+    int PartsLeft() const {
+        return static_cast<int>(std::ranges::count_if(
+            brought, [](const auto& one) { return one && one->template Find<Part>(); }));
     }
 
     void OnCreated() override;
     void OnReturned() override;
 
+  protected:
+    void OnPaceChanged() override;
+    void PutAway();     // all that it has brought
+    int WipeBullets();  // of its particle guns; answers how many there were
+    void TakeShape();   // as it was made, whatever an attack has done to it
+
+    // Any number below that but the last one: no attack comes twice in a row.
+    static int AnyBut(int last, int count);
+
   private:
+    std::vector<Spawned<Object>> brought;
+    EnemyGuns guns;  // ordinary ones that it carries
+    Ref<BossAnimationEvent> pose;
     Vec2 authoredScale;
     uint8_t authoredLayer = 0;
 };

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "game/bosses/base/IGunOfBossController.h"
 #include "game/bosses/interface/BossHealthBarController.h"
 #include "game/combat/effects/EffectManager.h"
 #include "game/core/AudioManager.h"
@@ -14,8 +13,8 @@
 namespace game {
 
 DESCRIBE(IBossController) {
-    AUTHORED(prefabSmallExplosion, prefabSmallExplosionOld, weakPoint, weakPointReach, weakPointFactor);
-    OPERATIONS(PlaySound, ShakeCamera, BareWeakPoint, CoverWeakPoint);
+    AUTHORED(prefabSmallExplosion, prefabSmallExplosionOld);
+    OPERATIONS(PlaySound, ShakeCamera);
 }
 
 void IBossController::Install(int withHpLevel, int withAtkLevel, int withIndex) {
@@ -25,13 +24,16 @@ void IBossController::Install(int withHpLevel, int withAtkLevel, int withIndex) 
 
 void IBossController::Run() {
     IBossActor::Run();
-    if (PlayerShip()) StartRoutine(Fight());
+    StartRoutine(Fight());
 }
 
 Routine IBossController::Fight() {
+    while (!Target()) co_await NextFrame();  // a ship may be about to come back
     co_await Enter();
     ShowHealthBar();
     state = State::attack;
+    co_await NextStep();
+    canBeDamaged = true;
     co_await Attack();
 }
 
@@ -57,16 +59,6 @@ void IBossController::ShakeCamera(float intensity) {
         run->shakeController->SetUpShakeWorldPoint(seconds, intensity);
 }
 
-void IBossController::ShowWeakPoint(bool bare) {
-    if (weakPoint) weakPoint->SetActive(bare);
-}
-
-void IBossController::OnReturned() {
-    IBossActor::OnReturned();
-    CoverWeakPoint();
-    phase = 1;
-}
-
 int IBossController::ScaledCount(Range earlyToLate) const {
     return static_cast<int>(std::nearbyint(Scaled(earlyToLate)));
 }
@@ -76,23 +68,18 @@ int IBossController::ScaledCount(Range earlyToLate) const {
 void IBossController::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
     GamePlayManager* run = GamePlayManager::Current();
     if (run && CanBeHarmed() && shot.style == IBulletInfo::BulletStyle::skill)
-        GetObject().ForEachBelow<IGunOfBossController>([run](IGunOfBossController& gun) {
-            run->collectionInfo.numBulletsDestroyed += gun.StartClearAllBullets();
-        });
+        run->collectionInfo.numBulletsDestroyed += WipeBullets();
     IBossActor::SetUpHit(shot, posOfHit);
 }
 
-void IBossController::SetDamaged(IBulletInfo& shot, Vec2 posOfHit) {
-    const bool isWeakHit =
-        weakPoint && weakPoint->IsActive() && Distance(weakPoint->Position(), posOfHit) <= weakPointReach;
-    damageFactor = isWeakHit ? weakPointFactor : 1;
-    IBossActor::SetDamaged(shot, posOfHit);
-    damageFactor = 1;
-}
-
 void IBossController::TakeDamage(IBulletInfo* from, float hpLost) {
-    IBossActor::TakeDamage(from, hpLost * damageFactor);
+    IBossActor::TakeDamage(from, hpLost);
     phase = static_cast<int>(std::ceil(ShareLost() * 3));
+    if (myAnimator) {
+        static const Symbol angry = "Angry", furious = "Furious";
+        myAnimator->SetBool(angry, phase == 2);
+        myAnimator->SetBool(furious, phase == 3);
+    }
     if (BossHealthBarController* bar = HealthBar()) bar->SetCurrentHp(hp, true);
 
     GamePlayManager* run = GamePlayManager::Current();
@@ -104,23 +91,18 @@ void IBossController::TakeDamage(IBulletInfo* from, float hpLost) {
 
 // ---- its end
 
-// The moment of victory is drawn out.
-static void SlowTime(const GamePlayManager& run) {
-    const float usual = run.timeScaleManager->currenTimeScale;
-    run.timeScaleManager->TweenTimeScale(usual / 4, usual, 0.7f);
-}
-
 void IBossController::SetUpDie() {
     if (!IsActive() || !CanBeHarmed()) return;
-    DestroyAll();
+    ClearField();
+    PutAway();
     StopRoutines();
     IBossActor::SetUpDie();
 }
 
-void IBossController::DestroyAll() {
+void IBossController::ClearField() {
     ClearAllStatusEffect();
+    TakeShape();            // everybody is to see it fall
     GetObject().layer = 0;  // nobody meets it any more
-    CoverWeakPoint();
     if (myAnimator) myAnimator->SetEnabled(false);
     const GamePlayManager* run = GamePlayManager::Current();
     if (!run) return;
@@ -137,7 +119,6 @@ void IBossController::DestroyAll() {
 Routine IBossController::DoActionDie() {
     if (GamePlayManager* run = GamePlayManager::Current()) {
         run->isBossDying = true;
-        SlowTime(*run);
         if (shakeCameraInfo.canShake) ShakeCamera(shakeCameraInfo.shakeIntensity / 2);
     }
     constexpr float duration = 1.4f;

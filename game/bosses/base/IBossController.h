@@ -16,13 +16,15 @@ class IBossController : public IBossActor {
         tintStrength = 0.3f;  // somebody poisons or slows it all the time
     }
 
-    int phase = 1;  // 2 once a third of its hit points is gone, 3 once two thirds are
+    // 2 once a third of its hit points is gone, 3 once two thirds are. Each has a face: its clips may go by
+    // "Angry" and "Furious". One that comes again keeps it until it is hit.
+    int phase = 1;
 
     bool IsBoss() const override { return true; }
 
     void Install(int hpLevel, int atkLevel, int index) override;
     void Run() override;
-    void SetUpHit(IBulletInfo& shot, Vec2 posOfHit) override;  // a special skill wipes its bullets away
+    void SetUpHit(IBulletInfo& shot, Vec2 posOfHit) override;  // a special skill wipes its guns' bullets away
     void TakeDamage(IBulletInfo* from, float hpLost) override;
     void SetUpDie() override;
     void DestroyEnemy() override;
@@ -30,17 +32,11 @@ class IBossController : public IBossActor {
     // ---- for its clips
     void PlaySound(const std::string& moment);
     void ShakeCamera(float intensity);
-    void BareWeakPoint() { ShowWeakPoint(true); }
-    void CoverWeakPoint() { ShowWeakPoint(false); }
-
-    void OnReturned() override;
 
   protected:
     // ---- what a kind of boss is
     virtual Routine Enter() = 0;
     virtual Routine Attack() = 0;  // for as long as it lives
-    // It is beaten: all others die, and whatever it brought is gone. Kinds of bosses put away their own.
-    virtual void DestroyAll();
 
     float ShareLost() const { return 1 - RatioCurrentHp(); }  // of its hit points
     // A value that grows while it is being beaten.
@@ -50,21 +46,15 @@ class IBossController : public IBossActor {
     // Small blasts all around a place.
     Routine Explode(Ref<Object> around, float duration, float delay);
 
-    void SetDamaged(IBulletInfo& shot, Vec2 posOfHit) override;
     Routine DoActionDie() override;
     void CountTotalEnemiesKilled(CollectionInfo& info) const override;
 
   private:
     Routine Fight();
     void ShowHealthBar();
+    void ClearField();
 
     TemplateRef prefabSmallExplosion, prefabSmallExplosionOld;
-    // Hits that arrive near this part do more, while it is bare.
-    void ShowWeakPoint(bool bare);
-    Ref<Object> weakPoint;
-    float weakPointReach = 0.6f, weakPointFactor = 2;
-
-    float damageFactor = 1;  // of the hit that is being worked out
 };
 
 }  // namespace game

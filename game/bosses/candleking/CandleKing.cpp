@@ -1,7 +1,5 @@
 #include "game/bosses/candleking/CandleKing.h"
 
-#include "game/bosses/base/BossBulletController.h"
-#include "game/bosses/base/IGunOfBossController.h"
 #include "game/bosses/candleking/Candle.h"
 #include "game/bosses/candleking/CandleRing.h"
 #include "game/bosses/candleking/Lantern.h"
@@ -11,9 +9,8 @@
 namespace game {
 
 DESCRIBE(CandleKing) {
-    AUTHORED(candle, lantern, ring, flame, home, moveAndShoot, throwCandles, throwRing, throwLantern,
-             beatWings, blaze, feathers, sparks, wingL, wingR);
-    OPERATIONS(OnSummon, OnGather, OnThrow, OnBeat);
+    AUTHORED(candle, lantern, ring, flame, home, moveAndShoot, throwCandles, throwLantern, throwRing);
+    OPERATIONS(OnSummon, OnGather, OnThrow);
 }
 
 CandleKing::CandleKing() = default;
@@ -22,98 +19,31 @@ CandleKing::~CandleKing() = default;
 void CandleKing::Install(int withHpLevel, int withAtkLevel, int withIndex) {
     IBossController::Install(withHpLevel, withAtkLevel, withIndex);
     SetPosition({0, 10});
-    liveRing = &Pool::Named(PoolName::boss).Take(ring, Position()).Get<CandleRing>();
-    for (const auto& gun : {feathers, sparks}) gun->Install(atkLevel, bulletSpeedMultiplierThisLevel);
+    liveRing = &Bring(ring, Position()).Get<CandleRing>();
+    liveRing->centre = &GetObject();
+    gathered.clear();
 }
 
 // ---- the fight
 
 Routine CandleKing::Enter() {
-    canBeDamaged = false;
-    liveRing->centre = &GetObject();
     myAnimator->Play("Dark");
     co_await MoveIn(0.5f, home);
     co_await Pose("LightCrown");
 }
 
 Routine CandleKing::Attack() {
-    co_await NextStep();
-    canBeDamaged = true;
-    for (int last = -1, fury = 1;;) {
-        while (!PlayerShip()) co_await NextFrame();
-        if (phase > fury) {
-            fury = phase;
-            myAnimator->SetBool("Furious", fury == 3);
-            co_await Pose("Rage");
-        }
-
-        int next = last;
-        while (next == last) next = DrawBelow(phase < 3 ? 2 : 4);
-        last = next;
-        switch (next) {
-            case 0:
-                co_await MoveAndShoot();
-                break;
-            case 1:
-                co_await ThrowCandles();
-                break;
-            case 2:
-                co_await ThrowLantern();
-                break;
-            case 3:
-                co_await ThrowRing();
-                break;
-        }
-        if (phase == 2) co_await BeatWings();
-        if (phase == 3) co_await Blaze();
+    static constexpr Routine (CandleKing::*attacks[])() = {&CandleKing::MoveAndShoot,
+                                                           &CandleKing::ThrowCandles,
+                                                           &CandleKing::ThrowLantern, &CandleKing::ThrowRing};
+    for (int next = -1;;) {
+        while (!Target()) co_await NextFrame();
+        next = AnyBut(next, phase < 3 ? 2 : 4);
+        co_await (this->*attacks[next])();
     }
 }
 
-Routine CandleKing::Pose(Symbol clip) {
-    myAnimator->Play(clip);
-    co_await myAnimator->Played(clip);
-}
-
-void CandleKing::Turn(Range rotation) { liveRing->rotSpeed = Scaled(rotation); }
-
-// ---- candles
-
-Candle& CandleKing::CreateCandle(Vec2 position) {
-    auto& made = Spawn<Candle>(candle, position);
-    made.onGone.Add(this, [this, gone = &made] {
-        if (liveRing) liveRing->Remove(*gone);
-        std::erase_if(candles, [gone](const auto& one) { return one.Get() == gone; });
-    });
-    made.Install(hpLevel, atkLevel, static_cast<int>(candles.size()));
-    candles.push_back(&made);
-    made.Run();
-    return made;
-}
-
-void CandleKing::LightCandle(int slot) {
-    if (slot >= 0 && slot < CandleRing::size && !liveRing->candles[slot])
-        liveRing->Put(CreateCandle(Position()), slot, 0.2f);
-}
-
-Routine CandleKing::FillRing() {
-    if (candles.empty()) {
-        liveRing->GetObject().SetLocalAngle(0);
-        co_await Pose("Summon");
-        co_return;
-    }
-    for (int slot; (slot = liveRing->FirstEmpty()) >= 0;) {
-        LightCandle(slot);
-        co_await WaitForSeconds(0.1f);
-    }
-}
-
-void CandleKing::OnSummon(int slot) {
-    LightCandle(slot);
-    LightCandle(CandleRing::size - 1 - slot);
-    AudioManager::PlaySound("bossSummon");
-}
-
-// ---- he glides about, and they drip
+// ---- he glides about, and his candles drip
 
 // Always to the other half of the way.
 static float Across(float present, float from, float to) {
@@ -124,7 +54,7 @@ static float Across(float present, float from, float to) {
 Routine CandleKing::MoveAndShoot() {
     const MoveAndShootCommand& how = moveAndShoot;
     co_await FillRing();
-    Turn(how.ringRotation);
+    liveRing->rotSpeed = Scaled(how.ringRotation);
     const int moves = how.moveCountMin + DrawBelow(how.moveCountMax - how.moveCountMin);
     for (int i = 0; i < moves; ++i) {
         const Vec2 at = Position();
@@ -133,44 +63,20 @@ Routine CandleKing::MoveAndShoot() {
         myAnimator->Play("Command");
         co_await WaitForSeconds(how.delay);
         DripFire();
-        StartRoutine(CastSparks(std::clamp(phase, 1, 2) + 1));
         co_await WaitForSeconds(Chance().Between(0.8f, 1));
     }
 }
 
 void CandleKing::DripFire() {
-    std::erase_if(drops, [](const auto& drop) { return !drop; });
-    bool anyFired = false;
+    if (liveRing->Burning() > 0) AudioManager::PlaySound("bossAtk");
     for (const Spawned<Candle>& one : liveRing->candles) {
         if (!one) continue;
         one->Shoot();
-        auto& drop =
-            Pool::Named(PoolName::boss).Take(flame, one->Position(), 180).Get<BossBulletController>();
-        drop.speed = moveAndShoot.speedFlame * bulletSpeedMultiplierThisLevel;
-        drop.Install(drop.bulletInfo, one->Position() - Vec2(0, 12));
-        drop.SetUpMove();
-        drops.push_back(&drop);
-        anyFired = true;
-    }
-    if (anyFired) AudioManager::PlaySound("bossAtk");
-}
-
-// Arcs whose middle flies at the ship, each in the gaps of the one before.
-Routine CandleKing::CastSparks(int arcs) {
-    const Vec2 from = Position() - Vec2(0, 0.9f);
-    const Object* ship = PlayerShip();
-    const float aim = ship ? AngleOf(ship->Position() - from) : 180;
-    const int count = ScaledCount(moveAndShoot.sparks);
-    for (int arc = 0; arc < arcs; ++arc) {
-        for (int i = arc; i < count; ++i) {
-            const float off = static_cast<float>(i) - static_cast<float>(count - 1 + arc) / 2;
-            sparks->Fire(from, aim + off * moveAndShoot.sparksApart);
-        }
-        co_await WaitForSeconds(0.45f);
+        Throw(flame, one->Position(), 180, moveAndShoot.speedFlame);
     }
 }
 
-// ---- he throws them, left and right
+// ---- he gathers them in front of him, and throws them left and right
 
 Routine CandleKing::ThrowCandles() {
     const ThrowCandlesCommand& how = throwCandles;
@@ -179,157 +85,91 @@ Routine CandleKing::ThrowCandles() {
 
     liveRing->rotSpeed = 0;
     gatheredAt = Position() - Vec2(0, 2.5f);
-    isGathering = true;
-    StartRoutine(CastSparks(2));
     co_await Pose("Gather");
-    isGathering = false;
 
     gathered.assign(liveRing->candles.begin(), liveRing->candles.end());
     liveRing->candles = {};
-    isThrowing = true;
-    for (int left = ScaledCount(how.repeatCount); left > 0; --left) {
-        isLastVolley = left == 1;
-        StartRoutine(CastSparks(1));
-        co_await Pose("Throw");
-    }
-    isThrowing = false;
+    for (volleysLeft = ScaledCount(how.repeatCount); volleysLeft > 0; --volleysLeft) co_await Pose("Throw");
 
     co_await FillRing();
-    Turn(moveAndShoot.ringRotation);
+    liveRing->rotSpeed = Scaled(moveAndShoot.ringRotation);
 }
 
 void CandleKing::OnGather(int slot) {
-    if (!isGathering) return;
+    AudioManager::PlaySound("bossAtk");
     for (const int one : {slot, CandleRing::size - 1 - slot})
         if (const Spawned<Candle>& ready = liveRing->candles.at(one))
             ready->StartGather(gatheredAt, throwCandles.gatherDuration / bulletSpeedMultiplierThisLevel);
-    AudioManager::PlaySound("bossAtk");
 }
 
 void CandleKing::OnThrow(int number) {
-    if (!isThrowing) return;
-    ThrowCandle(-1, false);
-    ThrowCandle(1, isLastVolley && number == 2);
     AudioManager::PlaySound("bossAtk");
+    ThrowCandle(-1);
+    ThrowCandle(1);
+    const bool isVeryLast = volleysLeft == 1 && number == 2;
+    if (gathered.empty() && !isVeryLast) gathered.emplace_back(&LightCandle(gatheredAt));
 }
 
-void CandleKing::ThrowCandle(int side, bool isVeryLast) {
+// A new one for each that is out.
+void CandleKing::ThrowCandle(int side) {
     if (gathered.empty()) gathered.emplace_back();
-    if (!gathered.front()) gathered.front() = &CreateCandle(gatheredAt);
-    gathered.front()->StartFlyToPlayer(side, PlayerShip());
+    if (!gathered.front()) gathered.front() = &LightCandle(gatheredAt);
+    gathered.front()->StartFlyToPlayer(side, Target());
     gathered.erase(gathered.begin());
-    if (gathered.empty() && !isVeryLast) gathered.emplace_back(&CreateCandle(gatheredAt));
 }
 
-// ---- in his last phase: lanterns, and the whole ring
+// ---- he throws lanterns
 
 Routine CandleKing::ThrowLantern() {
     const ThrowLanternCommand& how = throwLantern;
     co_await MoveIn(0.3f, {0, how.positionY});
     for (int left = ScaledCount(how.repeatCount); left > 0; --left) {
-        Lantern& made = Spawn<Lantern>(lantern, Position() + Vec2(0, how.above));
-        const Spawned<Lantern> thrown = &made;
-        made.Install(hpLevel, atkLevel, 0);
-        made.Run();
+        const Spawned<Lantern> lit = &Summon<Lantern>(lantern, Position() + Vec2(0, how.above));
         AudioManager::PlaySound("bossChargeEnergy");
         co_await Pose("RaiseLantern");
-        if (!thrown) {
+        if (!lit) {
             myAnimator->Play("Idle");
             co_await Seconds(0.5f);
-            break;
+            co_return;
         }
-        thrown->StartFlyToPlayer(how.speed * bulletSpeedMultiplierThisLevel);
-        StartRoutine(CastSparks(1));
+        lit->StartFlyToPlayer(how.speed * bulletSpeedMultiplierThisLevel);
         co_await Pose("ThrowLantern");
         co_await WaitForSeconds(0.1f);
     }
 }
 
+// ---- he throws the whole ring
+
 Routine CandleKing::ThrowRing() {
     const ThrowRingCommand& how = throwRing;
     co_await FillRing();
-    Turn(how.ringRotation);
+    liveRing->rotSpeed = Scaled(how.ringRotation);
     co_await MoveIn(how.duration, {0, how.positionY});
     co_await Pose("RaiseRing");
-    co_await liveRing->FlyToPlayer(PlayerShip(), bulletSpeedMultiplierThisLevel);
+    co_await liveRing->FlyToPlayer(Target(), bulletSpeedMultiplierThisLevel);
     co_await Pose("LowerWings");
     co_await FillRing();
 }
 
-// ---- his own weapons: feathers and the crown
+// ---- and lights new candles
 
-Routine CandleKing::BeatWings() {
-    StartRoutine(CastSparks(2));
-    co_await MoveIn(0.5f, home);
-    for (int beat = 0; beat < beatWings.beats; ++beat) co_await Pose(beat % 2 ? "BeatRight" : "BeatLeft");
-}
-
-void CandleKing::OnBeat(int side) { StartRoutine(SweepFeathers(side)); }
-
-Routine CandleKing::SweepFeathers(int side) {
-    const BeatWingsCommand how = beatWings;
-    AudioManager::PlaySound("bossMove");
-    for (int i = 0; i < how.feathers; ++i) {
-        const float heading = Lerp(how.headings.min, how.headings.max,
-                                   static_cast<float>(i) / static_cast<float>(std::max(how.feathers - 1, 1)));
-        const Object& wing = side < 0 ? *wingL : *wingR;
-        const Vec2 tip = wing.Place() * Vec2(1.4f * static_cast<float>(side), 0.1f);
-        feathers->Fire(tip, side < 0 ? heading : -heading);
-        co_await WaitForSeconds(0.03f);
-    }
-}
-
-Routine CandleKing::Blaze() {
-    co_await FillRing();
-    co_await MoveIn(0.5f, home);
-    co_await Pose("RaiseCrown");
-    if (liveRing->Burning() == 0) {
-        co_await Pose("Fizzle");
+Routine CandleKing::FillRing() {
+    if (PartsLeft<Candle>() == 0) {
+        liveRing->GetObject().SetLocalAngle(0);
+        co_await Pose("Summon");
         co_return;
     }
-    myAnimator->Play("Blaze");
-    float turned = 0;
-    for (float left = blaze.duration; left > 0; left -= blaze.pause) {
-        for (int petal = 0; petal < blaze.petals; ++petal)
-            sparks->Fire(Position(),
-                         turned + 360 * static_cast<float>(petal) / static_cast<float>(blaze.petals));
-        for (const Spawned<Candle>& one : liveRing->candles) {
-            if (!one) continue;
-            const float outwards = AngleOf(one->Position() - Position());
-            sparks->Fire(one->Position(), outwards + turned);
-            sparks->Fire(one->Position(), outwards - turned);
-        }
-        AudioManager::PlaySound("bossFire");
-        turned += blaze.turn;
-        co_await WaitForSeconds(blaze.pause);
-    }
-    co_await Pose("LowerWings");
+    for (int slot; (slot = liveRing->FirstEmpty()) >= 0; co_await WaitForSeconds(0.1f))
+        liveRing->Put(LightCandle(Position()), slot);
 }
 
-// ---- the end
-
-void CandleKing::DestroyAll() {
-    IBossController::DestroyAll();
-    PutAway();
+void CandleKing::OnSummon(int slot) {
+    AudioManager::PlaySound("bossSummon");
+    for (const int one : {slot, CandleRing::size - 1 - slot}) liveRing->Put(LightCandle(Position()), one);
 }
 
-void CandleKing::PutAway() {
-    for (const Spawned<Candle>& one : std::vector(candles))
-        if (one) one->DestroyEnemy();
-    for (const Spawned<BossBulletController>& drop : drops)
-        if (drop) drop->SelfDestruction();
-    for (const auto& gun : {feathers, sparks})
-        if (gun) gun->StartClearAllBullets();
-    if (liveRing) liveRing->GetObject().Return();
-    candles.clear();
-    drops.clear();
-    gathered.clear();
-    isGathering = isThrowing = isLastVolley = false;
-}
-
-void CandleKing::OnReturned() {
-    IBossController::OnReturned();
-    PutAway();
+Candle& CandleKing::LightCandle(Vec2 position) {
+    return Summon<Candle>(candle, position, PartsLeft<Candle>());
 }
 
 }  // namespace game

@@ -16,17 +16,14 @@ int CandleRing::FirstEmpty() const {
     return empty == candles.end() ? -1 : static_cast<int>(empty - candles.begin());
 }
 
-void CandleRing::Put(Candle& candle, int slot, float smoothTime) {
+void CandleRing::Put(Candle& candle, int slot) {
     candles.at(slot) = &candle;
-    candle.StartFollow(GetObject().Child(slot), smoothTime);
+    candle.StartFollow(GetObject().Child(slot), 0.2f);
 }
 
-void CandleRing::Remove(const Candle& candle) {
-    for (Spawned<Candle>& one : candles)
-        if (one.Get() == &candle) one = nullptr;
+void CandleRing::OnFrame() {
+    GetObject().SetLocalAngle(GetObject().LocalAngle() + rotSpeed * FrameTime::realFrame);
 }
-
-void CandleRing::OnFrame() { GetObject().SetLocalAngle(GetObject().LocalAngle() + rotSpeed * FrameDelta()); }
 
 void CandleRing::OnStep() {
     if (centre && !missile->IsFlying()) SetPosition(centre->Position());

@@ -14,13 +14,12 @@ class CandleRing : public Component {
     static constexpr int size = 6;
 
     std::array<Spawned<Candle>, size> candles;
-    float rotSpeed = 0;  // degrees a second
+    float rotSpeed = 0;  // degrees a second; it turns in pauses too
     Ref<Object> centre;  // whom it stays around
 
     int Burning() const;
-    int FirstEmpty() const;  // its number, or -1
-    void Put(Candle& candle, int slot, float smoothTime);
-    void Remove(const Candle& candle);
+    int FirstEmpty() const;              // its number, or -1
+    void Put(Candle& candle, int slot);  // it floats there
 
     // Ends when it has left the screen and is back.
     Routine FlyToPlayer(Ref<Object> ship, float speedMultiplierByLevel);

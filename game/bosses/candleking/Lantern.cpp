@@ -9,8 +9,8 @@ DESCRIBE(Lantern) {}
 void Lantern::StartFlyToPlayer(float speed) {
     if (!IsActive()) return;
     constexpr float range = 12;
-    const Object* ship = PlayerShip();
-    const Vec2 aim = ship ? ship->Position() : Vec2();
+    const Object* target = Target();
+    const Vec2 aim = target ? target->Position() : Vec2();
     MoveBy(*this, (aim - Position()).Normalized() * range, AtSpeed(speed))
         .Ease(Ease::Linear)
         .Then(this, [this] { DestroyEnemy(); });

@@ -25,7 +25,6 @@ void BossWarning::OnCreated() {
             if (const auto* boss = one.defaultPrefab ? one.defaultPrefab->Find<IEnemyController>() : nullptr)
                 return Show(boss->element, boss->MyName(), level);
     });
-    run->callbackManager.onBossIsThere.Add(this, [this] { Hide(); });
 }
 
 void BossWarning::Show(Element element, const std::string& name, int level) {

@@ -1,6 +1,7 @@
 #pragma once
 // The banner that announces a boss: who it is and how strong, over a pulsing background, between two columns
-// of warnings that run past each other. In a run it comes and goes with the boss by itself.
+// of warnings that run past each other. In a run it comes with the boss by itself; he waits until it has
+// gone.
 
 #include <string>
 

@@ -1,5 +1,7 @@
 #include "game/run/waves/WaveLeaderController.h"
 
+#include "engine/scene/World.h"
+#include "game/bosses/interface/BossWarning.h"
 #include "game/combat/items/ItemManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Chance.h"
@@ -21,17 +23,20 @@ static void DropReward(const WaveLeaderInfo& info) {
         info.listItemCanDrop, count, 1, info.timeDelayToCreateItemAtLastPatern, {.x = {-2, 2}, .y = {-5, 5}});
 }
 
+// The fight begins when the warning has gone.
 static Routine AnnounceBoss(const WavePattern& boss, int level) {
-    GamePlayManager::Current()->callbackManager.onBossComes(boss, level);
+    CallbackInGamePlay& events = GamePlayManager::Current()->callbackManager;
+    events.onBossComes(boss, level);
     AudioManager::FadeMusic(1);
     AudioManager::PlaySound("bossWarning");
     co_await Seconds(0.5);
     AudioManager::PlaySound("bossComing");
     co_await Seconds(1);
-    AudioManager::PlayMusic("bgmFightBoss");
+    AudioManager::PlayMusic("bgmFightBoss", 0);
     AudioManager::FadeMusic(2, 1);
     co_await Seconds(1.5);
-    GamePlayManager::Current()->callbackManager.onBossIsThere();
+    if (BossWarning* warning = World::Current().Scene().FindBelow<BossWarning>()) co_await warning->Hide();
+    events.onBossIsThere();
 }
 
 Routine WaveLeaderController::Play(Ref<WaveManager> director, Order order) {

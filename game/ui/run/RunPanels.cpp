@@ -29,10 +29,21 @@ void RunPanels::OnCreated() {
     });
     events.onReady.Add(this, [this] { Install(); });
     events.onTakeOff.Add(this, [this](std::vector<Routine>&) { StartRoutine(TakeOff()); });
+    // A boss has the screen to himself while he is announced. The way to him comes back with the next stage.
+    const auto stepAside = [=, this](bool away) {
+        each({score.Get(), gold.Get(), btnPause.Get(), mountHealthBar.Get(), burningLifeBar.Get(),
+              lootItems.Get(), btnSkill.Get()},
+             !away, away);
+    };
     events.onBossComes.Add(this, [=, this](const WavePattern&, int) {
-        each({btnSkill.Get(), btnPause.Get(), fightBossProgressBar.Get()}, false, true);
+        passesSomebody = passUser->IsShown();
+        stepAside(true);
+        each({fightBossProgressBar.Get(), passUser.Get()}, false, true);
     });
-    events.onBossIsThere.Add(this, [=, this] { each({btnSkill.Get(), btnPause.Get()}, true); });
+    events.onBossIsThere.Add(this, [=, this] {
+        stepAside(false);
+        if (passesSomebody) passUser->Show();
+    });
     events.callbackFinishBoss.Add(this, [=, this] { each({btnSkill.Get(), btnPause.Get()}, false); });
     events.callbackFinishChangeStage.Add(this, [=, this] {
         each({btnSkill.Get(), btnPause.Get(), fightBossProgressBar.Get()}, true);

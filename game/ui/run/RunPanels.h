@@ -29,6 +29,8 @@ class RunPanels : public Component {
     void Install();
     Routine TakeOff();
     Routine LeaveAtLast();
+
+    bool passesSomebody = false;  // when a boss came
 };
 
 }  // namespace game

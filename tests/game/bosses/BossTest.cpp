@@ -1,12 +1,13 @@
 #include "engine/ui/Group.h"
 #include "game/bosses/base/BossAnimationEvent.h"
+#include "game/bosses/base/BossBulletController.h"
 #include "game/bosses/base/BossIDGenerator.h"
 #include "game/bosses/base/BossParticleBulletTrigger.h"
 #include "game/bosses/base/IBossController.h"
 #include "game/bosses/base/IBossUnderlingController.h"
 #include "game/bosses/base/IGunOfBossController.h"
 #include "game/bosses/interface/BossHealthBarController.h"
-#include "tests/game/enemies/Enemies.h"
+#include "tests/game/bosses/WrittenBosses.h"
 
 namespace game {
 
@@ -14,16 +15,12 @@ namespace game {
 class PlainBoss : public IBossController {
     COMPONENT(PlainBoss, IBossController)
   public:
-    int fieldsCleared = 0;
+    using IBossController::AnyBut;
 
   protected:
     Routine Enter() override { co_await Seconds(1); }
     Routine Attack() override {
         for (;;) co_await NextFrame();
-    }
-    void DestroyAll() override {
-        IBossController::DestroyAll();
-        ++fieldsCleared;
     }
 };
 DESCRIBE(PlainBoss) {}
@@ -32,7 +29,7 @@ static constexpr const char* plainBoss = R"(<object name="boss" tag="Enemy" laye
     <PlainBoss typeEnemy="Boss03" baseHp="300" score="500"/><Animator clips="creature"/>
     <CircleCollider radius="0.5"/><object name="figure"><DrawGroup/></object></object>)";
 
-class Bosses : public Enemies {
+class Bosses : public WrittenBosses {
   protected:
     BossHealthBarController& bar =
         *Template::Load("bosses/healthBar")->Create().FindBelow<BossHealthBarController>();
@@ -60,6 +57,16 @@ TEST_F(Bosses, EnterThenShowTheirHealthAndFight) {
     EXPECT_EQ(boss.state, IEnemyController::State::attack);
     EXPECT_EQ(bar.GetObject().Get<Group>().opacity, 1);
     EXPECT_EQ(run.collectionInfo.totalNumberOfBosses, 1);
+}
+
+TEST_F(Bosses, WaitForAShipThatComesBack) {
+    run.ship->GetObject().SetActive(false);
+    PlainBoss& boss = SendBoss();
+    Pass(3);
+    EXPECT_EQ(boss.state, IEnemyController::State::intro);
+    run.ship->GetObject().SetActive(true);
+    Pass(1.2);
+    EXPECT_EQ(boss.state, IEnemyController::State::attack);
 }
 
 TEST_F(Bosses, AreAngrierWithEachThirdThatTheyLose) {
@@ -91,19 +98,16 @@ TEST_F(Bosses, LeaveNobodyBehindWhenTheyFall) {
     boss.SetUpDie();
     EXPECT_FALSE(hadPart) << "a part is gone at once, without dying";
     EXPECT_TRUE(run.isBossDying);
-    EXPECT_LT(world.time.scale, 1) << "the moment is drawn out";
     Pass(0.5);
     boss.SetUpDie();
-    EXPECT_EQ(boss.fieldsCleared, 1);
     EXPECT_FALSE(hadMonster);
     EXPECT_EQ(run.collectionInfo.numMonstersKilled, 1);
 
     Pass(0.9);
     EXPECT_TRUE(boss.IsActive()) << "it goes up in a chain of explosions";
     Pass(0.5);
-    EXPECT_FALSE(boss.IsActive());
+    EXPECT_FALSE(boss.IsActive()) << "once, though it was told twice";
     EXPECT_FALSE(run.isBossDying);
-    EXPECT_EQ(world.time.scale, 1);
     EXPECT_EQ(bar.GetObject().Get<Group>().opacity, 0);
     EXPECT_EQ(run.collectionInfo.numBossesKilled, 1);
     EXPECT_EQ(run.enemyContainer.listEnemies.size(), 1u) << "the other boss fights on";
@@ -118,8 +122,10 @@ TEST_F(Bosses, ComeBackAsNew) {
     Pass(3);
     PlainBoss& next = SendBoss();
     ASSERT_EQ(&next, &boss);
+    EXPECT_EQ(next.phase, 3) << "until it is hit";
+    next.TakeDamage(nullptr, 1);
     EXPECT_EQ(next.phase, 1);
-    EXPECT_EQ(next.hp, 300);
+    EXPECT_EQ(next.hp, 299);
     EXPECT_EQ(next.GetObject().LocalScale(), Vec2(2, 2));
     EXPECT_EQ(next.GetObject().layer, Layers::Named("Enemy"));
     EXPECT_TRUE(next.GetObject().Get<Animator>().IsEnabled());
@@ -172,9 +178,7 @@ TEST_F(Bosses, MarkTheStagesThatWereWonTheHardWay) {
 TEST_F(Bosses, LiveAtTheirOwnPace) {
     PlainBoss& boss = SendBoss();
     boss.attackSpeedMulplierThisLevel = boss.moveSpeedMultiplierThisLevel = 2;
-    const struct {
-        float slow, waits, moves;
-    } paces[] = {{0, 1, 0.5f}, {50, 2, 1}, {99, 10, 5}};
+    const struct { float slow, waits, moves; } paces[] = {{0, 1, 0.5f}, {50, 2, 1}, {99, 10, 5}};
     for (const auto& pace : paces) {
         boss.ClearAllStatusEffect();
         if (pace.slow > 0) boss.SetUpSlow(100, pace.slow);
@@ -193,22 +197,79 @@ TEST_F(Bosses, LiveAtTheirOwnPace) {
     }
 }
 
-TEST_F(Bosses, SufferMoreWhereTheyAreWeak) {
-    auto& boss = SendBoss(Template::Define("weak boss", R"(<object name="boss" layer="Enemy" tag="Enemy">
-        <PlainBoss baseHp="1000" weakPointReach="0.5" weakPointFactor="3"/>
-        <object name="weak point" position="0,-1"/></object>)"));
-    shot.canPenetrated = true;
-    shot.valueDetail.damageBasic = 100;
-    boss.SetUpHit(shot, {0, 3});
-    const float usual = 1000 - boss.hp;
-    EXPECT_LE(usual, 130);
-    boss.hp = 1000;
-    boss.SetUpHit(shot, {0.3f, 1.8f});
-    EXPECT_GE(1000 - boss.hp, 210);
-    boss.hp = 1000;
-    boss.GetObject().FindDescendant("weak point")->SetActive(false);
-    boss.SetUpHit(shot, {0.3f, 1.8f});
-    EXPECT_LE(1000 - boss.hp, 130) << "it is covered";
+static constexpr const char* orbGun = R"(<object name="orbs"><IGunOfBossController/>
+    <BossParticleBulletTrigger/><ParticleEmitter playsOnStart="false" speed="3" life="9"/></object>)";
+
+// A part that leaves another one behind when it goes.
+class Egg : public IBossUnderlingController {
+    COMPONENT(Egg, IBossUnderlingController)
+  public:
+    Ref<IBossActor> mother;
+    static const Template& Shell() {
+        return Template::Define("egg", R"(<object name="egg"><Egg baseHp="10"/></object>)");
+    }
+    void DestroyEnemy() override {
+        if (mother) std::exchange(mother, nullptr)->Summon<Egg>(&Shell(), Position());
+        IBossUnderlingController::DestroyEnemy();
+    }
+};
+DESCRIBE(Egg) {}
+
+// Whatever they were doing: beaten, or only sent back to their pool.
+TEST_F(Bosses, TakeAlongWhatTheyBrought) {
+    const Template &bullet =
+                       Template::Define("ember", R"(<object name="ember"><BossBulletController/></object>)"),
+                   &orbs = Template::Define("orbs", orbGun),
+                   &armed = Template::Define("armed boss", R"(<object name="boss"><PlainBoss baseHp="100"/>
+                       <object name="gun"><GunNormalController speedOfBullet="0.1" rangeShot="9">
+                       <values atkSpeed="9"><gunsLevelDetail damage="1" bulletPrefab="ember"/></values>
+                       </GunNormalController></object></object>)");
+    for (const bool isBeaten : {true, false}) {
+        PlainBoss& boss = SendBoss(armed);
+        auto& egg = boss.Summon<Egg>(&Egg::Shell(), {0, 0});
+        egg.mother = &boss;
+        auto& gun = boss.SpawnGun<IGunOfBossController>(&orbs);
+        gun.Fire({0, 0}, 180);
+        const Spawned<Object> brought[] = {
+            &egg.GetObject(), &gun.GetObject(), &boss.Throw(&bullet, {0, 0}, 180, 1).GetObject(),
+            &boss.Throw(&bullet, {0, 0}, 180, 0).GetObject(),
+            &boss.Spawn<Egg>(&Egg::Shell(), {0, 0}).GetObject()};  // not even installed
+        boss.GetObject().FindBelow<IGunController>()->SetUpShot();
+        Pass(0.5);
+        EXPECT_EQ(boss.PartsLeft<Egg>(), 2);
+        EXPECT_GT(All<BulletController>().size(), 2u) << "its gun has fired";
+
+        isBeaten ? boss.SetUpDie() : boss.GetObject().Return();
+        for (const Spawned<Object>& one : brought) EXPECT_FALSE(one) << &one - brought;
+        EXPECT_EQ(boss.PartsLeft<Egg>(), 0);
+        Pass(3);
+        EXPECT_TRUE(All<BulletController>().empty() && All<Egg>().empty());
+    }
+}
+
+TEST_F(Bosses, DriftFromSideToSide) {
+    PlainBoss& boss = SendBoss();
+    boss.SetPosition({0, 3});
+    const Routine drift = boss.StartRoutine(boss.Drift(20, {{-2, 1.5f}, {2, 3.5f}}));
+    std::set<int> sides;
+    PassUntil(5, [&] {
+        const Vec2 at = boss.Position();
+        EXPECT_TRUE(std::abs(at.x) <= 2 && at.y >= 1.5f && at.y <= 3.5f);
+        if (std::abs(at.x) > 0.5f) sides.insert(at.x > 0 ? 1 : -1);
+        return sides.size() == 2;
+    });
+    EXPECT_EQ(sides.size(), 2u);
+    EXPECT_TRUE(drift);
+}
+
+TEST_F(Bosses, NeverDoTheSameTwiceInARow) {
+    std::set<int> seen;
+    for (int i = 0, last = -1; i < 100; ++i) {
+        const int next = PlainBoss::AnyBut(last, 3);
+        EXPECT_NE(next, last);
+        seen.insert(last = next);
+    }
+    EXPECT_EQ(seen, (std::set{0, 1, 2}));
 }
 
 TEST_F(Bosses, MinionsCountForNobody) {
@@ -244,8 +305,8 @@ TEST_F(Bosses, GunsKeepTheirPatternAtEverySpeed) {
 
 TEST_F(Bosses, LoseTheirBulletsToASkill) {
     auto& boss = SendBoss(Template::Define("armed boss", R"(<object name="boss" layer="Enemy" tag="Enemy">
-        <PlainBoss baseHp="1000"/><template path="bosses/guns/orbs"/></object>)"));
-    auto& gun = *boss.GetObject().FindBelow<IGunOfBossController>();
+        <PlainBoss baseHp="1000"/></object>)"));
+    auto& gun = boss.SpawnGun<IGunOfBossController>(&Template::Define("orbs", orbGun));
     for (int i = 0; i < 3; ++i) gun.Fire({0, 0}, 180);
     shot.canPenetrated = true;
     boss.SetUpHit(shot, {0, 3});

@@ -12,15 +12,6 @@ class CandleKings : public WrittenBosses {
     IBossController& SendKing(float health = 1) { return SendBoss("candleking", health); }
 };
 
-TEST_F(CandleKings, CantBeHurtBeforeTheirCrownIsAlight) {
-    IBossController& king = SendKing();
-    Pass(1.5);
-    EXPECT_FALSE(king.canBeDamaged);
-    ASSERT_TRUE(PassUntil(5, [&] { return king.state == IEnemyController::State::attack; }));
-    Pass(0.1);
-    EXPECT_TRUE(king.canBeDamaged);
-}
-
 TEST_F(CandleKings, CallSixCandlesAndReplaceThoseThatAreOut) {
     SendKing();
     ASSERT_TRUE(PassUntil(8, [&] { return All<Candle>().size() == 6; }));
@@ -60,14 +51,9 @@ TEST_F(CandleKings, UseAllTheirPowersOnlyAtTheEnd) {
     const struct {
         float health;
         std::vector<const char*> poses, others;
-    } phases[] = {
-        {0.9f, {"Command", "Gather", "Throw"}, {"BeatLeft", "RaiseCrown", "RaiseLantern", "RaiseRing"}},
-        {0.5f,
-         {"Rage", "Command", "Gather", "BeatLeft", "BeatRight"},
-         {"RaiseCrown", "RaiseLantern", "RaiseRing"}},
-        {0.1f,
-         {"Rage", "Command", "Gather", "RaiseLantern", "RaiseRing", "RaiseCrown", "Blaze"},
-         {"BeatLeft"}}};
+    } phases[] = {{0.9f, {"Command", "Gather", "Throw"}, {"RaiseLantern", "RaiseRing"}},
+                  {0.5f, {"Command", "Gather", "Throw"}, {"RaiseLantern", "RaiseRing"}},
+                  {0.1f, {"Command", "Gather", "Throw", "RaiseLantern", "RaiseRing"}, {}}};
     for (const auto& phase : phases) {
         IBossController& king = SendKing(phase.health);
         auto& animator = king.GetObject().Get<Animator>();
@@ -85,15 +71,6 @@ TEST_F(CandleKings, UseAllTheirPowersOnlyAtTheEnd) {
         Pass(3);
     }
     EXPECT_TRUE(run.enemyContainer.listEnemies.empty());
-}
-
-TEST_F(CandleKings, HaveNothingToBlazeWithInTheDark) {
-    IBossController& king = SendKing(0.1f);
-    auto& animator = king.GetObject().Get<Animator>();
-    ASSERT_TRUE(PassUntil(90, [&] { return animator.IsPlaying("RaiseCrown"); }));
-    for (Candle* candle : All<Candle>()) candle->DestroyEnemy();
-    EXPECT_TRUE(PassUntil(1.5, [&] { return animator.IsPlaying("Fizzle"); }));
-    EXPECT_TRUE(PassUntil(30, [&] { return animator.IsPlaying("Summon"); })) << "he has to call new ones";
 }
 
 TEST_F(CandleKings, LanternsStopEverythingButASkill) {
@@ -143,7 +120,7 @@ TEST_F(CandleKings, TheRingThatMissedComesBackEmpty) {
     Object& king = Object::Create("king");
     king.SetPosition({0, 2});
     ring.centre = &king;
-    for (const int slot : {0, 2, 5}) ring.Put(Bring<Candle>("candleking/candle", {0, 2}), slot, 0.2f);
+    for (const int slot : {0, 2, 5}) ring.Put(Bring<Candle>("candleking/candle", {0, 2}), slot);
     run.ship->SetPosition({2, -4});
     const Routine flight = ring.StartRoutine(ring.FlyToPlayer(&run.ship->GetObject(), 1));
     Pass(0.5);

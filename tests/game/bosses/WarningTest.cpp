@@ -116,8 +116,11 @@ TEST_F(Warnings, OfBossesComeAndGoWithTheBoss) {
     EXPECT_GE(places.back(), 3.3f);
     for (size_t i = 1; i < places.size(); ++i) EXPECT_NEAR(places[i] - places[i - 1], 3.53f, 0.01f);
 
-    run.callbackManager.onBossIsThere();
-    Pass(0.7);
+    const Routine leaving = banner.Hide();
+    Pass(0.3);
+    EXPECT_TRUE(leaving) << "nobody fights before it has gone";
+    Pass(0.4);
+    EXPECT_FALSE(leaving);
     EXPECT_EQ(opacity, 0);
     EXPECT_FALSE(banner.Hide()) << "gone at once when it can't be seen";
 }

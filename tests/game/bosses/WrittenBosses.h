@@ -22,7 +22,9 @@ class WrittenBosses : public Enemies {
     // A part of one, named by its path.
     template <class T>
     T& Bring(const char* part, Vec2 position) {
-        T& made = IBossActor::Spawn<T>(Template::Load(std::string("bosses/") + part), position);
+        T& made = Pool::Named(PoolName::boss)
+                      .Take(Template::Load(std::string("bosses/") + part), position)
+                      .Get<T>();
         made.Install(0, 100, 0);
         made.Run();
         return made;

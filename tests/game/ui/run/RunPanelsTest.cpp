@@ -36,7 +36,7 @@ TEST_F(RunPanelsTest, AreThereWhenTheyAreOfUse) {
     Begin();
     EXPECT_EQ(shown(), "spkbh");
     events.onBossComes({}, 1);
-    EXPECT_EQ(shown(), "sh") << "at once";
+    EXPECT_EQ(shown(), "") << "at once";
     EXPECT_FALSE(CheckLogicGamePlay::CheckCanPause(run)) << "a warning can't be held up";
     events.onBossIsThere();
     Pass(0.3);
