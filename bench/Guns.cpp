@@ -44,8 +44,10 @@ BENCH(
         }
         for (int i = 0; i < 12; ++i) {
             const Vec2 place{static_cast<float>(i % 4) * 1.3f - 2, static_cast<float>(i / 4) + 1};
-            auto& gun = Template::Load("guns/foe/ring")->Create(nullptr, place).Get<GunSpreadController>();
+            auto& gun =
+                Template::Load("monsters/guns/ring")->Create(nullptr, place).Get<GunSpreadController>();
             gun.Install(nullptr, 1);
+            gun.numberOfShot = -1;
             gun.SetBasic(GunValue::attackSpeed, 1.9f);
             gun.SetUpShot();
         }

@@ -8,6 +8,8 @@
 namespace game {
 
 Rect BattleArea();
+// From anywhere in it, so far leads out of the widest view and of the tallest.
+inline constexpr float beyondBattle = 26;
 
 // A box that lies wholly outside; touching its edge is inside.
 inline bool IsOutOfBattle(Vec2 centre, Vec2 size) {

@@ -9,6 +9,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Label.h"
+#include "game/combat/BattleArea.h"
 #include "game/combat/contact/ParticleSystemCollider.h"
 #include "game/core/Names.h"
 #include "game/guns/base/IGunController.h"
@@ -30,8 +31,9 @@ class RangeShip : public ICharacterController {
         if (fingers.empty() || Interface::Current().IsTaken(fingers[0].index)) return;
         const View view = Camera::Present();
         const Vec2 moved = view.FromScreen(fingers[0].place) - view.FromScreen(fingers[0].before);
-        SetPosition({std::clamp(Position().x + moved.x, -2.6f, 2.6f),
-                     std::clamp(Position().y + moved.y, -4.6f, 4.6f)});
+        const Rect room = BattleArea().Grown(-0.3f);
+        SetPosition({std::clamp(Position().x + moved.x, room.min.x, room.max.x),
+                     std::clamp(Position().y + moved.y, room.min.y, room.max.y)});
     }
     void OnContactEnter(Collider&, Collider& other) override {
         if (auto* bullet = other.FindOwner<IBulletController>()) {

@@ -109,7 +109,6 @@ void MountGuns::GetItemGun(int index) {
     gun.GetObject().SetActive(true);
     gun.SetUpShot();
     if (Ship().IsSilent()) gun.PauseShot();
-    gun.shotState = IGunController::ShotState::NORMAL;
 }
 
 void MountGuns::SetUpShot() {

@@ -1,5 +1,6 @@
 #include "game/combat/contact/ParticleSystemTrigger.h"
 
+#include "game/combat/BattleArea.h"
 #include "game/combat/contact/ParticleSystemCollider.h"
 #include "game/guns/bullets/IBulletController.h"
 #include "game/team/ICharacterController.h"
@@ -19,6 +20,7 @@ void ParticleSystemTrigger::OnCreated() {
         Shot& shot = shots[particle.note];
         shot.particle = particle.id;
         Load(shot);
+        Emitter().within = BattleArea().Size();  // it lives as far as the view reaches
         shot.myCompass = &GetObject();
     });
     Emitter().onEnd.Add(this, [this](const Particle& particle) {

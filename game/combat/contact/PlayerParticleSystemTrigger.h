@@ -22,7 +22,7 @@ class PlayerParticleSystemTrigger : public ParticleSystemTrigger {
     void AddEffectHit(IBulletInfo& shot, Object* target, Vec2 posOfHit) override;
     void AddEffectCritical(IBulletInfo&, Object* target, Vec2 at) override { effects.Critical(target, at); }
     void AddEffectExplode(IBulletInfo& shot, Object* target, Vec2 at) override {
-        effects.Explode(shot, target, at);
+        effects.Explode(shot, target, target ? target->Position() : at);
     }
     void RemoveShot(IBulletInfo& shot) override;
 

@@ -13,50 +13,92 @@ namespace game {
 static constexpr float boostTime = 15, woundTime = 30, comboTime = 1, timeToStandStill = 0.7f;
 static constexpr int killsToBerserk = 30;
 
-ConditionalBonuses::ConditionalBonuses(IGunController& ofGun, GamePlayManager& run)
-    : gun(ofGun), host(ofGun.parameterBonusFromHost) {
-    WatchShots();
+// Those that are alive in this world.
+struct BonusesInPlay : Module {
+    explicit BonusesInPlay(World&) {}
+    std::vector<std::weak_ptr<ConditionalBonuses>> all;
+};
+
+std::shared_ptr<ConditionalBonuses> ConditionalBonuses::OfHost(
+    const std::shared_ptr<CharactorParameterBonus>& host, GamePlayManager& run) {
+    auto& all = World::Current().Get<BonusesInPlay>().all;
+    std::erase_if(all, [](const auto& one) { return one.expired(); });
+    for (const auto& one : all)
+        if (auto kept = one.lock(); kept->host == host) return kept;
+    auto made = std::make_shared<ConditionalBonuses>(host, run);
+    all.push_back(made);
+    return made;
+}
+
+ConditionalBonuses::ConditionalBonuses(std::shared_ptr<CharactorParameterBonus> ofHost, GamePlayManager& run)
+    : host(std::move(ofHost)) {
     WatchRun(run);
     WatchSkills(run);
     watch = run.StartRoutine(Watch(this));
 }
 
-// Guns that are switched off gain nothing.
-template <class... Args, class Handler>
-void ConditionalBonuses::On(Event<Args...>& event, Handler handler) {
-    event.Add(this, [this, handler](Args... args) {
-        if (gun.IsActive()) handler(args...);
-    });
+bool ConditionalBonuses::HasGun() const {
+    return std::ranges::any_of(guns, [](const auto& gun) { return gun && gun->IsActive(); });
 }
 
 void ConditionalBonuses::Set(float& total, float to) {
     if (total == to) return;
     total = to;
-    gun.SetInfoAgain();
-    gun.ApplyAttackSpeedMultiplier();
+    TellGuns();
 }
 
-// ---- what its shots do
+void ConditionalBonuses::TellGuns() {
+    for (const Ref<IGunController>& gun : guns) {
+        if (!gun || !gun->IsActive()) continue;
+        gun->SetInfoAgain();
+        gun->ApplyAttackSpeedMultiplier();
+    }
+}
 
-void ConditionalBonuses::WatchShots() {
+void ConditionalBonuses::Allow(bool toGrow) {
+    isAllowed = toGrow;
+    if (!toGrow) EndAll();
+}
+
+// ---- what the shots of its guns do
+
+void ConditionalBonuses::Leave(IGunController& gun) {
+    std::erase_if(guns, [&](const auto& one) { return !one || one == &gun; });
+    gun.callbackShotMiss.Remove(this);
+    gun.callbackHitEnemy.Remove(this);
+    gun.callbackShotMissEffectConditionBefore.Remove(this);
+    gun.callbackShotHitEffectConditionBefore.Remove(this);
+    gun.callbackStartWaveShot.Remove(this);
+}
+
+void ConditionalBonuses::Join(IGunController& gun) {
+    guns.push_back(&gun);
+    if (gun.whoShot) shooter = gun.whoShot;
+    isAllowed = gun.CanAddParameterBonus();
+
+    const auto on = [&](auto& event, auto handler) {
+        event.Add(this, [&gun, handler](auto&&... args) {
+            if (gun.IsActive()) handler(args...);
+        });
+    };
     auto& live = host->live;
     if (host->criticalChanceBonusWhenShootMiss > 0) {
-        On(gun.callbackShotMiss, [&] {
-            float& total = live.criticalChanceBonusWhenShootMiss;
-            Set(total, std::min(total + host->criticalChanceBonusWhenShootMiss, 100.0f));
-        });
-        On(gun.callbackHitEnemy,
-           [&](Object&, IBulletInfo&) { Set(live.criticalChanceBonusWhenShootMiss, 0); });
+        float& total = live.criticalChanceBonusWhenShootMiss;
+        on(gun.callbackShotMiss,
+           [this, &total] { Set(total, std::min(total + host->criticalChanceBonusWhenShootMiss, 100.0f)); });
+        on(gun.callbackHitEnemy, [this, &total](Object&, IBulletInfo&) { Set(total, 0); });
     }
     if (host->percentStatusEffectAppearBonusWhenMissBefore > 0) {
         float& total = live.percentStatusEffectAppearBonusWhenMissBefore;
-        const auto grow = [&] { Set(total, total + host->percentStatusEffectAppearBonusWhenMissBefore); };
-        On(gun.callbackShotMiss, grow);
-        On(gun.callbackShotMissEffectConditionBefore, grow);
-        On(gun.callbackShotHitEffectConditionBefore, [&] { Set(total, 0); });
+        const auto grow = [this, &total] {
+            Set(total, total + host->percentStatusEffectAppearBonusWhenMissBefore);
+        };
+        on(gun.callbackShotMiss, grow);
+        on(gun.callbackShotMissEffectConditionBefore, grow);
+        on(gun.callbackShotHitEffectConditionBefore, [this, &total] { Set(total, 0); });
     }
     if (host->comboStrikeValueDetail.percentDamageBonus > 0)
-        On(gun.callbackHitEnemy, [&](Object& struck, IBulletInfo&) {
+        on(gun.callbackHitEnemy, [this](Object& struck, IBulletInfo&) {
             auto& combo = host->comboStrikeValueDetail;
             const bool isSame = combo.lastTarget == &struck;
             combo.lastTarget = &struck;
@@ -65,9 +107,9 @@ void ConditionalBonuses::WatchShots() {
                                   combo.limitPercentDamageBonus)
                        : 0);
         });
-    // Every third shot has it.
+    // Every third shot has it, whichever gun fires it.
     if (host->percentDamageBonusAfterThreeTimesShot > 0 || host->criticalChanceBonusAfterThreeTimesShot > 0)
-        On(gun.callbackStartWaveShot, [&] {
+        on(gun.callbackStartWaveShot, [this, &live] {
             const bool isThird = ++shots % 3 == 0;
             Set(live.percentDamageBonusAfterThreeTimesShot,
                 isThird ? host->percentDamageBonusAfterThreeTimesShot : 0);
@@ -82,37 +124,39 @@ void ConditionalBonuses::WatchRun(GamePlayManager& run) {
     CallbackInGamePlay& happens = run.callbackManager;
     auto& live = host->live;
     if (host->criticalChanceBonusWhenFightBoss > 0 || host->percentDamageBonusWhenFightBoss > 0) {
-        On(happens.callbackFightBoss, [&] {
+        happens.callbackFightBoss.Add(this, [this, &live] {
+            if (!HasGun()) return;
             Set(live.criticalChanceBonusWhenFightBoss, host->criticalChanceBonusWhenFightBoss);
             Set(live.percentDamageBonusWhenFightBoss, host->percentDamageBonusWhenFightBoss);
         });
-        On(happens.callbackFinishBoss, [&] {
+        happens.callbackFinishBoss.Add(this, [this, &live] {
             Set(live.criticalChanceBonusWhenFightBoss, 0);
             Set(live.percentDamageBonusWhenFightBoss, 0);
         });
     }
     if (host->comboStrikeValueDetail.percentDamageBonus > 0)
-        On(happens.callbackDestroyEnemy, [&](IEnemyController& gone) {
+        happens.callbackDestroyEnemy.Add(this, [this](IEnemyController& gone) {
             auto& combo = host->comboStrikeValueDetail;
             if (!(combo.lastTarget == &gone.GetObject())) return;
             combo.lastTarget = nullptr;
             Set(combo.totalPercentDamageBonus, 0);
         });
     if (host->criticalBonusWhenMountStandStill > 0)
-        On(happens.callbackMountMoved, [&](Vec2) {
+        happens.callbackMountMoved.Add(this, [this, &live](Vec2) {
             stillFor = 0;
             Set(live.criticalBonusWhenMountStandStill, 0);
         });
     if (host->percentDamageBonusWhenHaveManyEnemiesInScreen > 0) {
         run.enemyContainer.RegisterActionCheckQuantityEnemiesInScreen();
         float& total = live.percentDamageBonusWhenHaveManyEnemiesInScreen;
-        On(happens.callbackWhenHaveManyEnemiesInScreen,
-           [&] { Set(total, host->percentDamageBonusWhenHaveManyEnemiesInScreen); });
-        On(happens.callbackWhenHaveNotMuchEnemiesInScreen, [&] { Set(total, 0); });
+        happens.callbackWhenHaveManyEnemiesInScreen.Add(this, [this, &total] {
+            if (HasGun()) Set(total, host->percentDamageBonusWhenHaveManyEnemiesInScreen);
+        });
+        happens.callbackWhenHaveNotMuchEnemiesInScreen.Add(this, [this, &total] { Set(total, 0); });
     }
     if (host->bloodThirstyValueDetail.percentDamageBonus > 0)
-        On(happens.callbackEnemyDie, [&] {
-            if (!gun.CanAddParameterBonus()) return;
+        happens.callbackEnemyDie.Add(this, [this] {
+            if (!CanGrow()) return;
             auto& thirst = host->bloodThirstyValueDetail;
             sinceKill = 0;
             Set(thirst.totalPercentDamageBonus,
@@ -120,20 +164,14 @@ void ConditionalBonuses::WatchRun(GamePlayManager& run) {
                          thirst.limitPercentDamageBonus));
         });
     if (host->berserkValueDetail.percentAtkSpeedBonus > 0)
-        On(happens.callbackEnemyDie, [&] {
+        happens.callbackEnemyDie.Add(this, [this] {
             auto& berserk = host->berserkValueDetail;
-            if (!gun.CanAddParameterBonus() || berserk.isBerserk ||
-                ++berserk.totalEnemyKilled < killsToBerserk)
-                return;
-            berserk.totalEnemyKilled = 0;
-            berserk.isBerserk = true;
-            berserkLeft = berserk.timeDuration;
-            if (gun.whoShot) gun.whoShot->SetUpEffectStatusBerserk();
-            Set(berserk.totalpercentAtkSpeedBonus, berserk.percentAtkSpeedBonus);
+            if (CanGrow() && !berserk.isBerserk && ++berserk.totalEnemyKilled >= killsToBerserk)
+                BeginBerserk();
         });
     if (host->percentAtkSpeedBonusWhenBeBleeding > 0)
-        On(happens.callbackMountIsBleeding, [&] {
-            if (!gun.CanAddParameterBonus()) return;
+        happens.callbackMountIsBleeding.Add(this, [this, &live] {
+            if (!CanGrow()) return;
             wounds.push_back(woundTime);
             Set(live.percentAtkSpeedBonusWhenBeBleeding,
                 host->percentAtkSpeedBonusWhenBeBleeding * static_cast<float>(wounds.size()));
@@ -144,9 +182,9 @@ void ConditionalBonuses::WatchRun(GamePlayManager& run) {
 
 void ConditionalBonuses::WatchSkills(GamePlayManager& run) {
     auto& live = host->live;
-    On(run.callbackManager.callbackActiveSkillFinished, [&] {
-        if (!gun.CanAddParameterBonus()) return;
-        const auto grow = [&](float& total, float by) { Set(total, total + std::max(by, 0.0f)); };
+    run.callbackManager.callbackActiveSkillFinished.Add(this, [this, &live] {
+        if (!CanGrow()) return;
+        const auto grow = [this](float& total, float by) { Set(total, total + std::max(by, 0.0f)); };
         grow(live.percentDamageBonusAfterUsingSpecialSkill, host->percentDamageBonusAfterUsingSpecialSkill);
         grow(live.criticalChanceBonusAfterUsingSpecialSkill, host->criticalChanceBonusAfterUsingSpecialSkill);
         grow(live.percentAtkSpeedBonusAfterUsingSpecialSkill,
@@ -177,7 +215,7 @@ static int CountEnded(std::vector<float>& timers, float seconds) {
 
 void ConditionalBonuses::Pass(float seconds) {
     auto& live = host->live;
-    const bool canGrow = gun.CanAddParameterBonus();
+    const bool canGrow = CanGrow();
     stillFor += seconds;
     if (host->criticalBonusWhenMountStandStill > 0 && canGrow && stillFor >= timeToStandStill)
         Set(live.criticalBonusWhenMountStandStill, host->criticalBonusWhenMountStandStill);
@@ -206,9 +244,9 @@ void ConditionalBonuses::Pass(float seconds) {
 void ConditionalBonuses::CountEnemiesAround() {
     constexpr float close = 4;
     const GamePlayManager* run = GamePlayManager::Current();
-    if (!run || !gun.whoShot) return;
+    if (!run || !shooter) return;
     const auto isAround = [&](const Ref<IEnemyController>& enemy) {
-        return enemy && Distance(enemy->Position(), gun.whoShot->Position()) <= close &&
+        return enemy && Distance(enemy->Position(), shooter->Position()) <= close &&
                !IsOutOfBattle(enemy->BodyCentre(), enemy->bodyCharInfo.sizeOnCamera);
     };
     const auto count = std::ranges::count_if(run->enemyContainer.listEnemies, isAround);
@@ -216,12 +254,21 @@ void ConditionalBonuses::CountEnemiesAround() {
         host->percentDamageBonusWhenBeSurrounded * static_cast<float>(count));
 }
 
+void ConditionalBonuses::BeginBerserk() {
+    auto& berserk = host->berserkValueDetail;
+    berserk.totalEnemyKilled = 0;
+    berserk.isBerserk = true;
+    berserkLeft = berserk.timeDuration;
+    if (shooter) shooter->SetUpEffectStatusBerserk();
+    Set(berserk.totalpercentAtkSpeedBonus, berserk.percentAtkSpeedBonus);
+}
+
 void ConditionalBonuses::EndBerserk() {
     berserkLeft = 0;
     auto& berserk = host->berserkValueDetail;
     if (!berserk.isBerserk) return;
     berserk.isBerserk = false;
-    if (gun.whoShot) gun.whoShot->SetUpFinishEffectStatusBerserk();
+    if (shooter) shooter->SetUpFinishEffectStatusBerserk();
     Set(berserk.totalpercentAtkSpeedBonus, 0);
 }
 
@@ -242,6 +289,7 @@ void ConditionalBonuses::EndAll() {
     wounds.clear();
     stillFor = 0;
     shots = 0;
+    TellGuns();
 }
 
 }  // namespace game

@@ -1,7 +1,8 @@
 #pragma once
-// Keeps those bonuses of a gun's host up to date that hold only for a while: after misses, in boss fights,
-// while the ship stands still. A gun has one from its first shot until it is reset. They end on time,
-// whatever becomes of the gun.
+// Keeps those bonuses of a ship or pet up to date that hold only for a while: after misses, in boss fights,
+// while the ship stands still. All guns of one host share them, lent ones too, from their first shot until
+// they are reset: what one of them does counts once, and makes all of them stronger. A gun that is switched
+// off neither gives nor takes; what has grown ends on time all the same.
 
 #include <memory>
 #include <vector>
@@ -14,32 +15,43 @@ namespace game {
 
 struct CharactorParameterBonus;
 class GamePlayManager;
+class ICharacterController;
 class IGunController;
 
 class ConditionalBonuses : public Referable {
   public:
-    ConditionalBonuses(IGunController& gun, GamePlayManager& run);
+    // The only ones of this host, for as long as one of its guns holds on to them.
+    static std::shared_ptr<ConditionalBonuses> OfHost(const std::shared_ptr<CharactorParameterBonus>& host,
+                                                      GamePlayManager& run);
+
+    ConditionalBonuses(std::shared_ptr<CharactorParameterBonus> host, GamePlayManager& run);
     ~ConditionalBonuses() override { watch.Stop(); }
 
-    void EndAll();  // those that have grown; they may grow again
+    void Join(IGunController& gun);
+    void Leave(IGunController& gun);
+    void Allow(bool toGrow);  // forbidding it ends those that have grown
 
   private:
-    template <class... Args, class Handler>
-    void On(Event<Args...>& event, Handler handler);
-    void WatchShots();
     void WatchRun(GamePlayManager& run);
     void WatchSkills(GamePlayManager& run);
 
     static Routine Watch(ConditionalBonuses* self);
     void Pass(float seconds);
     void CountEnemiesAround();
+    void BeginBerserk();
     void EndBerserk();
+    void EndAll();
+    bool HasGun() const;  // that is switched on
+    bool CanGrow() const { return isAllowed && HasGun(); }
     void Set(float& total, float to);
+    void TellGuns();  // that their values have changed
 
-    IGunController& gun;
     const std::shared_ptr<CharactorParameterBonus> host;
+    std::vector<Ref<IGunController>> guns;
+    Ref<ICharacterController> shooter;
     Routine watch;
 
+    bool isAllowed = true;
     float stillFor = 0;
     float berserkLeft = 0;
     float sinceKill = 0;

@@ -1,8 +1,10 @@
 #include "game/guns/base/IGunController.h"
 
+#include "engine/scene/Pool.h"
 #include "game/core/AudioManager.h"
+#include "game/core/Names.h"
 #include "game/guns/base/ConditionalBonuses.h"
-#include "game/guns/bullets/IBulletController.h"
+#include "game/guns/bullets/BulletController.h"
 #include "game/run/GamePlayManager.h"
 #include "game/team/CharactorParameterBonus.h"
 #include "game/team/ICharacterController.h"
@@ -10,7 +12,8 @@
 namespace game {
 
 DESCRIBE(IGunController) {
-    AUTHORED(isGunOfEnemy, sprIconItemGun, sfxShot, Key(gunValueDetail, "values"), canAddBulletToSaveList);
+    AUTHORED(isGunOfEnemy, sprIconItemGun, sfxShot, Key(gunValueDetail, "values"), canAddBulletToSaveList,
+             secondsOfSuperLevel);
 }
 
 IGunController::IGunController() = default;
@@ -168,10 +171,12 @@ void IGunController::InitStatusEffectInfoAgain(int levelEvolution, int level) {
 }
 
 void IGunController::ResetData() {
+    EndSuperLevel();
+    StopRoutines();
     ResetBasicValue();
     whoShot = nullptr;
     parameterBonusFromHost = nullptr;
-    conditionalBonuses = nullptr;
+    if (conditionalBonuses) std::exchange(conditionalBonuses, nullptr)->Leave(*this);
     canAddParameterBonus = true;
     callbackStartWaveShot.Clear();
     callbackShotMiss.Clear();
@@ -185,10 +190,21 @@ void IGunController::ResetData() {
     bulletScale = speedOfBulletMultiplier = attackSpeedMultiplier = 1;
 }
 
-void IGunController::SetGunLevel(int level) {
-    currentLevel = level - 1;
-    IncreaseLevel();
+// ---- firing
+
+void IGunController::SetUpShot() {
+    if (!isInstalled || (state == State::shot && shotAction)) return;
+    state = State::shot;
+    canShot = true;
+    SetCheckCallBackForGun();
+    SetInfoAgain();
+    ApplyAttackSpeedMultiplier();
+    ApplySpeedOfBulletMultiplier();
+    shotAction = Shoot();
+    StartRoutine(shotAction);
 }
+
+Routine IGunController::Shoot() { co_return; }
 
 Routine IGunController::SetUpShot(float timeWaitToStartShot) {
     return StartRoutine(WaitAndShoot(this, timeWaitToStartShot));
@@ -199,11 +215,34 @@ Routine IGunController::WaitAndShoot(IGunController* self, float seconds) {
     self->SetUpShot();
 }
 
+void IGunController::SetUpStopShot() {
+    if (!isInstalled || state != State::shot) return;
+    state = State::none;
+    canShot = false;
+    shotAction.Stop();
+}
+
+void IGunController::PauseShot() {
+    if (isInstalled && state == State::shot) canShot = false;
+}
+void IGunController::ResumeShot() {
+    if (isInstalled && state == State::shot) canShot = true;
+}
+
+void IGunController::SetAttackSpeedMultiplier(float ratio) {
+    if (!isInstalled || ratio <= 0) return;
+    attackSpeedMultiplier = ratio;
+    ApplyAttackSpeedMultiplier();
+}
+void IGunController::SetSpeedOfBulletMultiplier(float ratio) {
+    if (!isInstalled) return;
+    speedOfBulletMultiplier = ratio;
+    ApplySpeedOfBulletMultiplier();
+}
 void IGunController::ResetAttackSpeedMultiplier() {
     attackSpeedMultiplier = 1;
     ApplyAttackSpeedMultiplier();
 }
-
 void IGunController::ResetSpeedOfBulletMultiplier() {
     speedOfBulletMultiplier = 1;
     ApplySpeedOfBulletMultiplier();
@@ -213,20 +252,65 @@ void IGunController::PlaySfxShot() const {
     if (!sfxShot.empty()) AudioManager::PlaySound(sfxShot);
 }
 
+BulletController& IGunController::SpawnBullet(TemplateRef prefab, Vec2 position, float heading, float range,
+                                              Object* parent) {
+    Pool& pool = Pool::Named(isGunOfEnemy ? PoolName::bulletsOfEnemy : PoolName::bulletsOfPlayer);
+    Object& object = pool.Take(prefab, position, heading, parent);
+    auto& bullet = object.Get<BulletController>();
+    bullet.Install(*this, position + Direction(heading) * range);
+    object.SetLocalScale(1 + currentSizeOfBulletIncrease);
+    return bullet;
+}
+
+// ---- levels
+
+void IGunController::IncreaseLevel() {
+    const int levels = TotalNormalLevel();
+    if (levels == 0) return;
+    if (currentLevel + 1 < levels) {
+        ++currentLevel;
+        return SetUpGunLevel();
+    }
+    currentLevel = levels - 1;
+    if (!IsActive()) return;
+    superLevel.Stop();
+    EndSuperLevel();
+    superLevel = StartRoutine(SuperLevel());
+}
+
+void IGunController::SetGunLevel(int level) {
+    currentLevel = level - 1;
+    IncreaseLevel();
+}
+
+Routine IGunController::SuperLevel() {
+    shotState = ShotState::SUPER_LEVEL;
+    SetUpGunLevel();
+    co_await SetUpSuperLevel();
+    EndSuperLevel();
+}
+
+Routine IGunController::SetUpSuperLevel() { co_await Seconds(secondsOfSuperLevel); }
+
+void IGunController::EndSuperLevel() {
+    if (shotState != ShotState::SUPER_LEVEL) return;
+    shotState = ShotState::NORMAL;
+    DoActionEndSupperLevel();
+    SetUpGunLevel();
+}
+
 // ---- bonuses that come and go
 
 void IGunController::SetCheckCallBackForGun() {
     if (conditionalBonuses || !parameterBonusFromHost || !GamePlayManager::Current()) return;
     if (whoShot && whoShot->GetObject().tag == Symbol("Enemy")) return;
-    conditionalBonuses = std::make_unique<ConditionalBonuses>(*this, *GamePlayManager::Current());
+    conditionalBonuses = ConditionalBonuses::OfHost(parameterBonusFromHost, *GamePlayManager::Current());
+    conditionalBonuses->Join(*this);
 }
 
 void IGunController::SetCanAddParameterBonus(bool can) {
     canAddParameterBonus = can;
-    if (can || !conditionalBonuses) return;
-    conditionalBonuses->EndAll();
-    SetInfoAgain();
-    ApplyAttackSpeedMultiplier();
+    if (conditionalBonuses) conditionalBonuses->Allow(can);
 }
 
 // ---- live bullets

@@ -1,7 +1,7 @@
 #pragma once
 // The base of all guns, of ships, pets and enemies alike. Its host installs it at a bullet level and starts,
-// pauses and stops it; kinds of guns say how it fires. Whatever it fires copies its current values, which are
-// those of its table and what the host's bonuses add.
+// pauses and stops it; kinds of guns say how it fires, and what its own levels change. Whatever it fires
+// copies its current values, which are those of its table and what the host's bonuses add.
 
 #include <array>
 #include <memory>
@@ -15,6 +15,7 @@
 
 namespace game {
 
+class BulletController;
 struct CharactorParameterBonus;
 class ConditionalBonuses;
 class IBulletController;
@@ -96,21 +97,25 @@ class IGunController : public Component {
     void InstallAgain(ICharacterController* whoShot, int lvBullet);  // at another level
     void InitStatusEffectInfoAgain(int levelEvolution, int level);
     virtual void ResetData();
-    virtual void IncreaseLevel() {}
-    virtual int TotalNormalLevel() const { return 0; }
-    void SetGunLevel(int level);
     virtual void SetInfoAgain() {}  // its values have changed: guns that keep a shot ready fill it again
+    virtual void RefreshCurrentBullet() {}  // and so have its looks, with its element
 
-    virtual void SetUpShot() {}
+    void SetUpShot();
     Routine SetUpShot(float timeWaitToStartShot);
-    virtual void SetUpStopShot() {}
-    virtual void PauseShot() {}
-    virtual void ResumeShot() {}
+    virtual void SetUpStopShot();
+    virtual void PauseShot();
+    virtual void ResumeShot();
     virtual void SetUpCharge() {}
     virtual void StopCharge() {}
 
-    virtual void SetAttackSpeedMultiplier(float) {}
-    virtual void SetSpeedOfBulletMultiplier(float) {}
+    // ---- its own levels, for guns that have some. Above the last one, each further increase gives a super
+    // level for a while.
+    virtual int TotalNormalLevel() const { return 0; }
+    virtual void IncreaseLevel();
+    void SetGunLevel(int level);
+
+    void SetAttackSpeedMultiplier(float ratio);
+    void SetSpeedOfBulletMultiplier(float ratio);
     virtual void ApplyAttackSpeedMultiplier() {}
     virtual void ApplySpeedOfBulletMultiplier() {}
     void ResetAttackSpeedMultiplier();
@@ -128,21 +133,36 @@ class IGunController : public Component {
         return listBulletSaved;
     }  // some are gone
 
+    void OnDisabled() override { EndSuperLevel(); }
     void OnReturned() override { ResetData(); }
 
   protected:
+    // ---- what a kind of gun is
+    virtual Routine Shoot();                  // fires, again and again
+    virtual void SetUpGunLevel() {}           // it has another level, or the super level
+    virtual Routine SetUpSuperLevel();        // the super level lasts as long as this
+    virtual void DoActionEndSupperLevel() {}  // puts away what that brought, however it ended
+
+    // ---- for them
     void PlaySfxShot() const;
-    void SetCheckCallBackForGun();  // from now on it keeps the host's conditional bonuses up to date
+    // A bullet of its own, which still has to be told how to fly.
+    BulletController& SpawnBullet(TemplateRef prefab, Vec2 position, float heading, float range,
+                                  Object* parent = nullptr);
 
   private:
+    void SetCheckCallBackForGun();  // from now on it keeps the host's conditional bonuses up to date
     static Routine WaitAndShoot(IGunController* self, float seconds);
+    Routine SuperLevel();
+    void EndSuperLevel();
     float AttackModifier() const;
 
     static constexpr size_t valueCount = static_cast<size_t>(GunValue::percentDamageBonusWhenBurn) + 1;
     std::array<std::optional<float>, valueCount> basicValues;
     Element elementOfBullet = Element::unknown;
     bool canAddParameterBonus = true;
-    std::unique_ptr<ConditionalBonuses> conditionalBonuses;
+    std::shared_ptr<ConditionalBonuses> conditionalBonuses;  // of its host
+    float secondsOfSuperLevel = 8;
+    Routine shotAction, superLevel;
     std::vector<Spawned<IBulletController>> listBulletSaved;
 };
 

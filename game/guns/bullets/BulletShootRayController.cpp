@@ -12,9 +12,7 @@ DESCRIBE(BulletShootRayController) {
 }
 
 void BulletShootRayController::OnEnemyHit(IBulletInfo& shot, Object&) {
-    if (shotOfRays.isInstalled) return;
     shotOfRays.Init(shot);
-    shot.valueDetail.damageBasic = 0;  // it has done its part
     Halt();
     StartRoutine(RecoilAndBurst());
 }

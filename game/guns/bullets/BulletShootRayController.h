@@ -8,6 +8,7 @@ namespace game {
 class BulletShootRayController : public BulletController {
     COMPONENT(BulletShootRayController, BulletController)
   public:
+    bool CanStrike(const IEnemyController&) const override { return !shotOfRays.isInstalled; }  // once
     void OnEnemyHit(IBulletInfo& shot, Object& struck) override;
     void OnReturned() override;
 

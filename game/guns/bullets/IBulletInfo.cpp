@@ -145,10 +145,10 @@ void IBulletInfo::HitEnemy(Object& struck) {
     if (tellsGun) GrowForNextTarget();
 }
 
-// A shot that goes on gets stronger with each enemy that it has hit.
+// A shot gets stronger with each enemy that it has hit; one that explodes hands that on to its blast.
 void IBulletInfo::GrowForNextTarget() {
     const CharactorParameterBonus* host = parameterBonusFromHost.get();
-    if (canExplode || !host) return;
+    if (!host) return;
     if (host->percentDamageBonusToNextTarget > 0)
         valueDetail.damageBasic += damageAtStart * host->percentDamageBonusToNextTarget / 100;
     if (host->criticalChanceBonusToNextTarget > 0) {

@@ -88,7 +88,10 @@ class IBulletInfo : public BulletKind {
     // For the next shot; what templates say stays.
     void ResetData();
 
-    void SetRatioDamage(float ratio) { valueDetail.damageBasic *= std::max(ratio, 0.0f); }
+    void SetRatioDamage(float ratio) {
+        valueDetail.damageBasic *= std::max(ratio, 0.0f);
+        damageAtStart *= std::max(ratio, 0.0f);
+    }
     void SetCritical();  // rolls, unless it has
 
     // ---- for the struck side

@@ -1,5 +1,7 @@
 #include "game/guns/particles/GunParticleController.h"
 
+#include "engine/draw/pictures/Pictures.h"
+#include "game/catalogue/Terms.h"
 #include "game/run/CheckLogicGamePlay.h"
 
 namespace game {
@@ -70,8 +72,6 @@ void GunParticleController::SetUpDualGun(bool on) {
 void GunParticleController::Install(ICharacterController* shooter, int lvBullet, const GunInfo* gunInfo) {
     if (isInstalled) return;
     IGunController::Install(shooter, lvBullet, gunInfo);
-    Barrels();
-    SetInfoAgain();
     RefreshCurrentBullet();
 }
 
@@ -90,77 +90,48 @@ const GunParticleController::ElementLooks& GunParticleController::Looks() const 
                                        : usual;
 }
 
+// The same drawing in the colours of another element, if there is one.
+static const Picture* InElement(const Picture& picture, Element element) {
+    const std::string drawing = picture.name.substr(0, picture.name.find('@'));
+    const Picture* inElement = Pictures::Get().Find(drawing + "@" + NameOf(element));
+    return inElement ? inElement : Pictures::Get().Find(drawing);
+}
+
 void GunParticleController::RefreshCurrentBullet() {
+    SetInfoAgain();
     const GunLevelDetail* row = gunValueDetail.Row(currentLevelOfBullet);
     for (const auto& barrel : Barrels()) {
         ParticleEmitter& emitter = barrel->Emitter();
-        if (row && row->bulletSprite) emitter.picture = row->bulletSprite;
-        if (Looks().picture) emitter.picture = Looks().picture;
+        emitter.size = SizeOfBullet();
+        emitter.trailColor = Looks().trail;
         if (Looks().effectHit) barrel->effects.effectHit = Looks().effectHit;
         if (Looks().effectCritical) barrel->effects.effectCritical = Looks().effectCritical;
-        emitter.size = SizeOfBullet();
+        if (row && row->bulletSprite) emitter.picture = row->bulletSprite;
+        if (Looks().picture)
+            emitter.picture = Looks().picture;
+        else if (emitter.picture)
+            emitter.picture = InElement(*emitter.picture, CurrentElementOfBullet());
     }
 }
 
 void GunParticleController::ResetData() {
     IGunController::ResetData();
-    StopRoutines();
     myBulletInfo.ResetData();
 }
 
 // ---- firing
 
-void GunParticleController::SetUpShot() {
-    if (!isInstalled || (state == State::shot && shotAction)) return;
-    state = State::shot;
-    canShot = true;
-    SetCheckCallBackForGun();
-    SetInfoAgain();
-    ApplyAttackSpeedMultiplier();
-    ApplySpeedOfBulletMultiplier();
-    shotAction = Shoot();
-    StartRoutine(shotAction);
-}
-
-void GunParticleController::Fire() {
-    for (int i = 0; i < std::min(numGunActive, static_cast<int>(barrels.size())); ++i)
-        barrels[i]->Emitter().Emit(numBulletPerShot);
-}
-
 Routine GunParticleController::Shoot() {
-    for (;; co_await Seconds(SecondsBetweenShots() / attackSpeedMultiplier)) {
+    for (;; co_await Seconds(TimeDelayToShot() / attackSpeedMultiplier)) {
         if (!CheckLogicGamePlay::CanAttack(*this)) continue;
         callbackStartWaveShot();
         PlaySfxShot();
-        Fire();
+        for (int i = 0; i < std::min(numGunActive, static_cast<int>(barrels.size())); ++i)
+            barrels[i]->Emitter().Emit(numBulletPerShot);
     }
 }
 
-void GunParticleController::SetUpStopShot() {
-    if (!isInstalled || state != State::shot) return;
-    state = State::none;
-    canShot = false;
-    shotAction.Stop();
-}
-
-void GunParticleController::PauseShot() {
-    if (isInstalled && state == State::shot) canShot = false;
-}
-void GunParticleController::ResumeShot() {
-    if (isInstalled && state == State::shot) canShot = true;
-}
-
 // Slower shots fly for longer: a gun that shoots slowly reaches as far as ever.
-void GunParticleController::SetAttackSpeedMultiplier(float ratio) {
-    if (!isInstalled || ratio <= 0) return;
-    attackSpeedMultiplier = ratio;
-    ApplyAttackSpeedMultiplier();
-}
-void GunParticleController::SetSpeedOfBulletMultiplier(float ratio) {
-    if (!isInstalled) return;
-    speedOfBulletMultiplier = ratio;
-    ApplySpeedOfBulletMultiplier();
-}
 void GunParticleController::ApplyAttackSpeedMultiplier() {
     for (const auto& barrel : Barrels()) barrel->Emitter().lifeMultiplier = 1 / attackSpeedMultiplier;
 }

@@ -17,7 +17,8 @@ class GunParticleController : public IGunController {
     int numBulletPerShot = 1;  // of each barrel
     float basicSizeBullet = 0.5f;
 
-    // How its bullets look in each element, for guns that change it.
+    // How its bullets look in each element, for guns that change it. Without a picture of its own they are
+    // drawn as they are, in the colours of the element.
     struct ElementLooks {
         const Picture* picture = nullptr;
         TemplateRef effectHit, effectCritical;
@@ -34,14 +35,8 @@ class GunParticleController : public IGunController {
 
     void Install(ICharacterController* whoShot, int lvBullet, const GunInfo* gunInfo = nullptr) override;
     void SetInfoAgain() override;
+    void RefreshCurrentBullet() override;
     void ResetData() override;
-    using IGunController::SetUpShot;
-    void SetUpShot() override;
-    void SetUpStopShot() override;
-    void PauseShot() override;
-    void ResumeShot() override;
-    void SetAttackSpeedMultiplier(float ratio) override;
-    void SetSpeedOfBulletMultiplier(float ratio) override;
     void ApplyAttackSpeedMultiplier() override;
     void ApplySpeedOfBulletMultiplier() override;
 
@@ -57,18 +52,13 @@ class GunParticleController : public IGunController {
   protected:
     const ElementLooks& Looks() const;  // in its present element
     virtual void SetBulletInfo();       // fills its shot anew
-    virtual void RefreshCurrentBullet();
-    virtual Routine Shoot();
-    virtual void Fire();  // one shot
-    virtual float SecondsBetweenShots() const { return TimeDelayToShot(); }
+    Routine Shoot() override;
     float SizeOfBullet() const { return basicSizeBullet + currentSizeOfBulletIncrease; }
     const std::vector<Ref<PlayerParticleSystemTrigger>>& Barrels();
     ParticleEmitter* FirstEmitter() const;
 
-    int numGunActive = 1;
-    Routine shotAction;
-
   private:
+    int numGunActive = 1;
     std::vector<Ref<PlayerParticleSystemTrigger>> barrels;
     int numGunUsual = 1;
 };

@@ -1,13 +1,13 @@
 #include "game/guns/particles/VolleyGunController.h"
 
-#include "engine/draw/pictures/Pictures.h"
-#include "game/catalogue/Terms.h"
+#include "engine/scene/World.h"
+#include "game/combat/BattleArea.h"
+#include "game/guns/bullets/BulletController.h"
+#include "game/run/CheckLogicGamePlay.h"
 
 namespace game {
 
-DESCRIBE(VolleyGunController) {
-    AUTHORED(levels, superVolley, secondsOfSuperLevel, weights, volleysPerSecond, dualGap);
-}
+DESCRIBE(VolleyGunController) { AUTHORED(levels, superVolley, weights, volleysPerSecond, dualGap); }
 
 const VolleyGunController::Volley& VolleyGunController::Present() const {
     static const Volley none;
@@ -15,27 +15,70 @@ const VolleyGunController::Volley& VolleyGunController::Present() const {
     return levels.empty() ? none : levels[std::clamp(currentLevel, 0, TotalNormalLevel() - 1)];
 }
 
-float VolleyGunController::SetUpSuperLevel() {
+// Another volley begins when the last one would have gone on.
+void VolleyGunController::SetUpGunLevel() {
+    const double next = beats.empty() ? World::Current().time.now : beats.front();
+    beats.assign(Present().shots.size(), next);
     SetInfoAgain();
-    return secondsOfSuperLevel;
 }
 
-void VolleyGunController::Fire() {
-    const auto fire = [this](const Shot& shot, float side) {
-        const auto& barrels = Barrels();
-        ParticleEmitter& kind =
-            barrels[std::clamp(shot.kind, 0, static_cast<int>(barrels.size()) - 1)]->Emitter();
-        kind.GetObject().SetLocalAngle(shot.angle * side);
+// ---- firing
+
+Routine VolleyGunController::Shoot() {
+    beats.assign(Present().shots.size(), World::Current().time.now);
+    for (;; co_await NextFrame()) {
+        const double now = World::Current().time.now;
+        for (size_t i = 0; i < beats.size(); ++i) {
+            const Shot& shot = Present().shots[i];
+            if (shot.rate <= 0 || now < beats[i] + shot.delay) continue;
+            beats[i] = now - shot.delay + SecondsBetweenShots() / (shot.rate * attackSpeedMultiplier);
+            if (CheckLogicGamePlay::CanAttack(*this)) Fire(static_cast<int>(i));
+        }
+    }
+}
+
+void VolleyGunController::Fire(int index) {
+    if (index == 0) {
+        callbackStartWaveShot();
+        PlaySfxShot();
+    }
+    const Shot& shot = Present().shots[index];
+    for (const float side : {1.0f, -1.0f}) {
         for (const float beside : {-0.5f, 0.5f}) {
-            const float away = isDual ? beside * dualGap : 0;
-            kind.GetObject().SetLocalPosition({shot.at.x * side + away, shot.at.y});
-            kind.Emit();
+            const Vec2 at{shot.at.x * side + (isDual ? beside * dualGap : 0), shot.at.y};
+            if (shot.bullet)
+                FireObjects(shot, at, shot.angle * side);
+            else
+                FireParticles(shot, index, at, shot.angle * side);
             if (!isDual) break;
         }
-    };
-    for (const Shot& shot : Present().shots) {
-        fire(shot, 1);
-        if (shot.mirrored) fire(shot, -1);
+        if (!shot.mirrored) break;
+    }
+}
+
+void VolleyGunController::FireParticles(const Shot& shot, int index, Vec2 at, float angle) {
+    const auto& barrels = Barrels();
+    PlayerParticleSystemTrigger& barrel =
+        *barrels.at(std::clamp(shot.kind, 0, static_cast<int>(barrels.size()) - 1));
+    barrel.gunIndex = index;
+    barrel.GetObject().SetLocalAngle(angle);
+    barrel.GetObject().SetLocalPosition(at);
+    ParticleEmitter& emitter = barrel.Emitter();
+    const float faster = shot.speed > 0 && emitter.speed.max > 0 ? shot.speed / emitter.speed.max : 1;
+    emitter.speedMultiplier = speedOfBulletMultiplier * faster;
+    emitter.lifeMultiplier = 1 / (attackSpeedMultiplier * faster);
+    emitter.size = SizeOfBullet() * shot.size;
+    emitter.Emit(shot.count);
+}
+
+void VolleyGunController::FireObjects(const Shot& shot, Vec2 at, float angle) {
+    for (int i = 0; i < shot.count; ++i) {
+        BulletController& bullet =
+            SpawnBullet(shot.bullet, GetObject().Place() * at, GetObject().Angle() + angle, beyondBattle);
+        bullet.bulletInfo.SetRatioDamage(RatioOf(shot));
+        if (shot.speed > 0) bullet.speed = shot.speed * speedOfBulletMultiplier;
+        bullet.GetObject().SetLocalScale(bullet.GetObject().LocalScale() * shot.size);
+        bullet.SetUpMove();
     }
 }
 
@@ -47,39 +90,27 @@ float VolleyGunController::SecondsBetweenShots() const {
     return TimeDelayToShot() / faster;
 }
 
-float VolleyGunController::WeightOf(const Shot& shot) const {
-    const auto kind = static_cast<size_t>(std::max(shot.kind, 0));
-    return (kind < weights.size() ? weights[kind] : 1) * (shot.mirrored ? 2 : 1);
+float VolleyGunController::RatioOf(const Shot& shot) const {
+    if (shot.damageRatio >= 0) return shot.damageRatio;
+    const auto weightOf = [this](const Shot& one) {
+        const auto kind = static_cast<size_t>(std::max(one.kind, 0));
+        return kind < weights.size() ? weights[kind] : 1;
+    };
+    float total = 0;
+    for (const Shot& one : Present().shots)
+        if (one.damageRatio < 0)
+            total += weightOf(one) * one.rate * static_cast<float>(one.count) * (one.mirrored ? 2 : 1);
+    const float inRhythm = volleysPerSecond > 0 ? Basic(GunValue::attackSpeed) / volleysPerSecond : 1;
+    return Present().power * inRhythm * weightOf(shot) / std::max(total, 0.01f);
 }
 
 void VolleyGunController::SetBulletInfo() {
     GunParticleController::SetBulletInfo();
-    float total = 0;
-    for (const Shot& shot : Present().shots) total += WeightOf(shot);
-    const float inRhythm = volleysPerSecond > 0 ? Basic(GunValue::attackSpeed) / volleysPerSecond : 1;
-    shotOfKind.resize(Barrels().size());
-    for (size_t kind = 0; kind < shotOfKind.size(); ++kind) {
-        Barrels()[kind]->gunIndex = static_cast<int>(kind);
-        shotOfKind[kind].Init(myBulletInfo);
-        shotOfKind[kind].SetRatioDamage(Present().power * inRhythm *
-                                        WeightOf({.kind = static_cast<int>(kind)}) / std::max(total, 0.01f));
-    }
-}
-
-// ---- looks
-
-// Its kinds of shots keep their pictures, drawn in the element that they have now.
-void VolleyGunController::RefreshCurrentBullet() {
-    const std::string element = NameOf(CurrentElementOfBullet());
-    for (const auto& barrel : Barrels()) {
-        ParticleEmitter& emitter = barrel->Emitter();
-        emitter.size = SizeOfBullet();
-        emitter.trailColor = Looks().trail;
-        if (Looks().effectHit) barrel->effects.effectHit = Looks().effectHit;
-        if (!emitter.picture) continue;
-        const std::string drawing = emitter.picture->name.substr(0, emitter.picture->name.find('@'));
-        const Picture* inElement = Pictures::Get().Find(drawing + "@" + element);
-        emitter.picture = inElement ? inElement : Pictures::Get().Find(drawing);
+    const std::vector<Shot>& shots = Present().shots;
+    shotsReady.resize(std::max(shots.size(), shotsReady.size()));
+    for (size_t i = 0; i < shots.size(); ++i) {
+        shotsReady[i].Init(myBulletInfo);
+        shotsReady[i].SetRatioDamage(RatioOf(shots[i]));
     }
 }
 

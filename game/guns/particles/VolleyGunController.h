@@ -1,54 +1,63 @@
 #pragma once
-// The gun of a ship. Each of its levels is a volley: which shots leave at once, from where and which way. The
-// emitters below it are the kinds of shots that it has. A volley has one strength, which its shots share by
-// their weights, so that a gun looks as its designer likes and still hurts as much as its level says.
+// The gun of a ship, and of much else. Each of its levels, and its super level, is a volley: which shots it
+// fires, from where, which way and how often. The emitters below it are the kinds of particles that it has;
+// a shot can also be an object. A volley has one strength, which its shots share by their weights, so that a
+// gun looks as its designer likes and still hurts as much as its level says.
 
-#include "game/guns/particles/BaseNewGunController.h"
+#include "game/guns/particles/GunParticleController.h"
 
 namespace game {
 
-class VolleyGunController : public BaseNewGunController {
-    COMPONENT(VolleyGunController, BaseNewGunController)
+class VolleyGunController : public GunParticleController {
+    COMPONENT(VolleyGunController, GunParticleController)
   public:
-    int TotalNormalLevel() const override { return static_cast<int>(levels.size()); }
-    void SetUpDualGun(bool on) override { isDual = on; }
-    const IBulletInfo& GetBulletInFoByIndex(int kind) const override {
-        return shotOfKind[static_cast<size_t>(kind)];
-    }
-
-  protected:
-    void SetUpGunLevel() override { SetInfoAgain(); }
-    float SetUpSuperLevel() override;
-    Routine CoroutineShotWithGun() override { return GunParticleController::Shoot(); }
-    void Fire() override;
-    float SecondsBetweenShots() const override;
-    void SetBulletInfo() override;
-    void RefreshCurrentBullet() override;
-
-  private:
     struct Shot {
-        Vec2 at;          // of the gun
-        float angle = 0;  // degrees from straight on
-        int kind = 0;     // the emitter that it comes from
-        bool mirrored = false;
-        FIELDS(Shot, at, angle, kind, mirrored)
+        Vec2 at;                 // of the gun
+        float angle = 0;         // degrees from straight on
+        bool mirrored = false;   // and the same on the other side
+        int kind = 0;            // the emitter that it comes from
+        TemplateRef bullet;      // an object instead
+        int count = 1;           // that leave at once
+        float rate = 1;          // times as often as the gun; 0: never
+        float delay = 0;         // seconds, before each
+        float speed = 0;         // units a second; 0: that of its emitter. It comes as far.
+        float size = 1;          // times the usual
+        float damageRatio = -1;  // of the gun's damage; -1: its part of the volley's power
+        FIELDS(Shot, at, angle, mirrored, kind, bullet, count, rate, delay, speed, size, damageRatio)
     };
     struct Volley {
         float power = 1;  // of all its shots, times the attack power of the ship
         std::vector<Shot> shots;
         FIELDS(Volley, power, shots)
     };
+
+    int TotalNormalLevel() const override { return static_cast<int>(levels.size()); }
+    void SetUpDualGun(bool on) override { isDual = on; }
+    const IBulletInfo& GetBulletInFoByIndex(int shot) const override { return shotsReady.at(shot); }
+
+  protected:
     const Volley& Present() const;
-    float WeightOf(const Shot& shot) const;
+    Routine Shoot() override;
+    void SetUpGunLevel() override;
+    void SetBulletInfo() override;
+
+  private:
+    void Fire(int index);
+    void FireParticles(const Shot& shot, int index, Vec2 at, float angle);
+    void FireObjects(const Shot& shot, Vec2 at, float angle);
+    float SecondsBetweenShots() const;
+    float RatioOf(const Shot& shot) const;
 
     std::vector<Volley> levels;
     Volley superVolley;
-    float secondsOfSuperLevel = 8;
     std::vector<float> weights;  // of each kind; 1 for those that are not written
     float volleysPerSecond = 0;  // its own rhythm; the slower, the stronger each of them. 0: the ship's
     float dualGap = 0.2f;        // between the two shots that a dual gun has in place of each
     bool isDual = false;
-    std::vector<IBulletInfo> shotOfKind;
+
+    // For each shot of the present volley: what its bullets are, and when it is due.
+    std::vector<IBulletInfo> shotsReady;
+    std::vector<double> beats;
 };
 
 }  // namespace game

@@ -1,9 +1,7 @@
 #include "game/guns/patterns/GunController.h"
 
-#include "engine/scene/Pool.h"
 #include "game/combat/effects/EffectManager.h"
 #include "game/core/Chance.h"
-#include "game/core/Names.h"
 #include "game/guns/bullets/BulletController.h"
 #include "game/run/CheckLogicGamePlay.h"
 
@@ -22,43 +20,8 @@ TemplateRef GunController::CurrentBulletPrefab() const {
     return row ? row->bulletPrefab : TemplateRef();
 }
 
-// ---- for its host
-
-void GunController::SetUpShot() {
-    if (!isInstalled) return;
-    SetCheckCallBackForGun();
-    if (state == State::shot && shotAction) return;
-    state = State::shot;
-    canShot = true;
-    countTimeShot = 0;
-    BeginShooting();
-    shotAction = Shoot();
-    StartRoutine(shotAction);
-}
-
-void GunController::SetUpStopShot() {
-    if (!isInstalled || state != State::shot) return;
-    state = State::none;
-    canShot = false;
-    shotAction.Stop();
-}
-
-void GunController::PauseShot() {
-    if (isInstalled && state == State::shot) canShot = false;
-}
-void GunController::ResumeShot() {
-    if (isInstalled && state == State::shot) canShot = true;
-}
-void GunController::SetAttackSpeedMultiplier(float ratio) {
-    if (isInstalled && ratio > 0) attackSpeedMultiplier = ratio;
-}
-void GunController::SetSpeedOfBulletMultiplier(float ratio) {
-    if (isInstalled) speedOfBulletMultiplier = ratio;
-}
-
 void GunController::ResetData() {
     IGunController::ResetData();
-    StopRoutines();
     speedOfBulletMultiplierByLevel = speedInShot = 1;
 }
 
@@ -75,6 +38,8 @@ Routine GunController::PauseInShot(float seconds) {
 }
 
 Routine GunController::Shoot() {
+    countTimeShot = 0;
+    BeginShooting();
     for (;;) {
         pausedInShot = 0;
         if (CheckLogicGamePlay::CanAttack(*this)) {
@@ -118,12 +83,9 @@ void GunController::FireBullet(int wave, int index) {
 // ---- what kinds of guns are made of
 
 BulletController& GunController::CreateBullet(TemplateRef prefab, int index, Vec2 position, float heading) {
-    Pool& pool = Pool::Named(isGunOfEnemy ? PoolName::bulletsOfEnemy : PoolName::bulletsOfPlayer);
-    Object& object = pool.Take(prefab, position, heading, parentOfBullet.Get());
-    auto& bullet = object.Get<BulletController>();
+    BulletController& bullet =
+        SpawnBullet(prefab, position, heading, CurrentRangeShot(), parentOfBullet.Get());
     bullet.indexOfBullet = index;
-    bullet.Install(*this, position + Direction(heading) * CurrentRangeShot());
-    object.SetLocalScale(1 + currentSizeOfBulletIncrease);
     return bullet;
 }
 

@@ -5,6 +5,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/motion/Ease.h"
+#include "game/combat/BattleArea.h"
 #include "game/combat/FindTargetController.h"
 #include "game/guns/base/IGunController.h"
 
@@ -18,8 +19,8 @@ class GunController : public IGunController {
     TemplateRef effShot;      // at the start of each wave
     float speedOfBullet = 5;  // units a second
     float speedOfBulletMultiplierByLevel = 1;
-    Range rangeShot = 12;   // units; drawn for each bullet
-    int numberOfShot = -1;  // then it stops; -1: never
+    Range rangeShot = beyondBattle;  // units; drawn for each bullet
+    int numberOfShot = -1;           // then it stops; -1: never
     int numWavePerShot = 1;
     int numerOfBulletPerWave = 1;
     float timeDelayForEachWave = 0;
@@ -37,13 +38,6 @@ class GunController : public IGunController {
     void SetSpeedOfBullet(float speed) override { speedOfBullet = speed; }
     TemplateRef CurrentBulletPrefab() const;
 
-    using IGunController::SetUpShot;
-    void SetUpShot() override;
-    void SetUpStopShot() override;
-    void PauseShot() override;
-    void ResumeShot() override;
-    void SetAttackSpeedMultiplier(float ratio) override;
-    void SetSpeedOfBulletMultiplier(float ratio) override;
     void ResetData() override;
 
     // Turns to the target of its finder, or to the one that it was given.
@@ -75,11 +69,10 @@ class GunController : public IGunController {
     Ref<FindTargetController> findTargetController;
 
   private:
-    Routine Shoot();
+    Routine Shoot() override;
 
     int countTimeShot = 0;
     float pausedInShot = 0;
-    Routine shotAction;
 };
 
 }  // namespace game

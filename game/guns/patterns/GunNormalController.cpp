@@ -30,9 +30,11 @@ void GunNormalController::FireBullet(int wave, int index) {
     if (!isBig) return GunController::FireBullet(wave, index);
     gunWithBigBullet->isGunOfEnemy = isGunOfEnemy;
     gunWithBigBullet->parentOfBullet = parentOfBullet;
-    gunWithBigBullet
-        ->CreateBullet(index + numerOfBulletPerWave * wave, PlaceAbreast(index), GetObject().Angle())
-        .SetUpMove(easing);
+    const float heading = GetObject().Angle();
+    BulletController& big =
+        gunWithBigBullet->CreateBullet(index + numerOfBulletPerWave * wave, PlaceAbreast(index), heading);
+    big.destination = big.Position() + Direction(heading) * CurrentRangeShot();
+    big.SetUpMove(easing);
 }
 
 // ---- charging

@@ -23,7 +23,8 @@ class GunNormalController : public GunController {
   private:
     TemplateRef CurrentBulletChargePrefab() const;
 
-    // Every so many bullets one is of another gun, whose looks and values it has.
+    // Every so many bullets one is of another gun: it has the looks and values of that one, and flies as far
+    // as the others.
     Ref<GunController> gunWithBigBullet;
     int shootBigBulletAt = 0;
     int numberOfBulletShooted = 0;

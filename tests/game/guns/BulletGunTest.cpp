@@ -2,6 +2,7 @@
 
 #include "game/guns/bullets/BulletController.h"
 #include "game/guns/patterns/GunNormalController.h"
+#include "game/team/CharactorParameterBonus.h"
 #include "tests/game/guns/BulletGuns.h"
 
 namespace game {
@@ -134,14 +135,18 @@ TEST_F(BulletGuns, RocketsBurstIntoAWheelThatHurts) {
     GunNormalController& gun = Make<GunNormalController>(R"(<object name="gun">
         <GunNormalController speedOfBullet="8" numberOfShot="1"><values atkSpeed="1">
             <gunsLevelDetail damage="10" bulletPrefab="bullets/firework"/></values></GunNormalController></object>)");
+    gun.parameterBonusFromHost = std::make_shared<CharactorParameterBonus>();
+    gun.parameterBonusFromHost->percentDamageBonusToNextTarget = 10;
     gun.Install(nullptr, 1);
-    Dummy &struck = Enemy({0, 2}), &beside = Enemy({2.6f, 0.4f});
+    Dummy &struck = Enemy({0, 2}), &beside = Enemy({2.6f, 0.4f}), &second = Enemy({0.2f, 2});
     std::vector<float> damages;
     gun.callbackHitEnemy.Add(
         [&](Object&, IBulletInfo& shot) { damages.push_back(shot.valueDetail.damageBasic); });
     gun.SetUpShot();
-    Pass(2);
-    EXPECT_EQ(struck.hits, 2) << "by the rocket, and by one of eight stars";
+    Pass(0.3);
+    EXPECT_EQ(struck.hits + second.hits, 1) << "the rocket itself hurts once";
+    Pass(1.7);
+    EXPECT_GE(struck.hits + second.hits, 2);
     EXPECT_EQ(beside.hits, 1);
     EXPECT_GE(damages.size(), 2u);
     for (const float damage : damages) EXPECT_EQ(damage, 10);

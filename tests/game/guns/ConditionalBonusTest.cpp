@@ -6,26 +6,19 @@
 
 namespace game {
 
-// Fires nothing by itself.
-class SilentGun : public IGunController {
-    COMPONENT(SilentGun, IGunController)
-  public:
-    void SetUpShot() override { SetCheckCallBackForGun(); }
-};
-DESCRIBE(SilentGun) {}
-
 class ConditionalBonusTest : public GunRange {
   protected:
     ICharacterController& ship = Object::Create("ship").Add<ICharacterController>();
-    SilentGun& gun = Object::Create("gun").Add<SilentGun>();
+    IGunController& gun = Object::Create("gun").Add<IGunController>();  // fires nothing by itself
     std::shared_ptr<CharactorParameterBonus> host = std::make_shared<CharactorParameterBonus>();
     CallbackInGamePlay& happens = run.callbackManager;
 
-    void Begin() {
-        gun.gunValueDetail.gunsLevelDetail.resize(1);
-        gun.parameterBonusFromHost = host;
-        gun.Install(&ship, 1);
-        gun.SetUpShot();
+    void Begin() { Begin(gun); }
+    void Begin(IGunController& one) {
+        one.gunValueDetail.gunsLevelDetail.resize(1);
+        one.parameterBonusFromHost = host;
+        one.Install(&ship, 1);
+        one.SetUpShot();
         Pass(0.02);
     }
     float Critical() const { return host->TotalCriticalChanceBonus(); }
@@ -141,6 +134,35 @@ TEST_F(ConditionalBonusTest, CrowdsMakeItStronger) {
     EXPECT_EQ(Damage(), 25);
     for (int i = 0; i < 2; ++i) run.enemyContainer.RemoveEnemy(*crowd[i]);
     EXPECT_EQ(Damage(), 0);
+}
+
+TEST_F(ConditionalBonusTest, BelongToAllGunsOfAShip) {
+    host->berserkValueDetail = {.percentAtkSpeedBonus = 50, .timeDuration = 4};
+    host->criticalChanceBonusWhenShootMiss = 30;
+    host->percentDamageBonusAfterThreeTimesShot = 50;
+    IGunController& lent = Object::Create("lent gun").Add<IGunController>();
+    Begin();
+    Begin(lent);
+    for (int i = 0; i < 29; ++i) happens.callbackEnemyDie();
+    EXPECT_EQ(Speed(), 0) << "no kill counts twice";
+    happens.callbackEnemyDie();
+    EXPECT_EQ(Speed(), 50);
+
+    for (IGunController* one : {&gun, &lent, &gun}) one->callbackStartWaveShot();
+    EXPECT_EQ(Damage(), 50) << "the third of all";
+
+    gun.GetObject().SetActive(false);
+    gun.callbackShotMiss();
+    EXPECT_EQ(Critical(), 0) << "one that is switched off gives nothing";
+    lent.callbackShotMiss();
+    EXPECT_EQ(Critical(), 30);
+    IBulletInfo shot;
+    gun.callbackHitEnemy(ship.GetObject(), shot);
+    EXPECT_EQ(Critical(), 30) << "nor does it take";
+
+    lent.ResetData();
+    Pass(4.1);
+    EXPECT_EQ(Speed(), 0) << "they end on time while no gun fires";
 }
 
 TEST_F(ConditionalBonusTest, EnemiesHaveNone) {

@@ -82,7 +82,7 @@ TEST_F(Damage, BonusesDependOnTheTarget) {
     enemy.element = Element::water;
     EXPECT_FLOAT_EQ(Hit(), 100);
 
-    const auto with = [&](float CharactorParameterBonus::* bonus) {
+    const auto with = [&](float CharactorParameterBonus::*bonus) {
         host = {};
         host.*bonus = 20;
         return Hit();
@@ -129,6 +129,16 @@ TEST_F(Damage, ShotsThatGoOnGrowWithEachEnemy) {
     EXPECT_FLOAT_EQ(shot.valueDetail.damageBasic, 120) << "not 121: it grows by its first damage";
     EXPECT_FLOAT_EQ(shot.valueDetail.criticalChance, 10);
     EXPECT_FALSE(shot.hasSetCritical) << "the next hit has a new chance";
+}
+
+TEST_F(Damage, ShotsThatExplodeHandTheirGrowthOn) {
+    host.percentDamageBonusToNextTarget = 10;
+    shot.canExplode = true;
+    shot.Init(gun, this);
+    shot.HitEnemy(enemy.GetObject());
+    IBulletInfo blast;
+    blast.Init(shot);
+    EXPECT_FLOAT_EQ(blast.valueDetail.damageBasic, 110);
 }
 
 TEST_F(Damage, AShotIsMissedOnceAndOnlyWhenItHitNobody) {

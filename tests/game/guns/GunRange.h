@@ -19,6 +19,7 @@ class Dummy : public IEnemyController {
         ++hits;
         shot.HitEnemy(GetObject());
         shot.ShowEffectHit(nullptr, posOfHit);
+        shot.CreateExplosion(&GetObject(), posOfHit);
         if (!shot.canPenetrated) shot.SelfDestruction();
     }
 };

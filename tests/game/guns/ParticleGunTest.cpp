@@ -1,6 +1,10 @@
 // Guns whose bullets are particles, and whom these hit.
 
-#include "game/guns/particles/BaseNewGunController.h"
+#include <map>
+
+#include "game/combat/effects/ExplosionController.h"
+#include "game/guns/bullets/BulletController.h"
+#include "game/guns/particles/VolleyGunController.h"
 #include "game/team/CharactorParameterBonus.h"
 #include "tests/game/guns/GunRange.h"
 
@@ -102,28 +106,47 @@ TEST_F(ParticleGuns, FireFromSeveralBarrelsSideBySide) {
     EXPECT_EQ(flying, 6u);
 }
 
-// ---- guns with levels of their own
+TEST_F(ParticleGuns, ExplodeAtWhomTheyHit) {
+    Template::Define("test blast", "<object name='blast'><ExplosionController/></object>");
+    GunParticleController& gun = Gun();
+    gun.myBulletInfo.canExplode = true;
+    gun.GetObject().FindBelow<PlayerParticleSystemTrigger>()->effects.explosionBonus =
+        Template::Load("test blast");
+    Dummy& enemy = Enemy({0, 3});
+    gun.SetUpShot();
+    Pass(0.4);
+    EXPECT_EQ(enemy.hits, 1);
+    const auto* blast = world.Scene().FindBelow<ExplosionController>();
+    ASSERT_TRUE(blast);
+    EXPECT_EQ(blast->Position(), Vec2(0, 3));
+}
 
-class LevelGun : public BaseNewGunController {
-    COMPONENT(LevelGun, BaseNewGunController)
+// ---- levels
+
+// Any gun can have them, whatever it fires.
+class LevelGun : public IGunController {
+    COMPONENT(LevelGun, IGunController)
   public:
-    std::vector<int> applied;
+    std::string story;
     int TotalNormalLevel() const override { return 2; }
 
   protected:
-    void SetUpGunLevel() override { applied.push_back(currentLevel); }
-    float SetUpSuperLevel() override {
-        applied.push_back(100);
-        return 3;
+    void SetUpGunLevel() override {
+        story += shotState == ShotState::SUPER_LEVEL ? "S" : std::to_string(currentLevel);
     }
-    Routine CoroutineShotWithGun() override { co_return; }
+    Routine SetUpSuperLevel() override {
+        co_await Seconds(3);
+        story += '.';
+    }
+    void DoActionEndSupperLevel() override { story += '!'; }
 };
 DESCRIBE(LevelGun) {}
 
 TEST_F(ParticleGuns, TheTopLevelGivesASuperLevelForAWhile) {
-    LevelGun& gun = Gun<LevelGun>();
+    LevelGun& gun = Object::Create("gun").Add<LevelGun>();
     gun.IncreaseLevel();
     gun.IncreaseLevel();
+    EXPECT_EQ(gun.story, "01");
     gun.IncreaseLevel();
     EXPECT_EQ(gun.shotState, IGunController::ShotState::SUPER_LEVEL);
     Pass(2);
@@ -132,7 +155,66 @@ TEST_F(ParticleGuns, TheTopLevelGivesASuperLevelForAWhile) {
     EXPECT_EQ(gun.shotState, IGunController::ShotState::SUPER_LEVEL);
     Pass(1.1);
     EXPECT_EQ(gun.shotState, IGunController::ShotState::NORMAL);
-    EXPECT_EQ(gun.applied, (std::vector<int>{0, 1, 100, 1, 100, 1}));
+    EXPECT_EQ(gun.story, "01S!1S.!1");
+    gun.IncreaseLevel();
+    gun.GetObject().SetActive(false);
+    EXPECT_EQ(gun.story, "01S!1S.!1S!1") << "it ends with the gun";
+}
+
+// ---- volleys
+
+class Volleys : public ParticleGuns {
+  protected:
+    VolleyGunController& Volley(const std::string& levels) {
+        auto& gun = Make<VolleyGunController>(
+            "<object name='gun'><VolleyGunController><values atkSpeed='2'><gunsLevelDetail damage='10'/>"
+            "</values>" +
+            levels + "</VolleyGunController>" + barrel + "</object>");
+        gun.Install(nullptr, 1);
+        gun.IncreaseLevel();
+        EmitterOf(gun).onBirth.Add([this, &gun](const Particle&) {
+            const int shot = gun.GetObject().FindBelow<PlayerParticleSystemTrigger>()->gunIndex;
+            fired[shot].push_back(static_cast<int>(std::lround(world.time.now * 10)));
+            damages[shot] = gun.GetBulletInFoByIndex(shot).valueDetail.damageBasic;
+        });
+        return gun;
+    }
+    std::map<int, std::vector<int>> fired;  // tenths of a second
+    std::map<int, float> damages;
+};
+
+TEST_F(Volleys, EachShotHasItsOwnRhythmSpeedAndStrength) {
+    VolleyGunController& gun = Volley(R"(<levels power="3"><shots/><shots rate="2" speed="20"/>
+        <shots delay="0.2" damageRatio="0.5"/><shots rate="0" damageRatio="1"/></levels>)");
+    gun.SetUpShot();
+    Pass(0.95);
+    EXPECT_EQ(fired[0], (std::vector<int>{0, 5}));
+    EXPECT_EQ(fired[1], (std::vector<int>{0, 3, 5, 8}));
+    EXPECT_EQ(fired[2], (std::vector<int>{2, 7}));
+    EXPECT_FALSE(fired.contains(3)) << "never";
+    EXPECT_FLOAT_EQ(damages[0] + 2 * damages[1], 30) << "in the time of one shot of the gun";
+    EXPECT_FLOAT_EQ(damages[2], 5);
+    float farthest = 0;
+    for (size_t i = 0; i < EmitterOf(gun).Count(); ++i)
+        farthest = std::max(farthest, EmitterOf(gun)[i].position.y);
+    EXPECT_GT(farthest, 3) << "at twice the speed";
+}
+
+TEST_F(Volleys, FireObjectsAsWell) {
+    Template::Define("test bullet", "<object name='bullet'><BulletController/></object>");
+    VolleyGunController& gun = Volley(
+        R"(<levels power="2"><shots/><shots bullet="test bullet" at="1,0.5" angle="-90" mirrored="true" speed="4" size="2"/></levels>)");
+    gun.GetObject().SetAngle(90);
+    gun.SetUpShot();
+    std::vector<BulletController*> bullets;
+    world.Scene().ForEachBelow<BulletController>([&](BulletController& one) { bullets.push_back(&one); });
+    ASSERT_EQ(bullets.size(), 2u);
+    EXPECT_NEAR(Distance(bullets[0]->Position(), {-0.5f, 1}), 0, 1e-4f);
+    EXPECT_FLOAT_EQ(bullets[0]->bulletInfo.valueDetail.damageBasic, 20 / 3.0f);
+    EXPECT_EQ(bullets[0]->GetObject().LocalScale(), Vec2(2, 2));
+    Pass(0.5);
+    EXPECT_NEAR(Distance(bullets[0]->Position(), {-0.5f, 3}), 0, 0.1f);
+    EXPECT_NEAR(Distance(bullets[1]->Position(), {-0.5f, -3}), 0, 0.1f);
 }
 
 }  // namespace game

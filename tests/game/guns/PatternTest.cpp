@@ -52,7 +52,7 @@ TEST_F(GunPatterns, ScatterAtOnceOrNotAtAll) {
 TEST_F(GunPatterns, EveryThirdBulletIsOfAnotherGun) {
     Template::Define("big bullet", "<object name='big'><BulletController/></object>");
     auto& gun = Make<GunNormalController>(R"(<object name="gun">
-        <GunNormalController gunWithBigBullet="big" shootBigBulletAt="3" numerOfBulletPerWave="2" speedOfBullet="4">
+        <GunNormalController gunWithBigBullet="big" shootBigBulletAt="3" numerOfBulletPerWave="2" speedOfBullet="4" rangeShot="5">
             <values atkSpeed="10"><gunsLevelDetail damage="10" bulletPrefab="test bullet"/></values>
         </GunNormalController>
         <object name="big"><GunNormalController speedOfBullet="1">
@@ -69,6 +69,7 @@ TEST_F(GunPatterns, EveryThirdBulletIsOfAnotherGun) {
         sizes += isBig ? 'B' : 's';
         EXPECT_EQ(bullet->bulletInfo.valueDetail.damageBasic, isBig ? 50 : 10);
         EXPECT_EQ(bullet->speed, isBig ? 1 : 4);
+        EXPECT_LT(bullet->destination.y, 5.5f) << "all fly equally far";
     }
     EXPECT_EQ(sizes, "ssBssB") << "counted across the shots";
     EXPECT_EQ(Pool::Named(PoolName::bulletsOfEnemy).Count(Template::Load("big bullet")), 2u);
