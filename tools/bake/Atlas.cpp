@@ -1,6 +1,7 @@
 #include "tools/bake/Atlas.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstring>
 #include <future>
 #include <map>
@@ -14,6 +15,7 @@ namespace bake {
 
 using engine::AtlasFile;
 using engine::Image;
+using engine::Vec2;
 
 namespace {
 
@@ -101,9 +103,73 @@ Image FillPage(std::span<const Set>& left, uint16_t page) {
     return image;
 }
 
+// A soft white shape of a part, a little larger than it: drawn behind foes, in the colour of what holds them.
+// None for small parts, which lie on others, and for those that are light themselves.
+Cut RimOf(const Cut& part) {
+    constexpr float unitsToTexel = 2;
+    constexpr int margin = 5;
+    Cut rim;
+    rim.entry = part.entry;
+    rim.entry.name += engine::AtlasFile::rim;
+    rim.entry.border = {};
+    const Vec2 size = part.entry.frame.Size();
+    if (part.image.pixels.empty() || std::max(size.x, size.y) < 34) return rim;
+
+    const float step = unitsToTexel * static_cast<float>(part.image.width) / size.x;
+    const int width = static_cast<int>(std::ceil(size.x / unitsToTexel)) + 2 * margin,
+              height = static_cast<int>(std::ceil(size.y / unitsToTexel)) + 2 * margin;
+    std::vector<float> shape(static_cast<size_t>(width * height));
+    const auto at = [&](int x, int y) -> float& { return shape[static_cast<size_t>(y * width + x)]; };
+    float solid = 0, seen = 0;
+    for (int y = 0; y < part.image.height; ++y)
+        for (int x = 0; x < part.image.width; ++x) {
+            const float alpha = static_cast<float>(part.image.At(x, y)[3]) / 255;
+            at(margin + static_cast<int>(static_cast<float>(x) / step),
+               margin + static_cast<int>(static_cast<float>(y) / step)) += alpha / (step * step);
+            solid += alpha > 0.8f, seen += alpha > 0.05f;
+        }
+    if (solid < seen / 2) return rim;
+
+    const auto blur = [&](int count, int length, int stride, int along) {
+        std::vector<float> line(static_cast<size_t>(length));
+        for (int i = 0; i < count; ++i) {
+            float* const start = &shape[static_cast<size_t>(i * stride)];
+            for (int j = 0; j < length; ++j) line[static_cast<size_t>(j)] = start[j * along];
+            for (int j = 2; j < length - 2; ++j) {
+                const float* const l = &line[static_cast<size_t>(j)];
+                start[j * along] = (l[-2] + l[2] + 4 * (l[-1] + l[1]) + 6 * l[0]) / 16;
+            }
+        }
+    };
+    for (int pass = 0; pass < 3; ++pass) {
+        blur(height, width, width, 1);
+        blur(width, height, 1, width);
+    }
+    rim.image = Image(width, height);
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x)
+            std::memset(rim.image.At(x, y), static_cast<int>(std::min(at(x, y) * 2, 1.0f) * 255), 4);
+    const Vec2 corner = Vec2(part.entry.frame.min.x, part.entry.frame.max.y) +
+                        Vec2(-1, 1) * (static_cast<float>(margin) * unitsToTexel);
+    rim.entry.frame = {corner - Vec2(0, static_cast<float>(height) * unitsToTexel),
+                       corner + Vec2(static_cast<float>(width) * unitsToTexel, 0)};
+    return rim;
+}
+
+void AddRims(std::vector<Baked>& drawings) {
+    for (Baked& drawing : drawings) {
+        const Group group = GroupOf(drawing.figure.name);
+        if (group != Group::Monsters && group != Group::Bosses) continue;
+        for (size_t i = 0, count = drawing.parts.size(); i < count; ++i)
+            if (Cut rim = RimOf(drawing.parts[i]); !rim.image.pixels.empty())
+                drawing.parts.push_back(std::move(rim));
+    }
+}
+
 }  // namespace
 
 Atlas LayOut(std::vector<Baked> drawings) {
+    AddRims(drawings);
     std::map<Group, std::map<std::string, Set>> groups;
     std::vector<std::pair<const Cut*, Cut*>> twins;  // the second looks like the first and shares its place
     const auto add = [&](Group group, const std::string& name, Cut& cut) {

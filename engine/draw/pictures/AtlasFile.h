@@ -43,6 +43,7 @@ struct PageEntry {
 
 struct AtlasFile {
     static constexpr const char* path = "art/atlas";  // under assets/
+    static constexpr const char* rim = "/rim";        // behind a part's name: its shape, for light around it
 
     std::vector<PictureEntry> pictures;
     std::vector<FigureEntry> figures;

@@ -14,7 +14,8 @@ void EnemyRewards::Drop(const IEnemyController& dead) {
     if (run) {
         const auto custom = run->enemyRules.itemDropRates.find(dead.typeEnemy);
         if (custom != run->enemyRules.itemDropRates.end()) rate = custom->second;
-        if (!dead.IsBoss()) factor = std::max(rate *= run->enemyRules.goldDropMultiplier, 1.0f);
+        const bool isChest = dead.typeEnemy == TypeEnemy::Monster_MagicChest;
+        if (!dead.IsBoss() && !isChest) factor = std::max(rate *= run->enemyRules.goldDropMultiplier, 1.0f);
     }
     const Range& number = dead.numItemCanDrop;
     if (rate <= 0 || Chance().Share() > rate || dead.listItemCanDrop.empty() || number.min > number.max)

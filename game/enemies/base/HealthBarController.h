@@ -11,16 +11,21 @@ class HealthBarController : public Component {
     COMPONENT(HealthBarController, Component)
   public:
     void Install(Object& follow, Vec2 offsetFromIt);
-    void SetHealth(float share) { fill->progress = Clamp01(share); }
+    void SetHealth(float share) { health = Clamp01(share); }
 
+    void OnCreated() override;
     void OnLateFrame() override;
 
   private:
+    void Show(Sprite& strip, float share) const;
+
     Ref<Sprite> fill, damage;
     float smoothTime = 0.25f;
 
     Spawned<Object> followed;
     Vec2 offset;
+    float width = 0;             // of a full strip
+    float health = 1, lost = 1;  // as shares of it; the second comes a little later
     float velocity = 0;
 };
 

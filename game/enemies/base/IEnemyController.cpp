@@ -12,6 +12,7 @@
 #include "game/core/Names.h"
 #include "game/enemies/base/EnemyRewards.h"
 #include "game/enemies/base/HealthBarController.h"
+#include "game/enemies/base/Rim.h"
 #include "game/guns/bullets/IBulletController.h"
 #include "game/guns/patterns/GunController.h"
 #include "game/run/GamePlayManager.h"
@@ -108,7 +109,10 @@ void IEnemyController::Retreat() {
 }
 
 void IEnemyController::OnCreated() {
-    if (!shakesWhenHit || !figure) return;
+    if (!figure) return;
+    rim = &figure->GetObject().Add<Rim>();
+    rim->Hide();
+    if (!shakesWhenHit) return;
     shaker = &Object::Create("shaker", &GetObject());
     figure->GetObject().SetParent(*shaker, Object::Keep::Local);
 }
@@ -123,13 +127,16 @@ void IEnemyController::OnReturned() {
     OnPaceChanged();
     Tint({});
     callbackDie.Clear();
-    hitShownFor = untilPoisonTick = 0;
+    LightUp(0);
+    untilPoisonTick = untilFlinch = 0;
+    isBossPoisoned = false;
     signs = {};
 }
 
 void IEnemyController::OnFrame() {
     const float delta = World::Current().time.delta;
-    hitShownFor = std::max(hitShownFor - delta, 0.0f);
+    if (hitShownFor > 0) LightUp(hitShownFor - delta);
+    untilFlinch -= delta;
     if (!CanBeHarmed()) return;
     if (status.IsPoisoned()) SufferPoison(delta);
     status.Advance(delta, [this](StatusEffects::Kind over) { OnStatusOver(over); });
@@ -209,9 +216,20 @@ void IEnemyController::TakeDamage(IBulletInfo* from, float hpLost) {
 
 void IEnemyController::ShowHit() {
     if (!canBeDamaged || hitShownFor > 0) return;
-    hitShownFor = 0.05f;
-    if (myAnimator && !IsFreeze() && !myAnimator->IsPlaying("flinch")) myAnimator->Play("flinch");
+    LightUp(timeOfHit);
+    // It winces now and then: under steady fire its eyes would never open again.
+    if (myAnimator && !IsFreeze() && untilFlinch <= 0) {
+        untilFlinch = 0.9f;
+        myAnimator->Play("flinch");
+    }
     DoActionHit();
+}
+
+// What was hit lights up for a moment, frozen ones too; never so much that its face is lost.
+void IEnemyController::LightUp(float seconds) {
+    constexpr float brightest = 0.15f;
+    hitShownFor = std::max(seconds, 0.0f);
+    if (figure) figure->flash = {1, 1, 1, brightest * hitShownFor / timeOfHit};
 }
 
 void IEnemyController::ShakeAwayFrom(Vec2 posOfHit) {
@@ -339,12 +357,13 @@ void IEnemyController::OnPaceChanged() {
 
 void IEnemyController::Tint(std::optional<StatusEffects::Kind> by) {
     tint = by;
-    if (!figure) return;
-    // Light ones: with the white of a hit on top they must not drown its face.
+    if (!rim) return;
+    if (!by) return rim->Hide();
     static constexpr Color colors[] = {
-        {0.4f, 0.78f, 1, 0.5f}, {0.6f, 1, 0.3f, 0.45f}, {1, 0.5f, 0.2f, 0.5f}, {0.6f, 0.9f, 1, 0.6f}};
-    figure->flash = by ? colors[static_cast<size_t>(*by)] : Color{1, 1, 1, 0};
-    figure->flash.a *= tintStrength;
+        {0.35f, 0.78f, 1, 0.9f}, {0.5f, 1, 0.2f, 0.85f}, {1, 0.5f, 0.12f, 0.9f}, {0.7f, 0.95f, 1, 1}};
+    Color color = colors[static_cast<size_t>(*by)];
+    color.a *= tintStrength;
+    rim->Show(color);
 }
 
 void IEnemyController::ShowElementBoost(bool hurtsMore) { signs.ShowElement(*this, hurtsMore); }

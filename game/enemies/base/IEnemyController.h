@@ -28,6 +28,7 @@ struct EnemyRules;
 class GravityInfo;
 class GunController;
 class HealthBarController;
+class Rim;
 
 // In percent; at 100 it is immune.
 struct ResistanceDetail {
@@ -157,27 +158,29 @@ class IEnemyController : public ICharacterController, public IWaveController {
     Ref<DrawGroup> figure;
     Ref<Collider> mainCollider;
     float animatorSpeed = 1;  // of its level; a slow comes on top
-    float tintStrength = 1;   // of the colours that status effects give it
+    float tintStrength = 1;   // of the light that status effects put around it
     bool lookAtTarget = false;
 
   private:
-    static constexpr float poisonTick = 0.1f;
+    static constexpr float poisonTick = 0.1f, timeOfHit = 0.05f;
 
     void FollowRules(const EnemyRules& rules);
     void ShowHit();
+    void LightUp(float seconds);
     void ShakeAwayFrom(Vec2 posOfHit);
     void SufferPoison(float delta);
     void OnStatusOver(StatusEffects::Kind over);
 
     EventList onHit;
     bool shakesWhenHit = false;
+    Ref<Rim> rim;
     Ref<Object> shaker;
     Tween shake;
     Spawned<HealthBarController> healthBar;
     EnemySigns signs;
     std::optional<StatusEffects::Kind> tint;
     std::unique_ptr<IBulletInfo> poisonShot;  // the one that poisoned it first
-    float untilPoisonTick = 0, hitShownFor = 0;
+    float untilPoisonTick = 0, hitShownFor = 0, untilFlinch = 0;
     bool isBossPoisoned = false;
 };
 

@@ -171,7 +171,7 @@ void IMonsterController::SetUpFreeze(float time) {
     Tint(StatusEffects::Kind::Freeze);
     CountStatusEffect();
     status.Freeze(time);
-    if (myAnimator) myAnimator->Play("flinch", 1);  // or it would stand there white from the hit
+    if (myAnimator) myAnimator->Play("flinch", 1);  // it waits in the ice with its eyes shut
     OnPaceChanged();
 
     if (ice) ice->SelfDestruction();

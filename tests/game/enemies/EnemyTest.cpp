@@ -143,6 +143,32 @@ TEST_F(Enemies, BossesDropMoreWhileAnEventSaysSo) {
     EXPECT_EQ(Pool::Named(PoolName::item).Count(Template::Load("prize")), 8u) << "five, and half of that";
 }
 
+TEST_F(Enemies, BossesCountAsPoisonedOnceInEachLife) {
+    IEnemyController& boss = Send("<object name='b'><RichBoss baseHp='10'/></object>");
+    for (int life = 1; life <= 2; ++life) {
+        boss.SetUpSlow(1, 10);
+        boss.SetUpPoison(shot, 1, 0.1f);
+        EXPECT_EQ(run.collectionInfo.numMonstersPoisoned, life);
+        boss.GetObject().Return();
+        boss.Install(0, 100, 0);
+    }
+}
+
+TEST_F(Enemies, LightUpWhenHitAndKeepTheirFaces) {
+    auto& monster = Send<IMonsterController>(
+        "<object name='m'><IMonsterController baseHp='1000'/><object "
+        "name='figure'><DrawGroup/></object></object>");
+    const DrawGroup& figure = monster.GetObject().FindDescendant("figure")->Get<DrawGroup>();
+    Pass(0.1);
+    monster.SetUpFreeze(1);
+    EXPECT_EQ(figure.flash.a, 0) << "a status colours the light around it only";
+    monster.SetUpHit(shot, {});
+    EXPECT_GT(figure.flash.a, 0);
+    EXPECT_LE(figure.flash.a, 0.15f);
+    Pass(0.1);
+    EXPECT_EQ(figure.flash.a, 0);
+}
+
 TEST_F(Enemies, FollowValuesFromOutside) {
     RemoteConfig::Current().Set("enemyDropItem", "11:0,34:2.5,oops,12:,13:-1");
     RemoteConfig::Current().Set("monster_hp_bar", "0");

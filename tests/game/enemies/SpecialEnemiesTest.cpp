@@ -30,6 +30,7 @@ TEST_F(Enemies, MagicChestsHoldWhatTheRunSays) {
             .SetUpDie();
         Pass(1);
     };
+    run.enemyRules.goldDropMultiplier = 3;  // not for chests
     MagicChestContents& chests = run.magicChests;
     chests.chestWithEgg = 1;
     chests.eggItem = egg;
