@@ -11,7 +11,8 @@ namespace game {
 DESCRIBE(ItemHolderController) { AUTHORED(listItemInfo); }
 
 TemplateRef ItemHolderController::GetCurrentPrefab(int hpLevel) const {
-    std::vector<float> weights;
+    static std::vector<float> weights;  // kept, since every death asks
+    weights.clear();
     for (const ItemCanDropInfo& info : listItemInfo)
         weights.push_back(info.baseWeight +
                           info.ratioValueBonusPerHpLevel * static_cast<float>(std::max(hpLevel - 1, 0)));
