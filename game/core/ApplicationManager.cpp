@@ -8,6 +8,7 @@
 #include "engine/scene/Scenes.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/core/AudioManager.h"
+#include "game/core/BattleConfig.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Deployment.h"
 #include "game/core/Lasting.h"
@@ -23,7 +24,6 @@
 #include "game/ui/framework/DialogueManager.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/framework/ScreenOverlayCanvasManager.h"
-#include "platform/Analytics.h"
 #include "platform/BannerAd.h"
 #include "platform/Device.h"
 #include "platform/Links.h"
@@ -41,7 +41,7 @@ void ApplicationManager::OnCreated() {
     RemoteConfig::Current().onLoaded.Add(this, &ApplicationManager::CheckNewVersion);
     RemoteConfig::Current().Fetch();
     DataManager::OnSaveFailed().Add(this, [this] {
-        platform::Analytics::Current().LogEvent("error_cant_save_data");
+        LogEvent("error_cant_save_data");
         if (!std::exchange(toldSaveFailed, true))
             PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Warning"), Texts::Of("Error/CantSave"));
     });
@@ -49,7 +49,7 @@ void ApplicationManager::OnCreated() {
 
 void ApplicationManager::LoadSave() {
     if (Guarded("loading the save", [] { DataManager::Init(); })) return EndOfStart();
-    platform::Analytics::Current().LogEvent("error_saved_data_corrupted");
+    LogEvent("error_saved_data_corrupted");
     AskForAnotherSave();
 }
 
@@ -97,11 +97,15 @@ void ApplicationManager::EndOfStart() {
     };
     CheckNewVersion();
     platform::KeepScreenOn(RemoteConfig::Get<ApplicationConfig>().neverSleepScreen);
-    battle = BattleConfig::Read();
+    BattleConfig::Current();  // from now on it stays
     if (RemoteConfig::Get<AdsConfig>().isBannerAtStart) LoopRequestShowBanner();
     if (!std::exchange(hasBegunServices, true)) World::Current().routines.Start(LateStart::BeginAll());
     isInited = true;
     onInited();
+}
+
+void ApplicationManager::LogEvent(std::string name, platform::Analytics::Parameters parameters) {
+    platform::Analytics::Current().LogEvent(std::move(name), std::move(parameters));
 }
 
 // ---- versions

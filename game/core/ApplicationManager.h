@@ -9,8 +9,8 @@
 #include "engine/base/Hold.h"
 #include "engine/base/Request.h"
 #include "engine/scene/Component.h"
-#include "game/core/BattleConfig.h"
 #include "game/core/Names.h"
+#include "platform/Analytics.h"
 
 namespace game {
 
@@ -24,7 +24,12 @@ class ApplicationManager final : public Component {
 
     bool IsInited() const { return isInited; }  // there is a save, and all that follows from it
     Event<> onInited;                           // each time a save was loaded, restored or begun anew
-    BattleConfig battle;
+
+    // Tells those who make the game what happened. Whatever is told goes through here; enumerations go by
+    // their names.
+    //
+    //     ApplicationManager::LogEvent("egg_hatching_start", {{"egg", NameOf(egg)}, {"player_lv", level}});
+    static void LogEvent(std::string name, platform::Analytics::Parameters parameters = {});
 
     // Asks the player to get a newer version; one that is forced can't be put off.
     void ShowNotificationUpdate(bool isForce);
@@ -53,8 +58,7 @@ class ApplicationManager final : public Component {
     };
     std::function<Request<CloudCopy>(LoginType)> restoreFromCloud;
 
-    bool isShowingGameOver = false;  // the result of a run
-    bool enableEnemyHPBar = true;
+    bool isShowingGameOver = false;      // the result of a run
     bool unlockTutorBattlePass = false;  // the season pass was just opened by the tutorial
 
     void OnCreated() override;

@@ -1,22 +1,38 @@
 #pragma once
-// How battles are tuned from outside. Read once when the game starts, so that a run never changes under the
-// player.
+// How battles are tuned from outside. Read once, when the game starts; each run takes it into its plan, so
+// that its rules never change under the player.
 
+#include <string>
 #include <vector>
 
+#include "engine/base/Random.h"
+#include "engine/base/Type.h"
 #include "game/Game.h"
 
 namespace game {
 
+// Other times between magic chests, for some maps.
+struct MgChest {
+    int From = 0, To = 0;  // the maps' numbers
+    std::string Value;     // for each stage of a map: "20;30#25;35"
+    FIELDS(MgChest, From, To, Value)
+
+    Range GetMagicChestAt(int stage) const;  // seconds; 0 where nothing is said
+};
+
 struct BattleConfig {
     bool increaseLevelOfOtherGuns = false;  // by an item of another gun
     bool useNewWavePatterns = true;
-    int specialSkillStack = 4;  // charges that the skill button holds
-    int stageUnlockMixedWave = 10;
+    int specialSkillStack = 4;      // charges that the skill button holds
+    int stageUnlockMixedWave = 10;  // until then, waves of the story have one pattern at a time
+    bool enableEnemyHPBar = true;
     std::vector<int> enemiesWithoutHPBar;
+    std::vector<MgChest> customTimeMagicChest;
 
+    static const BattleConfig& Current();  // as it was when the game started
     static BattleConfig Read();
     bool IsDisableHPBar(int enemyType) const;
+    Range TimeOfMagicChests(int map, int stage) const;  // seconds; 0: as the map says
 };
 
 }  // namespace game

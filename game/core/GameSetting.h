@@ -1,8 +1,6 @@
 #pragma once
-// What kind of run is played, or was played last, and whether this is a build for testing. The screen that
-// starts a run sets it; the run, the scene loader and the inventory read it.
-
-#include <memory>
+// What outlives runs: which kind the menu has chosen, or was played last, and whether anything counts. The
+// screen that starts a run sets it; the run itself follows its plan.
 
 #include "engine/base/Event.h"
 #include "engine/scene/World.h"
@@ -24,16 +22,12 @@ enum class GamePlayMode {
 ENUM_NAMES(GamePlayMode, Endless, Tutorial, InterChange, ElementalLand, SurvivalDodging, StoryMode,
            TowerOfTrials, TourDeSky, ShipDungeon)
 
-struct MapInfo;
-
 class GameSetting : public Module {
   public:
     explicit GameSetting(World&) {}
     static GameSetting& Current() { return World::Current().Get<GameSetting>(); }
 
     GamePlayMode gamePlayMode = GamePlayMode::Endless;
-    std::shared_ptr<const MapInfo> map;  // in modes that have maps
-    int currentMapSelected = 0;          // its place in their order
     bool isTestMode = false;
     bool isTestRun = false;  // begun by a developer with a made-up team: nothing is saved any more
 

@@ -6,6 +6,8 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/core/Chance.h"
 #include "game/core/Names.h"
+#include "game/progress/StoryModeData.h"
+#include "game/progress/events/DungeonEventData.h"
 #include "game/save/DataManager.h"
 #include "game/save/MountData.h"
 #include "game/save/PetData.h"
@@ -23,8 +25,28 @@ void WSError::Show() const {
     PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Error"), message, Texts::Of("UI/Close"));
 }
 
-void WebserviceHelper::AnswerOnDevice(const PostedRun&, const WSAnswer<WSPostScoreResponse>& onFinished) {
-    onFinished({}, {.highScore = DataManager::Instance().bestScoreInWeek2});
+// Each mode has a best score of its own: a map of the story one for each difficulty.
+static int* BestScoreOf(const PostedRun& run) {
+    DataManager& save = DataManager::Instance();
+    if (run.mode == GamePlayMode::TowerOfTrials)
+        return save.dungeonTowerOfTrialsData ? &save.dungeonTowerOfTrialsData->highScore : nullptr;
+    if (run.mode != GamePlayMode::StoryMode || GameSetting::Current().isDemoShip) return nullptr;
+    StoryModeData& story = *save.storyModeData;
+    const auto difficulty = static_cast<size_t>(story.currentDifficulty),
+               map = static_cast<size_t>(run.currentMap);
+    if (difficulty >= story.highScoreDifficulty.size()) return nullptr;
+    std::vector<int>& scores = story.highScoreDifficulty[difficulty];
+    return map < scores.size() ? &scores[map] : nullptr;
+}
+
+void WebserviceHelper::AnswerOnDevice(const PostedRun& run, const WSAnswer<WSPostScoreResponse>& onFinished) {
+    // The week's best of endless runs is raised with their gold, once this has arrived.
+    if (run.mode == GamePlayMode::Endless || run.mode == GamePlayMode::Tutorial)
+        return onFinished({}, {.highScore = DataManager::Instance().bestScoreInWeek2});
+    int* const best = BestScoreOf(run);
+    const int before = best ? *best : 0;
+    if (best) *best = std::max(before, run.collectionInGame.Score());
+    onFinished({}, {.highScore = before});
 }
 
 // ---- what only has to be agreed on

@@ -40,7 +40,7 @@ class BossArenaHost : public Component {
     Routine TakeOff() {
         if (!DataManager::IsInited()) DataManager::Init();
         GamePlayManager& run = *GamePlayManager::Current();
-        run.shakeController = shakeController;
+        run.plan = RunPlan::Of(GamePlayMode::Endless);
         run.keepCharactorAlive = true;
         run.backgroundManager->Install(run.backgroundManager->Draw(BackgroundManager::TypeBackground::Begin));
         run.callbackManager.onMountHurt.Add(this, [this] { ++hits; });
@@ -49,7 +49,7 @@ class BossArenaHost : public Component {
         owned->mountType = ship;
         owned->level = shipLevel;
         owned->levelEvolution = 1;
-        run.playerManager->formation = {{owned, Pet(leftPet), Pet(rightPet)}};
+        run.plan.formation = {{owned, Pet(leftPet), Pet(rightPet)}};
         co_await run.playerManager->Install();
         run.playerManager->SetUpIntro([this, &run] {
             run.currentState = GamePlayManager::State::play;
@@ -92,7 +92,6 @@ class BossArenaHost : public Component {
     bool warns = true;
     float beginsWith = 1;  // of its hit points, to see a later phase
     Ref<BossWarning> bossWarning;
-    Ref<ShakeController> shakeController;
 
     Ref<ArenaPilot> pilot;
     Spawned<IBossController> boss;
@@ -100,7 +99,7 @@ class BossArenaHost : public Component {
 };
 DESCRIBE(BossArenaHost) {
     AUTHORED(bosses, ship, leftPet, rightPet, shipLevel, hpLevel, atkLevel, warns, beginsWith, bossWarning,
-             shakeController, pilot);
+             pilot);
 }
 
 }  // namespace game

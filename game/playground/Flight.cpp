@@ -1,7 +1,6 @@
 // A run without its panels: the formation takes off, endless waves come, and ships follow each other until
 // none is left; then the first comes back. Start it with --scene flight.
 
-#include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/combat/sky/BackgroundManager.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/ReviveOffer.h"
@@ -44,19 +43,18 @@ class FlightHost : public ReviveOffer {
         if (!DataManager::IsInited()) DataManager::Init();
         GamePlayManager& run = *GamePlayManager::Current();
         run.reviveOffer = this;
-        run.shakeController = camera;
-        run.rules = GamePlayModeInfo::Of(GamePlayMode::Endless);
+        run.plan = RunPlan::Of(GamePlayMode::Endless);
+        run.plan.formation.clear();
         run.backgroundManager->Install(run.backgroundManager->Draw(sky));
         for (const Member& member : squad) {
             auto ship = std::make_shared<MountDetail>();
             ship->mountType = member.ship;
             ship->level = level;
             ship->levelEvolution = 1;
-            run.playerManager->formation.push_back({ship, Pet(member.leftPet), Pet(member.rightPet)});
+            run.plan.formation.push_back({ship, Pet(member.leftPet), Pet(member.rightPet)});
         }
         co_await run.playerManager->Install();
         auto& waves = GetObject().Add<WaveManager>();
-        waves.rules = run.rules;
         co_await waves.Install();
         run.playerManager->SetUpIntro([this, &run] {
             run.currentState = GamePlayManager::State::play;
@@ -89,9 +87,8 @@ class FlightHost : public ReviveOffer {
     float secondsToLive = 0;     // of each ship; 0: as long as it can
     std::vector<PowerUp> takes;  // after it has taken off, one by one; Unknown: for its gun
     float secondsBetweenItems = 3;
-    Ref<ShakeController> camera;
     BackgroundManager::TypeBackground sky = BackgroundManager::TypeBackground::Begin;
 };
-DESCRIBE(FlightHost) { AUTHORED(squad, level, secondsToLive, takes, secondsBetweenItems, sky, camera); }
+DESCRIBE(FlightHost) { AUTHORED(squad, level, secondsToLive, takes, secondsBetweenItems, sky); }
 
 }  // namespace game

@@ -3,7 +3,6 @@
 #include "engine/scene/Scenes.h"
 #include "game/bosses/interface/BossHealthBarController.h"
 #include "game/bosses/interface/BossWarning.h"
-#include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/catalogue/waves/WavePattern.h"
 #include "game/core/ApplicationManager.h"
 #include "game/progress/LeaderboardDataV2.h"
@@ -28,8 +27,7 @@ class PanelsHost : public Component {
         FillBoard();
         panels->Create(&GetObject());
         GamePlayManager& run = *GamePlayManager::Current();
-        run.rules = GamePlayModeInfo::Of(GamePlayMode::Endless);
-        run.bossHealthBar = GetObject().FindBelow<BossHealthBarController>();
+        run.plan = RunPlan::Of(GamePlayMode::Endless);
         CallbackInGamePlay& events = run.callbackManager;
         events.onLivesChanged(3);
         events.onReady();

@@ -17,14 +17,9 @@ class StoryMapHost final : public Component {
   public:
     void OnStarted() override {
         if (!DataManager::IsInited()) DataManager::Init();
-        const StoryModeData& story = *DataManager::Instance().storyModeData;
-        const auto& chapters = MapStoryModeInfo::Instance().listStageInfo;
-        const auto chapter = std::min(static_cast<size_t>(story.currentStage), chapters.size() - 1);
-        const auto maps = chapters.at(chapter).ListMapInfo(story.currentDifficulty);
-        GameSetting& setting = GameSetting::Current();
-        setting.gamePlayMode = GamePlayMode::StoryMode;
-        setting.map = std::make_shared<MapInfo>(*maps.at(static_cast<size_t>(story.subCurrentMap)));
-        setting.currentMapSelected = story.currentMap;
+        StoryModeData& story = *DataManager::Instance().storyModeData;
+        story.SelectMap(story.currentMap);
+        GameSetting::Current().gamePlayMode = GamePlayMode::StoryMode;
         SceneLoader::Instance().LoadLevel(SceneName::gamePlay);
     }
 };

@@ -65,7 +65,7 @@ void WaveRange::Play(const Entry& entry) {
 void WaveRange::PlayStage(int index) {
     Clear();
     director = &Object::Create("director", &GetObject()).Add<WaveManager>();
-    director->rules = GamePlayModeInfo::Of(GamePlayMode::Endless);
+    GamePlayManager::Current()->plan.rules = GamePlayModeInfo::Of(GamePlayMode::Endless);
     director->indexStage = index;
     director->indexWave = index * 10;
     director->Install();

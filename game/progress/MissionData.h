@@ -8,6 +8,7 @@
 
 #include "engine/base/Date.h"
 #include "engine/scene/World.h"
+#include "game/catalogue/progress/ValueTypes.h"
 #include "game/progress/WSOrderedMissionDetail.h"
 
 namespace game {
@@ -20,6 +21,7 @@ class MissionSource : public Module {
 
     std::vector<int> starterMissions;                     // in their order
     std::function<std::vector<int>()> drawDailyMissions;  // those of a new day
+    std::function<bool(MissionValueType)> isAskedFor;     // by one that runs; none: by nobody
 };
 
 struct MissionData {

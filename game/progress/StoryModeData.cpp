@@ -23,6 +23,23 @@ void StoryModeData::SetCurrentMap(int map) {
     subCurrentMap = place.subMap;
 }
 
+void StoryModeData::SelectMap(int map) {
+    currentMapSelected = std::max(map, 0);
+    const Place place = PlaceOf(currentMapSelected);
+    currentStageSelected = place.stage;
+    subCurrentMapSelected = place.subMap;
+}
+
+const MapInfo* StoryModeData::MapInfoSelected() const {
+    const auto& chapters = MapStoryModeInfo::Instance().listStageInfo;
+    if (chapters.empty()) return nullptr;
+    const auto chapter = static_cast<size_t>(std::max(currentStageSelected, 0));
+    const auto maps = chapters[std::min(chapter, chapters.size() - 1)].ListMapInfo(currentDifficulty);
+    if (maps.empty()) return nullptr;
+    const auto map = static_cast<size_t>(std::max(subCurrentMapSelected, 0));
+    return chapter < chapters.size() && map < maps.size() ? maps[map] : maps.back();
+}
+
 void StoryModeData::ValidateData() {
     size_t maps = 0;
     for (const StageMapStoryModeInfo& chapter : MapStoryModeInfo::Instance().listStageInfo)
@@ -41,9 +58,7 @@ void StoryModeData::ValidateData() {
             if (stars[map] > static_cast<int>(star)) listStarData[map].stars[star] = true;
 
     SetCurrentMap(currentMap);
-    currentMapSelected = currentMap;
-    currentStageSelected = currentStage;
-    subCurrentMapSelected = subCurrentMap;
+    SelectMap(currentMap);
 }
 
 }  // namespace game

@@ -27,23 +27,24 @@ struct StoryModeData {
     std::vector<int> highScore;                         // from before there were difficulties
     std::vector<std::vector<int>> highScoreDifficulty;  // by StoryDifficulty, then by map
     std::vector<ChapterRewardUnlockData> listChapterRewardUnlockData;
-    int lastCurrentStage = 0;                 // the last chapter that was unlocked
-    int currentStage = 0, subCurrentMap = 0;  // the chapter of the next map, and its place there
-    int currentMap = 0;                       // the first map that isn't cleared yet
-    TableRef<MapInfo> mapInfoSelected;        // for the next run
-    int currentMapSelected = 0, currentStageSelected = 0;
+    int lastCurrentStage = 0;                              // the last chapter that was unlocked
+    int currentStage = 0, subCurrentMap = 0;               // the chapter of the next map, and its place there
+    int currentMap = 0;                                    // the first map that isn't cleared yet
+    int currentMapSelected = 0, currentStageSelected = 0;  // for the next run
     StoryDifficulty currentDifficulty = StoryDifficulty::Easy;
     int subCurrentMapSelected = 0;
     FIELDS(StoryModeData, stars, listStarData, highScore, Key(highScoreDifficulty, "highScore_difficulty"),
            Key(listChapterRewardUnlockData, "_listChapterRewardUnlockData"), lastCurrentStage,
            Key(currentStage, "_currentStage"), Key(subCurrentMap, "_subCurrentMap"),
-           Key(currentMap, "_currentMap"), Unsaved(mapInfoSelected), currentMapSelected, currentStageSelected,
-           currentDifficulty, subCurrentMapSelected)
+           Key(currentMap, "_currentMap"), currentMapSelected, currentStageSelected, currentDifficulty,
+           subCurrentMapSelected)
 
     void InitData() { ValidateData(); }
     // After loading: a place in every list for each map that there is now, and the next map selected.
     void ValidateData();
     void SetCurrentMap(int map);
+    void SelectMap(int map);                 // for the next run
+    const MapInfo* MapInfoSelected() const;  // in the selected difficulty; the last one for who is through
 
     struct Place {
         int stage, subMap;

@@ -4,7 +4,6 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Interface.h"
 #include "game/combat/items/ItemController.h"
-#include "game/core/GameSetting.h"
 #include "game/core/Names.h"
 #include "game/guns/base/IGunController.h"
 #include "game/run/GamePlayManager.h"
@@ -35,8 +34,7 @@ bool CanAttack(const IGunController& gun) {
 bool CanCollectItem(const ItemController& item) {
     const Run* run = Run::Current();
     return run && item.IsActive() && item.canBeCollected && ShipFlies(*run) &&
-           (run->currentState == Run::State::play ||
-            GameSetting::Current().gamePlayMode == GamePlayMode::Tutorial);
+           (run->currentState == Run::State::play || run->plan.mode == GamePlayMode::Tutorial);
 }
 
 bool CheckIncreaseTimeScaleNow(const Run& run) {
@@ -51,7 +49,8 @@ bool CheckCanAddScoreBonus(const Run& run) {
 }
 
 bool CheckCanPause(const Run& run) {
-    return IsPlayed(run) && ShipFlies(run) && (!run.btnPause || run.btnPause->IsShown());
+    return IsPlayed(run) && !run.plan.isLesson && ShipFlies(run) &&
+           (!run.btnPause || run.btnPause->IsShown());
 }
 
 bool CheckCanLetTouchDownInGame(const Run& run, const Finger& finger) {

@@ -37,7 +37,6 @@ struct CollectionInfo {
     int specialSkillUsedCount = 0;
 
     int healthLost = 0;  // by the player's own ships
-    bool mountLostHp = false;
     // The last stage, counted from 1, whose boss was beaten like that.
     int maxStageWithoutSpecialSkill = 0, maxStageWithoutAnyPowerUp = 0, maxStageWithoutLosingHealth = 0;
 

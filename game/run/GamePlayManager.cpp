@@ -1,7 +1,6 @@
 #include "game/run/GamePlayManager.h"
 
 #include "game/bosses/interface/BossHealthBarController.h"
-#include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/combat/effects/EffectManager.h"
 #include "game/combat/sky/BackgroundManager.h"
 #include "game/core/SceneLoader.h"
@@ -11,7 +10,6 @@
 #include "game/run/end/VictoryPanel.h"
 #include "game/run/end/VictoryScene.h"
 #include "game/run/waves/WaveManager.h"
-#include "game/services/RemoteConfig.h"
 #include "game/team/IMountController.h"
 #include "game/team/MountStates.h"
 #include "game/team/PlayerManager.h"
@@ -20,10 +18,7 @@
 
 namespace game {
 
-DESCRIBE(GamePlayManager) {
-    AUTHORED(playerManager, waveManager, backgroundManager, shakeController, timeScaleManager, poolManager,
-             bossHealthBar, btnPause, reviveOffer, panelVictory);
-}
+DESCRIBE(GamePlayManager) { AUTHORED(reviveOffer, panelVictory); }
 
 static Ref<GamePlayManager> current;
 static constexpr const char* pauseEntry = "GamePlayManager_OpenPauseScreen";
@@ -32,12 +27,9 @@ GamePlayManager* GamePlayManager::Current() { return current.Get(); }
 
 void GamePlayManager::OnCreated() {
     current = this;
-    enemyRules.ReadRemoteValues();
-    goldGravity = RemoteConfig::Float("gold_gravity");
     if (!timeScaleManager) timeScaleManager = &GetObject().Add<TimeScaleManager>();
     callbackManager.onEnemySpawned.Add(this, [this](IEnemyController&) { ++countEnemySpawned; });
     callbackManager.onEnemyDied.Add(this, [this](IEnemyController&) { ++countEnemyDied; });
-    callbackManager.callbackMountIsBleeding.Add(this, [this] { collectionInfo.mountLostHp = true; });
     callbackManager.onReady.Add(this, [this] {
         PressBackKeyController::Instance().RegisterCallback(this, pauseEntry, [this] { OpenPauseScreen(); });
     });
@@ -45,10 +37,7 @@ void GamePlayManager::OnCreated() {
 
 // ---- what others ask
 
-const GamePlayModeInfo& GamePlayManager::Rules() const {
-    static const GamePlayModeInfo usual;
-    return rules ? *rules : usual;
-}
+bool GamePlayManager::Plays(GamePlayMode mode) { return current && current->plan.mode == mode; }
 
 IMountController* GamePlayManager::Ship() const { return dynamic_cast<IMountController*>(ship.Get()); }
 
@@ -57,10 +46,10 @@ bool GamePlayManager::IsUsingDoubleScore() const {
     return flying && flying->states->IsUsingDoubleScore();
 }
 
-bool GamePlayManager::IsWonByScore() const {
-    const auto reached = std::ranges::find_if(
-        starChallenge, [this](float star) { return static_cast<float>(collectionInfo.Score()) >= star; });
-    return reached != starChallenge.end() && *reached > 0;
+int GamePlayManager::StarsByScore() const {
+    const auto score = static_cast<float>(collectionInfo.Score());
+    return static_cast<int>(
+        std::ranges::count_if(plan.starChallenge, [=](float star) { return star > 0 && score >= star; }));
 }
 
 float GamePlayManager::TimePlayed() const {

@@ -10,23 +10,15 @@
 #include "game/combat/effects/ShakeController.h"
 #include "game/combat/items/ItemContainerController.h"
 #include "game/enemies/base/EnemyContainerController.h"
-#include "game/enemies/base/EnemyRules.h"
 #include "game/enemies/monsters/MagicChestContents.h"
 #include "game/run/CallbackInGamePlay.h"
 #include "game/run/CollectionInfo.h"
+#include "game/run/RunPlan.h"
 #include "game/team/ICharacterController.h"
 
 namespace game {
 
-// Guns of one element hurt more (or less) in this stage of a dungeon.
-struct AttackModifier {
-    Element element = Element::unknown;
-    float percent = 0;
-    FIELDS(AttackModifier, element, percent)
-};
-
 struct CharactorParameterBonus;
-struct EventInGameData;
 struct GamePlayModeInfo;
 class BackgroundManager;
 class BossHealthBarController;
@@ -54,7 +46,7 @@ class GamePlayManager : public Component {
     CallbackInGamePlay callbackManager;
     CollectionInfo collectionInfo;
 
-    // ---- who takes part
+    // ---- who takes part; they join by themselves
     Ref<PlayerManager> playerManager;
     Ref<ICharacterController> ship;  // in play
     Ref<WaveManager> waveManager;
@@ -71,23 +63,18 @@ class GamePlayManager : public Component {
     Ref<VictoryPanel> panelVictory;  // none: a victory ends at once
 
     // ---- what holds in this run
-    std::shared_ptr<const GamePlayModeInfo> rules;  // none: the usual ones
-    const GamePlayModeInfo& Rules() const;
-    EnemyRules enemyRules;
-    std::shared_ptr<const EventInGameData> eventInGame;  // what live events change in it; none: nothing
+    RunPlan plan;  // whole before anybody is installed
+    const GamePlayModeInfo& Rules() const { return *plan.rules; }
+    static bool Plays(GamePlayMode mode);  // there is a run, and it is one of these
     std::shared_ptr<CharactorParameterBonus> shipBonus;
-    std::vector<AttackModifier> attackModifiers;
-    std::vector<float> starChallenge;  // of a dungeon stage: with such a score even a lost run counts as won
-    float goldGravity = 0;             // of all coins
-    bool letsMrDovraHelpToRevive = false;  // a new player's last ship comes back
-    bool keepCharactorAlive = false;       // hits cost nothing, while somebody learns to fly
+    bool keepCharactorAlive = false;  // hits cost nothing, while somebody learns to fly
 
     IMountController* Ship() const;  // null before there is one
     bool IsUsingDoubleScore() const;
-    bool IsWonByScore() const;
-    float TimePlayed() const;        // seconds of game time
-    double startGameTime = 0;        // of game time
-    float cachedTotalTeamPower = 0;  // in thousands, rounded up
+    int StarsByScore() const;  // of a stage that is played for score; with one, it counts as won
+    bool IsWonByScore() const { return StarsByScore() > 0; }
+    float TimePlayed() const;  // seconds of game time
+    double startGameTime = 0;  // of game time
     int countEnemySpawned = 0, countEnemyDied = 0;
 
     // ---- the player

@@ -3,6 +3,7 @@
 #include "engine/scene/Pool.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/core/Names.h"
+#include "game/run/GamePlayManager.h"
 
 namespace game {
 
@@ -10,6 +11,8 @@ DESCRIBE(PoolManagerForGamePlay) {
     AUTHORED(listPrefabOfWeaponPowerUp, effectArmoredDefault, effectResistanceColdDefault,
              effectResistancePoisonDefault, effectsOfElements);
 }
+
+void PoolManagerForGamePlay::OnCreated() { GamePlayManager::Current()->poolManager = this; }
 
 void PoolManagerForGamePlay::CreatePrefabInPoolFirst(const GamePlayModeInfo& rules) {
     for (const PrefabNeedToCreateInPool& needed : listPrefabOfWeaponPowerUp)

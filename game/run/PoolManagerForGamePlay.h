@@ -16,6 +16,8 @@ class PoolManagerForGamePlay : public Component {
   public:
     void CreatePrefabInPoolFirst(const GamePlayModeInfo& rules);
 
+    void OnCreated() override;
+
   private:
     std::vector<PrefabNeedToCreateInPool> listPrefabOfWeaponPowerUp;
     TemplateRef effectArmoredDefault, effectResistanceColdDefault, effectResistancePoisonDefault;

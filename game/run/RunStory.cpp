@@ -1,7 +1,8 @@
 #include "game/run/RunStory.h"
 
 #include "engine/draw/Camera.h"
-#include "game/catalogue/modes/LimitedModeInfo.h"
+#include "game/catalogue/GameInformation.h"
+#include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/combat/sky/BackgroundManager.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/AudioManager.h"
@@ -9,13 +10,10 @@
 #include "game/core/SceneLoader.h"
 #include "game/pets/IPetController.h"
 #include "game/progress/DailyRewards.h"
-#include "game/progress/StoryModeData.h"
-#include "game/progress/events/EventInGameData.h"
 #include "game/progress/shop/LuckyWheelData.h"
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/PoolManagerForGamePlay.h"
-#include "game/run/TeamPower.h"
 #include "game/run/end/EndOfRun.h"
 #include "game/run/end/RunReport.h"
 #include "game/run/end/RunResults.h"
@@ -23,6 +21,7 @@
 #include "game/save/DataManager.h"
 #include "game/services/RemoteConfig.h"
 #include "game/team/IMountController.h"
+#include "game/team/PartnerInfo.h"
 #include "game/team/PlayerManager.h"
 #include "platform/BannerAd.h"
 
@@ -38,15 +37,6 @@ void RunStory::OnCreated() {
     Run().callbackManager.callbackEndGame.Add(this, [this] { StartRoutine(EndOfRun::Play(&Run())); });
 }
 
-// Mr Dovra looks after those who learn to fly, or try a ship, and after the next map of the first chapter.
-static bool HelpsToRevive(DataManager& save) {
-    const GameSetting& setting = GameSetting::Current();
-    if (setting.gamePlayMode != GamePlayMode::StoryMode)
-        return setting.isDemoShip || setting.gamePlayMode == GamePlayMode::Tutorial;
-    const StoryModeData& story = *save.storyModeData;
-    return setting.isDemoShip || (story.currentStage == 0 && setting.currentMapSelected == story.currentMap);
-}
-
 Routine RunStory::Play() {
     co_await Until([] { return ApplicationManager::Instance().IsInited(); });
     RunResults::Forget();
@@ -58,7 +48,7 @@ Routine RunStory::Play() {
     if (save.luckyWheelData) --save.luckyWheelData->gameCountLeft;
     save.startGameTime = static_cast<float>(World::Current().time.realNow);
     save.startGameDateTime = Clock::Utc();
-    Run().letsMrDovraHelpToRevive = HelpsToRevive(save);
+    Run().plan = RunPlan::Of(GameSetting::Current().gamePlayMode);
 
     AudioManager::StopMusic();
     indexMusic = 1 + DrawBelow(3);
@@ -89,31 +79,14 @@ void RunStory::OnFrame() {
     if (platform::BannerAd::Current().isShown) platform::BannerAd::Current().Show(false);
 }
 
+void RunStory::OnDestroyed() { ListPartnerInfo::Current().ClearList(); }
+
 // ---- behind the curtain
 
 void RunStory::PlayMusic() const { AudioManager::PlayMusic("bgmGamePlay" + std::to_string(indexMusic)); }
 
-static std::shared_ptr<const GamePlayModeInfo> RulesOfThisRun() {
-    const GameSetting& setting = GameSetting::Current();
-    auto rules = GamePlayModeInfo::Of(setting.gamePlayMode);
-    if (auto* limited = dynamic_cast<LimitedModeInfo*>(rules.get()); limited && setting.map)
-        limited->Init(*setting.map);
-    return rules;
-}
-
 Routine RunStory::Install() {
     GamePlayManager& run = Run();
-    const auto rules = run.rules = RulesOfThisRun();
-    run.enemyRules.enemiesCanIncreaseColdResistance = rules->enemiesCanIncreaseColdResistance;
-    run.enemyRules.enemiesCanIncreasePoisonResistance = rules->enemiesCanIncreasePoisonResistance;
-    run.enemyRules.enemiesCanBoostElemental = rules->enemiesCanBoostElemental;
-    run.enemyRules.enemiesHaveArmor = rules->enemiesHaveArmor;
-    if (rules->canAddEventSetting) run.eventInGame = DataManager::Instance().eventInGameData;
-    if (const auto& event = run.eventInGame) {
-        run.enemyRules.percentNumGoldItemDropBonusFromBoss = event->percentNumGoldItemDropBonusFromBoss;
-        run.magicChests.event = event;
-    }
-    run.waveManager->rules = rules;
     run.backgroundManager->Install(run.waveManager->SkyOfStage());
     run.callbackManager.callbackFinishChangeStage.Add(this, [this] {
         PlayMusic();
@@ -122,18 +95,12 @@ Routine RunStory::Install() {
     co_await NextFrame();
     co_await run.playerManager->Install();
     run.timeScaleManager->Reset();
-    if (run.poolManager) run.poolManager->CreatePrefabInPoolFirst(*rules);
-
-    const float power = rules->teamPower.value_or(TeamPower::Total(run));
-    run.cachedTotalTeamPower = static_cast<float>(RunReport::RoundedUpTeamPower(power));
-    run.waveManager->totalTeamPower = power;
-    run.waveManager->currentMap = DataManager::Instance().storyModeData->currentMap;
-    for (const int type : DataManager::Instance().featuredMonsters)
-        run.waveManager->featuredMonsters.push_back(static_cast<TypeEnemy>(type));
+    if (run.poolManager) run.poolManager->CreatePrefabInPoolFirst(run.Rules());
     co_await run.waveManager->Install();
-    if (GameSetting::Current().gamePlayMode != GamePlayMode::Endless) co_return;
+    if (run.plan.mode != GamePlayMode::Endless) co_return;
     EndlessModeRewardData& giftBoxes = *DataManager::Instance().endlessModeRewardData;
     giftBoxes.lastPoint = giftBoxes.currentPoint;
+    giftBoxes.limitPoint = GameInformation::Instance().endlessModeInfo.dailyBattleGiftBoxInfo.limitPoint;
 }
 
 // ---- the ship

@@ -16,6 +16,7 @@ class RunStory : public Component {
     void OnCreated() override;
     void OnStarted() override { StartRoutine(Play()); }
     void OnFrame() override;
+    void OnDestroyed() override;
 
   protected:
     virtual Routine Install();   // while the curtain is closed

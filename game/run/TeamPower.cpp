@@ -2,13 +2,15 @@
 
 #include <cmath>
 
+#include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/guns/base/IGunController.h"
 #include "game/pets/IPetController.h"
 #include "game/run/GamePlayManager.h"
+#include "game/run/ShipPowerCalculator.h"
+#include "game/save/DataManager.h"
+#include "game/save/MountData.h"
 #include "game/save/PetDetail.h"
-#include "game/team/IMountController.h"
-#include "game/team/MountGuns.h"
 #include "game/team/PlayerManager.h"
 
 namespace game {
@@ -52,11 +54,13 @@ float TeamPower::Of(const IPetController& pet) {
 }
 
 float TeamPower::Total(const GamePlayManager& run) {
+    if (run.Rules().teamPower) return *run.Rules().teamPower;
     float total = 0;
-    if (const IMountController* ship = run.Ship())
-        if (const IGunController* gun = ship->guns->Active()) total += Of(*gun, 1);
-    for (const auto& pet : run.playerManager->petControllers)
-        if (pet) total += Of(*pet);
+    if (const auto& formation = run.plan.formation; !formation.empty())
+        total = ShipPowerCalculator(formation[0], *DataManager::Instance().mountData).CalculatorAllDamage();
+    if (run.playerManager)
+        for (const auto& pet : run.playerManager->petControllers)
+            if (pet) total += Of(*pet);
     return total;
 }
 

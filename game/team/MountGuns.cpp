@@ -1,10 +1,8 @@
 #include "game/team/MountGuns.h"
 
-#include "game/core/GameSetting.h"
 #include "game/guns/particles/GunParticleController.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/MountDetail.h"
-#include "game/services/RemoteConfig.h"
 #include "game/team/IMountController.h"
 #include "game/team/PlayerManager.h"
 
@@ -23,9 +21,8 @@ void MountGuns::OnCreated() {
         listGunController.push_back(&made.Get<IGunController>());
     }
     if (listGunController.empty()) return;
-    const int first = GameSetting::Current().gamePlayMode == GamePlayMode::Tutorial
-                          ? RemoteConfig::Int("tutorial_gun_type")
-                          : 0;
+    const GamePlayManager* run = GamePlayManager::Current();
+    const int first = run ? run->plan.firstGun : 0;
     active = listGunController[std::clamp(first, 0, static_cast<int>(listGunController.size()) - 1)];
 }
 
@@ -101,7 +98,7 @@ void MountGuns::GetItemGun(int index) {
         for (const auto& each : listGunController) each->IncreaseLevel();
         return;
     }
-    if (RemoteConfig::Int("increaseLvlDiffGun") == 1)
+    if (GamePlayManager::Current()->plan.config.increaseLevelOfOtherGuns)
         for (const auto& each : listGunController)
             if (each->currentLevel < each->TotalNormalLevel()) each->IncreaseLevel();
     active->GetObject().SetActive(false);

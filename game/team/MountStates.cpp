@@ -1,7 +1,6 @@
 #include "game/team/MountStates.h"
 
 #include "game/core/AudioManager.h"
-#include "game/core/GameSetting.h"
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/MountDetail.h"
@@ -20,7 +19,7 @@ using Durations = TimeDurationOfMountState;
 struct WeaponRow {
     MountAura aura;
     float percentDamage;  // of the ship's own gun
-    float Durations::* basicTime;
+    float Durations::*basicTime;
     const char* sound = nullptr;
 };
 const std::map<TemporaryWeapon, WeaponRow> weaponRows{
@@ -133,7 +132,7 @@ void MountStates::UseWeapon(TemporaryWeapon kind) {
     float percentDamage = row.percentDamage;
     float seconds = Lengthened(ship.Team().timeDurationOfState.*row.basicTime,
                                ship.parameterBonus->percentTimeUseAtkPowerUpBonus);
-    if (kind == TemporaryWeapon::FireStorm && GameSetting::Current().gamePlayMode == GamePlayMode::Tutorial) {
+    if (kind == TemporaryWeapon::FireStorm && GamePlayManager::Plays(GamePlayMode::Tutorial)) {
         percentDamage = 46.5f;
         seconds = 10;
     }

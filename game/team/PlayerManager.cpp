@@ -5,12 +5,9 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/combat/effects/EffectManager.h"
-#include "game/core/GameSetting.h"
 #include "game/pets/IPetController.h"
 #include "game/run/GamePlayManager.h"
-#include "game/save/DataHelper.h"
-#include "game/save/DataManager.h"
-#include "game/save/MountData.h"
+#include "game/save/MountDetail.h"
 #include "game/save/PetDetail.h"
 #include "game/team/IMountController.h"
 #include "game/team/MountGuns.h"
@@ -30,30 +27,6 @@ void PlayerManager::OnCreated() { Run().playerManager = this; }
 
 // ---- who flies
 
-SquadData::Pet::Pet(std::shared_ptr<PetDetail> owned) : detail(std::move(owned)) {
-    const IPetInfo* info = detail ? DOListPet::GetPetInfo(detail->petType) : nullptr;
-    if (const ModelInfo* looks = info ? info->Model(detail->levelEvolution) : nullptr) model = looks->prefab;
-}
-
-void PlayerManager::ChooseFormation() {
-    if (!formation.empty()) return;
-    if (GameSetting::Current().gamePlayMode == GamePlayMode::Tutorial) {
-        auto ship = std::make_shared<MountDetail>();
-        ship->mountType = MountType::Tamblet_00;
-        ship->level = 1;
-        ship->levelEvolution = 3;
-        ship->levelSkills.assign(5, 5);
-        ship->BuildSkills();
-        formation = {{std::move(ship), {}, {}}};
-        return;
-    }
-    // Places whose ship the player doesn't own stay empty.
-    const MountData& ships = *DataManager::Instance().mountData;
-    for (size_t place = 0; place < ships.listSelectedMount.size(); ++place)
-        if (const auto [ship, left, right] = DataHelper::GetSquadData(place); ship && ship->hasSummoned)
-            formation.push_back({ship, left, right, ship->GetListStatFromEquipment()});
-}
-
 Routine PlayerManager::Install() { return isInstalled ? Routine() : StartRoutine(DoInstall()); }
 
 Routine PlayerManager::DoInstall() {
@@ -62,7 +35,7 @@ Routine PlayerManager::DoInstall() {
         made.SetLocalPosition(lent.localPos);
         weapons[lent.weapon] = &made.Get<WeaponTemporaryController>();
     }
-    ChooseFormation();
+    formation = Run().plan.formation;
     squad->Install();
     if (Run().Rules().canAttack && Run().Ship()) {
         InstallGuns(true);

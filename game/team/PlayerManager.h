@@ -8,30 +8,14 @@
 #include <vector>
 
 #include "engine/base/Event.h"
-#include "game/save/EquipmentItemData.h"
 #include "game/team/MountStates.h"
+#include "game/team/SquadData.h"
 
 namespace game {
 
 class IMountController;
 class IPetController;
 class SquadController;
-struct MountDetail;
-struct PetDetail;
-
-// A ship with those who fly beside it.
-struct SquadData {
-    struct Pet {
-        TemplateRef model;  // none: nobody
-        std::shared_ptr<PetDetail> detail;
-
-        Pet() = default;
-        Pet(std::shared_ptr<PetDetail> owned);
-    };
-    std::shared_ptr<MountDetail> mountDetail;
-    Pet leftPet, rightPet;
-    std::vector<EquipmentItemStatData> equipment;  // what it does
-};
 
 class PlayerManager : public Component {
     COMPONENT(PlayerManager, Component)
@@ -40,7 +24,7 @@ class PlayerManager : public Component {
     TimeDurationOfMountState timeDurationOfState;
     Ref<SquadController> squad;
 
-    std::vector<SquadData> formation;  // who flies; the player's own, unless somebody else has said it
+    std::vector<SquadData> formation;                 // who flies, as the run's plan says
     std::vector<Ref<IPetController>> petControllers;  // in play
 
     Routine Install();
@@ -72,7 +56,6 @@ class PlayerManager : public Component {
         Vec2 localPos;
         FIELDS(LentWeapon, weapon, prefab, localPos)
     };
-    void ChooseFormation();
     Routine DoInstall();
     void AddPet(const SquadData::Pet& pet, IMountController& ship, const Ref<Object>& slot);
     static void Join(IPetController& pet, std::shared_ptr<PetDetail> detail, IMountController& ship,

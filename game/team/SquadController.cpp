@@ -1,7 +1,6 @@
 #include "game/team/SquadController.h"
 
 #include "game/catalogue/modes/GamePlayModeInfo.h"
-#include "game/core/GameSetting.h"
 #include "game/guns/base/IGunController.h"
 #include "game/pets/IPetController.h"
 #include "game/progress/events/EventInGameData.h"
@@ -43,7 +42,7 @@ void SquadController::Install() {
     first.GetObject().SetActive(true);
     Team().TakeField(first);
     timePartnerActive = Run().Rules().timePartnerActive;
-    if (Run().eventInGame) timePartnerActive *= 1 + Run().eventInGame->percentTimePartnerActiveBonus / 100;
+    if (Run().plan.event) timePartnerActive *= 1 + Run().plan.event->percentTimePartnerActiveBonus / 100;
     SetLives(static_cast<int>(count));
 }
 
@@ -51,10 +50,10 @@ void SquadController::Install() {
 
 void SquadController::LoseMount(IMountController& ship) {
     GamePlayManager& run = Run();
-    const bool isTutorial = GameSetting::Current().gamePlayMode == GamePlayMode::Tutorial;
-    if (!isTutorial || !run.letsMrDovraHelpToRevive) SetLives(totalHp - 1);
+    const bool isTutorial = run.plan.mode == GamePlayMode::Tutorial;
+    if (!isTutorial || !run.plan.letsMrDovraHelpToRevive) SetLives(totalHp - 1);
 
-    if (run.letsMrDovraHelpToRevive && (isTutorial || totalHp == 0)) {
+    if (run.plan.letsMrDovraHelpToRevive && (isTutorial || totalHp == 0)) {
         StartRoutine(ReviveByDovra(&ship));
     } else if (CanSummonMountInterChange()) {
         ship.ShowDeath();

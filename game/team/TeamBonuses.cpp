@@ -3,7 +3,6 @@
 #include <numeric>
 
 #include "game/catalogue/modes/GamePlayModeInfo.h"
-#include "game/core/GameSetting.h"
 #include "game/pets/IPetController.h"
 #include "game/progress/events/EventInGameData.h"
 #include "game/run/GamePlayManager.h"
@@ -27,7 +26,7 @@ void TeamBonuses::Install(const PlayerManager& team) {
     std::vector<const CharactorParameterBonus*> members;
     for (const auto& ship : team.squad->listMountInterChange) members.push_back(ship->parameterBonus.get());
     for (const auto& pet : team.petControllers) members.push_back(pet->parameterBonus.get());
-    const auto total = [&](float CharactorParameterBonus::* bonus) {
+    const auto total = [&](float CharactorParameterBonus::*bonus) {
         float sum = 0, best = 0;
         for (const CharactorParameterBonus* member : members) {
             sum += member->*bonus;
@@ -40,7 +39,7 @@ void TeamBonuses::Install(const PlayerManager& team) {
     run.callbackManager.callbackBonusGold.Add(&team, [gold] {
         CollectionInfo& info = GamePlayManager::Current()->collectionInfo;
         info.equipmentBonusGold = PercentOf(gold, info.basicGold);
-        const bool hasPerk = GameSetting::Current().gamePlayMode == GamePlayMode::Endless &&
+        const bool hasPerk = GamePlayManager::Plays(GamePlayMode::Endless) &&
                              DataManager::Instance().playerData->hasGoldSeasonPerk;
         const int perk = hasPerk ? static_cast<int>(0.3f * static_cast<float>(info.basicGold)) : 0;
         info.SetGold(info.Gold() + info.equipmentBonusGold + perk);
@@ -54,7 +53,7 @@ void TeamBonuses::Install(const PlayerManager& team) {
     });
 
     const float exp = (run.Ship() ? run.Ship()->petParameterBonus.percentExpBonus : 0) +
-                      (run.eventInGame ? std::max(run.eventInGame->percentPetExpBonus, 0.0f) : 0);
+                      (run.plan.event ? std::max(run.plan.event->percentPetExpBonus, 0.0f) : 0);
     run.callbackManager.callbackBonusExpToPet.Add(&team, [exp] {
         CollectionInfo& info = GamePlayManager::Current()->collectionInfo;
         info.exp += PercentOf(exp, info.basicExp);

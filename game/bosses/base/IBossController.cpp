@@ -140,7 +140,7 @@ Routine IBossController::Explode(Ref<Object> around, float duration, float delay
         AudioManager::PlaySound("bossSmallExplosion");
         const GamePlayManager* run = GamePlayManager::Current();
         const TemplateRef blast =
-            !run || run->enemyRules.usesNewExplosions ? prefabSmallExplosion : prefabSmallExplosionOld;
+            !run || run->plan.enemies.usesNewExplosions ? prefabSmallExplosion : prefabSmallExplosionOld;
         if (around) EffectManager::CreateEffect(blast, around->Position() + off);
         EffectManager::CreateEffect(blast, Position());
     }

@@ -14,6 +14,13 @@ struct EggDropInfo : Weightable {
     MORE_FIELDS(EggDropInfo, Weightable, eggId)
 };
 
+// A box for enemies that were beaten in endless runs.
+struct DailyBattleGiftBoxInfo {
+    int max = 3;           // a day
+    int limitPoint = 500;  // enemies for each
+    FIELDS(DailyBattleGiftBoxInfo, max, limitPoint)
+};
+
 struct EndlessModeInfo {
     int energyCost = 5;  // stamina
     // ---- in one run
@@ -23,9 +30,10 @@ struct EndlessModeInfo {
     // first to this one.
     int monster21OverrideWeightForMission = 0, monster21OverrideStageIndexLimit = 0;
     std::vector<EggDropInfo> eggDropInfos;
+    DailyBattleGiftBoxInfo dailyBattleGiftBoxInfo;
     FIELDS(EndlessModeInfo, energyCost, limitNumberOfVideoAdsRevive, limitTimeUseDiamondRevive,
            limitNumberOfFreeRevive, diamondNeedToRevive, monster21OverrideWeightForMission,
-           monster21OverrideStageIndexLimit, eggDropInfos)
+           monster21OverrideStageIndexLimit, eggDropInfos, dailyBattleGiftBoxInfo)
 
     int DiamondToRevive(int times) const {  // after so many; -1 when diamonds don't help any more
         if (times >= limitTimeUseDiamondRevive || diamondNeedToRevive.empty()) return -1;

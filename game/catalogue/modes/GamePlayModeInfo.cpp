@@ -11,18 +11,16 @@ const TablesAt<LimitedModeInfo> maps("modes/maps/");
 const TablesAt<UnLimitedModeInfo> modes("modes/");
 const TablesAt<GunItemDrops> drops("drops/");
 
-std::unique_ptr<GamePlayModeInfo> OfMaps(std::string_view name) {
-    return std::make_unique<LimitedModeInfo>(Table<LimitedModeInfo>("modes/maps/" + std::string(name)));
+std::shared_ptr<GamePlayModeInfo> OfMaps(std::string_view name) {
+    return std::make_shared<LimitedModeInfo>(Table<LimitedModeInfo>("modes/maps/" + std::string(name)));
 }
-std::unique_ptr<GamePlayModeInfo> WithoutEnd(std::string_view name) {
-    auto mode = std::make_unique<UnLimitedModeInfo>(Table<UnLimitedModeInfo>("modes/" + std::string(name)));
-    mode->canBuyConsumableItem &= !GameSetting::Current().isDemoShip;
-    return mode;
+std::shared_ptr<GamePlayModeInfo> WithoutEnd(std::string_view name) {
+    return std::make_shared<UnLimitedModeInfo>(Table<UnLimitedModeInfo>("modes/" + std::string(name)));
 }
 
 }  // namespace
 
-std::unique_ptr<GamePlayModeInfo> GamePlayModeInfo::Of(GamePlayMode mode, Element land) {
+std::shared_ptr<GamePlayModeInfo> GamePlayModeInfo::Of(GamePlayMode mode, Element land) {
     switch (mode) {
         case GamePlayMode::StoryMode:
         case GamePlayMode::ShipDungeon:
@@ -38,9 +36,10 @@ std::unique_ptr<GamePlayModeInfo> GamePlayModeInfo::Of(GamePlayMode mode, Elemen
         case GamePlayMode::TourDeSky:
             return WithoutEnd("tourTheSky");
         case GamePlayMode::ElementalLand:
-            return WithoutEnd(land == Element::wood    ? "woodLand"
+            return WithoutEnd(land == Element::fire    ? "fireLand"
+                              : land == Element::wood  ? "woodLand"
                               : land == Element::water ? "waterLand"
-                                                       : "fireLand");
+                                                       : "endless");
         case GamePlayMode::Endless:
             break;
     }

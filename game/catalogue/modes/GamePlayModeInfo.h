@@ -65,8 +65,9 @@ struct GamePlayModeInfo {
            enemiesHaveArmor)
 
     virtual ~GamePlayModeInfo() = default;
-    // The rules for one run. Elemental land has its own for each element.
-    static std::unique_ptr<GamePlayModeInfo> Of(GamePlayMode mode, Element land = Element::fire);
+    // The rules for one run. Elemental land has its own for each element; where it has none, the endless
+    // ones.
+    static std::shared_ptr<GamePlayModeInfo> Of(GamePlayMode mode, Element land = Element::unknown);
 
     enum class TypeGamePlay { Endless, Limited };  // limited: the waves are those of a map
     virtual TypeGamePlay MyType() const { return TypeGamePlay::Endless; }
@@ -79,7 +80,7 @@ struct GamePlayModeInfo {
     virtual int GetTotalWaveThisStage() const { return 0; }
     virtual bool CanFinishMap(int /*stage*/) const { return false; }  // the run is over when it comes to that
     virtual const WavePatternInfo* GetWaveBoss(int /*stage*/) const { return nullptr; }
-    virtual Range GetTimeToSummonWaveMagicChest(int stage) const {
+    Range GetTimeToSummonWaveMagicChest(int stage) const {
         return GetStage(stage) ? GetStage(stage)->timeToSummonWaveMagicChest
                                : timeDefaultToSummonWaveMagicChest;
     }

@@ -7,6 +7,7 @@
 
 #include "game/catalogue/maps/MapInfo.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/core/BattleConfig.h"
 
 namespace game {
 
@@ -15,7 +16,7 @@ struct LimitedModeInfo : GamePlayModeInfo {
     std::optional<MapInfo> myMapInfo;  // none before Init
     MORE_FIELDS(LimitedModeInfo, GamePlayModeInfo, waveLeaderForBurningLife, Unsaved(myMapInfo))
 
-    void Init(const MapInfo& mapInfo);  // before the first wave
+    void Init(const MapInfo& mapInfo, const BattleConfig& config = {});  // before the first wave
 
     const LimitedStageInfo* GetStage(int stage) const override {
         return myMapInfo ? myMapInfo->mapDetail.Stage(stage) : nullptr;
@@ -26,7 +27,6 @@ struct LimitedModeInfo : GamePlayModeInfo {
     int GetTotalWaveThisStage() const override;  // of the whole map
     bool CanFinishMap(int stage) const override;
     const WavePatternInfo* GetWaveBoss(int stage) const override;
-    Range GetTimeToSummonWaveMagicChest(int stage) const override;
     std::vector<ItemTypeDrop> PowerUpsInMagicChests() const override {
         return myMapInfo ? myMapInfo->mapDetail.listPowerUpCanDropFromMagicChest
                          : std::vector<ItemTypeDrop>();

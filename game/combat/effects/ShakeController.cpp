@@ -1,11 +1,16 @@
 #include "game/combat/effects/ShakeController.h"
 
 #include "game/core/Chance.h"
+#include "game/run/GamePlayManager.h"
 
 namespace game {
 
 DESCRIBE(ShakeController) {
     AUTHORED(shakeIntensity, shakeDecay, isChangePosition, isChangeRotation, canShake);
+}
+
+void ShakeController::OnCreated() {
+    if (GamePlayManager* run = GamePlayManager::Current()) run->shakeController = this;
 }
 
 void ShakeController::SetUpShake(float time, float intensity, float withPace) {

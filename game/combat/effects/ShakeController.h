@@ -22,6 +22,7 @@ class ShakeController : public Component {
     void SetUpStopShake() { canDecay = true; }
     bool IsShaking() const { return current > 0; }
 
+    void OnCreated() override;
     void OnFrame() override;
 
   private:

@@ -1,6 +1,6 @@
 #include "game/combat/items/GunItemDrops.h"
 
-#include "game/core/GameSetting.h"
+#include "game/run/GamePlayManager.h"
 
 namespace game {
 
@@ -14,7 +14,7 @@ TemplateRef GunItemDrops::Draw(int gunIndex, int gunLevel) const {
         all.push_back({row.listItemGun[gun],
                        static_cast<int>(gun) == gunIndex ? row.weightCurrentGun : row.weightOtherGun});
     all.insert(all.end(), row.listWeightOtherItem.begin(), row.listWeightOtherItem.end());
-    if (GameSetting::Current().gamePlayMode == GamePlayMode::Endless)
+    if (GamePlayManager::Plays(GamePlayMode::Endless))
         all.insert(all.end(), row.listWeightItemOnlyDropInEndlessMode.begin(),
                    row.listWeightItemOnlyDropInEndlessMode.end());
     const ItemTypeDrop* drawn = DrawByWeight(all);

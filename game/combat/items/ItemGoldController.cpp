@@ -14,7 +14,7 @@ void ItemGoldController::Install(std::optional<Vec2> firstPoint) {
     if (isFromPet30) return ItemController::Install(firstPoint);
     GamePlayManager* run = GamePlayManager::Current();
     if (!Enter(run)) return;
-    if (run) gravity = run->goldGravity;
+    if (run) gravity = run->plan.goldGravity;
     StartFalling();
 }
 

@@ -1,6 +1,5 @@
 #include "game/combat/items/ItemRewardController.h"
 
-#include "game/core/GameSetting.h"
 #include "game/run/GamePlayManager.h"
 
 namespace game {
@@ -10,7 +9,7 @@ DESCRIBE(ItemRewardController) { AUTHORED(reward); }
 void ItemRewardController::Install(std::optional<Vec2> firstPoint) {
     ItemController::Install(firstPoint);
     // The first one that a new player sees waits for them.
-    if (reward == Reward::Egg && GameSetting::Current().gamePlayMode == GamePlayMode::Tutorial) StopFalling();
+    if (reward == Reward::Egg && GamePlayManager::Plays(GamePlayMode::Tutorial)) StopFalling();
 }
 
 void ItemRewardController::Give(GamePlayManager& run, IMountController&) {

@@ -1,6 +1,5 @@
 #include "game/combat/items/PowerUpController.h"
 
-#include "game/core/GameSetting.h"
 #include "game/run/GamePlayManager.h"
 #include "game/team/IMountController.h"
 
@@ -15,14 +14,14 @@ ItemContainerController& PowerUpController::Container(GamePlayManager& run) cons
 void PowerUpController::OnFrame() {
     ItemController::OnFrame();
     // The first ones that a new player sees wait for them.
-    const bool waits = GameSetting::Current().gamePlayMode == GamePlayMode::Tutorial &&
+    const bool waits = GamePlayManager::Plays(GamePlayMode::Tutorial) &&
                        (typePowerUp == TypePowerUp::TeamLevelUp || typePowerUp == TypePowerUp::Unknown);
     if (waits && Position().y <= -3) StopFalling();
 }
 
 void PowerUpController::Give(GamePlayManager& run, IMountController& ship) {
     struct Count {
-        int CollectionInfo::* collected;
+        int CollectionInfo::*collected;
         bool isDualGun;  // they are counted in a row, too
     };
     static const std::map<TypePowerUp, Count> counts{

@@ -12,10 +12,11 @@ void EnemyRewards::Drop(const IEnemyController& dead) {
     const GamePlayManager* run = GamePlayManager::Current();
     float rate = dead.itemDropRate, factor = 1;
     if (run) {
-        const auto custom = run->enemyRules.itemDropRates.find(dead.typeEnemy);
-        if (custom != run->enemyRules.itemDropRates.end()) rate = custom->second;
+        const EnemyRules& rules = run->plan.enemies;
+        const auto custom = rules.itemDropRates.find(dead.typeEnemy);
+        if (custom != rules.itemDropRates.end()) rate = custom->second;
         const bool isChest = dead.typeEnemy == TypeEnemy::Monster_MagicChest;
-        if (!dead.IsBoss() && !isChest) factor = std::max(rate *= run->enemyRules.goldDropMultiplier, 1.0f);
+        if (!dead.IsBoss() && !isChest) factor = std::max(rate *= rules.goldDropMultiplier, 1.0f);
     }
     const Range& number = dead.numItemCanDrop;
     if (rate <= 0 || Chance().Share() > rate || dead.listItemCanDrop.empty() || number.min > number.max)
@@ -26,8 +27,8 @@ void EnemyRewards::Drop(const IEnemyController& dead) {
     int count = static_cast<int>(amount);
     if (Chance().Share() < amount - static_cast<float>(count)) ++count;
     if (run && dead.IsBoss())
-        count += static_cast<int>(
-            std::ceil(run->enemyRules.percentNumGoldItemDropBonusFromBoss * static_cast<float>(count) / 100));
+        count += static_cast<int>(std::ceil(run->plan.enemies.percentNumGoldItemDropBonusFromBoss *
+                                            static_cast<float>(count) / 100));
     const bool mayDouble = !dead.IsBoss() && dead.typeEnemy != TypeEnemy::Monster_MagicChest;
     if (mayDouble && run && run->shipBonus &&
         Chance().Share() < run->shipBonus->percentGetDoubleCoinFromMonster / 100)

@@ -1,14 +1,16 @@
 #pragma once
-// What this run has decided about all enemies, before the first one comes: by its mode, and by values that
-// can be changed from outside while the game is out. Every enemy reads it when it is installed.
+// What a run's plan says of all enemies: by its mode, by live events, and by values that can be changed from
+// outside while the game is out. Every enemy reads it when it is installed.
 
 #include <map>
-#include <vector>
 
 #include "engine/base/Type.h"
 #include "game/enemies/base/TypeEnemy.h"
 
 namespace game {
+
+struct EventInGameData;
+struct GamePlayModeInfo;
 
 struct EnemyRules {
     // ---- of the mode
@@ -21,12 +23,12 @@ struct EnemyRules {
     float percentNumGoldItemDropBonusFromBoss = 0;
 
     // ---- from outside
-    bool showsHpBars = true;
-    std::vector<TypeEnemy> withoutHpBar;
+    bool showsHpBars = true;  // any at all
     bool usesNewExplosions = true;
     std::map<TypeEnemy, float> itemDropRates;  // in place of their own
     float goldDropMultiplier = 1.2f;
-    void ReadRemoteValues();  // once, when the run begins
+
+    static EnemyRules Of(const GamePlayModeInfo& mode, const EventInGameData* event);  // null: none
 };
 
 }  // namespace game

@@ -59,21 +59,22 @@ void IEnemyController::Install(int withHpLevel, int withAtkLevel, int withIndex)
     EffectManager::PreloadEffect(effDiePrefab);
     GamePlayManager* run = GamePlayManager::Current();
     if (!run) return;
-    FollowRules(run->enemyRules);
+    FollowRules(run->plan.enemies);
     if (IsCounted()) {
         ++run->collectionInfo.totalNumberOfEnemies;
         ++(IsBoss() ? run->collectionInfo.totalNumberOfBosses : run->collectionInfo.totalNumberOfMonster);
     }
     run->enemyContainer.AddEnemy(*this);
-    if (hpBarPrefab && EnableHPBar(run->enemyRules)) {
+    if (hpBarPrefab && run->plan.enemies.showsHpBars && EnableHPBar()) {
         healthBar = &Pool::Named(PoolName::monster).Take(hpBarPrefab, Position()).Get<HealthBarController>();
         healthBar->Install(GetObject(), bodyCharInfo.centerPos - Vec2(0, bodyCharInfo.bodySize.y / 2 + 0.1f));
     }
     if (IsNormalEnemy()) run->callbackManager.onEnemySpawned(*this);
 }
 
-bool IEnemyController::EnableHPBar(const EnemyRules& rules) const {
-    return rules.showsHpBars && std::ranges::find(rules.withoutHpBar, typeEnemy) == rules.withoutHpBar.end();
+bool IEnemyController::EnableHPBar() const {
+    const BattleConfig& config = GamePlayManager::Current()->plan.config;
+    return config.enableEnemyHPBar && !config.IsDisableHPBar(static_cast<int>(typeEnemy));
 }
 
 void IEnemyController::FollowRules(const EnemyRules& rules) {
@@ -382,7 +383,7 @@ Routine IEnemyController::DoActionDie() {
     co_await NextFrame();
 
     GamePlayManager* run = GamePlayManager::Current();
-    EffectManager::CreateEffect(!run || run->enemyRules.usesNewExplosions ? effDiePrefab : effDiePrefabOld,
+    EffectManager::CreateEffect(!run || run->plan.enemies.usesNewExplosions ? effDiePrefab : effDiePrefabOld,
                                 Position());
     co_await NextFrame();
 

@@ -139,7 +139,7 @@ class IEnemyController : public ICharacterController, public IWaveController {
     // ---- for kinds of enemies
     void BeginAttack();  // it has come in
     virtual void OnRetreat() {}
-    virtual bool EnableHPBar(const EnemyRules& rules) const;
+    virtual bool EnableHPBar() const;
     virtual void OnPaceChanged();  // slowed, frozen, or no longer
     virtual void SetStatusEffect(IBulletInfo& shot, Vec2 posOfHit);
     virtual void SetDamaged(IBulletInfo& shot, Vec2 posOfHit);

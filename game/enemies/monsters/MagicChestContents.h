@@ -3,15 +3,12 @@
 // before the first one comes.
 
 #include <functional>
-#include <memory>
 #include <optional>
 
 #include "engine/base/Event.h"
 #include "game/combat/items/GunItemDrops.h"
 
 namespace game {
-
-struct EventInGameData;
 
 struct MagicChestContents {
     int numberOfChests = 0;                     // that have come so far
@@ -25,10 +22,8 @@ struct MagicChestContents {
     TemplateRef additionalRewardChestItem;
     bool hasDroppedReward = false;
 
-    std::shared_ptr<const EventInGameData> event;  // may weigh the power-ups anew
-    Event<Vec2> onOrdinaryDrop;                    // where a chest without egg or reward was broken
+    Event<Vec2> onOrdinaryDrop;  // where a chest without egg or reward was broken
 
-    std::vector<ItemTypeDrop> ofMap;  // in place of what chests hold otherwise; none: that
     GunItemDrops gunItems;
     struct {
         int index = 0, level = 0;  // level 0: guns are not to be had from chests yet

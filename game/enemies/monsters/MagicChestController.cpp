@@ -1,5 +1,6 @@
 #include "game/enemies/monsters/MagicChestController.h"
 
+#include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/combat/items/ItemManager.h"
 #include "game/combat/items/PowerUpController.h"
 #include "game/progress/events/EventInGameData.h"
@@ -20,7 +21,8 @@ void MagicChestController::Install(int withHpLevel, int withAtkLevel, int withIn
     GamePlayManager* run = GamePlayManager::Current();
     if (!run) return;
     myIndex = run->magicChests.numberOfChests++;
-    listItemCanDrop = run->magicChests.ofMap.empty() ? ownItems : run->magicChests.ofMap;
+    const std::vector<ItemTypeDrop> ofMap = run->Rules().PowerUpsInMagicChests();
+    listItemCanDrop = ofMap.empty() ? ownItems : ofMap;
     WeighPowerUps(*run);
 }
 
@@ -36,7 +38,7 @@ static float WeightInEvent(const WeightDropPowerUpData& event, PowerUpController
 }
 
 void MagicChestController::WeighPowerUps(const GamePlayManager& run) {
-    const EventInGameData* event = run.magicChests.event.get();
+    const EventInGameData* event = run.plan.event.get();
     for (ItemTypeDrop& drop : listItemCanDrop) {
         const auto* powerUp = drop.item ? drop.item->Find<PowerUpController>() : nullptr;
         if (!powerUp) continue;

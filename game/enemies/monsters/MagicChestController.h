@@ -18,7 +18,7 @@ class MagicChestController : public MonsterWithCustomPathController {
     void OnCreated() override;
 
   protected:
-    bool EnableHPBar(const EnemyRules&) const override { return true; }
+    bool EnableHPBar() const override { return true; }
     void DropItemWhenDie() override;
 
   private:

@@ -122,7 +122,7 @@ float IGunController::CurrentCriticalDamageRatio() const {
 float IGunController::AttackModifier() const {
     float modifier = 0;
     if (const GamePlayManager* run = GamePlayManager::Current())
-        for (const auto& [element, percent] : run->attackModifiers)
+        for (const auto& [element, percent] : run->plan.attackModifiers)
             if (element == gunValueDetail.element) modifier += percent / 100;
     return modifier;
 }

@@ -6,8 +6,12 @@
 
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/progress/events/IEventData.h"
+#include "game/save/MountDetail.h"
+#include "game/save/PetDetail.h"
 
 namespace game {
+
+struct MapInfo;
 
 struct DungeonEventData : IEventData {
     std::string myName, myDescription, mySlogan;
@@ -26,6 +30,24 @@ struct DungeonEventData : IEventData {
     static inline const DateTime never{9999, 12, 31, 23, 59, 59};
 };
 
+// A land of one element, with monsters and rules of its own.
+struct DungeonEvent_02_Data : DungeonEventData {
+    enum class ElementLand : int32_t { Fire, Wood, Water };
+    MEMBER_ENUM_NAMES(ElementLand, Fire, Wood, Water)
+    ElementLand elementalLand{};
+    MORE_FIELDS(DungeonEvent_02_Data, DungeonEventData, elementalLand)
+    RUNTIME_TYPE(DungeonEvent_02_Data)
+};
+
+// A tour of the sky, with a team that is lent to everybody.
+struct DungeonEvent_03_Data : DungeonEventData {
+    std::shared_ptr<MountDetail> mount;
+    std::shared_ptr<PetDetail> leftPet, rightPet;  // null for nobody
+    int teamId = 0;
+    MORE_FIELDS(DungeonEvent_03_Data, DungeonEventData, mount, leftPet, rightPet, teamId)
+    RUNTIME_TYPE(DungeonEvent_03_Data)
+};
+
 // The tower of trials. Its floors are maps of the catalogue.
 struct DungeonEvent_04_Data : DungeonEventData {
     std::vector<int> listMapId;  // of each floor
@@ -42,6 +64,8 @@ struct DungeonEvent_04_Data : DungeonEventData {
                 timeToRegainMaxKey, diamondNeedToRefresh, canRefreshFree, Key(isTest, "_isTest"), offlineMode,
                 highScore)
     RUNTIME_TYPE(DungeonEvent_04_Data)
+
+    const MapInfo* MapInfoSelected() const;  // of the next floor; null when there is none
 };
 
 }  // namespace game

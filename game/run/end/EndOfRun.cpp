@@ -41,13 +41,12 @@ class ScorePost : public std::enable_shared_from_this<ScorePost> {
 
     void Send() {
         const DataManager& save = DataManager::Instance();
-        const GameSetting& setting = GameSetting::Current();
         const PostedRun posted{
-            .mode = setting.gamePlayMode,
+            .mode = run->plan.mode,
             .gameId = save.gameId,
             .gameDuration = World::Current().time.realNow - save.startGameTime,
             .clientTime = (Clock::Utc() - save.startGameDateTime).TotalSeconds(),
-            .currentMap = setting.currentMapSelected,
+            .currentMap = run->plan.map,
             .isWin = run->hasWon,
             .collectionInGame = run->collectionInfo,
         };
@@ -72,7 +71,7 @@ class ScorePost : public std::enable_shared_from_this<ScorePost> {
                  .onSubmit = [self = shared_from_this()] { self->Send(); },
                  .onCancel = [self = shared_from_this()] { self->state = Posting::GivenUp; },
                  .xCancels = true});
-        const GamePlayMode mode = GameSetting::Current().gamePlayMode;
+        const GamePlayMode mode = run->plan.mode;
         const bool isEventOver = mode == GamePlayMode::TowerOfTrials && error->code == eventIsOver;
         const bool isQuit = mode == GamePlayMode::StoryMode || mode == GamePlayMode::ShipDungeon;
         PopupManager::Instance().CreatePopupMessage(
@@ -112,7 +111,7 @@ Routine EndOfRun::Play(GamePlayManager* run) {
     UtilitiesForGamePlayManager::SetDataEndGame(*run);
     SceneLoader::Instance().LoadLevelBehindLastPicture(SceneName::mainMenu,
                                                        [] { return RunResults::Last() != nullptr; });
-    if (!PostsItsScore(GameSetting::Current().gamePlayMode)) {
+    if (!PostsItsScore(run->plan.mode)) {
         Finish(*run, {.highScore = run->collectionInfo.Score()});
         co_return;
     }

@@ -1,22 +1,22 @@
 #include "game/run/end/RunReport.h"
 
+#include <algorithm>
 #include <cmath>
 
-#include "engine/base/Format.h"
 #include "game/catalogue/Terms.h"
+#include "game/catalogue/maps/MapStoryModeInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/guns/base/IGunController.h"
+#include "game/core/ApplicationManager.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/waves/WaveManager.h"
 #include "game/save/DataManager.h"
-#include "game/save/MountData.h"
-#include "game/save/PetData.h"
+#include "game/save/MountDetail.h"
+#include "game/save/PetDetail.h"
 #include "game/save/PlayerData.h"
 #include "game/team/IMountController.h"
 #include "game/team/MountGuns.h"
 #include "game/team/PlayerManager.h"
-#include "platform/Analytics.h"
 #include "platform/CrashReports.h"
 
 namespace game {
@@ -26,7 +26,7 @@ using Parameters = platform::Analytics::Parameters;
 static double RoundedUp(double value, double step) { return std::ceil(value / step) * step; }
 
 double RunReport::RoundedUpTeamPower(double power) { return RoundedUp(power, 1000); }
-double RunReport::RoundedUpTimePlayed(double seconds) { return RoundedUp(seconds / 60, 0.1); }
+double RunReport::RoundedUpTimePlayed(double seconds) { return std::ceil(seconds / 6) / 10; }
 double RunReport::RoundedUpScore(int score) {
     return RoundedUp(score, score < 10000 ? 500 : score < 100000 ? 5000 : 50000);
 }
@@ -35,111 +35,159 @@ int RunReport::RoundedScore(int score) {
     return static_cast<int>(std::lround(static_cast<double>(score) / step)) * step;
 }
 
-// What its events are called, and what they call the place that is played; modes without a row tell nothing.
-namespace {
-struct Names {
-    GamePlayMode mode;
-    const char *event, *start, *complete, *quit, *fail, *place;
-};
-constexpr Names table[] = {
-    {GamePlayMode::Endless, "league_game_", "start", "over", "quit", "over", nullptr},
-    {GamePlayMode::Tutorial, "league_game_", nullptr, "over", "quit", "over", nullptr},
-    {GamePlayMode::StoryMode, "story_level_", "start", "complete", "quit", "fail", "stage_id"},
-    {GamePlayMode::TowerOfTrials, "tower_of_trials_", "start", "complete", "quit", "fail", "floor_id"},
-    {GamePlayMode::ShipDungeon, "dungeon_", "start", "complete", "quit", "fail", "stage_id"},
-};
-const Names* NamesOfRun() {
-    const auto found = std::ranges::find(table, GameSetting::Current().gamePlayMode, &Names::mode);
-    return found == std::end(table) ? nullptr : found;
+static Parameters Joined(std::initializer_list<Parameters> parts) {
+    Parameters all;
+    for (const Parameters& part : parts) all.insert(all.end(), part.begin(), part.end());
+    return all;
 }
-}  // namespace
 
-// The ship and the pets that a dungeon is played with. Pets are told as they were before the run taught them.
-static void AddTeam(Parameters& more, const GamePlayManager& run) {
-    if (run.playerManager->formation.empty()) return;
+// ---- what several events tell
+
+// Its type, how far it has grown, and its element; nobody has a type of 0 as well.
+static Parameters Member(const std::string& who, const std::string& type, int level, int rank,
+                         Element element) {
+    return {
+        {who + "id", type}, {who + "level", level}, {who + "rank", rank}, {who + "element", NameOf(element)}};
+}
+
+static Parameters Pet(const std::string& who, const PetDetail* pet, int level) {
+    const IPetInfo* info = pet ? pet->Info() : nullptr;
+    return Member(who, NameOf(pet ? pet->petType : PetType::None), pet ? level : 0,
+                  pet ? pet->levelEvolution : 0, info ? info->element : Element::unknown);
+}
+
+// A stage of a ship's dungeon, and who plays it. Pets are told as they were before the run taught them.
+static Parameters Dungeon(const GamePlayManager& run) {
+    const Parameters place{{"dungeon_id", NameOf(run.plan.element)}, {"stage_id", run.plan.map}};
+    if (run.playerManager->formation.empty()) return place;
     const SquadData& team = run.playerManager->formation[0];
-    const auto add = [&more](const std::string& who, int type, int level, int rank, Element element) {
-        more[who + "id"] = Format("{0}", type);
-        more[who + "level"] = Format("{0}", level);
-        more[who + "rank"] = Format("{0}", rank);
-        more[who + "element"] = Format("{0}", static_cast<int>(element));
-    };
     const MountDetail& ship = *team.mountDetail;
-    const IMountInfo* ofShip = ship.Info();
-    add("ship_", static_cast<int>(ship.mountType), ship.level, ship.levelEvolution,
-        ofShip ? ofShip->element : Element::unknown);
-    const auto addPet = [&](const std::string& who, const PetDetail* pet, int level) {
-        const IPetInfo* info = pet ? pet->Info() : nullptr;
-        add(who, pet ? static_cast<int>(pet->petType) : 0, pet ? level : 0, pet ? pet->levelEvolution : 0,
-            info ? info->element : Element::unknown);
+    const IMountInfo* info = ship.Info();
+    const auto pet = [&](const char* who, const PetDetail* flying, const CollectionInfo::PetBefore& before) {
+        return Pet(who, flying, flying && !run.IsEnding() ? flying->level : before.level);
     };
-    const CollectionInfo& info = run.collectionInfo;
-    const auto levelOf = [&](const SquadData::Pet& pet, const CollectionInfo::PetBefore& before) {
-        return run.IsEnding() || !pet.detail ? before.level : pet.detail->level;
-    };
-    addPet("drone_left_", team.leftPet.detail.get(), levelOf(team.leftPet, info.petOnLeft));
-    addPet("drone_right_", team.rightPet.detail.get(), levelOf(team.rightPet, info.petOnRight));
+    return Joined({place,
+                   Member("ship_", NameOf(ship.mountType), ship.level, ship.levelEvolution,
+                          info ? info->element : Element::unknown),
+                   pet("drone_left_", team.leftPet.detail.get(), run.collectionInfo.petOnLeft),
+                   pet("drone_right_", team.rightPet.detail.get(), run.collectionInfo.petOnRight)});
 }
 
-static void Log(const Names& names, const char* what, const GamePlayManager& run, Parameters more) {
-    const PlayerData& player = *DataManager::Instance().playerData;
-    if (names.mode == GamePlayMode::ShipDungeon) {
-        AddTeam(more, run);
-    } else {
-        more["player_lv"] = Format("{0}", player.level);
-        more["team_power"] = Format("{0}", run.cachedTotalTeamPower);
-    }
-    if (names.place) more[names.place] = Format("{0}", GameSetting::Current().currentMapSelected);
-    platform::Analytics::Current().LogEvent(std::string(names.event) + what, std::move(more));
+static Parameters Team(const GamePlayManager& run) {
+    return {{"player_lv", DataManager::Instance().playerData->level},
+            {"team_power", RunReport::RoundedUpTeamPower(run.waveManager->totalTeamPower)}};
 }
+
+static platform::Analytics::Parameter RewardBox(const CollectionInfo& info) {
+    return {"video_reward_box", info.numberOfAdditionalRewardChest > 0 ? 1 : 0};
+}
+
+// Its place in the tower's whole list, of which each tower has a part.
+static int FloorOf(const RunPlan& plan) {
+    const auto& maps = MapTowerOfTrialsInfo::Instance().listMapInfo;
+    const auto found = std::ranges::find(maps, plan.mapInfo, &TableRef<MapInfo>::Get);
+    return plan.mapInfo && found != maps.end() ? static_cast<int>(found - maps.begin()) : -1;
+}
+
+// ---- its start
 
 // If the game crashes in this run, it helps to know who flew.
-static void TagCrashReports() {
-    DataManager& save = DataManager::Instance();
+static void TagCrashReports(const RunPlan& plan) {
+    if (plan.formation.empty()) return;
+    const SquadData& team = plan.formation[0];
     auto& reports = platform::CrashReports::Current();
-    if (const auto ship = save.mountData->CurrentMountDetail())
-        reports.SetKey("Mount", NameOf(ship->mountType));
-    if (const auto pet = save.petData->CurrentPetOnLeftDetail())
-        reports.SetKey("PetLeft", NameOf(pet->petType));
-    if (const auto pet = save.petData->CurrentPetOnRightDetail())
-        reports.SetKey("PetRight", NameOf(pet->petType));
+    reports.SetKey("Mount", NameOf(team.mountDetail->mountType));
+    if (const auto& pet = team.leftPet.detail) reports.SetKey("PetLeft", NameOf(pet->petType));
+    if (const auto& pet = team.rightPet.detail) reports.SetKey("PetRight", NameOf(pet->petType));
 }
 
 void RunReport::LogStartGameAnalyticEvents(const GamePlayManager& run) {
-    TagCrashReports();
-    const Names* names = NamesOfRun();
-    if (!names || !names->start) return;
-    Parameters more;
-    if (names->mode == GamePlayMode::ShipDungeon) {
-        const PlayerData& player = *DataManager::Instance().playerData;
-        more["player_level"] = Format("{0}", player.level);
-        more["player_vip_level"] = Format("{0}", player.vipData.vipLevel);
+    TagCrashReports(run.plan);
+    const PlayerData& player = *DataManager::Instance().playerData;
+    switch (run.plan.mode) {
+        case GamePlayMode::Endless:
+            return ApplicationManager::LogEvent("league_game_start", Team(run));
+        case GamePlayMode::StoryMode:
+            return ApplicationManager::LogEvent("story_level_start",
+                                                Joined({Team(run), {{"stage_id", run.plan.map}}}));
+        case GamePlayMode::TowerOfTrials:
+            return ApplicationManager::LogEvent("tower_of_trials_start",
+                                                Joined({Team(run), {{"floor_id", FloorOf(run.plan)}}}));
+        case GamePlayMode::ShipDungeon:
+            return ApplicationManager::LogEvent(
+                "dungeon_start",
+                Joined({{{"player_level", player.level}, {"player_vip_level", player.vipData.vipLevel}},
+                        Dungeon(run)}));
+        default:
+            return;
     }
-    Log(*names, names->start, run, std::move(more));
+}
+
+// ---- its end
+
+// Which gun the ship had at last. The service knows the first of these events by its old misspelling.
+static void LogGun(const GamePlayManager& run, const char* event, const char* place, int index) {
+    const IMountController* ship = run.Ship();
+    if (!ship || run.plan.formation.empty()) return;
+    ApplicationManager::LogEvent(event, {{"ship_id", NameOf(ship->mountDetail->mountType)},
+                                         {"gun_index", ship->guns->ActiveIndex()},
+                                         {"gun_level", ship->guns->ActiveLevel()},
+                                         {"ship_level", run.plan.formation[0].mountDetail->level},
+                                         {place, index}});
 }
 
 void RunReport::LogEndGameAnalyticEvents(const GamePlayManager& run) {
-    const Names* names = NamesOfRun();
-    if (!names) return;
     const CollectionInfo& info = run.collectionInfo;
-    Parameters more{{"health_lost", Format("{0}", info.healthLost)},
-                    {"video_reward_box", info.numberOfAdditionalRewardChest > 0 ? "1" : "0"}};
-    if (!names->place || names->mode == GamePlayMode::ShipDungeon) {
-        more["wave"] = Format("{0}", run.waveManager->indexWave);
-        more["score"] = names->place ? Format("{0}", RoundedScore(info.Score()))
-                                     : Format("{0}", RoundedUpScore(info.Score()));
-        more["time_played"] = Format("{0}", RoundedUpTimePlayed(run.TimePlayed()));
+    const int wave = run.waveManager->indexWave;
+    const auto outcome = [&run](const char* won, const char* quit, const char* lost) {
+        return run.hasWon ? won : run.didQuitByUser ? quit : lost;
+    };
+    const std::string how = outcome("complete", "quit", "fail");
+    switch (run.plan.mode) {
+        case GamePlayMode::Endless:
+        case GamePlayMode::Tutorial:
+            ApplicationManager::LogEvent(outcome("league_game_over", "league_game_quit", "league_game_over"),
+                                         Joined({{{"time_played", RoundedUpTimePlayed(run.TimePlayed())}},
+                                                 Team(run),
+                                                 {{"score", RoundedUpScore(info.Score())},
+                                                  {"health_lost", info.healthLost},
+                                                  {"wave", wave},
+                                                  RewardBox(info)}}));
+            return LogGun(
+                run,
+                outcome("league_game_over_with_gun", "league_quit_with_gun", "league_game_over_with_gun"),
+                "league_stage_id", run.waveManager->indexStage);
+        case GamePlayMode::StoryMode:
+            ApplicationManager::LogEvent(
+                "story_level_" + how,
+                Joined({Team(run),
+                        {{"stage_id", run.plan.map}, {"health_lost", info.healthLost}, RewardBox(info)}}));
+            return LogGun(run,
+                          outcome("story_complele_with_gun", "story_quit_with_gun", "story_fail_with_gun"),
+                          "stage_id", run.plan.map);
+        case GamePlayMode::TowerOfTrials:
+            return ApplicationManager::LogEvent(
+                "tower_of_trials_" + how,
+                Joined(
+                    {Team(run),
+                     {{"floor_id", FloorOf(run.plan)}, {"health_lost", info.healthLost}, RewardBox(info)}}));
+        case GamePlayMode::ShipDungeon: {
+            Parameters stars, gun;
+            if (run.hasWon || run.didQuitByUser) stars = {{"star_achieved", run.StarsByScore()}};
+            if (const IMountController* ship = run.Ship())
+                gun = {{"gun_id", ship->guns->ActiveIndex()}, {"gun_level", ship->guns->ActiveLevel()}};
+            return ApplicationManager::LogEvent("dungeon_" + how,
+                                                Joined({Dungeon(run),
+                                                        {{"health_lost", info.healthLost},
+                                                         {"time_played", static_cast<int>(run.TimePlayed())},
+                                                         {"score", RoundedScore(info.Score())}},
+                                                        stars,
+                                                        {{"wave", wave}},
+                                                        gun}));
+        }
+        default:
+            return;
     }
-    if (const IMountController* ship = run.Ship()) {
-        more["gun_id"] = Format("{0}", ship->guns->ActiveIndex());
-        more["gun_level"] =
-            Format("{0}", ship->guns->Active() ? ship->guns->Active()->currentLevelOfBullet : 0);
-    }
-    Log(*names,
-        run.hasWon          ? names->complete
-        : run.didQuitByUser ? names->quit
-                            : names->fail,
-        run, std::move(more));
 }
 
 }  // namespace game

@@ -36,7 +36,7 @@ void RunResults::Keep(const GamePlayManager& run, const WSPostScoreResponse& res
         keep(record).isWin = run.hasWon;
         record->canShowPet = run.Rules().canSummonMyPets;
     };
-    switch (GameSetting::Current().gamePlayMode) {
+    switch (run.plan.mode) {
         case GamePlayMode::Endless:
         case GamePlayMode::Tutorial:
             keep(save.dataSubmitScoreEndlessMode);

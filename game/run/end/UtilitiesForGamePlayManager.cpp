@@ -27,7 +27,7 @@ static int BasicExpOf(int score) {
 static void TeachPets(CollectionInfo& info) {
     DataManager& save = DataManager::Instance();
     const bool hasPerk =
-        GameSetting::Current().gamePlayMode == GamePlayMode::Endless && save.playerData->hasDoublePetEXPPerk;
+        GamePlayManager::Plays(GamePlayMode::Endless) && save.playerData->hasDoublePetEXPPerk;
     const float multiplier = hasPerk ? GameInformation::Instance().petEXPIncreaseMultiplier : 1;
     const auto exp = static_cast<int64_t>(multiplier * static_cast<float>(info.exp));
     for (const auto& pet : {save.petData->CurrentPetOnLeftDetail(), save.petData->CurrentPetOnRightDetail()})
@@ -86,7 +86,7 @@ void UtilitiesForGamePlayManager::HandleAfterSubmitScore(GamePlayManager& run,
     info.hasBestScore = response.highScore < info.Score();
     if (info.Score() > 0) {
         InventoryData::AddStackableItem(ItemID::goldCollected, info.Gold());
-        if (GameSetting::Current().gamePlayMode == GamePlayMode::Endless)
+        if (run.plan.mode == GamePlayMode::Endless)
             save.bestScoreInWeek2 = std::max(save.bestScoreInWeek2, info.Score());
     }
     DataManager::MarkChanged();

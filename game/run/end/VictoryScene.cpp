@@ -1,7 +1,5 @@
 #include "game/run/end/VictoryScene.h"
 
-#include <algorithm>
-
 #include "game/run/GamePlayManager.h"
 #include "game/run/end/VictoryPanel.h"
 #include "game/run/waves/WaveManager.h"
@@ -44,13 +42,12 @@ static Routine LastSkill(GamePlayManager* run) {
 static std::vector<bool> StarsOf(const GamePlayManager& run) {
     std::vector<bool> stars;
     const CollectionInfo& info = run.collectionInfo;
-    switch (GameSetting::Current().gamePlayMode) {
+    switch (run.plan.mode) {
         case GamePlayMode::StoryMode:
-            return {true, info.PercentEnemiesKilled() >= 1, !info.mountLostHp};
+            return {true, info.PercentEnemiesKilled() >= 1, info.healthLost == 0};
         case GamePlayMode::ShipDungeon:
-            for (const float star : run.starChallenge)
-                stars.push_back(static_cast<float>(info.Score()) >= star);
-            std::sort(stars.begin(), stars.end(), std::greater());
+            for (int star = 0; star < static_cast<int>(run.plan.starChallenge.size()); ++star)
+                stars.push_back(star < run.StarsByScore());
             return stars;
         default:
             return {};
@@ -60,7 +57,7 @@ static std::vector<bool> StarsOf(const GamePlayManager& run) {
 Routine VictoryScene::Play(GamePlayManager* run) {
     run->collectionInfo.totalNumberOfEnemies = run->countEnemySpawned;
     run->collectionInfo.numEnemiesKilled = run->countEnemyDied;
-    const bool isDungeon = GameSetting::Current().gamePlayMode == GamePlayMode::ShipDungeon;
+    const bool isDungeon = run->plan.mode == GamePlayMode::ShipDungeon;
     if (isDungeon) {
         co_await Seconds(0.5);
         if (ShipFlies(*run)) co_await LastSkill(run);

@@ -5,8 +5,8 @@
 #include <map>
 
 #include "game/core/Chance.h"
+#include "game/run/GamePlayManager.h"
 #include "game/run/waves/Formation.h"
-#include "game/services/RemoteConfig.h"
 
 namespace game::StageWaves {
 
@@ -114,7 +114,7 @@ Patterns ChooseWave(const Plan& plan, int wave) {
 
 }  // namespace
 
-bool UsesNewLevelDesign() { return RemoteConfig::Int("levelDesignAug23") == 1; }
+bool UsesNewLevelDesign() { return GamePlayManager::Current()->plan.config.useNewWavePatterns; }
 
 Patterns GetAllWavePatterns(std::span<const ListWaveTypeInfo> types, const Wishes& wishes) {
     const auto weightOf = [&wishes](const SecondaryMonsterTypeInfo& kind) {

@@ -40,7 +40,7 @@ static Routine AnnounceBoss(const WavePattern& boss, int level) {
 }
 
 Routine WaveLeaderController::Play(Ref<WaveManager> director, Order order) {
-    const WaveLeaderInfo& info = director->rules->waveLeader;
+    const WaveLeaderInfo& info = GamePlayManager::Current()->Rules().waveLeader;
     if (order.type == TypePattern::boss)
         co_await AnnounceBoss(*order.patterns.front(), director->waveHpLevel);
     const bool isMonster = order.type == TypePattern::monster;

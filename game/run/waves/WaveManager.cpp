@@ -8,13 +8,13 @@
 #include "game/catalogue/GameInformation.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Chance.h"
-#include "game/core/GameSetting.h"
 #include "game/core/Names.h"
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/run/GamePlayManager.h"
+#include "game/run/TeamPower.h"
 #include "game/run/waves/PoolNeeds.h"
 #include "game/run/waves/WaveController.h"
-#include "game/services/RemoteConfig.h"
+#include "game/save/DataManager.h"
 #include "game/team/IMountController.h"
 #include "platform/Device.h"
 
@@ -24,6 +24,9 @@ DESCRIBE(WaveManager) {}
 
 static GamePlayManager& Run() { return *GamePlayManager::Current(); }
 static const EndlessModeInfo& Endless() { return GameInformation::Instance().endlessModeInfo; }
+
+void WaveManager::OnCreated() { Run().waveManager = this; }
+const GamePlayModeInfo& WaveManager::Rules() { return Run().Rules(); }
 
 bool WaveManager::IsShipThere() const {
     const IMountController* ship = Run().Ship();
@@ -45,13 +48,12 @@ void WaveManager::AddProgress(float shareOfStage) {
 // ---- getting ready
 
 Routine WaveManager::Install() {
-    Run().waveManager = this;
+    totalTeamPower = TeamPower::Total(Run());
     SetState(State::None);
     indexWaveOfLastStage = indexWave;
-    indexWaveToFightBoss = indexWave + rules->GetNumWaveToFightBoss(indexStage);
+    indexWaveToFightBoss = indexWave + Rules().GetNumWaveToFightBoss(indexStage);
     DrawEggChest();
     PrepareReward();
-    Run().magicChests.ofMap = rules->PowerUpsInMagicChests();
     stageOfMission = DrawWhole({0, static_cast<float>(Endless().monster21OverrideStageIndexLimit)});
     Run().callbackManager.onEnding.Add(this, [this] {
         StopRoutines();
@@ -62,24 +64,25 @@ Routine WaveManager::Install() {
 }
 
 void WaveManager::DrawEggChest() {
-    if (!rules->canDropEgg) return;
+    if (!Rules().canDropEgg) return;
     Run().magicChests.eggItem = Template::Load("items/egg");
-    const auto drawn =
-        static_cast<float>(DrawWhole(isPlayerLookingForEgg ? rules->randomIndexMagicChestContainEggPrioritized
-                                                           : rules->randomIndexMagicChestContainEgg));
+    const auto drawn = static_cast<float>(DrawWhole(Run().plan.isEggWanted
+                                                        ? Rules().randomIndexMagicChestContainEggPrioritized
+                                                        : Rules().randomIndexMagicChestContainEgg));
     Run().magicChests.chestWithEgg =
         static_cast<int>(drawn - drawn * std::max(percentValueDropEggEarly, 0.0f) / 100);
 }
 
 void WaveManager::PrepareReward() {
-    const GameSetting& setting = GameSetting::Current();
-    if (!canUnpackReward || setting.isDemoShip || setting.gamePlayMode == GamePlayMode::Tutorial) return;
+    const RunPlan& plan = Run().plan;
+    const bool isTooEarly = plan.storyProgress < DataManager::endlessUnlockStage;
+    if (!plan.canUnpackReward || isTooEarly || plan.isDemoShip || plan.mode == GamePlayMode::Tutorial) return;
     MagicChestContents& chests = Run().magicChests;
     chests.additionalRewardChestItem = Template::Load("items/rewardChest");
-    chests.rewardNotBefore = DrawWhole(rules->randomIndexMagicChestContainAdditionalReward);
-    chests.offersReward = [this] {
-        return canUnpackReward() &&
-               RemoteConfig::Float("ads_rewarded_box_appearance_rate") > Chance().Between(0, 100);
+    chests.rewardNotBefore = DrawWhole(Rules().randomIndexMagicChestContainAdditionalReward);
+    chests.offersReward = [] {
+        const RunPlan& plan = Run().plan;
+        return plan.canUnpackReward() && plan.percentRewardChest > Chance().Between(0, 100);
     };
 }
 
@@ -89,10 +92,10 @@ static std::span<const WavePatternInfo> PatternsOf(const TableRef<MonsterTypeInf
 
 void WaveManager::ChooseWaves() {
     listWaveMonsterInfo.clear();
-    const StageInfo* stage = rules->GetStage(Stage());
+    const StageInfo* stage = Rules().GetStage(Stage());
     if (!stage) return LogError("the mode has no stage " + std::to_string(indexStage));
-    const GamePlayMode mode = GameSetting::Current().gamePlayMode;
-    isStageWritten = !stage->overideStage.empty() && mode != GamePlayMode::ShipDungeon;
+    const RunPlan& run = Run().plan;
+    isStageWritten = !stage->overideStage.empty() && run.mode != GamePlayMode::ShipDungeon;
     if (isStageWritten) {
         for (int wave = indexWave; const WrittenWave& written : stage->overideStage) {
             WaveMonsterInfo& info = listWaveMonsterInfo.emplace_back(++wave);
@@ -101,8 +104,8 @@ void WaveManager::ChooseWaves() {
         return;
     }
     StageWaves::Wishes wishes;
-    if (mode == GamePlayMode::Endless) wishes.featured = featuredMonsters;
-    if (isPlayerHuntingForMission && indexStage == stageOfMission) {
+    wishes.featured = run.featuredMonsters;
+    if (run.areBombsWanted && indexStage == stageOfMission) {
         wishes.likelier = Monster(21);
         wishes.weight = Endless().monster21OverrideWeightForMission;
     }
@@ -111,14 +114,14 @@ void WaveManager::ChooseWaves() {
                           .candidates = StageWaves::GetAllWavePatterns(stage->listWaveTypeInfo, wishes),
                           .rhythm = stage->rhythm,
                           .met = stage->introducesAlone ? &monstersMet : nullptr};
-    if (rules->MyType() == GamePlayModeInfo::TypeGamePlay::Limited)
-        plan.sequence = StageWaves::GetAllSequencePatterns(stage->listWaveTypeInfo, currentMap);
-    const auto openings = PatternsOf(rules->wavesOpening);
-    if (indexWave == 0 && rules->canAttack && plan.sequence.empty() && !openings.empty())
+    if (Rules().MyType() == GamePlayModeInfo::TypeGamePlay::Limited)
+        plan.sequence = StageWaves::GetAllSequencePatterns(stage->listWaveTypeInfo, run.storyProgress);
+    const auto openings = PatternsOf(Rules().wavesOpening);
+    if (indexWave == 0 && Rules().canAttack && plan.sequence.empty() && !openings.empty())
         plan.sequence = {&openings[DrawBelow(static_cast<int>(openings.size()))]};
     if (!stage->listScript.empty()) plan.script = PickOne(stage->listScript).listPatterns;
     plan.weightLimit = [this, shift = weightLimitShiftRate](int wave) mutable {
-        return rules->GetWeightLimitOfWaveManager(wave, std::exchange(shift, std::min(shift + 0.1f, 1.0f)));
+        return Rules().GetWeightLimitOfWaveManager(wave, std::exchange(shift, std::min(shift + 0.1f, 1.0f)));
     };
     listWaveMonsterInfo = StageWaves::Choose(plan);
 }
@@ -138,8 +141,8 @@ static void SaveMemory() {
 Routine WaveManager::PrepareStage(bool isStartGame) {
     if (!isStartGame) SaveMemory();
     ChooseWaves();
-    if (const GunItemDrops* drops = rules->GetDropRateConfig(Stage())) Run().magicChests.gunItems = *drops;
-    waveBoss = rules->canSummonBoss ? rules->GetWaveBoss(indexStage) : nullptr;
+    if (const GunItemDrops* drops = Rules().GetDropRateConfig(Stage())) Run().magicChests.gunItems = *drops;
+    waveBoss = Rules().canSummonBoss ? Rules().GetWaveBoss(indexStage) : nullptr;
     int& totalWave = Run().collectionInfo.totalWave;
     totalWave += waveBoss ? 1 : 0;
     for (const WaveMonsterInfo& wave : listWaveMonsterInfo)
@@ -147,16 +150,16 @@ Routine WaveManager::PrepareStage(bool isStartGame) {
 
     PoolNeeds needs;
     needs.AddStage(listWaveMonsterInfo);
-    if (rules->canSummonMagicChest)
-        for (const WavePatternInfo& wave : PatternsOf(rules->wavesMagicChest)) needs.AddPattern(wave, 2);
-    if (rules->canSummonMeteor)
-        for (const WavePatternInfo& wave : PatternsOf(rules->wavesMeteor)) needs.AddPattern(wave);
+    if (Rules().canSummonMagicChest)
+        for (const WavePatternInfo& wave : PatternsOf(Rules().wavesMagicChest)) needs.AddPattern(wave, 2);
+    if (Rules().canSummonMeteor)
+        for (const WavePatternInfo& wave : PatternsOf(Rules().wavesMeteor)) needs.AddPattern(wave);
     for (const EventWave& event : eventWaves) needs.AddPattern(*event.wave);
     if (waveBoss) needs.AddPattern(*waveBoss);
     needs.AddCompanions();
     if (!isStartGame) co_return co_await needs.Fill();
     needs.FillNow();
-    for (const ItemTypeDrop& drop : rules->waveLeader.listItemCanDrop)
+    for (const ItemTypeDrop& drop : Rules().waveLeader.listItemCanDrop)
         if (Pool& items = Pool::Named(PoolName::item); drop.item) items.FillNow(drop.item, 10);
 }
 
@@ -164,22 +167,22 @@ Routine WaveManager::PrepareStage(bool isStartGame) {
 
 void WaveManager::CreateWaves() {
     for (const EventWave& event : eventWaves) StartRoutine(SummonEventMonster(event));
-    if (rules->canSummonMeteor) StartRoutine(SummonMeteors());
+    if (Rules().canSummonMeteor) StartRoutine(SummonMeteors());
     StartRoutine(PlayStages());
 }
 
 Routine WaveManager::PlayStages() {
     for (;;) {
-        if (rules->canSummonMagicChest) magicChests = StartRoutine(SummonMagicChests());
+        if (Rules().canSummonMagicChest) magicChests = StartRoutine(SummonMagicChests());
         fight = PlayStage();
         co_await fight;
         magicChests.Stop();
         SetState(State::ChangeStage);
         Run().callbackManager.callbackChangeStage();
-        if (rules->CanFinishMap(indexStage + 1)) {
+        if (Rules().CanFinishMap(indexStage + 1)) {
             co_await NextFrame();
             if (const auto& background = Run().backgroundManager) background->SetSpeedNormal(0);
-            const bool isDungeon = GameSetting::Current().gamePlayMode == GamePlayMode::ShipDungeon;
+            const bool isDungeon = Run().plan.mode == GamePlayMode::ShipDungeon;
             Run().SetUpEndGame(!isDungeon || Run().IsWonByScore());
             co_return;
         }
@@ -206,6 +209,7 @@ Routine WaveManager::PlayWaves() {
         SetState(State::CreateWaveMonster);
         wavePreventingOverlap = {};  // one that the clock has overtaken holds up nobody
         const Routine wave = Lead({Type::monster, WaveAt(indexWave), 0.5f, shareOfStage});
+        const float nextWaveAfter = Run().plan.nextWaveAfter;
         const double latest = nextWaveAfter > 0 ? World::Current().time.now + nextWaveAfter : HUGE_VAL;
         co_await Until([&] { return !wave || World::Current().time.now >= latest; });
     }
@@ -241,13 +245,13 @@ Routine WaveManager::PlayWrittenWaves() {
 
 void WaveManager::SetLevels(int wave) {
     const int gunLevel = std::max(Run().magicChests.gunOfShip.level, 1);
-    waveHpLevel = rules->GetWaveHpLevelInWaveManager(wave, totalTeamPower, gunLevel);
-    waveAttackLevel = rules->GetWaveAttackLevelInWaveManager(wave);
+    waveHpLevel = Rules().GetWaveHpLevelInWaveManager(wave, totalTeamPower, gunLevel);
+    waveAttackLevel = Rules().GetWaveAttackLevelInWaveManager(wave);
 }
 
 void WaveManager::SpeedUp() const {
     TimeScaleManager& timeScale = *Run().timeScaleManager;
-    timeScale.currenTimeScale = 1 + rules->timeScaleIncreasementPerWave * static_cast<float>(indexWave);
+    timeScale.currenTimeScale = 1 + Rules().timeScaleIncreasementPerWave * static_cast<float>(indexWave);
     if (CheckLogicGamePlay::CheckIncreaseTimeScaleNow(Run()))
         TimeScaleManager::SetTimeScale(timeScale.currenTimeScale);
 }
@@ -264,9 +268,9 @@ std::vector<const WavePatternInfo*> WaveManager::WaveAt(int index) const {
     else
         patterns = found->listWaveMonster;
     Shuffle(patterns);
-    if (GameSetting::Current().gamePlayMode != GamePlayMode::StoryMode || !StageWaves::UsesNewLevelDesign())
-        return patterns;
-    const bool isNewcomer = currentMap < RemoteConfig::Int("stageUnlockMixedWave");
+    const RunPlan& plan = Run().plan;
+    if (plan.mode != GamePlayMode::StoryMode || !plan.config.useNewWavePatterns) return patterns;
+    const bool isNewcomer = plan.storyProgress < plan.config.stageUnlockMixedWave;
     patterns.resize(std::min<size_t>(patterns.size(), isNewcomer ? 1 : StageWaves::mostPatternsInWave));
     return patterns;
 }
@@ -288,7 +292,7 @@ Routine WaveManager::ChangeStage() {
     weightLimitShiftRate = 0.5f;
     ++indexStage;
     indexWaveOfLastStage = indexWave;
-    indexWaveToFightBoss = indexWave + rules->GetNumWaveToFightBoss(indexStage);
+    indexWaveToFightBoss = indexWave + Rules().GetNumWaveToFightBoss(indexStage);
     co_await Seconds(0.5);
     AudioManager::PlaySound("throughTheCloud");
     co_await Seconds(0.5);
@@ -303,9 +307,9 @@ Routine WaveManager::ChangeStage() {
 // A stage that comes again has any sky but the last one.
 BackgroundManager::Style WaveManager::SkyOfStage() {
     using Type = BackgroundManager::TypeBackground;
-    const GamePlayMode mode = GameSetting::Current().gamePlayMode;
-    const StageInfo* stage = rules->GetStage(Stage());
-    const bool isNew = indexStage == 0 || Stage() != order.At(indexStage - 1, *rules);
+    const GamePlayMode mode = Run().plan.mode;
+    const StageInfo* stage = Rules().GetStage(Stage());
+    const bool isNew = indexStage == 0 || Stage() != order.At(indexStage - 1, Rules());
     if (stage && stage->sky && isNew) return stage->sky;
     return Run().backgroundManager->Draw(mode == GamePlayMode::SurvivalDodging ? Type::SurvivalDodging
                                          : mode == GamePlayMode::Tutorial      ? Type::Tutorial
@@ -314,7 +318,7 @@ BackgroundManager::Style WaveManager::SkyOfStage() {
 
 // ---- beside the waves
 
-void WaveManager::CreateWaveMagicChest() { LeadOneOf(Type::magicChest, rules->wavesMagicChest); }
+void WaveManager::CreateWaveMagicChest() { LeadOneOf(Type::magicChest, Rules().wavesMagicChest); }
 
 Routine WaveManager::MonsterTime(float seconds, bool alsoWithBoss) const {
     while (seconds > 0) {
@@ -327,11 +331,11 @@ Routine WaveManager::MonsterTime(float seconds, bool alsoWithBoss) const {
 }
 
 Routine WaveManager::SummonMagicChests() {
-    const GameSetting& setting = GameSetting::Current();
+    const RunPlan& plan = Run().plan;
     const Range range =
-        setting.isDemoShip ? Range(GameSetting::demoChests) : rules->GetTimeToSummonWaveMagicChest(Stage());
-    const bool alsoWithBoss = setting.gamePlayMode == GamePlayMode::StoryMode ||
-                              setting.gamePlayMode == GamePlayMode::TowerOfTrials;
+        plan.isDemoShip ? Range(GameSetting::demoChests) : Rules().GetTimeToSummonWaveMagicChest(Stage());
+    const bool alsoWithBoss =
+        plan.mode == GamePlayMode::StoryMode || plan.mode == GamePlayMode::TowerOfTrials;
     for (;;) {
         co_await MonsterTime(range.Draw(Chance()) * (1 - percentDecreaseMagicalChestCountdown / 100),
                              alsoWithBoss);
@@ -342,7 +346,7 @@ Routine WaveManager::SummonMagicChests() {
 Routine WaveManager::SummonMeteors() {
     for (;;) {
         co_await MonsterTime(Chance().Between(3, 5));
-        co_await LeadOneOf(Type::meteor, rules->wavesMeteor);
+        co_await LeadOneOf(Type::meteor, Rules().wavesMeteor);
     }
 }
 

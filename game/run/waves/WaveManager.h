@@ -3,8 +3,6 @@
 // each a little stronger and the game a little faster, until the boss has been beaten and the next stage
 // begins behind the clouds. Chests, meteors and monsters of events come beside them.
 
-#include <functional>
-#include <memory>
 #include <set>
 #include <vector>
 
@@ -23,18 +21,7 @@ class WaveManager : public Component {
   public:
     enum class State { None, CreateWaveMonster, CreateWaveBoss, CreateWaveDialogue, ChangeStage };
 
-    // ---- said by the run before it installs this
-    std::shared_ptr<const GamePlayModeInfo> rules;
-    float totalTeamPower = 0;
-    float percentDecreaseMagicalChestCountdown = 0, percentValueDropEggEarly = 0;
-    bool isPlayerLookingForEgg = false;       // a mission asks for one
-    bool isPlayerHuntingForMission = false;   // one asks for the monster that leaves bombs
-    std::vector<TypeEnemy> featuredMonsters;  // come in every endless stage
-    int currentMap = 0;                       // that the player has come to in the story
-    // Whether the player could unpack the chest of the additional reward after this run: a video is ready for
-    // it, and it is not too early or too often. None: never.
-    std::function<bool()> canUnpackReward;
-    float nextWaveAfter = 0;  // seconds, even if the last one still flies; 0: only when that is over
+    float percentDecreaseMagicalChestCountdown = 0, percentValueDropEggEarly = 0;  // said by the team
     struct EventWave {
         const WavePatternInfo* wave = nullptr;
         float timeSummon = 0;  // seconds of play with monsters
@@ -56,6 +43,7 @@ class WaveManager : public Component {
     int indexWave = 0, indexStage = 0;  // waves count on from stage to stage
     int indexWaveToFightBoss = 1;       // with this one the boss comes, or the stage ends
     int waveHpLevel = 1, waveAttackLevel = 1;
+    float totalTeamPower = 0;  // of the player, which monsters grow with
     State CurrentState() const { return currentState; }
 
     // ---- for its waves
@@ -64,8 +52,11 @@ class WaveManager : public Component {
     void AddProgress(float shareOfStage);
     void SetState(State to);
 
+    void OnCreated() override;
+
   private:
-    int Stage() { return order.At(indexStage, *rules); }  // of the mode
+    static const GamePlayModeInfo& Rules();
+    int Stage() { return order.At(indexStage, Rules()); }  // of the mode
     Routine PrepareStage(bool isStartGame);
     void ChooseWaves();
     void DrawEggChest();

@@ -2,7 +2,6 @@
 
 #include "engine/scene/World.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
-#include "game/core/ApplicationManager.h"
 #include "game/core/AudioManager.h"
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/run/GamePlayManager.h"
@@ -51,7 +50,7 @@ void ButtonSkillController::Install(int numSpecialSkillPotion) {
     timeDelay = run->Rules().timeCoolDownSpecialSkill;
     filled = 0;
     SetQuantity(numSpecialSkillPotion);
-    const int lamps = std::clamp(ApplicationManager::Instance().battle.specialSkillStack, 1, 8);
+    const int lamps = std::clamp(run->plan.config.specialSkillStack, 1, 8);
     stackSkillHolder->Intialize(
         lamps, [] { GamePlayManager::Current()->callbackManager.callbackGetSpecialSkillItem(); });
 }

@@ -2,7 +2,6 @@
 
 #include "engine/motion/Looks.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
-#include "game/core/GameSetting.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/waves/WaveManager.h"
 #include "game/save/MountDetail.h"
@@ -79,8 +78,8 @@ void PanelPauseManager::Turn(const Ref<Group>& from, const Ref<Group>& to) {
 
 void PanelPauseManager::ShowWaveProgress() {
     const IMountController* ship = Run().Ship();
-    const bool isStory = GameSetting::Current().gamePlayMode == GamePlayMode::StoryMode && ship &&
-                         ship->mountDetail && Run().waveManager;
+    const bool isStory =
+        Run().plan.mode == GamePlayMode::StoryMode && ship && ship->mountDetail && Run().waveManager;
     waveProgressBar->GetObject().SetActive(isStory);
     if (isStory)
         waveProgressBar->Show(Run().waveManager->indexWave, Run().Rules().GetTotalWaveThisStage(),

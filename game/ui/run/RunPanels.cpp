@@ -2,7 +2,6 @@
 
 #include "game/bosses/interface/BossHealthBarController.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
-#include "game/core/GameSetting.h"
 #include "game/progress/LeaderboardDataV2.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/DataManager.h"
@@ -23,6 +22,7 @@ void RunPanels::OnCreated() {
     const auto each = [](std::initializer_list<RunPanel*> panels, bool in, bool setNow = false) {
         for (RunPanel* panel : panels) in ? panel->Show(setNow) : panel->Hide(setNow);
     };
+    run->btnPause = btnPause;
     btnPause->GetObject().Get<Button>().tapped.Add(this, [run] { run->OpenPauseScreen(); });
     events.onPause.Add(this, [=, this](bool) {
         each({btnPause.Get()}, run->currentSubState != GamePlayManager::SubState::pause, true);
@@ -65,17 +65,17 @@ Routine RunPanels::LeaveAtLast() {
 }
 
 void RunPanels::Install() {
-    const GamePlayModeInfo& rules = GamePlayManager::Current()->Rules();
-    const GameSetting& setting = GameSetting::Current();
+    const RunPlan& plan = GamePlayManager::Current()->plan;
+    const GamePlayModeInfo& rules = *plan.rules;
     if (rules.canAttack)
-        btnSkill->Install(setting.isDemoShip ? GameSetting::demoSkills : 0);
+        btnSkill->Install(plan.isDemoShip ? GameSetting::demoSkills : 0);
     else
         btnSkill->SetDisableForever();
     if (!rules.canSummonBoss) {
         fightBossProgressBar->SetDisableForever();
         if (const auto& bar = GamePlayManager::Current()->bossHealthBar) bar->SetDisableForever();
     }
-    if (setting.gamePlayMode == GamePlayMode::Tutorial) btnPause->SetDisableForever();
+    if (plan.isLesson) btnPause->SetDisableForever();
     if (rules.canBurningLife) {
         mountHealthBar->SetDisableForever();
         if (const IMountController* ship = GamePlayManager::Current()->Ship())

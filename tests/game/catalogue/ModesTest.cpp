@@ -49,12 +49,6 @@ TEST_F(ModesTest, AnEndlessRunStaysInTheStageThatMayGoOnForEver) {
     EXPECT_TRUE(log.Has("no stage 3"));
 }
 
-TEST_F(ModesTest, ADemoOfAShipSellsNothing) {
-    EXPECT_TRUE(GamePlayModeInfo::Of(GamePlayMode::Endless)->canBuyConsumableItem);
-    GameSetting::Current().isDemoShip = true;
-    EXPECT_FALSE(GamePlayModeInfo::Of(GamePlayMode::Endless)->canBuyConsumableItem);
-}
-
 TEST_F(ModesTest, BossesComeAfterAFewWavesAndTakeTurns) {
     UnLimitedModeInfo mode;
     EXPECT_EQ(mode.GetWaveBoss(0), nullptr);
@@ -112,10 +106,12 @@ TEST_F(MapRulesTest, ChestsMayBeTimedFromOutside) {
     EXPECT_EQ(rules.GetTimeToSummonWaveMagicChest(0), Range(9, 15));
     RemoteConfig::Current().Set("customTimeMGChestStory",
                                 R"({"MgChest": [{"From": 5, "To": 9, "Value": "3;6#0;6"}]})");
+    const BattleConfig config = BattleConfig::Read();
+    rules.Init(map, config);
     EXPECT_EQ(rules.GetTimeToSummonWaveMagicChest(0), Range(3, 6));
     EXPECT_EQ(rules.GetTimeToSummonWaveMagicChest(1), Range(9, 15));
     map.number = 10;
-    rules.Init(map);
+    rules.Init(map, config);
     EXPECT_EQ(rules.GetTimeToSummonWaveMagicChest(0), Range(9, 15));
 }
 

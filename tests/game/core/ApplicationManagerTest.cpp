@@ -1,4 +1,5 @@
 #include "game/core/ApplicationManager.h"
+#include "game/core/BattleConfig.h"
 
 #include <gtest/gtest.h>
 
@@ -203,9 +204,9 @@ TEST_F(ApplicationManagerTest, RemoteValuesNeverStopTheStart) {
     const auto& application = Start();
     EXPECT_TRUE(application.IsInited());
     EXPECT_FALSE(Dialog());
-    EXPECT_EQ(application.battle.specialSkillStack, 4);
-    EXPECT_TRUE(application.battle.IsDisableHPBar(40));
-    EXPECT_FALSE(application.battle.IsDisableHPBar(0));
+    EXPECT_EQ(BattleConfig::Current().specialSkillStack, 4);
+    EXPECT_TRUE(BattleConfig::Current().IsDisableHPBar(40));
+    EXPECT_FALSE(BattleConfig::Current().IsDisableHPBar(0));
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 // How enemies come, suffer and die.
 
+#include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/combat/items/ItemController.h"
 #include "game/services/RemoteConfig.h"
 #include "game/team/CharactorParameterBonus.h"
@@ -19,7 +20,7 @@ TEST_F(Enemies, GrowWithTheirLevels) {
                  {"baseHp='100' score='20'", 20, true, 7, 30},
                  {"baseHp='8' score='20'", 0, true, 1, 20}};
     for (const auto& c : cases) {
-        run.enemyRules.enemiesHaveArmor = c.allHaveArmor;
+        run.plan.enemies.enemiesHaveArmor = c.allHaveArmor;
         IEnemyController& enemy = Send(
             "<object name='e'><IEnemyController " + std::string(c.fields) + "/></object>", {}, c.hpLevel);
         EXPECT_FLOAT_EQ(enemy.maxHp, c.hp) << c.fields;
@@ -95,7 +96,7 @@ TEST_F(Enemies, ResistWhatTheyAreImmuneTo) {
 }
 
 TEST_F(Enemies, DieOnceWithTheirScoreAndDrops) {
-    run.enemyRules.goldDropMultiplier = 1.5f;
+    run.plan.enemies.goldDropMultiplier = 1.5f;
     Template::Define("coin", "<object name='coin'><ItemGoldController/></object>");
     const char* xml =
         "<object name='e'><IEnemyController typeEnemy='Monster_01' baseHp='10' score='20' itemDropRate='1' "
@@ -133,8 +134,8 @@ DESCRIBE(RichBoss) {}
 
 TEST_F(Enemies, BossesDropMoreWhileAnEventSaysSo) {
     Template::Define("prize", "<object name='prize'><ItemGoldController/></object>");
-    run.enemyRules.goldDropMultiplier = 3;  // not for bosses
-    run.enemyRules.percentNumGoldItemDropBonusFromBoss = 50;
+    run.plan.enemies.goldDropMultiplier = 3;  // not for bosses
+    run.plan.enemies.percentNumGoldItemDropBonusFromBoss = 50;
     Send(
         "<object name='b'><RichBoss baseHp='10' itemDropRate='1' numItemCanDrop='5'>"
         "<listItemCanDrop item='prize' weight='1'/></RichBoss></object>")
@@ -172,11 +173,10 @@ TEST_F(Enemies, LightUpWhenHitAndKeepTheirFaces) {
 TEST_F(Enemies, FollowValuesFromOutside) {
     RemoteConfig::Current().Set("enemyDropItem", "11:0,34:2.5,oops,12:,13:-1");
     RemoteConfig::Current().Set("monster_hp_bar", "0");
-    run.enemyRules.ReadRemoteValues();
-    EXPECT_EQ(run.enemyRules.itemDropRates,
-              (std::map<TypeEnemy, float>{{Monster(1), 0}, {Monster(24), 2.5f}}));
-    EXPECT_FALSE(run.enemyRules.showsHpBars);
-    EXPECT_EQ(run.enemyRules.withoutHpBar.size(), 4u) << "as it was, where nothing was said";
+    const EnemyRules rules = EnemyRules::Of(GamePlayModeInfo(), nullptr);
+    EXPECT_EQ(rules.itemDropRates,
+              (std::map<TypeEnemy, float>{{Monster(1), 0}, {Monster(2), 0}, {Monster(24), 2.5f}}));
+    EXPECT_FALSE(rules.showsHpBars);
 }
 
 TEST_F(Enemies, AreManyFromSixOnUntilFourAreLeft) {

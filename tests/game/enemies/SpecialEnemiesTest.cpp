@@ -30,7 +30,7 @@ TEST_F(Enemies, MagicChestsHoldWhatTheRunSays) {
             .SetUpDie();
         Pass(1);
     };
-    run.enemyRules.goldDropMultiplier = 3;  // not for chests
+    run.plan.enemies.goldDropMultiplier = 3;  // not for chests
     MagicChestContents& chests = run.magicChests;
     chests.chestWithEgg = 1;
     chests.eggItem = egg;
@@ -80,7 +80,7 @@ TEST_F(Enemies, EventsAndEquipmentWeighWhatIsInMagicChests) {
     auto event = std::make_shared<EventInGameData>();
     event->weightDropPowerUpInfoOfMagicChest = std::make_unique<WeightDropPowerUpData>(
         WeightDropPowerUpData{.specialSkill = 1, .attackPowerUp = 4, .doubleScore = 1.5f, .levelUp = 2});
-    run.magicChests.event = event;
+    run.plan.event = event;
     auto& chest = Send<MagicChestController>(xml);
     EXPECT_EQ(weights(chest), (std::vector<float>{0, 13.5f, 13.5f, 18, 4, 2}));
     chest.DestroyEnemy();

@@ -63,7 +63,7 @@ TEST_F(GunValues, HostsAddToThem) {
     EXPECT_FLOAT_EQ(gun.Current(GunValue::timePoison), 6);
     EXPECT_FLOAT_EQ(gun.Current(GunValue::burnChance), 0) << "it has no fire to begin with";
 
-    run.attackModifiers = {{Element::wood, 50}, {Element::fire, 100}};
+    run.plan.attackModifiers = {{Element::wood, 50}, {Element::fire, 100}};
     gun.SetElementOfBullet(Element::fire);  // what counts is what the gun is made of
     EXPECT_FLOAT_EQ(gun.Current(GunValue::damage), 137 * 1.5f);
 }

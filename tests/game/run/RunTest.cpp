@@ -15,12 +15,12 @@
 #include "engine/ui/Interface.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/AudioManager.h"
-#include "game/core/GameSetting.h"
 #include "game/core/Names.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/StoryModeData.h"
 #include "game/run/GamePlayManager.h"
+#include "game/run/end/DataSubmitScore.h"
 #include "game/run/end/RunReport.h"
 #include "game/run/end/RunResults.h"
 #include "game/run/end/VictoryPanel.h"
@@ -142,7 +142,7 @@ struct AnsweredRun : PlayedRun {
     void End(GamePlayMode mode = GamePlayMode::Endless, bool isWin = false) {
         ASSERT_TRUE(PassUntil([&] { return Plays(); }, 15));
         world->Get<Input>().Follow(nullptr);
-        GameSetting::Current().gamePlayMode = mode;
+        Played().plan.mode = mode;
         WebserviceHelper::Current().postScore = [this](const PostedRun&, const auto& onFinished) {
             const int error = errors.at(static_cast<size_t>(posts++));
             onFinished(error ? std::optional(WSError::Of(error)) : std::nullopt, {});
@@ -216,10 +216,68 @@ TEST_F(AnsweredRun, TellsMissionsWhatItWasGoodFor) {
 
 // ---- what is told about it
 
+// Names and values, in the order in which they were told.
+static std::string Told(std::string_view event) {
+    std::string text;
+    for (const auto& [name, parameters] : platform::Analytics::Current().latest)
+        if (name == event)
+            for (const auto& [key, value] : parameters) text += key + "=" + value.ToText() + " ";
+    return text;
+}
+
+TEST_F(AnsweredRun, OfADungeonTellsWhoPlayedItAndHowWell) {
+    ASSERT_TRUE(PassUntil([&] { return Plays(); }, 15));
+    RunPlan& plan = Played().plan;
+    plan.starChallenge = {100, 200, 9e9f};
+    plan.element = Element::wood;
+    plan.map = 4;
+    Played().collectionInfo.SetScore(12345);
+    Played().collectionInfo.healthLost = 2;
+    errors = {0};
+    End(GamePlayMode::ShipDungeon, true);
+    ASSERT_TRUE(ArrivesAt(SceneName::mainMenu));
+    const std::string told = Told("dungeon_complete");
+    EXPECT_EQ(told.find("dungeon_id=wood stage_id=4 ship_id=Tamblet_00 ship_level=1 ship_rank=1 "
+                        "ship_element=water drone_left_id="),
+              0u)
+        << told;
+    EXPECT_NE(told.find(" health_lost=2 time_played="), std::string::npos) << told;
+    EXPECT_NE(told.find(" score=10000 star_achieved=2 wave="), std::string::npos) << told;
+    const std::string time = told.substr(told.find("time_played=") + 12);
+    EXPECT_EQ(time.substr(0, time.find(' ')).find('.'), std::string::npos) << "whole seconds";
+}
+
+TEST_F(AnsweredRun, OfTheStoryTellsItsGunToo) {
+    ASSERT_TRUE(PassUntil([&] { return Plays(); }, 15));
+    Played().plan.map = 7;
+    errors = {0};
+    End(GamePlayMode::StoryMode);
+    ASSERT_TRUE(ArrivesAt(SceneName::mainMenu));
+    EXPECT_EQ(Told("story_level_fail").find("player_lv=1 team_power="), 0u) << Told("story_level_fail");
+    EXPECT_EQ(Told("story_fail_with_gun"),
+              "ship_id=Tamblet_00 gun_index=0 gun_level=1 ship_level=1 stage_id=7 ");
+}
+
+TEST_F(AnsweredRun, IsMeasuredAgainstTheBestOfItsMap) {
+    ASSERT_TRUE(PassUntil([&] { return Plays(); }, 15));
+    DataManager& save = DataManager::Instance();
+    save.bestScoreInWeek2 = 1000000;
+    save.storyModeData->highScoreDifficulty[0][1] = 300;
+    Played().plan.map = 1;
+    Played().plan.mode = GamePlayMode::StoryMode;
+    Played().collectionInfo.SetScore(400);
+    Played().SetUpEndGame(false);
+    ASSERT_TRUE(PassUntil([] { return RunResults::Last() != nullptr; }, 5));
+    EXPECT_EQ(RunResults::Last()->gamePlayCollectInfo.highScore, 300);
+    EXPECT_TRUE(RunResults::Last()->gamePlayCollectInfo.hasBestScore);
+    EXPECT_GE(save.storyModeData->highScoreDifficulty[0][1], 400);
+}
+
 TEST(RunReportTest, ToldFiguresAreRough) {
     EXPECT_EQ(RunReport::RoundedUpTeamPower(12001), 13000);
     EXPECT_EQ(RunReport::RoundedUpTeamPower(12000), 12000);
-    EXPECT_NEAR(RunReport::RoundedUpTimePlayed(61), 1.1, 1e-9);
+    EXPECT_EQ(RunReport::RoundedUpTimePlayed(61), 1.1);
+    EXPECT_EQ(platform::Analytics::Value(RunReport::RoundedUpTimePlayed(17)).ToText(), "0.3");
     for (const auto& [score, up, nearest] : {std::array{0, 0, 0},
                                              {12345, 15000, 10000},
                                              {12500, 15000, 15000},

@@ -5,7 +5,6 @@
 #include "game/run/waves/PoolNeeds.h"
 #include "game/run/waves/WaveController.h"
 #include "game/run/waves/WaveManager.h"
-#include "game/services/RemoteConfig.h"
 #include "game/ui/framework/DialogueManager.h"
 #include "tests/game/enemies/Enemies.h"
 
@@ -245,8 +244,8 @@ TEST_F(Waves, TakeNoMoreThanTheirWaveBears) {
                           heavy = Pattern({{.defaultPrefab = moth}}, 7);
     StageWaves::Plan plan{.indexWave = 0, .indexWaveToFightBoss = 40, .candidates = {&light, &heavy}};
     plan.weightLimit = [](int wave) { return wave % 2 ? 10.0f : 5.0f; };
-    for (const char* newDesign : {"0", "1"}) {
-        RemoteConfig::Current().Set("levelDesignAug23", newDesign);
+    for (const bool newDesign : {false, true}) {
+        run.plan.config.useNewWavePatterns = newDesign;
         bool hadHeavy = false;
         for (const WaveMonsterInfo& wave : StageWaves::Choose(plan)) {
             ASSERT_FALSE(wave.listWaveMonster.empty());
@@ -256,8 +255,8 @@ TEST_F(Waves, TakeNoMoreThanTheirWaveBears) {
                 weight += pattern->weight;
                 hadHeavy = hadHeavy || pattern == &heavy;
             }
-            if (*newDesign == '0') EXPECT_LE(weight, plan.weightLimit(wave.indexWave));
-            if (*newDesign == '1') EXPECT_LE(wave.listWaveMonster.size(), 2u) << "each once";
+            if (!newDesign) EXPECT_LE(weight, plan.weightLimit(wave.indexWave));
+            if (newDesign) EXPECT_LE(wave.listWaveMonster.size(), 2u) << "each once";
         }
         EXPECT_TRUE(hadHeavy);
     }
@@ -384,7 +383,7 @@ class Director : public Waves {
         type.shouldSpawnWaveSequentially = true;
         type.listSequenceWave = std::move(waves);
         run.currentState = GamePlayManager::State::play;
-        director.rules = mode;
+        run.plan.rules = mode;
         director.Install();
         director.CreateWaves();
     }
@@ -456,7 +455,8 @@ TEST_F(Director, OffersTheRewardOnceThePlayerCanUnpackIt) {
     Begin({});
     EXPECT_FALSE(run.magicChests.offersReward);
     bool hasVideo = false;
-    director.canUnpackReward = [&] { return hasVideo; };
+    run.plan.storyProgress = 5;
+    run.plan.canUnpackReward = [&] { return hasVideo; };
     director.Install();
     EXPECT_EQ(run.magicChests.rewardNotBefore, 2);
     EXPECT_FALSE(run.magicChests.offersReward());
@@ -485,7 +485,7 @@ TEST_F(Director, WaitsForNobodyForEver) {
 }
 
 TEST_F(Director, LetsPatternsOverlapOnlyIfTheySaySo) {
-    director.rules = mode;
+    run.plan.rules = mode;
     director.Install();
     WavePatternInfo first = Pattern({{.defaultPrefab = fly}}), second = Pattern({{.defaultPrefab = moth}});
     first.preventWaveOverlap = WavePatternInfo().preventWaveOverlap;
@@ -514,7 +514,7 @@ TEST_F(Director, WaitsWhileTheShipIsAway) {
 }
 
 TEST_F(Director, BringsTheNextWaveByTheClockWhereOneTicks) {
-    director.nextWaveAfter = 2;
+    run.plan.nextWaveAfter = 2;
     Begin({Pattern({{.defaultPrefab = fly}}), Pattern({{.defaultPrefab = moth}})});
     Pass(1.5);
     EXPECT_EQ(Count(), 1u);
@@ -541,7 +541,7 @@ TEST_F(Director, HidesTheEggInOneOfTheFirstChests) {
     mode->randomIndexMagicChestContainEgg = {3, 5};
     mode->randomIndexMagicChestContainEggPrioritized = 1;
     std::set<int> drawn, early;
-    director.rules = mode;
+    run.plan.rules = mode;
     for (int i = 0; i < 100; ++i) {
         director.percentValueDropEggEarly = 0;
         director.Install();
@@ -552,7 +552,7 @@ TEST_F(Director, HidesTheEggInOneOfTheFirstChests) {
     }
     EXPECT_EQ(drawn, (std::set{3, 4, 5}));
     EXPECT_EQ(early, (std::set{1, 2}));
-    director.isPlayerLookingForEgg = true;
+    run.plan.isEggWanted = true;
     director.percentValueDropEggEarly = 0;
     director.Install();
     EXPECT_EQ(run.magicChests.chestWithEgg, 1);

@@ -35,7 +35,7 @@ class Flight : public GunRange {
     void Install(int ships) {
         static constexpr MountType kinds[]{MountType::Tamblet_00, MountType::Tamblet_06,
                                            MountType::Tamblet_05};
-        for (int i = 0; i < ships; ++i) team.formation.push_back({Ship(kinds[i]), {}, {}});
+        for (int i = 0; i < ships; ++i) run.plan.formation.push_back({Ship(kinds[i]), {}, {}});
         team.Install();
         Pass(0.05);
     }

@@ -141,7 +141,7 @@ TEST_F(Flight, HasOneStrongerGunAtATime) {
     auto& armed = Make<PlayerManager>(R"(<object name="armed"><PlayerManager>
         <timeDurationOfState basicTimeUseDualGun="5" basicTimeUseFireStorm="8"/><lentWeapons weapon="FireStorm" prefab="storm"/>
         </PlayerManager><SquadController/></object>)");
-    armed.formation.push_back({Ship(), {}, {}});
+    run.plan.formation.push_back({Ship(), {}, {}});
     armed.Install();
     armed.SetUpIntro([&] { armed.squad->TakeOff(Flying()); });
     Pass(4);
@@ -173,7 +173,7 @@ struct EveryShip : Flight, testing::WithParamInterface<MountType> {};
 
 TEST_P(EveryShip, IsLentAGunOfAPartOfItsOwnStrength) {
     auto& armed = Template::Load("ships/team")->Create().Get<PlayerManager>();
-    armed.formation.push_back({Ship(GetParam()), {}, {}});
+    run.plan.formation.push_back({Ship(GetParam()), {}, {}});
     armed.Install();
     armed.SetUpIntro([&] { armed.squad->TakeOff(Flying()); });
     Pass(4);
@@ -203,7 +203,7 @@ INSTANTIATE_TEST_SUITE_P(HoweverItShoots, EveryShip,
 
 TEST_F(Flight, EveryLentWeaponStrikesWhoeverIsAhead) {
     auto& armed = Template::Load("ships/team")->Create().Get<PlayerManager>();
-    armed.formation.push_back({Ship(), {}, {}});
+    run.plan.formation.push_back({Ship(), {}, {}});
     armed.Install();
     armed.SetUpIntro([&] { armed.squad->TakeOff(Flying()); });
     Pass(4);
@@ -245,7 +245,7 @@ static float StrengthOf(GunParticleController& gun) {
 
 TEST_F(Flight, EveryGunGrowsWithEachItemForIt) {
     for (const auto& kind : DOListShip::Instance().listShip)
-        team.formation.push_back({Ship(kind->mountType), {}, {}});
+        run.plan.formation.push_back({Ship(kind->mountType), {}, {}});
     Install(0);
     run.currentState = GamePlayManager::State::play;
     for (const auto& ship : squad.listMountInterChange) {
@@ -273,8 +273,8 @@ TEST_F(Flight, EveryGunGrowsWithEachItemForIt) {
 TEST_F(Flight, GrowsWithLevelUpItemsAndLeavesTheTableOfItsKindAlone) {
     const IMountInfo& kind = *DOListShip::GetMountInfo(MountType::Tamblet_00);
     const float additional = kind.gunInfo.damage.additional;
-    team.formation = {{Ship(), {}, {}}, {Ship(), {}, {}}};
-    team.formation[0].mountDetail->levelEvolution = 2;
+    run.plan.formation = {{Ship(), {}, {}}, {Ship(), {}, {}}};
+    run.plan.formation[0].mountDetail->levelEvolution = 2;
     TakeOff(0);
     IMountController& ship = Flying();
     const auto damage = [&] { return ship.guns->Active()->Basic(GunValue::damage); };

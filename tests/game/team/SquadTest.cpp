@@ -1,6 +1,5 @@
 #include "engine/scene/Pool.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
-#include "game/core/GameSetting.h"
 #include "game/guns/base/IGunController.h"
 #include "game/pets/IPetController.h"
 #include "game/progress/events/EventInGameData.h"
@@ -106,7 +105,7 @@ struct DungeonEnd {
 struct SquadInADungeon : Squad, testing::WithParamInterface<DungeonEnd> {};
 
 TEST_P(SquadInADungeon, WinsWithAStar) {
-    run.starChallenge = {100, 200, 300};
+    run.plan.starChallenge = {100, 200, 300};
     TakeOff();
     run.collectionInfo.SetScore(GetParam().score);
     Flying().ForceToDie(GetParam().byQuit);
@@ -135,10 +134,10 @@ TEST_F(Squad, CallsAPartnerOnceForAWhile) {
     offer.left = 0;
     auto rules = std::make_shared<GamePlayModeInfo>();
     rules->timePartnerActive = 2;
-    run.rules = rules;
+    run.plan.rules = rules;
     auto events = std::make_shared<EventInGameData>();
     events->percentTimePartnerActiveBonus = 50;
-    run.eventInGame = events;
+    run.plan.event = events;
     auto partner = std::make_shared<PartnerInfo>();
     partner->mountDetail = Ship(MountType::Tamblet_05);
     TakeOff();
@@ -198,7 +197,7 @@ TEST_F(Squad, OfANewPlayerGetsTwoPetsOnTheWay) {
 
 TEST_F(Squad, OfANewPlayerIsHelpedBackOnItsWay) {
     TakeOff();
-    run.letsMrDovraHelpToRevive = true;
+    run.plan.letsMrDovraHelpToRevive = true;
     Flying().SetUpHitByEnemy();
     Pass(6);
     EXPECT_EQ(Flying().currentState, State::fly);

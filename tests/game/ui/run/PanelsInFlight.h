@@ -17,7 +17,7 @@ class PanelsInFlight : public Flight {
 
     PanelsInFlight() {
         rules->timeCoolDownSpecialSkill = 10;
-        run.rules = rules;
+        run.plan.rules = rules;
         run.btnPause = panels.btnPause;
     }
     // Up to the moment in which the fight begins.

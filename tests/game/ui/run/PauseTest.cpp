@@ -1,7 +1,6 @@
 // The pause screen, its settings, and what it shows of the way so far.
 
 #include "game/core/AudioManager.h"
-#include "game/core/GameSetting.h"
 #include "game/ui/framework/PressBackKeyController.h"
 #include "game/ui/run/PanelPauseManager.h"
 #include "game/ui/run/ToggleSquad.h"

@@ -1,0 +1,136 @@
+#include "game/run/RunPlan.h"
+
+#include <algorithm>
+
+#include "game/catalogue/maps/MapStoryModeInfo.h"
+#include "game/catalogue/modes/LimitedModeInfo.h"
+#include "game/progress/MissionData.h"
+#include "game/progress/StoryModeData.h"
+#include "game/progress/events/DungeonEventData.h"
+#include "game/progress/events/EventInGameData.h"
+#include "game/save/DataHelper.h"
+#include "game/save/DataManager.h"
+#include "game/save/MountData.h"
+#include "game/save/PetDetail.h"
+#include "game/services/RemoteConfig.h"
+#include "game/team/PartnerInfo.h"
+
+namespace game {
+
+RunPlan::RunPlan() {
+    static const auto usual = std::make_shared<const GamePlayModeInfo>();
+    rules = usual;
+}
+
+// ---- who flies
+
+// Places whose ship the player doesn't own stay empty.
+static std::vector<SquadData> OwnFormation(const MountData& ships) {
+    std::vector<SquadData> formation;
+    for (size_t place = 0; place < ships.listSelectedMount.size(); ++place)
+        if (const auto [ship, left, right] = DataHelper::GetSquadData(place); ship && ship->hasSummoned)
+            formation.push_back({ship, left, right, ship->GetListStatFromEquipment()});
+    return formation;
+}
+
+static std::vector<SquadData> FirstShip() {
+    auto ship = std::make_shared<MountDetail>();
+    ship->mountType = MountType::Tamblet_00;
+    ship->level = 1;
+    ship->levelEvolution = 3;
+    ship->levelSkills.assign(5, 5);
+    ship->BuildSkills();
+    return {{std::move(ship), {}, {}, {}}};
+}
+
+// ---- the ways to play
+
+static Element ElementOf(const DungeonEventData* event) {
+    using Land = DungeonEvent_02_Data::ElementLand;
+    const auto* played = dynamic_cast<const DungeonEvent_02_Data*>(event);
+    if (!played) return Element::unknown;
+    const Land land = played->elementalLand;
+    return land == Land::Fire    ? Element::fire
+           : land == Land::Wood  ? Element::wood
+           : land == Land::Water ? Element::water
+                                 : Element::unknown;
+}
+
+// What this mode takes from the save, besides what all of them do.
+static void PlanMode(RunPlan& plan, const DataManager& save, const StoryModeData& story,
+                     const MountData& ships) {
+    const DungeonEventData* const event = save.currentDungeonEventData.get();
+    switch (plan.mode) {
+        case GamePlayMode::Endless:
+            for (const int type : save.featuredMonsters)
+                plan.featuredMonsters.push_back(static_cast<TypeEnemy>(type));
+            break;
+        case GamePlayMode::Tutorial:
+            plan.formation = FirstShip();
+            plan.firstGun = RemoteConfig::Int("tutorial_gun_type");
+            plan.isLesson = true;
+            break;
+        case GamePlayMode::StoryMode:
+            plan.map = story.currentMapSelected;
+            plan.mapInfo = story.MapInfoSelected();
+            plan.letsMrDovraHelpToRevive = story.currentStage == 0 && plan.map == story.currentMap;
+            if (const auto& borrowed = ships.borrowedMount; borrowed && !plan.formation.empty()) {
+                plan.formation[0].mountDetail = borrowed;
+                plan.formation[0].equipment = borrowed->GetListStatFromEquipment();
+            }
+            break;
+        case GamePlayMode::TowerOfTrials:
+            if (const auto& tower = save.dungeonTowerOfTrialsData) {
+                plan.map = tower->currentMap;
+                plan.mapInfo = tower->MapInfoSelected();
+            }
+            break;
+        case GamePlayMode::ElementalLand:
+            plan.element = ElementOf(event);
+            break;
+        case GamePlayMode::TourDeSky:
+            if (const auto* lent = dynamic_cast<const DungeonEvent_03_Data*>(event); lent && lent->mount)
+                plan.formation = {{lent->mount, lent->leftPet, lent->rightPet, {}}};
+            break;
+        case GamePlayMode::InterChange:
+        case GamePlayMode::SurvivalDodging:
+        case GamePlayMode::ShipDungeon:
+            break;
+    }
+}
+
+RunPlan RunPlan::Of(GamePlayMode mode) {
+    DataManager& save = DataManager::Instance();
+    const StoryModeData& story = *save.storyModeData;
+    RunPlan plan;
+    plan.mode = mode;
+    plan.config = BattleConfig::Current();
+    plan.goldGravity = RemoteConfig::Float("gold_gravity");
+    plan.percentRewardChest = RemoteConfig::Float("ads_rewarded_box_appearance_rate");
+    plan.storyProgress = story.currentMap;
+    plan.formation = OwnFormation(*save.mountData);
+    plan.isDemoShip = GameSetting::Current().isDemoShip;
+    plan.isLesson = save.IsInGamePlayTutorial();
+    PlanMode(plan, save, story, *save.mountData);
+    plan.letsMrDovraHelpToRevive |= plan.isLesson || plan.isDemoShip;
+
+    const auto rules = GamePlayModeInfo::Of(mode, plan.element);
+    if (auto* limited = dynamic_cast<LimitedModeInfo*>(rules.get()); limited && plan.mapInfo)
+        limited->Init(*plan.mapInfo, plan.config);
+    rules->canBuyConsumableItem &= !plan.isDemoShip;
+    if (rules->canAddEventSetting) plan.event = save.eventInGameData;
+    if (rules->canSummonPartner && !plan.letsMrDovraHelpToRevive)
+        plan.partners = ListPartnerInfo::Current().partnersInfo;
+    plan.enemies = EnemyRules::Of(*rules, plan.event.get());
+    plan.rules = rules;
+
+    const auto isAskedFor = [](MissionValueType what) {
+        const auto& missions = MissionSource::Current();
+        return missions.isAskedFor && missions.isAskedFor(what);
+    };
+    plan.isEggWanted = isAskedFor(MissionValueType::CollectEggDuringEndless);
+    plan.areBombsWanted = isAskedFor(MissionValueType::KillMonstersWithMonster21Bomb);
+    return plan;
+}
+
+}  // namespace game

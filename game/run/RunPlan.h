@@ -1,0 +1,75 @@
+#pragma once
+// What a run is: all that is decided before it begins. Whoever starts one makes the whole record; the run,
+// its director, its chests, its team and its reports read it and nothing beside it, and it stays as it is to
+// the end. The runs of the menu are made by Of; a new way to play is its rules (assets/tables/modes) and a
+// few lines there.
+//
+//     run.plan = RunPlan::Of(GamePlayMode::Endless);
+//     run.plan.formation = {{ship, leftPet, rightPet}};
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "game/core/BattleConfig.h"
+#include "game/core/GameSetting.h"
+#include "game/enemies/base/EnemyRules.h"
+#include "game/team/Element.h"
+#include "game/team/SquadData.h"
+
+namespace game {
+
+struct EventInGameData;
+struct GamePlayModeInfo;
+struct MapInfo;
+struct PartnerInfo;
+
+// Guns of one element hurt more (or less).
+struct AttackModifier {
+    Element element = Element::unknown;
+    float percent = 0;
+    FIELDS(AttackModifier, element, percent)
+};
+
+struct RunPlan {
+    GamePlayMode mode = GamePlayMode::Endless;
+    std::shared_ptr<const GamePlayModeInfo> rules;  // never null; those that any mode begins with
+    BattleConfig config;
+    float goldGravity = 0.6f;  // of all coins
+
+    // ---- where
+    int map = 0;                         // its place among those of its mode, from 0
+    const MapInfo* mapInfo = nullptr;    // a table; null in modes without maps
+    int storyProgress = 0;               // the first map of the story that isn't cleared yet
+    Element element = Element::unknown;  // of an elemental land, or of a ship's dungeon
+
+    // ---- who flies
+    std::vector<SquadData> formation;                    // the first begins, the others are its lives
+    int firstGun = 0;                                    // with which ships take off, from 0
+    std::vector<std::shared_ptr<PartnerInfo>> partners;  // one of them may be asked to help
+    bool isDemoShip = false;                             // the ship is only tried out
+    bool isLesson = false;                               // of a new player, who can't pause
+    bool letsMrDovraHelpToRevive = false;                // the last ship comes back
+
+    // ---- whom they meet, and what falls
+    EnemyRules enemies;
+    std::shared_ptr<const EventInGameData> event;  // what live events change; null: nothing
+    std::vector<TypeEnemy> featuredMonsters;       // come in every stage
+    bool isEggWanted = false;                      // by a mission: it comes in an earlier chest
+    bool areBombsWanted = false;                   // by one: the monster that leaves them comes more often
+    // Whether the player could unpack the chest of the additional reward afterwards, since a video is ready
+    // for it. Asked for each magic chest; none: never. Then so many percent of them have one.
+    std::function<bool()> canUnpackReward;
+    float percentRewardChest = 100;
+
+    // ---- a stage of a ship's dungeon, played against the clock
+    std::vector<float> starChallenge;  // scores that earn a star; with the first, a lost run counts as won
+    std::vector<AttackModifier> attackModifiers;
+    float nextWaveAfter = 0;  // seconds, even if the last one still flies; 0: only when that is over
+
+    RunPlan();
+    // As the player has chosen in the menu: from the save, live events and remote values of this moment.
+    static RunPlan Of(GamePlayMode mode);
+};
+
+}  // namespace game

@@ -1,0 +1,122 @@
+// What a run is made of before it begins: from the player's save, the menu's choice and what is told from
+// outside.
+
+#include <gtest/gtest.h>
+
+#include "game/catalogue/modes/LimitedModeInfo.h"
+#include "game/progress/MissionData.h"
+#include "game/progress/StoryModeData.h"
+#include "game/progress/events/DungeonEventData.h"
+#include "game/run/RunPlan.h"
+#include "game/run/ShipPowerCalculator.h"
+#include "game/save/DataManager.h"
+#include "game/save/MountData.h"
+#include "game/services/RemoteConfig.h"
+
+namespace game {
+
+class RunPlanTest : public testing::Test {
+  protected:
+    RunPlanTest() { save.mountData->BeginWith(MountType::Tamblet_00); }
+    ~RunPlanTest() override { DataManager::Install(nullptr); }
+
+    World world;
+    DataManager& save = (DataManager::Install(std::make_unique<DataManager>()), DataManager::Instance());
+};
+
+TEST_F(RunPlanTest, PlaysTheMapThatWasChosenAndKnowsHowFarThePlayerIs) {
+    StoryModeData& story = *save.storyModeData;
+    story.SetCurrentMap(3);
+    struct Case {
+        int map;
+        bool dovraHelps;
+    };
+    for (const auto& [map, dovraHelps] : {Case{3, true}, Case{1, false}}) {
+        story.SelectMap(map);
+        const RunPlan plan = RunPlan::Of(GamePlayMode::StoryMode);
+        EXPECT_EQ(plan.map, map);
+        EXPECT_EQ(plan.storyProgress, 3);
+        ASSERT_TRUE(plan.mapInfo);
+        EXPECT_EQ(plan.mapInfo->number, map + 1);
+        EXPECT_EQ(plan.rules->GetStage(0)->listWaveTypeInfo.size(),
+                  plan.mapInfo->mapDetail.listStagesInfo[0].listWaveTypeInfo.size());
+        EXPECT_EQ(plan.letsMrDovraHelpToRevive, dovraHelps) << map;
+    }
+}
+
+TEST_F(RunPlanTest, ALandHasTheRulesOfItsElement) {
+    using Land = DungeonEvent_02_Data::ElementLand;
+    const auto event = std::make_shared<DungeonEvent_02_Data>();
+    save.currentDungeonEventData = event;
+    for (const auto& [land, element] : {std::pair(Land::Fire, Element::fire),
+                                        {Land::Wood, Element::wood},
+                                        {Land::Water, Element::water},
+                                        {static_cast<Land>(7), Element::unknown}}) {
+        event->elementalLand = land;
+        const RunPlan plan = RunPlan::Of(GamePlayMode::ElementalLand);
+        EXPECT_EQ(plan.element, element);
+        EXPECT_EQ(plan.rules->ThemedStages(),
+                  GamePlayModeInfo::Of(GamePlayMode::ElementalLand, element)->ThemedStages());
+    }
+}
+
+TEST_F(RunPlanTest, FliesWhatIsLentOrTriedOut) {
+    EXPECT_EQ(RunPlan::Of(GamePlayMode::Endless).formation.size(), 1u) << "only ships of the player";
+    const auto lent = save.mountData->CopyFromCurrentMountDetail(MountType::Tamblet_06);
+    save.mountData->borrowedMount = lent;
+    EXPECT_EQ(RunPlan::Of(GamePlayMode::StoryMode).formation.at(0).mountDetail, lent);
+    EXPECT_NE(RunPlan::Of(GamePlayMode::Endless).formation.at(0).mountDetail, lent);
+
+    const auto tour = std::make_shared<DungeonEvent_03_Data>();
+    tour->mount = lent;
+    save.currentDungeonEventData = tour;
+    EXPECT_EQ(RunPlan::Of(GamePlayMode::TourDeSky).formation.at(0).mountDetail, lent);
+
+    EXPECT_TRUE(RunPlan::Of(GamePlayMode::Endless).rules->canBuyConsumableItem);
+    GameSetting::Current().isDemoShip = true;
+    const RunPlan demo = RunPlan::Of(GamePlayMode::StoryMode);
+    EXPECT_TRUE(demo.isDemoShip && demo.letsMrDovraHelpToRevive);
+    EXPECT_FALSE(demo.rules->canBuyConsumableItem);
+}
+
+TEST_F(RunPlanTest, ItsRulesStayAsTheGameBeganWith) {
+    EXPECT_TRUE(RunPlan::Of(GamePlayMode::Endless).config.useNewWavePatterns);
+    RemoteConfig::Current().Set("levelDesignAug23", "0");
+    RemoteConfig::Current().Set("stageUnlockMixedWave", "99");
+    const BattleConfig config = RunPlan::Of(GamePlayMode::Endless).config;
+    EXPECT_TRUE(config.useNewWavePatterns);
+    EXPECT_EQ(config.stageUnlockMixedWave, 10);
+}
+
+TEST_F(RunPlanTest, NewPlayersLearnWithoutAPause) {
+    using enum StepByStepTutorialStageV2;
+    for (const auto& [stage, isLesson] :
+         {std::pair(PlayStage1_1, true), {FeedTamblet2, false}, {PlayStage1_2, true}, {None, false}}) {
+        save.stepByStepTutorialStageV2 = stage;
+        EXPECT_EQ(RunPlan::Of(GamePlayMode::StoryMode).isLesson, isLesson);
+    }
+}
+
+// ---- how strong a ship is
+
+TEST_F(RunPlanTest, AShipIsWorthWhatItShootsKnowsAndWears) {
+    const auto ship = std::make_shared<MountDetail>(MountType::Tamblet_00, 1);
+    ship->level = 1;
+    const auto power = [&](std::vector<EquipmentItemStatData> worn = {}) {
+        return ShipPowerCalculator({ship, {}, {}, std::move(worn)}, MountData()).CalculatorAllDamage();
+    };
+    ship->passiveSkills.clear();
+    const float plain = power(), damage = ship->CurrentAtkPower();
+    // Ten shots a second, a tenth of them twice as strong; a quarter slows.
+    EXPECT_NEAR(plain, damage * (10 * 1.1f + 10 * 0.25f * 0.4f * 250 / 100), 0.01f);
+    EXPECT_NEAR(power({{.id = EquipmentItemStatId::ShootDancingSabre, .value = 50}}) - plain, damage * 0.34f,
+                0.01f);
+    EXPECT_EQ(power({{.id = EquipmentItemStatId::BurnEnemyWhenAttack, .value = 50}}), plain)
+        << "it is made of water";
+    ship->passiveSkills.push_back({.myType = PassiveSkillType::WanderingSouls, .level = 2, .unLocked = true});
+    EXPECT_NEAR(power() - plain, damage * 1.4f, 0.01f);
+    ship->passiveSkills[0].unLocked = false;
+    EXPECT_EQ(power(), plain);
+}
+
+}  // namespace game
