@@ -18,7 +18,7 @@ static IEnemyController& Send(int number, bool attacks) {
                                         "crane", "crab", "owlet",    "jelly"};
     const Vec2 place{static_cast<float>(number % 10) * 0.55f - 2.5f,
                      static_cast<float>(number / 10 % 8) * 0.4f + 1};
-    const Template* kind = Template::Load(std::string("monsters/") + kinds[number % 8]);
+    const TemplateRef kind = Template::Load(std::string("monsters/") + kinds[number % 8]);
     Object& sent = Pool::Named(PoolName::monster).Take(kind, place);
     if (auto* attack = sent.Find<MonsterAttack>()) attack->SetEnabled(attacks);
     auto& enemy = sent.Get<IEnemyController>();

@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "bench/Bench.h"
+#include "engine/base/Log.h"
 #include "engine/contact/Layers.h"
 
 static size_t allocations = 0;
@@ -49,13 +50,13 @@ static double Milliseconds() {
     return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) * 1e-6;
 }
 
-static void Run(const Case& one) {
+static void Run(const Case& one, int frames) {
     static const std::vector<engine::Layers::Row> authored = engine::Layers::Use({});
     engine::Layers::Use(authored);  // whatever the case before has used
     std::string note;
     const auto frame = one.start(note);
-    for (int i = 0; i < one.frames; ++i) frame();  // until it is warm
-    std::vector<double> times(static_cast<size_t>(one.frames));
+    for (int i = 0; i < frames; ++i) frame();  // until it is warm
+    std::vector<double> times(static_cast<size_t>(frames));
     size_t most = 0;
     const size_t before = allocations;
     for (double& time : times) {
@@ -65,22 +66,39 @@ static void Run(const Case& one) {
         time = std::exchange(reported, {}).value_or(Milliseconds() - start);
         most = std::max(most, allocations - allocated);
     }
-    const double each = static_cast<double>(allocations - before) / one.frames;
+    const double each = static_cast<double>(allocations - before) / frames;
     std::ranges::sort(times);
     const double median = times[times.size() / 2];
     std::printf("%-34s %8.3f ms %8.3f ms %8.3f ms %9.2f %6zu   %s%s\n", one.name.c_str(), median,
                 times[times.size() * 99 / 100], times.back(), each, most, note.c_str(),
-                one.limit > 0 && median > one.limit ? "  TOO SLOW" : "");
+                frames == one.frames && one.limit > 0 && median > one.limit ? "  TOO SLOW" : "");
     std::fflush(stdout);
 }
 
 }  // namespace bench
+
+// Measures nothing: tells whether a case still runs.
+static bool TryOnce(const bench::Case& one) {
+    const engine::LogCapture log;
+    bench::Run(one, 1);
+    const auto isError = [](const auto& line) { return line.level == engine::LogLevel::Error; };
+    const auto error = std::ranges::find_if(log.lines, isError);
+    if (error == log.lines.end()) return true;
+    std::printf("%s failed: %s\n", one.name.c_str(), error->message.c_str());
+    return false;
+}
 
 int main(int count, char** arguments) {
     if (count == 3 && std::string_view(arguments[1]) == "--start") return bench::Start(arguments[2]);
     auto& cases = bench::Cases();
     std::ranges::sort(cases, {}, &bench::Case::name);
     std::printf("%-34s %11s %11s %11s %9s %6s\n", "", "median", "99 of 100", "worst", "allocs", "most");
+    const std::string_view wanted = count < 2 ? "" : arguments[1];
+    bool allRan = true;
     for (const bench::Case& one : cases)
-        if (count < 2 || one.name.find(arguments[1]) != std::string::npos) bench::Run(one);
+        if (wanted == "--once")
+            allRan &= TryOnce(one);
+        else if (one.name.find(wanted) != std::string::npos)
+            bench::Run(one, one.frames);
+    return allRan ? 0 : 1;
 }

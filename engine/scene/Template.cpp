@@ -27,9 +27,11 @@ std::string FileOf(std::string_view path) { return "templates/" + std::string(pa
 
 }  // namespace
 
-const Template* Template::Load(std::string_view path) {
-    if (const auto found = Known().find(path); found != Known().end()) return found->second.get();
-    return AssetExists(FileOf(path)) ? &At(path) : nullptr;
+TemplateRef Template::Load(std::string_view path) {
+    if (path.empty()) return {};
+    Template& known = At(path);
+    known.isThere = known.isThere || AssetExists(FileOf(path));
+    return &known;
 }
 
 std::optional<XmlElement> Template::ReadFile(std::string_view path) {
@@ -38,13 +40,15 @@ std::optional<XmlElement> Template::ReadFile(std::string_view path) {
 }
 
 const Template& Template::Provide(std::string_view path, XmlElement root) {
-    const Template& known = At(path);
+    Template& known = At(path);
+    known.isThere = true;
     if (!known.original) known.source = std::move(root);
     return known;
 }
 
 const Template& Template::Define(std::string_view path, std::string_view xml) {
-    const Template& known = At(path);
+    Template& known = At(path);
+    known.isThere = true;
     known.original.reset();
     known.source = ParseXml(xml, "assets/" + FileOf(path)).value_or(XmlElement{.name = "object"});
     return known;
@@ -75,10 +79,13 @@ Object& Template::Place(std::unique_ptr<Object> copy, Object* parent, std::optio
 }
 
 bool ValueText<TemplateRef>::FromText(TemplateRef& ref, std::string_view path) {
-    const Template* found = path.empty() ? nullptr : Template::Load(path);
-    if (!found && !path.empty()) return false;
-    ref = found;
-    return true;
+    ref = Template::Load(path);
+    return ref || path.empty();
+}
+
+void TemplateRef::ThrowNone() const {
+    throw MissingReference(what ? "there is no assets/" + FileOf(what->path)
+                                : "used a template that was never set");
 }
 
 }  // namespace engine

@@ -24,13 +24,15 @@
 
 namespace engine {
 
+class TemplateRef;
+
 class Template {
   public:
     const std::string path;
 
-    // Null when there is no such file. It is read when it is first used; its mistakes are logged then, and
-    // what is right in it works all the same.
-    static const Template* Load(std::string_view path);
+    // Reads as none when there is no such file. It is read when it is first used; its mistakes are logged
+    // then, and what is right in it works all the same.
+    static TemplateRef Load(std::string_view path);
     // From text instead of a file, under a path that others can mention.
     static const Template& Define(std::string_view path, std::string_view xml);
 
@@ -53,29 +55,34 @@ class Template {
     explicit Template(std::string_view templatePath) : path(templatePath) {}
 
   private:
+    friend TemplateRef;
     Object& Place(std::unique_ptr<Object> copy, Object* parent, std::optional<Vec2> position) const;
 
     mutable std::optional<XmlElement> source;  // until it is first used
     mutable std::unique_ptr<Object> original;
     mutable bool beingRead = false;
+    bool isThere = false;  // otherwise it is only a path that somebody has asked for
 };
 
-// A template that is mentioned in a field; reads as none until one is set. Using none throws.
+// A template that is mentioned in a field; reads as none until one is set that exists. Using none throws, and
+// says which one was looked for.
 class TemplateRef {
   public:
     TemplateRef() = default;
     TemplateRef(const Template* target) : what(target) {}
 
-    const Template* Get() const { return what; }
-    explicit operator bool() const { return what != nullptr; }
+    const Template* Get() const { return what && what->isThere ? what : nullptr; }
+    explicit operator bool() const { return Get() != nullptr; }
     const Template* operator->() const { return &**this; }
     const Template& operator*() const {
-        if (!what) ThrowMissing("= Template]");
+        if (!*this) ThrowNone();
         return *what;
     }
     bool operator==(const TemplateRef&) const = default;
 
   private:
+    [[noreturn]] void ThrowNone() const;
+
     const Template* what = nullptr;
 };
 

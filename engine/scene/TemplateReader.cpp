@@ -119,7 +119,7 @@ std::unique_ptr<Object> TemplateReader::Include(const XmlElement& element) {
         const FigureEntry* const figure = source ? Figures::Find(source->value) : nullptr;
         return figure ? Figures::Make(*figure) : expected("a drawing that is cut into parts");
     }
-    const Template* const included = source ? Template::Load(source->value) : nullptr;
+    const TemplateRef included = source ? Template::Load(source->value) : TemplateRef();
     if (!included) return expected("the path of a template");
     try {
         return Copier::Copy(included->Original(), Copier::What::Everything);

@@ -15,12 +15,11 @@ Object* LastingObjects::Find(std::string_view templatePath) {
 Object& LastingObjects::Get(std::string_view templatePath) {
     if (Object* found = Find(templatePath)) return *found;
     World& world = World::Current();
-    const Template* what = Template::Load(templatePath);
-    if (!what) throw std::runtime_error("there is no template " + std::string(templatePath));
+    const Template& what = *Template::Load(templatePath);
     // It is in the list before it hears that it was created, and may ask for itself.
     Object& cradle = Object::Create("cradle", &world.Lasting());
     cradle.SetActive(false);
-    Object& object = what->Create(&cradle);
+    Object& object = what.Create(&cradle);
     world.Get<LastingObjects>().made[std::string(templatePath)] = &object;
     object.SetParent(world.Lasting(), Object::Keep::Local);
     cradle.Destroy();

@@ -76,7 +76,7 @@ class PopupShow final : public Component {
 DESCRIBE(PopupShow) {}
 
 SCENE(popups) {
-    if (const Template* below = Template::Load("ui/backdrop")) below->Create(&scene);
+    if (const TemplateRef below = Template::Load("ui/backdrop")) below->Create(&scene);
     Object::Create("show", &scene).Add<PopupShow>();
 }
 

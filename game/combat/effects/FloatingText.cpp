@@ -21,7 +21,7 @@ static Vec2 Readable(Vec2 place) {
 }
 
 FloatingText* FloatingText::Take(Vec2 position) {
-    const Template* look = Template::Load("effects/floatingText");
+    const TemplateRef look = Template::Load("effects/floatingText");
     return look ? &Pool::Named(PoolName::floatingText).Take(look, position).Get<FloatingText>() : nullptr;
 }
 

@@ -140,12 +140,12 @@ TEST(BossArena, AFightRepeatsItself) {
         world.random = Random(7);
         Scenes::Current().Load("boss");
         while (!log.Has("fell after") && world.time.now < 150) world.Frame(false);
-        std::string all;
+        std::string fell;  // and no line of the save, which is written beside the fight
         for (const LogCapture::Line& line : log.lines) {
             EXPECT_EQ(line.level, LogLevel::Info) << line.message;
-            all += line.message;
+            if (line.message.find("fell after") != std::string::npos) fell = line.message;
         }
-        return all + " " + std::to_string(world.time.now) + " " + std::to_string(world.random.Next());
+        return fell + " " + std::to_string(world.time.now) + " " + std::to_string(world.random.Next());
     };
     const std::string once = fight();
     EXPECT_NE(once.find("fell after"), std::string::npos) << once;

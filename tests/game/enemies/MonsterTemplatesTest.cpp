@@ -21,7 +21,7 @@ TEST_F(Enemies, OfAllKindsComeAttackAndDie) {
     std::map<TypeEnemy, std::string> kinds;
     for (const std::string& name : names) {
         LogCapture log;
-        const Template* what = Template::Load("monsters/" + name);
+        const TemplateRef what = Template::Load("monsters/" + name);
         auto& monster = Pool::Named(PoolName::monster).Take(what, {0.5f, 2}).Get<IMonsterController>();
         EXPECT_TRUE(kinds.emplace(monster.typeEnemy, name).second)
             << name << " counts as " << kinds[monster.typeEnemy];
