@@ -11,6 +11,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Ref.h"
+#include "engine/base/ReusedMemory.h"
 
 namespace engine {
 
@@ -98,7 +99,7 @@ class Event {
 
   private:
     using Method = void (Referable::*)();
-    struct Entry {
+    struct Entry : ReusedMemory {
         OwnerLife owner;
         Handler handler;
         Method method = nullptr;

@@ -1,7 +1,6 @@
 #include "engine/scene/Routine.h"
 
 #include <algorithm>
-#include <array>
 #include <exception>
 
 #include "engine/base/Log.h"
@@ -9,47 +8,6 @@
 #include "engine/scene/World.h"
 
 namespace engine {
-
-// ---- frames come from free lists, since a fight starts hundreds of routines a second
-// --------------------------
-
-namespace {
-
-constexpr size_t sizeStep = 64, largestKept = 4096;
-
-struct FreeFrames {
-    std::array<std::vector<void*>, largestKept / sizeStep + 1> bySize;
-    ~FreeFrames() {
-        for (auto& frames : bySize)
-            for (void* frame : frames) ::operator delete(frame);
-    }
-};
-FreeFrames freeFrames;
-
-#if __has_feature(address_sanitizer)
-constexpr bool reuseFrames = false;  // so that the sanitizer sees the use of a freed one
-#else
-constexpr bool reuseFrames = true;
-#endif
-
-}  // namespace
-
-void* ReusedMemory::operator new(size_t size) {
-    const size_t slot = (size + sizeStep - 1) / sizeStep;
-    if (reuseFrames && size <= largestKept && !freeFrames.bySize[slot].empty()) {
-        void* frame = freeFrames.bySize[slot].back();
-        freeFrames.bySize[slot].pop_back();
-        return frame;
-    }
-    return ::operator new(slot * sizeStep);
-}
-
-void ReusedMemory::operator delete(void* memory, size_t size) {
-    if (reuseFrames && size <= largestKept)
-        freeFrames.bySize[(size + sizeStep - 1) / sizeStep].push_back(memory);
-    else
-        ::operator delete(memory);
-}
 
 // ---- handles
 // --------------------------------------------------------------------------------------------------

@@ -20,6 +20,8 @@
 #include <utility>
 #include <vector>
 
+#include "engine/base/ReusedMemory.h"
+
 namespace engine {
 
 class Component;
@@ -116,12 +118,6 @@ class Routines {
 
 // ---- what the compiler needs
 // ----------------------------------------------------------------------------------
-
-// Comes from free lists, since a fight starts hundreds of routines a second.
-struct ReusedMemory {
-    static void* operator new(size_t size);
-    static void operator delete(void* memory, size_t size);
-};
 
 struct Routine::State : ReusedMemory {
     enum class Status : uint8_t { Created, Running, Ended };
