@@ -11,7 +11,8 @@
 namespace game {
 
 DESCRIBE(MoonWhale) {
-    AUTHORED(bubble, anchor, shot, jet, belowTop, enterAt, breatheWaves, hideInBubble, dropAnchors, moon);
+    AUTHORED(bubble, anchor, shot, jet, belowTop, enterAt, breatheWaves, hideInBubble, dropAnchors,
+             dropsAnchors, moon);
 }
 
 MoonWhale::MoonWhale() = default;
@@ -35,7 +36,7 @@ Routine MoonWhale::Enter() {
 Routine MoonWhale::Attack() {
     static constexpr Routine (MoonWhale::*attacks[])() = {&MoonWhale::BreatheWaves, &MoonWhale::HideInBubble,
                                                           &MoonWhale::DropAnchors};
-    for (int next = 0;; next = AnyBut(next, 3)) {
+    for (int next = 0;; next = AnyBut(next, dropsAnchors ? 3 : 2)) {
         while (!Target()) co_await NextFrame();
         co_await (this->*attacks[next])();
         co_await NextFrame();
@@ -111,12 +112,12 @@ Routine MoonWhale::DropRow() {
 static float PlaceOf(int slot) { return static_cast<float>(slot - 1) * 2; }
 
 Routine MoonWhale::HideInBubble() {
-    co_await MoveIn(0.5f, {0, Top() + 1});
+    co_await MoveIn(0.5f, {0, Top()});
     co_await PoseUntilShot("Toss");
     AudioManager::PlaySound("bossSummon");
     bubbles.clear();
     for (int slot = 0; slot < 3; ++slot)
-        bubbles.emplace_back(&Summon<Bubble>(bubble, {PlaceOf(slot), BattleArea().max.y / 2}));
+        bubbles.emplace_back(&Summon<Bubble>(bubble, {PlaceOf(slot), Top() - hideInBubble.below}));
     co_await Seconds(1);
 
     // From now on nobody can aim at her.
@@ -180,7 +181,7 @@ Routine MoonWhale::LetChoose(Spawned<Bubble> hers) {
         if (one) one->onGone.Clear();
 
     TakeShape();
-    co_await MoveIn(0.1f, Position() + Vec2(0, 2));
+    co_await MoveIn(0.1f, {Position().x, std::min(Position().y + 2, Top())});
     if (isFound) {
         TakeDamage(nullptr, how.damageRate * maxHp);
         if (hp <= 0) {

@@ -19,13 +19,15 @@ struct BreatheWavesCommand {
     FIELDS(BreatheWavesCommand, times, moveDuration, amount, speed, rotSpeed)
 };
 struct HideInBubbleCommand {
+    float below = 1.3f;   // her, so that her eyes are seen above them
     float timeWait = 10;  // until she comes out by herself
     int count = 5;        // the bubbles swap once more than that
     float delay = 0.2f, duration = 0.15f;
     float daggerSpeed = 5;  // of what an empty one answers
     int daggerAmount = 5;
     float damageRate = 0.2f;  // of her hit points, when hers is burst
-    FIELDS(HideInBubbleCommand, timeWait, count, delay, duration, daggerSpeed, daggerAmount, damageRate)
+    FIELDS(HideInBubbleCommand, below, timeWait, count, delay, duration, daggerSpeed, daggerAmount,
+           damageRate)
 };
 struct DropAnchorsCommand {
     int times = 3;
@@ -69,7 +71,8 @@ class MoonWhale : public IBossController {
     BreatheWavesCommand breatheWaves;
     HideInBubbleCommand hideInBubble;
     DropAnchorsCommand dropAnchors;
-    Ref<Object> moon;  // in her mouth, where shots come from
+    bool dropsAnchors = true;  // not while she is easy
+    Ref<Object> moon;          // in her mouth, where shots come from
 
     std::vector<Spawned<Bubble>> bubbles;  // from left to right
     bool isFound = false;                  // hers was burst

@@ -2,8 +2,8 @@
 
 #include "engine/motion/Looks.h"
 #include "engine/motion/Smooth.h"
+#include "game/combat/FindTargetController.h"
 #include "game/core/Chance.h"
-#include "game/run/GamePlayManager.h"
 
 namespace game {
 
@@ -33,11 +33,6 @@ Routine MeteorWarningController::Move() {
     return std::exchange(hasBegun, true) ? Routine() : StartRoutine(DoActionMove());
 }
 
-static const ICharacterController* Ship() {
-    const GamePlayManager* run = GamePlayManager::Current();
-    return run && run->ship && run->ship->IsActive() ? run->ship.Get() : nullptr;
-}
-
 void MeteorWarningController::Place(float x) {
     SetPosition({x, height});
     myLine->points = {{x, endOfLine}, {x, -endOfLine}};
@@ -47,13 +42,14 @@ Routine MeteorWarningController::DoActionMove() {
     using enum TypeMeteor;
     const bool isAimed = myTypeMeteor == Orientate || myTypeMeteor == OrientateAndPursue;
     const bool pursues = myTypeMeteor == Pursue || myTypeMeteor == OrientateAndPursue;
+    const Object* aimedAt = FindTargetController::FindPlayer();
     Place(myTypeMeteor == Custom ? spawnPos.x
-          : isAimed              ? (Ship() ? Ship()->Position().x : 0)
+          : isAimed              ? (aimedAt ? aimedAt->Position().x : 0)
                                  : limX.Draw(Chance()));
     for (float time = 0; time < timeDelayToSpawn; time += FrameTime::step) {
         co_await NextStep();
         constexpr float speed = 3;
-        if (const ICharacterController* ship = Ship(); ship && pursues)
+        if (const Object* ship = FindTargetController::FindPlayer(); ship && pursues)
             Place(Towards(Position(), ship->Position(), speed * FrameTime::step).x);
     }
     if (const auto call = std::exchange(onFinished, nullptr)) call(*this);

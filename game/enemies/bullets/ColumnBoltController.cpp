@@ -1,15 +1,15 @@
 #include "game/enemies/bullets/ColumnBoltController.h"
 
-#include "game/run/GamePlayManager.h"
+#include "game/combat/FindTargetController.h"
 
 namespace game {
 
 DESCRIBE(ColumnBoltController) { AUTHORED(animator); }
 
 void ColumnBoltController::SetUpMove(Ease) {
-    const GamePlayManager* run = GamePlayManager::Current();
+    const Object* ship = FindTargetController::FindPlayer();
     GetObject().SetAngle(0);
-    GetObject().JumpTo({run && run->ship ? run->ship->Position().x : Position().x, 0});
+    GetObject().JumpTo({ship ? ship->Position().x : Position().x, 0});
     StartRoutine(Strike());
 }
 

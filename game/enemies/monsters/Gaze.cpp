@@ -1,6 +1,6 @@
 #include "game/enemies/monsters/Gaze.h"
 
-#include "game/run/GamePlayManager.h"
+#include "game/combat/FindTargetController.h"
 
 namespace game {
 
@@ -15,9 +15,9 @@ void Gaze::OnCreated() {
 }
 
 void Gaze::OnFrame() {
-    const GamePlayManager* run = GamePlayManager::Current();
-    if (!eyes || !run || !run->ship || !run->ship->IsActive()) return;
-    const Vec2 look = Rotated((run->ship->Position() - Position()).Normalized(), -GetObject().Angle());
+    const Object* ship = FindTargetController::FindPlayer();
+    if (!eyes || !ship) return;
+    const Vec2 look = Rotated((ship->Position() - Position()).Normalized(), -GetObject().Angle());
     eyes->SetLocalPosition(atRest + look * eyeHoleRadius);
 }
 

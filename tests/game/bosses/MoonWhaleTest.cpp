@@ -49,6 +49,14 @@ TEST_F(MoonWhales, LoseAFifthWhenTheirBubbleBursts) {
     EXPECT_TRUE(All<Bubble>().empty()) << "the others burst as well";
     EXPECT_TRUE(IsAimedAt(whale));
     EXPECT_EQ(whale.GetObject().LocalScale(), Vec2(1, 1));
+    EXPECT_LT(whale.Position().y, 3) << "the whole of her can be seen";
+}
+
+TEST_F(MoonWhales, KeepTheirAnchorsWhileTheyAreEasy) {
+    EXPECT_TRUE((SendBoss("moonwhale"), PassUntil(150, [&] { return !All<Anchor>().empty(); })));
+    All<IBossController>().front()->DestroyEnemy();
+    SendBoss("moonwhale/easy");
+    EXPECT_FALSE(PassUntil(150, [&] { return !All<Anchor>().empty(); }));
 }
 
 TEST_F(MoonWhales, AnswerFromEmptyBubbles) {
