@@ -10,33 +10,14 @@ namespace game {
 
 namespace {
 
-struct CustomTimeSummonMagicChest {
-    std::vector<MgChest> MgChest;
-    FIELDS(CustomTimeSummonMagicChest, MgChest)
-};
-
 struct ReadAtStart : Module {
-    explicit ReadAtStart(World&) : config(BattleConfig::Read()) {}
+    explicit ReadAtStart(World&) : config(RemoteConfig::Get<BattleConfig>()) {}
     BattleConfig config;
 };
 
 }  // namespace
 
 const BattleConfig& BattleConfig::Current() { return World::Current().Get<ReadAtStart>().config; }
-
-BattleConfig BattleConfig::Read() {
-    BattleConfig config;
-    config.increaseLevelOfOtherGuns = RemoteConfig::Int("increaseLvlDiffGun") == 1;
-    config.useNewWavePatterns = RemoteConfig::Int("levelDesignAug23") == 1;
-    config.specialSkillStack = RemoteConfig::Int("numStackSpecialSkill");
-    config.stageUnlockMixedWave = RemoteConfig::Int("stageUnlockMixedWave");
-    const std::string enemies = RemoteConfig::Value("enemyDisableHPBar");
-    for (const std::string_view type : Split(enemies, ','))
-        if (int number = 0; ReadNumber(Trim(type), number)) config.enemiesWithoutHPBar.push_back(number);
-    if (auto times = RemoteConfig::Record<CustomTimeSummonMagicChest>("customTimeMGChestStory"))
-        config.customTimeMagicChest = std::move(times->MgChest);
-    return config;
-}
 
 bool BattleConfig::IsDisableHPBar(int enemyType) const {
     return std::ranges::count(enemiesWithoutHPBar, enemyType) > 0;
@@ -51,9 +32,10 @@ Range MgChest::GetMagicChestAt(int stage) const {
 }
 
 Range BattleConfig::TimeOfMagicChests(int map, int stage) const {
+    const auto& custom = customTimeMagicChest.list;
     const auto found = std::ranges::find_if(
-        customTimeMagicChest, [map](const MgChest& maps) { return maps.From <= map && map <= maps.To; });
-    const Range time = found == customTimeMagicChest.end() ? Range() : found->GetMagicChestAt(stage);
+        custom, [map](const MgChest& maps) { return maps.From <= map && map <= maps.To; });
+    const Range time = found == custom.end() ? Range() : found->GetMagicChestAt(stage);
     return time.min != 0 && time.max != 0 ? time : Range();
 }
 

@@ -20,17 +20,25 @@ struct MgChest {
     Range GetMagicChestAt(int stage) const;  // seconds; 0 where nothing is said
 };
 
+struct CustomTimeSummonMagicChest {
+    std::vector<MgChest> list;
+    FIELDS(CustomTimeSummonMagicChest, Key(list, "MgChest"))
+};
+
 struct BattleConfig {
     bool increaseLevelOfOtherGuns = false;  // by an item of another gun
     bool useNewWavePatterns = true;
     int specialSkillStack = 4;      // charges that the skill button holds
     int stageUnlockMixedWave = 10;  // until then, waves of the story have one pattern at a time
     bool enableEnemyHPBar = true;
-    std::vector<int> enemiesWithoutHPBar;
-    std::vector<MgChest> customTimeMagicChest;
+    std::vector<int> enemiesWithoutHPBar{11, 40, 41, 43};  // by the numbers of their kinds
+    CustomTimeSummonMagicChest customTimeMagicChest;
+    FIELDS(BattleConfig, Key(increaseLevelOfOtherGuns, "increaseLvlDiffGun"),
+           Key(useNewWavePatterns, "levelDesignAug23"), Key(specialSkillStack, "numStackSpecialSkill"),
+           Key(stageUnlockMixedWave, "stageUnlockMixedWave"), Unsaved(enableEnemyHPBar),
+           Key(enemiesWithoutHPBar, "enemyDisableHPBar"), Key(customTimeMagicChest, "customTimeMGChestStory"))
 
     static const BattleConfig& Current();  // as it was when the game started
-    static BattleConfig Read();
     bool IsDisableHPBar(int enemyType) const;
     Range TimeOfMagicChests(int map, int stage) const;  // seconds; 0: as the map says
 };

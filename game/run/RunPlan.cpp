@@ -13,6 +13,7 @@
 #include "game/save/MountData.h"
 #include "game/save/PetDetail.h"
 #include "game/services/RemoteConfig.h"
+#include "game/services/config/RunConfig.h"
 #include "game/team/PartnerInfo.h"
 
 namespace game {
@@ -67,7 +68,7 @@ static void PlanMode(RunPlan& plan, const DataManager& save, const StoryModeData
             break;
         case GamePlayMode::Tutorial:
             plan.formation = FirstShip();
-            plan.firstGun = RemoteConfig::Int("tutorial_gun_type");
+            plan.firstGun = RemoteConfig::Get<RunConfig>().firstGunOfTutorial;
             plan.isLesson = true;
             break;
         case GamePlayMode::StoryMode:
@@ -105,8 +106,8 @@ RunPlan RunPlan::Of(GamePlayMode mode) {
     RunPlan plan;
     plan.mode = mode;
     plan.config = BattleConfig::Current();
-    plan.goldGravity = RemoteConfig::Float("gold_gravity");
-    plan.percentRewardChest = RemoteConfig::Float("ads_rewarded_box_appearance_rate");
+    plan.goldGravity = RemoteConfig::Get<RunConfig>().goldGravity;
+    plan.percentRewardChest = RemoteConfig::Get<RunConfig>().percentRewardChest;
     plan.storyProgress = story.currentMap;
     plan.formation = OwnFormation(*save.mountData);
     plan.isDemoShip = GameSetting::Current().isDemoShip;

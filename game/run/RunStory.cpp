@@ -20,6 +20,7 @@
 #include "game/run/waves/WaveManager.h"
 #include "game/save/DataManager.h"
 #include "game/services/RemoteConfig.h"
+#include "game/services/config/AdsConfig.h"
 #include "game/team/IMountController.h"
 #include "game/team/PartnerInfo.h"
 #include "game/team/PlayerManager.h"
@@ -67,7 +68,7 @@ Routine RunStory::Play() {
 void RunStory::ShowAdsInGamePlay() {
     ApplicationManager::Instance().ClearLoopShowBanner();
     auto& banner = platform::BannerAd::Current();
-    banner.Show(!DataManager::Instance().isPayingUser && RemoteConfig::Int("banner_in_gameplay") == 1);
+    banner.Show(!DataManager::Instance().isPayingUser && RemoteConfig::Get<AdsConfig>().isBannerInRuns);
     constexpr float height = 100, lowest = -5;  // pixels; units
     if (banner.isShown) Run().Ship()->bound.min = lowest + height / Camera::Present().PixelsPerUnit();
     timerCheck = 1;

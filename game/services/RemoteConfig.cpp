@@ -6,16 +6,16 @@
 #include "engine/base/TypeText.h"
 #include "engine/files/Background.h"
 #include "engine/files/DataFolder.h"
-#include "game/core/Table.h"
+#include "game/core/BattleConfig.h"
 #include "game/services/config/AdsConfig.h"
 #include "game/services/config/OfferConfig.h"
+#include "game/services/config/RunConfig.h"
 #include "game/services/config/ShopConfig.h"
 #include "game/services/config/VideoConfig.h"
 
 namespace game {
 
 using Values = std::map<std::string, std::string>;
-static const TablesAt<Values> tables("remoteConfig");
 
 // ---- records
 
@@ -79,10 +79,7 @@ std::string DefaultIn(std::string_view key) {
 }
 
 std::string Default(std::string_view key) {
-    const auto& defaults = Table<Values>("remoteConfig");
-    const auto found = defaults.find(std::string(key));
-    return found == defaults.end() ? DefaultIn<AdsConfig, VideoConfig, ShopConfig, OfferConfig>(key)
-                                   : found->second;
+    return DefaultIn<AdsConfig, VideoConfig, ShopConfig, OfferConfig, RunConfig, BattleConfig>(key);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/progress/events/EventInGameData.h"
 #include "game/services/RemoteConfig.h"
+#include "game/services/config/RunConfig.h"
 
 namespace game {
 
@@ -15,12 +16,11 @@ EnemyRules EnemyRules::Of(const GamePlayModeInfo& mode, const EventInGameData* e
     rules.enemiesHaveArmor = mode.enemiesHaveArmor;
     if (event) rules.percentNumGoldItemDropBonusFromBoss = event->percentNumGoldItemDropBonusFromBoss;
 
-    rules.showsHpBars = RemoteConfig::Int("monster_hp_bar") == 1;
-    rules.usesNewExplosions = RemoteConfig::Int("monster_explosion") == 1;
-    rules.goldDropMultiplier = RemoteConfig::Float("gold_drop_multiplier");
-    // "11:0.5,34:0"
-    const std::string rates = RemoteConfig::Value("enemyDropItem");
-    for (const std::string_view entry : Split(rates, ',')) {
+    const RunConfig& remote = RemoteConfig::Get<RunConfig>();
+    rules.showsHpBars = remote.showsHpBars;
+    rules.usesNewExplosions = remote.usesNewExplosions;
+    rules.goldDropMultiplier = remote.goldDropMultiplier;
+    for (const std::string_view entry : Split(remote.itemDropRates, ',')) {
         const auto parts = Split(entry, ':');
         int32_t kind = 0;
         if (parts.size() != 2 || !ReadNumber(parts[0], kind)) continue;

@@ -106,7 +106,7 @@ TEST_F(MapRulesTest, ChestsMayBeTimedFromOutside) {
     EXPECT_EQ(rules.GetTimeToSummonWaveMagicChest(0), Range(9, 15));
     RemoteConfig::Current().Set("customTimeMGChestStory",
                                 R"({"MgChest": [{"From": 5, "To": 9, "Value": "3;6#0;6"}]})");
-    const BattleConfig config = BattleConfig::Read();
+    const BattleConfig config = RemoteConfig::Get<BattleConfig>();
     rules.Init(map, config);
     EXPECT_EQ(rules.GetTimeToSummonWaveMagicChest(0), Range(3, 6));
     EXPECT_EQ(rules.GetTimeToSummonWaveMagicChest(1), Range(9, 15));
