@@ -20,9 +20,10 @@
 namespace game {
 
 DESCRIBE(IEnemyController) {
-    AUTHORED(typeEnemy, Key(myNameTerm, "nameTerm"), Key(baseScore, "score"), Key(baseHasArmor, "hasArmor"),
-             resistanceDetail, itemDropRate, listItemCanDrop, numItemCanDrop, effDiePrefab, effDiePrefabOld,
-             hpBarPrefab, sfxDie, myAnimator, figure, mainCollider, shakesWhenHit, canBoostElemental, onHit);
+    AUTHORED(typeEnemy, countedAs, Key(myNameTerm, "nameTerm"), Key(baseScore, "score"),
+             Key(baseHasArmor, "hasArmor"), resistanceDetail, itemDropRate, listItemCanDrop, numItemCanDrop,
+             effDiePrefab, effDiePrefabOld, hpBarPrefab, sfxDie, myAnimator, figure, mainCollider,
+             shakesWhenHit, canBoostElemental, onHit);
     OPERATIONS(CloseUp, OpenUp);
     NEEDS_RUN();
 }
@@ -411,7 +412,8 @@ void IEnemyController::PlaySoundWhenDie() {
 void IEnemyController::CountTotalEnemiesKilled(CollectionInfo& info) const {
     ++info.numEnemiesKilled;
     ++(IsBoss() ? info.numBossesKilled : info.numMonstersKilled);
-    ++info.numKilledOfType[typeEnemy];
+    const TypeEnemy kind = countedAs == itself ? typeEnemy : countedAs;
+    if (kind != TypeEnemy::Unknown) ++info.numKilledOfType[kind];
 }
 
 void IEnemyController::DestroyEnemy() {

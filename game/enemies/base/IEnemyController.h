@@ -46,6 +46,8 @@ class IEnemyController : public ICharacterController, public IWaveController {
 
     // ---- what it is, from its template
     TypeEnemy typeEnemy = TypeEnemy::Unknown;
+    static constexpr TypeEnemy itself{-1};
+    TypeEnemy countedAs = itself;  // when it is killed; Unknown: as none of the kinds
     std::string myNameTerm;
     int baseScore = 0;
     bool baseHasArmor = false;  // takes only what pierces armour, and never has more hit points

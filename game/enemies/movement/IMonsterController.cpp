@@ -11,7 +11,7 @@
 namespace game {
 
 DESCRIBE(IMonsterController) {
-    AUTHORED(script, pauseInShot);
+    AUTHORED(script, pauseInShot, shootsWhileLeaving);
     OPERATIONS(StartMove, PauseMoving, ResumeMoving);
 }
 
@@ -46,6 +46,10 @@ void IMonsterController::Run() {
         script->Run();
     else
         StartMove();
+}
+
+void IMonsterController::OnRetreat() {
+    if (!shootsWhileLeaving) StopGuns();
 }
 
 void IMonsterController::StopGuns() {

@@ -59,7 +59,7 @@ class IMonsterController : public IEnemyController {
   protected:
     virtual void OnMovePaceChanged();
     void OnPaceChanged() override;
-    void OnRetreat() override { StopGuns(); }
+    void OnRetreat() override;
 
     std::vector<Ref<IGunController>> guns;  // all that it carries
     Ref<TimedEventScheduler> script;
@@ -70,6 +70,7 @@ class IMonsterController : public IEnemyController {
     enum class PauseInShot { Steady, AsAttacks, AsBullets };
     MEMBER_ENUM_NAMES(PauseInShot, Steady, AsAttacks, AsBullets)
     PauseInShot pauseInShot = PauseInShot::Steady;
+    bool shootsWhileLeaving = false;
 
     friend class Hold;
     void CountHands(int more);

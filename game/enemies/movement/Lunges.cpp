@@ -1,5 +1,7 @@
 #include "game/enemies/movement/Lunges.h"
 
+#include "game/enemies/movement/MonsterWithIntroPathController.h"
+
 namespace game {
 
 DESCRIBE(Lunges) {
@@ -14,6 +16,8 @@ void Lunges::OnFrame() {
 
 void Lunges::Lunge() {
     if (still || monster->state != IEnemyController::State::attack) return;
+    const auto* settler = dynamic_cast<const MonsterWithIntroPathController*>(monster.Get());
+    if (settler && !settler->DidFinishIntroPath()) return;
     const Object* target = findTarget->FindTarget();
     if (!target) return;
     const Vec2 here = Position(), there = target->Position();

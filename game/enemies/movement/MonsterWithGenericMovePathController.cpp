@@ -1,10 +1,13 @@
 #include "game/enemies/movement/MonsterWithGenericMovePathController.h"
 
 #include "engine/motion/Smooth.h"
+#include "game/combat/BattleArea.h"
 
 namespace game {
 
-DESCRIBE(MonsterWithGenericMovePathController) { AUTHORED(findTargetController); }
+DESCRIBE(MonsterWithGenericMovePathController) {
+    AUTHORED(findTargetController, leavesAfterLastPath, isGoneOutOfView);
+}
 
 void MonsterWithGenericMovePathController::Install(int withHpLevel, int withAtkLevel, int withIndex) {
     MonsterWithSplineMoveController::Install(withHpLevel, withAtkLevel, withIndex);
@@ -32,6 +35,8 @@ void MonsterWithGenericMovePathController::StartMove() {
     Follow(leg.path, leg.moveToPath ? PathFollower::From::Here : PathFollower::From::FirstWaypoint)
         .Add(this, [this] {
             DidMoveOnPathAtIndex(currentPathIndex);
+            if (leavesAfterLastPath && currentPathIndex > 0 && currentPathIndex + 1 == paths.movePaths.size())
+                return Retreat();
             PlayClip(paths.movePaths[currentPathIndex].clipInDelay);
             waited = 0;
         });
@@ -52,6 +57,8 @@ void MonsterWithGenericMovePathController::AimAtTarget(MovePathContainer& leg) {
 
 void MonsterWithGenericMovePathController::OnFrame() {
     MonsterWithSplineMoveController::OnFrame();
+    if (isGoneOutOfView && state == State::attack && IsOutOfBattle(BodyCentre(), bodyCharInfo.sizeOnCamera))
+        return DestroyEnemy();
     if (!waited || !CanBeHarmed() || IsFreeze()) return;
     if (*waited < paths.movePaths[currentPathIndex].delay) {
         *waited += FrameDelta() * animatorSpeed;

@@ -24,6 +24,8 @@ class MonsterWithGenericMovePathController : public MonsterWithSplineMoveControl
     void AimAtTarget(MovePathContainer& leg);
 
     Ref<FindTargetController> findTargetController;
+    bool leavesAfterLastPath = false;  // at once; otherwise it stays there until its wave retreats
+    bool isGoneOutOfView = false;      // once it has attacked, for those that rush through the screen
     size_t currentPathIndex = 0;
     std::optional<float> waited;  // for the next leg
 };

@@ -9,8 +9,10 @@ namespace game {
 
 static std::vector<std::string> Written() {
     std::vector<std::string> names;
-    for (const auto& file : std::filesystem::directory_iterator("assets/templates/monsters"))
-        if (file.path().extension() == ".xml") names.push_back(file.path().stem());
+    for (const char* folder : {"", "extras/"})
+        for (const auto& file :
+             std::filesystem::directory_iterator(std::string("assets/templates/monsters/") + folder))
+            if (file.path().extension() == ".xml") names.push_back(folder + file.path().stem().string());
     std::ranges::sort(names);
     return names;
 }
@@ -23,8 +25,9 @@ TEST_F(Enemies, OfAllKindsComeAttackAndDie) {
         LogCapture log;
         const TemplateRef what = Template::Load("monsters/" + name);
         auto& monster = Pool::Named(PoolName::monster).Take(what, {0.5f, 2}).Get<IMonsterController>();
-        EXPECT_TRUE(kinds.emplace(monster.typeEnemy, name).second)
-            << name << " counts as " << kinds[monster.typeEnemy];
+        if (!name.starts_with("extras/"))
+            EXPECT_TRUE(kinds.emplace(monster.typeEnemy, name).second)
+                << name << " counts as " << kinds[monster.typeEnemy];
         monster.Install(0, 100, 0);
         monster.Run();
         bool wasSeen = false;

@@ -126,8 +126,10 @@ TEST_F(Enemies, LungeAtTheShipAndReturn) {
     auto& monster = Send<MonsterWithIntroPathController>(
         "<object name='m'><MonsterWithIntroPathController baseHp='100'/><PathFollower/>"
         "<FindTargetController targetType='player'/><Lunges jumpSpeed='10'/></object>");
+    const auto& lunges = monster.GetObject().Get<Lunges>();
     Pass(0.1);
     monster.GetObject().Get<Lunges>().Lunge();
+    EXPECT_TRUE(lunges.IsLunging());
     Pass(0.6);
     monster.SetUpFreeze(0.5f);
     Pass(0.05);
@@ -141,6 +143,61 @@ TEST_F(Enemies, LungeAtTheShipAndReturn) {
     }
     EXPECT_NEAR(lowest, -4, 0.9f);
     EXPECT_NEAR(monster.Position().y, 2, 0.01f);
+}
+
+TEST_F(Enemies, LungeOnlyOnceTheyAreInTheirPlace) {
+    const FlightPaths paths{.introPath = {{0, 4}, {0, 2}}};
+    auto& monster = Send<MonsterWithIntroPathController>(
+        "<object name='m'><MonsterWithIntroPathController baseHp='100'><onHit operation='Lunge'/>"
+        "</MonsterWithIntroPathController><PathFollower speed='1'/>"
+        "<FindTargetController targetType='player'/><Lunges jumpSpeed='10'/></object>",
+        {0, 2}, 0, &paths);
+    const auto& lunges = monster.GetObject().Get<Lunges>();
+    for (const bool isThere : {false, true}) {
+        Pass(1.2);
+        monster.SetUpHit(shot, {});
+        EXPECT_EQ(lunges.IsLunging(), isThere);
+    }
+}
+
+TEST_F(Enemies, LeapAndRestOnTheirWay) {
+    const FlightPaths paths{.movePath = {{0, 3}, {0, 2}},
+                            .idlePath = {{0, 2}, {2, 2}, {0, 2.1f}},
+                            .retreatPath = {{0, 8}},
+                            .idlePathLoopType = PathLoop::Loop,
+                            .pathType = PathCurve::Straight};
+    auto& monster = Send<MonsterWithCustomPathController>(
+        "<object name='m'><MonsterWithCustomPathController baseHp='100'/><PathFollower speed='4'/>"
+        "<Leaps rest='1'/></object>",
+        {}, 0, &paths);
+    const std::pair<double, float> places[] = {{0.9, 0}, {1.1, 2}, {0.5, 2}, {1, 0}};
+    for (const auto& [seconds, x] : places) {
+        Pass(seconds);
+        EXPECT_NEAR(monster.Position().x, x, 0.1f);
+    }
+    monster.Retreat();
+    Pass(1);
+    EXPECT_GT(monster.Position().y, 5) << "it leaves without a rest";
+}
+
+TEST_F(Enemies, CountAsTheKindThatTheirTemplateSays) {
+    const std::pair<const char*, TypeEnemy> cases[] = {{"", Monster(53)},
+                                                       {"countedAs='Monster_13'", Monster(13)},
+                                                       {"countedAs='Unknown'", TypeEnemy::Unknown}};
+    for (const auto& [countedAs, kind] : cases) {
+        run.collectionInfo.numKilledOfType.clear();
+        run.collectionInfo.numMonstersKilled = 0;
+        auto& monster =
+            Send<IMonsterController>(std::string("<object name='m'><IMonsterController baseHp='1' "
+                                                 "typeEnemy='Monster_53' ") +
+                                     countedAs + "/></object>");
+        monster.SetUpDie();
+        Pass(1);
+        EXPECT_EQ(run.collectionInfo.numMonstersKilled, 1);
+        const auto& killed = run.collectionInfo.numKilledOfType;
+        EXPECT_EQ(killed.size(), kind == TypeEnemy::Unknown ? 0u : 1u);
+        if (kind != TypeEnemy::Unknown) EXPECT_TRUE(killed.contains(kind));
+    }
 }
 
 }  // namespace game

@@ -4,6 +4,8 @@
 #include "engine/scene/Pool.h"
 #include "game/combat/BattleArea.h"
 #include "game/core/Names.h"
+#include "game/guns/beams/GunLaserController.h"
+#include "game/guns/bullets/BoomerangController.h"
 #include "game/guns/bullets/BulletOrbitController.h"
 #include "game/guns/patterns/GunNormalRecallController.h"
 #include "game/guns/patterns/GunOrbitController.h"
@@ -188,6 +190,52 @@ TEST_F(GunPatterns, CallTheirBulletsBack) {
     farther.GetObject().Destroy();
     Pass(0.1);
     EXPECT_TRUE(Bullets().empty()) << "nobody could call it any more";
+}
+
+TEST_F(GunPatterns, CatchTheirBoomerangs) {
+    Template::Define("test bullet",
+                     R"(<object name="bullet"><BoomerangController rotSpeed="200"/></object>)");
+    auto& gun = Gun<GunNormalController>("rangeShot='3' numberOfShot='1' speedOfBullet='4'");
+    auto& gone = Gun<GunNormalController>("rangeShot='3' numberOfShot='1' speedOfBullet='4'");
+    gun.SetUpShot();
+    gone.SetUpShot();
+    Pass(0.7);
+    gone.GetObject().Destroy();
+    gun.SetPosition({2, 0});
+    float highest = 0;
+    for (int i = 0; i < 10; ++i) {
+        Pass(0.1);
+        highest = std::max(highest, Bullets()[0]->Position().y);
+    }
+    EXPECT_NEAR(highest, 4.7f, 0.3f) << "it brakes for 0.6 s";
+    Pass(1.5);
+    ASSERT_EQ(Bullets().size(), 1u) << "one was caught, wherever its gun went";
+    EXPECT_LT(Bullets()[0]->Position().y, 2) << "the other flies back the way it came";
+    Pass(3);
+    EXPECT_TRUE(Bullets().empty());
+}
+
+TEST_F(GunPatterns, BurnWhoeverStaysInTheirBeam) {
+    auto& gun = Make<GunLaserController>(R"(<object name="gun"><GunLaserController>
+        <values atkSpeed="1"><gunsLevelDetail damage="1"/></values></GunLaserController><Animator clips="monsters/lampBeam"/>
+        <object name="beam" tag="BulletOfPlayer" layer="BulletOfPlayer" position="0,3"><PulseAmmoController/>
+          <BoxCollider size="0.2,6"/></object></object>)");
+    Dummy &struck = Enemy({0, 3}), &beside = Enemy({2, 3});
+    struck.canBeDamaged = beside.canBeDamaged = true;
+    gun.Install(nullptr, 1);
+    gun.SetUpShot();
+    Pass(0.4);
+    gun.SetUpStopShot();
+    Pass(0.5);
+    EXPECT_EQ(struck.hits, 0) << "stopped before it was alight";
+    gun.SetUpShot();
+    Pass(1.52);
+    EXPECT_NEAR(struck.hits, 10, 1) << "half a second to light it, then ten times a second";
+    EXPECT_EQ(beside.hits, 0);
+    gun.SetUpStopShot();
+    const int before = struck.hits;
+    Pass(1);
+    EXPECT_EQ(struck.hits, before);
 }
 
 // ---- guns that plant their bullets on enemies

@@ -1,0 +1,51 @@
+#include "game/guns/beams/PulseAmmoController.h"
+
+#include <algorithm>
+
+#include "engine/scene/World.h"
+#include "game/core/Names.h"
+#include "game/enemies/base/IEnemyController.h"
+
+namespace game {
+
+DESCRIBE(PulseAmmoController) { AUTHORED(mainCollider); }
+
+void PulseAmmoController::OnCreated() {
+    BulletController::OnCreated();
+    bulletInfo.style = IBulletInfo::BulletStyle::Laser;
+    bulletInfo.canPenetrated = true;
+    mainCollider->SetEnabled(false);
+}
+
+void PulseAmmoController::Arm(IGunController& gun) {
+    Install(gun, Position());
+    mainCollider->SetEnabled(true);
+}
+
+void PulseAmmoController::Disarm() {
+    mainCollider->SetEnabled(false);
+    lastHits.clear();
+    if (isInstalled) OnReturned();
+}
+
+void PulseAmmoController::Refill(IGunController& gun) {
+    if (isInstalled) bulletInfo.Init(gun, this, false);
+}
+
+void PulseAmmoController::OnContactStay(Collider&, Collider& other) {
+    static const Symbol struck = Tag::enemy;
+    if (other.Tag() != struck) return;
+    auto* enemy = other.FindOwner<IEnemyController>();
+    if (!enemy || !enemy->canBeDamaged) return;
+    const double now = World::Current().time.now;
+    auto last = std::ranges::find_if(lastHits, [&](const Hit& hit) { return hit.on == &other; });
+    if (last == lastHits.end())
+        last = lastHits.insert(last, {&other, now});
+    else if (now - last->at < 0.099)
+        return;
+    last->at = now;
+    enemy->SetUpHit(bulletInfo, mainCollider->GetObject().Position());
+    bulletInfo.hasSetCritical = false;  // each hit rolls for itself
+}
+
+}  // namespace game

@@ -1,0 +1,50 @@
+#include "game/guns/bullets/BoomerangController.h"
+
+#include "engine/scene/World.h"
+#include "game/combat/BattleArea.h"
+#include "game/guns/base/IGunController.h"
+
+namespace game {
+
+DESCRIBE(BoomerangController) {}
+
+void BoomerangController::OnDestination() {
+    Halt();
+    StartRoutine(Return());
+}
+
+const IGunController* BoomerangController::Thrower() const {
+    const IGunController* gun = bulletInfo.whichGun.Get();
+    return gun && gun->IsActive() ? gun : nullptr;
+}
+
+void BoomerangController::Advance(float pace) {
+    SetPosition(Position() + Direction(Compass().Angle()) * (speed * pace * World::Current().time.delta));
+}
+
+Routine BoomerangController::Return() {
+    constexpr int steps = 30;
+    for (int left = steps; left > 0; --left) {
+        co_await NextStep();
+        Advance(static_cast<float>(left) / steps);
+    }
+    Compass().SetAngle(Thrower() ? AngleOf(Thrower()->Position() - Position()) : Compass().Angle() + 180);
+    co_await Seconds(0.1f);
+    for (int passed = 1; passed < steps; ++passed) {
+        co_await NextStep();
+        Advance(static_cast<float>(passed) / steps);
+    }
+    for (bool isBack = false; !isBack;) {
+        co_await NextStep();
+        const IGunController* gun = Thrower();
+        if (gun)
+            TurnCompass(AngleOf(gun->Position() - Position()),
+                        rotSpeed < 0 ? 360 : rotSpeed * World::Current().time.delta);
+        Advance(1);
+        isBack = gun ? Distance(gun->Position(), Position()) < std::max(bodyInfo.bodySize.x, speed * 0.02f)
+                     : !BattleArea().Grown(1).Contains(Position());
+    }
+    SelfDestruction();
+}
+
+}  // namespace game
