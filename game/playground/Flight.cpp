@@ -19,8 +19,10 @@ class FlightHost : public ReviveOffer {
     COMPONENT(FlightHost, ReviveOffer)
   public:
     bool CanRevive() const override { return true; }
-    void Show() override {
-        After(1, [] { GamePlayManager::Current()->playerManager->squad->ReviveOnSquad(0); });
+    Request<std::optional<int>> Show() override {
+        const Answer<std::optional<int>> next;
+        After(1, [next] { next(0); });
+        return next;
     }
     void OnStarted() override { StartRoutine(Play()); }
 

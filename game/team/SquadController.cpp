@@ -58,11 +58,9 @@ void SquadController::LoseMount(IMountController& ship) {
     } else if (CanSummonMountInterChange()) {
         ship.ShowDeath();
         SetUpCallMountInterChange();
-    } else if (ship.isPartner) {
-        StartRoutine(SendPartnerHome(&ship));
     } else if (partnerInfo && !hasCalledPartner) {
         StartRoutine(CallPartner(&ship));
-    } else if (CanOfferRevive()) {
+    } else if (ship.isPartner || CanOfferRevive()) {
         StartRoutine(OfferRevive(&ship));
     } else if (run.Rules().canRevive && run.reviveOffer) {
         ship.Die();
@@ -100,10 +98,19 @@ Routine SquadController::EndInSlowMotion(bool isWin) {
     Run().SetUpEndGame(isWin);
 }
 
-Routine SquadController::OfferRevive(IMountController* ship) {
+Routine SquadController::OfferRevive(Ref<IMountController> ship) {
     ship->HideAndWaitToRevive();
     co_await SlowMotion(0.5f);
-    if (!Run().IsEnding()) Run().reviveOffer->Show();
+    if (Run().IsEnding()) co_return;
+    if (!CanOfferRevive()) {  // a partner had come in where there was none left
+        Run().SetUpEndGame(Run().IsWonByScore());
+        co_return;
+    }
+    const std::optional<int> next = co_await Run().reviveOffer->Show();
+    if (next)
+        ReviveOnSquad(*next);
+    else
+        ship->ForceToDie(false);
 }
 
 Routine SquadController::ReviveByDovra(IMountController* ship) {
@@ -174,16 +181,6 @@ Routine SquadController::CountDown(IMountController* partner) {
     }
     Run().callbackManager.onPartnerTime(0);
     if (ship && ship->IsActive()) ship->EndFlightTime();
-}
-
-Routine SquadController::SendPartnerHome(IMountController* partner) {
-    partner->HideAndWaitToRevive();
-    co_await SlowMotion(0.5f);
-    if (Run().IsEnding()) co_return;
-    if (CanOfferRevive())
-        Run().reviveOffer->Show();
-    else
-        Run().SetUpEndGame(Run().IsWonByScore());
 }
 
 // ---- the next one

@@ -49,10 +49,9 @@ class SquadController : public Component {
 
     // ---- what follows a loss
     static Routine SlowMotion(float secondsBack);
-    Routine OfferRevive(IMountController* ship);
+    Routine OfferRevive(Ref<IMountController> ship);
     Routine EndInSlowMotion(bool isWin);
     Routine CallPartner(IMountController* lost);
-    Routine SendPartnerHome(IMountController* partner);
     Routine CountDown(IMountController* partner);
     Routine ReviveByDovra(IMountController* ship);
 

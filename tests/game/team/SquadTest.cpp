@@ -15,8 +15,12 @@ struct Offer : ReviveOffer {
     COMPONENT(Offer, ReviveOffer)
   public:
     int left = 1, shown = 0;
+    std::optional<Answer<std::optional<int>>> next;
     bool CanRevive() const override { return left > 0; }
-    void Show() override { ++shown, --left; }
+    Request<std::optional<int>> Show() override {
+        ++shown, --left;
+        return next.emplace();
+    }
 };
 DESCRIBE(Offer) {}
 
@@ -65,7 +69,7 @@ TEST_F(Squad, AShipThatComesBackIsAsGoodAsBefore) {
     Lose();
     EXPECT_EQ(first.states->TimeLeftOfDualGun(), 0);
     Lose();
-    squad.ReviveOnSquad(0);
+    (*offer.next)(0);
     Pass(5);
     EXPECT_EQ(&Flying(), &first);
     EXPECT_EQ(squad.totalHp, 1);
@@ -77,6 +81,16 @@ TEST_F(Squad, AShipThatComesBackIsAsGoodAsBefore) {
     EXPECT_EQ(silenced, 1);
     EXPECT_FALSE(first.guns->Active()->canShot);
     Lose();  // nobody is left and no offer either
+    EXPECT_TRUE(run.IsEnding());
+    EXPECT_FALSE(run.hasWon);
+}
+
+TEST_F(Squad, IsOverWhenNobodyAnswersTheOffer) {
+    TakeOff();
+    Lose();
+    EXPECT_FALSE(run.IsEnding());
+    offer.next.reset();  // its panel broke down
+    Pass(0.1);
     EXPECT_TRUE(run.IsEnding());
     EXPECT_FALSE(run.hasWon);
 }
