@@ -123,20 +123,21 @@ void ApplicationManager::CheckNewVersion() {
 }
 
 void ApplicationManager::ShowNotificationUpdate(bool isForce) {
-    if (std::exchange(showingUpdate, true)) return;
+    if (forcedUpdate || (!isForce && std::exchange(hasOfferedUpdate, true))) return;
     PopupManager::Instance().CreatePopupDialog(
         {.title = Texts::Of("UI/Notice"),
          .message = Texts::Of(isForce ? "UI/ForceUpdateDesc" : "UI/NotifyUpdateDesc"),
          .submit = Texts::Of("UI/UpdateNow"),
          .cancel = Texts::Of("UI/Remind_RatingUs_Button_Later"),
          .onSubmit =
-             [this, isForce] {
+             [this] {
                  platform::Links::Current().Open(Deployment::RatingPage());
-                 showingUpdate = isForce;  // that one is still open
+                 hasOfferedUpdate = false;
              },
          .hasX = !isForce,
          .hasCancel = !isForce,
          .staysOpen = isForce});
+    if (isForce) forcedUpdate = PopupManager::Instance().PopupsActive().back();
 }
 
 // ---- the player comes and goes

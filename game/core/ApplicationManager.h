@@ -14,6 +14,7 @@
 
 namespace game {
 
+class IPopupController;
 struct DataManager;
 
 class ApplicationManager final : public Component {
@@ -31,7 +32,8 @@ class ApplicationManager final : public Component {
     //     ApplicationManager::LogEvent("egg_hatching_start", {{"egg", NameOf(egg)}, {"player_lv", level}});
     static void LogEvent(std::string name, platform::Analytics::Parameters parameters = {});
 
-    // Asks the player to get a newer version; one that is forced can't be put off.
+    // Asks the player to get a newer version. Who puts it off is not asked again; one that is forced can't be
+    // put off, and comes back wherever it is asked for.
     void ShowNotificationUpdate(bool isForce);
     void CheckNewVersion();
 
@@ -72,7 +74,8 @@ class ApplicationManager final : public Component {
     void EndOfStart();
     static Routine ShowBanner();
 
-    bool isInited = false, showingUpdate = false, toldSaveFailed = false, hasBegunServices = false;
+    bool isInited = false, hasOfferedUpdate = false, toldSaveFailed = false, hasBegunServices = false;
+    Spawned<IPopupController> forcedUpdate;  // while it is open
     Holds savingHeld;
     Routine bannerLoop;
 };

@@ -168,6 +168,9 @@ TEST_F(ApplicationManagerTest, VersionsAreNumbers) {
     Tap("submit");
     EXPECT_TRUE(platform::Links::Current().lastOpened.starts_with("market://details?id="));
     EXPECT_TRUE(Dialog()) << "there is no way around it";
+    PopupManager::Instance().UnActiveAllPopups();  // as every change of the scene does
+    application.ShowNotificationUpdate(true);
+    EXPECT_TRUE(Dialog()) << "not even through another scene";
 }
 
 std::string begun;
