@@ -5,7 +5,6 @@
 //     if (!reply) co_return reply.error->Show();
 //     if (reply->newPassiveSkill) Learn(*reply->newPassiveSkill);
 
-#include <functional>
 #include <optional>
 #include <string>
 
@@ -35,8 +34,5 @@ struct WSReply {
     explicit operator bool() const { return !error; }
     const Record* operator->() const { return &record; }
 };
-
-template <class Reply>
-using WSAnswer = std::function<void(const std::optional<WSError>& error, const Reply& reply)>;
 
 }  // namespace game

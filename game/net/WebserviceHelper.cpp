@@ -39,14 +39,14 @@ static int* BestScoreOf(const PostedRun& run) {
     return map < scores.size() ? &scores[map] : nullptr;
 }
 
-void WebserviceHelper::AnswerOnDevice(const PostedRun& run, const WSAnswer<WSPostScoreResponse>& onFinished) {
+WSReply<WSPostScoreResponse> WebserviceHelper::AnswerOnDevice(const PostedRun& run) {
     // The week's best of endless runs is raised with their gold, once this has arrived.
     if (run.mode == GamePlayMode::Endless || run.mode == GamePlayMode::Tutorial)
-        return onFinished({}, {.highScore = DataManager::Instance().bestScoreInWeek2});
+        return WSPostScoreResponse{.highScore = DataManager::Instance().bestScoreInWeek2};
     int* const best = BestScoreOf(run);
     const int before = best ? *best : 0;
     if (best) *best = std::max(before, run.collectionInGame.Score());
-    onFinished({}, {.highScore = before});
+    return WSPostScoreResponse{.highScore = before};
 }
 
 // ---- what only has to be agreed on

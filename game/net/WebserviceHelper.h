@@ -1,6 +1,7 @@
 #pragma once
 // What the game asks its service. As long as there is none, the device answers, before the call returns.
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -38,7 +39,7 @@ class WebserviceHelper : public Module {
     explicit WebserviceHelper(World&) {}
     static WebserviceHelper& Current() { return World::Current().Get<WebserviceHelper>(); }
 
-    std::function<void(const PostedRun&, WSAnswer<WSPostScoreResponse>)> postScore = AnswerOnDevice;
+    std::function<Request<WSReply<WSPostScoreResponse>>(const PostedRun&)> postScore = AnswerOnDevice;
 
     // ---- Once the service agrees, the save does what was asked for, and pays.
     using Agreement = Request<WSReply<>>;
@@ -56,7 +57,7 @@ class WebserviceHelper : public Module {
     static Agreement ExtendPetSlot();
 
   private:
-    static void AnswerOnDevice(const PostedRun& run, const WSAnswer<WSPostScoreResponse>& onFinished);
+    static WSReply<WSPostScoreResponse> AnswerOnDevice(const PostedRun& run);
 };
 
 }  // namespace game

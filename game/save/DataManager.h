@@ -2,7 +2,7 @@
 // Everything the player owns and every setting that survives a restart: the root of the save. Screens, runs
 // and services reach it through DataManager::Instance(); the order of its members is the order of the file.
 //
-//     DataManager::Instance().playerData->gold += 50;
+//     DataManager::Instance().battleDefaultTab = BattleDefaultTab::Endless;
 //     DataManager::MarkChanged();
 
 #include <memory>

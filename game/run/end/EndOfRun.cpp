@@ -19,9 +19,6 @@ namespace game {
 
 namespace {
 
-// Where the player goes when no answer can be had.
-enum class Posting { Waiting, Answered, GivenUp, EventIsOver };
-
 bool PostsItsScore(GamePlayMode mode) {
     return mode == GamePlayMode::Endless || mode == GamePlayMode::Tutorial ||
            mode == GamePlayMode::StoryMode || mode == GamePlayMode::TowerOfTrials ||
@@ -34,56 +31,36 @@ void Finish(GamePlayManager& run, const WSPostScoreResponse& response) {
     UtilitiesForGamePlayManager::HandleAfterSubmitScore(run, response);
 }
 
-class ScorePost : public std::enable_shared_from_this<ScorePost> {
-  public:
-    explicit ScorePost(GamePlayManager& ofRun) : run(&ofRun) {}
-    Posting state = Posting::Waiting;
+Request<WSReply<WSPostScoreResponse>> PostScore(const GamePlayManager& run) {
+    const DataManager& save = DataManager::Instance();
+    return WebserviceHelper::Current().postScore({
+        .mode = run.plan.mode,
+        .gameId = save.gameId,
+        .gameDuration = World::Current().time.realNow - save.startGameTime,
+        .clientTime = (Clock::Utc() - save.startGameDateTime).TotalSeconds(),
+        .currentMap = run.plan.map,
+        .isWin = run.hasWon,
+        .collectionInGame = run.collectionInfo,
+    });
+}
 
-    void Send() {
-        const DataManager& save = DataManager::Instance();
-        const PostedRun posted{
-            .mode = run->plan.mode,
-            .gameId = save.gameId,
-            .gameDuration = World::Current().time.realNow - save.startGameTime,
-            .clientTime = (Clock::Utc() - save.startGameDateTime).TotalSeconds(),
-            .currentMap = run->plan.map,
-            .isWin = run->hasWon,
-            .collectionInGame = run->collectionInfo,
-        };
-        WebserviceHelper::Current().postScore(
-            posted, [self = shared_from_this()](const auto& error, const WSPostScoreResponse& response) {
-                if (self->run && self->state == Posting::Waiting) self->OnAnswer(error, response);
-            });
-    }
+Request<bool> AskToTryAgain(const WSError& error) {
+    return PopupManager::Instance().Ask({.title = Texts::Of("UI/Warning"),
+                                         .message = error.message,
+                                         .submit = Texts::Of("UI/Again"),
+                                         .cancel = Texts::Of("UI/Cancel"),
+                                         .xCancels = true});
+}
 
-  private:
-    void OnAnswer(const std::optional<WSError>& error, const WSPostScoreResponse& response) {
-        if (!error) {
-            state = Posting::Answered;
-            return Finish(*run, response);
-        }
-        if (error->code == ErrorCode::cantConnectToServer)
-            return PopupManager::Instance().CreatePopupDialog(
-                {.title = Texts::Of("UI/Warning"),
-                 .message = error->message,
-                 .submit = Texts::Of("UI/Again"),
-                 .cancel = Texts::Of("UI/Cancel"),
-                 .onSubmit = [self = shared_from_this()] { self->Send(); },
-                 .onCancel = [self = shared_from_this()] { self->state = Posting::GivenUp; },
-                 .xCancels = true});
-        const GamePlayMode mode = run->plan.mode;
-        const bool isEventOver = mode == GamePlayMode::TowerOfTrials && error->code == eventIsOver;
-        const bool isQuit = mode == GamePlayMode::StoryMode || mode == GamePlayMode::ShipDungeon;
-        PopupManager::Instance().CreatePopupMessage(
-            Texts::Of("UI/Error"), error->message, Texts::Of(isQuit ? "UI/Quit" : "UI/Ok"),
-            [self = shared_from_this(), isEventOver] {
-                self->state = isEventOver ? Posting::EventIsOver : Posting::GivenUp;
-            });
-    }
-
-    static constexpr int eventIsOver = 504;
-    Ref<GamePlayManager> run;
-};
+// Answered once it was read.
+Request<bool> Explain(const WSError& error, GamePlayMode mode) {
+    const Answer<bool> isRead;
+    const bool isQuit = mode == GamePlayMode::StoryMode || mode == GamePlayMode::ShipDungeon;
+    PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Error"), error.message,
+                                                Texts::Of(isQuit ? "UI/Quit" : "UI/Ok"),
+                                                [isRead] { isRead(true); });
+    return isRead;
+}
 
 }  // namespace
 
@@ -115,13 +92,20 @@ Routine EndOfRun::Play(GamePlayManager* run) {
         Finish(*run, {.highScore = run->collectionInfo.Score()});
         co_return;
     }
-    const auto post = std::make_shared<ScorePost>(*run);
-    post->Send();
+    auto reply = co_await PostScore(*run);
     DataManager::Instance().mountData->borrowedMount = nullptr;
-    co_await Until([post] { return post->state != Posting::Waiting; });
-    if (post->state == Posting::Answered) co_return;
+    while (!reply && reply.error->code == ErrorCode::cantConnectToServer) {
+        if (!co_await AskToTryAgain(*reply.error)) break;
+        reply = co_await PostScore(*run);
+    }
+    if (reply) {
+        Finish(*run, reply.record);
+        co_return;
+    }
+    if (reply.error->code != ErrorCode::cantConnectToServer) co_await Explain(*reply.error, run->plan.mode);
     co_await RealSeconds(0.2);
-    if (post->state == Posting::EventIsOver)
+    constexpr int eventIsOver = 504;
+    if (run->plan.mode == GamePlayMode::TowerOfTrials && reply.error->code == eventIsOver)
         SceneLoader::Instance().LoadLevel(SceneName::mainMenu);
     else
         ApplicationManager::Instance().BackToSceneLogin();

@@ -13,6 +13,7 @@
 #include "game/save/InventoryData.h"
 #include "game/save/PetData.h"
 #include "game/save/PlayerData.h"
+#include "game/save/Wallet.h"
 #include "game/team/IMountCallbackManager.h"
 #include "game/team/PlayerManager.h"
 #include "game/team/SquadController.h"
@@ -85,9 +86,9 @@ void UtilitiesForGamePlayManager::HandleAfterSubmitScore(GamePlayManager& run,
     info.highScore = response.highScore;
     info.hasBestScore = response.highScore < info.Score();
     if (info.Score() > 0) {
-        InventoryData::AddStackableItem(ItemID::goldCollected, info.Gold());
         if (run.plan.mode == GamePlayMode::Endless)
             save.bestScoreInWeek2 = std::max(save.bestScoreInWeek2, info.Score());
+        ReceiveReward({{ItemID::goldCollected, info.Gold()}});
     }
     DataManager::MarkChanged();
     RunResults::Keep(run, response);

@@ -15,6 +15,7 @@
 #include "engine/ui/Interface.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/AudioManager.h"
+#include "game/core/EventSystemServiceStatic.h"
 #include "game/core/Names.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
@@ -143,9 +144,10 @@ struct AnsweredRun : PlayedRun {
         ASSERT_TRUE(PassUntil([&] { return Plays(); }, 15));
         world->Get<Input>().Follow(nullptr);
         Played().plan.mode = mode;
-        WebserviceHelper::Current().postScore = [this](const PostedRun&, const auto& onFinished) {
+        WebserviceHelper::Current().postScore = [this](const PostedRun&) -> WSReply<WSPostScoreResponse> {
             const int error = errors.at(static_cast<size_t>(posts++));
-            onFinished(error ? std::optional(WSError::Of(error)) : std::nullopt, {});
+            if (error) return WSError::Of(error);
+            return WSPostScoreResponse();
         };
         Played().SetUpEndGame(isWin);
     }
@@ -256,6 +258,24 @@ TEST_F(AnsweredRun, OfTheStoryTellsItsGunToo) {
     EXPECT_EQ(Told("story_level_fail").find("player_lv=1 team_power="), 0u) << Told("story_level_fail");
     EXPECT_EQ(Told("story_fail_with_gun"),
               "ship_id=Tamblet_00 gun_index=0 gun_level=1 ship_level=1 stage_id=7 ");
+}
+
+TEST_F(AnsweredRun, PaysItsGoldOnceAndTellsWhoShowsBalances) {
+    struct Purse : Component {
+        int told = 0;
+        void Refresh() { ++told; }
+    } purse;
+    EventSystemServiceStatic::AddListener(&purse, GameEvent::OnBalanceChanged, &Purse::Refresh);
+    ASSERT_TRUE(PassUntil([&] { return Plays(); }, 15));
+    const int before = DataManager::Instance().playerData->gold;
+    Played().collectionInfo.SetScore(500);
+    Played().collectionInfo.SetGold(70);
+    errors = {ErrorCode::cantConnectToServer, 0};
+    End();
+    ASSERT_TRUE(Answer("submit"));
+    ASSERT_TRUE(ArrivesAt(SceneName::mainMenu));
+    EXPECT_EQ(DataManager::Instance().playerData->gold, before + 70);
+    EXPECT_EQ(purse.told, 1);
 }
 
 TEST_F(AnsweredRun, IsMeasuredAgainstTheBestOfItsMap) {
