@@ -40,6 +40,11 @@ static float GrownWithLevel(float perLevel, int level) {
     return (1 + perLevel * static_cast<float>(level)) / (1 + perLevel * baseLevel);
 }
 
+static TemplateRef ExplosionOf(const IEnemyController& enemy) {
+    const GamePlayManager* run = GamePlayManager::Current();
+    return !run || run->plan.enemies.usesNewExplosions ? enemy.effDiePrefab : enemy.effDiePrefabOld;
+}
+
 void IEnemyController::Install(int withHpLevel, int withAtkLevel, int withIndex) {
     isInstalled = canBeDamaged = true;
     hpLevel = withHpLevel;
@@ -57,7 +62,7 @@ void IEnemyController::Install(int withHpLevel, int withAtkLevel, int withIndex)
     score = static_cast<int>(
         std::nearbyint((1 + 0.025f * static_cast<float>(hpLevel)) * static_cast<float>(baseScore)));
 
-    EffectManager::PreloadEffect(effDiePrefab);
+    EffectManager::PreloadEffect(ExplosionOf(*this));
     GamePlayManager* run = GamePlayManager::Current();
     if (!run) return;
     FollowRules(run->plan.enemies);
@@ -383,12 +388,10 @@ Routine IEnemyController::DoActionDie() {
     DropItemWhenDie();
     co_await NextFrame();
 
-    GamePlayManager* run = GamePlayManager::Current();
-    EffectManager::CreateEffect(!run || run->plan.enemies.usesNewExplosions ? effDiePrefab : effDiePrefabOld,
-                                Position());
+    EffectManager::CreateEffect(ExplosionOf(*this), Position());
     co_await NextFrame();
 
-    run = GamePlayManager::Current();
+    GamePlayManager* run = GamePlayManager::Current();
     if (run && run->shakeController && shakeCameraInfo.canShake)
         run->shakeController->SetUpShakeWorldPoint(shakeCameraInfo.timeShake, shakeCameraInfo.shakeIntensity);
     EnemyRewards::AddScore(*this);

@@ -20,7 +20,7 @@ void MonsterMoveWithTeleportController::StartMove() {
 }
 
 Routine MonsterMoveWithTeleportController::Teleport() {
-    const Vec2 landing = OnThisScreen({x.Draw(Chance()), y.Draw(Chance())});
+    landing = OnThisScreen({x.Draw(Chance()), y.Draw(Chance())});
     if (!sfxAppear.empty()) AudioManager::PlaySound(sfxAppear);
     effectMove = EffectManager::CreateEffectPoolOfEnemy(appearEffect, landing);
     canBeDamaged = false;
@@ -48,7 +48,10 @@ Routine MonsterMoveWithTeleportController::Leave() {
 }
 
 void MonsterMoveWithTeleportController::SetUpDie() {
+    if (!IsActive() || !CanBeHarmed()) return;
     moving.Stop();
+    // Poison may end it while it is away. What it drops belongs to the player.
+    if (Position() == nowhere) GetObject().JumpTo(landing);
     if (effectMove) effectMove->SelfDestruction();
     IMonsterController::SetUpDie();
 }

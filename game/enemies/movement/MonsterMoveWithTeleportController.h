@@ -26,6 +26,7 @@ class MonsterMoveWithTeleportController : public IMonsterController {
     TemplateRef appearEffect;
     std::string sfxAppear;
     Routine moving;
+    Vec2 landing;  // where it appears next
     Spawned<EffectController> effectMove;
 };
 

@@ -14,11 +14,11 @@ void MonsterWithIntroPathController::StartMove() {
     const auto settle = [this] {
         if (!std::exchange(didFinishIntroPath, true)) OnIntroPathFinished();
     };
-    if (paths.introPath.empty()) return GetObject().JumpTo(endPosition), settle();
-    const Vec2 carried = PlaceOfPaths(paths.introPath.back());
-    for (Vec2& waypoint : paths.introPath) waypoint += carried;
-    BeginAtEdge(paths.introPath.front(), {});
-    if (paths.introPath.back() != endPosition) paths.introPath.push_back(endPosition);
+    std::vector<Vec2>& way = paths.introPath;
+    const Vec2 carried = pathFollower->offset = PlaceOfPaths(way.empty() ? endPosition : way.back());
+    if (way.empty()) return GetObject().JumpTo(endPosition), settle();
+    BeginAtEdge(way.front(), carried);
+    if (way.back() + carried != endPosition) way.push_back(endPosition - carried);
     Follow(paths.introPath, PathFollower::From::FirstWaypoint).Add(this, settle);
 }
 

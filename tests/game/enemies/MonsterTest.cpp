@@ -1,6 +1,7 @@
 // How monsters fly, what holds them up, and when they attack.
 
 #include "game/enemies/movement/Lunges.h"
+#include "game/enemies/movement/MonsterMoveWithTeleportController.h"
 #include "game/enemies/movement/MonsterWithCustomPathController.h"
 #include "game/enemies/movement/MonsterWithGenericMovePathController.h"
 #include "game/enemies/movement/MonsterWithIntroPathController.h"
@@ -32,6 +33,29 @@ TEST_F(Enemies, FlyInStayAndRetreat) {
     EXPECT_EQ(finished, 1);
     EXPECT_EQ(run.collectionInfo.numEnemiesAlived, 1);
     EXPECT_FALSE(monster.IsActive());
+}
+
+TEST_F(Enemies, LeaveFromWhereTheyAreWithTheirOwnPaths) {
+    auto& monster = Send<MonsterWithIntroPathController>(
+        "<object name='m'><MonsterWithIntroPathController baseHp='100'>"
+        "<paths introPath='0,4 0,0' retreatPath='0,6'/></MonsterWithIntroPathController>"
+        "<PathFollower speed='8'/></object>",
+        {2, 1});
+    Pass(1.5);
+    EXPECT_EQ(monster.Position(), Vec2(2, 1));
+    monster.Retreat();
+    Pass(0.3);
+    EXPECT_GT(monster.Position().y, 2);
+    EXPECT_NEAR(monster.Position().x, 2, 0.01f);
+}
+
+TEST_F(Enemies, DieInSightEvenWhileTheyAreAway) {
+    auto& monster = Send<MonsterMoveWithTeleportController>(
+        "<object name='m'><MonsterMoveWithTeleportController baseHp='100'/><Animator/></object>");
+    Pass(0.2);
+    EXPECT_GT(monster.Position().y, 50);
+    monster.SetUpDie();  // of poison
+    EXPECT_LT(monster.Position().y, 5);
 }
 
 TEST_F(Enemies, RetreatEvenWhileTheyFlyInButNeverWhileDying) {
