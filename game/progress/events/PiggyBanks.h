@@ -1,6 +1,8 @@
 #pragma once
 // Banks that fill with diamonds and are opened with money, and the first diamond packs, which count double.
 
+#include <algorithm>
+#include <string_view>
 #include <vector>
 
 #include "game/progress/events/IEventData.h"
@@ -54,6 +56,8 @@ struct MetaEvent_DoubleFirstBuyDiamond : IEventData {
     std::vector<std::string> boughtPack;
     MORE_FIELDS(MetaEvent_DoubleFirstBuyDiamond, IEventData, boughtPack)
     RUNTIME_TYPE(MetaEvent_DoubleFirstBuyDiamond)
+
+    bool CanBuyX2(std::string_view packId) const { return std::ranges::count(boughtPack, packId) == 0; }
 };
 
 }  // namespace game
