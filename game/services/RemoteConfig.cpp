@@ -21,7 +21,8 @@ using Values = std::map<std::string, std::string>;
 
 namespace {
 
-// A number, a switch that is on at 1, a text, a list "11,40", or JSON. Empty: as it is.
+// A number, a switch that is on at 1, a text, a list "11,40" that may be empty, or JSON. What else is empty
+// stays as it is.
 void ReadValue(const Type& type, void* value, std::string_view text) {
     const bool isJson = text.starts_with('{') || text.starts_with('[');
     if (type.kind == Type::Kind::Bool) {
@@ -30,7 +31,9 @@ void ReadValue(const Type& type, void* value, std::string_view text) {
         *static_cast<bool*>(value) = number == 1;
     } else if (isJson && type.kind != Type::Kind::Text) {
         ReadJson(JsonValue::Parse(text), type, value);
-    } else if (!text.empty()) {
+    } else if (text.empty()) {
+        if (type.kind == Type::Kind::List && type.resize) type.resize(value, 0);
+    } else {
         const std::string words = type.kind == Type::Kind::List ? Replace(std::string(text), ",", " ") : "";
         const std::string expected = ReadText(type, value, words.empty() ? text : words);
         if (!expected.empty()) throw std::runtime_error("it should be " + expected);
@@ -90,16 +93,12 @@ std::string RemoteConfig::Value(std::string_view key) {
     return found == values.end() ? Default(key) : found->second;
 }
 
-template <class T>
-static T NumberFrom(std::string_view key) {
-    T number{};
-    if (ReadNumber(RemoteConfig::Value(key), number)) return number;
+int RemoteConfig::Int(std::string_view key) {
+    int number = 0;
+    if (ReadNumber(Value(key), number)) return number;
     LogWarning("the remote value " + std::string(key) + " is no such number; its default is used");
-    return NumberOr(Default(key), T{});
+    return NumberOr(Default(key), 0);
 }
-
-int RemoteConfig::Int(std::string_view key) { return NumberFrom<int>(key); }
-float RemoteConfig::Float(std::string_view key) { return NumberFrom<float>(key); }
 
 // ---- what is heard
 

@@ -10,7 +10,6 @@
 // may be anything: a value that can't be read counts as its default, and is logged.
 
 #include <map>
-#include <optional>
 #include <string>
 #include <string_view>
 
@@ -42,12 +41,6 @@ class RemoteConfig : public Module {
     // By its key: for who learns it from a template. Empty for an unknown one.
     static std::string Value(std::string_view key);
     static int Int(std::string_view key);
-    static float Float(std::string_view key);
-    template <class T>
-    static std::optional<T> Record(std::string_view key) {  // none when it is empty or makes no sense
-        std::optional<T> record;
-        return Read(TypeOf<std::optional<T>>(), &record, key, Value(key)) ? std::move(record) : std::nullopt;
-    }
 
     // Asks for the latest values. As long as no service tells them, that is remoteConfig.json in the data
     // folder.

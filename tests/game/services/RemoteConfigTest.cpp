@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/files/DataFolder.h"
+#include "game/core/BattleConfig.h"
 #include "game/services/RotatingBanners.h"
 #include "game/services/config/AdsConfig.h"
 #include "game/services/config/ApplicationConfig.h"
@@ -43,6 +44,9 @@ TEST_F(RemoteConfigTest, DefaultsHoldUntilSomethingElseIsHeard) {
     EXPECT_EQ(version()->newestVersion, "41");
     EXPECT_EQ(RemoteConfig::Get<AdsConfig>().placeOfCardOffer, 4) << "with a blank in its name";
     EXPECT_EQ(videos().delayGold, 120);
+    EXPECT_TRUE(RemoteConfig::Get<BattleConfig>().IsDisableHPBar(11));
+    RemoteConfig::Current().Set("enemyDisableHPBar", "");
+    EXPECT_FALSE(RemoteConfig::Get<BattleConfig>().IsDisableHPBar(11)) << "a list may be empty";
     EXPECT_EQ(loaded, 1);
 }
 
