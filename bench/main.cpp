@@ -15,6 +15,7 @@
 
 static size_t allocations = 0;
 
+#if !__has_feature(address_sanitizer)  // which has its own
 void* operator new(size_t size) {
     ++allocations;
     if (void* memory = std::malloc(size ? size : 1)) return memory;
@@ -22,6 +23,7 @@ void* operator new(size_t size) {
 }
 void operator delete(void* memory) noexcept { std::free(memory); }
 void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+#endif
 
 namespace bench {
 

@@ -83,6 +83,7 @@ TEST_F(WholeRun, LeavesNothingBehind) {
     const int runs = wanted ? std::atoi(wanted) : 8;
     Trial trial({.pilot = "clumsy", .data = data});
     size_t objects = 0, bytes = 0;
+    std::vector<double> growth;  // of each run after the first three, in bytes
     for (int i = 1; i <= runs; ++i) {
         const FlownRun flight = trial.PlayRun(900);
         ASSERT_TRUE(flight.isOver) << i;
@@ -91,11 +92,17 @@ TEST_F(WholeRun, LeavesNothingBehind) {
         if (wanted)
             std::printf("%3d runs: %zu objects, %.2f MB, %.0f s, %d points\n", i, left,
                         static_cast<double>(used) * 1e-6, flight.seconds, flight.score);
-        if (i == 3) objects = left, bytes = used;
-        if (i < 3) continue;
-        EXPECT_LE(left, objects) << i;
-        EXPECT_LT(static_cast<double>(used), static_cast<double>(bytes) * 1.02 + 2e5) << i;
+        if (i == 3) objects = left;
+        if (i > 3) {
+            EXPECT_LE(left, objects) << i;
+            growth.push_back(static_cast<double>(used) - static_cast<double>(bytes));
+        }
+        bytes = used;
     }
+    // A run may be the first to meet a creature, whose pictures stay; what leaks grows with every run.
+    ASSERT_FALSE(growth.empty());
+    std::ranges::sort(growth);
+    EXPECT_LT(growth[growth.size() / 2], 2e5);
 }
 
 }  // namespace game

@@ -114,7 +114,8 @@ TEST_F(Waves, SayHowTheirMonstersFall) {
     thrown.initialDirection = {2, 1};
     thrown.initialMoveSpeed = 3;
     thrown.gravity = -2;
-    Play(Pattern({thrown}));
+    const WavePattern pattern = Pattern({thrown});
+    Play(pattern);
     Pass(0.2);
     ASSERT_EQ(Count(), 2u);
     float side = -1;
