@@ -43,11 +43,10 @@ void BurningLifeBarController::OnFrame() {
     const GamePlayManager* run = GamePlayManager::Current();
     IMountController* ship = run ? run->Ship() : nullptr;
     if (!isBurning || !isInstalled || !ship) return;
-    if (ship->hp <= 0) return ship->SetUpDie();  // it burned out while nothing could hurt it
-    if (!CheckLogicGamePlay::CheckCanBurningLife(*ship)) return;
-    ship->hp = std::max(ship->hp - speedBurningLife * FrameDelta(), 0.0f);
+    if (CheckLogicGamePlay::CheckCanBurningLife(*ship))
+        ship->hp = std::max(ship->hp - speedBurningLife * FrameDelta(), 0.0f);
     SetHp(ship->hp, true);
-    if (ship->hp <= 0) ship->SetUpDie();
+    if (ship->hp <= 0) ship->SetUpDie();  // asked again where nothing could hurt it when it burned out
 }
 
 }  // namespace game

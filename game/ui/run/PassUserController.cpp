@@ -24,6 +24,16 @@ PassUserController::Board PassUserController::NeedToPass(const Board& board, con
 
 Routine PassUserController::Follow(Board needToPass) { return StartRoutine(DoFollow(std::move(needToPass))); }
 
+void PassUserController::Want(bool on) {
+    isWanted = on;
+    if (!isAside) on ? Show() : Hide();
+}
+
+void PassUserController::StepAside(bool away) {
+    isAside = away;
+    isWanted && !away ? Show() : Hide(away);
+}
+
 Routine PassUserController::DoFollow(Board needToPass) {
     const auto score = [] { return GamePlayManager::Current()->collectionInfo.Score(); };
     co_await Until([&] { return score() > 0; });
@@ -33,11 +43,11 @@ Routine PassUserController::DoFollow(Board needToPass) {
         const WSLeaderBoardItem& next = *needToPass.back();
         txtName->SetText(next.name);
         txtScore->SetText(Format("{0:N0}", next.score));
-        Show();
+        Want(true);
         co_await Until([&] { return score() >= next.score; });
         PunchScale(*this, {0.2f, 0.2f}, 0.4f, 2);
         co_await Seconds(0.4);
-        Hide();
+        Want(false);
         co_await Seconds(0.3);
     }
 }

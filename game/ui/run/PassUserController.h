@@ -20,11 +20,14 @@ class PassUserController : public RunPanel {
     static Board NeedToPass(const Board& board, const std::string& userId);
 
     Routine Follow(Board needToPass);  // until nobody is left
+    void StepAside(bool away);         // while a boss is announced
 
   private:
     Routine DoFollow(Board needToPass);
+    void Want(bool on);
 
     Ref<Label> txtName, txtScore;
+    bool isWanted = false, isAside = false;
 };
 
 }  // namespace game

@@ -36,13 +36,13 @@ void RunPanels::OnCreated() {
              !away, away);
     };
     events.onBossComes.Add(this, [=, this](const WavePattern&, int) {
-        passesSomebody = passUser->IsShown();
         stepAside(true);
-        each({fightBossProgressBar.Get(), passUser.Get()}, false, true);
+        passUser->StepAside(true);
+        fightBossProgressBar->Hide(true);
     });
     events.onBossIsThere.Add(this, [=, this] {
         stepAside(false);
-        if (passesSomebody) passUser->Show();
+        passUser->StepAside(false);
     });
     events.callbackFinishBoss.Add(this, [=, this] { each({btnSkill.Get(), btnPause.Get()}, false); });
     events.callbackFinishChangeStage.Add(this, [=, this] {

@@ -29,8 +29,6 @@ class RunPanels : public Component {
     void Install();
     Routine TakeOff();
     Routine LeaveAtLast();
-
-    bool passesSomebody = false;  // when a boss came
 };
 
 }  // namespace game

@@ -200,7 +200,7 @@ TEST_F(RunPanelsTest, TheWayToTheBossFillsUp) {
 
 TEST_F(RunPanelsTest, LifeBurnsDownWhereTheRulesSaySo) {
     rules->canBurningLife = true;
-    Begin();
+    Begin(2);
     BurningLifeBarController& bar = *panels.burningLifeBar;
     const Object& alarm = *bar.GetObject().FindDescendant("aura");
     EXPECT_TRUE(bar.IsShown());
@@ -208,7 +208,8 @@ TEST_F(RunPanelsTest, LifeBurnsDownWhereTheRulesSaySo) {
     Pass(5);
     const float left = run.Ship()->hp;
     EXPECT_LT(left, 0.8f);
-    EXPECT_FLOAT_EQ(bar.GetObject().FindBelow<Slider>()->Value(), left);
+    const Slider& shown = *bar.GetObject().FindBelow<Slider>();
+    EXPECT_FLOAT_EQ(shown.Value(), left);
 
     bar.SetHp(0.19f, true);
     EXPECT_TRUE(alarm.IsActive());
@@ -218,6 +219,8 @@ TEST_F(RunPanelsTest, LifeBurnsDownWhereTheRulesSaySo) {
     run.Ship()->hp = 0.01f;
     Pass(0.5);
     EXPECT_NE(run.Ship()->currentState, IMountController::State::fly) << "it is out";
+    EXPECT_EQ(shown.Value(), 1) << "the next one comes in, with a life of its own";
+    EXPECT_FALSE(alarm.IsActive());
 }
 
 TEST_F(RunPanelsTest, AnEggIsRememberedToTheEnd) {
@@ -283,9 +286,15 @@ TEST_F(RunPanelsTest, TheNextPlayerIsShownUntilPassed) {
     Pass(1);
     EXPECT_EQ(TextIn(plate, "txt name"), "Ada");
     EXPECT_TRUE(plate.IsShown());
+    events.onBossComes({}, 1);
+    EXPECT_FALSE(plate.IsShown());
+    events.onBossIsThere();
+    EXPECT_TRUE(plate.IsShown());
+    events.onBossComes({}, 1);
     run.collectionInfo.SetScore(2000);
     Pass(1);
-    EXPECT_FALSE(plate.IsShown());
+    events.onBossIsThere();
+    EXPECT_FALSE(plate.IsShown()) << "nobody is left";
 }
 
 }  // namespace game
