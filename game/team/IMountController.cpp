@@ -350,6 +350,7 @@ void IMountController::Retire() {
     look->opacity = 1;
     states->EndAll();
     SetUpFinishEffectStatusBerserk();
+    GetObject().JumpTo(Team().startPos);  // its pets follow it out of sight
 }
 
 void IMountController::HideAndWaitToRevive() {

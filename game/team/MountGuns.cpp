@@ -104,14 +104,14 @@ void MountGuns::GetItemGun(int index) {
     active->GetObject().SetActive(false);
     active = &gun;
     gun.GetObject().SetActive(true);
-    gun.SetUpShot();
-    if (Ship().IsSilent()) gun.PauseShot();
+    SetUpShot();
 }
 
 void MountGuns::SetUpShot() {
     if (!active) return;
     active->SetCanAddParameterBonus(true);
     active->SetUpShot();
+    if (Ship().IsSilent()) active->PauseShot();
 }
 
 void MountGuns::SetUpStopShot() {

@@ -4,6 +4,7 @@
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
+#include "game/combat/BattleArea.h"
 #include "game/combat/effects/EffectManager.h"
 #include "game/pets/IPetController.h"
 #include "game/run/GamePlayManager.h"
@@ -23,7 +24,10 @@ DESCRIBE(PlayerManager) {
 
 static GamePlayManager& Run() { return *GamePlayManager::Current(); }
 
-void PlayerManager::OnCreated() { Run().playerManager = this; }
+void PlayerManager::OnCreated() {
+    Run().playerManager = this;
+    startPos.y = std::min(startPos.y, BattleArea().min.y - 1);  // long screens show more
+}
 
 // ---- who flies
 

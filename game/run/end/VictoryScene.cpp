@@ -15,6 +15,10 @@ static bool ShipFlies(const GamePlayManager& run) {
     return run.Ship() && run.Ship()->currentState == IMountController::State::fly;
 }
 
+static bool IsShipLost(const GamePlayManager& run) {
+    return run.Ship() && run.Ship()->currentState == IMountController::State::die;
+}
+
 // The dungeon ends with the ship's own fireworks, in slow motion.
 static Routine LastSkill(GamePlayManager* run) {
     IMountController& ship = *run->Ship();
@@ -57,6 +61,7 @@ static std::vector<bool> StarsOf(const GamePlayManager& run) {
 Routine VictoryScene::Play(GamePlayManager* run) {
     run->collectionInfo.totalNumberOfEnemies = run->countEnemySpawned;
     run->collectionInfo.numEnemiesKilled = run->countEnemyDied;
+    if (IsShipLost(*run)) co_return;  // time hardly moves then: a wait would seem to have no end
     const bool isDungeon = run->plan.mode == GamePlayMode::ShipDungeon;
     if (isDungeon) {
         co_await Seconds(0.5);

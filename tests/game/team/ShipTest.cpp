@@ -104,6 +104,9 @@ TEST_F(Flight, IsSilencedAndSlowedUnlessItIsImmune) {
     ship.GetItemGun(1, false);
     EXPECT_FALSE(ship.guns->Active()->canShot) << "another gun is silent, too";
     ship.GetItemGun(0, false);
+    ship.StopShooting();
+    ship.Shoot();
+    EXPECT_FALSE(gun.canShot) << "as one is that comes in through the gas";
     Pass(3);
     ship.SetUpShotSlowly();  // its time begins again
     Pass(3);

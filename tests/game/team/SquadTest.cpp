@@ -1,5 +1,6 @@
 #include "engine/scene/Pool.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/combat/BattleArea.h"
 #include "game/guns/base/IGunController.h"
 #include "game/pets/IPetController.h"
 #include "game/progress/events/EventInGameData.h"
@@ -172,6 +173,18 @@ TEST_F(Squad, CallsAPartnerOnceForAWhile) {
     EXPECT_TRUE(run.IsEnding());
 }
 
+TEST_F(Squad, DoesNotWaitInSlowMotionForAVictorySceneWithoutAShip) {
+    offer.left = 0;
+    run.plan.mode = GamePlayMode::ShipDungeon;
+    run.plan.starChallenge = {100};
+    TakeOff();
+    run.collectionInfo.SetScore(100);
+    Flying().SetUpHitByEnemy();
+    for (int i = 0; i < 60; ++i) world.Frame(false);
+    EXPECT_TRUE(run.hasWon);
+    EXPECT_EQ(run.currentState, GamePlayManager::State::endgame);
+}
+
 struct SquadWithNobodyLeft : Squad, testing::WithParamInterface<bool> {};
 
 TEST_P(SquadWithNobodyLeft, EndsTheRunInSlowMotionWhereMoreCouldHaveBeenOffered) {
@@ -207,6 +220,10 @@ TEST_F(Squad, OfANewPlayerGetsTwoPetsOnTheWay) {
         EXPECT_LT(Distance(pets[side]->Position(), slots[side]->Position()), 0.05f);
         EXPECT_EQ(pets[side]->petDetail->passiveSkills.size(), 5u);
     }
+    Flying().SetUpHitByEnemy();
+    Pass(1);
+    for (const IPetController* pet : pets)
+        EXPECT_LT(pet->Position().y, BattleArea().min.y) << "they leave with their ship";
 }
 
 TEST_F(Squad, OfANewPlayerIsHelpedBackOnItsWay) {
