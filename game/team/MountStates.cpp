@@ -148,8 +148,10 @@ void MountStates::UseWeapon(TemporaryWeapon kind) {
 void MountStates::UseDoubleScore() {
     IMountController& ship = Ship();
     if (!ship.isInstalled) return;
+    const bool runs = doubleScore > 0;
     doubleScore = Lengthened(ship.Team().timeDurationOfState.basicTimeUseDoubleScore,
                              ship.parameterBonus->percentTimeUseDoubleScoreBonus);
+    if (runs) return;
     if (AuraController* aura = Aura(MountAura::DoubleScore)) aura->SetVisible();
 }
 
