@@ -11,6 +11,7 @@ void IBulletInfo::Init(IGunController& gun, IBulletCarrier* by, bool tells) {
     isInstalled = true;
     carrier = by;
     tellsGun = tells;
+    growsWithHits = tells && !canExplode;
     whichGun = &gun;
     whoShot = gun.whoShot;
     parameterBonusFromHost = gun.parameterBonusFromHost;
@@ -41,6 +42,7 @@ void IBulletInfo::Init(const IBulletInfo& other, IBulletCarrier* by, bool tells)
     isInstalled = true;
     carrier = by;
     tellsGun = tells;
+    growsWithHits = tells && !canExplode;
     whoShot = other.whoShot;
     whichGun = other.whichGun;
     parameterBonusFromHost = other.parameterBonusFromHost;
@@ -51,7 +53,7 @@ void IBulletInfo::Init(const IBulletInfo& other, IBulletCarrier* by, bool tells)
 }
 
 void IBulletInfo::ResetData() {
-    isInstalled = hasSetCritical = isCritical = tellsGun = false;
+    isInstalled = hasSetCritical = isCritical = tellsGun = growsWithHits = false;
     carrier = nullptr;
     countEnemyHit = 0;
     whoShot = nullptr;
@@ -142,10 +144,10 @@ void IBulletInfo::HitEnemy(Object& struck) {
     ++countEnemyHit;
     if (tellsGun && whichGun) whichGun->callbackHitEnemy(struck, *this);
     if (carrier) carrier->OnEnemyHit(*this, struck);
-    if (tellsGun) GrowForNextTarget();
+    if (growsWithHits) GrowForNextTarget();
 }
 
-// A shot gets stronger with each enemy that it has hit; one that explodes hands that on to its blast.
+// A shot that goes on gets stronger with each enemy that it has hit.
 void IBulletInfo::GrowForNextTarget() {
     const CharactorParameterBonus* host = parameterBonusFromHost.get();
     if (!host) return;

@@ -131,14 +131,16 @@ TEST_F(Damage, ShotsThatGoOnGrowWithEachEnemy) {
     EXPECT_FALSE(shot.hasSetCritical) << "the next hit has a new chance";
 }
 
-TEST_F(Damage, ShotsThatExplodeHandTheirGrowthOn) {
+TEST_F(Damage, ShotsThatExplodeDontGrowAndNeitherDoTheirBlasts) {
     host.percentDamageBonusToNextTarget = 10;
     shot.canExplode = true;
     shot.Init(gun, this);
     shot.HitEnemy(enemy.GetObject());
     IBulletInfo blast;
     blast.Init(shot);
-    EXPECT_FLOAT_EQ(blast.valueDetail.damageBasic, 110);
+    blast.canExplode = false;
+    blast.HitEnemy(enemy.GetObject());
+    EXPECT_FLOAT_EQ(blast.valueDetail.damageBasic, 100);
 }
 
 TEST_F(Damage, AShotIsMissedOnceAndOnlyWhenItHitNobody) {
