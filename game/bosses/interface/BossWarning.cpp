@@ -25,6 +25,9 @@ void BossWarning::OnCreated() {
             if (const auto* boss = one.defaultPrefab ? one.defaultPrefab->Find<IEnemyController>() : nullptr)
                 return Show(boss->element, boss->MyName(), level);
     });
+    run->callbackManager.onEnding.Add(this, [this] {
+        if (isScrolling) Hide();  // he won't come any more
+    });
 }
 
 void BossWarning::Show(Element element, const std::string& name, int level) {

@@ -131,7 +131,7 @@ void WaveController::OnArrived(const IWaveController& who) {
     std::ranges::find(present, &who, &Sent::act)->hasArrived = true;
     if (!std::ranges::all_of(present, &Sent::hasArrived)) return;
     for (const Sent& one : present)
-        if (one.entry->sway != Vec2())
+        if (one.entry->sway != Vec2() && !one.act->waveExtraData.idleTween)
             one.act->waveExtraData.idleTween =
                 MoveBy(*one.controller, one.entry->sway, 1.5f).Ease(Ease::InOutSine).PingPong();
 }

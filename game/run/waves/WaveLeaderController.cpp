@@ -54,7 +54,7 @@ Routine WaveLeaderController::Play(Ref<WaveManager> director, Order order) {
         if (comesAlone) director->wavePreventingOverlap = &wave;
         if (i + 1 < order.patterns.size()) co_await Seconds(info.timeDelaySummonNextWave);
     }
-    if (isMonster) DropReward(info);
+    if (isMonster && !order.patterns.empty()) DropReward(info);
     co_await Until([this] { return GetObject().ChildCount() == 0; });
     if (director->CurrentState() == WaveManager::State::CreateWaveBoss && order.type == TypePattern::boss)
         director->SetState(WaveManager::State::ChangeStage);

@@ -114,7 +114,7 @@ void WaveManager::ChooseWaves() {
                           .candidates = StageWaves::GetAllWavePatterns(stage->listWaveTypeInfo, wishes),
                           .rhythm = stage->rhythm,
                           .met = stage->introducesAlone ? &monstersMet : nullptr};
-    if (Rules().MyType() == GamePlayModeInfo::TypeGamePlay::Limited)
+    if (Rules().MyType() == GamePlayModeInfo::TypeGamePlay::Limited && run.mode != GamePlayMode::ShipDungeon)
         plan.sequence = StageWaves::GetAllSequencePatterns(stage->listWaveTypeInfo, run.storyProgress);
     const auto openings = PatternsOf(Rules().wavesOpening);
     if (indexWave == 0 && Rules().canAttack && plan.sequence.empty() && !openings.empty())
@@ -204,9 +204,10 @@ Routine WaveManager::PlayWaves() {
     for (;;) {
         co_await Until([this] { return IsShipThere(); });
         SetLevels(++indexWave);
+        const bool isOver = indexWave >= indexWaveToFightBoss;
+        if (!isOver) SetState(State::CreateWaveMonster);  // between stages the pace doesn't change
         SpeedUp();
-        if (indexWave >= indexWaveToFightBoss) break;
-        SetState(State::CreateWaveMonster);
+        if (isOver) break;
         wavePreventingOverlap = {};  // one that the clock has overtaken holds up nobody
         const Routine wave = Lead({Type::monster, WaveAt(indexWave), 0.5f, shareOfStage});
         const float nextWaveAfter = Run().plan.nextWaveAfter;
@@ -321,13 +322,13 @@ BackgroundManager::Style WaveManager::SkyOfStage() {
 void WaveManager::CreateWaveMagicChest() { LeadOneOf(Type::magicChest, Rules().wavesMagicChest); }
 
 Routine WaveManager::MonsterTime(float seconds, bool alsoWithBoss) const {
-    while (seconds > 0) {
+    do {  // at least a frame: who comes again after no time at all must not stop the game
         co_await NextFrame();
         const bool comeMonsters =
             currentState == State::CreateWaveMonster && indexWave < indexWaveToFightBoss;
         const bool isFight = currentState != State::ChangeStage && !Run().isBossDying;
         if (comeMonsters || (alsoWithBoss && isFight)) seconds -= FrameDelta();
-    }
+    } while (seconds > 0);
 }
 
 Routine WaveManager::SummonMagicChests() {

@@ -1,10 +1,13 @@
 // Patterns, the waves of a stage, and the director that plays them.
 
+#include "engine/ui/Group.h"
+#include "game/bosses/interface/BossWarning.h"
 #include "game/combat/FightArea.h"
 #include "game/run/waves/Formation.h"
 #include "game/run/waves/PoolNeeds.h"
 #include "game/run/waves/WaveController.h"
 #include "game/run/waves/WaveManager.h"
+#include "game/team/IMountController.h"
 #include "game/ui/framework/DialogueManager.h"
 #include "tests/game/enemies/Enemies.h"
 
@@ -149,6 +152,29 @@ TEST_F(Waves, RetreatTogetherOrOneAfterTheOther) {
     Pass(3);
     EXPECT_EQ(Count(), 0u);
     EXPECT_FALSE(wave);
+}
+
+TEST_F(Waves, SwayAroundTheirPlacesWhoeverJoinsThem) {
+    const TemplateRef guest = &Template::Define(
+        "test/guest",
+        "<object name='guest' layer='Enemy'><MonsterWithCustomPathController baseHp='10'/><PathFollower "
+        "speed='40'/></object>");
+    WaveContainer first{.defaultPrefab = guest, .place = {0, 2}};
+    first.paths = FlightPaths{.movePath = {{0, 3}, {0, 2}}};
+    first.destination = Vec2(0, 2);
+    first.sway = {1, 0};
+    WaveContainer late = first;
+    late.time = 2;
+    Play(Pattern({first, late}));
+    Pass(1.9);
+    ASSERT_EQ(Count(), 1u);
+    const IEnemyController& swaying = *run.enemyContainer.listEnemies.front();
+    float furthest = 0;
+    for (int i = 0; i < 40; ++i) {
+        Pass(0.1);
+        furthest = std::max(furthest, std::abs(swaying.Position().x));
+    }
+    EXPECT_NEAR(furthest, 1, 0.05f);
 }
 
 TEST_F(Waves, ComeAndLeaveWithoutADetour) {
@@ -536,6 +562,43 @@ TEST_F(Director, SendsChestsWhileMonstersCome) {
     EXPECT_EQ(run.magicChests.numberOfChests, 0);
     Pass(1);
     EXPECT_EQ(run.magicChests.numberOfChests, 1);
+}
+
+TEST_F(Director, GoesOnWhereChestsTakeNoTime) {
+    mode->canSummonMagicChest = true;
+    mode->stage.timeToSummonWaveMagicChest = 0;
+    Begin({Pattern({{.defaultPrefab = fly}}), Pattern({{.defaultPrefab = fly}})});
+    Pass(0.5);
+    EXPECT_EQ(Count(), 1u);
+}
+
+TEST_F(Director, ANewStageIsAsFastAsItsFirstWave) {
+    auto& ship = run.ship->GetObject().Add<IMountController>();
+    ship.currentState = IMountController::State::fly;
+    run.ship = &ship;
+    Begin({Pattern({{.defaultPrefab = fly}}), Pattern({{.defaultPrefab = fly}})});
+    while (director.indexStage == 0 || Count() == 0) {
+        Kill();
+        Pass(0.2);
+    }
+    EXPECT_EQ(director.indexWave, 4);
+    EXPECT_FLOAT_EQ(TimeScaleManager::TimeScale(), 1.02f);
+}
+
+TEST_F(Director, ABossIsNoLongerAnnouncedOnceTheRunIsOver) {
+    auto& warning = Make<BossWarning>(R"(<template path="bosses/warning" name="warning"/>)");
+    mode->boss = Pattern({{.defaultPrefab = moth}});
+    Begin({Pattern({{.defaultPrefab = fly}}), Pattern({{.defaultPrefab = fly}})});
+    while (director.CurrentState() != WaveManager::State::CreateWaveBoss) {
+        Kill();
+        Pass(0.2);
+    }
+    Pass(1.2);
+    const Group& banner = *warning.GetObject().Find<Group>();
+    EXPECT_EQ(banner.opacity, 1);
+    run.SetUpEndGame(false);
+    Pass(1);
+    EXPECT_EQ(banner.opacity, 0);
 }
 
 TEST_F(Director, HidesTheEggInOneOfTheFirstChests) {
