@@ -133,12 +133,12 @@ Routine RunStory::TakeOff() {
 
 Routine RunStory::AddScoreByTime() {
     CollectionInfo& info = Run().collectionInfo;
-    for (float score = static_cast<float>(info.Score());;) {
-        co_await (Run().isChangingStage ? NextFrame() : Seconds(0.2));
-        if (Run().isChangingStage) continue;
+    for (;;) {
+        while (Run().isChangingStage) co_await NextFrame();
+        co_await Seconds(0.2);
         if (!CheckLogicGamePlay::CheckCanAddScoreBonus(Run())) co_return;
         const int bonus = info.totalEventItemCollected / 5;
-        info.SetScore(static_cast<int>(score += 2 + static_cast<float>(bonus)));
+        info.SetScore(info.Score() + 2 + bonus);
     }
 }
 

@@ -92,8 +92,9 @@ Routine EndOfRun::Play(GamePlayManager* run) {
         Finish(*run, {.highScore = run->collectionInfo.Score()});
         co_return;
     }
-    auto reply = co_await PostScore(*run);
-    DataManager::Instance().mountData->borrowedMount = nullptr;
+    const auto posted = PostScore(*run);
+    DataManager::Instance().mountData->borrowedMount = nullptr;  // whatever the answer, even if none comes
+    auto reply = co_await posted;
     while (!reply && reply.error->code == ErrorCode::cantConnectToServer) {
         if (!co_await AskToTryAgain(*reply.error)) break;
         reply = co_await PostScore(*run);

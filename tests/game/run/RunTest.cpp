@@ -100,6 +100,18 @@ TEST_F(PlayedRun, PausesOnlyWhileItIsPlayedAndResumesSoftlyThreeTimes) {
     EXPECT_TRUE(Played().didQuitByUser);
 }
 
+TEST_F(PlayedRun, KeepsOtherPointsWhereItsTimeIsWorthSome) {
+    GameSetting::Current().gamePlayMode = GamePlayMode::SurvivalDodging;
+    ASSERT_TRUE(PassUntil([&] { return Plays(); }, 15));
+    CollectionInfo& info = Played().collectionInfo;
+    info.totalEventItemCollected = 10;
+    Pass(0.5);
+    info.SetScore(info.Score() + 5000);
+    const int before = info.Score();
+    Pass(1.05);
+    EXPECT_NEAR(info.Score() - before, 20, 4) << "two for a fifth of a second, and one for each five items";
+}
+
 class Praise : public VictoryPanel {
     COMPONENT(Praise, VictoryPanel)
   public:
