@@ -5,13 +5,12 @@
 #include "game/combat/effects/EffectFreezeAuraController.h"
 #include "game/combat/effects/EffectManager.h"
 #include "game/guns/bullets/IBulletInfo.h"
-#include "game/guns/patterns/GunController.h"
 #include "game/run/GamePlayManager.h"
 
 namespace game {
 
 DESCRIBE(IMonsterController) {
-    AUTHORED(script, pauseInShot, shootsWhileLeaving);
+    AUTHORED(script, pauseInShot, shotsWhenLeaving);
     OPERATIONS(StartMove, PauseMoving, ResumeMoving);
 }
 
@@ -20,23 +19,16 @@ DESCRIBE(IMonsterController) {
 void IMonsterController::OnCreated() {
     IEnemyController::OnCreated();
     authoredLayer = GetObject().layer;
-    GetObject().ForEachBelow<IGunController>([this](IGunController& gun) { guns.push_back(&gun); });
+    guns.Find(GetObject());
     if (!script) script = GetObject().Find<TimedEventScheduler>();
 }
 
 void IMonsterController::Install(int withHpLevel, int withAtkLevel, int withIndex) {
     hands = 0;  // who held it in another life can't let go any more
     IEnemyController::Install(withHpLevel, withAtkLevel, withIndex);
-    for (const Ref<IGunController>& gun : guns) {
-        gun->isGunOfEnemy = true;
-        gun->Install(this, 1);
-        auto* firesBullets = dynamic_cast<GunController*>(gun.Get());
-        if (!firesBullets) continue;
-        ChangeSpeedForGunBaseOnLevel(*firesBullets);
-        firesBullets->speedInShot = pauseInShot == PauseInShot::AsAttacks   ? attackSpeedMulplierThisLevel
-                                    : pauseInShot == PauseInShot::AsBullets ? bulletSpeedMultiplierThisLevel
-                                                                            : 1;
-    }
+    guns.Install(*this, pauseInShot == PauseInShot::AsAttacks   ? attackSpeedMulplierThisLevel
+                        : pauseInShot == PauseInShot::AsBullets ? bulletSpeedMultiplierThisLevel
+                                                                : 1);
     if (script) script->speed = attackSpeedMulplierThisLevel;
 }
 
@@ -49,11 +41,12 @@ void IMonsterController::Run() {
 }
 
 void IMonsterController::OnRetreat() {
-    if (!shootsWhileLeaving) StopGuns();
+    heldByClip = {};  // the next wave doesn't wait for a clip
+    if (shotsWhenLeaving == ShotsWhenLeaving::None) guns.Stop();
 }
 
-void IMonsterController::StopGuns() {
-    for (const Ref<IGunController>& gun : guns) gun->SetUpStopShot();
+bool IMonsterController::MayShoot() const {
+    return state == State::attack || (state == State::retreat && shotsWhenLeaving == ShotsWhenLeaving::Shown);
 }
 
 void IMonsterController::Escape() {
@@ -71,7 +64,7 @@ bool IMonsterController::PlayClip(Symbol clip) {
 void IMonsterController::SetUpDie() {
     if (!IsActive() || !CanBeHarmed()) return;
     IEnemyController::SetUpDie();
-    StopGuns();
+    guns.Stop();
     carried.Kill();
     OnMovePaceChanged();
     if (script) script->Pause();
@@ -158,13 +151,7 @@ void IMonsterController::OnMovePaceChanged() { waveExtraData.idleTween.SetPace(M
 void IMonsterController::OnPaceChanged() {
     IEnemyController::OnPaceChanged();
     const float pace = Pace();
-    for (const Ref<IGunController>& gun : guns) {
-        if (pace > 0) {
-            gun->SetAttackSpeedMultiplier(pace);
-            gun->ResumeShot();
-        } else
-            gun->PauseShot();
-    }
+    guns.SetPace(pace);
     if (script) script->SetSpeedScale(pace);
     carried.SetPace(pace);
     OnMovePaceChanged();

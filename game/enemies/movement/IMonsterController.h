@@ -3,10 +3,9 @@
 // knocked back, paralysed and pulled away, and goes on with its flight afterwards. It brings its guns and its
 // script to the speed of its level, and goes back to its pool when it is done.
 
-#include <vector>
-
 #include "game/combat/GravityInfo.h"
 #include "game/combat/TimedEventScheduler.h"
+#include "game/enemies/base/EnemyGuns.h"
 #include "game/enemies/base/IEnemyController.h"
 #include "game/enemies/movement/FlightPaths.h"
 #include "game/enemies/movement/Hold.h"
@@ -14,7 +13,6 @@
 namespace game {
 
 class EffectFreezeAuraController;
-class IGunController;
 
 class IMonsterController : public IEnemyController {
     COMPONENT(IMonsterController, IEnemyController)
@@ -29,6 +27,7 @@ class IMonsterController : public IEnemyController {
     virtual void StartMove() {}  // begins its flight; its script may wait with that
     virtual void Escape();       // out of the screen, alive
     bool PlayClip(Symbol clip);  // false when it has none of that name
+    bool MayShoot() const;       // now, what a clip has shown coming
 
     void SetUpHit(IBulletInfo& shot, Vec2 posOfHit) override;
     void SetUpDie() override;
@@ -47,6 +46,8 @@ class IMonsterController : public IEnemyController {
 
     // ---- its own way, from which a Hold keeps it
     bool IsHeld() const { return hands > 0; }
+    // How a slow alone changes its speed, also while it is frozen.
+    float SlowedPace() const { return (100 - status.PercentSlow()) / 100; }
     // How fast it may go its own way: 1, less when slowed, 0 while it is frozen, held or dying.
     float MovePace() const { return IsHeld() || state == State::die ? 0 : Pace(); }
     // A move off its way, as a lunge is: as slow as the monster, and over when it is knocked or pulled away.
@@ -61,7 +62,6 @@ class IMonsterController : public IEnemyController {
     void OnPaceChanged() override;
     void OnRetreat() override;
 
-    std::vector<Ref<IGunController>> guns;  // all that it carries
     Ref<TimedEventScheduler> script;
 
   private:
@@ -70,7 +70,11 @@ class IMonsterController : public IEnemyController {
     enum class PauseInShot { Steady, AsAttacks, AsBullets };
     MEMBER_ENUM_NAMES(PauseInShot, Steady, AsAttacks, AsBullets)
     PauseInShot pauseInShot = PauseInShot::Steady;
-    bool shootsWhileLeaving = false;
+    // Of its shots, what it still fires once it leaves: also the one that a clip shows coming, the rest of
+    // the one that has begun, or nothing.
+    enum class ShotsWhenLeaving { Shown, Begun, None };
+    MEMBER_ENUM_NAMES(ShotsWhenLeaving, Shown, Begun, None)
+    ShotsWhenLeaving shotsWhenLeaving = ShotsWhenLeaving::Shown;
 
     friend class Hold;
     void CountHands(int more);
@@ -80,8 +84,8 @@ class IMonsterController : public IEnemyController {
 
     void LetGo(float delta);
     void FollowPull(float delta);
-    void StopGuns();
 
+    EnemyGuns guns;
     int hands = 0;
     Tween carried;
     Hold heldByClip, heldByShock;

@@ -25,7 +25,7 @@ void MonsterAttack::OnEnabled() {
 }
 
 void MonsterAttack::StartShot() {
-    if (std::exchange(running, true) || steps.empty()) return;
+    if (steps.empty() || std::exchange(running, true)) return;
     struck = 0;
     present = steps.size() - 1;
     elapsed = 0;
@@ -33,12 +33,22 @@ void MonsterAttack::StartShot() {
 }
 
 void MonsterAttack::OnFrame() {
-    if (!running || monster->state != IEnemyController::State::attack || monster->IsFreeze()) return;
+    if (!running || monster->state != IEnemyController::State::attack) return;
     if (lunges && lunges->IsLunging()) return;
-    // A slow stretches the whole wait between two attacks, but of the first wait only what is left.
+    if (IsWaitOver() && !monster->IsFreeze()) Strike();
+}
+
+bool MonsterAttack::IsWaitOver() {
     const bool isFirst = struck == 0;
-    elapsed += FrameDelta() * (isFirst ? monster->Pace() : 1);
-    if (elapsed * monster->attackSpeedMulplierThisLevel * (isFirst ? 1 : monster->Pace()) >= wait) Strike();
+    const AttackStep& step = isFirst ? steps.front() : steps[present];
+    const SlowedWait slowed = isFirst ? SlowedWait::Left : step.slowed;
+    const float pace = monster->SlowedPace();
+    if (!monster->IsFreeze() || step.countsInIce)
+        elapsed += FrameDelta() * (slowed == SlowedWait::Left   ? pace
+                                   : slowed == SlowedWait::Next ? paceAtStrike
+                                                                : 1);
+    const float counted = slowed == SlowedWait::Whole ? elapsed * pace : elapsed;
+    return counted * monster->attackSpeedMulplierThisLevel >= wait;
 }
 
 void MonsterAttack::Strike() {
@@ -58,12 +68,13 @@ void MonsterAttack::Strike() {
     const AttackStep& step = steps[present];
     elapsed = 0;
     wait = step.then;
+    paceAtStrike = monster->SlowedPace();
     if (monster->PlayClip(step.clip)) return;  // its event fires
     Shoot();
 }
 
 void MonsterAttack::Shoot() {
-    if (monster->state != IEnemyController::State::attack || steps.empty()) return;
+    if (!monster->MayShoot() || steps.empty()) return;
     const AttackStep& step = steps[present];
     step.calls();
     const Object& armed = step.guns ? *step.guns : monster->GetObject();

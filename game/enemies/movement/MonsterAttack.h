@@ -21,12 +21,19 @@ namespace game {
 class IMonsterController;
 class Lunges;
 
+// Which part of a wait a slow makes longer, when it begins or ends meanwhile: all of it, what is left, only
+// the next one, or none ever.
+enum class SlowedWait { Whole, Left, Next, Never };
+ENUM_NAMES(SlowedWait, Whole, Left, Next, Never)
+
 struct AttackStep {
     Symbol clip;
     Ref<Object> guns;  // with all guns in it; none: all of the monster's
     EventList calls;   // for what is not a gun
     float then = 2;    // seconds until the next step
-    FIELDS(AttackStep, clip, guns, calls, then)
+    SlowedWait slowed = SlowedWait::Whole;
+    bool countsInIce = false;  // while it is frozen; it strikes when it has thawed
+    FIELDS(AttackStep, clip, guns, calls, then, slowed, countsInIce)
 };
 
 class MonsterAttack : public Component {
@@ -45,9 +52,10 @@ class MonsterAttack : public Component {
 
   private:
     void Strike();
+    bool IsWaitOver();
 
     std::vector<AttackStep> steps;
-    Range start = 0;  // seconds before the first
+    Range start = 0;  // seconds before the first; a slow stretches what is left of them
     Order order = Order::InTurn;
     int times = -1;              // steps; then it ends until StartShot is called again; -1: it never ends
     bool startsByItself = true;  // as soon as it has flown into the screen
@@ -59,6 +67,7 @@ class MonsterAttack : public Component {
     size_t present = 0;
     int struck = 0;
     float elapsed = 0, wait = 0;
+    float paceAtStrike = 1;
 };
 
 }  // namespace game

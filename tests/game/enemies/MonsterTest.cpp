@@ -1,6 +1,7 @@
 // How monsters fly, what holds them up, and when they attack.
 
 #include "game/enemies/movement/Lunges.h"
+#include "game/enemies/movement/MonsterAttack.h"
 #include "game/enemies/movement/MonsterMoveWithTeleportController.h"
 #include "game/enemies/movement/MonsterWithCustomPathController.h"
 #include "game/enemies/movement/MonsterWithGenericMovePathController.h"
@@ -154,6 +155,12 @@ TEST_F(Enemies, AreHeldByAClipNoLongerThanItPlays) {
     ASSERT_TRUE(monster.PlayClip("Idle"));  // its end is never reached
     Pass(0.1);
     EXPECT_FALSE(monster.IsHeld());
+
+    ASSERT_TRUE(monster.PlayClip("Shot"));
+    Pass(0.3);
+    EXPECT_TRUE(monster.IsHeld());
+    monster.Retreat();
+    EXPECT_FALSE(monster.IsHeld()) << "its wave doesn't wait for the clip";
 }
 
 TEST_F(Enemies, LungeAgainAfterABlowHasEndedOne) {
@@ -294,6 +301,72 @@ TEST_F(Enemies, AttackLaterWhenSlowedAndNeverWhileTheyLunge) {
     Pass(2);
     ASSERT_EQ(shots.size(), 2u);
     EXPECT_NEAR(shots[1], 3.5 + lunged, 0.1);
+}
+
+TEST_F(Enemies, CountTheirWaitsAsTheirKindDoes) {
+    Template::Define("test bullet", "<object name='bullet'><BulletController/></object>");
+    struct {
+        const char* step;
+        double second, third;
+    } const cases[] = {{"then='2'", 4.5, 8.5},
+                       {"then='2' slowed='Left'", 4, 8},
+                       {"then='2' slowed='Left' countsInIce='true'", 3, 7},
+                       {"then='2' slowed='Next'", 2.5, 6.5},
+                       {"then='2' slowed='Next' countsInIce='true'", 2, 6},
+                       {"then='2' slowed='Never' countsInIce='true'", 2, 4}};
+    for (const auto& [step, second, third] : cases) {
+        auto& monster = Send<MonsterWithIntroPathController>(
+            "<object name='m'><MonsterWithIntroPathController baseHp='100'/><PathFollower/>"
+            "<MonsterAttack><steps " +
+            std::string(step) +
+            "/></MonsterAttack><object name='gun'><GunNormalController numberOfShot='1'>"
+            "<values atkSpeed='10'><gunsLevelDetail bulletPrefab='test bullet'/></values>"
+            "</GunNormalController></object></object>");
+        std::vector<double> shots;
+        const double began = world.time.now;
+        monster.GetObject().FindDescendant("gun")->Get<IGunController>().callbackStartWaveShot.Add(
+            [&] { shots.push_back(world.time.now - began); });
+        Pass(0.2);
+        monster.SetUpFreeze(0.5f);
+        Pass(0.8);
+        monster.SetUpSlow(20, 50);
+        Pass(8);
+        ASSERT_GE(shots.size(), 3u) << step;
+        EXPECT_NEAR(shots[1], second, 0.1) << step;
+        EXPECT_NEAR(shots[2], third, 0.15) << step;
+        monster.DestroyEnemy();
+    }
+}
+
+TEST_F(Enemies, FinishTheirShotsOnTheirWayOutAsTheirKindDoes) {
+    struct {
+        const char* name;
+        size_t begun, shown;
+    } const cases[] = {{"Shown", 3, 6}, {"Begun", 3, 3}, {"None", 1, 1}};
+    for (const auto& [name, begun, shown] : cases) {
+        const Template& bullet = Template::Define(std::string("bullet ") + name,
+                                                  "<object name='bullet'><BulletController/></object>");
+        auto& monster = Send<MonsterWithIntroPathController>(
+            "<object name='m'><MonsterWithIntroPathController baseHp='100' shotsWhenLeaving='" +
+            std::string(name) +
+            "'/><PathFollower speed='1'/><MonsterAttack><steps then='9'/></MonsterAttack><object "
+            "name='gun'><GunNormalController "
+            "numberOfShot='1' numWavePerShot='3' timeDelayForEachWave='0.2' speedOfBullet='1'>"
+            "<values atkSpeed='10'><gunsLevelDetail bulletPrefab='bullet " +
+            name + "'/></values></GunNormalController></object></object>");
+        const auto fired = [&] { return Pool::Named(PoolName::bulletsOfEnemy).Count(&bullet); };
+        auto& attack = monster.GetObject().Get<MonsterAttack>();
+        Pass(0.1);
+        attack.Shoot();
+        Pass(0.1);
+        monster.Retreat();
+        Pass(0.6);
+        EXPECT_EQ(fired(), begun) << name;
+        attack.Shoot();  // a clip gets there
+        Pass(0.8);
+        EXPECT_EQ(fired(), shown) << name;
+        monster.DestroyEnemy();
+    }
 }
 
 TEST_F(Enemies, KeepTheShapeOfTheirShotsAtEachLevel) {
