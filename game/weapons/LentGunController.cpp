@@ -43,7 +43,10 @@ void LentGunController::TakeStrength() {
 void LentGunController::SetUpShot() {
     if (isActive || !host) return;
     isActive = true;
-    ForEachGun([](IGunController& gun) { gun.SetUpShot(); });
+    ForEachGun([this](IGunController& gun) {
+        gun.SetUpShot();
+        if (host->IsSilent()) gun.PauseShot();
+    });
     IMountCallbackManager& ship = host->myCallbackManager;
     ship.onCollectItemLevelUp.Add(this, [this] { TakeStrength(); });
     ship.onBeginSilent.Add(this, [this] { ForEachGun([](IGunController& gun) { gun.PauseShot(); }); });

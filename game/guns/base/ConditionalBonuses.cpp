@@ -6,6 +6,7 @@
 #include "game/combat/BattleArea.h"
 #include "game/guns/base/IGunController.h"
 #include "game/run/GamePlayManager.h"
+#include "game/run/waves/WaveManager.h"
 #include "game/team/CharactorParameterBonus.h"
 
 namespace game {
@@ -57,7 +58,7 @@ void ConditionalBonuses::TellGuns() {
 
 void ConditionalBonuses::Allow(bool toGrow) {
     isAllowed = toGrow;
-    if (!toGrow) EndAll();
+    toGrow ? HoldWhileBossFights() : EndAll();
 }
 
 // ---- what the shots of its guns do
@@ -116,6 +117,7 @@ void ConditionalBonuses::Join(IGunController& gun) {
             Set(live.criticalChanceBonusAfterThreeTimesShot,
                 isThird ? host->criticalChanceBonusAfterThreeTimesShot : 0);
         });
+    HoldWhileBossFights();
 }
 
 // ---- what happens around it
@@ -123,17 +125,9 @@ void ConditionalBonuses::Join(IGunController& gun) {
 void ConditionalBonuses::WatchRun(GamePlayManager& run) {
     CallbackInGamePlay& happens = run.callbackManager;
     auto& live = host->live;
-    if (host->criticalChanceBonusWhenFightBoss > 0 || host->percentDamageBonusWhenFightBoss > 0) {
-        happens.callbackFightBoss.Add(this, [this, &live] {
-            if (!HasGun()) return;
-            Set(live.criticalChanceBonusWhenFightBoss, host->criticalChanceBonusWhenFightBoss);
-            Set(live.percentDamageBonusWhenFightBoss, host->percentDamageBonusWhenFightBoss);
-        });
-        happens.callbackFinishBoss.Add(this, [this, &live] {
-            Set(live.criticalChanceBonusWhenFightBoss, 0);
-            Set(live.percentDamageBonusWhenFightBoss, 0);
-        });
-    }
+    bossFights = run.waveManager && run.waveManager->CurrentState() == WaveManager::State::CreateWaveBoss;
+    happens.callbackFightBoss.Add(this, [this] { bossFights = true, HoldWhileBossFights(); });
+    happens.callbackFinishBoss.Add(this, [this] { bossFights = false, HoldWhileBossFights(); });
     if (host->comboStrikeValueDetail.percentDamageBonus > 0)
         happens.callbackDestroyEnemy.Add(this, [this](IEnemyController& gone) {
             auto& combo = host->comboStrikeValueDetail;
@@ -149,6 +143,7 @@ void ConditionalBonuses::WatchRun(GamePlayManager& run) {
     if (host->percentDamageBonusWhenHaveManyEnemiesInScreen > 0) {
         run.enemyContainer.RegisterActionCheckQuantityEnemiesInScreen();
         float& total = live.percentDamageBonusWhenHaveManyEnemiesInScreen;
+        total = 0;  // that of a crowd which the ship left behind
         happens.callbackWhenHaveManyEnemiesInScreen.Add(this, [this, &total] {
             if (HasGun()) Set(total, host->percentDamageBonusWhenHaveManyEnemiesInScreen);
         });
@@ -176,6 +171,13 @@ void ConditionalBonuses::WatchRun(GamePlayManager& run) {
             Set(live.percentAtkSpeedBonusWhenBeBleeding,
                 host->percentAtkSpeedBonusWhenBeBleeding * static_cast<float>(wounds.size()));
         });
+}
+
+// Also for a ship that comes into the fight, or comes back to it.
+void ConditionalBonuses::HoldWhileBossFights() {
+    const bool hold = bossFights && HasGun();
+    Set(host->live.criticalChanceBonusWhenFightBoss, hold ? host->criticalChanceBonusWhenFightBoss : 0);
+    Set(host->live.percentDamageBonusWhenFightBoss, hold ? host->percentDamageBonusWhenFightBoss : 0);
 }
 
 // ---- after the special skill

@@ -34,6 +34,7 @@ class ConditionalBonuses : public Referable {
   private:
     void WatchRun(GamePlayManager& run);
     void WatchSkills(GamePlayManager& run);
+    void HoldWhileBossFights();
 
     static Routine Watch(ConditionalBonuses* self);
     void Pass(float seconds);
@@ -51,7 +52,7 @@ class ConditionalBonuses : public Referable {
     Ref<ICharacterController> shooter;
     Routine watch;
 
-    bool isAllowed = true;
+    bool isAllowed = true, bossFights = false;
     float stillFor = 0;
     float berserkLeft = 0;
     float sinceKill = 0;

@@ -11,9 +11,9 @@ namespace game {
 DESCRIBE(PulseAmmoController) { AUTHORED(mainCollider); }
 
 void PulseAmmoController::OnCreated() {
-    BulletController::OnCreated();
     bulletInfo.style = IBulletInfo::BulletStyle::Laser;
     bulletInfo.canPenetrated = true;
+    BulletController::OnCreated();
     mainCollider->SetEnabled(false);
 }
 

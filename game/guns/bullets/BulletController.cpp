@@ -21,6 +21,7 @@ DESCRIBE(BulletController) {
 void BulletController::Install(IGunController& gun, Vec2 to) {
     if (isInstalled) return;
     speed = gun.CurrentSpeedOfBullet() * gun.speedOfBulletMultiplier;
+    static_cast<BulletKind&>(bulletInfo) = baseKind;  // its last life may have had another
     bulletInfo.Init(gun, this);
     Begin(to);
 }
@@ -116,6 +117,7 @@ Routine BulletController::FlyToFirstPointAndShoot(Launch launch) {
         const Vec2 aim = targetLocked && targetLocked->IsActive() ? targetLocked->Position() : destination;
         if (launch.orientate) TurnCompass(AngleOf(aim - Position()), 480 * passed);
     }
+    if (state != State::moveToFirstPointAndShot) co_return;  // whom it met on the way sent it elsewhere
     if (launch.isPursue) {
         if ((!targetLocked || !targetLocked->IsActive()) && findTargetController)
             targetLocked = findTargetController->FindTarget();

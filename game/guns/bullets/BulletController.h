@@ -59,7 +59,7 @@ class BulletController : public IBulletController {
     }
     void OnParticleTriggerEnter2D(ParticleSystemCollider&) override { SelfDestruction(); }
 
-    void OnCreated() override { baseRotSpeed = rotSpeed, baseCurve = curve; }
+    void OnCreated() override { baseRotSpeed = rotSpeed, baseCurve = curve, baseKind = bulletInfo; }
     void OnReturned() override;
     void OnStep() override;
     void OnContactEnter(Collider& own, Collider& other) override;
@@ -88,8 +88,9 @@ class BulletController : public IBulletController {
     State state = State::none;
     bool follows = false, watchesView = false;
     float baseRotSpeed = 0, baseCurve = 0;  // as the template has them
-    float heading = 0;                      // where it turns to
-    float steersFor = 0;                    // seconds
+    BulletKind baseKind;
+    float heading = 0;    // where it turns to
+    float steersFor = 0;  // seconds
     Vec2 start;
     float timeToMove = 0, timeMoved = 0;
     Ease easing = Ease::Linear;

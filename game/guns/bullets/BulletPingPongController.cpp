@@ -17,7 +17,10 @@ void BulletPingPongController::OnEnemyHit(IBulletInfo& shot, Object& struck) {
         countPingPong < maxCountPingPong
             ? FindTargetController::FindEnemyInArea(Position(), radiusFindNextTarget, {&lastEnemy, 1})
             : nullptr;
-    if (!next) return SelfDestruction();
+    if (!next) {
+        AddEffectHit(shot, nullptr, Position());  // it is gone before its enemy could show it
+        return SelfDestruction();
+    }
     ++countPingPong;
     FlyTowards(AngleOf(next->Position() - Position()));
 }

@@ -7,8 +7,7 @@
 namespace game {
 
 DESCRIBE(BulletShootRayController) {
-    AUTHORED(rayPrefab, raySpeed, rayRange, rayDegree, numberOfRays, bulletMoveBackSpeed,
-             bulletMoveBackDelta);
+    AUTHORED(rayPrefab, raySpeed, rayDegree, numberOfRays, bulletMoveBackSpeed, bulletMoveBackDelta);
 }
 
 void BulletShootRayController::OnEnemyHit(IBulletInfo& shot, Object&) {
@@ -23,10 +22,11 @@ Routine BulletShootRayController::RecoilAndBurst() {
         const float heading = -rayDegree * static_cast<float>(i);
         Object& made = Pool::Named(PoolName::bulletsOfPlayer).Take(rayPrefab, Position(), heading);
         auto& ray = made.Get<BulletController>();
-        ray.Install(shotOfRays, Position() + Direction(heading) * rayRange);
+        ray.Install(shotOfRays, Position());
         ray.bulletInfo.canPenetrated = false;
         ray.speed = raySpeed;
-        ray.SetUpMove();
+        made.SetLocalScale(GetObject().LocalScale());
+        ray.SetUpFollow(nullptr, heading);
     }
     SelfDestruction();
 }

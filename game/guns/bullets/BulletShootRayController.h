@@ -16,7 +16,7 @@ class BulletShootRayController : public BulletController {
     Routine RecoilAndBurst();
 
     TemplateRef rayPrefab;
-    float raySpeed = 8, rayRange = 12;
+    float raySpeed = 8;    // until they are out of view
     float rayDegree = 45;  // from one to the next
     int numberOfRays = 8;
     float bulletMoveBackSpeed = 0.2f;   // seconds

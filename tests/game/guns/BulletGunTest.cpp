@@ -1,5 +1,6 @@
 // Guns that fire bullet objects, and the ways of these.
 
+#include "game/combat/effects/EffectController.h"
 #include "game/guns/bullets/BulletController.h"
 #include "game/guns/patterns/GunNormalController.h"
 #include "game/team/CharactorParameterBonus.h"
@@ -85,6 +86,15 @@ TEST_F(BulletGuns, HearOfEachMissOnce) {
     EXPECT_EQ(Bullets().size(), 1u);
 }
 
+TEST_F(BulletGuns, BulletsStartAnewInEachLife) {
+    GunNormalController& gun = Gun<GunNormalController>("");
+    BulletController& bullet = gun.CreateBullet(0, {}, 0);
+    bullet.bulletInfo.style = IBulletInfo::BulletStyle::SuperShot;  // as a lent weapon makes it
+    bullet.SelfDestruction();
+    ASSERT_EQ(&gun.CreateBullet(0, {}, 0), &bullet);
+    EXPECT_EQ(bullet.bulletInfo.style, IBulletInfo::BulletStyle::normal);
+}
+
 TEST_F(BulletGuns, TakeTheirBulletsBack) {
     GunNormalController& gun =
         Gun<GunNormalController>("numerOfBulletPerWave='3' canAddBulletToSaveList='true'");
@@ -129,6 +139,18 @@ TEST_F(BulletGuns, BouncersJumpToTheNextEnemy) {
     EXPECT_EQ(hits, 5) << "one, and four jumps";
     EXPECT_GE(enemies[0]->hits, 2);
     EXPECT_TRUE(Bullets().empty());
+}
+
+TEST_F(BulletGuns, BouncersShowTheirLastHit) {
+    GunNormalController& gun = Gun<GunNormalController>("");
+    BulletController& bouncer = gun.CreateBullet(Template::Load("bullets/bouncer"), 0, {}, 0);
+    bouncer.SetUpMove();
+    Dummy& alone = Enemy({0, 1});
+    for (int frame = 0; frame < 60 && alone.hits == 0; ++frame) world.Frame(false);
+    EXPECT_FALSE(bouncer.IsActive()) << "there is nobody else to jump to";
+    int effects = 0;
+    world.Scene().ForEachBelow<EffectController>([&](EffectController& one) { effects += one.IsActive(); });
+    EXPECT_EQ(effects, 1);
 }
 
 TEST_F(BulletGuns, RocketsBurstIntoAWheelThatHurts) {

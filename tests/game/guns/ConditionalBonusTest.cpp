@@ -126,6 +126,19 @@ TEST_F(ConditionalBonusTest, FollowWhatHappensAroundTheShip) {
     EXPECT_EQ(Speed(), 0);
 }
 
+TEST_F(ConditionalBonusTest, BossesAreFoughtWithTheirsToTheEnd) {
+    host->percentDamageBonusWhenFightBoss = 20;
+    Begin();
+    happens.callbackFightBoss();
+    EXPECT_EQ(Damage(), 20);
+    gun.SetCanAddParameterBonus(false);
+    EXPECT_EQ(Damage(), 0);
+    gun.SetCanAddParameterBonus(true);
+    EXPECT_EQ(Damage(), 20) << "it was lost and revived";
+    happens.callbackFinishBoss();
+    EXPECT_EQ(Damage(), 0);
+}
+
 TEST_F(ConditionalBonusTest, CrowdsMakeItStronger) {
     host->percentDamageBonusWhenHaveManyEnemiesInScreen = 25;
     Begin();
@@ -134,6 +147,13 @@ TEST_F(ConditionalBonusTest, CrowdsMakeItStronger) {
     EXPECT_EQ(Damage(), 25);
     for (int i = 0; i < 2; ++i) run.enemyContainer.RemoveEnemy(*crowd[i]);
     EXPECT_EQ(Damage(), 0);
+
+    for (int i = 0; i < 2; ++i) run.enemyContainer.AddEnemy(*crowd[i]);
+    EXPECT_EQ(Damage(), 25);
+    gun.ResetData();
+    for (Dummy* gone : crowd) run.enemyContainer.RemoveEnemy(*gone);
+    Begin();
+    EXPECT_EQ(Damage(), 0) << "a ship that comes back has left its crowd behind";
 }
 
 TEST_F(ConditionalBonusTest, BelongToAllGunsOfAShip) {

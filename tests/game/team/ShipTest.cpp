@@ -196,8 +196,10 @@ TEST_P(EveryShip, IsLentAGunOfAPartOfItsOwnStrength) {
     EXPECT_EQ(lent.state, IGunController::State::none);
     EXPECT_FALSE(weapon.IsActive());
 
+    ship.SetUpSilent();
     ship.GetItemPowerUp(PowerUp::HomingLeaf);
     EXPECT_TRUE(weapon.IsActive());
+    EXPECT_FALSE(lent.canShot) << "it is silenced with its ship";
     ship.HideAndWaitToRevive();
     EXPECT_FALSE(weapon.IsActive());
 }
