@@ -27,7 +27,8 @@ class IMonsterController : public IEnemyController {
     virtual void StartMove() {}  // begins its flight; its script may wait with that
     virtual void Escape();       // out of the screen, alive
     bool PlayClip(Symbol clip);  // false when it has none of that name
-    bool MayShoot() const;       // now, what a clip has shown coming
+    bool IsPlaying(Symbol clip) const { return myAnimator && myAnimator->IsPlaying(clip); }
+    bool MayShoot() const;  // now, what a clip has shown coming
 
     void SetUpHit(IBulletInfo& shot, Vec2 posOfHit) override;
     void SetUpDie() override;

@@ -27,6 +27,7 @@ void MonsterAttack::OnEnabled() {
 void MonsterAttack::StartShot() {
     if (steps.empty() || std::exchange(running, true)) return;
     struck = 0;
+    isComing = false;
     present = steps.size() - 1;
     elapsed = 0;
     wait = start.Draw(Chance());
@@ -35,7 +36,8 @@ void MonsterAttack::StartShot() {
 void MonsterAttack::OnFrame() {
     if (!running || monster->state != IEnemyController::State::attack) return;
     if (lunges && lunges->IsLunging()) return;
-    if (IsWaitOver() && !monster->IsFreeze()) Strike();
+    isComing = isComing && monster->IsPlaying(steps[present].clip);
+    if (IsWaitOver() && !monster->IsFreeze() && !isComing) Strike();
 }
 
 bool MonsterAttack::IsWaitOver() {
@@ -69,12 +71,13 @@ void MonsterAttack::Strike() {
     elapsed = 0;
     wait = step.then;
     paceAtStrike = monster->SlowedPace();
-    if (monster->PlayClip(step.clip)) return;  // its event fires
-    Shoot();
+    isComing = monster->PlayClip(step.clip);
+    if (!isComing) Shoot();  // otherwise its event does
 }
 
 void MonsterAttack::Shoot() {
     if (!monster->MayShoot() || steps.empty()) return;
+    isComing = false;
     const AttackStep& step = steps[present];
     step.calls();
     const Object& armed = step.guns ? *step.guns : monster->GetObject();

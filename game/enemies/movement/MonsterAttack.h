@@ -66,6 +66,7 @@ class MonsterAttack : public Component {
     bool running = false;
     size_t present = 0;
     int struck = 0;
+    bool isComing = false;  // what the present clip shows; slowed, that may take longer than the wait
     float elapsed = 0, wait = 0;
     float paceAtStrike = 1;
 };

@@ -338,6 +338,21 @@ TEST_F(Enemies, CountTheirWaitsAsTheirKindDoes) {
     }
 }
 
+TEST_F(Enemies, ShootHoweverSlowlyTheirClipsPlay) {
+    auto& monster = Pool::Named(PoolName::monster)
+                        .Take(Template::Load("monsters/puffer"), {0, 2})
+                        .Get<MonsterWithCustomPathController>();
+    monster.Install(0, 100, 0);
+    monster.Run();
+    int shots = 0;
+    monster.GetObject().FindDescendant("quills")->Get<IGunController>().callbackStartWaveShot.Add(
+        [&] { ++shots; });
+    while (monster.state != IEnemyController::State::attack) Pass(0.1);
+    monster.SetUpSlow(60, 90);
+    Pass(50);
+    EXPECT_GE(shots, 2) << "a clip that takes longer than the wait is not begun anew";
+}
+
 TEST_F(Enemies, FinishTheirShotsOnTheirWayOutAsTheirKindDoes) {
     struct {
         const char* name;
