@@ -1,12 +1,12 @@
 #include "game/run/end/UtilitiesForGamePlayManager.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
-#include "game/progress/StoryModeData.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/end/RunResults.h"
 #include "game/save/DataManager.h"
@@ -41,9 +41,9 @@ void UtilitiesForGamePlayManager::SetDataEndGame(GamePlayManager& run) {
     const GamePlayModeInfo& rules = run.Rules();
 
     auto& reports = ProgressReports::Current();
-    if (run.hasWon)
+    if (run.hasWon && run.plan.mode == GamePlayMode::StoryMode)  // a map that is played again passes nothing
         reports.onMissionTotal(MissionValueType::PassStage,
-                               DataManager::Instance().storyModeData->currentMap + 1);
+                               std::max(run.plan.storyProgress, run.plan.map + 1));
     reports.onMissionValue(MissionValueType::KillMonstersWithMonster21Bomb,
                            info.numMonsterKilledUsingMonster21Bomb);
     reports.onMissionValue(MissionValueType::DestroyEnemyBullets, info.numBulletsDestroyed);

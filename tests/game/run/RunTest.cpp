@@ -24,6 +24,7 @@
 #include "game/run/end/DataSubmitScore.h"
 #include "game/run/end/RunReport.h"
 #include "game/run/end/RunResults.h"
+#include "game/run/end/UtilitiesForGamePlayManager.h"
 #include "game/run/end/VictoryPanel.h"
 #include "game/run/waves/WaveManager.h"
 #include "game/save/DataManager.h"
@@ -218,7 +219,7 @@ TEST_F(AnsweredRun, TellsMissionsWhatItWasGoodFor) {
     reports.onMissionTotal.Add([&](MissionValueType what, int value) { total[what] = value; });
     reports.onMissionValue.Add([&](MissionValueType what, int value) { more[what] += value; });
     ASSERT_TRUE(PassUntil([&] { return Plays(); }, 15));
-    DataManager::Instance().storyModeData->currentMap = 7;
+    Played().plan.storyProgress = Played().plan.map = 7;
     Played().collectionInfo.numBulletsDestroyed = 12;
     errors = {0};
     End(GamePlayMode::StoryMode, true);
@@ -226,6 +227,25 @@ TEST_F(AnsweredRun, TellsMissionsWhatItWasGoodFor) {
     EXPECT_EQ(total[PassStage], 8);
     EXPECT_EQ(more[DestroyEnemyBullets], 12);
     EXPECT_EQ(platform::CrashReports::Current().keys["Mount"], "Tamblet_00");
+}
+
+TEST_F(PlayedRun, PassesOnlyTheMapOfTheStoryThatItWon) {
+    int passed = 0;
+    ProgressReports::Current().onMissionTotal.Add([&](MissionValueType what, int value) {
+        if (what == MissionValueType::PassStage) passed = value;
+    });
+    ASSERT_TRUE(PassUntil([&] { return Plays(); }, 15));
+    Played().hasWon = true;
+    Played().plan.storyProgress = 7;
+    using enum GamePlayMode;
+    for (const auto& [mode, map, total] :
+         {std::tuple(StoryMode, 7, 8), {StoryMode, 2, 7}, {TowerOfTrials, 7, 0}}) {
+        passed = 0;
+        Played().plan.mode = mode;
+        Played().plan.map = map;
+        UtilitiesForGamePlayManager::SetDataEndGame(Played());
+        EXPECT_EQ(passed, total) << map;
+    }
 }
 
 // ---- what is told about it
