@@ -15,9 +15,8 @@ void Chases::Chase() {
     if (!target) return;
     Vec2 to = target->Position() + Vec2(beside.Draw(Chance()), beside.Draw(Chance()));
     if (keepsHeight) to.y = Position().y;
-    pathFollower->offset = {};
     pathFollower->loop = PathLoop::Once;
-    pathFollower->Follow(std::array{to}, PathFollower::From::Here);
+    pathFollower->Follow(std::array{to - pathFollower->offset}, PathFollower::From::Here);
     pathFollower->Arrived().Add(this, [this] { Chase(); });
 }
 

@@ -50,6 +50,20 @@ TEST_F(Enemies, LeaveFromWhereTheyAreWithTheirOwnPaths) {
     EXPECT_NEAR(monster.Position().x, 2, 0.01f);
 }
 
+TEST_F(Enemies, LeaveOverTheirOwnPlaceAfterAChase) {
+    auto& monster = Send<MonsterWithIntroPathController>(
+        "<object name='m'><MonsterWithIntroPathController baseHp='100'>"
+        "<paths introPath='0,4 0,0' retreatPath='0,6'/><onIntroPathFinished operation='Chase'/>"
+        "</MonsterWithIntroPathController><PathFollower speed='8'/>"
+        "<FindTargetController targetType='player'/><Chases beside='0'/></object>",
+        {2, 1});
+    Pass(3);
+    EXPECT_LT(Distance(monster.Position(), run.ship->Position()), 0.1f);
+    monster.Retreat();
+    while (monster.IsActive() && monster.Position().y < 4) Pass(0.05);
+    EXPECT_GT(monster.Position().x, 1);
+}
+
 TEST_F(Enemies, DieInSightEvenWhileTheyAreAway) {
     auto& monster = Send<MonsterMoveWithTeleportController>(
         "<object name='m'><MonsterMoveWithTeleportController baseHp='100'/><Animator/></object>");
