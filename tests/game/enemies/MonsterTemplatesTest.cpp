@@ -38,7 +38,13 @@ TEST_F(Enemies, OfAllKindsComeAttackAndDie) {
             if (second == 7) monster.SetUpKnockBack(0.3f, {0, 0.5f});
         }
         EXPECT_TRUE(wasSeen) << name << " never comes into view";
+        const uint8_t ofEnemies = monster.GetObject().layer;
         monster.SetUpDie();
+        const bool isDying = monster.IsActive();  // some have left by now
+        monster.GetObject().ForEachBelow<Collider>([&](const Collider& part) {
+            EXPECT_FALSE(isDying && part.Layer() == ofEnemies)
+                << name << " hurts while it dies: " << part.GetObject().name;
+        });
         Pass(1);
         EXPECT_FALSE(monster.IsActive()) << name;
 
