@@ -36,7 +36,8 @@ void DialogueManager::Hide() {
 }
 
 std::string DialogueManager::WithPlayerName(std::string text) const {
-    return playerName ? Replace(std::move(text), "Jack", playerName()) : text;
+    const std::string name = playerName ? playerName() : std::string();
+    return name.empty() ? text : Replace(std::move(text), "Jack", name);
 }
 
 Routine DialogueManager::ShowDialogueList(DialogueList list, bool stopTime, int fromIndex, int toIndex) {

@@ -27,7 +27,7 @@ class DialogueManager final : public Component {
     static void HideDialogueList();
     bool IsShowing() const { return static_cast<bool>(talk); }
 
-    // Texts call the player Jack.
+    // Texts call the player Jack, and so does the game until there is another name.
     std::string WithPlayerName(std::string text) const;
 
     std::function<std::string()> playerName;

@@ -129,6 +129,8 @@ TEST_F(DialogueTest, ThePlayerIsCalledByNameAndABraceIsABrace) {
     Play(1);
     EXPECT_EQ(Typed(), "Mimi, {0} <color=red>Mimi!</color>");
     EXPECT_EQ(Box("top-left").FindDescendant("speaker")->Get<Label>().Text(), "Mimi");
+    dialogues.playerName = [] { return std::string(); };
+    EXPECT_EQ(dialogues.WithPlayerName("Steady, Jack!"), "Steady, Jack!") << "there is no name yet";
 }
 
 TEST_F(DialogueTest, RewardsComeOneAfterTheOther) {
