@@ -14,11 +14,12 @@ namespace bench {
 using namespace game;
 
 static IEnemyController& Send(int number, bool attacks) {
-    static const char* const kinds[] = {"bee",   "moth", "hedgehog", "hornet",
-                                        "crane", "crab", "owlet",    "jelly"};
+    static const char* const kinds[] = {"monsters/bee",    "monsters/moth",  "monsters/hedgehog",
+                                        "monsters/hornet", "monsters/crane", "monsters/crab",
+                                        "monsters/owlet",  "monsters/jelly"};
     const Vec2 place{static_cast<float>(number % 10) * 0.55f - 2.5f,
                      static_cast<float>(number / 10 % 8) * 0.4f + 1};
-    const TemplateRef kind = Template::Load(std::string("monsters/") + kinds[number % 8]);
+    const TemplateRef kind = Template::Load(kinds[number % 8]);
     Object& sent = Pool::Named(PoolName::monster).Take(kind, place);
     if (auto* attack = sent.Find<MonsterAttack>()) attack->SetEnabled(attacks);
     auto& enemy = sent.Get<IEnemyController>();

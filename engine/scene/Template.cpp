@@ -18,9 +18,9 @@ std::map<std::string, std::unique_ptr<Template>, std::less<>>& Known() {
 }
 
 Template& At(std::string_view path) {
-    std::unique_ptr<Template>& known = Known()[std::string(path)];
-    if (!known) known = std::make_unique<Template>(path);
-    return *known;
+    const auto found = Known().find(path);  // a fight asks for some by name
+    if (found != Known().end()) return *found->second;
+    return *Known().emplace(path, std::make_unique<Template>(path)).first->second;
 }
 
 std::string FileOf(std::string_view path) { return "templates/" + std::string(path) + ".xml"; }

@@ -1,17 +1,12 @@
 #include "game/combat/contact/PlayerParticleSystemTrigger.h"
 
-#include "game/combat/effects/EffectManager.h"
 #include "game/guns/particles/GunParticleController.h"
 
 namespace game {
 
 DESCRIBE(PlayerParticleSystemTrigger) { AUTHORED(effects, gunIndex, isDetroyWhenCollide); }
 
-void PlayerParticleSystemTrigger::Install(GunParticleController& gun) {
-    myGun = &gun;
-    EffectManager::PreloadEffect(effects.effectHit);
-    EffectManager::PreloadEffect(effects.effectCritical);
-}
+void PlayerParticleSystemTrigger::Install(GunParticleController& gun) { myGun = &gun; }
 
 void PlayerParticleSystemTrigger::Load(IBulletInfo& shot) {
     shot.ResetData();

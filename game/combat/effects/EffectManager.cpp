@@ -22,8 +22,13 @@ EffectController* EffectManager::CreateNotice(TemplateRef effect, Vec2 position,
     return notice;
 }
 
-void EffectManager::PreloadEffect(TemplateRef effect) {
-    if (effect) Pool::Named(PoolName::effect).FillNow(effect, 1);
+// They are taken and given back at once: only what has been in play has found its parts.
+void EffectManager::PreloadEffect(TemplateRef effect, size_t count) {
+    if (!effect) return;
+    Pool& pool = Pool::Named(PoolName::effect);
+    std::vector<Object*> taken;
+    while (pool.Count(effect) < count) taken.push_back(&pool.Take(effect, {}));
+    for (Object* each : taken) each->Return();
 }
 
 void EffectManager::CleanUp() {

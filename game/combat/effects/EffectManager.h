@@ -17,8 +17,8 @@ inline EffectController* CreateEffectPoolOfEnemy(TemplateRef effect, Vec2 positi
 }
 // One with words, such as what was just taken. They stay within the view.
 EffectController* CreateNotice(TemplateRef effect, Vec2 position, const Term& words);
-// Has one ready, so that the first does not hold up the fight.
-void PreloadEffect(TemplateRef effect);
+// Has so many ready, so that none has to be made in the middle of a fight.
+void PreloadEffect(TemplateRef effect, size_t count = 1);
 void CleanUp();  // all that are seen
 
 }  // namespace EffectManager

@@ -10,22 +10,26 @@
 namespace game {
 
 // Where a flash has just flared up, another one would only hide whom it strikes. Critical ones outshine the
-// others. And more than `most` at once nobody can tell apart.
+// others. And more than `most` at once, or `mostSeen` in all, nobody can tell apart.
 class Flashes : public Module {
   public:
+    static constexpr size_t mostSeen = 24;
+
     explicit Flashes(World&) {}
 
     bool HasRoom(Vec2 at, bool isCritical) {
         constexpr float apart = 0.35f;
         constexpr int most = 4;
+        constexpr double lasting = 0.25;
         int atOnce = 0;
         const double pause = isCritical ? 0.2 : 0.1, now = World::Current().time.now;
+        if (now < latest[next % mostSeen].at + lasting) return false;
         for (const Flash& flash : latest) {
             const bool isNear = Distance(flash.position, at) < apart;
             if (isNear && now < flash.at + pause && flash.isCritical >= isCritical) return false;
             if (flash.at == now && ++atOnce == most) return false;
         }
-        latest[next++ % latest.size()] = {at, now, isCritical};
+        latest[next++ % mostSeen] = {at, now, isCritical};
         return true;
     }
 
@@ -35,7 +39,7 @@ class Flashes : public Module {
         double at = -1;
         bool isCritical = false;
     };
-    std::array<Flash, 24> latest;
+    std::array<Flash, mostSeen> latest;
     size_t next = 0;
 };
 
@@ -47,6 +51,11 @@ static void Show(TemplateRef effect, bool isCritical, const Object* target, Vec2
     if (!isCritical) place += Vec2(random.Between(-0.1f, 0.1f), random.Between(-0.1f, 0.1f));
     AudioManager::PlaySound(isCritical ? "critical" : "hit");
     EffectManager::CreateEffect(effect, place);
+}
+
+void HitEffects::Preload() const {
+    for (const TemplateRef flash : {effectHit, effectCritical})
+        EffectManager::PreloadEffect(flash, Flashes::mostSeen);
 }
 
 void HitEffects::Hit(const Object* target, Vec2 posOfHit) const { Show(effectHit, false, target, posOfHit); }

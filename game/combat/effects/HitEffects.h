@@ -10,6 +10,8 @@ struct HitEffects {
     TemplateRef effectHit, effectCritical;
     TemplateRef explosionBonus;  // for shots that explode
 
+    void Preload() const;  // as many flashes as are ever seen at once
+
     // At the target, or at the place of the hit; at none there is nothing to see.
     void Hit(const Object* target, Vec2 posOfHit) const;
     void Critical(const Object* target, Vec2 posOfHit) const;

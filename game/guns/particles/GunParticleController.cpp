@@ -106,6 +106,7 @@ void GunParticleController::RefreshCurrentBullet() {
         emitter.trailColor = Looks().trail;
         if (Looks().effectHit) barrel->effects.effectHit = Looks().effectHit;
         if (Looks().effectCritical) barrel->effects.effectCritical = Looks().effectCritical;
+        barrel->effects.Preload();
         if (row && row->bulletSprite) emitter.picture = row->bulletSprite;
         if (Looks().picture)
             emitter.picture = Looks().picture;

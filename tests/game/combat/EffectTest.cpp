@@ -98,6 +98,26 @@ TEST_F(EffectTest, HitsFlareOnceInEachPlace) {
     EXPECT_EQ(seen(usual), 3u);
 }
 
+TEST_F(EffectTest, NoFlashIsMadeInTheMiddleOfAFight) {
+    const Template* flash = &Template::Define(
+        "flash",
+        "<object name='flash'><EffectController autoDestroy='true' selfDestructionTime='0.24'/></object>");
+    const HitEffects effects{.effectHit = flash};
+    effects.Preload();
+    const Pool& pool = Pool::Named(PoolName::effect);
+    const size_t ready = pool.Count(flash);
+    EXPECT_EQ(pool.IdleCount(flash), ready);
+    size_t mostSeen = 0;
+    for (int frame = 0; frame < 60; ++frame) {
+        for (int i = 0; i < 4; ++i)
+            effects.Hit(nullptr, {static_cast<float>(i), static_cast<float>(frame % 30)});
+        mostSeen = std::max(mostSeen, ready - pool.IdleCount(flash));
+        world.Frame(false);
+    }
+    EXPECT_EQ(mostSeen, ready);
+    EXPECT_EQ(pool.Count(flash), ready);
+}
+
 TEST_F(EffectTest, AurasStayWhileTheyAreRenewed) {
     static constexpr auto shell = R"(<object name='shell'>
         <EffectAuraController autoDestroy='true' selfDestructionTime='0.3' sizeMin='0.8,0.8'/></object>)";
