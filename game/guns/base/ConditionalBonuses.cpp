@@ -38,6 +38,12 @@ ConditionalBonuses::ConditionalBonuses(std::shared_ptr<CharactorParameterBonus> 
     watch = run.StartRoutine(Watch(this));
 }
 
+// Nobody would end them any more.
+ConditionalBonuses::~ConditionalBonuses() {
+    watch.Stop();
+    EndAll();
+}
+
 bool ConditionalBonuses::HasGun() const {
     return std::ranges::any_of(guns, [](const auto& gun) { return gun && gun->IsActive(); });
 }

@@ -2,7 +2,7 @@
 // Keeps those bonuses of a ship or pet up to date that hold only for a while: after misses, in boss fights,
 // while the ship stands still. All guns of one host share them, lent ones too, from their first shot until
 // they are reset: what one of them does counts once, and makes all of them stronger. A gun that is switched
-// off neither gives nor takes; what has grown ends on time all the same.
+// off neither gives nor takes; what has grown ends on time all the same, or with the last of them.
 
 #include <memory>
 #include <vector>
@@ -25,7 +25,7 @@ class ConditionalBonuses : public Referable {
                                                       GamePlayManager& run);
 
     ConditionalBonuses(std::shared_ptr<CharactorParameterBonus> host, GamePlayManager& run);
-    ~ConditionalBonuses() override { watch.Stop(); }
+    ~ConditionalBonuses() override;
 
     void Join(IGunController& gun);
     void Leave(IGunController& gun);

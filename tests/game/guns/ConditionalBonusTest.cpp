@@ -185,6 +185,19 @@ TEST_F(ConditionalBonusTest, BelongToAllGunsOfAShip) {
     EXPECT_EQ(Speed(), 0) << "they end on time while no gun fires";
 }
 
+TEST_F(ConditionalBonusTest, EndWithTheLastGunAndComeAnew) {
+    host->berserkValueDetail = {.percentAtkSpeedBonus = 50, .timeDuration = 4};
+    host->percentAtkSpeedBonusWhenBeBleeding = 7;
+    for (int life = 0; life < 2; ++life) {
+        Begin();
+        for (int i = 0; i < 30; ++i) happens.callbackEnemyDie();
+        happens.callbackMountIsBleeding();
+        EXPECT_EQ(Speed(), 57);
+        gun.ResetData();  // its ship burst; it may be called back
+        EXPECT_EQ(Speed(), 0);
+    }
+}
+
 TEST_F(ConditionalBonusTest, EnemiesHaveNone) {
     host->percentDamageBonusWhenFightBoss = 20;
     ship.GetObject().tag = "Enemy";
