@@ -131,7 +131,7 @@ class IBulletInfo : public BulletKind {
     IBulletCarrier* carrier = nullptr;
     bool tellsGun = false;
     bool growsWithHits = false;  // neither one that explodes nor its blast
-    float damageAtStart = 0;  // what the chain bonus grows by
+    float damageAtStart = 0;     // what the chain bonus grows by
 };
 
 }  // namespace game

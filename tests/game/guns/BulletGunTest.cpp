@@ -160,7 +160,8 @@ TEST_F(BulletGuns, RocketsBurstIntoAWheelThatHurts) {
     gun.parameterBonusFromHost = std::make_shared<CharactorParameterBonus>();
     gun.parameterBonusFromHost->percentDamageBonusToNextTarget = 10;
     gun.Install(nullptr, 1);
-    Dummy &struck = Enemy({0, 2}), &beside = Enemy({2.6f, 0.4f}), &second = Enemy({0.2f, 2});
+    Dummy &struck = Enemy({0, 2}), &beside = Enemy({2.6f, 0.4f}), &second = Enemy({0.2f, 2}),
+          &far = Enemy({0, -4.6f});
     std::vector<float> damages;
     gun.callbackHitEnemy.Add(
         [&](Object&, IBulletInfo& shot) { damages.push_back(shot.valueDetail.damageBasic); });
@@ -170,6 +171,7 @@ TEST_F(BulletGuns, RocketsBurstIntoAWheelThatHurts) {
     Pass(1.7);
     EXPECT_GE(struck.hits + second.hits, 2);
     EXPECT_EQ(beside.hits, 1);
+    EXPECT_EQ(far.hits, 1) << "its stars fly as far as the view reaches";
     EXPECT_GE(damages.size(), 2u);
     for (const float damage : damages) EXPECT_EQ(damage, 10);
     EXPECT_TRUE(Bullets().empty());
