@@ -76,10 +76,12 @@ void ParticleEmitter::DrawTrails(Renderer& renderer, DrawOrder at, float fractio
     for (size_t i = 0; i < list.Count(); ++i) {
         const Color own = list.color[i] * overLife.At(1 - list.life[i] / list.fullLife[i]).color;
         const float width = SeenSize(i).x * trailWidth;
+        size_t length = ParticleList::trailLength;  // a young one's ends where it was born
+        while (length > 1 && list.trail[i][length - 2] == list.trail[i].back()) --length;
         for (size_t k = 0; k < points.size(); ++k) {
             const Vec2 there =
                 k == 0 ? Lerp(list.before[i], list.position[i], fraction) : list.trail[i][k - 1];
-            const float along = static_cast<float>(k) / ParticleList::trailLength;
+            const float along = std::min(static_cast<float>(k) / static_cast<float>(length), 1.0f);
             points[k] = {space * there, width * (1 - along), own * trailColor.At(along)};
         }
         DrawRibbon(renderer, points, at, {.picture = &band, .additive = additive});

@@ -124,8 +124,8 @@ Routine IBossController::DoActionDie() {
     constexpr float duration = 1.4f;
     if (figure) {
         ShakeMove(*figure, {0.12f, 0.12f}, duration + 0.5f, 30);
-        Count(this, 0, 0.9, duration, [this](double white) {
-            figure->flash = {1, 1, 1, static_cast<float>(white)};
+        Count(this, 0, 0.6, duration, [this](double glow) {
+            figure->flash = {1, 0.86f, 0.55f, static_cast<float>(glow)};
         }).Ease(Ease::InQuad);
     }
     co_await Explode(&GetObject(), duration, 0.05f);

@@ -153,7 +153,8 @@ TEST_F(ParticleDrawingTest, AFountainOfSparks) {
     world.Frame();
     const Image shot = Shot();
     EXPECT_GT(emitter->Count(), 20u);
-    EXPECT_GT(ColorAt(shot, 0, -3.9f).r, 0.3f);
+    EXPECT_GT(ColorAt(shot, 0, -3.5f).r, 0.3f);
+    EXPECT_LT(ColorAt(shot, 0, -3.9f).r, 0.2f);  // trails end thin, also where they have only just begun
 }
 
 }  // namespace engine
