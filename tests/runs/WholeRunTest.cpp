@@ -80,7 +80,7 @@ static size_t BytesInUse() {
 
 TEST_F(WholeRun, LeavesNothingBehind) {
     const char* wanted = std::getenv("WHOLE_RUNS");
-    const int runs = wanted ? std::atoi(wanted) : 8;
+    const int runs = wanted ? std::atoi(wanted) : 16;
     Trial trial({.pilot = "clumsy", .data = data});
     size_t objects = 0, bytes = 0;
     std::vector<double> growth;  // of each run after the first three, in bytes
@@ -99,10 +99,10 @@ TEST_F(WholeRun, LeavesNothingBehind) {
         }
         bytes = used;
     }
-    // A run may be the first to meet a creature, whose pictures stay; what leaks grows with every run.
+    // Many a run is the first to meet a creature, whose pictures stay; what leaks grows with every one.
     ASSERT_FALSE(growth.empty());
     std::ranges::sort(growth);
-    EXPECT_LT(growth[growth.size() / 2], 2e5);
+    EXPECT_LT(growth[growth.size() / 3], 1e5);
 }
 
 }  // namespace game

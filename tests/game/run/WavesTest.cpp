@@ -28,6 +28,7 @@ class Waves : public Enemies {
         info.preventWaveOverlap = false;
         return info;
     }
+    WaveController& Play(WavePattern&&) = delete;  // a wave goes on reading its pattern
     WaveController& Play(const WavePattern& pattern) {
         WaveController& wave = WaveController::Create(pattern, world.Scene());
         wave.Install(20, 30, 0);
@@ -165,7 +166,8 @@ TEST_F(Waves, SwayAroundTheirPlacesWhoeverJoinsThem) {
     first.sway = {1, 0};
     WaveContainer late = first;
     late.time = 2;
-    Play(Pattern({first, late}));
+    const WavePattern pattern = Pattern({first, late});
+    Play(pattern);
     Pass(1.9);
     ASSERT_EQ(Count(), 1u);
     const IEnemyController& swaying = *run.enemyContainer.listEnemies.front();
