@@ -30,7 +30,10 @@ Touches::Held* Touches::Find(int finger) {
     return nullptr;
 }
 
-bool Touches::Holds(int finger) const { return const_cast<Touches*>(this)->Find(finger); }
+bool Touches::Holds(int finger) const {
+    const Held* held = const_cast<Touches*>(this)->Find(finger);
+    return held && held->touched && held->touched->IsActive();
+}
 
 bool Touches::Press(int finger, Vec2 place, float pressure) {
     if (Find(finger)) Release(finger, place);  // its end was lost
@@ -38,6 +41,7 @@ bool Touches::Press(int finger, Vec2 place, float pressure) {
     if (!touched) return false;
     Held held;
     held.touch = {finger, place, {}, place, 0, pressure};
+    held.touched = touched;
     held.pressed = Taker(touched, Touchable::Presses | Touchable::Taps | Touchable::LongPresses);
     held.dragged = Taker(touched, Touchable::Drags);
     fingers.push_back(held);

@@ -27,7 +27,7 @@ class Touches {
     Event<const Touchable&> pressed;  // a finger went down on it
 
     void Tick(double realSeconds);  // long presses
-    bool Holds(int finger) const;
+    bool Holds(int finger) const;   // until what it went down on is gone
 
     // The uppermost element at a place of the world, null for none. Set by the interface.
     std::function<Object*(Vec2)> under;
@@ -36,6 +36,7 @@ class Touches {
   private:
     struct Held {
         Touch touch;
+        Ref<Object> touched;
         Ref<Touchable> pressed, dragged;
         bool dragging = false, longPressed = false;
     };

@@ -188,6 +188,13 @@ TEST_F(TouchesTest, ElementsMayGoAwayWhileTheyAreTouched) {
     EXPECT_EQ(taps, 0);
 }
 
+TEST_F(TouchesTest, AFingerIsFreeAgainOnceWhatItTouchedHasGone) {
+    ui.touches.Press(0, At(0, 300));
+    EXPECT_TRUE(ui.IsTaken(0));
+    Get<Button>("play").GetObject().SetActive(false);
+    EXPECT_FALSE(ui.IsTaken(0));
+}
+
 TEST_F(TouchesTest, CanvasesFitTheSafeArea) {
     ui.SetScreen({{-384, -825}, {384, 875}}, {{-384, -775}, {384, 775}});
     world.Frame();
