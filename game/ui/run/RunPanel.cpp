@@ -3,7 +3,9 @@
 #include "engine/motion/Smooth.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Box.h"
+#include "game/pets/IPetController.h"
 #include "game/run/GamePlayManager.h"
+#include "game/team/IMountController.h"
 
 namespace game {
 
@@ -71,7 +73,9 @@ bool RunPanel::IsSomebodyBelow() const {
     const auto isBelow = [&](const auto& who) {
         return who && who->IsActive() && covered.Contains(who->Position());
     };
-    return isBelow(run->ship) || std::ranges::any_of(run->enemyContainer.listEnemies, isBelow);
+    const IMountController* ship = run->Ship();
+    return isBelow(ship) || (ship && std::ranges::any_of(ship->myPets, isBelow)) ||
+           std::ranges::any_of(run->enemyContainer.listEnemies, isBelow);
 }
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #pragma once
 // A part of the interface of a run. It waits beyond the edge of the screen until it is shown, and it grows
-// pale while the ship or a foe is below it. RunPanels says when each of them is there.
+// pale while the ship, a pet or a foe is below it. RunPanels says when each of them is there.
 
 #include "engine/motion/Tween.h"
 #include "engine/ui/Group.h"
