@@ -8,7 +8,7 @@ void MonsterWithCustomPathController::Run() {
     const std::vector<Vec2>& first = paths.movePath.empty() ? paths.idlePath : paths.movePath;
     if (!first.empty()) {
         pathFollower->offset = PlaceOfPaths(first.front());
-        if (!paths.movePath.empty()) BeginAtEdge(paths.movePath.front(), pathFollower->offset);
+        if (!paths.movePath.empty()) BeginAtEdge(paths.movePath, pathFollower->offset);
         if (!paths.movePath.empty() && paths.destroyMonsterWhenFinished)
             EndAtEdge(paths.movePath, pathFollower->offset);
         GetObject().JumpTo(first.front() + pathFollower->offset);

@@ -15,10 +15,10 @@ void MonsterWithGenericMovePathController::Install(int withHpLevel, int withAtkL
     currentPathIndex = 0;
     waited.reset();
     if (paths.movePaths.empty() || paths.movePaths.front().path.empty()) return;
-    Vec2& start = paths.movePaths.front().path.front();
-    pathFollower->offset = PlaceOfPaths(start);
-    BeginAtEdge(start, pathFollower->offset);
-    GetObject().JumpTo(start + pathFollower->offset - Vec2(0, 1));
+    std::vector<Vec2>& way = paths.movePaths.front().path;
+    pathFollower->offset = PlaceOfPaths(way.front());
+    BeginAtEdge(way, pathFollower->offset);
+    GetObject().JumpTo(way.front() + pathFollower->offset - Vec2(0, 1));
 }
 
 void MonsterWithGenericMovePathController::StartMove() {

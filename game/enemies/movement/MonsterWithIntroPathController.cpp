@@ -17,7 +17,7 @@ void MonsterWithIntroPathController::StartMove() {
     std::vector<Vec2>& way = paths.introPath;
     const Vec2 carried = pathFollower->offset = PlaceOfPaths(way.empty() ? endPosition : way.back());
     if (way.empty()) return GetObject().JumpTo(endPosition), settle();
-    BeginAtEdge(way.front(), carried);
+    BeginAtEdge(way, carried);
     if (way.back() + carried != endPosition) way.push_back(endPosition - carried);
     Follow(paths.introPath, PathFollower::From::FirstWaypoint).Add(this, settle);
 }

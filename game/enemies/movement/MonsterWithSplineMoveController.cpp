@@ -1,6 +1,8 @@
 #include "game/enemies/movement/MonsterWithSplineMoveController.h"
 
 #include "game/combat/BattleArea.h"
+#include "game/run/GamePlayManager.h"
+#include "game/team/IMountController.h"
 
 namespace game {
 
@@ -42,8 +44,11 @@ static Vec2 At(const Rect& edge, Vec2 place) {
     return {place.x, up <= down ? edge.max.y : edge.min.y};
 }
 
-void MonsterWithSplineMoveController::BeginAtEdge(Vec2& first, Vec2 carried) const {
-    if (hasOwnPaths) first = At(Edge(), first + carried) - carried;
+void MonsterWithSplineMoveController::BeginAtEdge(std::vector<Vec2>& way, Vec2 carried) const {
+    if (!hasOwnPaths) return;
+    const Rect edge = Edge();
+    while (way.size() > 2 && !edge.Contains(way[1] + carried)) way.erase(way.begin());
+    way.front() = At(edge, way.front() + carried) - carried;
 }
 
 void MonsterWithSplineMoveController::EndAtEdge(std::vector<Vec2>& wayOut, Vec2 carried) const {
@@ -68,6 +73,7 @@ void MonsterWithSplineMoveController::OnReturned() {
     pathFollower->speed = originalSpeed;
     paths = habit;
     hasOwnPaths = true;
+    isBehindShip = false;
 }
 
 Event<>& MonsterWithSplineMoveController::Follow(std::span<const Vec2> path, PathFollower::From from,
@@ -92,12 +98,35 @@ void MonsterWithSplineMoveController::OnRetreat() {
     Follow(paths.retreatPath, PathFollower::From::Here).Add(this, [this] { Escape(); });
 }
 
-// Slow ones hurry as long as the bars hide them, and on their way out: the next wave waits for them.
+void MonsterWithSplineMoveController::OnFrame() {
+    IMonsterController::OnFrame();
+    if (!IsOnWayOut()) return;
+    if ((state == State::retreat || isBehindShip) && IsOutOfBattle(BodyCentre(), bodyCharInfo.sizeOnCamera))
+        return Escape();
+    if (isBehindShip) return;
+    const GamePlayManager* run = GamePlayManager::Current();
+    const IMountController* ship = run ? run->Ship() : nullptr;
+    if (!ship || Position().y > ship->Position().y - 0.8f) return;
+    isBehindShip = true;
+    OnMovePaceChanged();
+}
+
+// With nothing before it but the edge of the screen.
+bool MonsterWithSplineMoveController::IsOnWayOut() const {
+    if (state != State::retreat && !paths.destroyMonsterWhenFinished) return false;
+    const std::vector<Vec2>& way = pathFollower->Waypoints();
+    return pathFollower->loop == PathLoop::Once &&
+           pathFollower->LastReached() + 2 == static_cast<int>(way.size());
+}
+
+// Slow ones hurry as long as the bars hide them, and on their way out: the next wave waits for them. So does
+// who has passed the ship and can't be shot any more.
 float MonsterWithSplineMoveController::PaceOnPath() const {
-    constexpr float leastSpeed = 3;
+    const float leastSpeed = isBehindShip ? 8 : 3;
     const float speed = pathFollower->speed;
-    const bool hurries = ((state == State::intro && hasOwnPaths) || state == State::retreat) &&
-                         !pathFollower->speedIsDuration && speed > 0;
+    const bool hurries =
+        ((state == State::intro && hasOwnPaths) || state == State::retreat || isBehindShip) &&
+        !pathFollower->speedIsDuration && speed > 0;
     return MovePace() * (hurries ? std::max(leastSpeed / speed, 1.0f) : 1);
 }
 

@@ -14,6 +14,7 @@ class MonsterWithSplineMoveController : public IMonsterController {
     void SetLookAtTarget(bool on) override { pathFollower->facesAhead = on; }
 
     void OnCreated() override;
+    void OnFrame() override;
     void OnReturned() override;
 
   protected:
@@ -28,7 +29,7 @@ class MonsterWithSplineMoveController : public IMonsterController {
 
     // Its habit comes from afar, since it doesn't know how high its place is: it begins at the edge of the
     // view.
-    void BeginAtEdge(Vec2& first, Vec2 carried) const;
+    void BeginAtEdge(std::vector<Vec2>& way, Vec2 carried) const;
     void EndAtEdge(std::vector<Vec2>& wayOut, Vec2 carried) const;
 
     Ref<PathFollower> pathFollower;
@@ -37,12 +38,13 @@ class MonsterWithSplineMoveController : public IMonsterController {
 
   private:
     float PaceOnPath() const;
+    bool IsOnWayOut() const;
     void ReturnToPath();
     Rect Edge() const;
 
     Range randomSizeRange = 1;  // larger ones have more hit points, and are slower
     FlightPaths habit;
-    bool hasOwnPaths = true;
+    bool hasOwnPaths = true, isBehindShip = false;
     float originalSpeed = 0;
     Vec2 heldAt;
 };

@@ -5,6 +5,7 @@
 #include <map>
 
 #include "game/core/Chance.h"
+#include "game/enemies/movement/MonsterAttack.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/waves/Formation.h"
 
@@ -70,6 +71,13 @@ std::set<const Template*> MonstersIn(const WavePattern& pattern) {
     return monsters;
 }
 
+// Small fry that attacks nobody may keep anyone company.
+bool HasFighterBut(const std::set<const Template*>& known, const WavePattern& pattern) {
+    return std::ranges::any_of(MonstersIn(pattern), [&](const Template* monster) {
+        return !known.contains(monster) && monster->Find<MonsterAttack>();
+    });
+}
+
 Patterns ChooseWave(const Plan& plan, int wave) {
     const auto place = static_cast<size_t>(wave - plan.indexWave - 1);
     const float share = plan.rhythm.empty() ? 1 : plan.rhythm[place % plan.rhythm.size()];
@@ -86,14 +94,22 @@ Patterns ChooseWave(const Plan& plan, int wave) {
     const auto draw = [&](const Patterns& pool) {
         return UsesNewLevelDesign() ? PickFresh(pool, std::max<size_t>(most, 1)) : Fill(pool, limit);
     };
-    const auto hasMet = [&](const Template* monster) { return !plan.met || plan.met->contains(monster); };
-    const auto isNew = [&](const WavePatternInfo* pattern) {
-        return !std::ranges::all_of(MonstersIn(*pattern), hasMet);
+    const auto strangersIn = [&](const WavePatternInfo* pattern) {
+        std::set<const Template*> strangers;
+        if (plan.met)
+            std::ranges::set_difference(MonstersIn(*pattern), *plan.met,
+                                        std::inserter(strangers, strangers.end()));
+        return strangers;
+    };
+    const auto isNew = [&](const WavePatternInfo* pattern) { return !strangersIn(pattern).empty(); };
+    const auto introduces = [&](const WavePatternInfo* pattern) {
+        const auto strangers = strangersIn(pattern);
+        return strangers.size() == 1 && !HasFighterBut(strangers, *pattern);
     };
 
     Patterns pool;
     std::ranges::copy_if(plan.candidates, std::back_inserter(pool), [&](const WavePatternInfo* pattern) {
-        return pattern->weight <= limit && (!isNew(pattern) || MonstersIn(*pattern).size() == 1);
+        return pattern->weight <= limit && (!isNew(pattern) || introduces(pattern));
     });
     if (pool.empty() && opening.empty() &&
         !plan.candidates.empty())  // a little too much is better than nobody
@@ -101,8 +117,8 @@ Patterns ChooseWave(const Plan& plan, int wave) {
     Patterns chosen = draw(pool);
     if (const auto first = std::ranges::find_if(chosen, isNew); first != chosen.end()) {
         // Who is new has this wave for itself.
-        std::erase_if(pool, [&, alone = MonstersIn(**first)](const WavePatternInfo* pattern) {
-            return MonstersIn(*pattern) != alone;
+        std::erase_if(pool, [&, alone = strangersIn(*first)](const WavePatternInfo* pattern) {
+            return strangersIn(pattern) != alone;
         });
         chosen = draw(pool);
     }

@@ -139,14 +139,21 @@ void WaveController::OnArrived(const IWaveController& who) {
 void WaveController::OnGone(const IWaveController& who) {
     isPaused = false;
     std::erase_if(present, [&](const Sent& one) { return one.act == &who; });
+    FinishIfEmpty();
+}
+
+// At once: the next wave counts from here.
+void WaveController::FinishIfEmpty() {
+    if (!areAllSent || !present.empty()) return;
+    areAllSent = false;
+    onFinished(*this);
+    GetObject().Destroy();
 }
 
 void WaveController::OnFrame() {
     // Somebody else may have sent one back to its pool.
     if (std::erase_if(present, [](const Sent& one) { return !one.controller; })) isPaused = false;
-    if (!areAllSent || !present.empty()) return;
-    onFinished(*this);
-    GetObject().Destroy();
+    FinishIfEmpty();
 }
 
 }  // namespace game

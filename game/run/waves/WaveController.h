@@ -38,6 +38,7 @@ class WaveController : public Component, public IWaveController {
     void RetreatAfter(float seconds, const Sent& one) const;
     void OnArrived(const IWaveController& who);
     void OnGone(const IWaveController& who);
+    void FinishIfEmpty();
 
     int hpLevel = 1, atkLevel = 1, index = 0;
     std::vector<WaveContainer> entries;

@@ -45,7 +45,7 @@ Routine WaveLeaderController::Play(Ref<WaveManager> director, Order order) {
         co_await AnnounceBoss(*order.patterns.front(), director->waveHpLevel);
     const bool isMonster = order.type == TypePattern::monster;
     for (size_t i = 0; i < order.patterns.size(); ++i) {
-        co_await Until([&director] { return director->IsShipThere(); });
+        while (!director->IsShipThere()) co_await NextFrame();
         director->AddProgress(order.shareOfStage / static_cast<float>(order.patterns.size()));
         const WavePatternInfo& pattern = *order.patterns[i];
         const bool comesAlone = isMonster && pattern.preventWaveOverlap && StageWaves::UsesNewLevelDesign();

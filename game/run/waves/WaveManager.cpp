@@ -202,7 +202,7 @@ Routine WaveManager::PlayWaves() {
     const float shareOfStage =
         1 / static_cast<float>(std::max(indexWaveToFightBoss - indexWaveOfLastStage, 1));
     for (;;) {
-        co_await Until([this] { return IsShipThere(); });
+        while (!IsShipThere()) co_await NextFrame();
         SetLevels(++indexWave);
         const bool isOver = indexWave >= indexWaveToFightBoss;
         if (!isOver) SetState(State::CreateWaveMonster);  // between stages the pace doesn't change

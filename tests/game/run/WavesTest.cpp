@@ -299,25 +299,32 @@ TEST_F(Waves, AreNeverEmpty) {
     EXPECT_EQ(StageWaves::Choose(plan)[0].listWaveMonster, std::vector{&light});
 }
 
-TEST_F(Waves, NewMonstersComeAloneFirst) {
+TEST_F(Waves, NewMonstersComeWithNobodyElseWhoAttacks) {
+    const auto fighter = [](const std::string& name) -> TemplateRef {
+        return &Template::Define("test/" + name,
+                                 "<object name='m'><IEnemyController/><MonsterAttack/></object>");
+    };
+    const TemplateRef crab = fighter("crab"), owl = fighter("owl");
     const WavePatternInfo flies = Pattern({{.defaultPrefab = fly}}),
-                          more = Pattern({{.defaultPrefab = fly, .count = 5}}),
-                          moths = Pattern({{.defaultPrefab = moth}}),
-                          both = Pattern({{.defaultPrefab = fly}, {.defaultPrefab = moth}});
+                          crabs = Pattern({{.defaultPrefab = crab}}),
+                          owls = Pattern({{.defaultPrefab = owl}, {.defaultPrefab = fly}}),
+                          both = Pattern({{.defaultPrefab = crab}, {.defaultPrefab = owl}});
     for (int seed = 0; seed < 50; ++seed) {
         world.random = Random(seed);
-        std::set<const Template*> met, seen;
+        std::set<const Template*> met{fly.Get()}, seen = met;
         StageWaves::Plan plan{
-            .indexWaveToFightBoss = 8, .candidates = {&both, &flies, &more, &moths}, .met = &met};
+            .indexWaveToFightBoss = 8, .candidates = {&both, &flies, &crabs, &owls}, .met = &met};
         plan.weightLimit = [](int) { return 10.0f; };
         for (const WaveMonsterInfo& wave : StageWaves::Choose(plan)) {
-            std::set<const Template*> monsters;
+            std::set<const Template*> fighters;
             for (const WavePatternInfo* pattern : wave.listWaveMonster)
-                ForEachMonster(*pattern, [&](TemplateRef monster, int) { monsters.insert(monster.Get()); });
-            if (!std::ranges::includes(seen, monsters)) EXPECT_EQ(monsters.size(), 1u);
-            seen.merge(monsters);
+                ForEachMonster(*pattern, [&](TemplateRef monster, int) {
+                    if (monster != fly) fighters.insert(monster.Get());
+                });
+            if (!std::ranges::includes(seen, fighters)) EXPECT_EQ(fighters.size(), 1u);
+            seen.merge(fighters);
         }
-        EXPECT_EQ(seen.size(), 2u);
+        EXPECT_EQ(seen.size(), 3u);
     }
 }
 
