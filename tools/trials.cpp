@@ -1,6 +1,6 @@
 // Has runs played as a newcomer, a regular and a master would play them, and tells how long they lived, how
-// far they came, when there was something to shoot and to take, how long the sky was empty, and what they
-// lost their ships to:
+// far they came, when there was something to shoot and to take, how long the sky was empty or a foe alone
+// in it, and what they lost their ships to:
 //
 //     build/trials [skill] [runs] [first seed]
 
@@ -17,9 +17,10 @@
 using game::FlownRun;
 
 static void Print(uint64_t seed, const FlownRun& flight) {
-    std::printf("%4d %7.0f%c %5d %7d %7d %5d %9.1f %7.1f %6.1f %7.1f ", static_cast<int>(seed),
+    std::printf("%4d %7.0f%c %5d %7d %7d %5d %9.1f %7.1f %6.1f %7.1f %5.1f ", static_cast<int>(seed),
                 flight.seconds, flight.isOver ? ' ' : '+', flight.wave, flight.bosses, flight.score,
-                flight.gold, flight.tenFoes, flight.firstPickUp, flight.emptySky, flight.longestEmpty);
+                flight.gold, flight.tenFoes, flight.firstPickUp, flight.emptySky, flight.longestEmpty,
+                flight.longestAlone);
     for (const FlownRun::Loss& loss : flight.losses)
         std::printf(" %.0fs/%d:%s", loss.time, loss.wave, loss.by.c_str());
     std::puts("");
@@ -68,7 +69,7 @@ int main(int count, char** words) {
     const int runs = count > 2 ? std::stoi(words[2]) : 10;
     const uint64_t first = count > 3 ? std::stoull(words[3]) : 1;
     const auto data = std::filesystem::temp_directory_path() / ("trials-" + std::to_string(getpid()));
-    std::puts("seed  seconds  wave  bosses   score  gold  ten foes pick-up  empty longest  ships lost");
+    std::puts("seed  seconds  wave  bosses   score  gold  ten foes pick-up  empty longest alone  ships lost");
     std::vector<FlownRun> flights;
     for (uint64_t seed = first; seed < first + static_cast<uint64_t>(runs); ++seed) {
         std::filesystem::remove_all(data);

@@ -52,8 +52,13 @@ static std::string WhatIsAt(Vec2 place) {
     return object->name;
 }
 
+// When there was last anybody to shoot, and when anything but a single foe.
+struct LastSeen {
+    double any = 0, notOne = 0;
+};
+
 // What there was to do for the player.
-static void Watch(const GamePlayManager& run, Vec2 ship, double now, double& emptySince, FlownRun& flight) {
+static void Watch(const GamePlayManager& run, Vec2 ship, double now, LastSeen& last, FlownRun& flight) {
     const auto foes = std::ranges::count_if(run.enemyContainer.listEnemies, [&](const auto& foe) {
         return foe && foe->Position().y > ship.y &&
                !IsOutOfBattle(foe->BodyCentre(), foe->bodyCharInfo.bodySize);
@@ -62,9 +67,12 @@ static void Watch(const GamePlayManager& run, Vec2 ship, double now, double& emp
     if (flight.firstPickUp == 0 && !(run.powerUpContainer.items.empty() && run.itemContainer.items.empty()))
         flight.firstPickUp = now;
     const bool areToCome = run.waveManager->CurrentState() == WaveManager::State::CreateWaveMonster;
-    if (foes > 0 || !areToCome || run.IsEnding()) emptySince = now;
-    flight.longestEmpty = std::max(flight.longestEmpty, now - emptySince);
-    if (now > emptySince) flight.emptySky += World::Current().time.delta;
+    const bool isWave = areToCome && !run.IsEnding();
+    if (foes > 0 || !isWave) last.any = now;
+    if (foes != 1 || !isWave) last.notOne = now;
+    flight.longestEmpty = std::max(flight.longestEmpty, now - last.any);
+    flight.longestAlone = std::max(flight.longestAlone, now - last.notOne);
+    if (now > last.any) flight.emptySky += World::Current().time.delta;
 }
 
 FlownRun Trial::PlayRun(double longest) {
@@ -75,7 +83,7 @@ FlownRun Trial::PlayRun(double longest) {
     while (run && run->currentState != GamePlayManager::State::play) Frame();
     const double start = time.now;
     Vec2 ship;
-    double emptySince = 0;
+    LastSeen last;
     run->callbackManager.onBossIsThere.Add([&] { flight.bossesCame.push_back(time.now - start); });
     run->callbackManager.callbackFinishBoss.Add([&] { flight.bossesWent.push_back(time.now - start); });
     while (run && time.now - start < longest) {
@@ -90,7 +98,7 @@ FlownRun Trial::PlayRun(double longest) {
         flight.wave = wave;
         flight.bosses = info.numBossesKilled;
         flight.isOver = run->IsEnding();
-        Watch(*run, ship, flight.seconds, emptySince, flight);
+        Watch(*run, ship, flight.seconds, last, flight);
         Frame();
         if (run && info.healthLost > lost) flight.losses.push_back({time.now - start, wave, by});
         if (flight.isOver) break;

@@ -22,6 +22,7 @@ struct FlownRun {
     std::vector<double> bossesCame, bossesWent;  // when
     double tenFoes = 0, firstPickUp = 0;    // when so many had come into view, and when that fell; 0: never
     double emptySky = 0, longestEmpty = 0;  // seconds with nobody to shoot, but between stages
+    double longestAlone = 0;                // with only one
     bool isOver = false;                    // not just cut short
 };
 

@@ -178,9 +178,11 @@ void IMonsterController::SetUpKnockBack(float time, Vec2 by) {
     if (!CanBeHarmed() || IsGravitated()) return;
     carried.Kill();
     if (!knockBack.hand) knockBack.hand = Hold(*this);
-    knockBack.move = MoveBy(*this, by, time).Ease(Ease::OutQuart).Each([this] {
-        // Never out over the top of the screen.
-        if (Position().y > BattleArea().max.y - 1) knockBack.move.Kill();
+    // Never out over the top of the screen, however many shots push it.
+    const float highest = BattleArea().max.y - 1;
+    by.y = std::min(by.y, std::max(highest - Position().y, 0.0f));
+    knockBack.move = MoveBy(*this, by, time).Ease(Ease::OutQuart).Each([this, highest] {
+        if (Position().y > highest) knockBack.move.Kill();
     });
 }
 

@@ -101,12 +101,12 @@ void MonsterWithSplineMoveController::OnRetreat() {
 void MonsterWithSplineMoveController::OnFrame() {
     IMonsterController::OnFrame();
     if (!IsOnWayOut()) return;
-    if ((state == State::retreat || isBehindShip) && IsOutOfBattle(BodyCentre(), bodyCharInfo.sizeOnCamera))
+    if ((state == State::retreat || isBehindShip) && IsOutOfBattle(BodyCentre(), bodyCharInfo.bodySize))
         return Escape();
     if (isBehindShip) return;
     const GamePlayManager* run = GamePlayManager::Current();
     const IMountController* ship = run ? run->Ship() : nullptr;
-    if (!ship || Position().y > ship->Position().y - 0.8f) return;
+    if (!ship || Position().y > ship->Position().y - 0.5f) return;
     isBehindShip = true;
     OnMovePaceChanged();
 }

@@ -297,10 +297,10 @@ Routine WaveManager::ChangeStage() {
     co_await Seconds(0.5);
     AudioManager::PlaySound("throughTheCloud");
     co_await Seconds(0.5);
+    const Routine prepared = StartRoutine(PrepareStage(false));  // while the clouds close
     if (const auto& background = Run().backgroundManager)
-        co_await background->SetUpChangeBackground(SkyOfStage(), [this] { return PrepareStage(false); });
-    else
-        co_await PrepareStage(false);
+        co_await background->SetUpChangeBackground(SkyOfStage(), [prepared] { return prepared; });
+    co_await prepared;
     Run().callbackManager.onStageProgress(progress = 0);
     Run().callbackManager.callbackFinishChangeStage();
 }

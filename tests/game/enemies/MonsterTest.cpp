@@ -1,5 +1,6 @@
 // How monsters fly, what holds them up, and when they attack.
 
+#include "game/combat/BattleArea.h"
 #include "game/enemies/movement/Lunges.h"
 #include "game/enemies/movement/MonsterAttack.h"
 #include "game/enemies/movement/MonsterMoveWithTeleportController.h"
@@ -125,6 +126,17 @@ TEST_F(Enemies, SlowsFreezesAndBlowsHoldThemUpForTheirTimeOnly) {
     monster.SetUpKnockBack(0.5f, {1, 0});
     Pass(3);
     EXPECT_NEAR(monster.Position().x, 0, 0.01f) << "and back to its place, where the path had ended";
+}
+
+TEST_F(Enemies, ManyBlowsDontThrowThemOutOverTheTop) {
+    const FlightPaths paths{.movePath = {{0, 4}, {0, -4}}, .pathType = PathCurve::Straight};
+    auto& monster = Send<MonsterWithCustomPathController>(flier, {}, 0, &paths);
+    Pass(1);
+    for (int blow = 0; blow < 50; ++blow) {
+        monster.SetUpKnockBack(0.2f, {0, 1});
+        Pass(0.05);
+    }
+    EXPECT_LE(monster.Position().y, BattleArea().max.y - 0.9f);
 }
 
 TEST_F(Enemies, MoveOnlyWhenTheLastHandLetsGo) {
