@@ -1,14 +1,15 @@
 #pragma once
-// What stays as it is for as long as anybody needs it: a busy sign over the screen, saving held back, a key
-// that does nothing. Who needs it keeps a Hold, mostly on the frame of a routine, so that no path leaves it
-// behind; it ends with the last of them.
+// What stays as it is for as long as anybody needs it: a busy sign over the screen, saving held back, a
+// monster that is kept from its way. Who needs it keeps a Hold, mostly on the frame of a routine, so that no
+// path leaves it behind; it ends with the last of them.
 //
 //     const Hold busy = LoadingCanvas::Show();
 //     const auto reply = co_await WebserviceHelper::SellectMount(ship);
 
 #include <functional>
-#include <memory>
 #include <utility>
+
+#include "engine/base/ReusedMemory.h"
 
 namespace engine {
 
@@ -18,11 +19,27 @@ class Holds;
 class [[nodiscard]] Hold {
   public:
     Hold() = default;  // of nothing
+    Hold(const Hold& other) : Hold(other.kept) {}
+    Hold(Hold&& other) noexcept : kept(std::exchange(other.kept, nullptr)) {}
+    Hold& operator=(Hold other) noexcept {
+        std::swap(kept, other.kept);
+        return *this;
+    }
+    ~Hold();
+
+    explicit operator bool() const { return kept && kept->of; }  // false as well once all were ended at once
 
   private:
     friend class Holds;
-    explicit Hold(std::shared_ptr<void> of) : kept(std::move(of)) {}
-    std::shared_ptr<void> kept;
+    struct Kept : ReusedMemory {
+        Holds* of;
+        int holders = 0;
+        explicit Kept(Holds* owner) : of(owner) {}
+    };
+    explicit Hold(Kept* of) : kept(of) {
+        if (kept) ++kept->holders;
+    }
+    Kept* kept = nullptr;
 };
 
 class Holds {
@@ -36,35 +53,31 @@ class Holds {
     Holds(const Holds&) = delete;
     Holds& operator=(const Holds&) = delete;
 
-    explicit operator bool() const { return !present.expired(); }
+    explicit operator bool() const { return present != nullptr; }
 
     Hold Take() {
-        if (auto kept = present.lock()) return Hold(std::move(kept));
-        const auto kept = std::make_shared<Kept>();
-        kept->of = this;
-        present = kept;
+        if (present) return Hold(present);
+        const Hold first(present = new Hold::Kept(this));
         if (changed) changed(true);
-        return Hold(kept);
+        return first;
     }
     // Ends them all at once: those that are still kept hold nothing any more.
     void LetGo() {
-        if (const auto kept = std::exchange(present, {}).lock()) {
-            kept->of = nullptr;
-            if (changed) changed(false);
-        }
+        if (!present) return;
+        std::exchange(present, nullptr)->of = nullptr;
+        if (changed) changed(false);
     }
 
   private:
-    struct Kept {
-        Holds* of = nullptr;
-        Kept() = default;
-        Kept(const Kept&) = delete;
-        ~Kept() {
-            if (of && of->changed) of->changed(false);
-        }
-    };
-    std::weak_ptr<Kept> present;
+    friend class Hold;
+    Hold::Kept* present = nullptr;
     std::function<void(bool)> changed;
 };
+
+inline Hold::~Hold() {
+    if (!kept || --kept->holders > 0) return;
+    if (kept->of) kept->of->LetGo();
+    delete kept;
+}
 
 }  // namespace engine

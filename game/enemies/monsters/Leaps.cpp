@@ -27,7 +27,7 @@ void Leaps::OnFrame() {
     } else if (const int at = pathFollower->LastReached(); at >= 0 && at != restedAt) {
         restedAt = at;
         left = rest.Draw(Chance());
-        still = Hold(*monster);
+        still = monster->HoldStill();
     }
 }
 

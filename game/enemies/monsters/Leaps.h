@@ -2,10 +2,11 @@
 // A monster that moves in leaps: at each waypoint of the path around its place it rests, then goes on to the
 // next in one go. Frogs hop like that, hedgehogs roll.
 
+#include "engine/base/Hold.h"
 #include "engine/base/Random.h"
 #include "engine/base/Symbol.h"
 #include "engine/motion/PathFollower.h"
-#include "game/enemies/movement/Hold.h"
+#include "game/Game.h"
 
 namespace game {
 

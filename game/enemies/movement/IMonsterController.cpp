@@ -24,7 +24,6 @@ void IMonsterController::OnCreated() {
 }
 
 void IMonsterController::Install(int withHpLevel, int withAtkLevel, int withIndex) {
-    hands = 0;  // who held it in another life can't let go any more
     IEnemyController::Install(withHpLevel, withAtkLevel, withIndex);
     guns.Install(*this, pauseInShot == PauseInShot::AsAttacks   ? attackSpeedMulplierThisLevel
                         : pauseInShot == PauseInShot::AsBullets ? bulletSpeedMultiplierThisLevel
@@ -88,8 +87,7 @@ void IMonsterController::DestroyEnemy() {
 }
 
 void IMonsterController::OnReturned() {
-    heldByClip = {};
-    heldByShock = {};
+    hands.LetGo();
     knockBack = {};
     pull = {};
     carried = {};
@@ -120,12 +118,6 @@ void IMonsterController::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
 
 // ---- what holds it up
 
-void IMonsterController::CountHands(int more) {
-    const bool wasHeld = IsHeld();
-    hands += more;
-    if (IsHeld() != wasHeld) OnMovePaceChanged();
-}
-
 void IMonsterController::LetGo(float delta) {
     if (heldByClip && !holdingClip.IsEmpty() && !myAnimator->IsPlaying(holdingClip)) heldByClip = {};
     if (knockBack.hand && !knockBack.move) knockBack = {};
@@ -134,7 +126,7 @@ void IMonsterController::LetGo(float delta) {
 
 void IMonsterController::PauseMoving() {
     holdingClip = myAnimator ? myAnimator->Playing() : Symbol();
-    if (!heldByClip) heldByClip = Hold(*this);
+    if (!heldByClip) heldByClip = HoldStill();
 }
 
 const Tween& IMonsterController::Carry(const Tween& move) {
@@ -177,7 +169,7 @@ void IMonsterController::SetUpFreeze(float time) {
 void IMonsterController::SetUpKnockBack(float time, Vec2 by) {
     if (!CanBeHarmed() || IsGravitated()) return;
     carried.Kill();
-    if (!knockBack.hand) knockBack.hand = Hold(*this);
+    if (!knockBack.hand) knockBack.hand = HoldStill();
     // Never out over the top of the screen, however many shots push it.
     const float highest = BattleArea().max.y - 1;
     by.y = std::min(by.y, std::max(highest - Position().y, 0.0f));
@@ -208,7 +200,7 @@ void IMonsterController::ClearAllStatusEffect() {
 
 void IMonsterController::SetUpParalyzed() {
     if (!CanBeHarmed() || IsGravitated() || IsKnockBack()) return;
-    if (!heldByShock) heldByShock = Hold(*this);
+    if (!heldByShock) heldByShock = HoldStill();
     paralyzedFor = 0.15f;
 }
 
@@ -216,7 +208,7 @@ void IMonsterController::SetUpGravitated(const GravityInfo& source) {
     if (IsBoss() || !CanBeHarmed() || IsGravitated()) return;
     carried.Kill();
     knockBack.move.Kill();
-    pull = {Hold(*this),
+    pull = {HoldStill(),
             &source,
             source.Position(),
             {},

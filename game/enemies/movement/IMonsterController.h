@@ -3,12 +3,12 @@
 // knocked back, paralysed and pulled away, and goes on with its flight afterwards. It brings its guns and its
 // script to the speed of its level, and goes back to its pool when it is done.
 
+#include "engine/base/Hold.h"
 #include "game/combat/GravityInfo.h"
 #include "game/combat/TimedEventScheduler.h"
 #include "game/enemies/base/EnemyGuns.h"
 #include "game/enemies/base/IEnemyController.h"
 #include "game/enemies/movement/FlightPaths.h"
-#include "game/enemies/movement/Hold.h"
 
 namespace game {
 
@@ -45,8 +45,13 @@ class IMonsterController : public IEnemyController {
     bool IsGravitated() const { return static_cast<bool>(pull.hand); }
     bool IsParalyzed() const { return paralyzedFor > 0; }
 
-    // ---- its own way, from which a Hold keeps it
-    bool IsHeld() const { return hands > 0; }
+    // ---- its own way. That waits, wherever it is meanwhile, until the last hand has let go: a blow, a pull,
+    // a clip, an attack of its own.
+    //
+    //     const Hold still = HoldStill();
+    //     co_await Carry(MoveTo(*this, ship->Position(), AtSpeed(diveSpeed)));
+    Hold HoldStill() { return hands.Take(); }
+    bool IsHeld() const { return static_cast<bool>(hands); }
     // How a slow alone changes its speed, also while it is frozen.
     float SlowedPace() const { return (100 - status.PercentSlow()) / 100; }
     // How fast it may go its own way: 1, less when slowed, 0 while it is frozen, held or dying.
@@ -77,8 +82,6 @@ class IMonsterController : public IEnemyController {
     MEMBER_ENUM_NAMES(ShotsWhenLeaving, Shown, Begun, None)
     ShotsWhenLeaving shotsWhenLeaving = ShotsWhenLeaving::Shown;
 
-    friend class Hold;
-    void CountHands(int more);
     // For clips: one hand of their own, which lets go at the latest when the clip is over.
     void PauseMoving();
     void ResumeMoving() { heldByClip = {}; }
@@ -87,7 +90,6 @@ class IMonsterController : public IEnemyController {
     void FollowPull(float delta);
 
     EnemyGuns guns;
-    int hands = 0;
     Tween carried;
     Hold heldByClip, heldByShock;
     Symbol holdingClip;
@@ -102,6 +104,7 @@ class IMonsterController : public IEnemyController {
         Vec2 lastSeen, velocity;
         float left = 0;  // seconds; negative: until it is let go
     } pull;
+    Holds hands{[this](bool) { OnMovePaceChanged(); }};
     Spawned<EffectFreezeAuraController> ice;
     uint8_t authoredLayer = 0;
 };

@@ -22,7 +22,7 @@ void Lunges::Lunge() {
     if (!target) return;
     const Vec2 here = Position(), there = target->Position();
     const Vec2 back{std::min((there.x - here.x) / 2, 0.5f), (here.y - there.y) / 6};
-    still = Hold(*monster);
+    still = monster->HoldStill();
     attackTween =
         monster->Carry(Sequence({Rest(0.1f), MoveBy(*this, back, AtSpeed(jumpSpeed / 3)).Ease(Ease::OutQuad),
                                  MoveTo(*this, there, AtSpeed(jumpSpeed)).Ease(Ease::InCubic),

@@ -148,13 +148,13 @@ TEST_F(Enemies, MoveOnlyWhenTheLastHandLetsGo) {
         return Distance(before, monster.Position());
     };
     {
-        const Hold one(monster), other(monster);
+        const Hold one = monster.HoldStill(), other = monster.HoldStill();
         monster.SetUpParalyzed();
         EXPECT_EQ(moved(0.5f), 0) << "the shock is over, two hands are left";
     }
     EXPECT_NEAR(moved(0.5f), 0.5f, 0.05f);
 
-    Hold hand(monster);
+    Hold hand = monster.HoldStill();
     monster.SetUpKnockBack(0.2f, {1, 0});
     EXPECT_NEAR(moved(0.5f), 1, 0.01f);
     monster.SetUpFreeze(1);
@@ -162,7 +162,7 @@ TEST_F(Enemies, MoveOnlyWhenTheLastHandLetsGo) {
     EXPECT_EQ(moved(0.8f), 0) << "the ice holds it still";
     EXPECT_GT(moved(0.5f), 0.2f);
 
-    hand = Hold(monster);
+    hand = monster.HoldStill();
     monster.Retreat();
     EXPECT_EQ(moved(0.5f), 0);
     monster.DestroyEnemy();
