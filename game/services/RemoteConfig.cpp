@@ -8,6 +8,7 @@
 #include "engine/files/DataFolder.h"
 #include "game/core/BattleConfig.h"
 #include "game/services/config/AdsConfig.h"
+#include "game/services/config/ApplicationConfig.h"
 #include "game/services/config/OfferConfig.h"
 #include "game/services/config/RunConfig.h"
 #include "game/services/config/ShopConfig.h"
@@ -81,8 +82,10 @@ std::string DefaultIn(std::string_view key) {
     return text;
 }
 
+// All areas but that of events, whose texts begin empty.
 std::string Default(std::string_view key) {
-    return DefaultIn<AdsConfig, VideoConfig, ShopConfig, OfferConfig, RunConfig, BattleConfig>(key);
+    return DefaultIn<ApplicationConfig, AdsConfig, VideoConfig, ShopConfig, OfferConfig, RunConfig,
+                     BattleConfig>(key);
 }
 
 }  // namespace

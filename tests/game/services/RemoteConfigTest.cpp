@@ -64,6 +64,7 @@ TEST_F(RemoteConfigTest, NonsenseCountsAsTheDefault) {
 
 TEST_F(RemoteConfigTest, TemplatesNameValuesByTheirKeys) {
     EXPECT_EQ(RemoteConfig::Int("view_ads_revive"), 1);
+    EXPECT_EQ(RemoteConfig::Int("neverSleepScreen"), 1);
     EXPECT_EQ(RemoteConfig::Int("limit_offer_layout"), 0);
     RemoteConfig::Current().Set("limit_offer_layout", "2");
     EXPECT_EQ(RemoteConfig::Int("limit_offer_layout"), 2);
