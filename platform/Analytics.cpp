@@ -1,5 +1,7 @@
 #include "platform/Analytics.h"
 
+#include <algorithm>
+
 #include "engine/base/Format.h"
 
 namespace platform {
@@ -9,10 +11,18 @@ std::string Analytics::Value::ToText() const {
                       static_cast<const variant&>(*this));
 }
 
-void Analytics::LogEvent(std::string name, Parameters parameters) {
+bool Analytics::IsReady() const {
+    return std::ranges::all_of(receivers, [](const Receiver& r) { return r.isReady || !r.isWaitedFor; });
+}
+
+void Analytics::LogEvent(Logged event) {
+    Logged asText = event;
+    for (Parameter& parameter : asText.parameters) parameter.value = parameter.value.ToText();
+    for (const Receiver& receiver : receivers)
+        if (receiver.isReady && receiver.tell) receiver.tell(receiver.knowsNumbers ? event : asText);
     constexpr size_t most = 100;
     if (latest.size() == most) latest.pop_front();
-    latest.push_back({std::move(name), std::move(parameters)});
+    latest.push_back(std::move(event));
 }
 
 }  // namespace platform

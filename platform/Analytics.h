@@ -3,8 +3,10 @@
 // ApplicationManager::LogEvent. On a desktop nobody is told; the latest events are kept for tests and
 // developers.
 
+#include <array>
 #include <concepts>
 #include <deque>
+#include <functional>
 #include <string>
 #include <variant>
 #include <vector>
@@ -15,7 +17,6 @@ namespace platform {
 
 class Analytics : public engine::Module {
   public:
-    // Services that know no numbers are told the text.
     struct Value : std::variant<int64_t, double, std::string> {
         Value(std::integral auto number) : variant(static_cast<int64_t>(number)) {}
         Value(double number) : variant(number) {}
@@ -29,15 +30,30 @@ class Analytics : public engine::Module {
     };
     using Parameters = std::vector<Parameter>;  // in the order in which they are told
 
-    explicit Analytics(engine::World&) {}
-    static Analytics& Current() { return engine::World::Current().Get<Analytics>(); }
-
-    void LogEvent(std::string name, Parameters parameters = {});
-
     struct Logged {
         std::string name;
         Parameters parameters;
     };
+
+    // A service that hears of every event, in its own way.
+    struct Receiver {
+        const char* name;
+        bool knowsNumbers;    // others are told the text
+        bool isWaitedFor;     // by all events; another one misses what comes before it is ready
+        bool isReady = true;  // a device's services take a while
+        std::function<void(const Logged&)> tell{};
+    };
+    std::array<Receiver, 4> receivers{{{"the game's own", true, false},
+                                       {"the social network", true, false},
+                                       {"the cloud", false, true},
+                                       {"the market's", false, true}}};
+
+    explicit Analytics(engine::World&) {}
+    static Analytics& Current() { return engine::World::Current().Get<Analytics>(); }
+
+    bool IsReady() const;
+    void LogEvent(Logged event);
+
     std::deque<Logged> latest;
 };
 

@@ -18,6 +18,8 @@
 #include "game/save/DataManager.h"
 #include "game/save/KinnadexData.h"
 #include "game/save/PlayerData.h"
+#include "game/services/AnalyticsQueue.h"
+#include "game/services/LocalNotifications.h"
 #include "game/services/RemoteConfig.h"
 #include "game/services/config/AdsConfig.h"
 #include "game/services/config/ApplicationConfig.h"
@@ -89,6 +91,7 @@ void ApplicationManager::EndOfStart() {
     if (app) app->halfThePictures = !save.isHighFPS;
     if (!app || app->settings.language.empty())
         Texts::SetLanguage(Preferences::Current().Text(Preference::language, platform::DeviceLanguage()));
+    LocalNotifications::Current().OnPlayerCame();
     AudioManager::Instance().Init();
     auto& dialogues = DialogueManager::Instance();
     dialogues.playerName = [] { return DataManager::Instance().playerData->name; };
@@ -104,8 +107,16 @@ void ApplicationManager::EndOfStart() {
     onInited();
 }
 
-void ApplicationManager::LogEvent(std::string name, platform::Analytics::Parameters parameters) {
-    platform::Analytics::Current().LogEvent(std::move(name), std::move(parameters));
+void ApplicationManager::LogEvent(std::string name, platform::Analytics::Parameters parameters,
+                                  bool forceLogEvent) {
+    std::string values;  // but nothing of purchases
+    if (!name.starts_with("iap_"))
+        for (const auto& [key, value] : parameters) values += " " + key + "=" + value.ToText();
+    LogInfo("event name : " + name + "  params:" + values);
+    if (forceLogEvent)
+        platform::Analytics::Current().LogEvent({std::move(name), std::move(parameters)});
+    else
+        AnalyticsQueue::Current().LogEvent({std::move(name), std::move(parameters)});
 }
 
 // ---- versions
@@ -145,6 +156,10 @@ void ApplicationManager::ShowNotificationUpdate(bool isForce) {
 void ApplicationManager::OnFocus(bool focused) {
     if (!savingHeld) DataManager::SaveNow();
     if (!focused) DateTimeHelper::Instance().SaveLogin();
+    if (!focused)
+        LocalNotifications::Current().OnPlayerLeft();
+    else if (!savingHeld)
+        LocalNotifications::Current().OnPlayerCame();
 }
 
 void ApplicationManager::OnQuit() {

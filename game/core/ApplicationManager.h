@@ -30,7 +30,9 @@ class ApplicationManager final : public Component {
     // their names.
     //
     //     ApplicationManager::LogEvent("egg_hatching_start", {{"egg", NameOf(egg)}, {"player_lv", level}});
-    static void LogEvent(std::string name, platform::Analytics::Parameters parameters = {});
+    // One that is forced is told at once, to those who are ready.
+    static void LogEvent(std::string name, platform::Analytics::Parameters parameters = {},
+                         bool forceLogEvent = false);
 
     // Asks the player to get a newer version. Who puts it off is not asked again; one that is forced can't be
     // put off, and comes back wherever it is asked for.

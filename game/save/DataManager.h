@@ -13,6 +13,7 @@
 #include "engine/base/Date.h"
 #include "engine/base/Event.h"
 #include "game/save/ItemData.h"
+#include "game/save/RemindRatingData.h"
 #include "game/save/Saved.h"
 
 namespace game {
@@ -63,15 +64,6 @@ struct TreasureHuntV2Data;
 struct VideoAdData;
 struct WSGetCashShopDataResponse;
 struct WSLeaderBoardItem;
-
-// When the player may be asked to rate the game.
-struct RemindRatingData {
-    int maxTimeGetHighScoreInEndLessMode = 3;  // best scores until then
-    int timeGetHighScore = 0;
-    bool remindAgain = true;
-    bool forcedRemind = false;  // at the next chance
-    FIELDS(RemindRatingData, maxTimeGetHighScoreInEndLessMode, timeGetHighScore, remindAgain, forcedRemind)
-};
 
 enum class StepByStepTutorialStageV2 : int32_t {
     None,  // finished

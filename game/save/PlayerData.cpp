@@ -5,11 +5,13 @@
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
+#include "game/core/ApplicationManager.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Names.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/events/PiggyBanks.h"
 #include "game/save/DataManager.h"
+#include "game/services/TokenAdjust.h"
 #include "platform/Device.h"
 
 namespace game {
@@ -81,6 +83,8 @@ void PlayerData::AddExp(int64_t more) {
         const int needed = Levels().GetExpForLevel(level);
         if (exp < needed) return;
         exp -= needed;
+        TokenAdjust::Current().Reach("level_up", level + 1);
+        ApplicationManager::LogEvent("level_up", {{"level_id", level + 1}});
     }
     exp = 0;
 }

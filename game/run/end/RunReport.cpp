@@ -14,6 +14,7 @@
 #include "game/save/MountDetail.h"
 #include "game/save/PetDetail.h"
 #include "game/save/PlayerData.h"
+#include "game/services/CountAdjustStorage.h"
 #include "game/team/IMountController.h"
 #include "game/team/MountGuns.h"
 #include "game/team/PlayerManager.h"
@@ -106,6 +107,8 @@ void RunReport::LogStartGameAnalyticEvents(const GamePlayManager& run) {
     const PlayerData& player = *DataManager::Instance().playerData;
     switch (run.plan.mode) {
         case GamePlayMode::Endless:
+            CountAdjustStorage::Current().Count(&CountAdjustEventData::countLeagueGameStart,
+                                                "league_game_start");
             return ApplicationManager::LogEvent("league_game_start", Team(run));
         case GamePlayMode::StoryMode:
             return ApplicationManager::LogEvent("story_level_start",

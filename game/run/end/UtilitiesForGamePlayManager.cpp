@@ -85,6 +85,8 @@ void UtilitiesForGamePlayManager::HandleAfterSubmitScore(GamePlayManager& run,
     CollectionInfo& info = run.collectionInfo;
     info.highScore = response.highScore;
     info.hasBestScore = response.highScore < info.Score();
+    if (info.hasBestScore && run.plan.mode == GamePlayMode::Endless && save.DidFinishedTutorial())
+        save.remindRatingData.AddTimeGetHighScoreInEndLessMode();
     if (info.Score() > 0) {
         if (run.plan.mode == GamePlayMode::Endless)
             save.bestScoreInWeek2 = std::max(save.bestScoreInWeek2, info.Score());

@@ -16,11 +16,17 @@ struct VersionInfoData {
     FIELDS(VersionInfoData, minimumRequiredVersion, newestVersion, buggyVersions)
 };
 
+// What else the attribution service is to hear of: an event, when one of its parameters compares so.
+struct AppsflyerEventConfig {
+    std::string eventName, paramName, paramValue, appsflyerEventName, comparisonMethod;
+    FIELDS(AppsflyerEventConfig, eventName, paramName, paramValue, appsflyerEventName, comparisonMethod)
+};
+
 struct ApplicationConfig {
     std::optional<VersionInfoData> version;
     bool neverSleepScreen = true;
-    bool continuousSave = true;     // in the background, soon after each change
-    std::string attributionEvents;  // JSON; which of them are told to the attribution service
+    bool continuousSave = true;  // in the background, soon after each change
+    std::vector<AppsflyerEventConfig> attributionEvents;
     FIELDS(ApplicationConfig, Key(version, "version_android"), neverSleepScreen, continuousSave,
            Key(attributionEvents, "AppsflyerAnalyticEvent"))
 };

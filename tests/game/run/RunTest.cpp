@@ -310,6 +310,16 @@ TEST_F(AnsweredRun, PaysItsGoldOnceAndTellsWhoShowsBalances) {
     EXPECT_EQ(purse.told, 1);
 }
 
+TEST_F(AnsweredRun, ANewBestBringsTheQuestionForARatingCloser) {
+    ASSERT_TRUE(PassUntil([&] { return Plays(); }, 15));
+    DataManager& save = DataManager::Instance();
+    save.stepByStepTutorialStageV2 = StepByStepTutorialStageV2::None;
+    Played().collectionInfo.SetScore(500);
+    for (const int before : {500, 499})
+        UtilitiesForGamePlayManager::HandleAfterSubmitScore(Played(), {.highScore = before});
+    EXPECT_EQ(save.remindRatingData.timeGetHighScore, 1);
+}
+
 TEST_F(AnsweredRun, IsMeasuredAgainstTheBestOfItsMap) {
     ASSERT_TRUE(PassUntil([&] { return Plays(); }, 15));
     DataManager& save = DataManager::Instance();

@@ -1,0 +1,39 @@
+#include "game/save/RemindRatingData.h"
+
+#include "game/catalogue/GameInformation.h"
+#include "game/core/Deployment.h"
+#include "game/progress/StoryModeData.h"
+#include "game/save/DataManager.h"
+#include "platform/Links.h"
+#include "platform/Store.h"
+
+namespace game {
+
+void RemindRatingData::AddTimeGetHighScoreInEndLessMode() {
+    if (remindAgain && timeGetHighScore < maxTimeGetHighScoreInEndLessMode) ++timeGetHighScore;
+}
+
+bool RemindRatingData::CanShowPopupRemindRating(bool isHomeShown) const {
+    DataManager& save = DataManager::Instance();
+    return remindAgain && isHomeShown && save.DidFinishedTutorial() &&
+           save.storyModeData->currentMap >= GameInformation::Instance().unlockRatingLevel &&
+           (forcedRemind || timeGetHighScore >= maxTimeGetHighScoreInEndLessMode);
+}
+
+void RemindRatingData::RateLater() {
+    if (!remindAgain) return;
+    *this = {};
+    DataManager::MarkChanged();
+}
+
+void RemindRatingData::RateNow(bool openAppStore, const Referable* host, std::function<void()> onDone) {
+    if (!std::exchange(remindAgain, false)) return;
+    DataManager::MarkChanged();
+    if (!openAppStore) return;
+    platform::Store::Current().review().Then(host, [onDone = std::move(onDone)](bool isReviewed) {
+        if (onDone) onDone();
+        if (!isReviewed) platform::Links::Current().Open(Deployment::RatingPage());
+    });
+}
+
+}  // namespace game
