@@ -35,18 +35,15 @@ class Analytics : public engine::Module {
         Parameters parameters;
     };
 
-    // A service that hears of every event, in its own way.
+    // Each service hears of every event, in its own way.
+    enum Service { Own, SocialNetwork, Cloud, Mobile };
     struct Receiver {
-        const char* name;
         bool knowsNumbers;    // others are told the text
         bool isWaitedFor;     // by all events; another one misses what comes before it is ready
         bool isReady = true;  // a device's services take a while
         std::function<void(const Logged&)> tell{};
     };
-    std::array<Receiver, 4> receivers{{{"the game's own", true, false},
-                                       {"the social network", true, false},
-                                       {"the cloud", false, true},
-                                       {"the market's", false, true}}};
+    std::array<Receiver, 4> receivers{{{true, false}, {true, false}, {false, true}, {false, true}}};
 
     explicit Analytics(engine::World&) {}
     static Analytics& Current() { return engine::World::Current().Get<Analytics>(); }

@@ -5,6 +5,7 @@
 #include "engine/files/Background.h"
 #include "engine/files/DataFolder.h"
 #include "engine/files/Gzip.h"
+#include "game/core/GameSetting.h"
 #include "game/services/TokenAdjust.h"
 
 namespace game {
@@ -21,6 +22,7 @@ CountAdjustStorage::CountAdjustStorage(World&) {
 }
 
 void CountAdjustStorage::Count(int CountAdjustEventData::*what, std::string_view milestone) {
+    if (GameSetting::Current().isTestRun) return;
     const int count = ++(saveObject.*what);
     Background::Current().Run([json = ToJson(saveObject)] { DataFolder::Write(file, Gzip(json)); });
     TokenAdjust::Current().Reach(milestone, count);

@@ -16,7 +16,6 @@ class AnalyticsTest : public ProfileTest {
     AnalyticsTest() { DataFolder::Remove("urst/CountAdjustEventData3.dat"); }
 
     platform::Analytics& services = platform::Analytics::Current();
-    auto& Cloud() { return services.receivers[2]; }
 
     void Pass(double seconds) {
         for (const double end = world.time.now + seconds; world.time.now < end;) world.Frame(false);
@@ -33,7 +32,7 @@ class AnalyticsTest : public ProfileTest {
 };
 
 TEST_F(AnalyticsTest, EventsWaitForTheSlowestAndKeepTheirOrder) {
-    Cloud().isReady = false;
+    bool& isReady = services.receivers[platform::Analytics::Cloud].isReady = false;
     platform::Analytics::Parameters parameters{{"n", 1}};
     ApplicationManager::LogEvent("a", parameters);
     parameters[0].value = 2;  // the caller's own; what was told stays
@@ -44,7 +43,7 @@ TEST_F(AnalyticsTest, EventsWaitForTheSlowestAndKeepTheirOrder) {
     ApplicationManager::LogEvent("urgent", {}, true);
     EXPECT_EQ(Told(), "urgent ");
 
-    Cloud().isReady = true;
+    isReady = true;
     Pass(0.9);
     EXPECT_EQ(Told(), "urgent ");
     Pass(0.2);
@@ -68,7 +67,7 @@ TEST_F(AnalyticsTest, EachServiceHearsWhatItUnderstands) {
     ApplicationManager::LogEvent("level", {{"n", 7}});
     EXPECT_EQ(heard, "07 07 27 27 ") << "two know numbers, two only text";
     heard.clear();
-    services.receivers[1].isReady = false;
+    services.receivers[platform::Analytics::SocialNetwork].isReady = false;
     ApplicationManager::LogEvent("level", {{"n", 7}});
     EXPECT_EQ(heard, "07 27 27 ") << "nobody waits for the social network";
 }
