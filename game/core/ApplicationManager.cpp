@@ -155,11 +155,12 @@ void ApplicationManager::ShowNotificationUpdate(bool isForce) {
 
 void ApplicationManager::OnFocus(bool focused) {
     if (!savingHeld) DataManager::SaveNow();
-    if (!focused) DateTimeHelper::Instance().SaveLogin();
-    if (!focused)
+    if (!focused) {
+        DateTimeHelper::Instance().SaveLogin();
         LocalNotifications::Current().OnPlayerLeft();
-    else if (!savingHeld)
+    } else if (!savingHeld) {
         LocalNotifications::Current().OnPlayerCame();
+    }
 }
 
 void ApplicationManager::OnQuit() {
