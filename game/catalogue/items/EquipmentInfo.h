@@ -1,10 +1,14 @@
 #pragma once
 // What a piece of equipment can do for the ship that wears it: one thing for certain, and a few more that are
-// drawn when it is found.
+// drawn when it is found. Chests, shops and mails have new pieces made here.
 
+#include <memory>
+#include <string>
 #include <vector>
 
 #include "engine/base/Random.h"
+#include "engine/base/SeededRandom.h"
+#include "game/catalogue/ItemID.h"
 #include "game/save/EquipmentItemData.h"
 
 namespace game {
@@ -19,6 +23,16 @@ struct EquipmentInfo {
     EquipmentItemStatInfo primaryStat;
     std::vector<EquipmentItemStatInfo> poolSecondaryStats;
     FIELDS(EquipmentInfo, primaryStat, poolSecondaryStats)
+
+    // The best piece has four stats besides its own. Kinds that can't have them are never found.
+    bool CanBeFound() const { return poolSecondaryStats.size() > 3; }
 };
+
+// What a stat does, with {0} for its value: "EquipmentStat/IncreaseGold".
+std::string TermOfStat(EquipmentItemStatId stat);
+
+// As it is found: with a stat more for each step of rarity. Null for what is no equipment.
+std::shared_ptr<EquipmentItemData> CreateNewEquipmentDetail(ItemID kind, Rarity rarity,
+                                                            SeededRandom* generator = nullptr);
 
 }  // namespace game

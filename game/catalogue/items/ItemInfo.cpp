@@ -21,6 +21,11 @@ static const TablesAt<DOListItem> table("items", [](const DOListItem& list) {
         if (!item.icon) LogError(name + " has no icon");
         if (IsItemTimeEggChest(item.id) != (item.hatchTime > 0))
             LogError(name + (item.hatchTime ? " hatches in no nest" : " needs a hatchTime"));
+        if (!item.equipment) continue;
+        CheckTerms({TermOfStat(item.equipment->primaryStat.id)});
+        for (const EquipmentItemStatInfo& stat : item.equipment->poolSecondaryStats)
+            CheckTerms({TermOfStat(stat.id)});
+        if (!item.equipment->CanBeFound()) LogError(name + " needs more poolSecondaryStats");
     }
 });
 

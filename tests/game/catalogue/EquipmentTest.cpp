@@ -1,0 +1,47 @@
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "engine/base/Texts.h"
+#include "engine/scene/World.h"
+#include "game/catalogue/items/ItemInfo.h"
+
+namespace game {
+namespace {
+
+struct EquipmentTest : testing::Test {
+    World world;
+};
+
+TEST_F(EquipmentTest, RarePiecesHaveMoreStatsAllOfThemDifferent) {
+    const EquipmentInfo& kind = *DOListItem::GetItemInfo(ItemID::Equipment_Clothes_00)->equipment;
+    SeededRandom generator(3);
+    for (const Rarity rarity : {Rarity::Common, Rarity::Magical, Rarity::Legendary})
+        for (int i = 0; i < 50; ++i) {
+            const auto piece =
+                CreateNewEquipmentDetail(ItemID::Equipment_Clothes_00, rarity, i % 2 ? &generator : nullptr);
+            ASSERT_TRUE(piece);
+            EXPECT_EQ(piece->rarity, rarity);
+            EXPECT_EQ(piece->primaryStat.id, kind.primaryStat.id);
+            std::set<EquipmentItemStatId> ids;
+            for (const EquipmentItemStatData& stat : piece->substats) {
+                ids.insert(stat.id);
+                const auto drawn =
+                    std::ranges::find(kind.poolSecondaryStats, stat.id, &EquipmentItemStatInfo::id);
+                ASSERT_NE(drawn, kind.poolSecondaryStats.end());
+                EXPECT_GE(stat.value, drawn->rdValue.min);
+                EXPECT_LE(stat.value, drawn->rdValue.max);
+                EXPECT_EQ(stat.value, stat.baseValue);
+            }
+            EXPECT_EQ(ids.size(), static_cast<size_t>(rarity));
+        }
+    EXPECT_EQ(CreateNewEquipmentDetail(ItemID::gold, Rarity::Common), nullptr);
+}
+
+TEST_F(EquipmentTest, EveryStatSaysWhatItDoes) {
+    for (const auto& stat : NamesOf(EquipmentItemStatId{}).entries)
+        EXPECT_TRUE(Texts::Has(TermOfStat(EquipmentItemStatId(stat.value)))) << stat.name;
+}
+
+}  // namespace
+}  // namespace game
