@@ -21,7 +21,7 @@ struct Http::Exchange {
     // While it is under way, on the other thread.
     CURL* curl = nullptr;
     curl_slist* headers = nullptr;
-    std::string form;
+    std::string sent;
 
     bool Begin();
     void End(CURLcode result);
@@ -131,11 +131,12 @@ bool Http::Exchange::Begin() {
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, &TakeBytes);
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, this);
-    form = EncodeForm(request.form);
-    if (request.post || !form.empty()) {
-        curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE, static_cast<long>(form.size()));
-        curl_easy_setopt(curl, CURLOPT_POSTFIELDS, form.c_str());
+    sent = request.put ? std::move(*request.put) : EncodeForm(request.form);
+    if (request.put || request.post || !sent.empty()) {
+        curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE, static_cast<long>(sent.size()));
+        curl_easy_setopt(curl, CURLOPT_POSTFIELDS, sent.data());
     }
+    if (request.put) curl_easy_setopt(curl, CURLOPT_CUSTOMREQUEST, "PUT");
     return true;
 }
 

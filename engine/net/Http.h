@@ -9,6 +9,7 @@
 #include <map>
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <string>
 #include <thread>
 #include <vector>
@@ -23,6 +24,7 @@ struct HttpRequest {
     std::map<std::string, std::string> headers;
     std::map<std::string, std::string> form;  // sent as a form POST when there is anything in it
     bool post = false;                        // also with an empty form
+    std::optional<std::string> put;           // bytes to keep at that address, in place of a form
     float connectTimeout = 10, timeout = 30;  // seconds; the second bounds the whole request
     size_t longest = 8 << 20;                 // bytes of the answer
 };

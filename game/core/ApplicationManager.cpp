@@ -6,6 +6,9 @@
 #include "engine/files/Preferences.h"
 #include "engine/scene/Pool.h"
 #include "engine/scene/Scenes.h"
+#include "game/account/CloudSave.h"
+#include "game/account/GuestManager.h"
+#include "game/account/SocialSignIn.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/core/AudioManager.h"
 #include "game/core/BattleConfig.h"
@@ -57,24 +60,22 @@ void ApplicationManager::LoadSave() {
 
 void ApplicationManager::AskForAnotherSave() {
     const auto login = static_cast<LoginType>(Preferences::Current().Int(Preference::loginType));
-    const bool hasCopy = login != LoginType::Guest && restoreFromCloud;
+    const bool hasAccount = login != LoginType::Guest;
     const auto restore = [this, login] {
-        restoreFromCloud(login).Then(this, [this](CloudCopy copy) {
-            if (!copy.isHeard) return;
-            if (!copy.save)  // the question stays below this
-                return PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Error"),
-                                                                   Texts::Of("Error/SavedFileIsNotExist"));
-            DataManager::Install(std::move(copy.save));
+        CloudSave::Current().Restore(login).Then(this, [this](std::unique_ptr<DataManager> copy) {
+            if (!copy) return;  // the question stays
+            DataManager::Install(std::move(copy));
+            DataManager::Save();
             PopupManager::Instance().UnActiveAllPopups();
             EndOfStart();
         });
     };
     PopupManager::Instance().CreatePopupDialog(
         {.title = Texts::Of("UI/Error"),
-         .message = Texts::Of(hasCopy ? "Error/CantReadSaveFile2" : "Error/CantReadSaveFile"),
-         .submit = Texts::Of(hasCopy ? "Setting/Setting_Load" : "UI/Again"),
+         .message = Texts::Of(hasAccount ? "Error/CantReadSaveFile2" : "Error/CantReadSaveFile"),
+         .submit = Texts::Of(hasAccount ? "Setting/Setting_Load" : "UI/Again"),
          .cancel = Texts::Of("UI/Reset Data"),
-         .onSubmit = hasCopy ? std::function<void()>(restore) : [this] { LoadSave(); },
+         .onSubmit = hasAccount ? std::function<void()>(restore) : [this] { LoadSave(); },
          .onCancel =
              [this] {
                  DataManager::ResetToDefault();
@@ -82,7 +83,7 @@ void ApplicationManager::AskForAnotherSave() {
                  PopupManager::Instance().UnActiveAllPopups();
                  EndOfStart();
              },
-         .staysOpen = hasCopy});
+         .staysOpen = hasAccount});
 }
 
 void ApplicationManager::EndOfStart() {
@@ -98,6 +99,7 @@ void ApplicationManager::EndOfStart() {
     dialogues.showReward = [](ItemID item, int count) {
         return PopupManager::Instance().CreatePopupReward({item, count});
     };
+    SocialSignIn::Current().InitFBIfNeeded();
     CheckNewVersion();
     platform::KeepScreenOn(RemoteConfig::Get<ApplicationConfig>().neverSleepScreen);
     BattleConfig::Current();  // from now on it stays
@@ -160,6 +162,7 @@ void ApplicationManager::OnFocus(bool focused) {
         LocalNotifications::Current().OnPlayerLeft();
     } else if (!savingHeld) {
         LocalNotifications::Current().OnPlayerCame();
+        SocialSignIn::Current().ActivateApp();
     }
 }
 
@@ -168,6 +171,8 @@ void ApplicationManager::OnQuit() {
 }
 
 void ApplicationManager::ClearLoginInfo() {
+    SocialSignIn::Current().LogOut();
+    GuestManager::ForgetAccessToken();
     Preferences::Current().Set(Preference::loggedIn, 0);
     Preferences::Current().Set(Preference::loginType, static_cast<int>(LoginType::Guest));
     onLogout();

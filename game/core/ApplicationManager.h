@@ -2,20 +2,15 @@
 // The game as a whole: it loads the player's save, sets up what the save and the remote values say, saves
 // when the player leaves, and leads back to the login. There is one, for as long as the program runs.
 
-#include <functional>
-#include <memory>
-
 #include "engine/base/Event.h"
 #include "engine/base/Hold.h"
-#include "engine/base/Request.h"
 #include "engine/scene/Component.h"
-#include "game/core/Names.h"
+#include "game/Game.h"
 #include "platform/Analytics.h"
 
 namespace game {
 
 class IPopupController;
-struct DataManager;
 
 class ApplicationManager final : public Component {
     COMPONENT(ApplicationManager, Component)
@@ -53,14 +48,6 @@ class ApplicationManager final : public Component {
     // Shows the banner wherever there is room for it, until it is stopped.
     void LoopRequestShowBanner();
     void ClearLoopShowBanner() { bannerLoop.Stop(); }
-
-    // Brings the copy that the player's account has in the cloud. As long as nobody offers this, a damaged
-    // save can only be tried again or given up.
-    struct CloudCopy {
-        bool isHeard = false;               // a sign-in or a transfer that fails says so itself
-        std::unique_ptr<DataManager> save;  // null: there is none
-    };
-    std::function<Request<CloudCopy>(LoginType)> restoreFromCloud;
 
     bool isShowingGameOver = false;      // the result of a run
     bool unlockTutorBattlePass = false;  // the season pass was just opened by the tutorial

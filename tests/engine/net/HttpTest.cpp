@@ -87,6 +87,10 @@ TEST_F(HttpTest, SendsFormsAndHeaders) {
     EXPECT_EQ(server.asked.substr(0, 12), "POST /login ");
     EXPECT_NE(server.asked.find("accessToken: t1\r\n"), std::string::npos);
     EXPECT_NE(server.asked.find("kind=a%26b&name=%C3%A9"), std::string::npos);
+    using namespace std::string_literals;
+    Ask({.url = server.Url("/kept"), .put = "a\0&b"s});
+    EXPECT_TRUE(server.asked.starts_with("PUT /kept "));
+    EXPECT_TRUE(server.asked.ends_with("\r\n\r\na\0&b"s));
 }
 
 TEST_F(HttpTest, TellsFailuresApart) {

@@ -6,9 +6,11 @@
 #include <filesystem>
 
 #include "engine/files/DataFolder.h"
+#include "engine/files/Gzip.h"
 #include "engine/files/Preferences.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "game/account/CloudSave.h"
 #include "game/core/AudioManager.h"
 #include "game/core/LateStart.h"
 #include "game/core/SceneLoader.h"
@@ -20,6 +22,7 @@
 #include "game/ui/framework/PopupManager.h"
 #include "platform/Analytics.h"
 #include "platform/Links.h"
+#include "platform/SocialServices.h"
 
 namespace game {
 namespace {
@@ -108,23 +111,29 @@ TEST_F(ApplicationManagerTest, ACopyFromTheCloudTakesItsPlace) {
     Save(5);
     Damage();
     Preferences::Current().Set(Preference::loginType, static_cast<int>(LoginType::GooglePlay));
-    bool hasCopy = false;
+    platform::SocialServices::Current().gameService.user = {.id = "7"};
     auto& application = ApplicationManager::Instance();
-    application.restoreFromCloud = [&](LoginType login) -> Request<ApplicationManager::CloudCopy> {
-        EXPECT_EQ(login, LoginType::GooglePlay);
-        ApplicationManager::CloudCopy copy{true, hasCopy ? std::make_unique<DataManager>() : nullptr};
-        if (copy.save) copy.save->playerData->gold = 9;
-        return copy;
+    CloudSave::Current();
+    DataManager copy;
+    copy.playerData->gold = 9;
+    HttpReply reply{.outcome = HttpReply::Outcome::Answered, .status = 404};
+    auto& cloud = platform::CloudFiles::Current();
+    cloud.address = "https://cloud.example/";
+    cloud.send = [&](const HttpRequest&) { return reply; };
+    const auto getTheCopy = [&] {
+        Tap("submit");
+        for (int i = 0; i < 10; ++i) world->Frame(false);
     };
     Start();
-    Tap("submit");
+    getTheCopy();
     EXPECT_EQ(Dialog()->FindDescendant("message")->Get<Label>().Text(),
               Texts::Of("Error/SavedFileIsNotExist"));
     Tap("submit");
     EXPECT_TRUE(Dialog()) << "the question is still there";
     EXPECT_FALSE(application.IsInited());
-    hasCopy = true;
-    Tap("submit");
+    reply.status = 200;
+    reply.body = Gzip(copy.GenerateDataJsonString());
+    getTheCopy();
     EXPECT_TRUE(application.IsInited());
     EXPECT_EQ(DataManager::Instance().playerData->gold, 9);
     EXPECT_FALSE(Dialog());

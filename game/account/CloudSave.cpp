@@ -1,0 +1,125 @@
+#include "game/account/CloudSave.h"
+
+#include <stdexcept>
+
+#include "engine/base/Texts.h"
+#include "engine/files/Gzip.h"
+#include "engine/files/Preferences.h"
+#include "engine/net/Http.h"
+#include "game/account/SocialSignIn.h"
+#include "game/core/ApplicationManager.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/core/Deployment.h"
+#include "game/net/CheckInternet.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/ui/framework/LoadingCanvas.h"
+#include "game/ui/framework/PopupManager.h"
+
+namespace game {
+
+using platform::CloudFiles;
+
+static void Say(const char* title, const std::string& message) {
+    PopupManager::Instance().CreatePopupMessage(Texts::Of(title), message);
+}
+
+// The first version wrote plain text there; packed copies have a name of their own beside it.
+static std::string PlainName(const SocialUser& user) { return "SaveData/" + Http::Encode(user.id); }
+static std::string PackedName(const SocialUser& user) { return PlainName(user) + "_V3"; }
+
+CloudSave::CloudSave(World& ofWorld) : world(ofWorld), files(CloudFiles::Current()) {
+    files.address = Deployment::Get().cloudFiles;
+}
+
+// ---- up
+
+Request<bool> CloudSave::Upload() {
+    const Answer<bool> isKept;
+    world.routines.Start(TakeUp(isKept));
+    return isKept;
+}
+
+Routine CloudSave::TakeUp(Answer<bool> isKept) {
+    const Hold busy = LoadingCanvas::Show();
+    const std::string socialId = DataManager::Instance().playerData->socialId;
+    if (socialId.empty() || files.address.empty())
+        co_return Say("UI/Error", Texts::Of("Setting/Setting_SaveFailedDescription"));
+    const bool isOnline = co_await CheckInternet::IsOnline();
+    if (!isOnline) co_return Say("UI/Error", Texts::Of("Setting/Setting_SaveFailedNoInternet"));
+
+    // The save says whose it is, but only the service knows who is there.
+    const auto login = static_cast<LoginType>(Preferences::Current().Int(Preference::loginType));
+    co_await SocialSignIn::Current().Login(login, true);
+    const SocialUser* user = SocialSignIn::User(login);
+    if (!user || user->id != socialId)
+        co_return Say("UI/Error", Texts::Of("Setting/Setting_SaveFailedDescription"));
+
+    DataManager::Instance().lastDateOnline = DateTimeHelper::GetTimeNow();
+    const CloudFiles::Reply reply = co_await files.Write(
+        PackedName(*user), user->accessToken, Gzip(DataManager::Instance().GenerateDataJsonString()));
+    if (reply.code != CloudFiles::Success) co_return Say("UI/Error", reply.error);
+    DataManager::Instance().lastSaveTime = DateTimeHelper::GetTimeNow();
+    DataManager::MarkChanged();
+    Say("Setting/Setting_SaveSuccessTitle", Texts::Of("Setting/Setting_SaveSuccessDescription"));
+    isKept(true);
+}
+
+// ---- down
+
+static std::unique_ptr<DataManager> Unpacked(const std::string& bytes, bool isPacked) {
+    const auto text = isPacked ? Gunzip(bytes) : bytes;
+    if (!text) throw std::runtime_error("The copy is damaged.");
+    auto save = DataManager::Load(*text);
+    if (!save->playerData.Exists()) throw std::runtime_error("The copy belongs to no player.");
+    save->ValidateDataAfterLoading();
+    return save;
+}
+
+Request<CloudSave::Copy> CloudSave::Download(LoginType from) {
+    const Answer<Copy> answer;
+    world.routines.Start(BringDown(from, answer));
+    return answer;
+}
+
+Routine CloudSave::BringDown(LoginType from, Answer<Copy> answer) {
+    if (files.address.empty() || !SocialSignIn::User(from)) co_return;
+    const Hold busy = LoadingCanvas::Show();
+    const SocialUser user = *SocialSignIn::User(from);
+    CloudFiles::Reply reply = co_await files.Read(PackedName(user), user.accessToken);
+    const bool isPacked = reply.code != CloudFiles::ObjectNotFound;
+    if (!isPacked) reply = co_await files.Read(PlainName(user), user.accessToken);
+
+    Copy copy{reply.code, nullptr};
+    if (copy.code == CloudFiles::Success) try {
+            copy.save = Unpacked(reply.bytes, isPacked);
+        } catch (const std::exception& error) {
+            copy.code = CloudFiles::Failure;
+            reply.error = error.what();
+        }
+    if (!copy.save && copy.code != CloudFiles::ObjectNotFound) {
+        LogError("the copy in the cloud can't be used: " + reply.error);
+        Say("UI/Error", Texts::Fill("Setting/CantLoadSavedData", reply.error));
+    }
+    answer(std::move(copy));
+}
+
+Request<std::unique_ptr<DataManager>> CloudSave::Restore(LoginType from) {
+    const Answer<std::unique_ptr<DataManager>> answer;
+    world.routines.Start(BringBack(from, answer));
+    return answer;
+}
+
+Routine CloudSave::BringBack(LoginType from, Answer<std::unique_ptr<DataManager>> answer) {
+    const SignInResult login = co_await SocialSignIn::Current().Login(from);
+    if (login.outcome != SignInResult::SignedIn) co_return SocialSignIn::ShowFailure(from, login);
+    ApplicationManager::LogEvent("data_restore_start");
+    Copy copy = co_await Download(from);
+    const bool isNone = copy.code == CloudFiles::ObjectNotFound;
+    if (!copy.save && !isNone) co_return;
+    ApplicationManager::LogEvent("data_restore_complete");
+    if (isNone) Say("UI/Error", Texts::Of("Error/SavedFileIsNotExist"));
+    answer(std::move(copy.save));
+}
+
+}  // namespace game

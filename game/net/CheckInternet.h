@@ -1,0 +1,23 @@
+#pragma once
+// Whether the internet can be reached: asked before what would only fail without it.
+
+#include <functional>
+
+#include "engine/base/Request.h"
+#include "engine/scene/World.h"
+#include "game/Game.h"
+
+namespace game {
+
+class CheckInternet : public Module {
+  public:
+    explicit CheckInternet(World&) {}
+    static Request<bool> IsOnline() { return World::Current().Get<CheckInternet>().ask(); }
+
+    std::function<Request<bool>()> ask = AskTimeServer;
+
+  private:
+    static Request<bool> AskTimeServer();
+};
+
+}  // namespace game
