@@ -24,7 +24,7 @@ class SocialSignIn : public Module {
     explicit SocialSignIn(World& ofWorld);
     static SocialSignIn& Current() { return World::Current().Get<SocialSignIn>(); }
 
-    // Who is signed in already sees nothing of it; a silent one covers the screen with no busy sign.
+    // Who is signed in already sees nothing of it. A silent one shows no busy sign.
     Request<SignInResult> Login(LoginType with, bool isSilentLogin = false);
     static void ShowFailure(LoginType with, const SignInResult& login);  // nothing, when it was cancelled
     static const SocialUser* User(LoginType of);                         // null when nobody is signed in

@@ -22,6 +22,7 @@ class SocialSignInTest : public testing::Test {
         DataFolder::Use(testing::TempDir() + "sign-in");
         DataManager::ResetToDefault();
         DataManager::SetContinuousSave(false);
+        ApplicationManager::Instance();
         World::Current().Get<CheckInternet>().ask = [] { return true; };
     }
     void Play(double seconds) {
@@ -167,6 +168,25 @@ TEST_F(SocialSignInTest, TheNetworkTellsNameAndFace) {
     json = R"({"first_name": "Bo"})";
     signIn.LoadFBFirstName().Then(nullptr, hear);
     EXPECT_EQ(told, "Bo") << "somebody else";
+}
+
+TEST_F(SocialSignInTest, TheNetworkHearsThatThePlayerCame) {
+    int told = 0;
+    services.network.activateApp = [&] { ++told; };
+    services.network.askGraph = [](const std::string&) {
+        return platform::SocialNetwork::GraphReply{.json =
+                                                       R"({"data": {"url": "https://faces.example/new"}})"};
+    };
+    Preferences::Current().Set(Preference::loginType, static_cast<int>(LoginType::Facebook));
+    signIn.InitFBIfNeeded();
+    EXPECT_EQ(DataManager::Instance().playerData->avatarUrl, "https://faces.example/new");
+    world.TellFocus(true);
+    EXPECT_EQ(told, 2);
+
+    services.network.onHideGame(false);
+    EXPECT_FALSE(LeavingSaves());
+    services.network.onHideGame(true);
+    EXPECT_TRUE(LeavingSaves());
 }
 
 TEST_F(SocialSignInTest, AGuestIsKnownByATokenThatOnlyTheDeviceReads) {
