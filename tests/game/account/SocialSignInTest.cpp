@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "engine/files/DataFolder.h"
 #include "engine/files/Preferences.h"
 #include "engine/ui/Label.h"
@@ -196,6 +198,9 @@ TEST_F(SocialSignInTest, AGuestIsKnownByATokenThatOnlyTheDeviceReads) {
     Preferences::Current().Set(key, "s3cret");  // as earlier versions did
     for (int i = 0; i < 2; ++i) EXPECT_EQ(GuestManager::AccessToken(), "s3cret");
     EXPECT_FALSE(Preferences::Current().Has(key));
+    using std::filesystem::perms;
+    const std::string file = DataFolder::Path() + "/protected/" + key;
+    EXPECT_EQ(std::filesystem::status(file).permissions(), perms::owner_read | perms::owner_write);
     EXPECT_FALSE(log.Has("s3cret"));
     ApplicationManager::Instance().ClearLoginInfo();
     EXPECT_EQ(GuestManager::AccessToken(), "guest");
