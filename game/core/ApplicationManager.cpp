@@ -17,6 +17,7 @@
 #include "game/core/Lasting.h"
 #include "game/core/LateStart.h"
 #include "game/core/SceneLoader.h"
+#include "game/day/ServerDay.h"
 #include "game/progress/LeaderboardDataV2.h"
 #include "game/save/DataManager.h"
 #include "game/save/KinnadexData.h"
@@ -106,6 +107,7 @@ void ApplicationManager::EndOfStart() {
     if (RemoteConfig::Get<AdsConfig>().isBannerAtStart) LoopRequestShowBanner();
     if (!std::exchange(hasBegunServices, true)) World::Current().routines.Start(LateStart::BeginAll());
     isInited = true;
+    ServerDay::Current().Begin();
     onInited();
 }
 

@@ -5,6 +5,7 @@
 #include "engine/base/Texts.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/core/Chance.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/core/Names.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/events/DungeonEventData.h"
@@ -68,6 +69,13 @@ Agreement WebserviceHelper::ExtendEquipmentSlot() { return WSBaseDataResponse();
 Agreement WebserviceHelper::ExtendPetSlot() { return WSBaseDataResponse(); }
 
 // ---- what the service decides
+
+Request<WSReply<WSRefreshOnNewDayResponse>> WebserviceHelper::RefreshOnNewDay() {
+    MissionData& missions = *DataManager::Instance().missionData;
+    const bool areOfToday = missions.currentDailyMissionDate.Date() == DateTimeHelper::GetTimeNow().Date();
+    if (missions.DailyMissionIsOn() && !areOfToday) missions.ResetDailyMission();
+    return WSReply(WSRefreshOnNewDayResponse{missions.dailyMissions});
+}
 
 Request<WSReply<WSEvolvePetResponse>> WebserviceHelper::EvolvePet(const PetDetail& pet) {
     const IPetInfo* info = pet.Info();

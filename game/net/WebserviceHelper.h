@@ -10,6 +10,7 @@
 #include "game/catalogue/Kinds.h"
 #include "game/core/GameSetting.h"
 #include "game/net/WSError.h"
+#include "game/progress/MissionData.h"
 #include "game/run/CollectionInfo.h"
 
 namespace game {
@@ -30,6 +31,10 @@ struct WSPostScoreResponse {
     int highScore = 0;  // before this run
 };
 
+struct WSRefreshOnNewDayResponse {
+    MissionData::Missions dailyMissions;
+};
+
 struct WSEvolvePetResponse {
     std::optional<PassiveSkillType> newPassiveSkill;
 };
@@ -40,6 +45,8 @@ class WebserviceHelper : public Module {
     static WebserviceHelper& Current() { return World::Current().Get<WebserviceHelper>(); }
 
     std::function<Request<WSReply<WSPostScoreResponse>>(const PostedRun&)> postScore = AnswerOnDevice;
+
+    static Request<WSReply<WSRefreshOnNewDayResponse>> RefreshOnNewDay();  // the missions of today
 
     // ---- Once the service agrees, the save does what was asked for, and pays.
     using Agreement = Request<WSReply<>>;

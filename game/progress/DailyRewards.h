@@ -37,6 +37,8 @@ struct GamePlayAdditionalRewardData {
     bool dontShowNoticeAgainToday = false;
     FIELDS(GamePlayAdditionalRewardData, countGamePlayDidNotWatchVideo, numberOfRewardReceived,
            lastReceiveRewardTime, dontShowNoticeAgainToday)
+
+    void ResetOnNewDay() { *this = {}; }
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 // The season pass: thirty levels of rewards in a month, some for everybody, some for who bought the pass.
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -64,6 +65,20 @@ struct SeasonPassData {
     Event<> onPointsChanged;
     FIELDS(SeasonPassData, paid, paidSuperPremium, dateStart, refreshDates, currentStep, maxStep,
            currentPoint, maxPoint, Key(id, "ID"), rewards, completedMissions, reset, onPointsChanged)
+
+    int GetID() const { return id; }
+    static constexpr int GetMaxWeekCount() { return 4; }
+    static int GetCurrentWeek();  // the fourth goes on to the end of the month
+    bool IsOutDate() const;       // also when there was none yet
+
+    void AddLevel(int step);
+    void AddPoints(int points);  // what comes after the last level is lost
+    // Begins the next season. First `onStarted` sees what became of this one; `onFinished` follows the new
+    // dates and rewards.
+    void Reset(const std::function<void()>& onStarted, const std::function<void()>& onFinished);
+
+  private:
+    bool IsMaxedLevels() const { return currentStep >= maxStep; }
 };
 
 }  // namespace game

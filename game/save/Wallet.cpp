@@ -6,6 +6,7 @@
 #include "game/core/GameSetting.h"
 #include "game/core/Names.h"
 #include "game/progress/MailBoxData.h"
+#include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataManager.h"
 #include "game/save/InventoryData.h"
 #include "game/save/MountData.h"
@@ -83,7 +84,7 @@ void ReceiveVipPoints(int points) {
     player.staminaInfo.stamina += player.MaxStamina() - stamina;
 }
 
-ItemID ReceiveItem(ItemID item, int quantity) {
+ItemID ReceiveItem(ItemID item, int quantity, const PremiumCardDataElement* ofCard) {
     DataManager& save = DataManager::Instance();
     if (IsItemWithin(item, ItemID::SHIP_03_03_STAR, ItemID::SHIP_06_01_STAR)) {
         const auto type =
@@ -94,16 +95,18 @@ ItemID ReceiveItem(ItemID item, int quantity) {
         save.playerData->seasonPassData.paid = true;
     } else if (item == ItemID::vipPoint) {
         ReceiveVipPoints(quantity);
+    } else if (ofCard) {
+        return InventoryData::AddStackableItem(item, quantity, {ofCard->expiredDate, ofCard->cardId});
     } else {
         return InventoryData::AddStackableItem(item, quantity);
     }
     return item;
 }
 
-void Receive(WSRewardData& reward) {
+void Receive(WSRewardData& reward, const PremiumCardDataElement* ofCard) {
     DataManager& save = DataManager::Instance();
     if (reward.item) {
-        reward.item->infoId = ReceiveItem(reward.item->infoId, reward.item->quantity);
+        reward.item->infoId = ReceiveItem(reward.item->infoId, reward.item->quantity, ofCard);
     } else if (reward.equipment) {
         // Each piece is one of its own; the first is the very one that was given.
         for (int i = 1; i < reward.equipmentCount; ++i)
@@ -117,10 +120,12 @@ void Receive(WSRewardData& reward) {
 
 }  // namespace
 
-std::vector<WSRewardData> ReceiveReward(const std::vector<WSRewardData>& rewards, const Taking& take) {
+std::vector<WSRewardData> ReceiveReward(const std::vector<WSRewardData>& rewards, const Taking& take,
+                                        const PremiumCardDataElement* ofCard) {
     if (GameSetting::Current().isDemoShip || rewards.empty() || (take && !take())) return {};
     std::vector<WSRewardData> given = rewards;
-    for (WSRewardData& reward : given) Guarded("giving the player a reward", [&] { Receive(reward); });
+    for (WSRewardData& reward : given)
+        Guarded("giving the player a reward", [&] { Receive(reward, ofCard); });
     DataManager::Save();
     EventSystemServiceStatic::DispatchAll(GameEvent::OnBalanceChanged);
     return given;

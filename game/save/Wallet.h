@@ -14,6 +14,8 @@
 
 namespace game {
 
+struct PremiumCardDataElement;
+
 // ---- paying
 
 inline PriceInfo Gold(int amount) { return {.price = amount}; }
@@ -31,7 +33,9 @@ using Taking = std::function<bool()>;
 
 // Gives the player all of them and marks them as taken, in one save, before anybody shows them. Tells what
 // was given: nothing when they were taken before, and "any ship's soul stones" became those of one.
-std::vector<WSRewardData> ReceiveReward(const std::vector<WSRewardData>& rewards, const Taking& take = {});
+// What a premium card brings daily ends with the card.
+std::vector<WSRewardData> ReceiveReward(const std::vector<WSRewardData>& rewards, const Taking& take = {},
+                                        const PremiumCardDataElement* ofCard = nullptr);
 std::vector<WSRewardData> ReceiveReward(const std::vector<WSRewardData>& rewards, bool& isTaken);
 
 }  // namespace game

@@ -25,6 +25,16 @@ struct LuckyWheelData {
     FIELDS(LuckyWheelData, spinLeft, rewards, listSlotIndex, refreshTime, refreshPrice, numberOfFreeRoll,
            numberOfAdsWatched, dontShowAgainToday, lastWatchAdsTime, currentSelectedPosition, gameCountLeft,
            countRefreshInDay, freeAdUsed)
+
+    void ResetOnNewDay() {
+        numberOfAdsWatched = 0;
+        ResetOfflineData();
+    }
+    void ResetOfflineData() {  // what the device alone keeps
+        dontShowAgainToday = false;
+        freeAdUsed = currentSelectedPosition = gameCountLeft = 0;
+        lastWatchAdsTime = {};
+    }
 };
 
 }  // namespace game

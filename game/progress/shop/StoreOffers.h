@@ -107,6 +107,11 @@ struct VideoAdData {
            nextEarnGoldTime, earnedDiamondCount, nextEarnDiamondTime, earnedWingCount, nextEarnWingTime,
            earnedFreeChestCount, nextEarnFreeChestTime, earnedLuckyWheelCount, nextEarnLuckyWheelTime,
            coinDropRVCount, piggyRVCount, piggyStageRVCount)
+
+    void ResetOnNewDay() {  // the next videos keep their times
+        destroyedEggCount = earnedGoldCount = earnedDiamondCount = earnedWingCount = earnedFreeChestCount =
+            earnedLuckyWheelCount = coinDropRVCount = piggyRVCount = piggyStageRVCount = 0;
+    }
 };
 
 }  // namespace game

@@ -1,0 +1,43 @@
+#include "game/day/CronJobsController.h"
+
+#include <algorithm>
+
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "game/core/Names.h"
+#include "game/progress/MailBoxData.h"
+#include "game/progress/shop/StoreOffers.h"
+#include "game/save/DataManager.h"
+
+namespace game {
+
+void CronJobsController::ResetOnNewDay(DateTime newDate) {
+    DataManager& save = DataManager::Instance();
+    if (save.lastLogedInDate == DateTime()) return;  // nobody knows since when
+    for (CronJobData& job : save.listCronJobs) {
+        if (job.excuteType != CronJobData::ExcuteType::ResetOnNewDay) continue;
+        // A clock that was set back and forth brings no day twice.
+        const DateTime paidUntil = std::max(save.lastLogedInDate, job.nextTask);
+        if (newDate <= paidUntil) continue;
+        job.nextTask = newDate;
+        // Who was away while a card ran out still gets the days, but never more than the card has.
+        const int days =
+            std::min((newDate - paidUntil).DaysPart(), (job.expiredDate - job.startDate).DaysPart());
+        LogInfo(Format("[Cron] ResetOnNewDay!!! > total day cron task: {0}", days));
+        for (int day = 0; day < days; ++day) Excute(job);
+    }
+}
+
+void CronJobsController::Excute(const CronJobData& job) {
+    if (!job.isActive) return;
+    constexpr int thirtyDays = 30 * 24 * 60 * 60;
+    const auto card = DOPremiumCardInfo::GetCardInfo(job.extentData);
+    for (const WSItemNum& reward : job.listRewards)
+        DataManager::Instance().mailBoxData->CreateAndAddNewMail(
+            card ? "localize:" + card->localizedName.text : std::string(appName),
+            job.extentData == PremiumCard::super ? MailDetail::MailType::SuperPremiumCardRewards
+                                                 : MailDetail::MailType::PremiumCardRewards,
+            {reward.itemId, reward.quantity}, thirtyDays);
+}
+
+}  // namespace game

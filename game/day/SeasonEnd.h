@@ -1,0 +1,16 @@
+#pragma once
+// A season of the pass ends with the month. What the player earned in it and did not fetch comes by mail,
+// then the next one begins.
+
+#include "game/Game.h"
+#include "game/catalogue/ItemID.h"
+
+namespace game {
+
+// At midnight, and once a save is played: ends a season that is over. Perks belong to a pass that was paid.
+void ValidatePreSeasonPassData();
+
+void AddUnclaimedRewards();  // of all levels that were reached, each once
+void SendSeasonPassRewardToMail(ItemID reward, int quantity);
+
+}  // namespace game

@@ -1,0 +1,116 @@
+#include "game/day/ServerDay.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/day/CronJobsController.h"
+#include "game/day/SeasonEnd.h"
+#include "game/net/WebserviceHelper.h"
+#include "game/progress/DailyRewards.h"
+#include "game/progress/MissionData.h"
+#include "game/progress/ProgressReports.h"
+#include "game/progress/shop/LuckyWheelData.h"
+#include "game/progress/shop/StoreOffers.h"
+#include "game/save/DataHelper.h"
+#include "game/save/DataManager.h"
+#include "game/save/FreeDailyData.h"
+#include "game/save/PlayerData.h"
+
+namespace game {
+
+static constexpr TimeSpan oneDay{TimeSpan::day};
+
+ServerDay::ServerDay(World& ofWorld) : world(ofWorld) {
+    DateTimeHelper::Instance().day.onChange.Add(&DateTimeChangeToNewDay);
+}
+
+void ServerDay::Begin() {
+    DataManager& save = DataManager::Instance();
+    // As long as the device answers for the service, their zones are the same.
+    save.timezoneOffset = static_cast<float>(Clock::Zone().TotalSeconds() / 3600);
+    Guarded("beginning a season", &ValidatePreSeasonPassData);
+    if (DateTimeHelper::Instance().IsLoginInNewDay()) ResetFreeDailyRefreshPerk();
+    SetServerDate(DateTimeHelper::GetTimeNow());
+    RefreshData();
+}
+
+// ---- the service's day
+
+void ServerDay::SetServerDate(DateTime serverDateInLocal) {
+    constexpr float farthestZone = 14;
+    const float zone = std::clamp(DataManager::Instance().timezoneOffset, -farthestZone, farthestZone);
+    const DateTime shifted = serverDateInLocal + (TimeSpan::Hours(zone) - Clock::Zone());
+    nextDay = shifted.Date() + oneDay;
+    newDayServerInLocal = DateTimeHelper::GetTimeNow() + (nextDay - shifted);
+    ApplyNewServerDate(shifted.Date());
+    StartCountdownNewDay();
+}
+
+void ServerDay::StartCountdownNewDay() {
+    countdown.Stop();
+    countdown = world.routines.Start(CountdownToNewDay(this));
+}
+
+Routine ServerDay::CountdownToNewDay(ServerDay* day) {
+    while (day->nextDay != DateTime()) {
+        if (DateTimeHelper::GetTimeNow() <= day->newDayServerInLocal) {
+            co_await Seconds(1);
+            continue;
+        }
+        const DateTime begun = day->nextDay;
+        day->nextDay = begun + oneDay;
+        day->newDayServerInLocal = day->newDayServerInLocal + oneDay;
+        if (!ApplyNewServerDate(begun)) continue;
+        day->onNewDayArrived();
+        RefreshData();
+    }
+}
+
+bool ServerDay::ApplyNewServerDate(DateTime newDate) {
+    DataManager& save = DataManager::Instance();
+    // Zones are never farther apart. The clock was wrong, then or now; from here on days begin again.
+    if (save.lastLogedInDate > newDate + TimeSpan::Days(2)) save.lastLogedInDate = newDate;
+
+    Guarded("paying what is paid daily", [&] { CronJobsController::ResetOnNewDay(newDate); });
+    DataHelper::ValidatePremiumCardData();
+    if (newDate <= save.lastLogedInDate) return false;
+    LogInfo("----------------NEW DATE----------------");
+    save.lastLogedInDate = newDate;
+    save.todayGamePlayCount = 0;
+    save.endlessModeRewardData->receivedRewardToday = 0;
+    PlayerData& player = *save.playerData;
+    player.usedFreeReviveCount = player.usedFreeReviveSkipRvCount = 0;
+    player.countPopupPremiumForInterstitial = player.interstitialShowOnDay = 0;
+    if (save.luckyWheelData) save.luckyWheelData->ResetOnNewDay();
+    if (save.videoAdData) save.videoAdData->ResetOnNewDay();
+    save.gamePlayAdditionalRewardData->ResetOnNewDay();
+    save.freeDailyData->ResetOnNewDay();
+    ProgressReports::Current().onAchievementValue(AchievementValueType::LoginContinuous, 1);
+    ResetFreeDailyRefreshPerk();
+    DataManager::Save();  // all of it at once: a day that is cut short begins again from its start
+    return true;
+}
+
+void ServerDay::RefreshData() {
+    WebserviceHelper::RefreshOnNewDay().Then(DataManager::Life(), [](const auto& reply) {
+        MissionData& missions = *DataManager::Instance().missionData;
+        if (reply && missions.DailyMissionIsOn()) missions.dailyMissions = reply->dailyMissions;
+    });
+}
+
+// ---- midnight of the game's clock
+
+void ServerDay::DateTimeChangeToNewDay() {
+    if (!DataManager::IsInited()) return;
+    ResetFreeDailyRefreshPerk();
+    ValidatePreSeasonPassData();
+    DataManager::Save();
+}
+
+void ServerDay::ResetFreeDailyRefreshPerk() {
+    PlayerData& player = *DataManager::Instance().playerData;
+    if (player.HasPerk(ItemID::FreeDailyShopRefreshPerk)) player.ResetFreeDailyRefreshPerk();
+}
+
+}  // namespace game
