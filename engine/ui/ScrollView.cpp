@@ -5,7 +5,7 @@
 
 namespace engine {
 
-DESCRIBE(ScrollView) { AUTHORED(content, across, up, elastic); }
+DESCRIBE(ScrollView) { AUTHORED(content, across, up, elastic, shares); }
 
 namespace {
 constexpr float glide = 0.05f;      // of its speed that is left after a second
@@ -72,12 +72,14 @@ Vec2 ScrollView::PastEnd() const {
             offset.y - std::clamp(offset.y, ends.lowest.y, ends.highest.y)};
 }
 
-void ScrollView::OnDragStart(const Touch&) {
+// ---- the finger
+
+void ScrollView::BeginDrag() {
     held = true;
     Stop();
 }
 
-void ScrollView::OnDrag(const Touch& touch) {
+void ScrollView::Follow(const Touch& touch) {
     Vec2 by = GetObject().Place().Inverse().Turn(touch.moved);
     if (!across) by.x = 0;
     if (!up) by.y = 0;
@@ -90,9 +92,61 @@ void ScrollView::OnDrag(const Touch& touch) {
     if (!elastic) Place(OffsetOf(GetObject().Get<Box>(), *content) - PastEnd());
 }
 
-void ScrollView::OnDragEnd(const Touch&) {
+void ScrollView::EndDrag() {
     held = false;
     if (const Vec2 past = PastEnd(); past != Vec2()) pulledPastEnd(past);
+}
+
+void ScrollView::Abandon() {
+    held = false;
+    Stop();
+}
+
+// The nearest one that scrolls the way in which this one does not.
+ScrollView* ScrollView::ViewAround() const {
+    for (const Object* o = GetObject().Parent(); o; o = o->Parent())
+        if (auto* view = o->Find<ScrollView>();
+            view && view->IsEnabled() && ((view->across && !across) || (view->up && !up)))
+            return view;
+    return nullptr;
+}
+
+void ScrollView::DecideBetween(const Touch& touch) {
+    const Vec2 way = GetObject().Place().Inverse().Turn(touch.place - touch.start);
+    const bool goesAcross = std::abs(way.x) > shares;
+    if (!goesAcross && std::abs(way.y) <= shares) return;
+    isDecided = true;
+    if (goesAcross ? across : up) {
+        around->Abandon();
+        around = nullptr;
+    } else {
+        Abandon();
+    }
+}
+
+void ScrollView::OnDragStart(const Touch&) {
+    BeginDrag();
+    around = ViewAround();
+    isDecided = !around;
+    if (around) around->BeginDrag();
+}
+
+void ScrollView::OnDrag(const Touch& touch) {
+    if (!isDecided && around) DecideBetween(touch);
+    if (around) around->Follow(touch);
+    if (held) Follow(touch);
+}
+
+void ScrollView::OnDragEnd(const Touch&) {
+    if (around) around->EndDrag();
+    around = nullptr;
+    if (held) EndDrag();
+}
+
+void ScrollView::OnDisabled() {
+    if (around) around->Abandon();
+    around = nullptr;
+    Abandon();
 }
 
 void ScrollView::OnFrame() {

@@ -1,6 +1,10 @@
 #pragma once
 // A window onto something larger. It follows the finger, glides on, and stretches a little past its ends,
 // which can be asked for (pull to refresh). Its content is its child "content".
+//
+// One that scrolls up and down inside one that scrolls across, such as a list on one of several pages, shares
+// each drag with it: both follow the finger until it has gone far enough in one direction, and from then on
+// the one that scrolls that way has it alone.
 
 #include "engine/base/Event.h"
 #include "engine/ui/Touchable.h"
@@ -9,7 +13,7 @@ namespace engine {
 
 class Box;
 
-class ScrollView final : public Touchable {
+class ScrollView : public Touchable {
     COMPONENT(ScrollView, Touchable)
 
   public:
@@ -34,10 +38,22 @@ class ScrollView final : public Touchable {
     void OnDrag(const Touch& touch) override;
     void OnDragEnd(const Touch& touch) override;
     void OnFrame() override;
+    void OnDisabled() override;
     void OnReturned() override { moved.EndLife(), pulledPastEnd.EndLife(); }
 
     bool across = false, up = true;
     bool elastic = true;
+    float shares = 50;  // design pixels that a finger goes before only one of two views follows it
+
+  protected:
+    virtual void BeginDrag();
+    void Follow(const Touch& touch);
+    virtual void EndDrag();
+    virtual void Abandon();  // the finger means another view, or there is nothing to drag any more
+
+    Ref<Box> content;
+    Vec2 speed;  // design pixels a second
+    bool held = false;
 
   private:
     struct Ends {
@@ -45,10 +61,11 @@ class ScrollView final : public Touchable {
     };
     Ends Limits() const;
     void Place(Vec2 offset);
+    ScrollView* ViewAround() const;
+    void DecideBetween(const Touch& touch);
 
-    Ref<Box> content;
-    Vec2 speed;  // design pixels a second
-    bool held = false;
+    Ref<ScrollView> around;  // follows the same finger
+    bool isDecided = false;
 };
 
 }  // namespace engine
