@@ -21,8 +21,8 @@ void CronJobsController::ResetOnNewDay(DateTime newDate) {
         if (newDate <= paidUntil) continue;
         job.nextTask = newDate;
         // Who was away while a card ran out still gets the days, but never more than the card has.
-        const int days =
-            std::min((newDate - paidUntil).DaysPart(), (job.expiredDate - job.startDate).DaysPart());
+        const int days = std::min((newDate - paidUntil).DaysPart(),
+                                  (job.expiredDate.Date() - job.startDate.Date()).DaysPart());
         LogInfo(Format("[Cron] ResetOnNewDay!!! > total day cron task: {0}", days));
         for (int day = 0; day < days; ++day) Excute(job);
     }

@@ -30,7 +30,6 @@ void ServerDay::Begin() {
     // As long as the device answers for the service, their zones are the same.
     save.timezoneOffset = static_cast<float>(Clock::Zone().TotalSeconds() / 3600);
     Guarded("beginning a season", &ValidatePreSeasonPassData);
-    if (DateTimeHelper::Instance().IsLoginInNewDay()) ResetFreeDailyRefreshPerk();
     SetServerDate(DateTimeHelper::GetTimeNow());
     RefreshData();
 }

@@ -1,0 +1,238 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <filesystem>
+
+#include "engine/files/Background.h"
+#include "engine/files/DataFolder.h"
+#include "engine/files/Preferences.h"
+#include "game/core/ApplicationManager.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/core/Names.h"
+#include "game/day/ServerDay.h"
+#include "game/progress/DailyRewards.h"
+#include "game/progress/MailBoxData.h"
+#include "game/progress/ProgressReports.h"
+#include "game/progress/shop/StoreOffers.h"
+#include "game/save/DataHelper.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/save/Wallet.h"
+
+namespace game {
+namespace {
+
+using MailType = MailDetail::MailType;
+
+// One player's device from the 10th of June on, at noon.
+class MonthTest : public testing::Test {
+  protected:
+    MonthTest() {
+        const std::string folder = testing::TempDir() + "month";
+        std::filesystem::remove_all(folder);
+        DataFolder::Use(folder);
+        Clock::Set(DateTime(2026, 6, 10, 16), TimeSpan::Hours(2));
+        StartGame();
+    }
+    ~MonthTest() override {
+        world.reset();
+        Clock::Release();
+    }
+
+    static DataManager& Save() { return DataManager::Instance(); }
+    static PlayerData& Player() { return *Save().playerData; }
+    static int Mails(MailType kind) {
+        return static_cast<int>(std::ranges::count(Save().mailBoxData->listMails, kind,
+                                                   [](const auto& mail) { return mail->kind; }));
+    }
+    static DateTime Today() { return DateTimeHelper::GetTimeNow().Date(); }
+
+    void StartGame() {
+        world.emplace();
+        ApplicationManager::Instance();
+        world->Frame(false);
+    }
+    void Play(double seconds) {
+        for (int i = 0; i < seconds * 60; ++i) {
+            Clock::Pass(1.0 / 60);
+            world->Frame(false);
+        }
+    }
+    void Kill() {  // what was written by now is there
+        Background::Current().Finish();
+        world.reset();
+    }
+    void SleepUntil(DateTime time) {
+        DateTimeHelper::Instance().Simulate(time);
+        Play(2.5);
+    }
+
+    // Uses up what there is today.
+    static void Live() {
+        Save().todayGamePlayCount = 5;
+        Save().endlessModeRewardData->receivedRewardToday = 1;
+        Player().usedFreeReviveCount = 2;
+        if (!Save().videoAdData) Save().videoAdData = std::make_unique<VideoAdData>();
+        Save().videoAdData->earnedGoldCount = 3;
+        ASSERT_TRUE(DataManager::SaveNow());
+    }
+    static bool IsAllBack() {
+        return Save().todayGamePlayCount == 0 && Save().endlessModeRewardData->receivedRewardToday == 0 &&
+               Player().usedFreeReviveCount == 0 && Save().videoAdData->earnedGoldCount == 0;
+    }
+    static bool IsNothingBack() {
+        return Save().todayGamePlayCount == 5 && Save().endlessModeRewardData->receivedRewardToday == 1 &&
+               Player().usedFreeReviveCount == 2 && Save().videoAdData->earnedGoldCount == 3;
+    }
+    static void BuyCard(const char* id) {
+        DataHelper::PurchasePremiumCard(id);
+        const auto card = DOPremiumCardInfo::GetCardInfo(id);
+        std::vector<WSRewardData> rewards;
+        for (const WSItemNum& reward : card->rewards) rewards.emplace_back(reward.itemId, reward.quantity);
+        ReceiveReward(rewards, {}, DataHelper::GetPremiumCardData(id));
+    }
+
+    LogCapture log;
+    std::optional<World> world;
+};
+
+TEST_F(MonthTest, EveryMidnightComesOnce) {
+    BuyCard(PremiumCard::normal);
+    const DateTime bought = Today();
+    const int season = Player().seasonPassData.GetID();
+    EXPECT_GT(season, 0);
+    Player().seasonPassData.currentStep = 3;
+    Player().seasonPassData.rewards.assign(
+        4, {.freeReward = RewardInfo{.reward = ItemID::gold, .quantity = 9},
+            .premiumReward = RewardInfo{.reward = ItemID::gold, .quantity = 9}});
+
+    for (int day = 1; day <= 31; ++day) {
+        SCOPED_TRACE("midnight " + std::to_string(day));
+        Live();
+        const std::string evening = *DataFolder::Read("PlayerInfo3.dat");
+        const DateTime tomorrow = Today() + TimeSpan::Days(1);
+        switch (day % 6) {
+            case 1:  // leaves the game open
+                SleepUntil(tomorrow);
+                break;
+            case 2:  // comes back the next evening
+                Kill();
+                StartGame();
+                EXPECT_TRUE(IsNothingBack()) << "on the same day";
+                SleepUntil(tomorrow + TimeSpan::Hours(20));
+                break;
+            case 3:  // the device dies after midnight, before anything of the new day was written
+                SleepUntil(tomorrow);
+                Kill();
+                DataFolder::Write("PlayerInfo3.dat", evening);
+                StartGame();
+                break;
+            case 4:  // the same, but it was written
+                SleepUntil(tomorrow);
+                Kill();
+                StartGame();
+                break;
+            case 5:  // travels around the world; the home screen hears the time wherever it is opened
+                SleepUntil(Today() + TimeSpan::Hours(15));
+                for (const double zone : {-11, 13, -11, 2}) {
+                    Clock::Set(Clock::Utc(), TimeSpan::Hours(zone));
+                    ServerDay::Current().SetServerDate(DateTimeHelper::GetTimeNow());
+                }
+                EXPECT_TRUE(IsAllBack()) << "where the new day begins early";
+                Live();
+                SleepUntil(tomorrow);
+                EXPECT_TRUE(IsNothingBack()) << "but not twice";
+                break;
+            case 0:  // sets the device's clock forward and back
+                Clock::ChangeByHand(TimeSpan::Days(3));
+                Play(2);
+                EXPECT_TRUE(IsNothingBack());
+                Kill();
+                StartGame();
+                EXPECT_TRUE(IsNothingBack());
+                Clock::ChangeByHand(TimeSpan::Days(-3));
+                SleepUntil(tomorrow);
+        }
+        ASSERT_EQ(Today(), tomorrow);
+        EXPECT_EQ(Save().lastLogedInDate, tomorrow);
+        if (day % 6 != 5) {
+            EXPECT_TRUE(IsAllBack());
+        }
+        EXPECT_EQ(Mails(MailType::PremiumCardRewards), day);
+        const bool isJuly = tomorrow.Month() == 7;
+        EXPECT_EQ(Player().seasonPassData.GetID(), season + isJuly);
+        EXPECT_EQ(Mails(MailType::SeasonPassReward), isJuly ? 3 : 0);
+    }
+    EXPECT_EQ(Today() - bought, TimeSpan::Days(31));
+    EXPECT_FALSE(DataHelper::IsPurchasedCard(PremiumCard::normal)) << "it has run out";
+}
+
+TEST_F(MonthTest, WhoWasAwayFindsTheMailOfEachDay) {
+    BuyCard(PremiumCard::normal);
+    BuyCard(PremiumCard::super);
+    Live();
+    int days = 0;
+    ServerDay::Current().onNewDayArrived.Add([&] { ++days; });
+    SleepUntil(Today() + TimeSpan::Days(2));  // with the game open
+    EXPECT_EQ(days, 2);
+    EXPECT_EQ(Mails(MailType::PremiumCardRewards), 2);
+    EXPECT_EQ(Mails(MailType::SuperPremiumCardRewards), 2);
+    const MailDetail& mail = *Save().mailBoxData->listMails.back();
+    EXPECT_EQ(mail.name, "localize:Offer/SuperPremiumCard_Name");
+    EXPECT_EQ(mail.reward->item->infoId, ItemID::diamond);
+    EXPECT_EQ(mail.reward->item->quantity, 120);
+
+    const auto returnAfter = [&](int daysAway) {
+        Live();
+        Kill();
+        Clock::Pass(daysAway * 86400.0);
+        StartGame();
+        EXPECT_TRUE(IsAllBack());
+        return Mails(MailType::PremiumCardRewards);
+    };
+    EXPECT_EQ(returnAfter(7), 9);
+    EXPECT_EQ(returnAfter(400), 9 + 30) << "no more than a card has";
+    EXPECT_TRUE(Save().listCronJobs.empty());
+}
+
+TEST_F(MonthTest, AClockThatWasWrongNeitherPaysTwiceNorStopsTheDays) {
+    BuyCard(PremiumCard::normal);
+    const auto restartIn = [&](int days) {
+        ASSERT_TRUE(DataManager::SaveNow());
+        Kill();
+        Clock::Pass(days * 86400.0);  // a device that was started again is believed
+        StartGame();
+    };
+    restartIn(10);
+    EXPECT_EQ(Mails(MailType::PremiumCardRewards), 10);
+    restartIn(-10);
+    Live();
+    SleepUntil(Today() + TimeSpan::Days(1));
+    EXPECT_TRUE(IsAllBack());
+    EXPECT_EQ(Mails(MailType::PremiumCardRewards), 10);
+    restartIn(10);
+    EXPECT_EQ(Mails(MailType::PremiumCardRewards), 11);
+}
+
+TEST_F(MonthTest, TheDayIsThatOfTheService) {
+    Save().timezoneOffset = 7;  // five hours ahead of the device
+    ServerDay& day = ServerDay::Current();
+    const DateTime today = Today();
+    Live();
+    day.SetServerDate(today + TimeSpan::Hours(18) + TimeSpan::Minutes(59.5));
+    EXPECT_TRUE(IsNothingBack());
+    Play(28);
+    EXPECT_TRUE(IsNothingBack());
+    Play(4);
+    EXPECT_TRUE(IsAllBack());
+    EXPECT_EQ(Save().lastLogedInDate, today + TimeSpan::Days(1));
+
+    Save().timezoneOffset = 1e30f;
+    day.SetServerDate(today);
+    EXPECT_LT(Save().lastLogedInDate, today + TimeSpan::Days(3)) << "a zone that can't be";
+    day.StopCountdownNewDay();
+    EXPECT_FALSE(day.IsCountdownNewDayActive());
+}
+
+}  // namespace
+}  // namespace game
