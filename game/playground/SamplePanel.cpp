@@ -1,6 +1,7 @@
 // Pages to try the furniture with: they lead to others, lie over each other, and open a panel.
 
 #include "engine/scene/Template.h"
+#include "engine/ui/Canvas.h"
 #include "game/ui/framework/PanelNavigationController.h"
 #include "game/ui/framework/UIBasePanelAnimatorController.h"
 
@@ -19,7 +20,8 @@ class SamplePanelController final : public PanelController {
             below->DismissPanel(true, [this] { GetObject().Destroy(); });
     }
     void OnButtonOpenClicked() {
-        panel->Create(&GetObject()).Get<UIBasePanelAnimatorController>().OnNeedShowPanel();
+        Object& screen = GetObject().FindAbove<Canvas>()->GetObject();
+        panel->Create(&screen).Get<UIBasePanelAnimatorController>().OnNeedShowPanel();
     }
 
   private:
