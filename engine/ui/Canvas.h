@@ -18,9 +18,17 @@ class Canvas final : public Component {
     void OnCreated() override;
     void OnEnabled() override;
 
+    // Leaves more of the screen free at its ends, for a banner: design pixels of a screen of the design's
+    // shape, and as large a part of any other.
+    void UpdateTopBottomAnchor(float top, float bottom);
+
     int order = 0;                    // canvases of a higher one are drawn above and touched first
     DrawLayer layer = DrawLayer::UI;  // a lower one has parts of the battle drawn above it
     bool wholeScreen = false;         // also behind notches and rounded corners: for backgrounds
+
+  private:
+    friend class Interface;
+    float freeAtTop = 0, freeAtBottom = 0;  // parts of the screen's height
 };
 
 // Shows what is in it only within its box, and fingers reach it only there.

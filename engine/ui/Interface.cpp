@@ -23,6 +23,12 @@ void Canvas::OnCreated() {
 }
 void Canvas::OnEnabled() { Interface::Current().Add(*this); }
 
+void Canvas::UpdateTopBottomAnchor(float top, float bottom) {
+    freeAtTop = top / designSize.y;
+    freeAtBottom = bottom / designSize.y;
+    Interface::Current().Fit(*this);
+}
+
 Interface::Interface(World& world) : screen(Rect::Around({}, Canvas::designSize)), safeArea(screen) {
     touches.under = [this](Vec2 place) { return Under(place); };
     touches.pixel = Canvas::pixel;
@@ -56,7 +62,9 @@ void Interface::SetScreen(const Rect& whole, const Rect& safe) {
 void Interface::Fit(Canvas& canvas) {
     Object& object = canvas.GetObject();
     Box& box = object.Get<Box>();
-    const Rect& area = canvas.wholeScreen ? screen : safeArea;
+    Rect area = canvas.wholeScreen ? screen : safeArea;
+    area.max.y -= canvas.freeAtTop * screen.Size().y;
+    area.min.y += canvas.freeAtBottom * screen.Size().y;
     box.SetPivot({0.5f, 0.5f});
     box.SetSize(area.Size());
     object.SetLocalScale(Canvas::pixel);

@@ -37,6 +37,7 @@ class Interface final : public Module {
     Event<> safeAreaChanged;
 
   private:
+    friend class Canvas;
     void TakeFingers();
     void LayOut();
     void Fit(Canvas& canvas);

@@ -201,6 +201,10 @@ TEST_F(TouchesTest, CanvasesFitTheSafeArea) {
     const Box& box = root.Get<Box>();
     EXPECT_EQ(box.Size(), Vec2(768, 1550));
     EXPECT_EQ(box.GetObject().Position(), Vec2());
+    root.Get<Canvas>().UpdateTopBottomAnchor(0, 136.5f);  // a banner takes a tenth of the screen
+    EXPECT_NEAR(box.Extra().y, 1550 - 170, 0.01f);
+    EXPECT_NEAR(box.GetObject().Position().y, 85 * Canvas::pixel, 1e-4);
+    root.Get<Canvas>().UpdateTopBottomAnchor(0, 0);
     root.Get<Canvas>().wholeScreen = true;
     ui.SetScreen({{-384, -825}, {384, 876}}, {{-384, -775}, {384, 775}});
     EXPECT_NEAR(box.GetObject().Position().y, 25.5 * Canvas::pixel, 1e-5);
