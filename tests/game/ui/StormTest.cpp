@@ -1,0 +1,126 @@
+// The furniture of the menus in the hands of somebody with no patience at all.
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "engine/base/Log.h"
+#include "engine/files/DataFolder.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/PageView.h"
+#include "game/ui/framework/LoadingCanvas.h"
+#include "game/ui/framework/PopupManager.h"
+#include "game/ui/framework/PressBackKeyController.h"
+#include "game/ui/framework/ScreenOverlayCanvasManager.h"
+#include "game/ui/framework/TabbarPanelController.h"
+
+namespace game {
+namespace {
+
+class StormTest : public testing::TestWithParam<uint64_t> {
+  protected:
+    World world;
+    Input& input = world.Get<Input>();
+    Random chance{GetParam()};
+
+    StormTest() {
+        const std::string folder = testing::TempDir() + "storm";
+        std::filesystem::remove_all(folder);
+        DataFolder::Use(folder);
+        Scenes::Current().Load("furniture");
+        Play(2);
+    }
+    void Play(double seconds) {
+        for (double end = world.time.realNow + seconds; world.time.realNow < end;) world.Frame(false);
+    }
+    static TabbarPanelController& Tabs() {
+        return *World::Current().Scene().FindBelow<TabbarPanelController>();
+    }
+
+    Vec2 Anywhere() {
+        const Rect screen = Interface::Current().Screen();
+        return Vec2(chance.Between(screen.min.x, screen.max.x), chance.Between(screen.min.y, screen.max.y)) *
+               Canvas::pixel;
+    }
+    Vec2 AnyButton() {
+        std::vector<Vec2> places;
+        for (const Object* tree : {&world.Scene(), &world.Lasting()})
+            tree->ForEachBelow<Button>([&](const Button& button) {
+                if (button.IsActive()) places.push_back(button.Position());
+            });
+        return places.empty() ? Anywhere() : places[chance.Below(static_cast<int>(places.size()))];
+    }
+    // Taps, drags and throws with three fingers, and presses back in between.
+    void Storm(int frames) {
+        struct {
+            bool isDown = false;
+            Vec2 place, speed;
+        } fingers[3];
+        for (int frame = 0; frame < frames; ++frame) {
+            for (int64_t i = 0; i < 3; ++i) {
+                auto& finger = fingers[i];
+                if (finger.isDown) {
+                    input.Move(i, finger.place += finger.speed);
+                    if (chance.Below(8) == 0 || frame == frames - 1)
+                        input.Up(i, finger.place), finger.isDown = false;
+                } else if (chance.Below(6) == 0 && frame < frames - 20) {
+                    const bool isTap = chance.Below(2) == 0;
+                    finger = {true, isTap ? AnyButton() : Anywhere(), isTap ? Vec2() : Anywhere() * 0.1f};
+                    input.Down(i, finger.place);
+                }
+            }
+            if (chance.Below(25) == 0) input.back();
+            world.Frame(false);
+        }
+        for (int64_t i = 0; i < 3; ++i)
+            if (fingers[i].isDown) input.Up(i, fingers[i].place);
+    }
+    void Tap(const Object& element) {
+        input.Down(0, element.Position());
+        Play(0.05);
+        input.Up(0, element.Position());
+    }
+};
+
+TEST_P(StormTest, LeavesNoShadeAndNoDeadButton) {
+    LogCapture log;
+    Storm(4000);
+    Play(12);  // whatever still waits has had its time
+    for (const LogCapture::Line& line : log.lines) EXPECT_NE(line.level, LogLevel::Error) << line.message;
+    // What was left open can be closed.
+    auto& popups = PopupManager::Instance();
+    for (int i = 0; i < 60 && !popups.PopupsActive().empty(); ++i) {
+        popups.PopupsActive().back()->Close();
+        Play(0.3);
+    }
+    auto& back = PressBackKeyController::Instance();
+    for (int i = 0; i < 100 && !back.GetCurrentKeyBackStack().empty(); ++i) {
+        input.back();
+        Play(0.5);
+    }
+    EXPECT_EQ(back.GetCurrentKeyBackStack(), "");
+    EXPECT_FALSE(ScreenOverlayCanvasManager::Instance().IsVisible());
+    EXPECT_FALSE(LoadingCanvas::Instance().IsShowing());
+
+    TabbarPanelController& tabs = Tabs();
+    for (size_t tab = 0; tab < tabs.tabButtons.size(); ++tab) {
+        Tap(tabs.tabButtons[tab]->GetObject());
+        Play(1.5);
+        ASSERT_EQ(tabs.CurrentTab(), static_cast<int>(tab)) << "something lies over the tabs";
+        EXPECT_EQ(tabs.GetObject().FindBelow<PageView>()->Passing(), static_cast<float>(tab));
+        int alive = 0;
+        tabs.tabItems[tab]->GetObject().ForEachBelow<Button>([&](Button& button) {
+            const Object* met = Interface::Current().Under(button.Position());
+            if (!button.IsEnabled() || !met || !met->IsWithin(button.GetObject())) return;
+            ++alive;
+            EXPECT_EQ(button.IsUsable(), button.usable) << button.GetObject().name;
+        });
+        if (tab == 0) EXPECT_GT(alive, 0);
+    }
+}
+INSTANTIATE_TEST_SUITE_P(Seeds, StormTest, testing::Values(1, 2, 3));
+
+}  // namespace
+}  // namespace game
