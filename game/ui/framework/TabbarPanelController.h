@@ -1,9 +1,9 @@
 #pragma once
 // The frame of the main menu: a row of pages that follow the finger, and the tabs below them. The pages hear
 // in a fixed order that they go and come; what is done to the tab bar as a page reaches the page of its
-// present tab.
+// present tab. A page out of sight is switched off, so it begins its routines when it will appear.
 //
-// A scene puts its pages into "pages/row" of ui/tabbar and a ui/tab for each into "bar/tabs", in the same
+// A scene puts its pages into "row" of ui/tabbar and a ui/tabbar-button for each into "tabs", in the same
 // order.
 
 #include <vector>
