@@ -305,6 +305,20 @@ TEST_F(OverlayTest, WhatEndsAnAnimationLowersItsShield) {
     EXPECT_FALSE(transition.IsVisible());
 }
 
+TEST_F(OverlayTest, ContentsCanJumpOutInstead) {
+    contents.SetActive(false);
+    panel.StartRoutine(CommonTweenFunction::ShowInZoom({&contents, {}, {}}, Tells("open")));
+    float largest = 0;
+    for (int i = 0; i < 30; ++i) {
+        Play(0.01);
+        largest = std::max(largest, contents.LocalScale().y);
+    }
+    EXPECT_NEAR(largest, 1.4f, 0.05f);
+    EXPECT_EQ(contents.LocalScale(), Vec2(1, 1));
+    EXPECT_TRUE(contents.IsActive());
+    EXPECT_EQ(Told(), "open ");
+}
+
 TEST_F(OverlayTest, OnlyAnIndependentOneOpensInAPausedGame) {
     world.time.scale = 0;
     for (const bool independent : {false, true}) {
