@@ -19,7 +19,7 @@ void IPetController::Install(std::shared_ptr<PetDetail> detail, IMountController
 void IPetController::InstallAgainForNewMountInterChange(IMountController& ofShip) {
     if (host) host->myCallbackManager.onHideAndWaitToRevive.Remove(this);
     host = &ofShip;
-    parameterBonus->ResetData();
+    *parameterBonus = {};  // its skills are installed anew
     ofShip.myCallbackManager.onHideAndWaitToRevive.Add(this, [this] { HideAndWaitToRevive(); });
     isInstalled = true;
 }

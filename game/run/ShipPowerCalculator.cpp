@@ -1,6 +1,7 @@
 #include "game/run/ShipPowerCalculator.h"
 
 #include "game/catalogue/ships/IMountInfo.h"
+#include "game/catalogue/skills/IBonusEffectInfo.h"
 #include "game/save/MountData.h"
 #include "game/team/SquadData.h"
 
@@ -103,14 +104,10 @@ void ShipPowerCalculator::Know(PassiveSkillType skill, float level) {
 void ShipPowerCalculator::Receive(const BonusEffectDetail& effect) {
     using Type = BonusEffectType;
     using Target = BonusEffectTarget;
-    const IMountInfo* giver = DOListShip::GetMountInfo(effect.mountType);
+    const IBonusEffectInfo* given = effect.Info();
     const Target target = effect.myTarget;
-    if (!giver || target == Target::DRONE) return;
-    float value = 0;
-    for (const auto& [unlockedAt, given] : giver->bonusEffectData)
-        if (unlockedAt == effect.levelCanBeUnlocked && given.myType == effect.myType &&
-            given.myTarget == target)
-            value = given.statValue;
+    if (!given || target == Target::DRONE) return;
+    const float value = given->statValue;
     switch (effect.myType) {
         case Type::ATTACK_POWER:
             if (target != Target::TEAM) attackPowerBonus += value;

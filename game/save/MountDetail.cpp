@@ -137,14 +137,9 @@ template <class Skill>
 std::vector<Skill> UnlockedBy(int levelEvolution, const std::vector<Skill>& skills) {
     std::vector<Skill> unlocked;
     std::ranges::copy_if(skills, std::back_inserter(unlocked), [&](const Skill& skill) {
-        return !skill.unLocked && skill.levelCanBeUnlocked <= levelEvolution;
+        return CanUnlock(skill, levelEvolution) == UnlockSkillStatus::Successful;
     });
     return unlocked;
-}
-
-template <class Skill>
-void Unlock(int levelEvolution, std::vector<Skill>& skills) {
-    for (Skill& skill : skills) skill.unLocked = skill.unLocked || skill.levelCanBeUnlocked <= levelEvolution;
 }
 
 }  // namespace
@@ -207,8 +202,8 @@ EvolveMountResult MountDetail::Evolved(const WSReply<>& reply) {
     ++levelEvolution;
     if (levelEvolution == MountData::levelEvolutionMax)
         ProgressReports::Current().onAchievementValue(AchievementValueType::Tamblet5Stars, 1);
-    Unlock(levelEvolution, passiveSkills);
-    Unlock(levelEvolution, bonusEffects);
+    for (PassiveSkillDetail& skill : passiveSkills) Unlock(skill, levelEvolution);
+    for (BonusEffectDetail& effect : bonusEffects) Unlock(effect, levelEvolution);
     DataManager::MarkChanged();
     EventSystemServiceStatic::DispatchAll(GameEvent::OnShipEvolve);
     return evolved;
@@ -274,9 +269,8 @@ void MountDetail::BuildSkills() {
         learn(passiveSkills.emplace_back(), stack, skill ? skill->LevelMax() : 1);
         passiveSkills.back().typeHost = PassiveSkillDetail::TypeHost::mount;
     }
-    for (const auto& [unlockedAt, effect] : info->bonusEffectData)
-        bonusEffects.push_back(
-            {effect.myType, effect.myTarget, mountType, unlockedAt, unlockedAt <= levelEvolution});
+    for (const auto& [unlockedAt, effect, target] : info->bonusEffectData)
+        bonusEffects.push_back({effect, target, mountType, unlockedAt, unlockedAt <= levelEvolution});
 }
 
 // ---- what it wears

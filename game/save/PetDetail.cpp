@@ -5,7 +5,6 @@
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/rewards/WSRewardData.h"
-#include "game/catalogue/skills/IPassiveSkillInfo.h"
 #include "game/save/Costs.h"
 #include "game/save/DataManager.h"
 #include "game/save/PetData.h"
@@ -20,10 +19,7 @@ PetDetail::PetDetail(const WSPetDetail& given)
       exp(given.exp),
       petType(given.petType),
       isLocked(given.isLocked) {
-    for (const auto& [skill, skillLevel] : given.passiveSkills) {
-        AddNewPassiveSkill(skill);
-        passiveSkills.back().level = std::max(skillLevel, 1);
-    }
+    for (const auto& [skill, skillLevel] : given.passiveSkills) AddNewPassiveSkill(skill, skillLevel);
 }
 
 const IPetInfo* PetDetail::Info() const { return DOListPet::GetPetInfo(petType); }
@@ -45,16 +41,9 @@ float PetDetail::AtkPower() const {
     return info ? info->mainStat.GetValue(levelEvolution, level) : 0;
 }
 
-void PetDetail::AddNewPassiveSkill(PassiveSkillType skill) {
-    const IPassiveSkillInfo* info = IPassiveSkillInfo::Of(skill);
-    PassiveSkillDetail learned;
-    learned.myType = skill;
-    learned.petID = id;
-    learned.level = learned.levelCanBeUnlocked = 1;
-    learned.levelMax = info ? info->LevelMax() : 1;
-    learned.unLocked = true;
-    learned.myIndex = static_cast<int>(passiveSkills.size());
-    passiveSkills.push_back(std::move(learned));
+void PetDetail::AddNewPassiveSkill(PassiveSkillType skill, int atLevel) {
+    const int index = static_cast<int>(passiveSkills.size());
+    passiveSkills.push_back(PassiveSkillDetail::OfPet(id, skill, atLevel, index));
     isDirty = true;
 }
 

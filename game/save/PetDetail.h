@@ -86,7 +86,7 @@ struct PetDetail {
     };
     Growth AddExp(int64_t more);  // of a run
 
-    void AddNewPassiveSkill(PassiveSkillType skill);  // at level 1
+    void AddNewPassiveSkill(PassiveSkillType skill, int atLevel = 1);
 
     // ---- growing by giving up other pets; locked ones, and those that fly, stay
     static int64_t CalculateExpLeveling(const Pets& sacrifices);

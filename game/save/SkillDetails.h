@@ -1,13 +1,38 @@
 #pragma once
 // What the player's ships and pets have learned: the kind of each skill and effect, its level, and whether it
-// is unlocked yet. What a skill does stands in the catalogue.
+// is unlocked yet. What a skill does stands in the catalogue, where each finds its own row.
 
 #include <array>
+#include <optional>
 #include <string>
 
 #include "game/catalogue/Kinds.h"
 
 namespace game {
+
+struct IActiveSkillInfo;
+struct IBonusEffectInfo;
+struct IPassiveSkillInfo;
+struct MountDetail;
+struct PassiveSkillValueDetailInfo;
+
+enum class UnlockSkillStatus : int32_t { Already, NotEnoughLevel, Successful, Unknown };
+enum class UpgradeSkillStatus : int32_t { NotBeUnlocked, NotEnoughSoulStone, MaxLevel, Successful, Unknown };
+
+// Of skills and bonus effects alike: whether this evolution level of the ship unlocks one that was locked.
+template <class Skill>
+UnlockSkillStatus CanUnlock(const Skill& skill, int levelEvolution) {
+    if (!skill.Info()) return UnlockSkillStatus::Unknown;
+    if (skill.unLocked) return UnlockSkillStatus::Already;
+    return levelEvolution >= skill.levelCanBeUnlocked ? UnlockSkillStatus::Successful
+                                                      : UnlockSkillStatus::NotEnoughLevel;
+}
+template <class Skill>
+UnlockSkillStatus Unlock(Skill& skill, int levelEvolution) {
+    const UnlockSkillStatus status = CanUnlock(skill, levelEvolution);
+    if (status == UnlockSkillStatus::Successful) skill.unLocked = true;
+    return status;
+}
 
 struct ActiveSkillDetail {
     ActiveSkillType myType{};
@@ -19,8 +44,11 @@ struct ActiveSkillDetail {
     int myIndex = 0;  // its place among the ship's skill levels
     FIELDS(ActiveSkillDetail, myType, mountType, level, levelMax, levelCanBeUnlocked, unLocked, myIndex)
 
+    const IActiveSkillInfo* Info() const;  // null for what its ship can't learn
     bool IsMaxLevel() const { return level >= levelMax; }
     bool CanLevelUp() const { return unLocked && !IsMaxLevel(); }
+    UpgradeSkillStatus Upgrade(MountDetail& ship);       // costs nothing
+    int ShowValueDetail(const MountDetail& ship) const;  // the damage of one use
 };
 
 struct PassiveSkillDetail {
@@ -40,8 +68,16 @@ struct PassiveSkillDetail {
     FIELDS(PassiveSkillDetail, Key(soulStonesToUpgrade, "_numSoulStonesNeedToUpdragePassiveSkill"), typeHost,
            myType, mountType, petID, level, levelMax, levelCanBeUnlocked, unLocked, myIndex)
 
+    static PassiveSkillDetail OfPet(std::string petID, PassiveSkillType type, int level, int index);
+
+    const IPassiveSkillInfo* Info() const;  // null for what its ship, or no pet, can learn
     bool IsMaxLevel() const { return level >= levelMax; }
     bool CanLevelUp() const { return unLocked && !IsMaxLevel(); }
+    int NumSoulStonesNeedToUpgrade() const;         // -1 where there is nothing to buy
+    UpgradeSkillStatus Upgrade(MountDetail& ship);  // for soul stones; pets learn otherwise
+    void Reroll(PassiveSkillType newType);          // another skill in its place, at level 1
+    // Companions show their damage, which is a share of the ship's attack power.
+    std::optional<PassiveSkillValueDetailInfo> ShowValueDetail(float atkPowerOfMount = 0) const;
 };
 
 struct BonusEffectDetail {
@@ -51,6 +87,8 @@ struct BonusEffectDetail {
     int levelCanBeUnlocked = 0;
     bool unLocked = false;
     FIELDS(BonusEffectDetail, myType, myTarget, mountType, levelCanBeUnlocked, unLocked)
+
+    const IBonusEffectInfo* Info() const;  // null for what its ship doesn't give
 };
 
 }  // namespace game

@@ -133,12 +133,10 @@ struct CharactorParameterBonus {
            Unsaved(live))
 };
 
-// What a ship hands on to its pets.
+// What a ship hands on to its pets: added to what each has of its own.
 struct CharacterPetParameterBonus {
-    // Added to those of each pet.
     float percentDamageBonusBuff = 0, percentAtkSpeedBonusBuff = 0, criticalChanceBonusBuff = 0,
           percentCriticalDamageBonusBuff = 0;
-    // In place of those of each pet.
     float percentDamageBonusWhenEnemyIsUnbenefitcal = 0, percentDamageBonusWhenEnemyIsWeak = 0,
           percentDamageBonusWhenEnemyHasElementalAbuse = 0, percentStatusEffectTimeBonus = 0;
     float percentExpBonus = 0;  // at the end of the run

@@ -75,14 +75,9 @@ std::shared_ptr<PetDetail> ReadPet(const std::string& text) {
     pet->levelEvolution = std::clamp(told->levelEvolution, 1, PetData::levelEvolutionMax);
     pet->level = std::clamp(told->level, 1, std::max(pet->LevelCap(), 1));
     for (const auto& [type, level] : told->passiveSkills) {
-        const IPassiveSkillInfo* skill = IPassiveSkillInfo::Of(type);
-        if (!skill || pet->passiveSkills.size() >= info->poolSkill.size()) continue;
-        PassiveSkillDetail& learned = pet->passiveSkills.emplace_back();
-        learned.myType = type;
-        learned.levelMax = skill->LevelMax();
-        learned.level = std::clamp(level, 1, std::max(learned.levelMax, 1));
-        learned.unLocked = true;
-        learned.myIndex = static_cast<int>(pet->passiveSkills.size()) - 1;
+        const bool canKnow =
+            IPassiveSkillInfo::OfPet(type) && pet->passiveSkills.size() < info->poolSkill.size();
+        if (canKnow) pet->AddNewPassiveSkill(type, level);
     }
     return pet;
 }

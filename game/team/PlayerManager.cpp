@@ -78,6 +78,7 @@ void PlayerManager::Join(IPetController& pet, std::shared_ptr<PetDetail> detail,
     pet.Install(std::move(detail), ship);
     pet.SetUpFollow(slot);
     ship.myPets.push_back(&pet);
+    if (Run().Rules().canAttack) UtilitiesForHost::InstallPassiveSkillsForShip(pet);
 }
 
 void PlayerManager::AddPetInTutorial(IPetController& left, IPetController& right) {
@@ -128,10 +129,10 @@ void PlayerManager::InstallGuns(bool increaseGunLevel) {
         own.percentAtkSpeedBonus += buff.percentAtkSpeedBonusBuff;
         own.criticalChanceBonus += buff.criticalChanceBonusBuff;
         own.percentCriticalDamageBonus += buff.percentCriticalDamageBonusBuff;
-        own.percentStatusEffectTimeBonus = buff.percentStatusEffectTimeBonus;
-        own.percentDamageBonusWhenEnemyHasElementalAbuse = buff.percentDamageBonusWhenEnemyHasElementalAbuse;
-        own.percentDamageBonusWhenEnemyIsUnbenefitcal = buff.percentDamageBonusWhenEnemyIsUnbenefitcal;
-        own.percentDamageBonusWhenEnemyIsWeak = buff.percentDamageBonusWhenEnemyIsWeak;
+        own.percentStatusEffectTimeBonus += buff.percentStatusEffectTimeBonus;
+        own.percentDamageBonusWhenEnemyHasElementalAbuse += buff.percentDamageBonusWhenEnemyHasElementalAbuse;
+        own.percentDamageBonusWhenEnemyIsUnbenefitcal += buff.percentDamageBonusWhenEnemyIsUnbenefitcal;
+        own.percentDamageBonusWhenEnemyIsWeak += buff.percentDamageBonusWhenEnemyIsWeak;
     }
     for (const auto& pet : petControllers) pet->InstallGun();
 }

@@ -17,8 +17,8 @@ static const TablesAt<IPetInfo> pets("pets/", [](const IPetInfo& pet) {
     CheckTerms({pet.BasicAttackNameTerm(), pet.BasicAttackDescriptionTerm()});
     if (!pet.Model(1)) LogError("assets/tables/pets: " + NameOf(pet.petType) + " has no model");
     for (const PassiveSkillType skill : pet.poolSkill)
-        if (!IPassiveSkillInfo::Of(skill))
-            LogError("assets/tables/pets: " + NameOf(pet.petType) + ": there is no skill " + NameOf(skill));
+        if (!IPassiveSkillInfo::OfPet(skill))
+            LogError("assets/tables/pets: " + NameOf(pet.petType) + ": no pet learns " + NameOf(skill));
     // A pet knows up to five skills, and another one that it could learn instead.
     if (pet.poolSkill.size() < 6) LogError("assets/tables/pets: " + NameOf(pet.petType) + " needs 6 skills");
 });

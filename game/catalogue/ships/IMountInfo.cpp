@@ -7,6 +7,7 @@
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/skills/IActiveSkillInfo.h"
+#include "game/catalogue/skills/IBonusEffectInfo.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
 
 namespace game {
@@ -19,9 +20,15 @@ static const TablesAt<IMountInfo> ships("ships/", [](const IMountInfo& ship) {
     for (const auto& skill : ship.activeSkill)
         if (!IActiveSkillInfo::Of(skill.info)) LogError(name + ": there is no skill " + NameOf(skill.info));
     for (const auto& skill : ship.passiveSkill)
-        if (!IPassiveSkillInfo::Of(skill.info)) LogError(name + ": there is no skill " + NameOf(skill.info));
-    for (const auto& effect : ship.bonusEffectData)
-        CheckTerms({effect.info.NameTerm(), effect.info.TagTerm()});
+        if (const auto* info = IPassiveSkillInfo::Of(skill.info); !info || info->LacksLauncher())
+            LogError(name + (info ? ": nothing does its skill " : ": there is no skill ") +
+                     NameOf(skill.info));
+    std::set<std::pair<BonusEffectTarget, BonusEffectType>> effects;
+    for (const auto& [unlockedAt, effect, target] : ship.bonusEffectData) {
+        const std::string called = NameOf(target) + " " + NameOf(effect);
+        if (!IBonusEffectInfo::Of(effect, target)) LogError(name + ": there is no effect " + called);
+        if (!effects.insert({target, effect}).second) LogError(name + " gives " + called + " twice");
+    }
 });
 
 static const TablesAt<DOListShip> list("ships", [](const DOListShip& all) {

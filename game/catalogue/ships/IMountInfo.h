@@ -8,7 +8,6 @@
 
 #include "game/catalogue/Kinds.h"
 #include "game/catalogue/ModelInfo.h"
-#include "game/catalogue/skills/IBonusEffectInfo.h"
 #include "game/core/Table.h"
 #include "game/guns/base/GunValueDetail.h"
 #include "game/team/Element.h"
@@ -28,8 +27,9 @@ struct StackPassiveSkillInfo {
 };
 struct StackBonusEffectInfo {
     int levelEvolutionCanBeUnlocked = 1;
-    IBonusEffectInfo info;
-    FIELDS(StackBonusEffectInfo, levelEvolutionCanBeUnlocked, info)
+    BonusEffectType myType{};
+    BonusEffectTarget myTarget{};
+    FIELDS(StackBonusEffectInfo, levelEvolutionCanBeUnlocked, myType, myTarget)
 };
 
 struct IMountInfo {

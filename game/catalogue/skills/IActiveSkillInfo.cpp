@@ -2,13 +2,18 @@
 
 #include <algorithm>
 
+#include "engine/base/Log.h"
 #include "game/catalogue/Terms.h"
 
 namespace game {
 
 using Skills = std::vector<IActiveSkillInfo>;
 static const TablesAt<Skills> table("activeSkills", [](const Skills& skills) {
-    for (const IActiveSkillInfo& skill : skills) CheckTerms({skill.NameTerm(), skill.DescriptionTerm()});
+    for (const IActiveSkillInfo& skill : skills) {
+        CheckTerms({skill.NameTerm(), skill.DescriptionTerm()});
+        if (!skill.avatar)
+            LogError("assets/tables/activeSkills.json: " + NameOf(skill.myType) + " has no avatar");
+    }
 });
 
 int ActiveSkillLevelInfo::GetTotalDamagePerHit(int levelOfMount) const {

@@ -12,21 +12,31 @@ namespace {
 using Shown = PassiveSkillValueDetailInfo::TypeNameValue;
 using In = PassiveSkillValueDetailInfo::TypeValue;
 
+enum class Learns {
+    Anybody,
+    Ships,
+    ShipsWithLauncher,  // it brings something along
+};
+
 struct Kind {
     PassiveSkillType type;
     const char* shown;  // the value on its card
     const char* other;  // another one that it has; null for none
     Shown name;
     In unit = In::Percent;
+    Learns who = Learns::Anybody;
     bool isOfHost = false;  // a share of the ship's attack power, shown as that
 };
 
 using enum PassiveSkillType;
 constexpr Kind kinds[] = {
-    {Leadership, "percentDamageBonusToPet", nullptr, Shown::ATK_DamageBonusToPet},
-    {Fireball, "percentDamageFromHost", "atkSpeed", Shown::ATK_Damage, In::Unit, true},
-    {DiagonalIce, "percentDamageFromHost", "atkSpeed", Shown::ATK_Damage, In::Unit, true},
-    {HomingLeaves, "percentDamageFromHost", "atkSpeed", Shown::ATK_Damage, In::Unit, true},
+    {Leadership, "percentDamageBonusToPet", nullptr, Shown::ATK_DamageBonusToPet, In::Percent, Learns::Ships},
+    {Fireball, "percentDamageFromHost", "atkSpeed", Shown::ATK_Damage, In::Unit, Learns::ShipsWithLauncher,
+     true},
+    {DiagonalIce, "percentDamageFromHost", "atkSpeed", Shown::ATK_Damage, In::Unit, Learns::ShipsWithLauncher,
+     true},
+    {HomingLeaves, "percentDamageFromHost", "atkSpeed", Shown::ATK_Damage, In::Unit,
+     Learns::ShipsWithLauncher, true},
     {EagleEyes, "criticalBonus", nullptr, Shown::CRIT_Bonus},
     {BossSharpshooter, "criticalBonus", nullptr, Shown::CRIT_Bonus},
     {SwiftHands, "percentAtkSpeedBonus", nullptr, Shown::ATK_SpeedBonus},
@@ -40,17 +50,21 @@ constexpr Kind kinds[] = {
     {Berserk, "timeDuration", "percentAtkSpeedBonus", Shown::Duration, In::Second},
     {CloseCombat, "percentDamageBonus", nullptr, Shown::ATK_DamageBonus},
     {Sharpshooter, "criticalBonus", nullptr, Shown::CRIT_Bonus},
-    {InspiringCompanion, "percentExpBonusToPet", nullptr, Shown::ExpBonusToPet},
-    {WanderingSouls, "percentDamageBaseOnHost", nullptr, Shown::ATK_Damage},
-    {BodyDivision, "percentDamageFromHost", "atkSpeed", Shown::ATK_Damage},
+    {InspiringCompanion, "percentExpBonusToPet", nullptr, Shown::ExpBonusToPet, In::Percent, Learns::Ships},
+    {WanderingSouls, "percentDamageBaseOnHost", nullptr, Shown::ATK_Damage, In::Percent,
+     Learns::ShipsWithLauncher},
+    {BodyDivision, "percentDamageFromHost", "atkSpeed", Shown::ATK_Damage, In::Percent,
+     Learns::ShipsWithLauncher},
     {Alchemy, "percentGoldCollectedBonus", nullptr, Shown::GoldBonus},
-    {QuickLearner, "percentDamageFromPowerUpBonus", nullptr, Shown::ATK_DamageBonus},
-    {ElementSwitch, "percentDamageFromHost", nullptr, Shown::ATK_Damage, In::Unit, true},
+    {QuickLearner, "percentDamageFromPowerUpBonus", nullptr, Shown::ATK_DamageBonus, In::Percent,
+     Learns::Ships},
+    {ElementSwitch, "percentDamageFromHost", nullptr, Shown::ATK_Damage, In::Unit, Learns::ShipsWithLauncher,
+     true},
     {Medalist, "percentScoreCollectedBonus", nullptr, Shown::ScoreBonus},
     {TormentBoost, "percentStatusEffectAppearBonus", nullptr, Shown::Rate},
     {TormentExtender, "percentTimeDurationBonus", nullptr, Shown::DurationBonus},
     {TormentReimburser, "percentStatusEffectAppearBonusWhenMissBefore", nullptr, Shown::RateBonus},
-    {TheGoldenFleece, "cooldown", nullptr, Shown::Cooldown, In::Unit},
+    {TheGoldenFleece, "cooldown", nullptr, Shown::Cooldown, In::Unit, Learns::ShipsWithLauncher},
     {ChainPower, "percentDamageBonus", nullptr, Shown::ATK_DamageBonus},
     {ChainCrit, "criticalBonus", nullptr, Shown::CRIT_Bonus},
     {NearSight, "criticalBonus", nullptr, Shown::CRIT_Bonus},
@@ -70,10 +84,14 @@ constexpr Kind kinds[] = {
     {ThirdCrit, "criticalChanceBonus", nullptr, Shown::CRIT_Bonus},
     {BreakOut, "percentDamageBonus", nullptr, Shown::ATK_DamageBonus},
     {Bleeding, "percentAtkSpeedBonus", nullptr, Shown::ATK_SpeedBonus},
-    {ExtraGuns, "atkSpeed", "atkSpeedIncreasePerItemLevelUp", Shown::ATK_Speed, In::Unit},
-    {SharkBite, "percentDamageFromHost", "atkSpeed", Shown::ATK_Damage},
-    {SharkBite2, "percentDamageFromHost", "atkSpeed", Shown::ATK_Damage},
-    {SharkHead, "percentDamageFromHost", "atkSpeed", Shown::ATK_Damage},
+    {ExtraGuns, "atkSpeed", "atkSpeedIncreasePerItemLevelUp", Shown::ATK_Speed, In::Unit,
+     Learns::ShipsWithLauncher},
+    {SharkBite, "percentDamageFromHost", "atkSpeed", Shown::ATK_Damage, In::Percent,
+     Learns::ShipsWithLauncher},
+    {SharkBite2, "percentDamageFromHost", "atkSpeed", Shown::ATK_Damage, In::Percent,
+     Learns::ShipsWithLauncher},
+    {SharkHead, "percentDamageFromHost", "atkSpeed", Shown::ATK_Damage, In::Percent,
+     Learns::ShipsWithLauncher},
 };
 
 const Kind* KindOf(PassiveSkillType type) {
@@ -86,6 +104,7 @@ void Check(const IPassiveSkillInfo& skill) {
     const std::string name = "assets/tables/passiveSkills.json: " + NameOf(skill.myType);
     const Kind* kind = KindOf(skill.myType);
     if (!kind) return LogError(name + " is no skill");
+    if (!skill.avatar) LogError(name + " has no avatar");
     for (const char* value : {kind->shown, kind->other})
         if (value && !skill.values.contains(value)) LogError(name + " needs " + value);
     for (const auto& [value, levels] : skill.values) {
@@ -105,6 +124,16 @@ const IPassiveSkillInfo* IPassiveSkillInfo::Of(PassiveSkillType type) {
     const auto& skills = Table<Skills>("passiveSkills");
     const auto found = std::ranges::find(skills, type, &IPassiveSkillInfo::myType);
     return found == skills.end() ? nullptr : &*found;
+}
+
+const IPassiveSkillInfo* IPassiveSkillInfo::OfPet(PassiveSkillType type) {
+    const Kind* kind = KindOf(type);
+    return kind && kind->who == Learns::Anybody ? Of(type) : nullptr;
+}
+
+bool IPassiveSkillInfo::LacksLauncher() const {
+    const Kind* kind = KindOf(myType);
+    return kind && kind->who == Learns::ShipsWithLauncher && !skillLauncher;
 }
 
 int IPassiveSkillInfo::LevelMax() const {

@@ -53,7 +53,9 @@ struct IPassiveSkillInfo {
     std::map<std::string, std::vector<float>> values;  // by name, from level 1 on
     FIELDS(IPassiveSkillInfo, myType, avatar, skillLauncher, values)
 
-    static const IPassiveSkillInfo* Of(PassiveSkillType type);  // null for none
+    static const IPassiveSkillInfo* Of(PassiveSkillType type);     // null for none
+    static const IPassiveSkillInfo* OfPet(PassiveSkillType type);  // null also for what only ships learn
+    bool LacksLauncher() const;  // it would bring something along that nobody has made yet
     int LevelMax() const;
     float Value(std::string_view name, int level) const;  // 0 where there is none
     // Companions show their damage, which is a share of the ship's attack power.

@@ -1,12 +1,294 @@
 #include "game/team/skills/UtilitiesForHost.h"
 
+#include <algorithm>
+
+#include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/catalogue/skills/IBonusEffectInfo.h"
+#include "game/catalogue/skills/IPassiveSkillInfo.h"
+#include "game/guns/base/IGunController.h"
+#include "game/pets/IPetController.h"
+#include "game/run/GamePlayManager.h"
+#include "game/save/DataManager.h"
+#include "game/save/EquipmentItemData.h"
+#include "game/save/MountData.h"
+#include "game/save/PetDetail.h"
+#include "game/team/AuraController.h"
+#include "game/team/IMountController.h"
+#include "game/team/MountGuns.h"
+
 namespace game {
 
-// No kind of skill, equipment or bonus effect exists yet.
-void UtilitiesForHost::InstallPassiveSkills(IMountController&) {}
-void UtilitiesForHost::InstallPassiveSkills(IPetController&) {}
-void UtilitiesForHost::InstallEquipment(IMountController&, const std::vector<EquipmentItemStatData>&) {}
-void UtilitiesForHost::InstallBonusEffects(IMountController&) {}
+namespace {
+
+using Bonus = CharactorParameterBonus;
+using PetBonus = CharacterPetParameterBonus;
+
+template <class Kind, class Record>
+struct Raises {
+    Kind kind;
+    float Record::*bonus;
+};
+
+// False for a kind that this table doesn't know.
+template <class Kind, class Record, size_t size>
+bool Raise(Record& record, const Raises<Kind, Record> (&table)[size], Kind kind, float by) {
+    const auto found = std::ranges::find(table, kind, &Raises<Kind, Record>::kind);
+    if (found == std::end(table)) return false;
+    record.*found->bonus += by;
+    return true;
+}
+
+// ---- passive skills
+
+using enum PassiveSkillType;
+constexpr Raises<PassiveSkillType, Bonus> skillBonuses[] = {
+    {EagleEyes, &Bonus::criticalChanceBonusWhenShootMiss},
+    {BossSharpshooter, &Bonus::criticalChanceBonusWhenFightBoss},
+    {SwiftHands, &Bonus::percentAtkSpeedBonus},
+    {ExploitTheUnbenefitcal, &Bonus::percentDamageBonusWhenEnemyIsUnbenefitcal},
+    {ExploitTheWeak, &Bonus::percentDamageBonusWhenEnemyIsWeak},
+    {GreatAmmunition, &Bonus::percentDamageBonus},
+    {ElementalAbuse, &Bonus::percentDamageBonusWhenEnemyHasElementalAbuse},
+    {BossFighter, &Bonus::percentDamageBonusWhenFightBoss},
+    {SteadyAim, &Bonus::criticalBonusWhenMountStandStill},
+    {CloseCombat, &Bonus::percentDamageBonusWhenEnemyClose},
+    {Sharpshooter, &Bonus::criticalChanceBonus},
+    {Alchemy, &Bonus::percentGoldCollectedBonus},
+    {Medalist, &Bonus::percentScoreCollectedBonus},
+    {TormentBoost, &Bonus::percentStatusEffectAppearBonus},
+    {TormentExtender, &Bonus::percentStatusEffectTimeBonus},
+    {TormentReimburser, &Bonus::percentStatusEffectAppearBonusWhenMissBefore},
+    {ChainPower, &Bonus::percentDamageBonusToNextTarget},
+    {ChainCrit, &Bonus::criticalChanceBonusToNextTarget},
+    {NearSight, &Bonus::criticalChanceBonusWhenEnemyClose},
+    {Fearless, &Bonus::percentDamageBonusWhenHaveManyEnemiesInScreen},
+    {SpeedDose, &Bonus::percentAtkSpeedBonusInTheMomentAfterUsingSpecialSkill},
+    {CritDose, &Bonus::criticalChanceBonusInTheMomentAfterUsingSpecialSkill},
+    {AttackStimulant, &Bonus::percentDamageBonusAfterUsingSpecialSkill},
+    {CritStimulant, &Bonus::criticalChanceBonusAfterUsingSpecialSkill},
+    {SpeedStimulant, &Bonus::percentAtkSpeedBonusAfterUsingSpecialSkill},
+    {FirstTouch, &Bonus::percentDamageBonusAtFirstHit},
+    {FirstCrit, &Bonus::criticalChanceBonusAtFirstHit},
+    {ThirdShot, &Bonus::percentDamageBonusAfterThreeTimesShot},
+    {ThirdCrit, &Bonus::criticalChanceBonusAfterThreeTimesShot},
+    {BreakOut, &Bonus::percentDamageBonusWhenBeSurrounded},
+    {Bleeding, &Bonus::percentAtkSpeedBonusWhenBeBleeding},
+};
+
+// These help the run through the ship, whoever of its team knows them. A friend's team doesn't.
+constexpr Raises<PassiveSkillType, Bonus> bonusesOfShip[] = {
+    {WealthyMagic, &Bonus::percentGetDoubleCoinFromMonster},
+    {QuickCooldown, &Bonus::percentDecreaseSpecialSkillCountdown},
+};
+
+constexpr Raises<PassiveSkillType, PetBonus> bonusesForPets[] = {
+    {Leadership, &PetBonus::percentDamageBonusBuff},
+    {InspiringCompanion, &PetBonus::percentExpBonus},
+};
+
+struct Known {
+    const IPassiveSkillInfo& info;
+    int level;
+    float Value(std::string_view name) const { return info.Value(name, level); }
+    float Shown() const { return info.GetMainValueDetail(level).value; }
+};
+
+std::vector<Known> KnownOf(const std::vector<PassiveSkillDetail>& skills) {
+    std::vector<Known> known;
+    for (const PassiveSkillDetail& skill : skills)
+        if (const IPassiveSkillInfo* info = skill.Info(); info && skill.unLocked)
+            known.push_back({*info, skill.level});
+    return known;
+}
+
+// What the shots of its host gain.
+void Strengthen(Bonus& host, const Known& skill, bool isPartner) {
+    if (Raise(host, skillBonuses, skill.info.myType, skill.Shown())) return;
+    switch (skill.info.myType) {
+        case ComboStrike:
+            host.comboStrikeValueDetail.percentDamageBonus += skill.Value("percentDamageBonus");
+            host.comboStrikeValueDetail.limitPercentDamageBonus += skill.Value("limitPercentDamageBonus");
+            break;
+        case BloodThirsty:
+            if (isPartner) break;
+            host.bloodThirstyValueDetail.percentDamageBonus = skill.Value("percentDamageBonus");
+            host.bloodThirstyValueDetail.limitPercentDamageBonus += skill.Value("limitPercentDamageBonus");
+            break;
+        case Berserk:
+            host.berserkValueDetail.percentAtkSpeedBonus += skill.Value("percentAtkSpeedBonus");
+            host.berserkValueDetail.timeDuration += skill.Value("timeDuration");
+            break;
+        case SuddenDeath:
+            host.killIfPercentHpOfEnemyRemain = skill.Shown();
+            break;
+        default:
+            break;
+    }
+}
+
+void GrowWithLevelUps(IMountController& ship, float percentDamage) {
+    ship.myCallbackManager.onCollectItemLevelUp.Add(&ship, [&ship, percentDamage] {
+        ship.parameterBonus->percentDamageBonusFromPowerUp += percentDamage;
+        for (const auto& gun : ship.guns->All()) gun->SetInfoAgain();
+    });
+}
+
+}  // namespace
+
+void UtilitiesForHost::InstallPassiveSkills(IMountController& ship) {
+    for (const Known& skill : KnownOf(ship.mountDetail->passiveSkills)) {
+        const PassiveSkillType type = skill.info.myType;
+        Strengthen(*ship.parameterBonus, skill, ship.isPartner);
+        Raise(ship.petParameterBonus, bonusesForPets, type, skill.Shown());
+        if (!ship.isPartner) Raise(*ship.parameterBonus, bonusesOfShip, type, skill.Shown());
+        if (type == QuickLearner) GrowWithLevelUps(ship, skill.Shown());
+        if (type == Berserk && skill.info.skillLauncher) {
+            ship.auraBerserk = &skill.info.skillLauncher->Create(&ship.GetObject()).Get<AuraController>();
+            ship.auraBerserk->SetDisable();
+        }
+    }
+}
+
+void UtilitiesForHost::InstallPassiveSkills(IPetController& pet) {
+    for (const Known& skill : KnownOf(pet.petDetail->passiveSkills))
+        Strengthen(*pet.parameterBonus, skill, pet.host->isPartner);
+}
+
+void UtilitiesForHost::InstallPassiveSkillsForShip(const IPetController& pet) {
+    if (pet.host->isPartner) return;
+    for (const Known& skill : KnownOf(pet.petDetail->passiveSkills))
+        Raise(*pet.host->parameterBonus, bonusesOfShip, skill.info.myType, skill.Shown());
+}
+
+// ---- bonus effects
+
+namespace {
+
+struct EffectRaises {
+    BonusEffectType effect;
+    float Bonus::*ofShip;
+    float PetBonus::*ofPets;
+};
+constexpr EffectRaises effectBonuses[] = {
+    {BonusEffectType::ATTACK_POWER, &Bonus::percentDamageBonus, &PetBonus::percentDamageBonusBuff},
+    {BonusEffectType::ATTACK_SPEED, &Bonus::percentAtkSpeedBonus, &PetBonus::percentAtkSpeedBonusBuff},
+    {BonusEffectType::CRIT_RATE, &Bonus::criticalChanceBonus, &PetBonus::criticalChanceBonusBuff},
+    {BonusEffectType::CRIT_DAMAGE, &Bonus::percentCriticalDamageBonus,
+     &PetBonus::percentCriticalDamageBonusBuff},
+    {BonusEffectType::STATUS_EFFECT_DURATION, &Bonus::percentStatusEffectTimeBonus,
+     &PetBonus::percentStatusEffectTimeBonus},
+    {BonusEffectType::ELEMENTAL_DAMAGE, &Bonus::percentDamageBonusWhenEnemyHasElementalAbuse,
+     &PetBonus::percentDamageBonusWhenEnemyHasElementalAbuse},
+    {BonusEffectType::STATUS_EFFECT_DAMAGE, &Bonus::percentDamageBonusWhenEnemyIsUnbenefitcal,
+     &PetBonus::percentDamageBonusWhenEnemyIsUnbenefitcal},
+};
+
+void Receive(IMountController& ship, const IBonusEffectInfo& effect) {
+    using enum BonusEffectTarget;
+    if (effect.myType == BonusEffectType::ACTIVE_SKILL)
+        ship.parameterBonus->percentDecreaseSpecialSkillCountdown += effect.statValue;
+    const auto found = std::ranges::find(effectBonuses, effect.myType, &EffectRaises::effect);
+    if (found == std::end(effectBonuses)) return;
+    if (effect.myTarget == SHIP || effect.myTarget == TEAM)
+        *ship.parameterBonus.*found->ofShip += effect.statValue;
+    if (effect.myTarget == DRONE || effect.myTarget == TEAM)
+        ship.petParameterBonus.*found->ofPets += effect.statValue;
+}
+
+}  // namespace
+
+void UtilitiesForHost::InstallBonusEffects(IMountController& ship) {
+    for (const auto& owned : DataManager::Instance().mountData->listMountDetail) {
+        if (!owned->hasSummoned) continue;
+        for (const BonusEffectDetail& effect : owned->bonusEffects)
+            if (const IBonusEffectInfo* info = effect.Info(); info && effect.unLocked) Receive(ship, *info);
+    }
+}
+
+// ---- equipment
+
+namespace {
+
+using Stat = EquipmentItemStatId;
+constexpr Raises<Stat, Bonus> statBonuses[] = {
+    {Stat::IncreaseMountAttack, &Bonus::percentDamageBonus},
+    {Stat::IncreaseMountCriticalRate, &Bonus::criticalChanceBonus},
+    {Stat::IncreaseMountAttackSpeed, &Bonus::percentAtkSpeedBonus},
+    {Stat::IncreaseMountDamageVSBoss, &Bonus::percentDamageBonusWhenFightBoss},
+    {Stat::IncreaseMountCriticalRateVSBoss, &Bonus::criticalChanceBonusWhenFightBoss},
+    {Stat::IncreaseMountFlatAttack, &Bonus::damageBonus},
+    {Stat::IncreaseDamageVsFireMonster, &Bonus::percentDamageBonusVsFireMonster},
+    {Stat::IncreaseDamageVsWaterMonster, &Bonus::percentDamageBonusVsWaterMonster},
+    {Stat::IncreaseDamageVsWoodMonster, &Bonus::percentDamageBonusVsWoodMonster},
+    {Stat::IncreaseCriticalRateVsFireMonster, &Bonus::criticalChanceBonusVsFireMonster},
+    {Stat::IncreaseCriticalRateVsWaterMonster, &Bonus::criticalChanceBonusVsWaterMonster},
+    {Stat::IncreaseCriticalRateVsWoodMonster, &Bonus::criticalChanceBonusVsWoodMonster},
+    {Stat::IncreaseScore, &Bonus::percentScoreCollectedBonus},
+    {Stat::IncreaseGold, &Bonus::percentGoldCollectedBonus},
+    {Stat::DecreaseMagicalChestCountdown, &Bonus::percentDecreaseMagicalChestCountdown},
+    {Stat::IncreaseChangeToDropSpecialSkill, &Bonus::percentIncreaseChangeToDropSpecialSkillPowerUp},
+    {Stat::IncreasePercentTimeUseDoubleScore, &Bonus::percentTimeUseDoubleScoreBonus},
+    {Stat::IncreasePercentTimeUseDoubleGun, &Bonus::percentTimeUseAtkPowerUpBonus},
+    {Stat::IncreasePercentDamageBonusWhenUseSpecialSkill, &Bonus::percentDamageSpecialSkillBonus},
+};
+constexpr Raises<Stat, PetBonus> statBonusesForPets[] = {
+    {Stat::IncreasePetAttack, &PetBonus::percentDamageBonusBuff},
+    {Stat::IncreasePetCriticalRate, &PetBonus::criticalChanceBonusBuff},
+    {Stat::IncreasePetAttackSpeed, &PetBonus::percentAtkSpeedBonusBuff},
+    {Stat::IncreasePetExp, &PetBonus::percentExpBonus},
+};
+
+// The side weapons of three stats are not made yet; others matter outside of runs.
+void Wear(IMountController& ship, const EquipmentItemStatData& stat) {
+    Bonus& bonus = *ship.parameterBonus;
+    if (Raise(bonus, statBonuses, stat.id, stat.value) ||
+        Raise(ship.petParameterBonus, statBonusesForPets, stat.id, stat.value))
+        return;
+    const auto begin = [&](auto& effect) -> auto& {  // in place of that of another piece
+        effect = {};
+        effect.Init(ship.currentLevelOfMount);
+        return effect;
+    };
+    switch (stat.id) {
+        case Stat::SlowEnemyWhenAttack:
+            if (ship.element != Element::water) break;
+            begin(bonus.freezeStatusEffectBonus).slowChance.basic = stat.value;
+            bonus.freezeStatusEffectBonus.timeSlow.basic = 1;
+            bonus.freezeStatusEffectBonus.percentSpeedSlow.basic = 40;
+            break;
+        case Stat::BurnEnemyWhenAttack:
+            if (ship.element != Element::fire) break;
+            begin(bonus.burnStatusEffectBonus).burnChance.basic = stat.value;
+            bonus.burnStatusEffectBonus.timeBurn.basic = 1;
+            bonus.burnStatusEffectBonus.percentDamageBonusWhenBurn.basic = 20;
+            break;
+        case Stat::PoisonEnemyWhenAttack:
+            if (ship.element != Element::wood) break;
+            begin(bonus.poisonStatusEffectBonus).poisonChance.basic = stat.value;
+            bonus.poisonStatusEffectBonus.timePoison.basic = 1;
+            bonus.poisonStatusEffectBonus.basicDamagePoison = 40;
+            break;
+        case Stat::Immune:
+            ship.isImmune = true;
+            break;
+        case Stat::DropEggEarlier:
+            if (GamePlayManager::Current()->Rules().canDropEgg) bonus.percentValueDropEggEarly += stat.value;
+            break;
+        default:
+            break;
+    }
+}
+
+}  // namespace
+
+void UtilitiesForHost::InstallEquipment(IMountController& ship,
+                                        const std::vector<EquipmentItemStatData>& stats) {
+    for (const EquipmentItemStatData& stat : stats) Wear(ship, stat);
+}
+
+// ---- the special skill
+
+// None has its launcher yet.
 void UtilitiesForHost::InstallActiveSkill(IMountController&) {}
 
 }  // namespace game

@@ -15,7 +15,8 @@ struct EquipmentItemStatData;
 namespace UtilitiesForHost {
 
 void InstallPassiveSkills(IMountController& ship);
-void InstallPassiveSkills(IPetController& pet);  // again with each ship that it flies beside
+void InstallPassiveSkills(IPetController& pet);               // again whenever its ship takes the field
+void InstallPassiveSkillsForShip(const IPetController& pet);  // what those do for its ship: once
 void InstallEquipment(IMountController& ship, const std::vector<EquipmentItemStatData>& stats);
 void InstallBonusEffects(IMountController& ship);  // of all ships that the player owns
 void InstallActiveSkill(IMountController& ship);   // its currentActiveSkill
