@@ -4,25 +4,11 @@
 #include <memory>
 #include <vector>
 
-#include <functional>
-
 #include "engine/base/Date.h"
-#include "engine/scene/World.h"
 #include "game/catalogue/progress/ValueTypes.h"
 #include "game/progress/WSOrderedMissionDetail.h"
 
 namespace game {
-
-// What missions there are, by their ids. Whoever brings the catalogue of missions fills this in.
-class MissionSource : public Module {
-  public:
-    explicit MissionSource(World&) {}
-    static MissionSource& Current() { return World::Current().Get<MissionSource>(); }
-
-    std::vector<int> starterMissions;                     // in their order
-    std::function<std::vector<int>()> drawDailyMissions;  // those of a new day
-    std::function<bool(MissionValueType)> isAskedFor;     // by one that runs; none: by nobody
-};
 
 struct MissionData {
     // Held by the lists below and by the screens that show them.
@@ -42,9 +28,15 @@ struct MissionData {
            Unsaved(currentStarterMissions), Key(currentWeeklyMissions, "_currentWeeklyMissions"),
            finishedMainMissionDate, currentDailyMissionDate, Key(dailyMissions, "_dailyMissions"))
 
-    void InitFirstMission();  // for a new player
+    void InitFirstMission();     // for a new player
+    void LoadStarterMissions();  // chooses those that run
     bool DailyMissionIsOn() const { return currentDailyMissionDate != DateTime(); }
-    void ResetDailyMission();  // those of today; they stay off as long as there are none
+    void ResetDailyMission();  // draws those of today
+
+    static bool EnableSeasonPass();  // the player is far enough in the story
+    // Those that run and ask for something; null, or false, when none does.
+    std::shared_ptr<WSOrderedMissionDetail> GetActiveStarterMission(MissionValueType type);
+    bool IsWeeklyMissionActive(MissionValueType type) const;
 
     // After loading: a draw that lies in the future, or was made today, counts as today's first moment.
     void CheckAndFixDateTimeBug();

@@ -1,6 +1,6 @@
 #pragma once
 // How far the player is in one mission: a starter mission (ids below 2000), a daily one (from 2000) or a
-// weekly one (from 3000) of the season pass. What it asks for stands in the catalogue.
+// weekly one (from 3000) of the season pass. What it asks for stands in the catalogue, DOListMission.
 
 #include <vector>
 
@@ -8,6 +8,8 @@
 #include "game/Game.h"
 
 namespace game {
+
+struct MissionInfomation;
 
 struct WSOrderedMissionDetail {
     int week = 0;
@@ -25,6 +27,12 @@ struct WSOrderedMissionDetail {
 
     WSOrderedMissionDetail() = default;
     explicit WSOrderedMissionDetail(int id) : missionId(id) {}
+
+    const MissionInfomation* GetMissionInfo() const;  // null for one that is no longer in the game
+    // How much it takes. That is settled when it is first asked for, and stays so when the player's level
+    // grows.
+    int GetRealTargetValue();
+    bool IsCompleted();
 };
 
 }  // namespace game

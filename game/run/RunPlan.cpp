@@ -125,12 +125,10 @@ RunPlan RunPlan::Of(GamePlayMode mode) {
     plan.enemies = EnemyRules::Of(*rules, plan.event.get());
     plan.rules = rules;
 
-    const auto isAskedFor = [](MissionValueType what) {
-        const auto& missions = MissionSource::Current();
-        return missions.isAskedFor && missions.isAskedFor(what);
-    };
-    plan.isEggWanted = isAskedFor(MissionValueType::CollectEggDuringEndless);
-    plan.areBombsWanted = isAskedFor(MissionValueType::KillMonstersWithMonster21Bomb);
+    const auto egg = save.missionData->GetActiveStarterMission(MissionValueType::CollectEggDuringEndless);
+    plan.isEggWanted = egg && !egg->IsCompleted();
+    plan.areBombsWanted =
+        save.missionData->IsWeeklyMissionActive(MissionValueType::KillMonstersWithMonster21Bomb);
     return plan;
 }
 

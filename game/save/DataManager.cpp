@@ -107,8 +107,7 @@ bool DataManager::IsPurchaseAnyFromVersion(std::string_view version) {
 }
 
 void DataManager::OnIncreaseMap() {
-    const bool hasSeasonPass = storyModeData->currentMap >= GameInformation::Instance().stageUnlockBattlePass;
-    if (hasSeasonPass && !missionData->DailyMissionIsOn()) missionData->ResetDailyMission();
+    if (MissionData::EnableSeasonPass() && !missionData->DailyMissionIsOn()) missionData->ResetDailyMission();
 }
 
 // ---- the one that is played

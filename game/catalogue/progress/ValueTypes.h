@@ -1,7 +1,8 @@
 #pragma once
 // What missions and achievements count, by the numbers that tables and saves know it by.
 
-#include <cstdint>
+#include "engine/base/Type.h"
+#include "game/Game.h"
 
 namespace game {
 
@@ -88,6 +89,22 @@ enum class MissionValueType : int32_t {
     KillBossWithPet,
     LeaveChestsAlive
 };
+ENUM_NAMES(MissionValueType, FeedTambletTillUpLevel, EvolveTamblet, SummonOrEvolveTamblet,
+           UpgrageSkillTamblet, BuyPet, InviteFriend, SendEnergy, FeedPet, EvolvePet, UpgradeSkillPet,
+           BuyEquipment, PlayEndless, UseSpecialSkill, CollectGold, CollectPowerUp, CollectSpecialSkill,
+           CollectTeamPowerUp, CollectDualShotPowerUp, CollectDoubleScorePowerUp, OpenGameChest, OpenEgg,
+           BuyConsumableItem, KillMonster, KillBoss, GetHighScore, HatchEgg, StartTreasureHunt, UseFriendHelp,
+           RollLuckyWheel, BuySoulstone, UpgradeEquipmentSuccess, KillXTypeOfMonster, KillMacicalChest,
+           Revive, KillBoss01Bee, KillBoss02Owl, KillBoss03Cat, KillBoss04Crap, KillBoss05Dragon,
+           KillBoss06Splitter, KillBoss07Rabbit, KillBoss08Ox, LevelUpPetInBattle, EquipPet, BuyInGachaShop,
+           FinishTreasureHunt, OpenFreeGacha, LevelUpTamblet, LevelUpPet, WatchAd, OpenVideoGiftBox,
+           BackupData, BindAccount, KillMonsterWithSuperShot, KillBossWithSpecialSkill,
+           KillMonstersWithMeleeX3, KillMetallica, DestroyEnemyBullets, DoPoison, KillMonsterWithSpecialSkill,
+           KillMonsterWithPet, CollectGoldPerSession, KillKitoro, KillKitoroPrerequisite, LeaveEnemiesAlive,
+           CollectDuringDoubleScore, KillBossWithoutPowerUp, KillBossWithoutTakingDamage, OpenBattleGiftBox,
+           PassStage, CollectStars, CollectEggDuringEndless, KillBossPerSession, UseConsumableItem,
+           KillMonsterWith1SpecialSkillPerSession, UpgradeEquipment, KillMagicalChestInLeague, BuyInDailyShop,
+           KillMonstersWithMonster21Bomb, KillBossWithPet, LeaveChestsAlive)
 
 enum class AchievementValueType : int32_t {
     PlayLeagueIn1Day,
@@ -127,5 +144,13 @@ enum class AchievementValueType : int32_t {
     UsePetStarDuckCreateCoin,
     UsePetDevilhartKillBoss
 };
+ENUM_NAMES(AchievementValueType, PlayLeagueIn1Day, LoginContinuous, FriendsNumber, RollLuckyWheel,
+           Hatch24HoursEgg, Hatch12HoursEgg, HatchEgg, IAP, ClearToT, Top10TourTheSky, Top10FireFlies,
+           Tamblet50Level, Tamblet5Stars, TambletMaxSkill, Pet5Stars, PetMaxSkill, SellPet5Stars,
+           ExpandPetInventory, KinNaDex, UpEquipmentTo12, KillBossWithoutPet, KillBossIn1Game, ClearMapStory,
+           KillBossWithoutEquipment, Get9999Score, Get4999Score, KillBossWithoutSpecialSkill, DontKillChest,
+           EatDoubleGunConinuously, KamelionSwitchElement, AntabaEatBullet, KillBossWith2PlatyBird,
+           KillKitoroWith2Caprystal, KillBossWith2Sumophant, UsePetStarDuckCreateCoin,
+           UsePetDevilhartKillBoss)
 
 }  // namespace game

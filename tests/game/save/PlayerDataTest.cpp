@@ -177,27 +177,18 @@ TEST_F(ProfileTest, EquipmentOfOlderSavesIsRepairedOnce) {
     EXPECT_LE(piece->substats[2].value, 250);
 }
 
-TEST_F(ProfileTest, MissionsBeginWithThePlayerAndWithTheSeasonPass) {
-    const auto ids = [](const MissionData::Missions& missions) {
-        std::vector<int> all;
-        for (const auto& mission : missions) all.push_back(mission->missionId);
-        return all;
-    };
-    Save().OnIncreaseMap();
-    EXPECT_FALSE(Save().missionData->DailyMissionIsOn()) << "there are none yet";
-
-    MissionSource::Current().starterMissions = {3, 1};
-    int draws = 0;
-    MissionSource::Current().drawDailyMissions = [&] { return std::vector{2000 + ++draws}; };
-    DataManager::ResetToDefault();
-    EXPECT_EQ(ids(Save().missionData->allStarterMissions), (std::vector{3, 1}));
+TEST_F(ProfileTest, MissionsOfTheDayBeginWithTheSeasonPass) {
+    MissionData& missions = *Save().missionData;
     Save().storyModeData->currentMap = GameInformation::Instance().stageUnlockBattlePass - 1;
     Save().OnIncreaseMap();
-    EXPECT_EQ(draws, 0);
+    EXPECT_FALSE(missions.DailyMissionIsOn());
     ++Save().storyModeData->currentMap;
-    for (int i = 0; i < 2; ++i) Save().OnIncreaseMap();
-    EXPECT_EQ(ids(Save().missionData->dailyMissions), std::vector{2001});
-    EXPECT_EQ(Save().missionData->currentDailyMissionDate, DateTimeHelper::GetTimeNow());
+    Save().OnIncreaseMap();
+    ASSERT_TRUE(missions.DailyMissionIsOn());
+    const auto first = missions.dailyMissions;
+    Save().OnIncreaseMap();
+    EXPECT_EQ(missions.dailyMissions, first) << "only a new day draws others";
+    EXPECT_EQ(missions.currentDailyMissionDate, DateTimeHelper::GetTimeNow());
 }
 
 TEST_F(ProfileTest, ASquadIsAShipWithItsPets) {
@@ -369,6 +360,7 @@ TEST_F(ProfileTest, WhatIsFreeTodayIsSetFromOutside) {
 
 TEST_F(ProfileTest, RepairsPullTheFutureBackAndTakeOverOldMissions) {
     Save().lastSaveTime = DateTimeHelper::GetTimeNow() + TimeSpan::Days(2);
+    Save().missionData->allStarterMissions.clear();
     Save().missionData->currentMissions = {std::make_shared<WSOrderedMissionDetail>(3)};
     Save().missionData->currentMissions[0]->currentValue = 4;
     Player().piggyBank = 37.5f;

@@ -1,0 +1,199 @@
+// The missions of a first week, of a day and of a season, with the tables as players get them.
+
+#include <algorithm>
+#include <set>
+
+#include "engine/base/Log.h"
+#include "game/catalogue/GameInformation.h"
+#include "game/catalogue/items/ItemInfo.h"
+#include "game/catalogue/progress/AchievementInfomation.h"
+#include "game/catalogue/progress/DOListMission.h"
+#include "game/progress/MissionData.h"
+#include "game/progress/StoryModeData.h"
+#include "game/progress/WeeklyMissions.h"
+#include "game/save/MountData.h"
+#include "game/save/MountDetail.h"
+#include "tests/game/save/ProfileTest.h"
+
+namespace game {
+namespace {
+
+using enum MissionValueType;
+
+class MissionsTest : public ProfileTest {
+  protected:
+    const DOListMission& list = DOListMission::Instance();
+    MissionData& Missions() { return *Save().missionData; }
+
+    using Ids = std::vector<int>;
+    std::vector<Ids> WeeksOf(int season, DateTime start) {
+        Player().seasonPassData.id = season;
+        Player().seasonPassData.dateStart = start;
+        RepopulateWeeklyMissionCache();
+        std::vector<Ids> weeks;
+        for (const auto& week : Missions().currentWeeklyMissions) {
+            weeks.emplace_back();
+            for (const auto& mission : week) {
+                weeks.back().push_back(mission->missionId);
+                EXPECT_EQ(mission->week, static_cast<int>(weeks.size()));
+            }
+        }
+        return weeks;
+    }
+    static bool Has(const Ids& ids, int id) { return std::ranges::find(ids, id) != ids.end(); }
+};
+
+TEST_F(MissionsTest, TheFirstSeasonHasItsWeeksAsTheyAreWritten) {
+    Player().level = 12;
+    auto weeks = WeeksOf(1, DateTime(2026, 6, 15));
+    ASSERT_EQ(weeks.size(), 4u);
+    const WeeklyMissionInformation& first = list.listWeeklyBattlePassMission[0];
+    const size_t all =
+        first.easyMissionList.size() + first.mediumMissionList.size() + first.hardMissionList.size();
+    EXPECT_EQ(weeks[0].size(), all);
+    EXPECT_EQ(list.GetWeeklyMissionInfo(weeks[0][0])->GetTotalWorth(ItemID::SeasonPoint), 90)
+        << "the best first";
+
+    // The boss that fills the sky is for players who can get there.
+    EXPECT_TRUE(Has(weeks[3], 3028) && !Has(weeks[3], 3027));
+    Player().level = 13;
+    weeks = WeeksOf(1, DateTime(2026, 6, 15));
+    EXPECT_TRUE(Has(weeks[3], 3027) && !Has(weeks[3], 3028));
+}
+
+TEST_F(MissionsTest, LaterSeasonsDrawTheSameForEverybodyAndNothingTwice) {
+    const auto july = WeeksOf(2, DateTime(2026, 7, 1));
+    EXPECT_EQ(july, WeeksOf(2, DateTime(2026, 7, 1)));
+    EXPECT_NE(july, WeeksOf(3, DateTime(2026, 8, 1)));
+    // Fixed for ever: two versions of the game have to agree.
+    EXPECT_EQ(july[0], (Ids{3019, 3033, 3008, 3018, 3025, 3006}));
+    std::set<int> seen;
+    for (const Ids& week : july) {
+        std::multiset<int> points;
+        for (const int id : week) {
+            EXPECT_TRUE(seen.insert(id).second) << id << " comes twice";
+            points.insert(list.GetWeeklyMissionInfo(id)->GetTotalWorth(ItemID::SeasonPoint));
+        }
+        const bool hadBoth = week.size() == 5;
+        EXPECT_EQ(points.count(40), 1u);
+        EXPECT_EQ(points.count(70), 3u);
+        EXPECT_EQ(points.count(90), hadBoth ? 1u : 2u);
+    }
+}
+
+TEST_F(MissionsTest, WeeksGetShorterWhenThereAreTooFewMissions) {
+    WeeklyMissionInformation week;
+    week.easyMissionList = {{.id = 1}, {.id = 2}};
+    week.mediumMissionList = {{.id = 3}, {.id = 4}, {.id = 5}, {.id = 6}};
+    std::vector<size_t> sizes;
+    for (const WeekOfMissions& drawn : DrawWeeklyMissions({week}, 3, {})) sizes.push_back(drawn.size());
+    EXPECT_EQ(sizes, (std::vector<size_t>{4, 2, 0}));
+}
+
+TEST_F(MissionsTest, ADayHasOneMissionOfEachKindThatThePlayerCanDo) {
+    Player().level = GameInformation::Instance().treasureHuntUnlockLevel - 1;
+    for (const auto& ship : Save().mountData->listMountDetail) {
+        ship->hasSummoned = true;
+        ship->level = ship->LevelMax();
+    }
+    std::set<int> seen;
+    for (int day = 0; day < 300; ++day) {
+        Missions().ResetDailyMission();
+        ASSERT_EQ(Missions().dailyMissions.size(), 6u);
+        std::set<DailyMissionPool> pools;
+        for (const auto& mission : Missions().dailyMissions) {
+            const auto* info = static_cast<const DailyMissionInformation*>(mission->GetMissionInfo());
+            pools.insert(info->pool);
+            seen.insert(info->id);
+        }
+        EXPECT_EQ(pools.size(), 6u);
+    }
+    EXPECT_EQ(seen.size(), list.listDailyBattlePassMissionData.size() - 2);
+    EXPECT_FALSE(seen.contains(2005)) << "the hunt isn't open";
+    EXPECT_FALSE(seen.contains(2008)) << "no ship can grow";
+}
+
+TEST_F(MissionsTest, ANewDayBeginsTheVideosOfAWeekAnewAndKnowsTheLastCopy) {
+    const auto videos = std::make_shared<WSOrderedMissionDetail>(3001);
+    Missions().currentWeeklyMissions = {{videos}};
+    const int target = videos->GetRealTargetValue();
+    for (const auto& [before, after] : {std::pair(target - 1, 0), {target, target}}) {
+        videos->currentValue = before;
+        Missions().ResetDailyMission();
+        EXPECT_EQ(videos->currentValue, after);
+    }
+    for (const auto& [hours, isDone] : {std::pair(23, true), {25, false}}) {
+        Save().lastSaveTime = DateTimeHelper::GetTimeNow() - TimeSpan::Hours(hours);
+        std::shared_ptr<WSOrderedMissionDetail> copy;
+        while (!copy) {
+            Missions().ResetDailyMission();
+            for (const auto& mission : Missions().dailyMissions)
+                if (mission->GetMissionInfo()->type == BackupData) copy = mission;
+        }
+        EXPECT_EQ(copy->IsCompleted(), isDone);
+    }
+}
+
+TEST_F(MissionsTest, ThreeStarterMissionsRunAtATimeAndFinishedOnesComeFirst) {
+    const auto running = [&] {
+        Missions().LoadStarterMissions();
+        Ids ids;
+        for (const auto& mission : Missions().currentStarterMissions) ids.push_back(mission->missionId);
+        return ids;
+    };
+    EXPECT_EQ(running(), (Ids{1, 2, 3}));
+    Missions().allStarterMissions[0]->isClaimedReward = true;
+    Missions().allStarterMissions[7]->currentValue = 1 << 20;
+    EXPECT_EQ(running(), (Ids{8, 2, 3}));
+    EXPECT_TRUE(Missions().GetActiveStarterMission(EquipPet));
+    EXPECT_FALSE(Missions().GetActiveStarterMission(EvolvePet));
+}
+
+TEST_F(MissionsTest, AWeeklyMissionIsAskedForOnceItsWeekHasCome) {
+    Save().storyModeData->currentMap = GameInformation::Instance().stageUnlockBattlePass;
+    Missions().ResetDailyMission();
+    const auto bombs = std::make_shared<WSOrderedMissionDetail>(3022);  // the clock says the third week
+    Missions().currentWeeklyMissions = {{}, {}, {}, {bombs}};
+    EXPECT_FALSE(Missions().IsWeeklyMissionActive(KillMonstersWithMonster21Bomb));
+    Missions().currentWeeklyMissions = {{}, {}, {bombs}, {}};
+    EXPECT_TRUE(Missions().IsWeeklyMissionActive(KillMonstersWithMonster21Bomb));
+    bombs->currentValue = bombs->GetRealTargetValue();
+    EXPECT_FALSE(Missions().IsWeeklyMissionActive(KillMonstersWithMonster21Bomb));
+}
+
+TEST_F(MissionsTest, ATargetCanFollowThePlayersLevelAndIsSettledOnce) {
+    MissionInfomation mission{.valueTarget = 10, .scaledToPlayerLevel = true, .scaledData = {{5, 17.9f}}};
+    EXPECT_EQ(mission.TargetFor(5), 17);
+    EXPECT_EQ(mission.TargetFor(6), 10);
+
+    WSOrderedMissionDetail bosses(3014);  // two in one flight are one thing to do
+    EXPECT_EQ(bosses.GetRealTargetValue(), 2);
+    EXPECT_EQ(bosses.fixedTargetValue, 1);
+    bosses.currentValue = 1;
+    EXPECT_FALSE(bosses.IsCompleted());
+    bosses.currentValue = 2;
+    EXPECT_TRUE(bosses.IsCompleted());
+
+    WSOrderedMissionDetail best(3021);  // only the best skill counts
+    best.currentValue = 1000;
+    EXPECT_FALSE(best.IsCompleted());
+    best.currentTargetValue = best.GetRealTargetValue();
+    EXPECT_TRUE(best.IsCompleted());
+    EXPECT_FALSE(WSOrderedMissionDetail(1999).IsCompleted()) << "nobody knows it";
+}
+
+TEST_F(MissionsTest, ThereIsSomethingToAchieveForWhateverCounts) {
+    const auto& achievements = DOListAchievement::Instance().listAchievementData;
+    for (const auto& [name, type] : NamesOf(AchievementValueType{}).entries)
+        EXPECT_NE(std::ranges::find(achievements, static_cast<AchievementValueType>(type),
+                                    &AchievementInfomation::type),
+                  achievements.end())
+            << name;
+    for (const auto& [name, type] : NamesOf(MissionValueType{}).entries) {
+        EXPECT_TRUE(Texts::Has("MissionDesc/" + std::string(name))) << name;
+        EXPECT_TRUE(Texts::Has("MissionDesc/" + std::string(name) + "desc")) << name;
+    }
+}
+
+}  // namespace
+}  // namespace game
