@@ -41,8 +41,13 @@ Group GroupOf(std::string_view drawing) {
     return found == std::end(folders) ? Group::Fight : found->second;
 }
 
-// The parts of a figure in every element stay together, unless they are too much for one page.
+// What stays together, unless it is too much for one page: the parts of a figure in every element, and a
+// whole sky.
 using Set = std::vector<Cut*>;
+
+std::string SetOf(Group group, const std::string& drawing) {
+    return drawing.substr(0, group == Group::Backgrounds ? drawing.rfind('/') : drawing.find('@'));
+}
 
 // Finds places for all of them on one page, or for none.
 bool Place(std::span<const Set> sets, std::vector<stbrp_rect>& rects) {
@@ -174,7 +179,7 @@ Atlas LayOut(std::vector<Baked> drawings) {
     std::vector<std::pair<const Cut*, Cut*>> twins;  // the second looks like the first and shares its place
     const auto add = [&](Group group, const std::string& name, Cut& cut) {
         if (cut.image.pixels.empty()) return;  // nothing to see, but known by name
-        Set& set = groups[group][name.substr(0, name.find('@'))];
+        Set& set = groups[group][SetOf(group, name)];
         const auto twin = std::ranges::find_if(set, [&](const Cut* other) {
             return other->image.width == cut.image.width && other->image.pixels == cut.image.pixels;
         });

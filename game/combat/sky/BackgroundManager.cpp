@@ -38,8 +38,10 @@ void BackgroundManager::Install(const Style& style) {
     current = style;
     tiles->ChangeSpriteBg(*style, true);
     if (banners) banners->ChangeSpriteBg(*style, true);
-    if (const auto near = style->layers.find("near clouds"); fog && near != style->layers.end())
-        fog->ChangeSprites(near->second);
+    // Where the near clouds are rocks or trees, the mist has clouds of its own.
+    for (const char* layer : {"near clouds", "mist"})
+        if (const auto found = style->layers.find(layer); fog && found != style->layers.end())
+            fog->ChangeSprites(found->second);
 }
 
 // ---- the next one
