@@ -1,49 +1,102 @@
 #include "game/day/SeasonEnd.h"
 
+#include <algorithm>
+
+#include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "game/catalogue/progress/MissionInfomation.h"
+#include "game/catalogue/progress/SeasonPassRewardList.h"
 #include "game/core/Names.h"
 #include "game/progress/MailBoxData.h"
+#include "game/progress/MissionData.h"
+#include "game/progress/WeeklyMissions.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 
 namespace game {
 
-void ValidatePreSeasonPassData() {
-    PlayerData& player = *DataManager::Instance().playerData;
-    SeasonPassData& season = player.seasonPassData;
-    if (season.IsOutDate())
-        season.Reset(&AddUnclaimedRewards, [] {});
-    else if (!season.paid && !season.paidSuperPremium)
-        player.ResetAllPerks();
+static SeasonPassData& Season() { return DataManager::Instance().playerData->seasonPassData; }
+
+static void SendMail(WSRewardData reward, int days) {
+    DataManager::Instance().mailBoxData->CreateAndAddNewMail(
+        std::string(appName), MailDetail::MailType::SeasonPassReward, std::move(reward), days * 24 * 60 * 60);
 }
 
+// ---- from one to the next
+
+// Levels of the saved season that lack something have it from the catalogue.
+static void ValidateRewards() {
+    const auto& all = SeasonPassRewardList::Instance().rewards;
+    for (SeasonPassReward& level : Season().rewards) {
+        const auto reference = std::ranges::find(all, level.index, &SeasonPassReward::index);
+        if (reference == all.end()) continue;
+        for (const auto& [reward, pool] : SeasonPassReward::tracks) {
+            if (!(level.*reward)) level.*reward = (*reference).*reward;
+            if ((level.*pool).empty()) level.*pool = (*reference).*pool;
+        }
+    }
+}
+
+static void EndSeason() {
+    AddUnusedSeasonPoints(CollectPointsFromUnclaimedMissions());
+    AddUnclaimedRewards();
+}
+
+void ValidatePreSeasonPassData() {
+    const SeasonPassData& season = Season();
+    if (season.IsOutDate())
+        Season().Reset(&EndSeason, &RepopulateWeeklyMissionCache);
+    else if (!season.paid && !season.paidSuperPremium)
+        DataManager::Instance().playerData->ResetAllPerks();
+    ValidateRewards();
+}
+
+// ---- what was not fetched
+
 void AddUnclaimedRewards() {
-    SeasonPassData& season = DataManager::Instance().playerData->seasonPassData;
+    SeasonPassData& season = Season();
     const auto send = [](std::optional<RewardInfo>& reward) {
-        if (!reward || std::exchange(reward->claim, true) || !IsItemACollectibleReward(reward->reward))
-            return;
-        SendSeasonPassRewardToMail(reward->reward, reward->quantity);
+        if (!reward || !IsItemACollectibleReward(reward->reward)) return;
+        if (!std::exchange(reward->claim, true)) SendSeasonPassRewardToMail(reward->reward, reward->quantity);
     };
-    for (int level = 0; level < season.currentStep && level < static_cast<int>(season.rewards.size());
-         ++level) {
-        SeasonPassReward& rewards = season.rewards[static_cast<size_t>(level)];
-        send(rewards.freeReward);
-        if (season.paid) send(rewards.premiumReward);
-        if (season.paidSuperPremium) send(rewards.superPremiumReward);
+    const size_t reached =
+        std::min(season.rewards.size(), static_cast<size_t>(std::max(season.currentStep, 0)));
+    for (size_t level = 0; level < reached; ++level) {
+        send(season.rewards[level].freeReward);
+        if (season.paid) send(season.rewards[level].premiumReward);
+        if (season.paidSuperPremium) send(season.rewards[level].superPremiumReward);
     }
 }
 
 void SendSeasonPassRewardToMail(ItemID reward, int quantity) {
-    constexpr int sevenDays = 7 * 24 * 60 * 60;
-    const auto food = [](PetType type) {
-        return WSRewardData(WSPetDetail{.level = 10, .levelEvolution = 1, .petType = type});
+    constexpr int days = 7;
+    const auto sendFood = [](PetType food) {
+        SendMail(WSRewardData(WSPetDetail{.level = 10, .levelEvolution = 1, .petType = food}), days);
     };
-    DataManager::Instance().mailBoxData->CreateAndAddNewMail(
-        std::string(appName), MailDetail::MailType::SeasonPassReward,
-        reward == ItemID::Sorvick  ? food(PetType::PetFoodExp)
-        : reward == ItemID::Velloc ? food(PetType::PetFoodSkill)
-                                   : WSRewardData(reward, quantity),
-        sevenDays);
+    if (reward == ItemID::Sorvick) return sendFood(PetType::PetFoodExp);
+    if (reward == ItemID::Velloc) return sendFood(PetType::PetFoodSkill);
+    SendMail({reward, quantity}, days);
+}
+
+int CollectPointsFromUnclaimedMissions() {
+    constexpr int days = 99;
+    int points = 0;
+    for (const auto& week : DataManager::Instance().missionData->currentWeeklyMissions)
+        for (const auto& mission : week) {
+            const MissionInfomation* info = mission->GetMissionInfo();
+            if (!info || !mission->IsCompleted() || std::exchange(mission->isClaimedReward, true)) continue;
+            for (const MissionRewardInfo& reward : info->rewards)
+                if (reward.rewardItem == ItemID::SeasonPoint)
+                    points += reward.numberOfRewardItem;
+                else
+                    SendMail({reward.rewardItem, reward.numberOfRewardItem}, days);
+        }
+    return points;
+}
+
+void AddUnusedSeasonPoints(int points) {
+    LogInfo(Format("Leftover points: {0}", points));
+    if (points > 0) Season().AddPoints(points);
 }
 
 }  // namespace game

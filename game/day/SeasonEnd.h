@@ -10,7 +10,11 @@ namespace game {
 // At midnight, and once a save is played: ends a season that is over. Perks belong to a pass that was paid.
 void ValidatePreSeasonPassData();
 
-void AddUnclaimedRewards();  // of all levels that were reached, each once
+// ---- Each marks what it has sent, and never sends it again.
+void AddUnclaimedRewards();                // of all levels that were reached
+int CollectPointsFromUnclaimedMissions();  // of the weeks; the points are given back, the rest is sent
+void AddUnusedSeasonPoints(int points);
+
 void SendSeasonPassRewardToMail(ItemID reward, int quantity);
 
 }  // namespace game

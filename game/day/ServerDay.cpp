@@ -104,6 +104,7 @@ void ServerDay::DateTimeChangeToNewDay() {
     if (!DataManager::IsInited()) return;
     ResetFreeDailyRefreshPerk();
     ValidatePreSeasonPassData();
+    RefreshData();  // missions go by this clock
     DataManager::Save();
 }
 

@@ -73,7 +73,7 @@ Agreement WebserviceHelper::ExtendPetSlot() { return WSBaseDataResponse(); }
 Request<WSReply<WSRefreshOnNewDayResponse>> WebserviceHelper::RefreshOnNewDay() {
     MissionData& missions = *DataManager::Instance().missionData;
     const bool areOfToday = missions.currentDailyMissionDate.Date() == DateTimeHelper::GetTimeNow().Date();
-    if (missions.DailyMissionIsOn() && !areOfToday) missions.ResetDailyMission();
+    if (MissionData::EnableSeasonPass() && !areOfToday) missions.ResetDailyMission();
     return WSReply(WSRefreshOnNewDayResponse{missions.dailyMissions});
 }
 

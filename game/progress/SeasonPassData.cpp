@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "game/catalogue/progress/SeasonPassRewardList.h"
 #include "game/core/ApplicationManager.h"
+#include "game/core/Chance.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -37,12 +39,61 @@ void SeasonPassData::Reset(const std::function<void()>& onStarted, const std::fu
     for (DateTime date = now + week; date < save.nextSeasonPassDate; date = date + week)
         refreshDates.push_back(date);
     ++id;
+    DrawRewards();
     reset = true;
     Guarded("beginning a season", onFinished);
     save.playerData->ResetAllPerks();
     LogInfo("Successfully reset Battle Pass");
     AddPoints(maxPoint);  // the first level is everybody's
     DataManager::Save();
+}
+
+// ---- its rewards
+
+const SeasonPassReward::Track SeasonPassReward::tracks[3] = {
+    {&SeasonPassReward::freeReward, &SeasonPassReward::poolFreeReward},
+    {&SeasonPassReward::premiumReward, &SeasonPassReward::poolPremiumReward},
+    {&SeasonPassReward::superPremiumReward, &SeasonPassReward::poolSuperPremiumReward},
+};
+
+void SeasonPassData::DrawRewards() {
+    using enum SeasonPassReward::RewardGenerationMode;
+    rewards = SeasonPassRewardList::Instance().rewards;
+    if (id == 1) return;  // the first season has them as they were written
+    const bool isOddMonth = DataManager::Instance().nextSeasonPassDate.Month() % 2 == 1;
+    const auto drawFrom = [&](SeasonPassReward& level, auto&& placeIn) {
+        for (const auto& [reward, pool] : SeasonPassReward::tracks)
+            if (!(level.*pool).empty()) level.*reward = (level.*pool)[placeIn((level.*pool).size())];
+    };
+    for (SeasonPassReward& level : rewards) {
+        const auto copied = static_cast<size_t>(level.indexToCopyRewardFrom - 1);
+        const SeasonPassReward* from = copied < rewards.size() ? &rewards[copied] : nullptr;
+        switch (level.rewardGenerationMode) {
+            case RandomizedFromPool:
+                drawFrom(level, [](size_t size) { return Chance().Below(static_cast<uint32_t>(size)); });
+                break;
+            case RandomByMonth:
+                drawFrom(level, [&](size_t size) { return size > 1 && !isOddMonth ? 1 : 0; });
+                break;
+            case CopyRewardTypeFromSlot:
+                for (const auto& [reward, pool] : SeasonPassReward::tracks)
+                    if (from && from->*reward && level.*reward)
+                        (level.*reward)->reward = (from->*reward)->reward;
+                break;
+            case CopyWholeRewardFromSlot:
+                for (const auto& [reward, pool] : SeasonPassReward::tracks)
+                    if (from) level.*reward = from->*reward;
+                break;
+            case SpecialRule1: {  // a legendary pet, or what makes pets skilful
+                const bool isEgg = DrawBelow(2) == 0;
+                const ItemID prize = isEgg ? ItemID::petLegendaryEgg : ItemID::Velloc;
+                level.freeReward =
+                    isEgg ? RewardInfo{.reward = ItemID::petEgg2, .quantity = 1}
+                          : RewardInfo{.reward = ItemID::Shard_Kinnabel_PetFoodSkill, .quantity = 100};
+                level.premiumReward = level.superPremiumReward = RewardInfo{.reward = prize, .quantity = 1};
+            }
+        }
+    }
 }
 
 // ---- its levels

@@ -41,6 +41,12 @@ struct SeasonPassReward {
     FIELDS(SeasonPassReward, Key(index, "Index"), freeReward, premiumReward, superPremiumReward,
            rewardGenerationMode, indexToCopyRewardFrom, poolFreeReward, poolPremiumReward,
            poolSuperPremiumReward)
+
+    struct Track {
+        std::optional<RewardInfo> SeasonPassReward::*reward;
+        std::vector<RewardInfo> SeasonPassReward::*pool;
+    };
+    static const Track tracks[3];  // free, premium, super premium
 };
 
 struct SeasonPassMissionInfo {
@@ -78,6 +84,7 @@ struct SeasonPassData {
     void Reset(const std::function<void()>& onStarted, const std::function<void()>& onFinished);
 
   private:
+    void DrawRewards();
     bool IsMaxedLevels() const { return currentStep >= maxStep; }
 };
 

@@ -12,7 +12,8 @@
 #include "game/day/ServerDay.h"
 #include "game/progress/DailyRewards.h"
 #include "game/progress/MailBoxData.h"
-#include "game/progress/ProgressReports.h"
+#include "game/progress/MissionData.h"
+#include "game/progress/StoryModeData.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
@@ -69,6 +70,7 @@ class MonthTest : public testing::Test {
 
     // Uses up what there is today.
     static void Live() {
+        for (const auto& mission : Save().missionData->dailyMissions) mission->isClaimedReward = true;
         Save().todayGamePlayCount = 5;
         Save().endlessModeRewardData->receivedRewardToday = 1;
         Player().usedFreeReviveCount = 2;
@@ -84,6 +86,12 @@ class MonthTest : public testing::Test {
         return Save().todayGamePlayCount == 5 && Save().endlessModeRewardData->receivedRewardToday == 1 &&
                Player().usedFreeReviveCount == 2 && Save().videoAdData->earnedGoldCount == 3;
     }
+    static bool HasMissions(bool areClaimed) {
+        const auto& missions = Save().missionData->dailyMissions;
+        return missions.size() == 6 && std::ranges::all_of(missions, [&](const auto& mission) {
+                   return mission->isClaimedReward == areClaimed;
+               });
+    }
     static void BuyCard(const char* id) {
         DataHelper::PurchasePremiumCard(id);
         const auto card = DOPremiumCardInfo::GetCardInfo(id);
@@ -97,6 +105,8 @@ class MonthTest : public testing::Test {
 };
 
 TEST_F(MonthTest, EveryMidnightComesOnce) {
+    Save().storyModeData->currentMap = 20;
+    ServerDay::RefreshData();
     BuyCard(PremiumCard::normal);
     const DateTime bought = Today();
     const int season = Player().seasonPassData.GetID();
@@ -118,7 +128,7 @@ TEST_F(MonthTest, EveryMidnightComesOnce) {
             case 2:  // comes back the next evening
                 Kill();
                 StartGame();
-                EXPECT_TRUE(IsNothingBack()) << "on the same day";
+                EXPECT_TRUE(IsNothingBack() && HasMissions(true)) << "on the same day";
                 SleepUntil(tomorrow + TimeSpan::Hours(20));
                 break;
             case 3:  // the device dies after midnight, before anything of the new day was written
@@ -154,6 +164,7 @@ TEST_F(MonthTest, EveryMidnightComesOnce) {
                 SleepUntil(tomorrow);
         }
         ASSERT_EQ(Today(), tomorrow);
+        EXPECT_TRUE(HasMissions(false));
         EXPECT_EQ(Save().lastLogedInDate, tomorrow);
         if (day % 6 != 5) {
             EXPECT_TRUE(IsAllBack());
