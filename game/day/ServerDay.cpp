@@ -85,7 +85,9 @@ bool ServerDay::ApplyNewServerDate(DateTime newDate) {
     if (save.videoAdData) save.videoAdData->ResetOnNewDay();
     save.gamePlayAdditionalRewardData->ResetOnNewDay();
     save.freeDailyData->ResetOnNewDay();
-    ProgressReports::Current().onAchievementValue(AchievementValueType::LoginContinuous, 1);
+    ProgressReports& reports = ProgressReports::Current();
+    reports.onAchievementTotal(AchievementValueType::PlayLeagueIn1Day, 0);
+    reports.onAchievementValue(AchievementValueType::LoginContinuous, 1);
     ResetFreeDailyRefreshPerk();
     DataManager::Save();  // all of it at once: a day that is cut short begins again from its start
     return true;

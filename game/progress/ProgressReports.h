@@ -16,6 +16,7 @@ class ProgressReports : public Module {
     Event<MissionValueType, int> onMissionValue;  // so much more of it
     Event<MissionValueType, int> onMissionTotal;  // it stands at that now
     Event<AchievementValueType, int> onAchievementValue;
+    Event<AchievementValueType, int> onAchievementTotal;  // also when that is less than before
     Event<int> onShipDungeonAttempts;  // more of them today, from a higher VIP level
 };
 
