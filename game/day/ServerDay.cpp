@@ -36,6 +36,10 @@ void ServerDay::Begin() {
 
 // ---- the service's day
 
+static void PayDailyJobs(DateTime until) {
+    Guarded("paying what is paid daily", [&] { CronJobsController::ResetOnNewDay(until); });
+}
+
 void ServerDay::SetServerDate(DateTime serverDateInLocal) {
     constexpr float farthestZone = 14;
     const float zone = std::clamp(DataManager::Instance().timezoneOffset, -farthestZone, farthestZone);
@@ -53,11 +57,14 @@ void ServerDay::StartCountdownNewDay() {
 
 Routine ServerDay::CountdownToNewDay(ServerDay* day) {
     while (day->nextDay != DateTime()) {
-        if (DateTimeHelper::GetTimeNow() <= day->newDayServerInLocal) {
+        const TimeSpan since = DateTimeHelper::GetTimeNow() - day->newDayServerInLocal;
+        if (since <= TimeSpan()) {
             co_await Seconds(1);
             continue;
         }
         const DateTime begun = day->nextDay;
+        // A device that slept for days: all of them are paid before a card that ran out meanwhile goes.
+        PayDailyJobs((begun + since).Date());
         day->nextDay = begun + oneDay;
         day->newDayServerInLocal = day->newDayServerInLocal + oneDay;
         if (!ApplyNewServerDate(begun)) continue;
@@ -71,7 +78,7 @@ bool ServerDay::ApplyNewServerDate(DateTime newDate) {
     // Zones are never farther apart. The clock was wrong, then or now; from here on days begin again.
     if (save.lastLogedInDate > newDate + TimeSpan::Days(2)) save.lastLogedInDate = newDate;
 
-    Guarded("paying what is paid daily", [&] { CronJobsController::ResetOnNewDay(newDate); });
+    PayDailyJobs(newDate);
     DataHelper::ValidatePremiumCardData();
     if (newDate <= save.lastLogedInDate) return false;
     LogInfo("----------------NEW DATE----------------");

@@ -204,6 +204,12 @@ TEST_F(MonthTest, WhoWasAwayFindsTheMailOfEachDay) {
     EXPECT_EQ(returnAfter(7), 9);
     EXPECT_EQ(returnAfter(400), 9 + 30) << "no more than a card has";
     EXPECT_TRUE(Save().listCronJobs.empty());
+
+    BuyCard(PremiumCard::normal);
+    SleepUntil(Today() + TimeSpan::Days(28));
+    EXPECT_EQ(Mails(MailType::PremiumCardRewards), 39 + 28);
+    SleepUntil(Today() + TimeSpan::Days(3));
+    EXPECT_EQ(Mails(MailType::PremiumCardRewards), 39 + 31) << "though the card ran out meanwhile";
 }
 
 TEST_F(MonthTest, AClockThatWasWrongNeitherPaysTwiceNorStopsTheDays) {
