@@ -238,41 +238,36 @@ constexpr Raises<Stat, PetBonus> statBonusesForPets[] = {
     {Stat::IncreasePetExp, &PetBonus::percentExpBonus},
 };
 
+// In place of that of another piece; only ships of its element can use it.
+template <class Effect>
+void Give(const IMountController& ship, Element element, Effect& bonus, Effect effect) {
+    if (ship.element != element) return;
+    effect.Init(ship.currentLevelOfMount);
+    bonus = effect;
+}
+
 // The side weapons of three stats are not made yet; others matter outside of runs.
 void Wear(IMountController& ship, const EquipmentItemStatData& stat) {
     Bonus& bonus = *ship.parameterBonus;
-    if (Raise(bonus, statBonuses, stat.id, stat.value) ||
-        Raise(ship.petParameterBonus, statBonusesForPets, stat.id, stat.value))
+    const float value = stat.value;
+    if (Raise(bonus, statBonuses, stat.id, value) ||
+        Raise(ship.petParameterBonus, statBonusesForPets, stat.id, value))
         return;
-    const auto begin = [&](auto& effect) -> auto& {  // in place of that of another piece
-        effect = {};
-        effect.Init(ship.currentLevelOfMount);
-        return effect;
-    };
     switch (stat.id) {
         case Stat::SlowEnemyWhenAttack:
-            if (ship.element != Element::water) break;
-            begin(bonus.freezeStatusEffectBonus).slowChance.basic = stat.value;
-            bonus.freezeStatusEffectBonus.timeSlow.basic = 1;
-            bonus.freezeStatusEffectBonus.percentSpeedSlow.basic = 40;
-            break;
+            return Give(ship, Element::water, bonus.freezeStatusEffectBonus,
+                        {.slowChance = {value}, .timeSlow = {1}, .percentSpeedSlow = {40}});
         case Stat::BurnEnemyWhenAttack:
-            if (ship.element != Element::fire) break;
-            begin(bonus.burnStatusEffectBonus).burnChance.basic = stat.value;
-            bonus.burnStatusEffectBonus.timeBurn.basic = 1;
-            bonus.burnStatusEffectBonus.percentDamageBonusWhenBurn.basic = 20;
-            break;
+            return Give(ship, Element::fire, bonus.burnStatusEffectBonus,
+                        {.burnChance = {value}, .timeBurn = {1}, .percentDamageBonusWhenBurn = {20}});
         case Stat::PoisonEnemyWhenAttack:
-            if (ship.element != Element::wood) break;
-            begin(bonus.poisonStatusEffectBonus).poisonChance.basic = stat.value;
-            bonus.poisonStatusEffectBonus.timePoison.basic = 1;
-            bonus.poisonStatusEffectBonus.basicDamagePoison = 40;
-            break;
+            return Give(ship, Element::wood, bonus.poisonStatusEffectBonus,
+                        {.poisonChance = {value}, .timePoison = {1}, .basicDamagePoison = 40});
         case Stat::Immune:
             ship.isImmune = true;
             break;
         case Stat::DropEggEarlier:
-            if (GamePlayManager::Current()->Rules().canDropEgg) bonus.percentValueDropEggEarly += stat.value;
+            if (GamePlayManager::Current()->Rules().canDropEgg) bonus.percentValueDropEggEarly += value;
             break;
         default:
             break;
