@@ -92,7 +92,7 @@ void MissionData::ResetDailyMission() {
 
 bool MissionData::IsWeeklyMissionActive(MissionValueType type) const {
     if (!EnableSeasonPass() || !DailyMissionIsOn()) return false;
-    const size_t weeks = std::min<size_t>(DateTimeHelper::GetCurrentWeek(), currentWeeklyMissions.size());
+    const size_t weeks = std::min<size_t>(SeasonPassData::GetCurrentWeek(), currentWeeklyMissions.size());
     for (size_t week = 0; week < weeks; ++week)
         for (const auto& mission : currentWeeklyMissions[week])
             if (const auto* info = mission->GetMissionInfo();

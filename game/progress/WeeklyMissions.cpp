@@ -85,14 +85,15 @@ void RepopulateWeeklyMissionCache() {
     std::vector<WeekOfMissions> drawn;
     if (season.id <= 1) {
         LogInfo("Repopulating weekly mission cache for first use...");
-        for (int week = 1; week <= weeksOfSeason; ++week) drawn.push_back(AsWritten(week));
+        for (int week = 1; week <= SeasonPassData::GetMaxWeekCount(); ++week)
+            drawn.push_back(AsWritten(week));
     } else {
         const std::optional<int> seed = SeedOf(season.dateStart);
         LogInfo("Re-populating weekly mission cache" +
                 (seed ? Format(" with the seed of {0} using seeding mode {1} + season id {2}", *seed,
                                NameOf(list.seasonPassSeedingMode), season.id)
                       : " using built-in seeding mode"));
-        drawn = DrawWeeklyMissions(list.listWeeklyBattlePassMission, weeksOfSeason, seed);
+        drawn = DrawWeeklyMissions(list.listWeeklyBattlePassMission, SeasonPassData::GetMaxWeekCount(), seed);
     }
 
     auto& weeks = save.missionData->currentWeeklyMissions;

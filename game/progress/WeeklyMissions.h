@@ -9,8 +9,6 @@
 
 namespace game {
 
-inline constexpr int weeksOfSeason = 4;  // the last one goes on to the end of the month
-
 void RepopulateWeeklyMissionCache();
 
 // Each week draws one easy mission, three medium and two hard ones of those in the table, and none that a

@@ -1,6 +1,7 @@
 // The missions of a first week, of a day and of a season, with the tables as players get them.
 
 #include <algorithm>
+#include <map>
 #include <set>
 
 #include "engine/base/Log.h"
@@ -8,6 +9,8 @@
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/progress/AchievementInfomation.h"
 #include "game/catalogue/progress/DOListMission.h"
+#include "game/catalogue/progress/SeasonPassRewardList.h"
+#include "game/catalogue/progress/TreasureHuntInfo.h"
 #include "game/progress/MissionData.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/WeeklyMissions.h"
@@ -79,6 +82,92 @@ TEST_F(MissionsTest, LaterSeasonsDrawTheSameForEverybodyAndNothingTwice) {
         EXPECT_EQ(points.count(70), 3u);
         EXPECT_EQ(points.count(90), hadBoth ? 1u : 2u);
     }
+}
+
+// What it brings apart from season points, in diamonds, as assets/tables/README.md counts.
+double WorthOf(ItemID item, int quantity) {
+    static const std::map<ItemID, double> worth{
+        {ItemID::shipShardChest1, 100}, {ItemID::gold, 0.01},
+        {ItemID::diamond, 1},           {ItemID::stamina, 1.5},
+        {ItemID::RandomSoultone, 2},    {ItemID::silverEgg, 15},
+        {ItemID::goldEgg, 30},          {ItemID::petEgg1, 40},
+        {ItemID::equipmentEgg1, 40},    {ItemID::ConsumableSpecialSkill, 10},
+        {ItemID::petEgg2, 100},         {ItemID::equipmentEgg2, 100},
+        {ItemID::ConsumableX2Exp, 10},  {ItemID::exp, 0},
+        {ItemID::SeasonPoint, 0}};
+    return worth.at(item) * quantity;
+}
+double WorthOf(const MissionInfomation& mission) {
+    double worth = 0;
+    for (const MissionRewardInfo& reward : mission.rewards)
+        worth += WorthOf(reward.rewardItem, reward.numberOfRewardItem);
+    return worth;
+}
+
+TEST_F(MissionsTest, ASeasonIsReachedByThoseWhoDoMostOfItAndNotTooSoonByTheOthers) {
+    // On which day the last level is reached by who does so many of ten missions; 0: never.
+    const auto lastLevelOn = [&](int ofTen, int month) {
+        SeasonPassData& season = Player().seasonPassData;
+        season.currentStep = 1;
+        season.currentPoint = 0;
+        WeeksOf(2, DateTime(2026, month, 1));
+        int met = 0;
+        const auto fly = [&](const MissionData::Missions& missions) {
+            for (const auto& mission : missions)
+                if (met++ % 10 < ofTen)
+                    season.AddPoints(mission->GetMissionInfo()->GetTotalWorth(ItemID::SeasonPoint));
+        };
+        for (int day = 1; day <= DateTime::DaysInMonth(2026, month); ++day) {
+            Missions().ResetDailyMission();
+            fly(Missions().dailyMissions);
+            const size_t week = (day - 1) / 7;
+            if (day % 7 == 0 && week < Missions().currentWeeklyMissions.size())
+                fly(Missions().currentWeeklyMissions[week]);
+            if (season.currentStep == season.maxStep) return day;
+        }
+        return 0;
+    };
+    for (const int month : {2, 4, 7}) {
+        EXPECT_GE(lastLevelOn(7, month), 24) << month;
+        EXPECT_GE(lastLevelOn(10, month), 15) << month;
+        EXPECT_EQ(lastLevelOn(4, month), 0) << month;
+    }
+    for (int day = 0; day < 30; ++day) {
+        double worth = 0;
+        Missions().ResetDailyMission();
+        for (const auto& mission : Missions().dailyMissions) worth += WorthOf(*mission->GetMissionInfo());
+        EXPECT_GE(worth, 30);
+        EXPECT_LE(worth, 40);
+    }
+}
+
+TEST_F(MissionsTest, NoLevelOfASeasonIsAHoleOrAFlood) {
+    const auto& rewards = SeasonPassRewardList::Instance().rewards;
+    ASSERT_EQ(rewards.size(), 30u);
+    for (const SeasonPassReward& level : rewards) {
+        if (level.index == 30) continue;  // a legendary egg
+        const double most = level.index % 5 ? 20 : 50;
+        const auto isFair = [&](const RewardInfo& reward, double times) {
+            if (IsItemAPerk(reward.reward)) return true;
+            const double worth = WorthOf(reward.reward, reward.quantity);
+            return worth >= 10 * times && worth <= most * times;
+        };
+        EXPECT_TRUE(isFair(*level.freeReward, 1)) << level.index;
+        EXPECT_TRUE(isFair(*level.premiumReward, 3)) << level.index;
+        EXPECT_TRUE(level.superPremiumReward && isFair(*level.superPremiumReward, 3)) << level.index;
+        for (const RewardInfo& reward : level.poolFreeReward) EXPECT_TRUE(isFair(reward, 1)) << level.index;
+        for (const RewardInfo& reward : level.poolPremiumReward)
+            EXPECT_TRUE(isFair(reward, 3)) << level.index;
+    }
+
+    SeasonPassRewardList list;
+    list.rewards.resize(1);
+    list.rewards[0].premiumReward = {.reward = ItemID::gold, .quantity = 7};
+    list.rewards[0].poolPremiumReward = {{.claim = true, .reward = ItemID::diamond, .quantity = 5}};
+    list.GenerateSuperPremiumRewards();
+    EXPECT_EQ(list.rewards[0].superPremiumReward->quantity, 7);
+    EXPECT_EQ(list.rewards[0].poolSuperPremiumReward[0].quantity, 10);
+    EXPECT_FALSE(list.rewards[0].poolSuperPremiumReward[0].claim);
 }
 
 TEST_F(MissionsTest, WeeksGetShorterWhenThereAreTooFewMissions) {
@@ -180,6 +269,24 @@ TEST_F(MissionsTest, ATargetCanFollowThePlayersLevelAndIsSettledOnce) {
     best.currentTargetValue = best.GetRealTargetValue();
     EXPECT_TRUE(best.IsCompleted());
     EXPECT_FALSE(WSOrderedMissionDetail(1999).IsCompleted()) << "nobody knows it";
+}
+
+TEST_F(MissionsTest, LandsOfTheHuntHoldWhatIsLikelyAndKeepTheirLastPrice) {
+    TreasureLandRewardInfo land;
+    for (const auto& [weight, item] :
+         {std::pair(0.0f, ItemID::gold), {2, ItemID::diamond}, {0, ItemID::exp}}) {
+        land.reward.emplace_back();
+        land.reward.back().weight = weight;
+        land.reward.back().reward = item;
+    }
+    for (int i = 0; i < 20; ++i) EXPECT_EQ(land.GetItemType(), ItemID::diamond);
+    land.reward[1].weight = 0;
+    EXPECT_EQ(land.GetItemType(), ItemID::none);
+
+    const TreasureHuntInfo& hunt = TreasureHuntInfo::Instance();
+    EXPECT_EQ(hunt.treasureLands.size(), 3u);
+    EXPECT_EQ(hunt.GetUnlockPriceForLand(99).price, hunt.landUnlockPrices.back().price);
+    EXPECT_EQ(TreasureHuntInfo().GetUnlockPriceForLand(0).price, 0);
 }
 
 TEST_F(MissionsTest, ThereIsSomethingToAchieveForWhateverCounts) {
