@@ -133,11 +133,17 @@ TEST_F(SeasonTest, TheNextOneHasItsOwnRewards) {
     EXPECT_EQ(Season().currentStep, 1);
 
     Season().rewards[2].freeReward->claim = true;
+    Season().paid = true;
     Player().UnlockPerk(ItemID::GoldPerk);
+    ValidatePreSeasonPassData();
+    EXPECT_TRUE(Player().HasPerk(ItemID::GoldPerk));
     SetTime(Save().nextSeasonPassDate);
     ValidatePreSeasonPassData();
     EXPECT_EQ(Season().GetID(), 2);
     EXPECT_FALSE(Player().HasPerk(ItemID::GoldPerk));
+    Player().UnlockPerk(ItemID::GoldPerk);
+    ValidatePreSeasonPassData();
+    EXPECT_FALSE(Player().HasPerk(ItemID::GoldPerk)) << "of a pass that nobody bought";
     size_t asWritten = 0;
     for (size_t level = 0; level < written.size(); ++level) {
         const SeasonPassReward& row = Season().rewards[level];
