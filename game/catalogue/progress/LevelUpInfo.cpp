@@ -10,6 +10,9 @@ namespace game {
 
 static const TablesAt<LevelUpInfo> table("playerLevels", [](const LevelUpInfo& levels) {
     if (levels.levelInfos.empty()) LogError("assets/tables/playerLevels.json: there are no levels");
+    for (const StoryPage& page : levels.storyPages)
+        if (page.pieces.size() != LevelUpInfo::piecesOfPage)
+            LogError("assets/tables/playerLevels.json: " + page.storyTerm.text + " needs four pieces");
 });
 
 int LevelUpInfo::GetExpForLevel(int level) const {
@@ -31,6 +34,20 @@ std::vector<StackableItemData> LevelUpInfo::GenerateLevelUpReward(int newLevel,
         if (!ships.empty()) reward.infoId = ItemIdFromMountType(PickOne(ships));
     }
     return rewards;
+}
+
+int LevelUpInfo::LatestPageIndexForLevel(int level) const {
+    return std::min(static_cast<int>(storyPages.size()) - 1, (level - 2) / piecesOfPage);
+}
+
+const Picture* LevelUpInfo::GetUnlockedStoryPiece(int page, int piece) const {
+    if (page < 0 || page >= static_cast<int>(storyPages.size())) return nullptr;
+    const auto& pieces = storyPages[page].pieces;
+    return piece >= 0 && piece < static_cast<int>(pieces.size()) ? pieces[piece] : nullptr;
+}
+
+const Picture* LevelUpInfo::GetUnlockedStoryPieceForLevel(int level) const {
+    return GetUnlockedStoryPiece((level - 2) / piecesOfPage, LatestPieceIndexForLevel(level));
 }
 
 }  // namespace game

@@ -289,6 +289,16 @@ TEST_F(MissionsTest, LandsOfTheHuntHoldWhatIsLikelyAndKeepTheirLastPrice) {
     EXPECT_EQ(TreasureHuntInfo().GetUnlockPriceForLand(0).price, 0);
 }
 
+TEST_F(MissionsTest, EachLevelHasItsPictureOfTheStoryBook) {
+    const auto& levels = Levels();
+    const int last = static_cast<int>(levels.storyPages.size()) - 1;
+    for (const auto& [level, page] : {std::pair(2, 0), {5, 0}, {6, 1}, {60, last}})
+        EXPECT_EQ(levels.LatestPageIndexForLevel(level), page) << level;
+    EXPECT_EQ(levels.GetUnlockedStoryPieceForLevel(7), levels.storyPages[1].pieces[1]);
+    EXPECT_EQ(levels.GetUnlockedStoryPieceForLevel(60), nullptr) << "the story is told";
+    EXPECT_EQ(levels.GetUnlockedStoryPieceForLevel(1), nullptr);
+}
+
 TEST_F(MissionsTest, ThereIsSomethingToAchieveForWhateverCounts) {
     const auto& achievements = DOListAchievement::Instance().listAchievementData;
     for (const auto& [name, type] : NamesOf(AchievementValueType{}).entries)
