@@ -97,17 +97,18 @@ void Interface::LayOut() {
 
 // ---- fingers
 
+Vec2 Interface::PlaceOf(const Finger& finger) {
+    const Renderer* renderer = Renderer::Current();
+    return renderer ? renderer->views[Renderer::Interface].FromScreen(finger.place) : finger.place;
+}
+
 void Interface::TakeFingers() {
     Input& input = World::Current().Get<Input>();
-    const auto inWorld = [](const Finger& finger) {
-        const Renderer* renderer = Renderer::Current();
-        return renderer ? renderer->views[Renderer::Interface].FromScreen(finger.place) : finger.place;
-    };
     input.fingerDown.Add(
-        [=, this](const Finger& finger) { touches.Press(finger.index, inWorld(finger), finger.pressure); });
+        [this](const Finger& finger) { touches.Press(finger.index, PlaceOf(finger), finger.pressure); });
     input.fingerMoved.Add(
-        [=, this](const Finger& finger) { touches.Move(finger.index, inWorld(finger), finger.pressure); });
-    input.fingerUp.Add([=, this](const Finger& finger) { touches.Release(finger.index, inWorld(finger)); });
+        [this](const Finger& finger) { touches.Move(finger.index, PlaceOf(finger), finger.pressure); });
+    input.fingerUp.Add([this](const Finger& finger) { touches.Release(finger.index, PlaceOf(finger)); });
     input.fingersLost.Add([this] { touches.Cancel(); });
 }
 

@@ -13,6 +13,7 @@
 namespace engine {
 
 class Renderer;
+struct Finger;
 
 class Interface final : public Module {
   public:
@@ -22,6 +23,8 @@ class Interface final : public Module {
     void Add(Canvas& canvas);
     // For whoever needs the sizes that a change just made will give.
     static void LayOutNow(Box& anyBox);
+
+    static Vec2 PlaceOf(const Finger& finger);  // in the world, where elements have theirs
 
     // The uppermost element that fingers meet at a place of the world; null for none.
     Object* Under(Vec2 place) const;

@@ -10,7 +10,10 @@
 
 namespace game {
 
-DESCRIBE(IPopupController) { AUTHORED(panel, shade); }
+DESCRIBE(IPopupController) {
+    AUTHORED(panel, shade);
+    OPERATIONS(Close);
+}
 
 void IPopupController::OnEnabled() {
     auto& group = GetObject().Get<Group>();

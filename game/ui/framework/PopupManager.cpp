@@ -8,13 +8,20 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
+#include "game/catalogue/pets/IPetInfo.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Lasting.h"
 #include "game/core/Names.h"
+#include "game/save/PetDetail.h"
 #include "game/ui/framework/PopupDialogController.h"
 #include "game/ui/framework/PopupMessageController.h"
 #include "game/ui/framework/RewardDetailPanelController.h"
 #include "game/ui/framework/ScreenOverlayCanvasManager.h"
+#include "game/ui/popups/ItemInformation.h"
+#include "game/ui/popups/PopupInfoController.h"
+#include "game/ui/popups/PopupInfoEquipmentController.h"
+#include "game/ui/popups/PopupPetInfoController.h"
+#include "game/ui/popups/PopupRewardSelectSoul.h"
 
 namespace game {
 
@@ -64,6 +71,43 @@ Routine PopupManager::CreatePopupReward(const WSRewardData& reward, const std::s
     popup.Init(reward, description);
     popup.onClose = std::move(onClose);
     return StartRoutine(WaitUntilClosed(&popup));
+}
+
+PopupManager::Info PopupManager::CreatePopupInfo(const InfoBox& box) {
+    if ((box.name + box.nameDescription + box.description + box.youHaveValue + box.note).empty()) return {};
+    auto& popup = Open<PopupInfoController>("ui/popup-info");
+    popup.Init(box);
+    return &popup;
+}
+
+PopupManager::Info PopupManager::CreatePopupInfo(const StackableItemData& item) {
+    return CreatePopupInfo(InformationOf(item.infoId));
+}
+
+PopupManager::Info PopupManager::CreatePopupInfo(const EquipmentItemData& equipment) {
+    auto& popup = Open<PopupInfoEquipmentController>("ui/popup-info-equipment");
+    popup.Init(equipment);
+    return &popup;
+}
+
+PopupManager::Info PopupManager::CreatePopupInfo(const PetDetail& pet) {
+    const IPetInfo* info = pet.Info();
+    if (!info) return {};
+    return CreatePopupInfo({.name = info->PetName(), .description = info->Description()});
+}
+
+PopupManager::Info PopupManager::CreatePopupPetInfo(const PetDetail& pet) {
+    const IPetInfo* info = pet.Info();
+    if (!info) return {};
+    auto& popup = Open<PopupPetInfoController>("ui/popup-pet-info");
+    popup.Init(pet, *info);
+    return &popup;
+}
+
+void PopupManager::CreatePopupSelectSoulstone(const RewardInfo& reward, std::function<bool()> take,
+                                              std::function<void()> onReceiveReward) {
+    Open<PopupRewardSelectSoul>("ui/popup-select-soul")
+        .Init(reward, std::move(take), std::move(onReceiveReward));
 }
 
 void PopupManager::CreateToast(const std::string& text) {

@@ -3,7 +3,7 @@
 // list, and closes them all when the scene changes. Popups come from one pool that outlives scenes.
 //
 //     PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Notice"), Texts::Of("Mail/Full"));
-//     auto& info = PopupManager::Instance().Open<PopupInfoController>("ui/popup-info");
+//     PopupManager::Instance().CreatePopupInfo({.name = "Frillotl", .description = "It likes rain."});
 
 #include <functional>
 #include <string>
@@ -13,6 +13,7 @@
 #include "engine/base/Hold.h"
 #include "engine/base/Request.h"
 #include "engine/scene/Component.h"
+#include "engine/ui/LayoutGroups.h"
 #include "game/ui/framework/IPopupController.h"
 
 namespace game {
@@ -31,6 +32,22 @@ struct Dialog {
     float liveInterval = 1;
 };
 
+// What explains a thing without asking anything. Whatever is empty is left out.
+struct InfoBox {
+    enum class Alignment { Left, Center, Right };
+
+    std::string name, nameDescription, description;
+    std::string youHaveValue;  // how much of it the player has
+    std::string note;
+    Padding free;  // how much of the screen's edges it keeps away from
+    Vec2 size;     // as its text needs it, unless said
+    Alignment alignment = Alignment::Left;
+};
+
+struct EquipmentItemData;
+struct PetDetail;
+struct RewardInfo;
+struct StackableItemData;
 struct WSRewardData;
 
 class PopupManager final : public Component {
@@ -56,6 +73,19 @@ class PopupManager final : public Component {
     // who has several things waits for each.
     Routine CreatePopupReward(const WSRewardData& reward, const std::string& description = {},
                               std::function<void()> onClose = {});
+
+    // Explains something that the player has tapped. None where there is nothing to say.
+    using Info = Spawned<IPopupController>;
+    Info CreatePopupInfo(const InfoBox& box);
+    Info CreatePopupInfo(const StackableItemData& item);
+    Info CreatePopupInfo(const EquipmentItemData& equipment);
+    Info CreatePopupInfo(const PetDetail& pet);     // a few words
+    Info CreatePopupPetInfo(const PetDetail& pet);  // and how it attacks
+
+    // Lets the player choose whose hearts a reward brings, and gives them. Taking marks the reward as taken
+    // where it comes from; see game/save/Wallet.h.
+    void CreatePopupSelectSoulstone(const RewardInfo& reward, std::function<bool()> take,
+                                    std::function<void()> onReceiveReward = {});
 
     // A few words that go by themselves. There is one toast: the next one takes its place.
     void CreateToast(const std::string& text);

@@ -11,11 +11,12 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/core/AudioManager.h"
+#include "game/ui/cards/CardLooks.h"
 
 namespace game {
 
 DESCRIBE(RewardDetailPanelController) {
-    AUTHORED(panelAnimator, picture, look, stars, title, quantity, description, submit);
+    AUTHORED(panelAnimator, picture, emblem, look, stars, title, quantity, description, submit);
 }
 
 void RewardDetailPanelController::OnCreated() {
@@ -29,6 +30,7 @@ void RewardDetailPanelController::Init(const WSRewardData& reward, const std::st
                                          : ItemID::none;
     const ItemInfo* item = DOListItem::GetItemInfo(id);
     picture->Show(item ? item->icon : nullptr);
+    emblem->GetObject().SetActive(reward.pet.has_value());
     const auto orOwn = [&](const std::string& own) { return described.empty() ? own : described; };
     if (reward.pet) {
         const IPetInfo* pet = DOListPet::GetPetInfo(reward.pet->petType);
@@ -37,7 +39,8 @@ void RewardDetailPanelController::Init(const WSRewardData& reward, const std::st
             model->prefab->CreateLooks(look.Get()).SetLocalPosition({});
         else if (model)
             picture->Show(model->modelSprite);
-        Show(pet ? pet->PetName() : "", orOwn(pet ? pet->Description() : ""), reward.petCount,
+        if (pet) emblem->Show(EmblemOf(pet->element));
+        Show(pet ? pet->PetName() : "", orOwn(Texts::Of("Item/RewardPopUp_Kinnabel")), reward.petCount,
              reward.pet->levelEvolution);
     } else {
         const int rarity = reward.equipment ? static_cast<int>(reward.equipment->rarity) + 1 : 0;

@@ -28,7 +28,7 @@ class RewardDetailPanelController final : public IPopupController {
     void OnButtonOKClicked();
 
     Ref<Animator> panelAnimator;
-    Ref<ImageView> picture;
+    Ref<ImageView> picture, emblem;  // of a pet's element
     Ref<Object> look, stars;
     Ref<Label> title, quantity, description;
     Ref<Button> submit;

@@ -1,43 +1,18 @@
 #include "game/ui/run/ToggleSquad.h"
 
-#include "engine/base/Format.h"
-#include "engine/base/Log.h"
-#include "engine/base/Texts.h"
-#include "game/catalogue/ships/IMountInfo.h"
 #include "game/run/GamePlayManager.h"
-#include "game/save/DataManager.h"
-#include "game/save/MountData.h"
+#include "game/save/MountDetail.h"
 #include "game/team/PlayerManager.h"
+#include "game/ui/cards/TeamCard.h"
 
 namespace game {
 
-DESCRIBE(ToggleSquadItem) { AUTHORED(toggle, levelText, mainIcon, border, starsHelper); }
+DESCRIBE(ToggleSquadItem) { AUTHORED(toggle); }
 DESCRIBE(ToggleSquad) { AUTHORED(item, holder); }
-
-static const char* SlotOf(Element element) {
-    switch (element) {
-        case Element::fire:
-            return "ui/slot@fire";
-        case Element::wood:
-            return "ui/slot@wood";
-        case Element::water:
-            return "ui/slot@water";
-        default:
-            return "ui/slot";
-    }
-}
 
 void ToggleSquadItem::SetData(std::shared_ptr<MountDetail> mountInfo) {
     mountDetail = std::move(mountInfo);
-    levelText->SetText(Texts::Fill("Run/Level", mountDetail->level));
-    const IMountInfo* info = mountDetail->Info();
-    const ModelInfo* model = info ? info->Model(mountDetail->levelEvolution) : nullptr;
-    if (!model)
-        return LogError(
-            Format("ship {0} of the squad has no looks", static_cast<int>(mountDetail->mountType)));
-    border->Show(SlotOf(info->element));
-    mainIcon->Show(model->modelSprite);
-    starsHelper->SetStar(mountDetail->levelEvolution, 5);
+    GetObject().Get<TeamCard>().SetData(*mountDetail);
 }
 
 void ToggleSquad::Show() {

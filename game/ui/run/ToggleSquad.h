@@ -6,9 +6,7 @@
 
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/ImageView.h"
-#include "engine/ui/Label.h"
-#include "game/ui/framework/StarsHelper.h"
+#include "game/Game.h"
 
 namespace game {
 
@@ -23,9 +21,6 @@ class ToggleSquadItem : public Component {
     Ref<Toggle> toggle;
 
   private:
-    Ref<Label> levelText;
-    Ref<ImageView> mainIcon, border;
-    Ref<StarsHelper> starsHelper;
     std::shared_ptr<MountDetail> mountDetail;
 };
 

@@ -1,0 +1,13 @@
+#pragma once
+// How cards and cells tell the kinds of things apart at a glance: by the frame around them, and by an emblem.
+
+#include "game/save/EquipmentItemData.h"
+#include "game/team/Element.h"
+
+namespace game {
+
+const char* FrameOf(Element element);
+const char* FrameOf(Rarity rarity);
+const char* EmblemOf(Element element);  // fire for one that has none
+
+}  // namespace game

@@ -1,0 +1,72 @@
+#include "game/ui/cards/EggController.h"
+
+#include <cmath>
+
+#include "engine/base/Texts.h"
+#include "engine/motion/Animator.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ImageView.h"
+#include "engine/ui/Label.h"
+#include "game/catalogue/Terms.h"
+#include "game/catalogue/items/ItemInfo.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/ui/framework/PopupManager.h"
+
+namespace game {
+
+DESCRIBE(EggController) { AUTHORED(anim, imageEgg, textState); }
+
+void EggController::OnCreated() { GetObject().Get<Button>().tapped.Add(this, &EggController::OnClick); }
+
+void EggController::SetData(const EggSlotData& slot) {
+    data = slot;
+    if (IsActive()) Refresh();
+}
+
+static std::string Duration(int seconds) {
+    const int hours = seconds / 3600, minutes = seconds / 60 % 60;
+    return minutes > 0 ? Format("{0}h:{1}m", hours, minutes) : Format("{0}h", hours);
+}
+
+void EggController::Refresh() {
+    StopRoutines();
+    const ItemInfo* egg = data.status == EggStatus::Empty ? nullptr : DOListItem::GetItemInfo(data.egg);
+    imageEgg->Show(egg ? egg->icon : nullptr);
+    anim->Play(NameOf(data.status));
+    switch (data.status) {
+        case EggStatus::Empty:
+            return textState->SetTerm("UI/EmptyNest");
+        case EggStatus::NewEgg:
+            return textState->SetText(Duration(egg ? egg->hatchTime : 0));
+        case EggStatus::Hatching:
+            StartRoutine(CountDown());
+            return;
+        case EggStatus::Hatched:
+            return textState->SetTerm("UI/Hatch");
+    }
+}
+
+Routine EggController::CountDown() {
+    for (int left = 1; left > 0; co_await Seconds(1)) {
+        left = static_cast<int>(std::ceil((data.endTime - DateTimeHelper::GetTimeNow()).TotalSeconds()));
+        const int shown = std::max(left, 0);
+        textState->SetText(Format("{0:00}:{1:00}:{2:00}", shown / 3600, shown / 60 % 60, shown % 60));
+    }
+    if (const auto told = onFinishCountdown) told(*this);
+}
+
+void EggController::OnClick() {
+    switch (data.status) {
+        case EggStatus::Empty:
+            PopupManager::Instance().CreatePopupInfo(
+                {.name = Texts::Of("UI/Egg Nest"), .description = Texts::Of("UI/Egg Nest Description")});
+            break;
+        case EggStatus::Hatched:
+            if (onClickOpen) onClickOpen(data);
+            break;
+        default:
+            if (onClick) onClick(*this);
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,43 @@
+#pragma once
+// One of the nests on the home screen: empty, or with an egg that waits, hatches or wants to be opened. Its
+// template is ui/cards/egg-slot.
+
+#include <functional>
+
+#include "engine/scene/Component.h"
+#include "game/progress/EggStoreData.h"
+
+namespace engine {
+class Animator;
+class ImageView;
+class Label;
+}  // namespace engine
+
+namespace game {
+
+class EggController final : public Component {
+    COMPONENT(EggController, Component)
+
+  public:
+    std::function<void(EggController&)> onFinishCountdown;
+    std::function<void(EggController&)> onClick;          // an egg that is not ready
+    std::function<void(const EggSlotData&)> onClickOpen;  // one that is
+
+    void SetData(const EggSlotData& slot);
+    const EggSlotData& Data() const { return data; }
+
+    void OnCreated() override;
+    void OnEnabled() override { Refresh(); }
+
+  private:
+    void Refresh();
+    void OnClick();
+    Routine CountDown();
+
+    Ref<Animator> anim;
+    Ref<ImageView> imageEgg;
+    Ref<Label> textState;
+    EggSlotData data;
+};
+
+}  // namespace game

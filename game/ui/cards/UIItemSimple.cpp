@@ -1,0 +1,24 @@
+#include "game/ui/cards/UIItemSimple.h"
+
+#include "engine/ui/Box.h"
+#include "engine/ui/Group.h"
+
+namespace game {
+
+DESCRIBE(UIItemSimple) { AUTHORED(face, receivedObject); }
+
+void UIItemSimple::SetValue(const Picture* reward, int quantity, Vec2 size, const char* frame,
+                            int starCount) {
+    shown = {};
+    Show({.picture = reward, .frame = frame ? frame : "ui/slot", .quantity = quantity, .stars = starCount},
+         false);
+    if (!frame) DisableFrame();
+    GetObject().Get<Box>().SetSize(size);
+}
+
+void UIItemSimple::SetReceived(bool received) {
+    face->grey = received ? 1 : 0;
+    receivedObject->SetActive(received);
+}
+
+}  // namespace game

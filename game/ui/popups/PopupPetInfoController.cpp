@@ -1,0 +1,21 @@
+#include "game/ui/popups/PopupPetInfoController.h"
+
+#include "engine/base/Texts.h"
+#include "engine/ui/Label.h"
+#include "game/catalogue/pets/IPetInfo.h"
+#include "game/ui/cards/SkillCard.h"
+#include "game/ui/cards/TeamCard.h"
+
+namespace game {
+
+DESCRIBE(PopupPetInfoController) { AUTHORED(card, skill, textName); }
+
+void PopupPetInfoController::Init(const PetDetail& petDetail, const IPetInfo& info) {
+    card->SetData(petDetail);
+    textName->SetText(info.PetName());
+    skill->SetData(info.basicAttackSprite, Texts::Of(info.BasicAttackNameTerm()),
+                   Texts::Of(info.BasicAttackDescriptionTerm()));
+    OnBackKey("PopupInfoController_Close", [this] { Close(); });
+}
+
+}  // namespace game

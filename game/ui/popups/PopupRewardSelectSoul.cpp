@@ -1,0 +1,98 @@
+#include "game/ui/popups/PopupRewardSelectSoul.h"
+
+#include "engine/base/Strings.h"
+#include "engine/base/Texts.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/catalogue/ships/IMountInfo.h"
+#include "game/progress/SeasonPassData.h"
+#include "game/save/DataManager.h"
+#include "game/save/MountData.h"
+#include "game/ui/cards/RewardCellController.h"
+#include "game/ui/framework/PopupManager.h"
+
+namespace game {
+
+DESCRIBE(PopupRewardSelectSoul) { AUTHORED(cell, cellContainer, buttonBuy, textSelectedNotification); }
+
+void PopupRewardSelectSoul::OnCreated() {
+    buttonBuy->tapped.Add(this, &PopupRewardSelectSoul::CollectSoulstone);
+}
+
+// "13:5,14:8" is 5 of item 13 and 8 of item 14. What can't be read counts like the others.
+static std::map<ItemID, int> QuantitiesIn(std::string_view text) {
+    std::map<ItemID, int> quantities;
+    for (const std::string_view entry : Split(text, ',')) {
+        const auto fields = Split(entry, ':');
+        int item = 0, count = 0;
+        if (fields.size() > 1 && ReadNumber(Trim(fields[0]), item) && ReadNumber(Trim(fields[1]), count) &&
+            count > 0)
+            quantities[ItemID{item}] = count;
+    }
+    return quantities;
+}
+
+void PopupRewardSelectSoul::Init(const RewardInfo& reward, Taking taking,
+                                 std::function<void()> whenReceived) {
+    quantity = reward.quantity;
+    customRewards = QuantitiesIn(reward.extentData);
+    take = std::move(taking);
+    onReceiveReward = std::move(whenReceived);
+
+    const auto& ships = DataManager::Instance().mountData->listMountDetail;
+    while (buttons.size() < ships.size())
+        buttons.push_back(&cell->Create(cellContainer.Get()).Get<RewardCellController>());
+    for (size_t i = 0; i < buttons.size(); ++i) {
+        RewardCellController& button = *buttons[i];
+        button.GetObject().SetActive(i < ships.size());
+        if (i >= ships.size()) continue;
+        const MountType ship = ships[i]->mountType;
+        const ItemID soulStone = ItemIdFromMountType(ship);
+        button.SetData(StackableItemData(soulStone, GetRewardQuantity(soulStone)), true);
+        button.OverwriteOnClicked = [this, ship, &button] { SelectSoulstone(ship, button); };
+    }
+    DisableAllSelection();
+    OnBackKey("PopupRewardSelectSoul_Close", [this] { Close(); });
+}
+
+int PopupRewardSelectSoul::GetRewardQuantity(ItemID soulStone) const {
+    const auto custom = customRewards.find(soulStone);
+    return custom == customRewards.end() ? quantity : custom->second;
+}
+
+void PopupRewardSelectSoul::DisableAllSelection() {
+    selectedSoulstoneID = MountType::None;
+    for (const auto& button : buttons) button->SetChosen(false);
+    buttonBuy->GetObject().SetActive(false);
+    textSelectedNotification->SetTerm("UI/SelectableSoulstonePopUpTitle");
+}
+
+void PopupRewardSelectSoul::SelectSoulstone(MountType ship, RewardCellController& button) {
+    selectedSoulstoneID = ship;
+    for (const auto& other : buttons) other->SetChosen(other.Get() == &button);
+    buttonBuy->GetObject().SetActive(true);
+    const IMountInfo* info = DOListShip::GetMountInfo(ship);
+    textSelectedNotification->SetText(Texts::Fill("UI/SelectableSoulstonePopUpConfirm",
+                                                  GetRewardQuantity(ItemIdFromMountType(ship)),
+                                                  info ? info->MountName() : ""));
+}
+
+void PopupRewardSelectSoul::CollectSoulstone() {
+    if (IsClosing()) return;
+    if (!IsSelectedValidSoulStone())
+        return PopupManager::Instance().CreateToast(Texts::Of("UI/SelectableSoulstonePopUpTitle"));
+    const ItemID soulStone = ItemIdFromMountType(selectedSoulstoneID);
+    const auto given = ReceiveReward({{soulStone, GetRewardQuantity(soulStone)}}, take);
+    const auto told = onReceiveReward;
+    Close();
+    for (const WSRewardData& reward : given) PopupManager::Instance().CreatePopupReward(reward);
+    if (!given.empty() && told) told();
+}
+
+void PopupRewardSelectSoul::OnReturned() {
+    IPopupController::OnReturned();
+    take = {};
+    onReceiveReward = {};
+}
+
+}  // namespace game

@@ -1,0 +1,51 @@
+#pragma once
+// "Hearts of any ship": the player chooses which one, and gets them. Opened by
+// PopupManager::CreatePopupSelectSoulstone.
+
+#include <map>
+#include <vector>
+
+#include "engine/scene/Template.h"
+#include "game/catalogue/ItemID.h"
+#include "game/save/Wallet.h"
+#include "game/ui/framework/IPopupController.h"
+
+namespace engine {
+class Label;
+}
+
+namespace game {
+
+class RewardCellController;
+struct RewardInfo;
+
+class PopupRewardSelectSoul final : public IPopupController {
+    COMPONENT(PopupRewardSelectSoul, IPopupController)
+
+  public:
+    void Init(const RewardInfo& reward, Taking taking, std::function<void()> whenReceived);
+    void CollectSoulstone();
+
+    void OnCreated() override;
+    void OnReturned() override;
+
+  private:
+    int GetRewardQuantity(ItemID soulStone) const;
+    void SelectSoulstone(MountType ship, RewardCellController& button);
+    void DisableAllSelection();
+    bool IsSelectedValidSoulStone() const { return selectedSoulstoneID != MountType::None; }
+
+    TemplateRef cell;
+    Ref<Object> cellContainer;
+    Ref<Button> buttonBuy, x;
+    Ref<Label> textSelectedNotification;
+
+    std::vector<Ref<RewardCellController>> buttons;  // more than are shown, after a save with more ships
+    MountType selectedSoulstoneID = MountType::None;
+    int quantity = 0;                     // of most ships
+    std::map<ItemID, int> customRewards;  // of some
+    Taking take;
+    std::function<void()> onReceiveReward;
+};
+
+}  // namespace game
