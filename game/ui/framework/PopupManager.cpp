@@ -39,7 +39,7 @@ void PopupManager::OnCreated() {
 // ---- opening and closing
 
 void PopupManager::CreatePopupDialog(Dialog dialog) {
-    Open<PopupDialogController>("ui/dialog").Init(std::move(dialog));
+    Open<PopupDialogController>("ui/dialog", std::move(dialog));
 }
 
 Request<bool> PopupManager::Ask(Dialog dialog) {
@@ -51,8 +51,8 @@ Request<bool> PopupManager::Ask(Dialog dialog) {
 
 void PopupManager::CreatePopupMessage(std::string title, std::string message, std::string button,
                                       std::function<void()> onSubmit) {
-    Open<PopupMessageController>("ui/message")
-        .Init(std::move(title), std::move(message), std::move(button), std::move(onSubmit));
+    Open<PopupMessageController>("ui/message", std::move(title), std::move(message), std::move(button),
+                                 std::move(onSubmit));
 }
 
 void PopupManager::CreatePopupMessageNoTitle(const std::string& description, const std::string& message,
@@ -67,17 +67,14 @@ static Routine WaitUntilClosed(Spawned<IPopupController> popup) {
 
 Routine PopupManager::CreatePopupReward(const WSRewardData& reward, const std::string& description,
                                         std::function<void()> onClose) {
-    auto& popup = Open<RewardDetailPanelController>("ui/reward");
-    popup.Init(reward, description);
+    auto& popup = Open<RewardDetailPanelController>("ui/reward", reward, description);
     popup.onClose = std::move(onClose);
     return StartRoutine(WaitUntilClosed(&popup));
 }
 
 PopupManager::Info PopupManager::CreatePopupInfo(const InfoBox& box) {
     if ((box.name + box.nameDescription + box.description + box.youHaveValue + box.note).empty()) return {};
-    auto& popup = Open<PopupInfoController>("ui/popup-info");
-    popup.Init(box);
-    return &popup;
+    return &Open<PopupInfoController>("ui/popup-info", box);
 }
 
 PopupManager::Info PopupManager::CreatePopupInfo(const StackableItemData& item) {
@@ -85,9 +82,7 @@ PopupManager::Info PopupManager::CreatePopupInfo(const StackableItemData& item) 
 }
 
 PopupManager::Info PopupManager::CreatePopupInfo(const EquipmentItemData& equipment) {
-    auto& popup = Open<PopupInfoEquipmentController>("ui/popup-info-equipment");
-    popup.Init(equipment);
-    return &popup;
+    return &Open<PopupInfoEquipmentController>("ui/popup-info-equipment", equipment);
 }
 
 PopupManager::Info PopupManager::CreatePopupInfo(const PetDetail& pet) {
@@ -99,15 +94,12 @@ PopupManager::Info PopupManager::CreatePopupInfo(const PetDetail& pet) {
 PopupManager::Info PopupManager::CreatePopupPetInfo(const PetDetail& pet) {
     const IPetInfo* info = pet.Info();
     if (!info) return {};
-    auto& popup = Open<PopupPetInfoController>("ui/popup-pet-info");
-    popup.Init(pet, *info);
-    return &popup;
+    return &Open<PopupPetInfoController>("ui/popup-pet-info", pet, *info);
 }
 
 void PopupManager::CreatePopupSelectSoulstone(const RewardInfo& reward, std::function<bool()> take,
                                               std::function<void()> onReceiveReward) {
-    Open<PopupRewardSelectSoul>("ui/popup-select-soul")
-        .Init(reward, std::move(take), std::move(onReceiveReward));
+    Open<PopupRewardSelectSoul>("ui/popup-select-soul", reward, std::move(take), std::move(onReceiveReward));
 }
 
 void PopupManager::CreateToast(const std::string& text) {

@@ -90,10 +90,19 @@ class PopupManager final : public Component {
     // A few words that go by themselves. There is one toast: the next one takes its place.
     void CreateToast(const std::string& text);
 
-    // Any popup by its template, above the others. Who opens it then says what it shows.
-    template <class T>
-    T& Open(std::string_view templatePath) {
+    // Any popup by its template, above the others. Its Init gets what it shows, when that is said; where that
+    // fails nothing opens.
+    template <class T, class... Contents>
+    T& Open(std::string_view templatePath, Contents&&... contents) {
         T& popup = Take(templatePath).Get<T>();
+        if constexpr (sizeof...(Contents) > 0) {
+            try {
+                popup.Init(std::forward<Contents>(contents)...);
+            } catch (...) {
+                popup.GetObject().Return();
+                throw;
+            }
+        }
         AddPopupActive(popup);
         return popup;
     }

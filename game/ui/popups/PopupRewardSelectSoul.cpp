@@ -9,6 +9,7 @@
 #include "game/save/DataManager.h"
 #include "game/save/MountData.h"
 #include "game/ui/cards/RewardCellController.h"
+#include "game/ui/framework/CommonTweenFunction.h"
 #include "game/ui/framework/PopupManager.h"
 
 namespace game {
@@ -70,7 +71,10 @@ void PopupRewardSelectSoul::DisableAllSelection() {
 void PopupRewardSelectSoul::SelectSoulstone(MountType ship, RewardCellController& button) {
     selectedSoulstoneID = ship;
     for (const auto& other : buttons) other->SetChosen(other.Get() == &button);
-    buttonBuy->GetObject().SetActive(true);
+    if (!buttonBuy->GetObject().IsSwitchedOn()) {
+        buttonBuy->GetObject().SetActive(true);
+        CommonTweenFunction::JumpOut(buttonBuy->GetObject());
+    }
     const IMountInfo* info = DOListShip::GetMountInfo(ship);
     textSelectedNotification->SetText(Texts::Fill("UI/SelectableSoulstonePopUpConfirm",
                                                   GetRewardQuantity(ItemIdFromMountType(ship)),

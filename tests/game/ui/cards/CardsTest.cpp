@@ -1,0 +1,233 @@
+// What cards and cells show of things.
+
+#include "engine/draw/pictures/Pictures.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/ImageView.h"
+#include "engine/ui/Label.h"
+#include "game/catalogue/items/EquipmentInfo.h"
+#include "game/catalogue/rewards/WSRewardData.h"
+#include "game/save/MountData.h"
+#include "game/save/PetDetail.h"
+#include "game/save/Wallet.h"
+#include "game/ui/cards/BalancePill.h"
+#include "game/ui/cards/EggController.h"
+#include "game/ui/cards/StarsHelper.h"
+#include "game/ui/cards/TeamCard.h"
+#include "game/ui/cards/UIButtonController.h"
+#include "game/ui/cards/UIItemSimple.h"
+#include "game/ui/framework/PopupManager.h"
+#include "tests/game/save/ProfileTest.h"
+
+namespace game {
+namespace {
+
+class CardsTest : public ProfileTest {
+  protected:
+    void Play(double seconds) {
+        for (double end = world.time.realNow + seconds; world.time.realNow < end;) world.Frame(false);
+    }
+    template <class T>
+    T& Create(std::string_view path) {
+        T& made = Template::Load(path)->Create(&screen).template Get<T>();
+        world.Frame(false);
+        return made;
+    }
+    static std::string Text(const Component& of, const char* name) {
+        return of.GetObject().FindDescendant(name)->Get<Label>().Text();
+    }
+    static std::string Picture(const Component& of, const char* name) {
+        const Object& found = *of.GetObject().FindDescendant(name);
+        const auto* picture = found.Get<ImageView>().Shown();
+        return found.IsActive() && picture ? picture->name : "";
+    }
+    static int Stars(const Component& of) {
+        const Object& row = *of.GetObject().FindDescendant("stars");
+        int count = 0;
+        for (size_t i = 0; i < row.ChildCount(); ++i)
+            count += row.Child(i).IsActive() && row.Child(i).FindChild("lit")->IsActive();
+        return count;
+    }
+
+    Object& screen =
+        Template::Define("test/screen", R"(<object name="screen"><Canvas/><Box/></object>)").Create();
+};
+
+TEST_F(CardsTest, StarsAreLitBlinkAndWait) {
+    Template::Define(
+        "test/stars",
+        R"(<object name="row"><Box/><StarsHelper starPrefab="ui/star" hideStarWhenDeactive="false"/></object>)");
+    auto& helper = Create<StarsHelper>("test/stars");
+    const auto shown = [&] {
+        std::string row;
+        for (size_t i = 0; i < helper.GetObject().ChildCount(); ++i) {
+            const Object& star = helper.GetObject().Child(i);
+            if (star.IsActive()) row += star.FindChild("lit")->IsActive() ? '*' : '.';
+        }
+        return row;
+    };
+    helper.SetStar(3, 5);
+    EXPECT_EQ(shown(), "***..");
+    helper.SetStar(1, 2);
+    EXPECT_EQ(shown(), "*.");
+    helper.SetStar(4, 4);
+    EXPECT_EQ(shown(), "****");
+
+    const auto& second = helper.GetObject().Child(1).FindChild("lit")->Get<ImageView>();
+    helper.Blink(2);
+    Play(0.3);
+    EXPECT_LT(second.color.a, 0.95f);
+    helper.SetStar(2, 4);
+    Play(0.3);
+    EXPECT_EQ(second.color.a, 1);
+}
+
+TEST_F(CardsTest, ACellShowsWhatARewardIsWorth) {
+    auto& cell = Create<RewardCellController>("ui/cards/reward-cell");
+    const auto shown = [&] {
+        return Format("{0} {1} {2} {3}", Picture(cell, "border"), Picture(cell, "icon"),
+                      Text(cell, "txt quantity"), Stars(cell));
+    };
+    cell.SetData(StackableItemData(ItemID::gold, 1500));
+    EXPECT_EQ(shown(), "ui/slot items/coin x1,500 0");
+    cell.SetData(StackableItemData(ItemID::gold, 0));
+    EXPECT_EQ(shown(), "ui/slot items/coin  0");
+    cell.SetData(StackableItemData(ItemID::gold, 0), true);
+    EXPECT_EQ(shown(), "ui/slot items/coin x0 0");
+    cell.SetData(StackableItemData(ItemID::SoulStone_Tamblet_00, 3), false, true);
+    EXPECT_EQ(shown(), " items/soulstone x3 0") << "without its frame";
+    cell.SetData(StackableItemData(ItemIdFromPetType(PetType{3}), 20));
+    EXPECT_EQ(shown(), "ui/slot@water pets/frillotl x20 0") << "the frame is back";
+    EXPECT_EQ(Picture(cell, "shard"), "icons/shard");
+
+    WSRewardData reward;
+    reward.equipment = CreateNewEquipmentDetail(ItemID::Equipment_Weapon_00, Rarity::Magical);
+    cell.SetData(reward);
+    EXPECT_EQ(shown(), "ui/slot@water equipment/sabre x1 3");
+    EXPECT_EQ(Picture(cell, "shard"), "");
+    WSPetDetail pet;
+    pet.petType = PetType{1};
+    pet.levelEvolution = 2;
+    cell.SetData(WSRewardData(pet));
+    EXPECT_EQ(shown(), "ui/slot@fire pets/emberfox x1 2");
+    cell.SetData(WSRewardData());
+    EXPECT_EQ(shown(), "ui/slot@fire pets/emberfox x1 2") << "nothing to show instead";
+}
+
+TEST_F(CardsTest, ATapOnACellExplainsIt) {
+    auto& popups = PopupManager::Instance();
+    auto& cell = Create<UIItemSimple>("ui/cards/item-simple");
+    const auto tap = [&] {
+        popups.UnActiveAllPopups();
+        cell.GetObject().Get<Button>().Tap();
+        return popups.PopupsActive().empty() ? "" : Text(*popups.PopupsActive().back(), "text name");
+    };
+    EXPECT_EQ(tap(), "");
+    cell.SetValue({ItemID::gold, 5});
+    EXPECT_EQ(tap(), "Gold");
+    cell.SetValue(Pictures::Get().Find("monsters/bee"), 0, {80, 80});
+    EXPECT_EQ(Picture(cell, "icon") + Picture(cell, "border") + Text(cell, "txt quantity"), "monsters/bee");
+    EXPECT_EQ(tap(), "") << "it is gold no more";
+    cell.SetInfomationToPopup("Bee", "It means well.");
+    EXPECT_EQ(tap(), "Bee");
+    int asked = 0;
+    cell.OverwriteOnClicked = [&] { ++asked; };
+    EXPECT_EQ(tap(), "");
+    EXPECT_EQ(asked, 1);
+
+    cell.SetReceived(true);
+    EXPECT_EQ(Picture(cell, "received object"), "icons/check");
+    EXPECT_EQ(cell.GetObject().FindChild("face")->Get<Group>().grey, 1);
+    cell.SetReceived(false);
+    EXPECT_EQ(Picture(cell, "received object"), "");
+}
+
+TEST_F(CardsTest, ShipsAndPetsShareACard) {
+    auto& card = Create<TeamCard>("ui/cards/team-card");
+    const auto& face = card.GetObject().FindChild("face")->Get<Group>();
+    Save().mountData->BeginWith(MountType::Tamblet_00);
+    MountDetail& ship = *Save().mountData->GetMountDetail(MountType::Tamblet_00);
+    ship.levelEvolution = 3;
+    card.SetData(ship);
+    EXPECT_EQ(Picture(card, "border"), "ui/slot@water");
+    EXPECT_EQ(Text(card, "text level"), "Lv. 1");
+    EXPECT_EQ(Stars(card), 3);
+    EXPECT_EQ(face.grey, 0);
+    ship.hasSummoned = false;
+    card.SetData(ship);
+    EXPECT_EQ(face.grey, 1);
+
+    PetDetail pet;
+    pet.petType = PetType{1};
+    pet.isLocked = true;
+    card.SetData(pet);
+    EXPECT_EQ(Picture(card, "image icon"), "pets/emberfox");
+    EXPECT_EQ(Picture(card, "image lock") + Picture(card, "image new"), "icons/lock");
+    EXPECT_EQ(Stars(card), 1);
+    EXPECT_EQ(face.grey, 0);
+    card.ShowNobody();
+    EXPECT_EQ(Picture(card, "image icon"), "");
+}
+
+TEST_F(CardsTest, AnEggCountsDownAndThenWantsOut) {
+    auto& nest = Create<EggController>("ui/cards/egg-slot");
+    EXPECT_EQ(Text(nest, "text state"), "Empty");
+    EggSlotData slot{.status = EggStatus::NewEgg, .egg = ItemID::silverEgg};
+    nest.SetData(slot);
+    EXPECT_EQ(Text(nest, "text state"), "1h");
+
+    int finished = 0, opened = 0, tapped = 0;
+    nest.onFinishCountdown = [&](EggController&) { ++finished; };
+    nest.onClick = [&](EggController&) { ++tapped; };
+    nest.onClickOpen = [&](const EggSlotData&) { ++opened; };
+    slot.status = EggStatus::Hatching;
+    slot.SetTimeLeft(3725);
+    nest.SetData(slot);
+    EXPECT_EQ(Text(nest, "text state"), "01:02:05");
+    nest.GetObject().Get<Button>().Tap();
+    Clock::Set(DateTime(2026, 6, 15, 18));
+    Play(1.1);
+    EXPECT_EQ(Text(nest, "text state"), "00:00:00");
+    Play(3);
+    EXPECT_EQ(finished, 1);
+
+    slot.status = EggStatus::Hatched;
+    nest.SetData(slot);
+    Play(0.1);
+    EXPECT_EQ(Text(nest, "text state"), "Hatch!");
+    EXPECT_EQ(Picture(nest, "border"), "ui/slot@gold");
+    nest.GetObject().Get<Button>().Tap();
+    EXPECT_EQ(std::pair(tapped, opened), std::pair(1, 1));
+}
+
+TEST_F(CardsTest, ABalanceCountsToWhatIsGiven) {
+    Player().gold = 100;
+    auto& pill = Create<BalancePill>("ui/cards/balance-pill");
+    EXPECT_EQ(Text(pill, "amount"), "100");
+    ReceiveReward({{ItemID::gold, 900}});
+    world.Frame(false);
+    EXPECT_NE(Text(pill, "amount"), "1,000") << "it does not jump";
+    Play(2);
+    EXPECT_EQ(Text(pill, "amount"), "1,000");
+}
+
+TEST_F(CardsTest, ADisabledButtonGetsItsColoursBack) {
+    Template::Define("test/upgrade", R"(<object name="upgrade"><Box/><UIButtonController/><ImageView/>
+        <object name="enable look"/><object name="disable look"/>
+        <object name="price"><Box/><Label color="#ff0000"/></object><object name="word"><Box/><Label/></object></object>)");
+    auto& upgrade = Create<UIButtonController>("test/upgrade");
+    const Object& object = upgrade.GetObject();
+    const Color& price = object.FindChild("price")->Get<Label>().color;
+    for (int twice = 0; twice < 2; ++twice) upgrade.SetDisable();
+    EXPECT_EQ(price, Color());
+    EXPECT_EQ(object.Get<ImageView>().grey, 1);
+    EXPECT_TRUE(object.FindChild("disable look")->IsActive());
+    EXPECT_FALSE(object.FindChild("enable look")->IsActive());
+    for (int twice = 0; twice < 2; ++twice) upgrade.SetEnable();
+    EXPECT_EQ(price, Color(1, 0, 0));
+    EXPECT_EQ(object.Get<ImageView>().grey, 0);
+    EXPECT_TRUE(object.FindChild("enable look")->IsActive());
+}
+
+}  // namespace
+}  // namespace game
