@@ -14,7 +14,7 @@
 
 namespace game {
 
-DESCRIBE(PopupRewardSelectSoul) { AUTHORED(cell, cellContainer, buttonBuy, textSelectedNotification); }
+DESCRIBE(PopupRewardSelectSoul) { AUTHORED(cell, cellContainer, hint, buttonBuy, textSelectedNotification); }
 
 void PopupRewardSelectSoul::OnCreated() {
     buttonBuy->tapped.Add(this, &PopupRewardSelectSoul::CollectSoulstone);
@@ -64,17 +64,22 @@ int PopupRewardSelectSoul::GetRewardQuantity(ItemID soulStone) const {
 void PopupRewardSelectSoul::DisableAllSelection() {
     selectedSoulstoneID = MountType::None;
     for (const auto& button : buttons) button->SetChosen(false);
-    buttonBuy->GetObject().SetActive(false);
-    textSelectedNotification->SetTerm("UI/SelectableSoulstonePopUpTitle");
+    ShowButtonBuy(false);
+    textSelectedNotification->SetText("");
+}
+
+void PopupRewardSelectSoul::ShowButtonBuy(bool enabled) {
+    Object& button = buttonBuy->GetObject();
+    const bool isNew = enabled && !button.IsSwitchedOn();
+    hint->SetActive(!enabled);
+    button.SetActive(enabled);
+    if (isNew) CommonTweenFunction::JumpOut(button);
 }
 
 void PopupRewardSelectSoul::SelectSoulstone(MountType ship, RewardCellController& button) {
     selectedSoulstoneID = ship;
     for (const auto& other : buttons) other->SetChosen(other.Get() == &button);
-    if (!buttonBuy->GetObject().IsSwitchedOn()) {
-        buttonBuy->GetObject().SetActive(true);
-        CommonTweenFunction::JumpOut(buttonBuy->GetObject());
-    }
+    ShowButtonBuy(true);
     const IMountInfo* info = DOListShip::GetMountInfo(ship);
     textSelectedNotification->SetText(Texts::Fill("UI/SelectableSoulstonePopUpConfirm",
                                                   GetRewardQuantity(ItemIdFromMountType(ship)),

@@ -33,11 +33,12 @@ class PopupRewardSelectSoul final : public IPopupController {
     int GetRewardQuantity(ItemID soulStone) const;
     void SelectSoulstone(MountType ship, RewardCellController& button);
     void DisableAllSelection();
+    void ShowButtonBuy(bool enabled);
     bool IsSelectedValidSoulStone() const { return selectedSoulstoneID != MountType::None; }
 
     TemplateRef cell;
-    Ref<Object> cellContainer;
-    Ref<Button> buttonBuy, x;
+    Ref<Object> cellContainer, hint;  // which asks for a choice
+    Ref<Button> buttonBuy;
     Ref<Label> textSelectedNotification;
 
     std::vector<Ref<RewardCellController>> buttons;  // more than are shown, after a save with more ships

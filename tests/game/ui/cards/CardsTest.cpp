@@ -17,6 +17,7 @@
 #include "game/ui/cards/UIButtonController.h"
 #include "game/ui/cards/UIItemSimple.h"
 #include "game/ui/framework/PopupManager.h"
+#include "game/ui/popups/EmotionController.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {
@@ -209,6 +210,19 @@ TEST_F(CardsTest, ABalanceCountsToWhatIsGiven) {
     EXPECT_NE(Text(pill, "amount"), "1,000") << "it does not jump";
     Play(2);
     EXPECT_EQ(Text(pill, "amount"), "1,000");
+}
+
+TEST_F(CardsTest, AnEmotionStaysUntilItIsToldToLeave) {
+    auto& emotion = Create<EmotionController>("ui/cards/emotion");
+    Play(3);
+    EXPECT_TRUE(emotion.IsActive());
+    emotion.SetDisAppear();
+    Play(0.3);
+    EXPECT_FALSE(emotion.IsActive());
+    emotion.SetDisAppear();
+    emotion.GetObject().SetActive(true);
+    Play(1);
+    EXPECT_TRUE(emotion.IsActive()) << "what it was told while it was away is forgotten";
 }
 
 TEST_F(CardsTest, ADisabledButtonGetsItsColoursBack) {
