@@ -47,11 +47,14 @@ void EggController::Refresh() {
 }
 
 Routine EggController::CountDown() {
-    for (int left = 1; left > 0; co_await Seconds(1)) {
-        left = static_cast<int>(std::ceil((data.endTime - DateTimeHelper::GetTimeNow()).TotalSeconds()));
-        const int shown = std::max(left, 0);
-        textState->SetText(Format("{0:00}:{1:00}:{2:00}", shown / 3600, shown / 60 % 60, shown % 60));
+    while (true) {
+        const double exactly = (data.endTime - DateTimeHelper::GetTimeNow()).TotalSeconds();
+        const int left = std::max(static_cast<int>(std::ceil(exactly)), 0);
+        textState->SetText(Format("{0:00}:{1:00}:{2:00}", left / 3600, left / 60 % 60, left % 60));
+        if (left == 0) break;
+        co_await Seconds(1);
     }
+    co_await NextFrame();  // whoever is told may show the same egg again
     if (const auto told = onFinishCountdown) told(*this);
 }
 

@@ -189,6 +189,7 @@ TEST_F(CardsTest, AnEggCountsDownAndThenWantsOut) {
     Clock::Set(DateTime(2026, 6, 15, 18));
     Play(1.1);
     EXPECT_EQ(Text(nest, "text state"), "00:00:00");
+    EXPECT_EQ(finished, 1);
     Play(3);
     EXPECT_EQ(finished, 1);
 
