@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Format.h"
+#include "engine/base/Log.h"
 
 namespace platform {
 
@@ -19,7 +20,9 @@ void Analytics::LogEvent(Logged event) {
     Logged asText = event;
     for (Parameter& parameter : asText.parameters) parameter.value = parameter.value.ToText();
     for (const Receiver& receiver : receivers)
-        if (receiver.isReady && receiver.tell) receiver.tell(receiver.knowsNumbers ? event : asText);
+        if (receiver.isReady && receiver.tell)
+            engine::Guarded("telling a service what happened",
+                            [&] { receiver.tell(receiver.knowsNumbers ? event : asText); });
     constexpr size_t most = 100;
     if (latest.size() == most) latest.pop_front();
     latest.push_back(std::move(event));

@@ -16,7 +16,8 @@ namespace platform {
 struct SocialUser {
     std::string id;
     std::string name, avatarUrl;  // not every service tells them
-    std::string accessToken;      // proves to a server who asks; never logged, shown or saved
+    // Proves to a server who asks, so it is never logged, shown or saved. The service renews it in time.
+    std::string accessToken;
 };
 
 struct SignInResult {

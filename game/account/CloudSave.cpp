@@ -4,7 +4,6 @@
 
 #include "engine/base/Texts.h"
 #include "engine/files/Gzip.h"
-#include "engine/files/Preferences.h"
 #include "engine/net/Http.h"
 #include "game/account/SocialSignIn.h"
 #include "game/core/ApplicationManager.h"
@@ -49,7 +48,7 @@ Routine CloudSave::TakeUp(Answer<bool> isKept) {
     if (!isOnline) co_return Say("UI/Error", Texts::Of("Setting/Setting_SaveFailedNoInternet"));
 
     // The save says whose it is, but only the service knows who is there.
-    const auto login = static_cast<LoginType>(Preferences::Current().Int(Preference::loginType));
+    const LoginType login = SocialSignIn::LastLogin();
     co_await SocialSignIn::Current().Login(login, true);
     const SocialUser* user = SocialSignIn::User(login);
     if (!user || user->id != socialId)
@@ -111,6 +110,7 @@ Request<std::unique_ptr<DataManager>> CloudSave::Restore(LoginType from) {
 }
 
 Routine CloudSave::BringBack(LoginType from, Answer<std::unique_ptr<DataManager>> answer) {
+    const Hold busy = LoadingCanvas::Show();
     const SignInResult login = co_await SocialSignIn::Current().Login(from);
     if (login.outcome != SignInResult::SignedIn) co_return SocialSignIn::ShowFailure(from, login);
     ApplicationManager::LogEvent("data_restore_start");

@@ -103,9 +103,16 @@ Routine SocialSignIn::SignIn(LoginType with, bool isSilent, Answer<SignInResult>
     covered = {};
 }
 
+LoginType SocialSignIn::LastLogin() {
+    const auto login = static_cast<LoginType>(Preferences::Current().Int(Preference::loginType));
+    return ServiceOf(login).service ? login : LoginType::Guest;
+}
+
 void SocialSignIn::LogOut() {
     fbFirstName.clear();
+    if (!Network().user) return;  // perhaps it isn't even ready
     Network().signOut();
+    Network().user.reset();
 }
 
 void SocialSignIn::ShowFailure(LoginType with, const SignInResult& login) {
@@ -132,8 +139,7 @@ Routine SocialSignIn::InitFB(bool isStart) {
     const bool isReady = co_await Within(longestInit, Network().init());
     if (!isReady) co_return;
     Network().activateApp();
-    const auto login = static_cast<LoginType>(Preferences::Current().Int(Preference::loginType));
-    if (isStart && login == LoginType::Facebook)
+    if (isStart && LastLogin() == LoginType::Facebook)
         LoadAvatar(DataManager::Instance().playerData->socialId, 128).Then(&life, UseAvatar);
 }
 

@@ -28,7 +28,8 @@ class SocialSignIn : public Module {
     Request<SignInResult> Login(LoginType with, bool isSilentLogin = false);
     static void ShowFailure(LoginType with, const SignInResult& login);  // nothing, when it was cancelled
     static const SocialUser* User(LoginType of);                         // null when nobody is signed in
-    void LogOut();  // of the social network; the device's own service keeps its player
+    static LoginType LastLogin();  // also before a restart; Guest for a player who has signed out since
+    void LogOut();                 // of the social network; the device's own service keeps its player
 
     // ---- the social network
     void InitFBIfNeeded();                                              // when the game starts

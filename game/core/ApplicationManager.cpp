@@ -60,7 +60,7 @@ void ApplicationManager::LoadSave() {
 }
 
 void ApplicationManager::AskForAnotherSave() {
-    const auto login = static_cast<LoginType>(Preferences::Current().Int(Preference::loginType));
+    const LoginType login = SocialSignIn::LastLogin();
     const bool hasAccount = login != LoginType::Guest;
     const auto restore = [this, login] {
         CloudSave::Current().Restore(login).Then(this, [this](std::unique_ptr<DataManager> copy) {

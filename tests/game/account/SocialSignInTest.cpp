@@ -110,6 +110,14 @@ TEST_F(SocialSignInTest, HoweverItEndsTheGameGoesOn) {
         }
 }
 
+TEST_F(SocialSignInTest, TheLastLoginIsOneThatExists) {
+    for (const int kind : {-1, 0, 1, 2, 3, 4}) {
+        Preferences::Current().Set(Preference::loginType, kind);
+        const LoginType expected{kind < 0 || kind > 3 ? 0 : kind};
+        EXPECT_EQ(SocialSignIn::LastLogin(), expected) << kind;
+    }
+}
+
 TEST_F(SocialSignInTest, ADesktopSaysThatItHasNoSuchService) {
     SignInResult login;
     signIn.Login(LoginType::Facebook).Then(nullptr, [&](SignInResult heard) { login = heard; });
@@ -167,6 +175,8 @@ TEST_F(SocialSignInTest, TheNetworkTellsNameAndFace) {
     }
     EXPECT_EQ(asked, std::vector<std::string>{"/me?fields=first_name"});
     ApplicationManager::Instance().ClearLoginInfo();
+    EXPECT_EQ(SocialSignIn::User(LoginType::Facebook), nullptr);
+    services.network.user = {.id = "8"};
     json = R"({"first_name": "Bo"})";
     signIn.LoadFBFirstName().Then(nullptr, hear);
     EXPECT_EQ(told, "Bo") << "somebody else";

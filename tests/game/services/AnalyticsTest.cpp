@@ -70,6 +70,10 @@ TEST_F(AnalyticsTest, EachServiceHearsWhatItUnderstands) {
     services.receivers[platform::Analytics::SocialNetwork].isReady = false;
     ApplicationManager::LogEvent("level", {{"n", 7}});
     EXPECT_EQ(heard, "07 27 27 ") << "nobody waits for the social network";
+    heard.clear();
+    services.receivers[platform::Analytics::Own].tell = [](const auto&) { throw std::runtime_error("full"); };
+    ApplicationManager::LogEvent("level", {{"n", 7}});
+    EXPECT_EQ(heard, "27 27 ") << "one that fails keeps nobody from playing, or the others from hearing";
 }
 
 TEST_F(AnalyticsTest, TheFirstHalfHourIsToldMinuteByMinute) {
