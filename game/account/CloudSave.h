@@ -27,7 +27,7 @@ class CloudSave : public Module {
         int code = platform::CloudFiles::Failure;  // ObjectNotFound: there is none
         std::unique_ptr<DataManager> save;         // whoever asked decides whether it is played
     };
-    // Of whoever is signed in with that service.
+    // Of whoever is signed in with that service. Fails without a word where there is no cloud at all.
     Request<Copy> Download(LoginType from);
 
     // Signs in first. Null when there is no copy, or when it can't be had.
