@@ -28,8 +28,8 @@ class Notifications : public engine::Module {
     int Schedule(std::string title, std::string text, engine::TimeSpan in);  // its id
     void CancelAll() { planned.clear(); }
 
-    // One was shown during the game, or the player tapped it: the device does not say which. A tap that starts
-    // the game has to wait until somebody listens.
+    // One was shown during the game, or the player tapped it: the device does not say which. A tap that
+    // starts the game has to wait until somebody listens.
     engine::Event<int> onReceived;
 
     struct Planned {
