@@ -22,12 +22,17 @@ Vec2 ParticleEmitter::SeenSize(size_t i) const {
 }
 
 void ParticleEmitter::LookWhetherSeen(const Rect& view) {
-    if (onSeen.Empty()) return;
+    if (onSeen.Empty() && !playsWhenSeen) return;
     bool now = view.Contains(Position());
-    for (size_t i = 0; i < list.Count() && !now; ++i)
+    for (size_t i = 0; i < list.Count() && !now && !playsWhenSeen; ++i)
         now = view.Overlaps(Rect::Around(ToWorld(list.position[i]), SeenSize(i)));
-    if (now && !std::exchange(seen, now)) onSeen();
-    seen = now;
+    if (std::exchange(seen, now) || !now) return;
+    if (playsWhenSeen) {
+        Stop();
+        Clear();
+        Play();
+    }
+    onSeen();
 }
 
 // Between the last two steps, as everything that moves in them.

@@ -15,7 +15,7 @@ static constexpr uint8_t cleared = 2, endTold = 3;
 
 DESCRIBE(ParticleEmitter) {
     AUTHORED(picture, pictures, flips, additive, playsOnStart, loops, duration, delay, prewarm, realTime,
-             rate, bursts, most);
+             playsWhenSeen, rate, bursts, most);
     AUTHORED(shape, area, spread, local);
     AUTHORED(life, speed, size, angle, spin, proportions, color, colors, turnsWithObject, facesFlight);
     AUTHORED(speedMultiplier, lifeMultiplier);

@@ -59,11 +59,12 @@ class ParticleEmitter : public Drawn {
     // ---- when
     bool playsOnStart = true;  // otherwise it waits for Play or Emit
     bool loops = true;
-    float duration = 1;     // of one turn, in seconds
-    float delay = 0;        // before the first
-    bool prewarm = false;   // starts as if it had run for one turn
-    bool realTime = false;  // also while the game is paused
-    float rate = 0;         // particles a second
+    float duration = 1;          // of one turn, in seconds
+    float delay = 0;             // before the first
+    bool prewarm = false;        // starts as if it had run for one turn
+    bool realTime = false;       // also while the game is paused
+    bool playsWhenSeen = false;  // begins anew each time that its place comes into view
+    float rate = 0;              // particles a second
     std::vector<Burst> bursts;
     int most = 100;  // alive at once; what is beyond is not emitted
 

@@ -2,11 +2,12 @@
 
 #include "engine/draw/Renderer.h"
 #include "engine/draw/pictures/Pictures.h"
+#include "engine/scene/World.h"
 
 namespace engine {
 
 DESCRIBE(ImageView) {
-    AUTHORED(picture, fill, amount, keepsShape, tiled, borderScale, grey, additive, flash);
+    AUTHORED(picture, fill, amount, keepsShape, tiled, drift, borderScale, grey, additive, flash);
 }
 
 Needs ImageView::AsksFor(Axis axis) const {
@@ -47,13 +48,18 @@ void ImageView::Draw(Renderer& renderer, const DrawOrder& at) {
     if (tiled) {
         const Vec2 tile = picture->size * drawingUnit;
         if (tile.x < 1 || tile.y < 1) return;
-        for (float y = box.min.y; y < box.max.y; y += tile.y)
-            for (float x = box.min.x; x < box.max.x; x += tile.x) {
-                const Vec2 shown{std::min(1.0f, (box.max.x - x) / tile.x),
-                                 std::min(1.0f, (box.max.y - y) / tile.y)};
+        const auto first = [now = World::Current().time.realNow](float edge, float speed, float length) {
+            const auto moved = static_cast<float>(std::fmod(speed * now, length));
+            return edge + moved - (moved > 0 ? length : 0);
+        };
+        for (float y = first(box.min.y, drift.y, tile.y); y < box.max.y; y += tile.y)
+            for (float x = first(box.min.x, drift.x, tile.x); x < box.max.x; x += tile.x) {
+                const Rect shown{
+                    {std::max(0.0f, (box.min.x - x) / tile.x), std::max(0.0f, (box.min.y - y) / tile.y)},
+                    {std::min(1.0f, (box.max.x - x) / tile.x), std::min(1.0f, (box.max.y - y) / tile.y)}};
                 const Affine there =
                     place * Affine{drawingUnit, 0, 0, drawingUnit, x + tile.x / 2, y + tile.y / 2};
-                renderer.SpritePart(*picture, {{}, shown}, there, at, shade);
+                renderer.SpritePart(*picture, shown, there, at, shade);
             }
         return;
     }

@@ -8,7 +8,7 @@ DESCRIBE(LayoutGroup) { AUTHORED(padding, alignAcross, alignUp); }
 DESCRIBE(LineLayout) { AUTHORED(spacing, stretchAcross, stretchUp, setsAcross, setsUp, reversed); }
 DESCRIBE(Row) {}
 DESCRIBE(Column) {}
-DESCRIBE(Grid) { AUTHORED(cell, spacing, columns); }
+DESCRIBE(Grid) { AUTHORED(cell, spacing, columns, fillsColumns); }
 DESCRIBE(LayoutItem) { AUTHORED(minimum, preferred, flexible, leftOut); }
 DESCRIBE(Fitter) { AUTHORED(across, up); }
 
@@ -113,6 +113,13 @@ void LineLayout::Arrange(Axis axis) {
 
 // ---- grid
 
+Vec2 Grid::Cell() const {
+    if (!fillsColumns || columns <= 0 || cell.x <= 0) return cell;
+    const auto count = static_cast<float>(columns);
+    const float room = GetBox().Size().x - padding.Both(Axis::Across) - spacing.x * (count - 1);
+    return cell * (std::max(room, 0.0f) / count / cell.x);
+}
+
 int Grid::ColumnsIn(float width) const {
     if (columns > 0) return columns;
     return std::max(1, static_cast<int>((width - padding.Both(Axis::Across) + spacing.x + 0.01f) /
@@ -126,7 +133,7 @@ Needs Grid::AsksFor(Axis axis) const {
     const int cells =
         axis == Axis::Across ? std::min(across, std::max(1, count)) : (count + across - 1) / across;
     const float length =
-        static_cast<float>(cells) * (Part(cell, axis) + Part(spacing, axis)) - Part(spacing, axis);
+        static_cast<float>(cells) * (Part(Cell(), axis) + Part(spacing, axis)) - Part(spacing, axis);
     const float wish = padding.Both(axis) + std::max(0.0f, length);
     return {axis == Axis::Across && columns == 0 ? padding.Both(axis) + cell.x : wish, wish, 0};
 }
@@ -135,11 +142,11 @@ void Grid::Arrange(Axis axis) {
     const int across = ColumnsIn(GetBox().Size().x), count = CountMembers();
     const int cells =
         axis == Axis::Across ? std::min(across, std::max(1, count)) : (count + across - 1) / across;
-    const float step = Part(cell, axis) + Part(spacing, axis);
+    const float size = Part(Cell(), axis), step = size + Part(spacing, axis);
     const float length = static_cast<float>(cells) * step - Part(spacing, axis);
     ForEachMember([&, i = 0](Box& member) mutable {
         const int place = axis == Axis::Across ? i % across : cells - 1 - i / across;
-        member.Put(axis, Begin(axis, length) + static_cast<float>(place) * step, Part(cell, axis));
+        member.Put(axis, Begin(axis, length) + static_cast<float>(place) * step, size);
         ++i;
     });
 }

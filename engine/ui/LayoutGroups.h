@@ -95,9 +95,11 @@ class Grid final : public LayoutGroup {
     void Arrange(Axis axis) override;
 
     Vec2 cell{100, 100}, spacing;
-    int columns = 0;  // 0: as many as fit
+    int columns = 0;            // 0: as many as fit
+    bool fillsColumns = false;  // cells are as wide as so many columns can be, and keep their shape
 
   private:
+    Vec2 Cell() const;
     int ColumnsIn(float width) const;
 };
 

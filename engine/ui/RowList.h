@@ -7,9 +7,10 @@
 //
 //     rows->Show(pets.size(), [this](Object& row, size_t i) { row.Get<PetRow>().Show(*pets[i]); });
 
-#include <deque>
 #include <functional>
+#include <memory>
 #include <optional>
+#include <vector>
 
 #include "engine/scene/Template.h"
 #include "engine/ui/Box.h"
@@ -26,9 +27,10 @@ class RowList final : public LayoutSource {
     // may have subscribers: Event::Set replaces them.
     using Fill = std::function<void(Object& row, size_t index)>;
 
-    // From the beginning. Rows appear before the next picture, or once the list is active.
-    void Show(size_t count, Fill fill);
-    // Stays where it is; the rows in sight are filled again.
+    // From the beginning. Rows appear before the next picture, or once the list is active: all at once, or
+    // one after the other with so many seconds between them.
+    void Show(size_t count, Fill fill, float delay = 0);
+    // Stays where it is, or as near to it as a shorter list allows; the rows in sight are filled again.
     void Refresh(size_t count);
     void Refresh() { Refresh(count); }
     // Brings one to the middle of the view, or as near to it as the ends allow.
@@ -55,14 +57,19 @@ class RowList final : public LayoutSource {
     float Pitch() const;  // from one line to the next
     size_t Lines() const { return (count + Columns() - 1) / Columns(); }
     size_t Columns() const { return static_cast<size_t>(std::max(columns, 1)); }
+    size_t LinesCome();  // so far
     void ShowOnly(size_t from, size_t to);
 
     size_t count = 0;
-    Fill fill;
-    std::deque<Spawned<Object>> rows;  // in sight
-    size_t first = 0;                  // the index of the first of them
-    bool isStale = false;              // they are to be filled again
-    std::optional<size_t> wanted;      // to be scrolled to
+    std::shared_ptr<const Fill> fill;   // a row may have the list show something else while it is filled
+    std::vector<Spawned<Object>> rows;  // in sight
+    size_t first = 0;                   // the index of the first of them
+    bool isStale = false;               // they are to be filled again
+    std::optional<size_t> wanted;       // to be scrolled to
+    struct {
+        float delay = 0;  // 0: all are there
+        double since = 0;
+    } coming;
 };
 
 }  // namespace engine

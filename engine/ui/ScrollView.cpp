@@ -16,9 +16,9 @@ constexpr float springBack = 14;    // a second
 // The offset is where the content's lower left corner lies in the window.
 ScrollView::Ends ScrollView::Limits() const {
     const Vec2 window = GetObject().Get<Box>().Size(), whole = content->Size();
-    const Vec2 room = window - whole;  // negative where there is something to scroll
+    const Vec2 free = window - whole;  // negative where there is something to scroll
     // What fits stays at the left and at the top.
-    return {{std::min(room.x, 0.0f), room.y}, {0, std::max(room.y, 0.0f)}};
+    return {{std::min(free.x, 0.0f), free.y}, {0, std::max(free.y, 0.0f)}};
 }
 
 static Vec2 OffsetOf(const Box& window, const Box& content) {
@@ -66,7 +66,8 @@ void ScrollView::ShowAtTop(Box& inContent, float below) {
 }
 
 Vec2 ScrollView::PastEnd() const {
-    const Ends ends = Limits();
+    Ends ends = Limits();
+    if (room > 0) ends.lowest.y -= room, ends.highest.y = ends.lowest.y;
     const Vec2 offset = OffsetOf(GetObject().Get<Box>(), *content);
     return {offset.x - std::clamp(offset.x, ends.lowest.x, ends.highest.x),
             offset.y - std::clamp(offset.y, ends.lowest.y, ends.highest.y)};
@@ -106,7 +107,7 @@ void ScrollView::Abandon() {
 ScrollView* ScrollView::ViewAround() const {
     for (const Object* o = GetObject().Parent(); o; o = o->Parent())
         if (auto* view = o->Find<ScrollView>();
-            view && view->IsEnabled() && ((view->across && !across) || (view->up && !up)))
+            view && view->IsEnabled() && view->usable && ((view->across && !across) || (view->up && !up)))
             return view;
     return nullptr;
 }
@@ -125,7 +126,7 @@ void ScrollView::DecideBetween(const Touch& touch) {
 }
 
 void ScrollView::OnDragStart(const Touch&) {
-    BeginDrag();
+    if (usable) BeginDrag();
     around = ViewAround();
     isDecided = !around;
     if (around) around->BeginDrag();

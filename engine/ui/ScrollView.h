@@ -4,7 +4,8 @@
 //
 // One that scrolls up and down inside one that scrolls across, such as a list on one of several pages, shares
 // each drag with it: both follow the finger until it has gone far enough in one direction, and from then on
-// the one that scrolls that way has it alone.
+// the one that scrolls that way has it alone. One that isn't `usable` follows none, and is moved by code
+// only.
 
 #include "engine/base/Event.h"
 #include "engine/ui/Touchable.h"
@@ -43,6 +44,8 @@ class ScrollView : public Touchable {
 
     bool across = false, up = true;
     bool elastic = true;
+    float room =
+        0;  // design pixels above the content that are kept in sight: for what is shown there a while
     float shares = 50;  // design pixels that a finger goes before only one of two views follows it
 
   protected:

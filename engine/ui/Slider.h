@@ -1,5 +1,6 @@
 #pragma once
-// A value between two ends, set by dragging its handle or touching its track.
+// A value between two ends, set by dragging its handle or touching its track. One that isn't `usable` only
+// shows how much there is of something, and lets fingers through.
 
 #include "engine/base/Event.h"
 #include "engine/ui/Touchable.h"
@@ -17,7 +18,7 @@ class Slider final : public Touchable {
     void Set(float to) { Change(to, true); }
     void SetSilently(float to) { Change(to, false); }
 
-    uint8_t TakesTouches() const override { return Presses | Drags; }
+    uint8_t TakesTouches() const override { return usable ? Presses | Drags : 0; }
     void OnPress(const Touch& touch) override { Follow(touch); }
     void OnDrag(const Touch& touch) override { Follow(touch); }
     void OnStarted() override { Show(); }

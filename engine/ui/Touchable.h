@@ -26,7 +26,7 @@ class Touchable : public Component {
     virtual void OnPress(const Touch&) {}
     virtual void OnRelease(const Touch&) {}    // follows every press: lifted, or taken over by a drag
     virtual void OnTap(const Touch&) {}        // lifted on the element, and nobody dragged
-    virtual void OnLongPress(const Touch&) {}  // held still; no tap follows
+    virtual void OnLongPress(const Touch&) {}  // held still; no tap and no drag follows
     virtual void OnDragStart(const Touch&) {}
     virtual void OnDrag(const Touch&) {}
     virtual void OnDragEnd(const Touch&) {}

@@ -105,6 +105,7 @@ void Touches::Tick(double realSeconds) {
         if (held.dragging || held.longPressed || held.touch.since < longPressTime || !held.pressed) continue;
         if (!(held.pressed->TakesTouches() & Touchable::LongPresses)) continue;
         held.longPressed = true;
+        held.dragged = nullptr;  // what is picked up so doesn't scroll the list that it is in
         const Held copy = held;
         Tell(copy.pressed, [&](Touchable& who) { who.OnLongPress(copy.touch); });
     }

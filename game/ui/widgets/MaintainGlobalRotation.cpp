@@ -1,0 +1,7 @@
+#include "game/ui/widgets/MaintainGlobalRotation.h"
+
+namespace game {
+
+DESCRIBE(MaintainGlobalRotation) { AUTHORED(targetTransform, angle); }
+
+}  // namespace game

@@ -1,0 +1,31 @@
+#pragma once
+// The layer above a screen on which a picture goes along with the finger that picked it up: an item or pet
+// that is held for a moment. It is only seen; nothing can be dropped.
+//
+//     cell->longPressed.Set(this, [this] { UICanvasDragObject::PickUp(*icon); });
+
+#include "engine/ui/ImageView.h"
+#include "game/Game.h"
+
+namespace game {
+
+class UICanvasDragObject : public Component {
+    COMPONENT(UICanvasDragObject, Component)
+  public:
+    static UICanvasDragObject* Instance();  // of the present scene; null where it has none
+    static void PickUp(const ImageView& picture);
+
+    // From its middle, in design pixels.
+    Vec2 GetPositionFromScreen(Vec2 screenPoint) const;
+
+    void OnCreated() override { picture->GetObject().SetActive(false); }
+    void OnFrame() override;
+
+  private:
+    void Carry(const ImageView& shown);
+
+    Ref<ImageView> picture;
+    int finger = -1;  // none
+};
+
+}  // namespace game
