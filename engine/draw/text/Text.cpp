@@ -47,11 +47,14 @@ bool MayBreakBetween(char32_t before, char32_t after) {
            !IsWithinWord(before, after);
 }
 
-// One attempt at a given font size.
+// One attempt at a given font size, in the memory of an older layout.
 class Attempt {
   public:
-    Attempt(const TextStyle& textStyle, const MarkedText& markedText, float fontSize, size_t textLength)
-        : style(textStyle), text(markedText), fonts(Fonts::Get()) {
+    Attempt(const TextStyle& textStyle, const MarkedText& markedText, float fontSize, size_t textLength,
+            TextLayout& into)
+        : layout(into), style(textStyle), text(markedText), fonts(Fonts::Get()) {
+        layout.letters.clear(), layout.lines.clear(), layout.links.clear();
+        layout.size = {};
         layout.fontSize = fontSize;
         layout.lineHeight = fontSize * lineDistance * style.lineSpacing;
         layout.colors = text.colors;
@@ -68,8 +71,6 @@ class Attempt {
         return !brokeWord && (style.width <= 0 || layout.size.x <= style.width + 0.01f) &&
                (style.height <= 0 || layout.size.y <= style.height + 0.01f);
     }
-
-    TextLayout layout;
 
   private:
     void Measure() {
@@ -179,6 +180,7 @@ class Attempt {
         }
     }
 
+    TextLayout& layout;
     const TextStyle& style;
     const MarkedText& text;
     Fonts& fonts;
@@ -186,28 +188,35 @@ class Attempt {
     bool brokeWord = false;
 };
 
-}  // namespace
-
-TextLayout LayOutText(const TextStyle& style, std::string_view text) {
-    const MarkedText marked(text, style.tags);
-    Attempt best(style, marked, style.size, text.size());
-    if (style.smallest <= 0 || style.smallest >= style.size || best.Fits()) return std::move(best.layout);
+// Texts that change all the time, as those of a list that scrolls, allocate nothing: each takes over the memory
+// of the one before.
+void LayOut(const TextStyle& style, std::string_view text, TextLayout& layout) {
+    static thread_local MarkedText marked;
+    marked.Read(text, style.tags);
+    const auto fitsAt = [&](float size) { return Attempt(style, marked, size, text.size(), layout).Fits(); };
+    if (fitsAt(style.size) || style.smallest <= 0 || style.smallest >= style.size) return;
     // The largest whole size that fits, or the smallest allowed.
     int fits = static_cast<int>(std::ceil(style.smallest)),
         tooLarge = static_cast<int>(std::ceil(style.size));
     while (tooLarge - fits > 1) {
         const int middle = (fits + tooLarge) / 2;
-        (Attempt(style, marked, static_cast<float>(middle), text.size()).Fits() ? fits : tooLarge) = middle;
+        (fitsAt(static_cast<float>(middle)) ? fits : tooLarge) = middle;
     }
-    return std::move(Attempt(style, marked, static_cast<float>(fits), text.size()).layout);
+    fitsAt(static_cast<float>(fits));
+}
+
+}  // namespace
+
+TextLayout LayOutText(const TextStyle& style, std::string_view text) {
+    TextLayout layout;
+    LayOut(style, text, layout);
+    return layout;
 }
 
 const TextLayout& LaidOutText::Get(const TextStyle& wanted, std::string_view wantedText) {
     const uint32_t version = Fonts::Get().Version();
     if (fonts == version && text == wantedText && style == wanted) return layout;
-    const TextLayout::Drawn drawn = layout.drawn;
-    layout = LayOutText(wanted, wantedText);
-    layout.drawn = drawn;
+    LayOut(wanted, wantedText, layout);
     style = wanted, text = wantedText, fonts = version;
     return layout;
 }

@@ -62,7 +62,8 @@ std::optional<Color> ReadColor(std::string_view text) {
     return {};
 }
 
-MarkedText::MarkedText(std::string_view text, bool tags) {
+void MarkedText::Read(std::string_view text, bool tags) {
+    letters.clear(), colors.clear(), links.clear();
     struct Open {
         std::string_view name;
         Letter before;

@@ -24,7 +24,7 @@ struct MarkedText {
     std::vector<Color> colors;
     std::vector<std::string> links;
 
-    MarkedText(std::string_view text, bool tags);
+    void Read(std::string_view text, bool tags);  // in place of what it held
 };
 
 // "yellow", "#rgb", "#rrggbb" or "#rrggbbaa".

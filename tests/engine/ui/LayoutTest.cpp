@@ -108,6 +108,13 @@ TEST_F(LayoutTest, AGridFillsRowsFromTheTopLeft) {
     grid.columns = 3;
     grid.Changed();
     EXPECT_EQ(Laid(*cells[2]).min.x, 300);
+    grid.columns = 2;
+    grid.fillsColumns = true;
+    grid.spacing = {20, 0};
+    grid.padding = {10, 10};
+    grid.Changed();
+    const float width = (root.Size().x - 40) / 2;
+    EXPECT_EQ(Laid(*cells[0]).Size(), Vec2(width, width * 100 / 150));
 }
 
 }  // namespace

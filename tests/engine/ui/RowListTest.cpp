@@ -91,13 +91,40 @@ TEST_F(RowListTest, CanBeFilledAnewAndScrolledToOne) {
     EXPECT_EQ(Filled(), (Indices{9, 10, 11}));
     list.Refresh(11);
     world.Frame();
-    EXPECT_EQ(Filled(), (Indices{9, 10}));
+    EXPECT_EQ(Filled(), (Indices{8, 9, 10}));
     list.ScrollTo(0);
     world.Frame();
     EXPECT_NEAR(view.Scrolled().y, 0, 0.01f);
     list.Refresh(0);
     world.Frame();
     EXPECT_EQ(list.GetObject().ChildCount(), 0);
+}
+
+TEST_F(RowListTest, RowsCanComeOneAfterTheOther) {
+    ShowRows(50);
+    Filled();
+    list.Show(
+        50, [this](Object&, size_t index) { filled.push_back(index); }, 0.2f);
+    for (size_t frame = 0; frame < 60; ++frame) {
+        world.Frame();
+        EXPECT_LE(filled.size(), 1 + frame / 12 + 1);
+        if (frame == 0) EXPECT_EQ(filled, (Indices{0})) << "also those that were there before";
+    }
+    EXPECT_EQ(Filled(), (Indices{0, 1, 2}));
+    EXPECT_EQ(list.RowOf(2)->LocalScale(), Vec2(1, 1));
+    view.Scroll({0, 500});
+    world.Frame();
+    EXPECT_EQ(Filled(), (Indices{5, 6, 7})) << "the others are there at once";
+}
+
+TEST_F(RowListTest, ALongListThatBecomesShortIsNotLeftEmpty) {
+    ShowRows(1000);
+    view.SetNormalised({0, 0});
+    world.Frame();
+    Filled();
+    list.Refresh(10);
+    world.Frame();
+    EXPECT_EQ(Filled(), (Indices{7, 8, 9}));
 }
 
 TEST_F(RowListTest, WhoSubscribedToARowHearsNothingOfTheNext) {

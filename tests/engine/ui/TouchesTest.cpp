@@ -122,6 +122,31 @@ TEST_F(TouchesTest, AListScrollsFromAButtonInItWithoutTappingIt) {
     EXPECT_EQ(list.Scrolled().y, 800);
 }
 
+TEST_F(TouchesTest, WhatOnlyShowsSomethingLetsAListScroll) {
+    ScrollView& list = Get<ScrollView>("list");
+    Object& bar = Template::Define("tests/bar", "<object name='bar'><Box/><Slider usable='false'/></object>")
+                      .Create(root.FindDescendant("row"));
+    world.Frame();
+    Swipe(At(0, 60), At(0, 210));
+    EXPECT_GT(list.Scrolled().y, 100);
+    EXPECT_EQ(bar.Get<Slider>().Value(), 0);
+    list.Scroll({});
+    list.usable = false;
+    Swipe(At(0, 60), At(0, 210));
+    EXPECT_EQ(list.Scrolled().y, 0) << "it is moved by code only";
+}
+
+TEST_F(TouchesTest, WhatIsHeldForLongDoesNotScrollItsList) {
+    int held = 0;
+    Get<Button>("row").longPressed.Add([&] { ++held; });
+    ui.touches.Press(0, At(0, 60));
+    for (int i = 0; i < 40; ++i) world.Frame();
+    EXPECT_EQ(held, 1);
+    ui.touches.Move(0, At(0, 200));
+    EXPECT_EQ(Get<ScrollView>("list").Scrolled().y, 0);
+    ui.touches.Release(0, At(0, 200));
+}
+
 TEST_F(TouchesTest, AButtonIsTappedAtItsVeryEdge) {
     Get<Button>("play").tapped.Add([&] { ++taps; });
     ui.touches.Press(0, At(99, 300));
