@@ -79,9 +79,8 @@ BENCH(guests, "rich list of 1,000 rows, scrolled", [](std::string&) {
                        .Create()
                        .Child(0);
     view.Child(0).Get<RowList>().Show(1000, [](Object& row, size_t i) {
-        Label* const labels[] = {&row.FindDescendant("place")->Get<Label>(), &row.FindDescendant("words")->Get<Label>()};
-        labels[0]->SetText(Format("{0}", i + 1));
-        labels[1]->SetText(i % 2 ? "Marmalade" : "Captain Feather");
+        row.FindChild("place")->Get<Label>().SetText(Format("{0}", i + 1));
+        row.FindChild("words")->Get<Label>().SetText(i % 2 ? "Marmalade" : "Captain Feather");
         row.FindBelow<game::ProgressBarController>()->UpdateValue(static_cast<float>(i % 100));
     });
     return [world, &list = view.Get<ScrollView>(), down = 45.0f]() mutable {

@@ -216,7 +216,7 @@ void UseNumberMarks(NumberMarks now) { marks = now; }
 
 std::string FormatValues(std::string_view pattern, std::span<const FormatValue> values) {
     std::string text;
-    text.reserve(pattern.size() + values.size() * 8);
+    text.reserve(pattern.size());
     for (size_t i = 0; i < pattern.size(); ++i) {
         const char c = pattern[i];
         if ((c == '{' || c == '}') && i + 1 < pattern.size() && pattern[i + 1] == c) {

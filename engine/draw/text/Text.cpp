@@ -188,8 +188,8 @@ class Attempt {
     bool brokeWord = false;
 };
 
-// Texts that change all the time, as those of a list that scrolls, allocate nothing: each takes over the memory
-// of the one before.
+// Texts that change all the time, as those of a list that scrolls, allocate nothing: each takes over the
+// memory of the one before.
 void LayOut(const TextStyle& style, std::string_view text, TextLayout& layout) {
     static thread_local MarkedText marked;
     marked.Read(text, style.tags);
