@@ -97,35 +97,18 @@ void Interface::LayOut() {
 
 // ---- fingers
 
-<<<<<<< HEAD
 Vec2 Interface::PlaceOf(const Finger& finger) {
     const Renderer* renderer = Renderer::Current();
     return renderer ? renderer->views[Renderer::Interface].FromScreen(finger.place) : finger.place;
-=======
-Vec2 Interface::FromScreen(Vec2 pixels) {
-    const Renderer* renderer = Renderer::Current();
-    return renderer ? renderer->views[Renderer::Interface].FromScreen(pixels) : pixels;
->>>>>>> 349e193 (Bars that count, countdowns, clocks and lists that are pulled down to load again; a page of the furniture scene tries them)
 }
 
 void Interface::TakeFingers() {
     Input& input = World::Current().Get<Input>();
-<<<<<<< HEAD
     input.fingerDown.Add(
         [this](const Finger& finger) { touches.Press(finger.index, PlaceOf(finger), finger.pressure); });
     input.fingerMoved.Add(
         [this](const Finger& finger) { touches.Move(finger.index, PlaceOf(finger), finger.pressure); });
     input.fingerUp.Add([this](const Finger& finger) { touches.Release(finger.index, PlaceOf(finger)); });
-=======
-    input.fingerDown.Add([this](const Finger& finger) {
-        touches.Press(finger.index, FromScreen(finger.place), finger.pressure);
-    });
-    input.fingerMoved.Add([this](const Finger& finger) {
-        touches.Move(finger.index, FromScreen(finger.place), finger.pressure);
-    });
-    input.fingerUp.Add(
-        [this](const Finger& finger) { touches.Release(finger.index, FromScreen(finger.place)); });
->>>>>>> 349e193 (Bars that count, countdowns, clocks and lists that are pulled down to load again; a page of the furniture scene tries them)
     input.fingersLost.Add([this] { touches.Cancel(); });
 }
 

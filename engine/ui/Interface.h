@@ -28,8 +28,6 @@ class Interface final : public Module {
 
     // The uppermost element that fingers meet at a place of the world; null for none.
     Object* Under(Vec2 place) const;
-    // The place of the world at which an element lies that is seen there, in pixels of the screen.
-    static Vec2 FromScreen(Vec2 pixels);
     // The fingers that no element took are the game's.
     bool IsTaken(int finger) const { return touches.Holds(finger); }
     Touches touches;

@@ -24,6 +24,8 @@ struct MarkedText {
     std::vector<Color> colors;
     std::vector<std::string> links;
 
+    MarkedText() = default;
+    MarkedText(std::string_view text, bool tags) { Read(text, tags); }
     void Read(std::string_view text, bool tags);  // in place of what it held
 };
 

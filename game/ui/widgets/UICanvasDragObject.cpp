@@ -1,6 +1,5 @@
 #include "game/ui/widgets/UICanvasDragObject.h"
 
-#include "engine/input/Input.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Interface.h"
 
@@ -16,14 +15,12 @@ void UICanvasDragObject::PickUp(const ImageView& shown) {
     if (UICanvasDragObject* layer = Instance()) layer->Carry(shown);
 }
 
-Vec2 UICanvasDragObject::GetPositionFromScreen(Vec2 screenPoint) const {
-    return GetObject().Place().Inverse() * Interface::FromScreen(screenPoint);
+Vec2 UICanvasDragObject::GetPositionFromScreen(const Finger& at) const {
+    return GetObject().Place().Inverse() * Interface::PlaceOf(at);
 }
 
 void UICanvasDragObject::Carry(const ImageView& shown) {
-    const auto away = [&](const Finger& one) {
-        return Distance(Interface::FromScreen(one.place), shown.Position());
-    };
+    const auto away = [&](const Finger& one) { return Distance(Interface::PlaceOf(one), shown.Position()); };
     const std::vector<Finger>& fingers = World::Current().Get<Input>().Fingers();
     const auto nearest = std::ranges::min_element(fingers, {}, away);
     if (nearest == fingers.end()) return;
@@ -44,7 +41,7 @@ void UICanvasDragObject::OnFrame() {
         finger = -1;
         return picture->GetObject().SetActive(false);
     }
-    picture->GetObject().Get<Box>().SetOffset(GetPositionFromScreen(holds->place));
+    picture->GetObject().Get<Box>().SetOffset(GetPositionFromScreen(*holds));
 }
 
 }  // namespace game

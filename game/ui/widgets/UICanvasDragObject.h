@@ -4,6 +4,7 @@
 //
 //     cell->longPressed.Set(this, [this] { UICanvasDragObject::PickUp(*icon); });
 
+#include "engine/input/Input.h"
 #include "engine/ui/ImageView.h"
 #include "game/Game.h"
 
@@ -15,8 +16,8 @@ class UICanvasDragObject : public Component {
     static UICanvasDragObject* Instance();  // of the present scene; null where it has none
     static void PickUp(const ImageView& picture);
 
-    // From its middle, in design pixels.
-    Vec2 GetPositionFromScreen(Vec2 screenPoint) const;
+    // Where a finger is, in design pixels from the layer's middle.
+    Vec2 GetPositionFromScreen(const Finger& finger) const;
 
     void OnCreated() override { picture->GetObject().SetActive(false); }
     void OnFrame() override;
