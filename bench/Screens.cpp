@@ -9,7 +9,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/RowList.h"
 #include "engine/ui/ScrollView.h"
-#include "game/ui/widgets/ProgressBarController.h"
 
 namespace bench {
 
@@ -64,28 +63,6 @@ BENCH(scrolling, "list of 10,000 rows, scrolled", [](std::string&) {
     });
     return [world, &list = view.Get<ScrollView>()] {
         list.Scroll(list.Scrolled() + Vec2(0, 45));
-        world->Frame();
-    };
-});
-
-BENCH(guests, "rich list of 1,000 rows, scrolled", [](std::string&) {
-    const auto world = std::make_shared<World>();
-    Object& view = Template::Define("bench/guests", R"(
-<object name="screen"><Canvas/><Box/>
-  <object name="view"><Box size="732,1200"/><ScrollView/>
-    <object name="content"><Box anchors="fill top" pivot="0.5,1" size="0,0"/><RowList row="ui/furniture/guest"/></object>
-  </object>
-</object>)")
-                       .Create()
-                       .Child(0);
-    view.Child(0).Get<RowList>().Show(1000, [](Object& row, size_t i) {
-        row.FindChild("place")->Get<Label>().SetText(Format("{0}", i + 1));
-        row.FindChild("words")->Get<Label>().SetText(i % 2 ? "Marmalade" : "Captain Feather");
-        row.FindBelow<game::ProgressBarController>()->UpdateValue(static_cast<float>(i % 100));
-    });
-    return [world, &list = view.Get<ScrollView>(), down = 45.0f]() mutable {
-        if (list.Normalised().y <= 0 || list.Normalised().y >= 1) down = list.Normalised().y <= 0 ? -45 : 45;
-        list.Scroll(list.Scrolled() + Vec2(0, down));
         world->Frame();
     };
 });
