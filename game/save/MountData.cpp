@@ -53,7 +53,7 @@ void MountData::ValidateData() {
     for (const auto& ship : listMountDetail) {
         ship->levelEvolution = std::clamp(ship->levelEvolution, 0, levelEvolutionMax);
         ship->level = std::clamp(ship->level, 0, levelMax[levelEvolutionMax]);
-        if (ship->activeSkills.empty() && ship->passiveSkills.empty()) ship->BuildSkills();
+        ship->RenewSkills();
     }
     const auto canFly = [this](MountType type) {
         const auto ship = GetMountDetail(type);

@@ -273,6 +273,41 @@ void MountDetail::BuildSkills() {
         bonusEffects.push_back({effect, target, mountType, unlockedAt, unlockedAt <= levelEvolution});
 }
 
+// The same one as it was saved; null for what is new to the ship.
+template <class Skill>
+static const Skill* SavedAs(const Skill& skill, const std::vector<Skill>& saved) {
+    const auto found =
+        std::ranges::find(saved, skill.Info(), [](const Skill& other) { return other.Info(); });
+    return found == saved.end() ? nullptr : &*found;
+}
+
+void MountDetail::RenewSkills() {
+    if (!Info()) return;
+    const auto takeAlong = [this](const auto& skills) {  // what takes its place must earn its own level
+        for (const auto& skill : skills)
+            if (skill.Info() && EntryOr(levelSkills, skill.myIndex) > 0) levelSkills[skill.myIndex] = 1;
+    };
+    takeAlong(activeSkills);
+    takeAlong(passiveSkills);
+
+    const MountDetail saved = *this;
+    BuildSkills();
+    levelSkills.resize(std::max(levelSkills.size(), activeSkills.size() + passiveSkills.size()), 1);
+    const auto keep = [this](auto& skills, const auto& before) {
+        for (auto& skill : skills) {
+            if (const auto* known = SavedAs(skill, before)) {
+                skill.level = std::clamp(known->level, 1, std::max(skill.levelMax, 1));
+                skill.unLocked |= known->unLocked;
+            }
+            levelSkills[skill.myIndex] = skill.level;
+        }
+    };
+    keep(activeSkills, saved.activeSkills);
+    keep(passiveSkills, saved.passiveSkills);
+    for (BonusEffectDetail& effect : bonusEffects)
+        if (const auto* known = SavedAs(effect, saved.bonusEffects)) effect.unLocked |= known->unLocked;
+}
+
 // ---- what it wears
 
 void MountDetail::EquipEquipment(const EquipmentItemData& equipment) {

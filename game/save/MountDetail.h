@@ -125,6 +125,9 @@ struct MountDetail {
 
     // ---- what it has learned
     void BuildSkills();  // all that its kind can learn, at the levels of levelSkills
+    // For a ship that an earlier version saved: its kind may have other skills by now, in another order, with
+    // more levels. What it had already keeps its level and stays unlocked.
+    void RenewSkills();
 
     // ---- what it wears
     void EquipEquipment(const EquipmentItemData& equipment);  // instead of what it wore there

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
+#include "game/catalogue/skills/IPassiveSkillInfo.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
@@ -34,6 +35,8 @@ void PetData::ValidateData() {
         pet->levelEvolution = std::clamp(pet->levelEvolution, 1, levelEvolutionMax);
         pet->level = std::clamp(pet->level, 1, levelMax);
         pet->exp = std::max(pet->exp, 0);
+        for (PassiveSkillDetail& skill : pet->passiveSkills)
+            if (const IPassiveSkillInfo* info = skill.Info()) skill.levelMax = info->LevelMax();
     }
 }
 
@@ -48,6 +51,7 @@ std::shared_ptr<PetDetail> PetData::AddNewPet(PetType type, int levelEvolution) 
 
 void PetData::AddNewPet(const std::shared_ptr<PetDetail>& pet) {
     pet->id = std::to_string(currentIdCreated++);
+    for (PassiveSkillDetail& skill : pet->passiveSkills) skill.petID = pet->id;
     listPetDetail.push_back(pet);
     DataManager::Instance().kinnadexData->AddToMyKinnaDex(pet->petType);
     isDirty = true;

@@ -8,17 +8,23 @@ namespace game {
 
 static const TablesAt<WordFilterInfo> tables("words/");
 
-static WordFilterInfo Tidied(WordFilterInfo words) {
-    words.Tidy();
+const WordFilterInfo& WordFilterInfo::ForChat() {
+    static const WordFilterInfo words = [] {
+        WordFilterInfo chat = Table<WordFilterInfo>("words/chat");
+        chat.Tidy();
+        return chat;
+    }();
     return words;
 }
 
 const WordFilterInfo& WordFilterInfo::ForNames() {
-    static const WordFilterInfo words = Tidied(Table<WordFilterInfo>("words/names"));
-    return words;
-}
-const WordFilterInfo& WordFilterInfo::ForChat() {
-    static const WordFilterInfo words = Tidied(Table<WordFilterInfo>("words/chat"));
+    static const WordFilterInfo words = [] {
+        WordFilterInfo names = Table<WordFilterInfo>("words/names");
+        for (const auto list : {&WordFilterInfo::listWordBaned, &WordFilterInfo::listWebBaned})
+            (names.*list).insert((names.*list).end(), (ForChat().*list).begin(), (ForChat().*list).end());
+        names.Tidy();
+        return names;
+    }();
     return words;
 }
 

@@ -12,11 +12,12 @@ namespace game {
 // In lower case, without blanks around them, in order and each once, however the table has them.
 struct WordFilterInfo {
     std::vector<std::string> listWordBaned;  // whole words, and phrases with one space between theirs
-    std::vector<std::string> listWebBaned;   // anywhere in a word
+    // Anywhere in a word: parts of addresses, and what languages without spaces hide in their sentences.
+    std::vector<std::string> listWebBaned;
     FIELDS(WordFilterInfo, listWordBaned, listWebBaned)
 
-    static const WordFilterInfo& ForNames();
     static const WordFilterInfo& ForChat();
+    static const WordFilterInfo& ForNames();  // all of that, and names that belong to the staff
     void Tidy();
 };
 

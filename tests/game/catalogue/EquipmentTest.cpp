@@ -4,7 +4,9 @@
 
 #include "engine/base/Texts.h"
 #include "engine/scene/World.h"
+#include "game/catalogue/GameInformation.h"
 #include "game/catalogue/items/ItemInfo.h"
+#include "game/save/MountDetail.h"
 
 namespace game {
 namespace {
@@ -36,6 +38,18 @@ TEST_F(EquipmentTest, RarePiecesHaveMoreStatsAllOfThemDifferent) {
             EXPECT_EQ(ids.size(), static_cast<size_t>(rarity));
         }
     EXPECT_EQ(CreateNewEquipmentDetail(ItemID::gold, Rarity::Common), nullptr);
+}
+
+// It is added to each shot, however weak the ship still is.
+TEST_F(EquipmentTest, NoPieceDoesTheFightingForABeginner) {
+    const auto& [least, most] = GameInformation::Instance().equipmentInfos;
+    EXPECT_LT(most, MountDetail(MountType::Tamblet_00).AtkPowerAt(1, 1));
+    for (const ItemInfo& item : DOListItem::Instance().listItemData)
+        for (const auto& [stat, range] : item.equipment.value_or(EquipmentInfo()).poolSecondaryStats) {
+            if (stat != EquipmentItemStatId::IncreaseMountFlatAttack) continue;
+            EXPECT_EQ(range.min, least) << item.NameTerm();
+            EXPECT_EQ(range.max, most) << item.NameTerm();
+        }
 }
 
 TEST_F(EquipmentTest, EveryStatSaysWhatItDoes) {

@@ -22,6 +22,7 @@ TEST(WordFilterTest, NamesMayNotPretendToBeTheStaff) {
     EXPECT_TRUE(bans(WordFilterInfo::ForNames(), "admin"));
     EXPECT_FALSE(bans(WordFilterInfo::ForChat(), "admin"));
     EXPECT_TRUE(bans(WordFilterInfo::ForChat(), "idiot"));
+    EXPECT_TRUE(bans(WordFilterInfo::ForNames(), "idiot"));
     EXPECT_EQ(WordFilterInfo::ForNames().listWebBaned, WordFilterInfo::ForChat().listWebBaned);
     EXPECT_FALSE(WordFilterInfo::ForChat().listWebBaned.empty());
 }

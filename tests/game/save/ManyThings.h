@@ -55,6 +55,7 @@ inline void OwnManyThings(DataManager& save, int each) {
         ship.activeSkills.resize(1);
         for (int s = 0; s < 4; ++s) ship.passiveSkills.push_back(skill(s));
         ship.bonusEffects.resize(5);
+        ship.RenewSkills();  // of those that are in the game already
         save.mountData->listMountDetail.push_back(std::make_shared<MountDetail>(ship));
     }
     const auto missions = [](int first, int count) {

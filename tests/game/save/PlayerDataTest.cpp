@@ -159,6 +159,7 @@ TEST_F(ProfileTest, EquipmentOfOlderSavesIsRepairedOnce) {
     InventoryData& inventory = *Save().inventoryData;
     const auto piece = std::make_shared<EquipmentItemData>();
     constexpr auto flat = EquipmentItemStatId::IncreaseMountFlatAttack;
+    const auto& [least, most] = GameInformation::Instance().equipmentInfos;
     piece->substats = {{flat, 300, 100}, {flat, 6, 2}, {flat, 20000, 1}};
     inventory.AddEquipment(piece);
     inventory.didCheckFlatAttack = inventory.didCheckFlatAttackInfinity = false;
@@ -166,15 +167,15 @@ TEST_F(ProfileTest, EquipmentOfOlderSavesIsRepairedOnce) {
     inventory.didGenerateUnlockedEquipments = false;
     for (int i = 0; i < 2; ++i) inventory.ValidateData();
     EXPECT_EQ(piece->substats[0].value, 300);
-    EXPECT_GE(piece->substats[1].baseValue, 50);
-    EXPECT_LE(piece->substats[1].baseValue, 250);
+    EXPECT_GE(piece->substats[1].baseValue, least);
+    EXPECT_LE(piece->substats[1].baseValue, most);
     EXPECT_FLOAT_EQ(piece->substats[1].value, 3 * piece->substats[1].baseValue);
     EXPECT_EQ(piece->substats[2].value, 20000) << "only the first of a piece";
     EXPECT_EQ(inventory.unlockedEquipments, std::vector{piece->infoId});
 
     inventory.didCheckFlatAttackInfinity = false;
     inventory.ValidateData();
-    EXPECT_LE(piece->substats[2].value, 250);
+    EXPECT_LE(piece->substats[2].value, most);
 }
 
 TEST_F(ProfileTest, MissionsOfTheDayBeginWithTheSeasonPass) {

@@ -57,6 +57,41 @@ TEST_F(SkillDetailsTest, ThoseOfShipsGrowForSoulStones) {
     EXPECT_EQ(special.ShowValueDetail(ship), special.Info()->GetMainValue(special.levelMax, ship.level));
 }
 
+TEST_F(SkillDetailsTest, OlderShipsLearnWhatIsNew) {
+    using enum PassiveSkillType;
+    const MountDetail now = ship;
+    const PassiveSkillType moved = now.passiveSkills.at(1).myType;
+    const auto saved = [this](PassiveSkillType type, int level, int index) {
+        return PassiveSkillDetail{.typeHost = PassiveSkillDetail::TypeHost::mount,
+                                  .myType = type,
+                                  .mountType = ship.mountType,
+                                  .level = level,
+                                  .levelMax = 4,
+                                  .unLocked = true,
+                                  .myIndex = index};
+    };
+    ship.passiveSkills = {saved(moved, 4, 1), saved(SharkHead, 2, 3)};  // the other one is gone now
+    ship.activeSkills[0].level = 3;
+    ship.bonusEffects.pop_back();
+    ship.bonusEffects[0].unLocked = true;
+    ship.levelSkills = {3, 4, 1, 2};
+    for (int start = 0; start < 2; ++start) {
+        ship.RenewSkills();
+        EXPECT_EQ(ship.levelSkills, (std::vector{3, 1, 4, 2, 1}));
+        ASSERT_EQ(ship.passiveSkills.size(), now.passiveSkills.size());
+        for (size_t i = 0; i < now.passiveSkills.size(); ++i) {
+            const PassiveSkillDetail& skill = ship.passiveSkills[i];
+            EXPECT_EQ(skill.myType, now.passiveSkills[i].myType);
+            EXPECT_EQ(skill.level, ship.levelSkills[skill.myIndex]);
+            EXPECT_EQ(skill.levelMax, 5);
+            EXPECT_EQ(skill.unLocked, skill.myType == moved || now.passiveSkills[i].unLocked);
+        }
+        EXPECT_EQ(ship.activeSkills.at(0).level, 3);
+        EXPECT_EQ(ship.bonusEffects.size(), now.bonusEffects.size());
+        EXPECT_TRUE(ship.bonusEffects[0].unLocked);
+    }
+}
+
 TEST_F(SkillDetailsTest, APetLearnsSomethingElse) {
     auto skill = PassiveSkillDetail::OfPet("7", PassiveSkillType::Berserk, 3, 0);
     EXPECT_EQ(skill.Upgrade(ship), UpgradeSkillStatus::Unknown);
