@@ -1,9 +1,8 @@
 #include "game/catalogue/skills/IActiveSkillInfo.h"
 
-#include <algorithm>
-
 #include "engine/base/Log.h"
 #include "game/catalogue/Terms.h"
+#include "game/core/Index.h"
 
 namespace game {
 
@@ -22,9 +21,8 @@ int ActiveSkillLevelInfo::GetTotalDamagePerHit(int levelOfMount) const {
 }
 
 const IActiveSkillInfo* IActiveSkillInfo::Of(ActiveSkillType type) {
-    const auto& skills = Table<Skills>("activeSkills");
-    const auto found = std::ranges::find(skills, type, &IActiveSkillInfo::myType);
-    return found == skills.end() ? nullptr : &*found;
+    static const Index skills(Table<Skills>("activeSkills"), &IActiveSkillInfo::myType);
+    return skills.Find(type);
 }
 
 const ActiveSkillLevelInfo* IActiveSkillInfo::Level(int level) const {

@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "game/catalogue/Terms.h"
+#include "game/core/Index.h"
 
 namespace game {
 
@@ -121,9 +122,8 @@ const TablesAt<Skills> table("passiveSkills",
 }  // namespace
 
 const IPassiveSkillInfo* IPassiveSkillInfo::Of(PassiveSkillType type) {
-    const auto& skills = Table<Skills>("passiveSkills");
-    const auto found = std::ranges::find(skills, type, &IPassiveSkillInfo::myType);
-    return found == skills.end() ? nullptr : &*found;
+    static const Index skills(Table<Skills>("passiveSkills"), &IPassiveSkillInfo::myType);
+    return skills.Find(type);
 }
 
 const IPassiveSkillInfo* IPassiveSkillInfo::OfPet(PassiveSkillType type) {

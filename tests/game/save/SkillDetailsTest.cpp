@@ -1,9 +1,11 @@
 #include "game/save/SkillDetails.h"
 
+#include "game/catalogue/rewards/WSRewardData.h"
 #include "game/catalogue/skills/IActiveSkillInfo.h"
 #include "game/catalogue/skills/IBonusEffectInfo.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
 #include "game/save/MountDetail.h"
+#include "game/save/PetData.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {
@@ -103,6 +105,18 @@ TEST_F(SkillDetailsTest, APetLearnsSomethingElse) {
     skill.Reroll(PassiveSkillType::Leadership);
     EXPECT_EQ(skill.Info(), nullptr) << "only ships lead";
     EXPECT_EQ(skill.levelMax, 0);
+}
+
+TEST_F(SkillDetailsTest, ThoseOfAPetStayWithItAndGrowWithTheGame) {
+    PetData& pets = *Save().petData;
+    const auto pet = std::make_shared<PetDetail>(
+        WSPetDetail{.petType = PetType::Pet_00, .passiveSkills = {{PassiveSkillType::EagleEyes, 2}}});
+    pets.AddNewPet(pet);
+    PassiveSkillDetail& skill = pet->passiveSkills.at(0);
+    EXPECT_EQ(skill.petID, pet->id);
+    skill.levelMax = 3;  // as an earlier version had it
+    pets.ValidateData();
+    EXPECT_EQ(skill.levelMax, skill.Info()->LevelMax());
 }
 
 TEST_F(SkillDetailsTest, AnEffectFindsItsOwnTarget) {
