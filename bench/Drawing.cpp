@@ -8,7 +8,9 @@
 #include "engine/draw/Sprite.h"
 #include "engine/draw/pictures/Pictures.h"
 #include "engine/input/Window.h"
+#include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "engine/ui/ScrollView.h"
 
 namespace bench {
 
@@ -49,6 +51,19 @@ BENCH(picture, "2,000 turning sprites, drawn", [](std::string&) {
     Scatter(2000, 0.2f);
     return [stage] {
         Turn(stage->world);
+        stage->world.Frame();
+        stage->renderer.Finish();
+        stage->window.Show();
+    };
+});
+
+BENCH(rows, "1,000 guests, scrolled and drawn", [](std::string&) {
+    const auto stage = std::make_shared<Stage>();
+    const Object& page = Template::Define("bench/page", R"(
+<object name="screen"><Canvas/><Box/><template path="ui/furniture/widgets"/></object>)")
+                             .Create();
+    return [stage, &list = *page.FindBelow<ScrollView>()] {
+        list.Scroll(list.Scrolled() + Vec2(0, 45));
         stage->world.Frame();
         stage->renderer.Finish();
         stage->window.Show();

@@ -5,6 +5,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RowList.h"
+#include "game/ui/framework/UILabelSlider.h"
 #include "game/ui/widgets/ClockController.h"
 #include "game/ui/widgets/ClockTicker.h"
 #include "game/ui/widgets/ProgressBarController.h"
@@ -48,6 +49,7 @@ class SampleWidgets : public Component {
 
   public:
     void OnStarted() override {
+        volume->Show(70);
         more->tapped.Add(this, [this] { Score(points + 9); });
         list->Show(
             1000, [this](Object& row, size_t i) { row.Get<SampleGuest>().Show(i, visits); }, 0.05f);
@@ -87,12 +89,15 @@ class SampleWidgets : public Component {
     Ref<UITimer> timer;
     Ref<UIProgressBarMilestone> milestones;
     Ref<SliderBarController> patrol;
+    Ref<UILabelSlider> volume;
     Ref<Button> more;
     Ref<RowList> list;
     Ref<ScrollRectDragToRefreshController> refresh;
     float points = 0;
     int visits = 0;
 };
-DESCRIBE(SampleWidgets) { AUTHORED(clock, untilParty, timer, milestones, patrol, more, list, refresh); }
+DESCRIBE(SampleWidgets) {
+    AUTHORED(clock, untilParty, timer, milestones, patrol, volume, more, list, refresh);
+}
 
 }  // namespace game

@@ -30,11 +30,14 @@ class RowListTest : public testing::Test {
     std::vector<size_t> filled;
 
     void ShowRows(size_t count) {
+        ShowRowsLater(count);
+        world.Frame();
+    }
+    void ShowRowsLater(size_t count) {
         list.Show(count, [this](Object& object, size_t index) {
             object.name = "row " + std::to_string(index);
             filled.push_back(index);
         });
-        world.Frame();
     }
     std::vector<size_t> Filled() { return std::exchange(filled, {}); }
     using Indices = std::vector<size_t>;
@@ -143,6 +146,21 @@ TEST_F(RowListTest, WhoSubscribedToARowHearsNothingOfTheNext) {
     world.Frame();
     list.RowOf(50)->Get<Button>().Tap();
     EXPECT_EQ(taps, (Indices{1}));
+}
+
+TEST_F(RowListTest, ARowMayHaveTheListShowSomethingElse) {
+    size_t asked = 0;
+    list.Show(100, [&](Object&, size_t) {
+        if (++asked == 2) ShowRowsLater(4);
+    });
+    world.Frame();
+    world.Frame();
+    EXPECT_EQ(Filled(), (Indices{0, 1, 2}));
+    EXPECT_EQ(list.GetObject().ChildCount(), 3);
+    list.Show(0, [](Object&, size_t) { FAIL(); });
+    world.Frame();
+    EXPECT_EQ(list.GetObject().ChildCount(), 0);
+    EXPECT_EQ(view.Normalised(), Vec2());
 }
 
 TEST_F(RowListTest, AGridHasSeveralInALine) {

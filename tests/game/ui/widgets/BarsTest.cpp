@@ -1,29 +1,15 @@
 // Bars: what they say, and how they come to it.
 
-#include <gtest/gtest.h>
-
-#include "engine/scene/Template.h"
-#include "engine/ui/Interface.h"
 #include "game/ui/widgets/ProgressBarController.h"
 #include "game/ui/widgets/SliderBarController.h"
 #include "game/ui/widgets/UIProgressBarMilestone.h"
+#include "tests/game/ui/widgets/WidgetTest.h"
 
 namespace game {
 namespace {
 
-class BarsTest : public testing::Test {
+class BarsTest : public WidgetTest {
   protected:
-    World world;
-    Object& screen =
-        Template::Define("tests/screen", R"(<object name="screen"><Canvas/><Box/></object>)").Create();
-
-    template <class T>
-    T& Make(const char* path) {
-        return Template::Load(path)->Create(&screen).Get<T>();
-    }
-    void Play(double seconds) {
-        for (double end = world.time.realNow + seconds; world.time.realNow < end;) world.Frame(false);
-    }
     static std::string TextOn(const Component& bar) {
         const Label* label = bar.GetObject().FindBelow<Label>(false);
         return label ? label->Text() : "";

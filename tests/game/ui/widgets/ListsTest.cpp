@@ -1,21 +1,15 @@
 // Lists that are pulled down to be loaded again.
 
-#include <gtest/gtest.h>
-
-#include "engine/scene/Template.h"
-#include "engine/ui/Interface.h"
 #include "engine/ui/RowList.h"
 #include "game/ui/widgets/ScrollRectDragToRefreshController.h"
+#include "tests/game/ui/widgets/WidgetTest.h"
 
 namespace game {
 namespace {
 
-class ListsTest : public testing::Test {
+class ListsTest : public WidgetTest {
   protected:
-    World world;
-    Object& screen =
-        Template::Define("tests/screen", R"(<object name="screen"><Canvas/><Box/></object>)").Create();
-    Object& object = Template::Load("ui/widgets/list")->Create(&screen);
+    Object& object = Make("ui/widgets/list");
     ScrollView& view = object.Get<ScrollView>();
     ScrollRectDragToRefreshController& refresh = object.Get<ScrollRectDragToRefreshController>();
     const Object& indicator = *object.FindChild("indicator");
@@ -28,9 +22,6 @@ class ListsTest : public testing::Test {
         rows.Show(100, [](Object&, size_t) {});
         refresh.onRefreshTriggered.Add([this] { ++triggered; });
         Play(0.1);
-    }
-    void Play(double seconds) {
-        for (double end = world.time.realNow + seconds; world.time.realNow < end;) world.Frame(false);
     }
     // Down to where the list lies so far below its top, and let go.
     void Pull(float design) {

@@ -1,21 +1,15 @@
 // Countdowns of the game's time and of the calendar.
 
-#include <gtest/gtest.h>
-
-#include "engine/scene/Template.h"
-#include "engine/ui/Interface.h"
 #include "game/ui/widgets/ClockTicker.h"
 #include "game/ui/widgets/UITimer.h"
+#include "tests/game/ui/widgets/WidgetTest.h"
 
 namespace game {
 namespace {
 
-class TimersTest : public testing::Test {
+class TimersTest : public WidgetTest {
   protected:
-    World world;
-    Object& screen =
-        Template::Define("tests/screen", R"(<object name="screen"><Canvas/><Box/></object>)").Create();
-    UITimer& timer = Template::Load("ui/widgets/timer")->Create(&screen).Get<UITimer>();
+    UITimer& timer = Make<UITimer>("ui/widgets/timer");
     const Label& shown = *timer.GetObject().FindBelow<Label>();
     int finished = 0, nearEnd = 0;
 
@@ -24,9 +18,6 @@ class TimersTest : public testing::Test {
         timer.On15sLeftCallBack.Add([this] { ++nearEnd; });
     }
     ~TimersTest() override { Clock::Release(); }
-    void Play(double seconds) {
-        for (double end = world.time.realNow + seconds; world.time.realNow < end;) world.Frame(false);
-    }
 };
 
 TEST_F(TimersTest, CountsDownToZeroAndASecondMore) {
