@@ -28,6 +28,31 @@ void ImageView::TakeNaturalSize() {
     if (picture) GetBox().SetSize(picture->size * drawingUnit);
 }
 
+// Over a box, and moved by so much.
+static void DrawTiles(Renderer& renderer, const Picture& picture, const Rect& box, Vec2 moved,
+                      const Affine& place, const DrawOrder& at, const Shade& shade) {
+    constexpr float unit = ImageView::drawingUnit;
+    const Rect whole = Rect::Around({}, picture.size);
+    const Vec2 tile = picture.size * unit, drawn = picture.frame.Size();
+    if (tile.x < 1 || tile.y < 1 || drawn.x <= 0 || drawn.y <= 0) return;
+    const auto first = [](float edge, float by, float length) {
+        const float into = std::fmod(by, length);
+        return edge + into - (into > 0 ? length : 0);
+    };
+    for (float y = first(box.min.y, moved.y, tile.y); y < box.max.y; y += tile.y)
+        for (float x = first(box.min.x, moved.x, tile.x); x < box.max.x; x += tile.x) {
+            // Of the drawing without its transparent edges, what lies in the box.
+            const auto within = [&](Vec2 corner) {
+                const Vec2 share = (whole.min + (corner - Vec2(x, y)) / unit - picture.frame.min) / drawn;
+                return Vec2(Clamp01(share.x), Clamp01(share.y));
+            };
+            const Rect shown{within(box.min), within(box.max)};
+            if (shown.min.x >= shown.max.x || shown.min.y >= shown.max.y) continue;
+            const Affine there = place * Affine{unit, 0, 0, unit, x + tile.x / 2, y + tile.y / 2};
+            renderer.SpritePart(picture, shown, there, at, shade);
+        }
+}
+
 void ImageView::Draw(Renderer& renderer, const DrawOrder& at) {
     if (!picture || color.a <= 0 || amount <= 0) return;
     const Affine& place = GetObject().Place();
@@ -46,22 +71,8 @@ void ImageView::Draw(Renderer& renderer, const DrawOrder& at) {
         return renderer.Sliced(*picture, area, place, at, shade, unit);
     }
     if (tiled) {
-        const Vec2 tile = picture->size * drawingUnit;
-        if (tile.x < 1 || tile.y < 1) return;
-        const auto first = [now = World::Current().time.realNow](float edge, float speed, float length) {
-            const auto moved = static_cast<float>(std::fmod(speed * now, length));
-            return edge + moved - (moved > 0 ? length : 0);
-        };
-        for (float y = first(box.min.y, drift.y, tile.y); y < box.max.y; y += tile.y)
-            for (float x = first(box.min.x, drift.x, tile.x); x < box.max.x; x += tile.x) {
-                const Rect shown{
-                    {std::max(0.0f, (box.min.x - x) / tile.x), std::max(0.0f, (box.min.y - y) / tile.y)},
-                    {std::min(1.0f, (box.max.x - x) / tile.x), std::min(1.0f, (box.max.y - y) / tile.y)}};
-                const Affine there =
-                    place * Affine{drawingUnit, 0, 0, drawingUnit, x + tile.x / 2, y + tile.y / 2};
-                renderer.SpritePart(*picture, shown, there, at, shade);
-            }
-        return;
+        const auto now = static_cast<float>(std::fmod(World::Current().time.realNow, 3600));
+        return DrawTiles(renderer, *picture, box, drift * now, place, at, shade);
     }
     const Affine fitted = place * Affine{scale.x, 0, 0, scale.y, centre.x, centre.y};
     switch (amount >= 1 ? Fill::Whole : fill) {

@@ -8,6 +8,8 @@ DESCRIBE(ProgressBarController) { AUTHORED(txtProgress); }
 
 void ProgressBarController::OnReturned() {
     onReachMaxBar.EndLife();
+    Init(0, 1);
+    currentValue = 0;
     ShowTextProgress();
 }
 

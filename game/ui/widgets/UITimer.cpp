@@ -34,8 +34,7 @@ Routine UITimer::CountDown(float totalTime, std::string format) {
         const float left = totalTime - static_cast<float>(passed);
         textTime->SetText(FormatOne(TimeSpan::Seconds(left), format));
         if (left < 16) {
-            On15sLeftCallBack();
-            On15sLeftCallBack.Clear();
+            std::exchange(On15sLeftCallBack, {})();
             Throb();
         }
         ++passed;

@@ -114,6 +114,20 @@ TEST_F(ParticleDrawingTest, TheyTellWhenTheyComeIntoView) {
     EXPECT_EQ(seen, 2);
 }
 
+TEST_F(ParticleDrawingTest, TheyCanBeginAnewWhenTheirPlaceComesIntoView) {
+    emitter->playsWhenSeen = true;
+    emitter->loops = false;
+    emitter->bursts = {{0, 3}};
+    emitter->GetObject().SetPosition({0, 20});
+    world.Frame();
+    emitter->EmitAt({0, 0});
+    for (int i = 0; i < 10; ++i) world.Frame();
+    EXPECT_EQ(emitter->Count(), 4) << "only a particle has been seen";
+    emitter->GetObject().SetPosition({0, 1});
+    for (int i = 0; i < 10; ++i) world.Frame();
+    EXPECT_EQ(emitter->Count(), 3);
+}
+
 // A picture to look at: run it with PICTURES set to a folder.
 TEST_F(ParticleDrawingTest, AFountainOfSparks) {
     Picture glow;

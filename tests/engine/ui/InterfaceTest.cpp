@@ -76,4 +76,14 @@ TEST_F(InterfaceTest, ImagesAreFilledTiledAndKeepTheirShape) {
     EXPECT_LT(ColorAt(shot, -0.32f, -3.75f).r, 0.2f);
 }
 
+TEST_F(InterfaceTest, TilesDriftWithinTheirBox) {
+    const Image shot = Show("tests/drift", R"(
+        <object><Box size="300,100"/><ImageView picture="soft" tiled="true" drift="3200,0"/></object>)");
+    // Half a tile to the right of where they would stand, after a frame.
+    EXPECT_GT(ColorAt(shot, -0.32f, 0).r, 0.8f);
+    EXPECT_LT(ColorAt(shot, 0.08f, 0).r, 0.2f);
+    EXPECT_GT(ColorAt(shot, -1.1f, 0).r, 0.8f);
+    EXPECT_EQ(ColorAt(shot, -1.15f, 0).r, 0) << "cut at its edge";
+}
+
 }  // namespace engine
