@@ -68,6 +68,15 @@ std::optional<size_t> DrawIndexByWeight(const Weights& weights, SeededRandom* ge
     return last;
 }
 
+// The same for rows: one that weighs nothing never comes; null where there is no other.
+template <class Rows>
+auto PickByWeight(Rows& rows, SeededRandom* generator = nullptr) -> decltype(std::data(rows)) {
+    std::vector<float> weights;
+    for (const auto& row : rows) weights.push_back(row.weight);
+    const auto index = DrawIndexByWeight(weights, generator);
+    return index ? &rows[*index] : nullptr;
+}
+
 inline int DrawBelow(int count) { return static_cast<int>(Chance().Below(static_cast<uint32_t>(count))); }
 
 // A whole number of the range, both of its ends included.
@@ -88,15 +97,18 @@ auto& PickOne(List& list) {  // of a list that is not empty
 }
 
 template <class List>
-void Shuffle(List& list) {
-    for (size_t left = list.size(); left > 1; --left)
-        std::swap(list[Chance().Below(static_cast<uint32_t>(left))], list[left - 1]);
+void Shuffle(List& list, SeededRandom* generator = nullptr) {
+    for (size_t left = list.size(); left > 1; --left) {
+        const auto end = static_cast<int32_t>(left);
+        std::swap(list[static_cast<size_t>(generator ? generator->Below(end) : DrawBelow(end))],
+                  list[left - 1]);
+    }
 }
 
 // Some of them, each at most once, in a new order.
 template <class List>
-List PickSome(List list, size_t count) {
-    Shuffle(list);
+List PickSome(List list, size_t count, SeededRandom* generator = nullptr) {
+    Shuffle(list, generator);
     if (count < list.size()) list.resize(count);
     return list;
 }

@@ -88,7 +88,7 @@ bool ServerDay::ApplyNewServerDate(DateTime newDate) {
     PlayerData& player = *save.playerData;
     player.usedFreeReviveCount = player.usedFreeReviveSkipRvCount = 0;
     player.countPopupPremiumForInterstitial = player.interstitialShowOnDay = 0;
-    if (save.luckyWheelData) save.luckyWheelData->ResetOnNewDay();
+    if (save.luckyWheelData.Exists()) save.luckyWheelData->ResetOnNewDay();
     if (save.videoAdData) save.videoAdData->ResetOnNewDay();
     save.gamePlayAdditionalRewardData->ResetOnNewDay();
     save.freeDailyData->ResetOnNewDay();
@@ -105,6 +105,7 @@ void ServerDay::RefreshData() {
         MissionData& missions = *DataManager::Instance().missionData;
         if (reply && missions.DailyMissionIsOn()) missions.dailyMissions = reply->dailyMissions;
     });
+    WebserviceHelper::GetShopData();
 }
 
 // ---- midnight of the game's clock

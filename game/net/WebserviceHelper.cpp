@@ -9,6 +9,7 @@
 #include "game/core/Names.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/events/DungeonEventData.h"
+#include "game/progress/shop/ShopData.h"
 #include "game/save/DataManager.h"
 #include "game/save/MountData.h"
 #include "game/save/PetData.h"
@@ -41,9 +42,12 @@ static int* BestScoreOf(const PostedRun& run) {
 }
 
 WSReply<WSPostScoreResponse> WebserviceHelper::AnswerOnDevice(const PostedRun& run) {
+    DataManager& save = DataManager::Instance();
     // The week's best of endless runs is raised with their gold, once this has arrived.
     if (run.mode == GamePlayMode::Endless || run.mode == GamePlayMode::Tutorial)
-        return WSPostScoreResponse{.highScore = DataManager::Instance().bestScoreInWeek2};
+        return WSPostScoreResponse{
+            .highScore = save.bestScoreInWeek2,
+            .rewardData = save.endlessModeRewardData->Count(run.collectionInGame.numMonstersKilled)};
     int* const best = BestScoreOf(run);
     const int before = best ? *best : 0;
     if (best) *best = std::max(before, run.collectionInGame.Score());
@@ -67,6 +71,14 @@ Agreement WebserviceHelper::EquipPet(const PetDetail&) { return WSBaseDataRespon
 Agreement WebserviceHelper::LevelingPet(const PetDetail&) { return WSBaseDataResponse(); }
 Agreement WebserviceHelper::ExtendEquipmentSlot() { return WSBaseDataResponse(); }
 Agreement WebserviceHelper::ExtendPetSlot() { return WSBaseDataResponse(); }
+
+// ---- what the service knows: on the device it is what the save has, brought up to date
+
+Agreement WebserviceHelper::GetShopData() {
+    DataManager::Instance().shopData->ValidateData();
+    DataManager::MarkChanged();
+    return WSBaseDataResponse();
+}
 
 // ---- what the service decides
 

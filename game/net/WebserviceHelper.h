@@ -10,6 +10,7 @@
 #include "game/catalogue/Kinds.h"
 #include "game/core/GameSetting.h"
 #include "game/net/WSError.h"
+#include "game/progress/DailyRewards.h"
 #include "game/progress/MissionData.h"
 #include "game/run/CollectionInfo.h"
 
@@ -28,7 +29,8 @@ struct PostedRun {
 };
 
 struct WSPostScoreResponse {
-    int highScore = 0;  // before this run
+    int highScore = 0;                 // before this run
+    EndlessModeRewardData rewardData;  // of an endless run
 };
 
 struct WSRefreshOnNewDayResponse {
@@ -60,6 +62,7 @@ class WebserviceHelper : public Module {
     static Agreement LevelingPet(const PetDetail& pet);
     static Request<WSReply<WSEvolvePetResponse>> EvolvePet(const PetDetail& pet);
 
+    static Agreement GetShopData();  // which then lies in the save
     static Agreement ExtendEquipmentSlot();
     static Agreement ExtendPetSlot();
 

@@ -28,6 +28,9 @@ struct EndlessModeRewardData {
     FIELDS(EndlessModeRewardData, receivedRewardToday, Unsaved(limitPoint), currentPoint, Unsaved(lastPoint),
            Unsaved(canGetMoreReward), Unsaved(canGetCurrentReward), Unsaved(rewardAvailableTimeLeft),
            Unsaved(rewards))
+
+    // After a run, which may bring a box home: the player has it at once. Tells what the result shows of it.
+    EndlessModeRewardData Count(int beaten);
 };
 
 struct GamePlayAdditionalRewardData {

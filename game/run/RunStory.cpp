@@ -46,7 +46,7 @@ Routine RunStory::Play() {
         ++save.countGamePlayToShowVideoAds;
         ++save.gamePlayAdditionalRewardData->countGamePlayDidNotWatchVideo;
     }
-    if (save.luckyWheelData) --save.luckyWheelData->gameCountLeft;
+    if (save.luckyWheelData.Exists()) --save.luckyWheelData->gameCountLeft;
     save.startGameTime = static_cast<float>(World::Current().time.realNow);
     save.startGameDateTime = Clock::Utc();
     Run().plan = RunPlan::Of(GameSetting::Current().gamePlayMode);

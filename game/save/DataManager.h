@@ -178,13 +178,14 @@ struct DataManager {
     Saved<RandomProvider> randomProvider;
     Saved<GamePlayAdditionalRewardData> gamePlayAdditionalRewardData;
     Saved<MailBoxData> mailBoxData;
-    std::unique_ptr<ShopData> shopData;        // this and the others that are no Saved: null until their
-    std::unique_ptr<VideoAdData> videoAdData;  // screens fill them for a new player
+    Saved<ShopData> shopData;
+    std::unique_ptr<VideoAdData> videoAdData;  // this and the others that are no Saved: null until their
+                                               // screens fill them for a new player
     Saved<PremiumCardData> premiumCardData;
     std::vector<CronJobData> listCronJobs;  // granted every day
     std::unique_ptr<TreasureHuntData> treasureHuntData;
     std::unique_ptr<TreasureHuntV2Data> treasureHuntV2Data;
-    std::unique_ptr<LuckyWheelData> luckyWheelData;
+    Saved<LuckyWheelData> luckyWheelData;
     Saved<WSGetCashShopDataResponse> cashShopData;
     Saved<SpecialOfferPackData> specialOfferPackData;
     std::vector<std::string> purchasedTransactionIds;

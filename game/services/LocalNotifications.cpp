@@ -77,8 +77,8 @@ void LocalNotifications::ScheduleEggs() {
 }
 
 void LocalNotifications::ScheduleFreeBoxShop() {
-    const ShopData* shop = DataManager::Instance().shopData.get();
-    if (!shop) return;
+    Saved<ShopData>& shop = DataManager::Instance().shopData;
+    if (!shop.Exists()) return;
     const struct {
         DateTime time;
         ENUM_NOTI type;

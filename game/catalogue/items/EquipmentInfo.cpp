@@ -21,13 +21,9 @@ std::shared_ptr<EquipmentItemData> CreateNewEquipmentDetail(ItemID kind, Rarity 
     piece->infoId = kind;
     piece->rarity = rarity;
     piece->primaryStat = roll(info->equipment->primaryStat);
-    std::vector<EquipmentItemStatInfo> left = info->equipment->poolSecondaryStats;
-    for (int stat = 0; stat < static_cast<int>(rarity) && !left.empty(); ++stat) {
-        const int count = static_cast<int>(left.size());
-        const auto drawn = left.begin() + (generator ? generator->Below(count) : DrawBelow(count));
-        piece->substats.push_back(roll(*drawn));
-        left.erase(drawn);
-    }
+    for (const auto& stat :
+         PickSome(info->equipment->poolSecondaryStats, static_cast<size_t>(rarity), generator))
+        piece->substats.push_back(roll(stat));
     return piece;
 }
 

@@ -4,21 +4,13 @@
 
 #include <vector>
 
-#include "game/catalogue/ItemID.h"
-#include "game/core/Chance.h"
+#include "game/catalogue/rewards/DailyBattleGiftBoxInfo.h"
 
 namespace game {
 
 struct EggDropInfo : Weightable {
     ItemID eggId = ItemID::none;
     MORE_FIELDS(EggDropInfo, Weightable, eggId)
-};
-
-// A box for enemies that were beaten in endless runs.
-struct DailyBattleGiftBoxInfo {
-    int max = 3;           // a day
-    int limitPoint = 500;  // enemies for each
-    FIELDS(DailyBattleGiftBoxInfo, max, limitPoint)
 };
 
 struct EndlessModeInfo {

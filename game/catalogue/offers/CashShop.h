@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "game/catalogue/StageGrowth.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/core/Table.h"
 
@@ -26,20 +27,13 @@ struct WeeklyPackInfo : WSDiamondPack {
 
 // Holds more for who is further in the story, where everything costs more.
 struct WSGoldPack {
-    struct Growth {
-        int from = 0, to = 0;  // maps of the story, both ends included
-        float gold = 0;        // for each step of the player's map
-        FIELDS(Growth, from, to, gold)
-    };
     int packageId = 0;
     int diamond = 0;  // its price
     int basicGold = 0;
-    std::vector<Growth> growth;
-    int stageRatio = 1;  // maps to a step; 0: it never grows
-    FIELDS(WSGoldPack, packageId, diamond, basicGold, growth, stageRatio)
+    StageGrowth growth;
+    FIELDS(WSGoldPack, packageId, diamond, basicGold, growth)
 
-    int Gold() const;  // for the player
-    int GoldAt(int map) const;
+    int Gold() const { return growth.Grown(basicGold); }  // for the player
 };
 
 struct WSWingPack {

@@ -28,27 +28,20 @@ const RewardCollectInfo& RewardCollectInfo::Of(ItemID eggOrChest) {
 // Whether there is anything at all is never repeatable.
 static bool Happens(float rate) { return rate > 0 && Chance().Share() <= rate; }
 
-template <class Row>
-static const Row* Pick(const std::vector<Row>& rows, SeededRandom* randomizer) {
-    std::vector<float> weights;
-    for (const Row& row : rows) weights.push_back(row.weight);
-    const auto index = DrawIndexByWeight(weights, randomizer);
-    return index ? &rows[*index] : nullptr;
-}
-
 std::optional<WSPetDetail> RewardCollectInfo::GetPetType(SeededRandom* randomizer) const {
     return Happens(rewardPetDropRate) ? PetGacha(poolRewardPet, groupRarity).Draw(randomizer) : std::nullopt;
 }
 
 PetType RewardCollectInfo::GetPetTypeEvent21(SeededRandom* randomizer) const {
-    const auto* row = Happens(rewardPetDropRate) ? Pick(poolRewardPet, randomizer) : nullptr;
+    const auto* row = Happens(rewardPetDropRate) ? PickByWeight(poolRewardPet, randomizer) : nullptr;
     if (!row) return PetType::None;
     if (const auto& sale = DataManager::Instance().metaEvent_21_Data) sale->UpdateWeightData(row->petType);
     return row->petType;
 }
 
 ItemID RewardCollectInfo::GetEquipmentType(SeededRandom* randomizer) const {
-    const auto* row = Happens(rewardEquipmentDropRate) ? Pick(poolRewardEquipment, randomizer) : nullptr;
+    const auto* row =
+        Happens(rewardEquipmentDropRate) ? PickByWeight(poolRewardEquipment, randomizer) : nullptr;
     return row ? row->equipmentType : ItemID::none;
 }
 

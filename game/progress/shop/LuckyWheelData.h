@@ -26,15 +26,9 @@ struct LuckyWheelData {
            numberOfAdsWatched, dontShowAgainToday, lastWatchAdsTime, currentSelectedPosition, gameCountLeft,
            countRefreshInDay, freeAdUsed)
 
-    void ResetOnNewDay() {
-        numberOfAdsWatched = 0;
-        ResetOfflineData();
-    }
-    void ResetOfflineData() {  // what the device alone keeps
-        dontShowAgainToday = false;
-        freeAdUsed = currentSelectedPosition = gameCountLeft = 0;
-        lastWatchAdsTime = {};
-    }
+    void InitData();       // a new wheel
+    void ResetOnNewDay();  // its turns that cost nothing, and what only the device keeps
+    void ResetOfflineData();
 };
 
 }  // namespace game

@@ -9,6 +9,7 @@
 #include "engine/base/Date.h"
 #include "game/catalogue/PriceInfo.h"
 #include "game/catalogue/rewards/WSRewardData.h"
+#include "game/catalogue/shop/ShopSuperBonusInfo.h"
 #include "game/progress/shop/FrameData.h"
 
 namespace game {
@@ -48,20 +49,6 @@ struct DailyShopData {
 };
 
 // ---- the week's prizes for tickets
-
-enum class ShopSuperBonusRewardType : int32_t {
-    Pet5Star,
-    Equipment5Star,
-    LegendaryChestOrEgg,
-    Varrow,
-    Soulstone,
-    Sorvick,
-    DiamondX100,
-    Gold,
-    DiamondX50,
-};
-ENUM_NAMES(ShopSuperBonusRewardType, Pet5Star, Equipment5Star, LegendaryChestOrEgg, Varrow, Soulstone,
-           Sorvick, DiamondX100, Gold, DiamondX50)
 
 struct SuperBonusRewardData {
     ShopSuperBonusRewardType rewardType{};
@@ -104,6 +91,9 @@ struct ShopData {
            currentFreeEggId, nextFreeDroneChest, freeDroneId, nextFreeEquipmentChest, freeEquipmentId,
            nextFreePremiumEquipmentChest, nextFreePremiumDroneChest, boughtChapterPack, lastSawChapterPack,
            loseBattleCountToShowChapterPack, currentShipShardGuarantee)
+
+    void InitData();      // for a new player
+    void ValidateData();  // what an older version left out, and times that a changed clock left far ahead
 };
 
 }  // namespace game

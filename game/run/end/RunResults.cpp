@@ -39,7 +39,7 @@ void RunResults::Keep(const GamePlayManager& run, const WSPostScoreResponse& res
     switch (run.plan.mode) {
         case GamePlayMode::Endless:
         case GamePlayMode::Tutorial:
-            keep(save.dataSubmitScoreEndlessMode);
+            keep(save.dataSubmitScoreEndlessMode).endlessModeRewardData = response.rewardData;
             break;
         case GamePlayMode::StoryMode:
             return keepMap(save.dataSubmitScoreStoryMode);

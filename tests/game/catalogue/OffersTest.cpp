@@ -55,14 +55,14 @@ TEST_F(OffersTest, WhatTheShopSellsIsFoundByItsProduct) {
         EXPECT_TRUE(offers.GetPack(static_cast<SpecialOfferPackType>(type))) << name;
 }
 
-TEST_F(OffersTest, GoldPacksGrowWithTheStory) {
-    WSGoldPack pack{.basicGold = 1000, .growth = {{0, 9, 10}, {10, 20, 2.5f}}, .stageRatio = 3};
-    EXPECT_EQ(pack.GoldAt(2), 1000);
-    EXPECT_EQ(pack.GoldAt(9), 1030);
-    EXPECT_EQ(pack.GoldAt(10), 1007);
-    EXPECT_EQ(pack.GoldAt(21), 1000);
-    pack.stageRatio = 0;
-    EXPECT_EQ(pack.GoldAt(9), 1000);
+TEST_F(OffersTest, WhoIsFurtherInTheStoryGetsMore) {
+    StageGrowth growth{{{0, 9, 10}, {10, 20, 2.5f}}, 3};
+    const std::pair<int, int> amounts[] = {{2, 1000}, {9, 1030}, {10, 1007}, {21, 1000}};
+    for (const auto& [map, amount] : amounts) EXPECT_EQ(growth.GrownAt(map, 1000), amount) << map;
+    growth.stageRatio = 0;
+    EXPECT_EQ(growth.GrownAt(9, 1000), 1000);
+    growth.stageRatio = -1;  // less and less
+    EXPECT_EQ(growth.GrownAt(9, 1000), 910);
 }
 
 TEST_F(OffersTest, APackageOfTheShopIsKnownByItsItem) {

@@ -1,0 +1,49 @@
+#include "game/catalogue/shop/ShopInfo.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "engine/base/Log.h"
+#include "game/catalogue/Terms.h"
+#include "game/catalogue/items/ItemInfo.h"
+#include "game/catalogue/ships/IMountInfo.h"
+#include "game/services/RemoteConfig.h"
+#include "game/services/config/ShopConfig.h"
+
+namespace game {
+
+static const TablesAt<ShopInfo> eggs("shop/eggs", [](const ShopInfo& shop) {
+    const auto check = [](ItemID egg) {
+        if (!DOListItem::GetItemInfo(egg)) LogError("assets/tables/shop/eggs.json: no item " + NameOf(egg));
+    };
+    for (const ItemIdAndWeight& row : shop.freeEggIdAndWeights) check(row.itemId);
+    for (const EggInShopInfo& row : shop.eggInfos) check(row.itemId);
+});
+
+static const TablesAt<SoulstoneShopInfo> soulStones("shop/soulStones", [](const SoulstoneShopInfo& shop) {
+    for (const auto& ship : DOListShip::Instance().listShip)
+        if (ship && ship->canEnable && shop.GetPriceInfo(ItemIdFromMountType(ship->mountType), 1).price <= 0)
+            LogError("assets/tables/shop/soulStones.json has no price for " + NameOf(ship->mountType));
+});
+
+std::vector<EggInShopInfo> ShopInfo::EggInfos() const {
+    const ShopConfig& today = RemoteConfig::Get<ShopConfig>();
+    std::vector<EggInShopInfo> eggsOfToday = eggInfos;
+    for (EggInShopInfo& egg : eggsOfToday) {
+        if (egg.itemId == ItemID::petEgg2) egg.priceInfo.price = today.premiumPetPrice;
+        if (egg.itemId == ItemID::equipmentEgg2) egg.priceInfo.price = today.premiumEquipmentPrice;
+    }
+    return eggsOfToday;
+}
+
+PriceInfo SoulstoneShopInfo::GetPriceInfo(ItemID soulStone, int left) const {
+    const MountType ship = MountTypeFromItemId(soulStone);
+    for (const SoulStoneShopPriceInfo& row : soulStoneShopPriceInfos | std::views::reverse)
+        if (!row.prices.empty() && std::ranges::count(row.mountTypes, ship)) {
+            const int bought = std::max(maxQuantity - left, 0);
+            return row.prices[std::min(static_cast<size_t>(bought), row.prices.size() - 1)];
+        }
+    return {};
+}
+
+}  // namespace game
