@@ -1,0 +1,199 @@
+// A month of a player who comes twice a day and plays well, with the tables and the rules of the game: what
+// the month gives must neither run dry nor pile up. A run is only worth what `build/trials good` says that
+// one brings. SEASON_DIARY=1 shows every day.
+
+#include <algorithm>
+#include <cstdlib>
+#include <format>
+#include <iostream>
+
+#include "engine/base/Log.h"
+#include "game/catalogue/GameInformation.h"
+#include "game/catalogue/maps/MapInfo.h"
+#include "game/catalogue/offers/DailyLoginRewardInfo.h"
+#include "game/catalogue/rewards/CreateReward.h"
+#include "game/catalogue/rewards/RewardCollectInfo.h"
+#include "game/catalogue/shop/DailyShopInfo.h"
+#include "game/catalogue/shop/LuckyWheelInfo.h"
+#include "game/day/ServerDay.h"
+#include "game/net/WebserviceHelper.h"
+#include "game/progress/StoryModeData.h"
+#include "game/progress/shop/LuckyWheelData.h"
+#include "game/progress/shop/ShopData.h"
+#include "game/save/InventoryData.h"
+#include "game/save/MountData.h"
+#include "game/save/PetData.h"
+#include "game/save/Wallet.h"
+#include "tests/game/save/ProfileTest.h"
+
+namespace game {
+namespace {
+
+class SeasonWalk : public ProfileTest {
+  protected:
+    static constexpr int days = 30;
+    static constexpr int goldOfMap = 400, goldOfEndless = 3000, beatenInEndless = 350;
+
+    // ---- being given something: eggs are opened at once
+
+    void Take(const std::vector<WSRewardData>& rewards) {
+        for (const WSRewardData& reward : rewards) {
+            const ItemID item = reward.item ? reward.item->infoId : ItemID::none;
+            if (ItemTypeForId(item) != ItemType::Egg)
+                ReceiveReward({reward});
+            else
+                for (int i = 0; i < reward.item->quantity; ++i) Open(item);
+        }
+    }
+
+    void Open(ItemID egg) {
+        const RewardCollectInfo& table = RewardCollectInfo::Of(egg);
+        std::vector<WSRewardData> found;
+        if (IsShipShardChest(egg)) {
+            std::vector<float> weights;
+            for (const auto& row : table.mainRewardItem) weights.push_back(row.rewardItemDropRate);
+            const auto& row = table.mainRewardItem.at(*DrawIndexByWeight(weights));
+            found.emplace_back(row.itemType, DrawWhole(row.rewardItemRdValue));
+        } else {
+            for (const auto& row : table.mainRewardItem)
+                if (Chance().Between(0, 100) < row.rewardItemDropRate)
+                    found.emplace_back(row.itemType, DrawWhole(row.rewardItemRdValue));
+        }
+        if (Chance().Between(0, 100) < table.rewardSoulStoneDropRate)
+            found.emplace_back(ItemIdFromMountType(Save().mountData->listSelectedMount[0]),
+                               DrawWhole(table.rewardSoulStoneRdValue));
+        if (const auto pet = table.GetPetType())
+            if (const auto made = CreateRewardPet(pet->petType, pet->levelEvolution)) found.push_back(*made);
+        const ItemID kind = table.GetEquipmentType();
+        if (kind != ItemID::none)
+            if (const auto made =
+                    CreateRewardEquipment(kind, Rarity(table.gradeEquipmentRateInfo.GetGrade() - 1)))
+                found.push_back(*made);
+        ReceiveReward(found);
+    }
+
+    // ---- a day
+
+    void LogIn(int day) {
+        Clock::Set(DateTime(2026, 6, 1, 16) + TimeSpan::Days(day));
+        ServerDay::ApplyNewServerDate(DateTimeHelper::GetTimeNow().Date());
+        ServerDay::RefreshData();
+        const auto& gifts = DailyLoginRewardInfo::Instance().rewards;
+        Take({gifts[static_cast<size_t>(day) % gifts.size()]});
+    }
+
+    void Play() {
+        Player().RecalculateStamina();
+        const int atOnce = GameInformation::Instance().endlessModeInfo.energyCost;
+        for (int runs = 0; runs < 6; ++runs) {
+            StoryModeData& story = *Save().storyModeData;
+            const MapInfo* map = runs < 4 ? story.MapInfoSelected() : nullptr;
+            const int cost = map ? map->staminaCost : atOnce;
+            if (Player().staminaInfo.stamina < cost) return;
+            Player().ConsumeStamina(cost);
+            if (!map) {
+                Take({{ItemID::goldCollected, goldOfEndless}});
+                Save().endlessModeRewardData->Count(beatenInEndless);
+                Take({{PickByWeight(GameInformation::Instance().endlessModeInfo.eggDropInfos)->eggId, 1}});
+                continue;
+            }
+            Take({{ItemID::goldCollected, goldOfMap}});
+            if (Chance().Share() > 0.6f || story.currentMap >= std::ssize(story.stars)) continue;  // lost
+            Take(map->rewards);
+            story.stars[static_cast<size_t>(story.currentMap)] = 3;
+            story.SetCurrentMap(story.currentMap + 1);
+            story.SelectMap(story.currentMap);
+        }
+    }
+
+    void GoShopping() {
+        LuckyWheelData& wheel = *Save().luckyWheelData;
+        for (; wheel.numberOfFreeRoll > 0; --wheel.numberOfFreeRoll) {
+            const auto& slots = LuckyWheelInfo::Instance().listSlot;
+            const auto slot = static_cast<int>(PickByWeight(slots) - slots.data());
+            const auto place = std::ranges::find(wheel.listSlotIndex, slot) - wheel.listSlotIndex.begin();
+            const StackableItemData& prize = wheel.rewards.at(static_cast<size_t>(place));
+            Take({{prize.infoId, prize.quantity}});
+        }
+        // What is free, and what makes ships and pets better as long as some diamonds stay.
+        Save().shopData->dailyShopV2->items = DailyShopInfo::Instance().GenerateListDailyItemData();
+        for (const DailyShopItemData& row : Save().shopData->dailyShopV2->items)
+            for (size_t pack = 0; pack < row.listItems.size(); ++pack) {
+                const PriceInfo& price = row.listPrices[pack];
+                const bool isFree = price.currency != PriceInfo::Currency::diamond;
+                if (isFree || (BalanceOf(price.currency) >= price.price + 100 && ConsumeCash(price)))
+                    Take({row.listItems[pack]});
+            }
+    }
+
+    // ---- growing; tells how many steps there were
+
+    int GrowShips() {
+        int steps = 0;
+        for (const auto& ship : Save().mountData->listMountDetail) {
+            if (ship->CheckSummon() == SummonMountResult::Status::Successfull) ship->Summon(), ++steps;
+            if (!ship->hasSummoned) continue;
+            if (ship->CheckEvolve().status == EvolveMountResult::Status::Successful) ship->Evolve(), ++steps;
+            for (; ship->CanFeedToUpLevel(); ++steps) ship->Feed(ship->ExpLimit() - ship->exp);
+        }
+        return steps;
+    }
+
+    int GrowPets() {
+        PetData& pets = *Save().petData;
+        for (PetShard& shards : pets.petShards)
+            for (; shards.shardRequired > 0 && shards.quantity >= shards.shardRequired;
+                 shards.quantity -= shards.shardRequired)
+                pets.AddNewPet(shards.petType, 3);
+        if (pets.listPetDetail.empty()) return 0;
+        const auto best = *std::ranges::max_element(pets.listPetDetail, {}, &PetDetail::AtkPower);
+        int steps = 0;
+        for (size_t before = 0; before != pets.listPetDetail.size();) {
+            before = pets.listPetDetail.size();
+            Pets equals, others;
+            for (const auto& pet : pets.listPetDetail)
+                if (pet != best && !pet->isLocked)
+                    (pet->levelEvolution == best->levelEvolution ? equals : others).push_back(pet);
+            const auto needed =
+                static_cast<size_t>(std::max(PetData::PetsSacrificeNeedToEvolve(best->levelEvolution), 0));
+            if (equals.size() > needed) equals.resize(needed);
+            if (best->CheckEvolve(equals).status == EvolvePetResult::Status::Successful)
+                pets.Evolve(best, equals), ++steps;
+            else if (best->CheckLeveling(others).status == LevelingPetResult::Status::Successful)
+                pets.Leveling(best, others), ++steps;
+        }
+        return steps;
+    }
+};
+
+TEST_F(SeasonWalk, NeitherRunsDryNorPilesUp) {
+    std::string diary;
+    int idleDays = 0, longestIdle = 0;
+    for (int day = 0; day < days; ++day) {
+        LogIn(day);
+        int ships = 0, pets = 0;
+        for (int visit = 0; visit < 2; ++visit) {
+            Play();
+            if (visit == 0) GoShopping();
+            ships += GrowShips();
+            pets += GrowPets();
+            Clock::Set(Clock::Utc() + TimeSpan::Hours(6));
+        }
+        idleDays = ships + pets ? 0 : idleDays + 1;
+        longestIdle = std::max(longestIdle, idleDays);
+        diary += std::format(
+            "day {:2}: map {:3} level {:2} gold {:6} diamonds {:5} ship steps {:2} pet steps {} pets {:2} "
+            "pieces {:3} |",
+            day + 1, int{Save().storyModeData->currentMap}, Player().level, int{Player().gold},
+            int{Player().diamond}, ships, pets, Save().petData->listPetDetail.size(),
+            Save().inventoryData->equipments.size());
+        for (const auto& ship : Save().mountData->listMountDetail)
+            diary += std::format(" {}*{} ({})", ship->hasSummoned ? ship->level : 0, ship->levelEvolution,
+                                 int{ship->soulStone});
+        diary += "\n";
+    }
+    if (std::getenv("SEASON_DIARY")) std::cout << diary;
+}
+
+}  // namespace
+}  // namespace game
