@@ -4,10 +4,9 @@
 
 #include <algorithm>
 #include <cstdlib>
-#include <format>
 #include <iostream>
 
-#include "engine/base/Log.h"
+#include "engine/base/Format.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/maps/MapInfo.h"
 #include "game/catalogue/offers/DailyLoginRewardInfo.h"
@@ -181,15 +180,15 @@ TEST_F(SeasonWalk, NeitherRunsDryNorPilesUp) {
         }
         idleDays = ships + pets ? 0 : idleDays + 1;
         longestIdle = std::max(longestIdle, idleDays);
-        diary += std::format(
-            "day {:2}: map {:3} level {:2} gold {:6} diamonds {:5} ship steps {:2} pet steps {} pets {:2} "
-            "pieces {:3} |",
-            day + 1, int{Save().storyModeData->currentMap}, Player().level, int{Player().gold},
-            int{Player().diamond}, ships, pets, Save().petData->listPetDetail.size(),
-            Save().inventoryData->equipments.size());
+        diary += Format(
+            "day {0}: map {1}, level {2}, gold {3}, diamonds {4}, ship steps {5}, pet steps {6}, pets {7}, "
+            "pieces {8} |",
+            day + 1, Save().storyModeData->currentMap, Player().level, int{Player().gold},
+            int{Player().diamond}, ships, pets, static_cast<int>(Save().petData->listPetDetail.size()),
+            static_cast<int>(Save().inventoryData->equipments.size()));
         for (const auto& ship : Save().mountData->listMountDetail)
-            diary += std::format(" {}*{} ({})", ship->hasSummoned ? ship->level : 0, ship->levelEvolution,
-                                 int{ship->soulStone});
+            diary += Format(" {0}*{1} ({2})", ship->hasSummoned ? ship->level : 0, ship->levelEvolution,
+                            int{ship->soulStone});
         diary += "\n";
     }
     if (std::getenv("SEASON_DIARY")) std::cout << diary;

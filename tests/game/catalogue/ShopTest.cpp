@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "game/catalogue/GameInformation.h"
+#include "game/catalogue/Terms.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/offers/CashShop.h"
 #include "game/catalogue/rewards/CreateReward.h"

@@ -45,7 +45,7 @@ TEST_F(LocalNotificationsTest, RemindOfWhatBecomesReadyMeanwhile) {
     Hunt(25);
     Hunt(90);
     Hunt(300);
-    Save().shopData = std::make_unique<ShopData>();
+    *Save().shopData = {};
     Save().shopData->nextFreeDroneChest = Save().shopData->nextFreePremiumDroneChest = In(5);
     Save().specialOfferPackData->specialOffers.push_back(std::make_shared<WSSpecialOfferPack>(
         WSSpecialOfferPack{.type = SpecialOfferPackType::WeeklyOffer, .expireTime = In(600)}));
