@@ -10,13 +10,17 @@
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/maps/MapInfo.h"
 #include "game/catalogue/offers/DailyLoginRewardInfo.h"
+#include "game/catalogue/progress/DOListMission.h"
+#include "game/catalogue/progress/SeasonPassRewardList.h"
 #include "game/catalogue/rewards/CreateReward.h"
 #include "game/catalogue/rewards/RewardCollectInfo.h"
 #include "game/catalogue/shop/DailyShopInfo.h"
 #include "game/catalogue/shop/LuckyWheelInfo.h"
 #include "game/day/ServerDay.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/progress/MissionData.h"
 #include "game/progress/StoryModeData.h"
+#include "game/progress/WeeklyMissions.h"
 #include "game/progress/shop/LuckyWheelData.h"
 #include "game/progress/shop/ShopData.h"
 #include "game/save/InventoryData.h"
@@ -31,6 +35,7 @@ namespace {
 class SeasonWalk : public ProfileTest {
   protected:
     static constexpr int days = 30;
+    int paidLevel = 1;
     static constexpr int goldOfMap = 400, goldOfEndless = 3000, beatenInEndless = 350;
 
     // ---- being given something: eggs are opened at once
@@ -38,11 +43,23 @@ class SeasonWalk : public ProfileTest {
     void Take(const std::vector<WSRewardData>& rewards) {
         for (const WSRewardData& reward : rewards) {
             const ItemID item = reward.item ? reward.item->infoId : ItemID::none;
-            if (ItemTypeForId(item) != ItemType::Egg)
+            if (item == ItemID::SeasonPoint)
+                ClimbSeason(reward.item->quantity);
+            else if (ItemTypeForId(item) != ItemType::Egg)
                 ReceiveReward({reward});
             else
                 for (int i = 0; i < reward.item->quantity; ++i) Open(item);
         }
+    }
+
+    void ClimbSeason(int points) {
+        SeasonPassData& season = Player().seasonPassData;
+        const int before = season.currentStep;
+        season.AddPoints(points);
+        const auto& steps = SeasonPassRewardList::Instance().rewards;
+        for (int step = before; step < std::min(season.currentStep, static_cast<int>(steps.size())); ++step)
+            if (const auto& gift = steps[static_cast<size_t>(step)].freeReward)
+                Take({{gift->reward, gift->quantity}});
     }
 
     void Open(ItemID egg) {
@@ -103,6 +120,30 @@ class SeasonWalk : public ProfileTest {
             story.SetCurrentMap(story.currentMap + 1);
             story.SelectMap(story.currentMap);
         }
+    }
+
+    // Most of what is asked for gets done: about 70 %.
+    void Finish(MissionData::Missions& missions) {
+        for (const auto& mission : missions) {
+            const MissionInfomation* info = mission->GetMissionInfo();
+            if (!info || mission->isClaimedReward || Chance().Share() > 0.7f) continue;
+            mission->isClaimedReward = true;
+            for (const MissionRewardInfo& reward : info->rewards)
+                Take({{reward.rewardItem, reward.numberOfRewardItem}});
+        }
+    }
+
+    void DoMissions(int day) {
+        MissionData& missions = *Save().missionData;
+        missions.LoadStarterMissions();
+        Finish(missions.currentStarterMissions);
+        Finish(missions.dailyMissions);
+        if (day % 7 == 6 && day / 7 < std::ssize(missions.currentWeeklyMissions))
+            Finish(missions.currentWeeklyMissions[static_cast<size_t>(day) / 7]);
+        for (; paidLevel < Player().level; ++paidLevel)
+            for (const StackableItemData& gift :
+                 Levels().GenerateLevelUpReward(paidLevel + 1, Save().mountData->originalMountType))
+                Take({{gift.infoId, gift.quantity}});
     }
 
     void GoShopping() {
@@ -166,6 +207,9 @@ class SeasonWalk : public ProfileTest {
 };
 
 TEST_F(SeasonWalk, NeitherRunsDryNorPilesUp) {
+    Clock::Set(DateTime(2026, 6, 1, 16));
+    Player().seasonPassData.Reset([] {}, [] {});
+    RepopulateWeeklyMissionCache();
     std::string diary;
     int idleDays = 0, longestIdle = 0;
     for (int day = 0; day < days; ++day) {
@@ -174,6 +218,7 @@ TEST_F(SeasonWalk, NeitherRunsDryNorPilesUp) {
         for (int visit = 0; visit < 2; ++visit) {
             Play();
             if (visit == 0) GoShopping();
+            if (visit == 1) DoMissions(day);
             ships += GrowShips();
             pets += GrowPets();
             Clock::Set(Clock::Utc() + TimeSpan::Hours(6));
