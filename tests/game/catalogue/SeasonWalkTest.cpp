@@ -211,7 +211,7 @@ TEST_F(SeasonWalk, NeitherRunsDryNorPilesUp) {
     Player().seasonPassData.Reset([] {}, [] {});
     RepopulateWeeklyMissionCache();
     std::string diary;
-    int idleDays = 0, longestIdle = 0;
+    int idleDays = 0;
     for (int day = 0; day < days; ++day) {
         LogIn(day);
         int ships = 0, pets = 0;
@@ -224,7 +224,6 @@ TEST_F(SeasonWalk, NeitherRunsDryNorPilesUp) {
             Clock::Set(Clock::Utc() + TimeSpan::Hours(6));
         }
         idleDays = ships + pets ? 0 : idleDays + 1;
-        longestIdle = std::max(longestIdle, idleDays);
         diary += Format(
             "day {0}: map {1}, level {2}, gold {3}, diamonds {4}, ship steps {5}, pet steps {6}, pets {7}, "
             "pieces {8} |",
@@ -235,7 +234,16 @@ TEST_F(SeasonWalk, NeitherRunsDryNorPilesUp) {
             diary += Format(" {0}*{1} ({2})", ship->hasSummoned ? ship->level : 0, ship->levelEvolution,
                             int{ship->soulStone});
         diary += "\n";
+        EXPECT_LE(idleDays, 3) << "nothing could grow any more on day " << day + 1;
+        EXPECT_LT(Player().gold, 100'000) << "there is nothing to spend it on, day " << day + 1;
+        EXPECT_LT(Player().diamond, 1000) << "day " << day + 1;
     }
+    EXPECT_GE(Save().mountData->TotalShipUnlocked(), 3);
+    for (const auto& ship : Save().mountData->listMountDetail)
+        EXPECT_LT(ship->soulStone, 500) << "more hearts than a good ship needs to evolve";
+    EXPECT_LE(Save().petData->listPetDetail.size(), static_cast<size_t>(Save().petData->LimitPetSlot()));
+    EXPECT_LE(Save().inventoryData->equipments.size(),
+              static_cast<size_t>(Save().inventoryData->TotalEquipmentSlot()));
     if (std::getenv("SEASON_DIARY")) std::cout << diary;
 }
 
