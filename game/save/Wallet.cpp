@@ -7,6 +7,7 @@
 #include "game/core/Names.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/shop/StoreOffers.h"
+#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/InventoryData.h"
 #include "game/save/MountData.h"
@@ -105,34 +106,58 @@ ItemID ReceiveItem(ItemID item, int quantity, const PremiumCardDataElement* ofCa
 
 void Receive(WSRewardData& reward, const PremiumCardDataElement* ofCard) {
     DataManager& save = DataManager::Instance();
-    if (reward.item) {
-        reward.item->infoId = ReceiveItem(reward.item->infoId, reward.item->quantity, ofCard);
-    } else if (reward.equipment) {
-        // Each piece is one of its own; the first is the very one that was given.
-        for (int i = 1; i < reward.equipmentCount; ++i)
-            save.inventoryData->AddEquipment(std::make_shared<EquipmentItemData>(*reward.equipment));
-        save.inventoryData->AddEquipment(reward.equipment);
-    } else if (reward.pet) {
-        for (int i = 0; i < std::max(reward.petCount, 1); ++i)
-            save.petData->AddNewPet(std::make_shared<PetDetail>(*reward.pet));
+    switch (reward.Kind()) {
+        case WSRewardData::RewardType::item:
+            reward.item->infoId = ReceiveItem(reward.item->infoId, reward.item->quantity, ofCard);
+            break;
+        case WSRewardData::RewardType::equipment:
+            // Each piece is one of its own; the first is the very one that was given.
+            for (int i = 1; i < reward.equipmentCount; ++i)
+                save.inventoryData->AddEquipment(std::make_shared<EquipmentItemData>(*reward.equipment));
+            save.inventoryData->AddEquipment(reward.equipment);
+            break;
+        case WSRewardData::RewardType::pet:
+            for (int i = 0; i < std::max(reward.petCount, 1); ++i)
+                save.petData->AddNewPet(std::make_shared<PetDetail>(*reward.pet));
+            break;
+        case WSRewardData::RewardType::none:
+            break;
     }
+}
+
+std::vector<WSRewardData> Give(std::vector<WSRewardData> rewards,
+                               const PremiumCardDataElement* ofCard = nullptr) {
+    if (std::erase_if(rewards, [](const WSRewardData& reward) {
+            return reward.Kind() == WSRewardData::RewardType::none;
+        }))
+        LogError("a reward without anything in it was left out");
+    for (WSRewardData& reward : rewards)
+        Guarded("giving the player a reward", [&] { Receive(reward, ofCard); });
+    DataManager::Save();
+    EventSystemServiceStatic::DispatchAll(GameEvent::OnBalanceChanged);
+    return rewards;
 }
 
 }  // namespace
 
-std::vector<WSRewardData> ReceiveReward(const std::vector<WSRewardData>& rewards, const Taking& take,
-                                        const PremiumCardDataElement* ofCard) {
+std::vector<WSRewardData> ReceiveReward(const std::vector<WSRewardData>& rewards, const Taking& take) {
     if (GameSetting::Current().isDemoShip || rewards.empty() || (take && !take())) return {};
-    std::vector<WSRewardData> given = rewards;
-    for (WSRewardData& reward : given)
-        Guarded("giving the player a reward", [&] { Receive(reward, ofCard); });
-    DataManager::Save();
-    EventSystemServiceStatic::DispatchAll(GameEvent::OnBalanceChanged);
-    return given;
+    return Give(rewards);
 }
 
 std::vector<WSRewardData> ReceiveReward(const std::vector<WSRewardData>& rewards, bool& isTaken) {
     return ReceiveReward(rewards, [&] { return !std::exchange(isTaken, true); });
+}
+
+std::vector<WSRewardData> ReceivePremiumCard(std::string_view cardId) {
+    DataHelper::PurchasePremiumCard(cardId);
+    const PremiumCardDataElement* card = DataHelper::GetPremiumCardData(cardId);
+    const auto info = DOPremiumCardInfo::GetCardInfo(cardId);
+    if (!card || !info) return {};
+    std::vector<WSRewardData> rewards;
+    for (const auto& [item, quantity] : info->rewards)
+        if (item != ItemID::vipPoint) rewards.emplace_back(item, quantity);
+    return Give(std::move(rewards), card);
 }
 
 }  // namespace game

@@ -7,14 +7,13 @@
 //         co_await PopupManager::Instance().CreatePopupReward(reward);
 
 #include <functional>
+#include <string_view>
 #include <vector>
 
 #include "game/catalogue/PriceInfo.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 
 namespace game {
-
-struct PremiumCardDataElement;
 
 // ---- paying
 
@@ -33,9 +32,12 @@ using Taking = std::function<bool()>;
 
 // Gives the player all of them and marks them as taken, in one save, before anybody shows them. Tells what
 // was given: nothing when they were taken before, and "any ship's soul stones" became those of one.
-// What a premium card brings daily ends with the card.
-std::vector<WSRewardData> ReceiveReward(const std::vector<WSRewardData>& rewards, const Taking& take = {},
-                                        const PremiumCardDataElement* ofCard = nullptr);
+// Rewards that hold nothing are left out.
+std::vector<WSRewardData> ReceiveReward(const std::vector<WSRewardData>& rewards, const Taking& take = {});
 std::vector<WSRewardData> ReceiveReward(const std::vector<WSRewardData>& rewards, bool& isTaken);
+
+// A premium card that was just paid for, with all that it brings now and every day until it ends. Its VIP
+// points come with the purchase. Tells what the player got at once, to be shown.
+std::vector<WSRewardData> ReceivePremiumCard(std::string_view cardId);
 
 }  // namespace game

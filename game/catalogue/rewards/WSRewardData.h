@@ -30,7 +30,9 @@ struct WSPetDetail {
 };
 
 struct WSRewardData {
-    std::optional<StackableItemData> item;  // one of these three is there
+    enum class RewardType : int32_t { none = -1, item, pet, equipment };
+
+    std::optional<StackableItemData> item;  // one of these three is there; ask Kind() which
     int petCount = 1;
     std::optional<WSPetDetail> pet;
     int equipmentCount = 1;
@@ -40,6 +42,13 @@ struct WSRewardData {
     WSRewardData() = default;
     WSRewardData(ItemID id, int quantity) : item(StackableItemData(id, quantity)) {}
     explicit WSRewardData(WSPetDetail detail) : pet(std::move(detail)) {}
+
+    // None for a reward that holds nothing, or only what nobody has made.
+    RewardType Kind() const {
+        if (item && item->infoId != ItemID::none) return RewardType::item;
+        if (pet && pet->petType != PetType::None) return RewardType::pet;
+        return equipment && equipment->infoId != ItemID::none ? RewardType::equipment : RewardType::none;
+    }
 };
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Log.h"
 #include "engine/motion/Looks.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Pool.h"
@@ -9,6 +10,7 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/pets/IPetInfo.h"
+#include "game/catalogue/rewards/WSRewardData.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Lasting.h"
 #include "game/core/Names.h"
@@ -67,6 +69,11 @@ static Routine WaitUntilClosed(Spawned<IPopupController> popup) {
 
 Routine PopupManager::CreatePopupReward(const WSRewardData& reward, const std::string& description,
                                         std::function<void()> onClose) {
+    if (reward.Kind() == WSRewardData::RewardType::none) {
+        LogError("a reward without anything in it can't be shown");
+        if (onClose) onClose();
+        return {};
+    }
     auto& popup = Open<RewardDetailPanelController>("ui/reward", reward, description);
     popup.onClose = std::move(onClose);
     return StartRoutine(WaitUntilClosed(&popup));

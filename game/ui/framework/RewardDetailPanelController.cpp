@@ -25,27 +25,29 @@ void RewardDetailPanelController::OnCreated() {
 
 void RewardDetailPanelController::Init(const WSRewardData& reward, const std::string& described) {
     for (size_t i = 0; i < look->ChildCount(); ++i) look->Child(i).Destroy();
-    const ItemID id = reward.item        ? reward.item->infoId
-                      : reward.equipment ? reward.equipment->infoId
-                                         : ItemID::none;
-    const ItemInfo* item = DOListItem::GetItemInfo(id);
-    picture->Show(item ? item->icon : nullptr);
-    emblem->GetObject().SetActive(reward.pet.has_value());
+    using enum WSRewardData::RewardType;
+    const auto kind = reward.Kind();
+    const ItemID id = kind == item        ? reward.item->infoId
+                      : kind == equipment ? reward.equipment->infoId
+                                          : ItemID::none;
+    const ItemInfo* info = DOListItem::GetItemInfo(id);
+    picture->Show(info ? info->icon : nullptr);
+    emblem->GetObject().SetActive(kind == pet);
     const auto orOwn = [&](const std::string& own) { return described.empty() ? own : described; };
-    if (reward.pet) {
-        const IPetInfo* pet = DOListPet::GetPetInfo(reward.pet->petType);
-        const ModelInfo* model = pet ? pet->Model(reward.pet->levelEvolution) : nullptr;
+    if (kind == pet) {
+        const IPetInfo* known = DOListPet::GetPetInfo(reward.pet->petType);
+        const ModelInfo* model = known ? known->Model(reward.pet->levelEvolution) : nullptr;
         if (model && model->prefab)
             model->prefab->CreateLooks(look.Get()).SetLocalPosition({});
         else if (model)
             picture->Show(model->modelSprite);
-        if (pet) emblem->Show(EmblemOf(pet->element));
-        Show(pet ? pet->PetName() : "", orOwn(Texts::Of("Item/RewardPopUp_Kinnabel")), reward.petCount,
+        if (known) emblem->Show(EmblemOf(known->element));
+        Show(known ? known->PetName() : "", orOwn(Texts::Of("Item/RewardPopUp_Kinnabel")), reward.petCount,
              reward.pet->levelEvolution);
     } else {
-        const int rarity = reward.equipment ? static_cast<int>(reward.equipment->rarity) + 1 : 0;
-        Show(item ? item->MyName() : "", orOwn(item ? item->Description() : ""),
-             reward.item ? reward.item->quantity : 1, rarity);
+        const int rarity = kind == equipment ? static_cast<int>(reward.equipment->rarity) + 1 : 0;
+        Show(info ? info->MyName() : "", orOwn(info ? info->Description() : ""),
+             kind == item ? reward.item->quantity : 1, rarity);
     }
     AudioManager::PlaySound("showRewardPanel");
     OnBackKey("RewardDetailPanelController_OnButtonOKClicked", [this] { OnButtonOKClicked(); });

@@ -2,7 +2,10 @@
 
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/core/GameSetting.h"
+#include "game/core/Names.h"
 #include "game/progress/MailBoxData.h"
+#include "game/progress/shop/StoreOffers.h"
+#include "game/save/DataHelper.h"
 #include "game/save/InventoryData.h"
 #include "game/save/MountData.h"
 #include "game/save/PetData.h"
@@ -54,6 +57,7 @@ TEST_F(WalletTest, EveryKindOfRewardFindsItsPlace) {
     WSRewardData pets(WSPetDetail{.levelEvolution = 3, .petType = PetType(2)}), sabres;
     pets.petCount = 2;
     sabres.equipment = std::make_shared<EquipmentItemData>();
+    sabres.equipment->infoId = ItemID::Equipment_Weapon_00;
     sabres.equipmentCount = 2;
     const size_t ownedPets = Save().petData->listPetDetail.size();
     ReceiveReward({pets, sabres, {ItemID::battlePass, 1}, {ItemID::SHIP_04_02_STAR, 1}});
@@ -65,6 +69,32 @@ TEST_F(WalletTest, EveryKindOfRewardFindsItsPlace) {
     EXPECT_TRUE(Player().seasonPassData.paid);
     if (const auto ship = Save().mountData->GetMountDetail(MountType::Tamblet_04))
         EXPECT_TRUE(ship->hasSummoned);
+}
+
+TEST_F(WalletTest, WhatHoldsNothingIsLeftOut) {
+    const LogCapture log;
+    WSRewardData nobody(WSPetDetail{}), nothing(ItemID::none, 3);
+    nothing.pet = WSPetDetail{.petType = PetType::Pet_00};  // as the service sends a pet
+    const size_t ownedPets = Save().petData->listPetDetail.size();
+    EXPECT_EQ(ReceiveReward({WSRewardData(), nobody, nothing}).size(), 1u);
+    EXPECT_TRUE(log.Has("left out"));
+    EXPECT_EQ(Save().petData->listPetDetail.size(), ownedPets + 1);
+    EXPECT_TRUE(Save().inventoryData->equipments.empty());
+}
+
+TEST_F(WalletTest, ACardPaysDiamondsEveryDayUntilItEnds) {
+    for (int bought = 0; bought < 2; ++bought) {
+        Player().diamond = 0;
+        const auto given = ReceivePremiumCard(PremiumCard::super);
+        ASSERT_FALSE(given.empty());
+        EXPECT_EQ(given[0].item->infoId, ItemID::diamond);
+        EXPECT_EQ(Player().diamond, given[0].item->quantity);
+    }
+    ASSERT_EQ(Save().listCronJobs.size(), 1u) << "the new card takes the old one's place";
+    const CronJobData& job = Save().listCronJobs[0];
+    EXPECT_EQ(job.extentData, PremiumCard::super);
+    EXPECT_EQ(job.expiredDate, DataHelper::GetPremiumCardData(PremiumCard::super)->expiredDate);
+    EXPECT_TRUE(ReceivePremiumCard("nobody's").empty());
 }
 
 TEST_F(WalletTest, EachVipLevelSendsItsGifts) {

@@ -163,6 +163,11 @@ TEST_F(PopupsTest, ARewardIsSeenAtLeastOnce) {
     popups.CreatePopupReward({ItemID::gold, 1500});
     EXPECT_EQ(Shown("quantity"), "x1,500");
     EXPECT_FALSE(stars.Child(0).IsActive());
+
+    const LogCapture log;
+    EXPECT_FALSE(popups.CreatePopupReward({}, {}, Tells(", empty")));
+    EXPECT_EQ(told, "closed, empty") << "and whoever shows several goes on";
+    EXPECT_EQ(popups.PopupsActive().size(), 1u);
 }
 
 TEST_F(PopupsTest, ANewToastTakesThePlaceOfTheLast) {
