@@ -65,6 +65,7 @@ Options TableOf(AppSettings& s) {
     options.Add("--offscreen", "", "without a display or a sound", s.offscreen);
     options.Add("--fast", "", "as fast as the machine can, drawing only the picture that is asked for",
                 s.fast);
+    AddedOption::AddAllTo(options);
     return options;
 }
 
@@ -111,6 +112,7 @@ App::~App() {
 }
 
 void App::Run() {
+    AddedOption::FollowAll();
     Scenes::Current().Load(settings.scene);
     uint64_t last = SDL_GetPerformanceCounter();
     while (!IsOver()) {

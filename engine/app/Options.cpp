@@ -48,4 +48,24 @@ std::string Options::Help() const {
     return help;
 }
 
+static std::vector<AddedOption*>& Added() {
+    static std::vector<AddedOption*> options;
+    return options;
+}
+
+AddedOption::AddedOption(const char* itsName, const char* itsArgument, std::string itsHelp,
+                         Follow whatFollows)
+    : name(itsName), argument(itsArgument), help(std::move(itsHelp)), follow(std::move(whatFollows)) {
+    Added().push_back(this);
+}
+
+void AddedOption::AddAllTo(Options& options) {
+    for (AddedOption* one : Added()) options.Add(one->name, one->argument, one->help.c_str(), one->said);
+}
+
+void AddedOption::FollowAll() {
+    for (const AddedOption* one : Added())
+        if (!one->said.empty()) Guarded(one->name, [&] { one->follow(one->said); });
+}
+
 }  // namespace engine

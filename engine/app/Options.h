@@ -2,6 +2,7 @@
 // What can be said to a program on its command line: a table of options that writes straight into the values
 // that they set, and explains itself with --help.
 
+#include <functional>
 #include <optional>
 #include <span>
 #include <string>
@@ -33,6 +34,24 @@ class Options {
         void* value;
     };
     std::vector<Row> rows;
+};
+
+// An option of the game's own, made in the file that knows what it is about. What was said is followed once
+// the world is there, before its first scene.
+//
+//     static const AddedOption option("--cheat", "NAMES", "changes the save first", &RunCheats);
+class AddedOption {
+  public:
+    using Follow = std::function<void(const std::string& said)>;
+
+    AddedOption(const char* name, const char* argument, std::string help, Follow follow);
+    static void AddAllTo(Options& options);
+    static void FollowAll();
+
+  private:
+    const char *name, *argument;
+    std::string help, said;
+    Follow follow;
 };
 
 }  // namespace engine

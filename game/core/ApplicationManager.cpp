@@ -18,7 +18,7 @@
 #include "game/core/LateStart.h"
 #include "game/core/SceneLoader.h"
 #include "game/day/ServerDay.h"
-#include "game/progress/LeaderboardDataV2.h"
+#include "game/progress/league/LeaderboardDataV2.h"
 #include "game/save/DataManager.h"
 #include "game/save/KinnadexData.h"
 #include "game/save/PlayerData.h"

@@ -41,12 +41,27 @@ struct WSEvolvePetResponse {
     std::optional<PassiveSkillType> newPassiveSkill;
 };
 
+struct WSOfflineLeaderboardItemV2 {
+    int score = 0;
+    std::string team;  // a WSLeaderBoardItem, as that player's device wrote it
+};
+struct WSLeagueLeaderboardV2Response {
+    std::string leagueId;  // empty: the service knows of none
+    std::vector<WSOfflineLeaderboardItemV2> leaderboards;
+    int timeLeft = 0;  // seconds
+    bool isLoadedFromCache = false;
+    bool hasNewVersion = false;
+};
+
 class WebserviceHelper : public Module {
   public:
     explicit WebserviceHelper(World&) {}
     static WebserviceHelper& Current() { return World::Current().Get<WebserviceHelper>(); }
 
     std::function<Request<WSReply<WSPostScoreResponse>>(const PostedRun&)> postScore = AnswerOnDevice;
+    // The week's league of players who are about as good.
+    std::function<Request<WSReply<WSLeagueLeaderboardV2Response>>(int score)> loadLeagueLeaderboardV2 =
+        [](int) { return WSReply<WSLeagueLeaderboardV2Response>(); };
 
     static Request<WSReply<WSRefreshOnNewDayResponse>> RefreshOnNewDay();  // the missions of today
 

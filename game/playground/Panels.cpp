@@ -5,7 +5,7 @@
 #include "game/bosses/interface/BossWarning.h"
 #include "game/catalogue/waves/WavePattern.h"
 #include "game/core/ApplicationManager.h"
-#include "game/progress/LeaderboardDataV2.h"
+#include "game/progress/league/LeaderboardDataV2.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/DataManager.h"
 #include "game/save/MountDetail.h"

@@ -6,8 +6,11 @@
 #include "engine/scene/Template.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/core/Table.h"
+#include "game/save/DataManager.h"
 #include "game/ui/framework/DialogueManager.h"
 #include "game/ui/framework/PopupManager.h"
+#include "game/ui/prompts/InGameNotiController.h"
+#include "game/ui/prompts/PromptForResourceController.h"
 
 namespace game {
 namespace {
@@ -16,13 +19,16 @@ class PopupShow final : public Component {
     COMPONENT(PopupShow, Component)
 
   public:
-    void OnStarted() override { Next(); }
+    void OnStarted() override {
+        if (!DataManager::IsInited()) DataManager::Init();
+        Next();
+    }
 
   private:
     void Next() {
         auto& popups = PopupManager::Instance();
         const auto next = [this] { Next(); };
-        switch (shown++ % 9) {
+        switch (shown++ % 12) {
             case 0:
                 return popups.CreatePopupDialog({.title = Texts::Of("UI/Notice"),
                                                  .message = Texts::Of("UI/QuitGameWarning"),
@@ -60,6 +66,20 @@ class PopupShow final : public Component {
                 return popups.CreatePopupMessageNoTitle(Texts::Of("UI/PremiumPerkAdFreeReward"),
                                                         Texts::Of("UI/PremiumPerkAdFreeRewardDesc"), {},
                                                         next);
+            case 8:
+                return PromptForBuyGold(1'000'000, next);
+            case 9:
+                PromptForResourceController::openShop = [](auto) {};
+                return PromptForBuyStamina(200, next);
+            case 10:
+                InGameNotiController::SpawnView(
+                    {IN_GAME_NOTI::BATTLE_PASS, Texts::Of("UI/PremiumPerkPatrolSpdUp"), 20, 20});
+                AfterReal(3, [next] {
+                    InGameNotiController::SpawnView(
+                        {.type = IN_GAME_NOTI::PIGGY, .progress = 1240, .target = 2000});
+                    next();
+                });
+                return;
             default:
                 AfterReal(2, [next, cover = popups.ShowPopupLoading()] {
                     PopupManager::Instance().CreateToast(Texts::Fill("UI/RequireLevelLuckyWheelMission", 7));

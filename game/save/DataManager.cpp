@@ -12,7 +12,7 @@
 #include "game/core/RandomProvider.h"
 #include "game/progress/AchievementData.h"
 #include "game/progress/DailyRewards.h"
-#include "game/progress/LeaderboardDataV2.h"
+#include "game/progress/league/LeaderboardDataV2.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/MissionData.h"
 #include "game/progress/StoryModeData.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Strings.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
@@ -12,6 +13,7 @@
 #include "game/progress/events/PiggyBanks.h"
 #include "game/save/DataManager.h"
 #include "game/services/TokenAdjust.h"
+#include "game/ui/prompts/InGameNotiController.h"
 #include "platform/Device.h"
 
 namespace game {
@@ -214,6 +216,9 @@ void PlayerData::UpdatePiggyBalance(float diamonds) {
     PiggySpentTracker& level = InPiggyBank();
     level.piggySpent =
         std::min(level.piggySpent + std::max(diamonds, 0.0f), static_cast<float>(bank->diamondLimit));
+    InGameNotiController::SpawnView({.type = IN_GAME_NOTI::PIGGY,
+                                     .progress = RoundToInt(level.piggySpent),
+                                     .target = static_cast<int>(bank->diamondLimit)});
     if (!IsPiggyBankFull()) return;
     DataManager& save = DataManager::Instance();
     save.hasReadPiggyBank = false;

@@ -8,7 +8,7 @@
 
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/DailyRewards.h"
-#include "game/progress/LeaderboardDataV2.h"
+#include "game/progress/league/LeaderboardDataV2.h"
 #include "game/run/CollectionInfo.h"
 
 namespace game {

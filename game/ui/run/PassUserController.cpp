@@ -4,7 +4,7 @@
 #include <set>
 
 #include "engine/base/Format.h"
-#include "game/progress/LeaderboardDataV2.h"
+#include "game/progress/league/LeaderboardDataV2.h"
 #include "game/run/GamePlayManager.h"
 
 namespace game {
@@ -41,7 +41,7 @@ Routine PassUserController::DoFollow(Board needToPass) {
         std::erase_if(needToPass, [&](const auto& player) { return player->score <= score(); });
         if (needToPass.empty()) co_return;
         const WSLeaderBoardItem& next = *needToPass.back();
-        txtName->SetText(next.name);
+        txtName->SetText(next.NameShown());
         txtScore->SetText(Format("{0:N0}", next.score));
         Want(true);
         co_await Until([&] { return score() >= next.score; });

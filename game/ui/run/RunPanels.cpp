@@ -2,7 +2,7 @@
 
 #include "game/bosses/interface/BossHealthBarController.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
-#include "game/progress/LeaderboardDataV2.h"
+#include "game/progress/league/LeaderboardDataV2.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"

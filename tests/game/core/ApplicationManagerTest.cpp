@@ -14,7 +14,7 @@
 #include "game/core/AudioManager.h"
 #include "game/core/LateStart.h"
 #include "game/core/SceneLoader.h"
-#include "game/progress/LeaderboardDataV2.h"
+#include "game/progress/league/LeaderboardDataV2.h"
 #include "game/save/DataManager.h"
 #include "game/save/KinnadexData.h"
 #include "game/save/PlayerData.h"

@@ -3,7 +3,7 @@
 #include "engine/ui/ImageView.h"
 #include "game/catalogue/waves/WavePattern.h"
 #include "game/core/GameSetting.h"
-#include "game/progress/LeaderboardDataV2.h"
+#include "game/progress/league/LeaderboardDataV2.h"
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/team/MountMovermentController.h"
 #include "tests/game/ui/run/PanelsInFlight.h"

@@ -30,6 +30,9 @@ struct WSLeaderBoardItem {
            tambletLevelEvolution, tambletLevel, weaponType, weaponRarity, weaponLevel, hatType, hatRarity,
            hatLevel, jewelType, jewelRarity, jewelLevel, leftPetType, leftPetLevelEvolution, leftPetLevel,
            rightPetType, rightPetLevelEvolution, rightPetLevel, listIAP, rank)
+
+    bool IsMe() const;
+    std::string NameShown() const;  // made-up players are called something, too
 };
 
 enum class LeagueV2 : int32_t {
@@ -50,17 +53,22 @@ ENUM_NAMES(LeagueV2, None, Noob, Trainers, Hunters, Knights, Paladin_I, Paladin_
            Heroes_II, Heroes_III, Legends)
 
 struct LeaderboardDataV2 {
+    static constexpr const char* defaultLeagueId = "league_id";  // of a league that only the device knows
+
     std::vector<std::shared_ptr<WSLeaderBoardItem>> leaderboards;  // the best first
-    std::string currentLeagueId;                                   // of the season
-    DateTime leagueEndDate;
+    std::string currentLeagueId;
+    DateTime leagueEndDate;  // by the game's clock
     LeagueV2 currentLeagueRank = LeagueV2::Noob;
-    std::vector<std::shared_ptr<WSLeaderBoardItem>> npcs;
-    bool hasReward = false;  // a season ended, and its result was not shown yet
+    std::vector<std::shared_ptr<WSLeaderBoardItem>> npcs;  // made-up players, the best first
+    bool hasReward = false;                                // a season ended, and its result was not shown yet
     int scoreOfLastLeague = 0;
     bool hasNewVersion = false;  // which the server asks for
     bool isRankedUp = false;     // by the last run
     FIELDS(LeaderboardDataV2, leaderboards, currentLeagueId, leagueEndDate, currentLeagueRank, npcs,
            hasReward, scoreOfLastLeague, Unsaved(hasNewVersion), Unsaved(isRankedUp))
+
+    void InitValueOfflineIfNeeded();  // a league of the device's own, until Monday, where there is none
+    void GenerateNPC();               // fifty new ones, from beginners to somebody out of reach
 };
 
 }  // namespace game

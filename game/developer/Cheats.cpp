@@ -1,0 +1,207 @@
+#include "game/developer/Cheats.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/app/Options.h"
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/base/Strings.h"
+#include "game/catalogue/Terms.h"
+#include "game/core/ApplicationManager.h"
+#include "game/core/Chance.h"
+#include "game/day/SeasonEnd.h"
+#include "game/day/ServerDay.h"
+#include "game/progress/MailBoxData.h"
+#include "game/progress/MissionData.h"
+#include "game/progress/StoryModeData.h"
+#include "game/progress/events/MetaEvents.h"
+#include "game/progress/hunt/TreasureHuntData.h"
+#include "game/save/DataManager.h"
+#include "game/save/InventoryData.h"
+#include "game/save/MountData.h"
+#include "game/save/PetData.h"
+#include "game/save/PlayerData.h"
+
+namespace game {
+
+namespace {
+
+DataManager& Save() { return DataManager::Instance(); }
+PlayerData& Player() { return *Save().playerData; }
+SeasonPassData& Season() { return Player().seasonPassData; }
+EggStoreData& Nests() { return Save().inventoryData->eggStoreData; }
+
+void Add(ItemID item, int quantity) { InventoryData::AddStackableItem(item, quantity); }
+
+void ClearNests() {
+    for (EggSlotData* nest : Nests().Slots()) nest->ResetData();
+}
+
+void FillNests() {
+    static constexpr std::array eggs{ItemID::silverEgg, ItemID::goldEgg, ItemID::MagicalEgg,
+                                     ItemID::SuperMagicalEgg};
+    ClearNests();
+    while (Nests().CanAddEgg()) Nests().AddEgg(PickOne(eggs), MountType::None);
+}
+
+std::string Told(const SeasonPassData& season) {
+    std::string rewards;
+    for (const SeasonPassReward& step : season.rewards)
+        if (step.freeReward) rewards += NameOf(step.freeReward->reward) + " ";
+    const auto date = [](DateTime when) { return ValueText<DateTime>::ToText(when); };
+    return Format("ID: {0}, Paid: {1}\n", season.id, season.paid) +
+           Format("Start - End: {0} - {1}\n", date(season.dateStart), date(Save().nextSeasonPassDate)) +
+           Format("Current Point - Step: {0} - {1}\n", season.currentPoint, season.currentStep) +
+           Format("Reward List: {0}\n", rewards) +
+           Format("Completed Mission(s): {0}", static_cast<int>(season.completedMissions.size()));
+}
+
+constexpr Cheat cheats[] = {
+    // ---- what the player has
+    {"CheatGetDiamond", "diamonds, gold and stamina",
+     [] {
+         Player().diamond += 10'000;
+         Player().gold += 100'000;
+         Player().staminaInfo.stamina += 1'000;
+         Player().timeToRegainStamina = PlayerData::zeroTime;
+     }},
+    {"CheatAddConsumable", "boosters for many runs",
+     [] {
+         Player().specialSkillItem += 666;
+         Player().petDoubleExpItem += 666;
+     }},
+    {"CheatLevelup", "the next level of the player", [] { ++Player().level; }},
+    {"ClearMail", "no letters", [] { Save().mailBoxData->listMails.clear(); }},
+    {"CheatClearStoryMode", "the story up to its twentieth chapter",
+     [] {
+         StoryModeData& story = *Save().storyModeData;
+         story.currentMap = 100;
+         story.currentStageSelected = 19;
+         story.lastCurrentStage = 20;
+     }},
+    {"DeleteAllSavedData", "a new player",
+     [] {
+         ApplicationManager::Instance().ClearLoginInfo();
+         DataManager::ResetToDefault();
+     }},
+
+    // ---- ships and pets
+    {"CheatMaximumLevelForAllTamblets", "every ship, as good as it gets",
+     [] {
+         for (const auto& ship : Save().mountData->listMountDetail) {
+             ship->levelEvolution = MountData::levelEvolutionMax;
+             ship->level = ship->LevelMax();
+             ship->ForcedSummon();
+         }
+     }},
+    {"Cheat1000SoulstoneForEachTamblet", "soul stones of all ships",
+     [] {
+         for (const auto& ship : Save().mountData->listMountDetail)
+             Add(ItemIdFromMountType(ship->mountType), 1'000);
+     }},
+    {"AddPetShard", "shards of the first pet, and of food for skills",
+     [] {
+         Add(ItemIdFromPetType(PetType::PetFoodSkill), 1'000);
+         Add(ItemIdFromPetType(PetType::Pet_00), 1'000);
+     }},
+    {"AddPetFoodShard", "shards of food for experience",
+     [] { Add(ItemIdFromPetType(PetType::PetFoodExp), 1'000); }},
+    {"CheatGenerateAllPets", "every pet with five stars",
+     [] {
+         for (int type = 1; type < 100; ++type)
+             if (const auto pet = static_cast<PetType>(type); IsPetImplemented(pet))
+                 Save().petData->AddNewPet(pet, 5);
+     }},
+    {"CheatClearAllPets", "no pets", [] { Save().petData->listPetDetail.clear(); }},
+    {"CheatClearAllEggSlots", "empty nests", ClearNests},
+    {"CheatRefillAllEggSlots", "an egg in each nest", FillNests},
+
+    // ---- events and hunts
+    {"CheatForceCompleteForTreasureHunt", "all treasure hunters are back",
+     [] {
+         if (!Save().treasureHuntData) return;
+         for (TreasureLandData& land : Save().treasureHuntData->treasureLandDatas)
+             land.status = TreasureLandData::Status::FinishHunting;
+     }},
+    {"CheatClearEvent21Data", "nothing bought yet from the eggs of events",
+     [] {
+         if (const auto& pets = Save().metaEvent_21_Data) pets->petBuyCount = 0, pets->petWeights.clear();
+         if (const auto& wear = Save().metaEvent_22_Data)
+             wear->equipmentBuyCount = 0, wear->equipmentWeights.clear();
+     }},
+
+    // ---- the season and its missions
+    {"CheatForceCompleteForAllDailyMissions", "the missions of today are done",
+     [] {
+         for (const auto& mission : Save().missionData->dailyMissions)
+             mission->currentValue = mission->currentTargetValue = mission->targetValue;
+     }},
+    {"CheatResetBattlePassToFirstSeason", "the first season begins",
+     [] {
+         Season().id = 0;
+         Season().Reset(&AddUnclaimedRewards, [] {});
+     }},
+    {"CheatUnlockAllBattlePassPerks", "all perks of the season",
+     [] {
+         for (const int perk : {12505, 12506, 12503, 12507, 12508, 12509})
+             Player().UnlockPerk(static_cast<ItemID>(perk));
+     }},
+    {"CheatUnlockAllBattlePassRewards", "the season's last level, paid for",
+     [] {
+         Season().paid = true;
+         Season().currentStep = Season().maxStep;
+         Season().currentPoint = Season().maxPoint;
+     }},
+    {"CheatAddBattlePassRewardLevel", "the season's next level", [] { Season().AddLevel(1); }},
+    {"CheatRemoveBattlePassRewardLevel", "the season's level before", [] { Season().AddLevel(-1); }},
+    {"SendMailBattlePass", "a season pass comes by mail",
+     [] {
+         Save().mailBoxData->CreateAndAddNewMail("A season pass", MailDetail::MailType::SeasonPassReward,
+                                                 {ItemID::battlePass, 1}, 99 * 24 * 60 * 60);
+     }},
+    {"TestRefreshDailyMission", "asks for the missions of today", ServerDay::RefreshData},
+
+    // ---- only tell
+    {"CheatDumpActiveSeasonPassData", "tells how the season stands", [] { LogInfo(Told(Season())); }},
+    {"CheatDumpStarterMissionState", "tells which starter missions run",
+     [] {
+         std::string ids;
+         for (const auto& mission : Save().missionData->currentStarterMissions)
+             ids += std::to_string(mission->missionId) + "\n";
+         LogInfo(ids);
+     }},
+};
+
+std::string TellNames() {
+    std::string told = "changes the save first; one or more of these, with commas between them:";
+    for (const Cheat& cheat : cheats) told += Format("\n      {0}: {1}", cheat.name, cheat.does);
+    return told;
+}
+
+Routine RunAll(std::string names) {
+    co_await Until([] { return ApplicationManager::Instance().IsInited(); });
+    for (const std::string_view name : Split(names, ','))
+        if (!RunCheat(name)) LogError("there is no cheat " + std::string(name) + "; --help lists them");
+}
+
+const AddedOption option("--cheat", "NAMES", TellNames(),
+                         [](const std::string& names) { World::Current().routines.Start(RunAll(names)); });
+
+}  // namespace
+
+std::span<const Cheat> Cheats() { return cheats; }
+
+bool RunCheat(std::string_view name) {
+    const auto found = std::ranges::find(cheats, name, &Cheat::name);
+    if (found == std::end(cheats)) return false;
+    if (Guarded("cheating: " + std::string(name), found->run)) DataManager::MarkChanged();
+    return true;
+}
+
+bool IsPetImplemented(PetType pet) {
+    const int type = static_cast<int>(pet);
+    return type != 90 && type != 91 && (type < 96 || type > 99);
+}
+
+}  // namespace game

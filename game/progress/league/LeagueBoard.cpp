@@ -1,0 +1,175 @@
+#include "game/progress/league/LeagueBoard.h"
+
+#include <algorithm>
+#include <iterator>
+#include <set>
+
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/net/WebserviceHelper.h"
+#include "game/progress/league/LeaderboardDataV2.h"
+#include "game/save/DataHelper.h"
+#include "game/save/DataManager.h"
+#include "game/save/InventoryData.h"
+#include "game/save/MountData.h"
+#include "game/save/PetData.h"
+#include "platform/Device.h"
+
+namespace game {
+
+namespace {
+
+using Player = std::shared_ptr<WSLeaderBoardItem>;
+using Board = std::vector<Player>;
+
+constexpr size_t boardSize = 16;
+constexpr auto score = [](const Player& player) { return player->score; };
+
+// ---- what the service tells
+
+// One whose team can't be read is left out, and the others stay.
+Board Read(std::vector<WSOfflineLeaderboardItemV2> entries) {
+    constexpr size_t most = 1000, longestTeam = 64 << 10;
+    if (entries.size() > most) entries.resize(most);
+    Board players;
+    for (const auto& entry : entries) {
+        if (entry.team.empty() || entry.team.size() > longestTeam) continue;
+        Guarded("reading a player of the league", [&] {
+            auto player = std::make_shared<WSLeaderBoardItem>(FromJson<WSLeaderBoardItem>(entry.team));
+            if (player->playerId.empty()) throw JsonError("a player without an id");
+            player->score = entry.score;
+            players.push_back(std::move(player));
+        });
+    }
+    std::ranges::sort(players, std::greater(), score);
+    return players;
+}
+
+void BeginNewLeague(DataManager& save) {
+    LeaderboardDataV2& league = *save.leaderboardDataV2;
+    league.hasReward = true;
+    league.scoreOfLastLeague = std::exchange(save.bestScoreInWeek2, 0);
+    league.leaderboards.clear();
+    league.currentLeagueRank = LeagueV2::Noob;
+    league.GenerateNPC();
+    league.isRankedUp = false;
+}
+
+void TakeOverLeague(DataManager& save, const WSLeagueLeaderboardV2Response& told) {
+    if (told.leagueId.empty()) return;
+    LeaderboardDataV2& league = *save.leaderboardDataV2;
+    const DateTime now = DateTimeHelper::GetTimeNow();
+    const bool isOver = league.currentLeagueId == LeaderboardDataV2::defaultLeagueId
+                            ? league.leagueEndDate < now
+                            : league.currentLeagueId != told.leagueId;
+    if (isOver) BeginNewLeague(save);
+    league.hasNewVersion = told.hasNewVersion;
+    league.currentLeagueId = told.leagueId;
+    if (!told.isLoadedFromCache) league.leagueEndDate = now + TimeSpan::Seconds(told.timeLeft);
+}
+
+// ---- who else is on the board
+
+// Those of the last board and the made-up ones, the best first.
+Board OthersOf(const LeaderboardDataV2& league) {
+    Board before = league.leaderboards, others;
+    std::erase_if(before, [device = platform::DeviceId()](const Player& player) {
+        return player->IsMe() || player->playerId == device;  // a guest who has signed in since
+    });
+    std::ranges::merge(league.npcs, before, std::back_inserter(others), std::greater(), score, score);
+    return others;
+}
+
+// Fills the board up around the player's best score: at first until three are above, then with those below,
+// and with more from above where there are too few.
+void MergeOldLeaderboardToNewLeaderboard(Board& board, Board others, int best) {
+    std::set<std::string> known;
+    for (const Player& player : board) known.insert(player->playerId);
+    std::erase_if(others, [&](const Player& player) { return !known.insert(player->playerId).second; });
+    if (others.empty()) return;
+
+    const auto firstBelow = std::ranges::find_if(others, [&](const Player& p) { return p->score <= best; });
+    const size_t below = std::min<size_t>(firstBelow - others.begin(), others.size() - 1);
+    auto above = std::ranges::count_if(board, [&](const Player& player) { return player->score > best; });
+    size_t next = below;  // upwards from there
+    const auto hasRoom = [&] { return board.size() < boardSize; };
+    while (next > 0 && hasRoom()) {
+        board.push_back(others[--next]);
+        if (++above > 2) break;
+    }
+    for (size_t i = below; i < others.size() && hasRoom(); ++i) board.push_back(others[i]);
+    while (next > 0 && hasRoom()) board.push_back(others[--next]);
+}
+
+void GenerateLeaderboard(const WSLeagueLeaderboardV2Response& told) {
+    DataManager& save = DataManager::Instance();
+    LeaderboardDataV2& league = *save.leaderboardDataV2;
+    int& best = save.bestScoreInWeek2;
+    league.InitValueOfflineIfNeeded();
+    TakeOverLeague(save, told);
+
+    Board board = Read(told.leaderboards);
+    for (const Player& player : board)  // the service may know a better flight, from another device
+        if (player->IsMe()) best = player->score = std::max(best, player->score);
+    if (board.size() < boardSize) MergeOldLeaderboardToNewLeaderboard(board, OthersOf(league), best);
+    std::ranges::sort(board, std::greater(), score);
+    if (board.size() > boardSize) board.erase(board.begin(), board.end() - boardSize);
+
+    if (std::ranges::none_of(board, [](const Player& player) { return player->IsMe(); }))
+        board.insert(std::ranges::find_if(board, [&](const Player& p) { return p->score < best; }),
+                     GenerateLeaderboardItemOfCurrentUser());
+    int rank = 0;
+    for (const Player& player : board) player->rank = ++rank;
+    league.leaderboards = std::move(board);
+    DataManager::MarkChanged();
+}
+
+}  // namespace
+
+Request<bool> CheckAndLoadLeaderboard() {
+    return WebserviceHelper::Current()
+        .loadLeagueLeaderboardV2(DataManager::Instance().bestScoreInWeek2)
+        .Then(DataManager::Life(), [](const WSReply<WSLeagueLeaderboardV2Response>& reply) {
+            GenerateLeaderboard(reply.record);  // an empty one after a failure
+            return true;
+        });
+}
+
+std::shared_ptr<WSLeaderBoardItem> GenerateLeaderboardItemOfCurrentUser() {
+    const DataManager& save = DataManager::Instance();
+    const PlayerData& profile = *DataManager::Instance().playerData;
+    auto me = std::make_shared<WSLeaderBoardItem>();
+    me->avatar = profile.avatarUrl;
+    me->name = profile.name;
+    me->playerId = profile.UserId();
+    me->level = profile.level;
+    me->score = save.bestScoreInWeek2;
+    const auto [ship, leftPet, rightPet] = DataHelper::GetSquadData(size_t{0});
+    if (ship) {
+        me->tambletType = static_cast<int>(ship->mountType);
+        me->tambletLevel = ship->level;
+        me->tambletLevelEvolution = ship->levelEvolution;
+        const auto wears = [](const std::string& id, int& type, int& rarity, int& level) {
+            const auto piece = DataManager::Instance().inventoryData->GetEquipmentData(id);
+            if (!piece) return;
+            type = static_cast<int>(piece->infoId);
+            rarity = static_cast<int>(piece->rarity);
+            level = piece->level;
+        };
+        wears(ship->weaponId, me->weaponType, me->weaponRarity, me->weaponLevel);
+        wears(ship->clothesId, me->hatType, me->hatRarity, me->hatLevel);
+        wears(ship->jewelryId, me->jewelType, me->jewelRarity, me->jewelLevel);
+    }
+    const auto flies = [](const std::shared_ptr<PetDetail>& pet, int& type, int& evolution, int& level) {
+        if (!pet) return;
+        type = static_cast<int>(pet->petType);
+        evolution = pet->levelEvolution;
+        level = pet->level;
+    };
+    flies(leftPet, me->leftPetType, me->leftPetLevelEvolution, me->leftPetLevel);
+    flies(rightPet, me->rightPetType, me->rightPetLevelEvolution, me->rightPetLevel);
+    return me;
+}
+
+}  // namespace game

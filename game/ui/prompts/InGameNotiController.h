@@ -1,0 +1,59 @@
+#pragma once
+// Small notices that slide in over the menu and tell what happened elsewhere: the piggy bank is filling, a
+// mission of the season is done. Nobody is disturbed in a run: what is told then waits for the menu, which
+// shows the first of it.
+//
+//     InGameNotiController::ShowOrQueueInGameNoti({IN_GAME_NOTI::BATTLE_PASS, mission.Description(), 20,
+//     20});
+
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "game/Game.h"
+
+namespace engine {
+class Box;
+class ImageView;
+class Label;
+class Slider;
+}  // namespace engine
+
+namespace game {
+
+enum class IN_GAME_NOTI : int32_t { NONE, PIGGY, BATTLE_PASS, PIGGY_STAGE };
+ENUM_NAMES(IN_GAME_NOTI, NONE, PIGGY, BATTLE_PASS, PIGGY_STAGE)
+
+struct QueueInGameNoti {
+    IN_GAME_NOTI type{};
+    std::string text;  // of a mission; the others have their own
+    int progress = 0, target = 0;
+};
+
+class InGameNotiController final : public Component {
+    COMPONENT(InGameNotiController, Component)
+
+  public:
+    static InGameNotiController& Instance();
+
+    static void ShowOrQueueInGameNoti(QueueInGameNoti noti);
+    // At once, in place of one that is shown; in a run not at all.
+    static void SpawnView(const QueueInGameNoti& noti);
+    // The oldest that waits, and forgets the others. Happens by itself once the menu can be seen.
+    void CheckAndShowQueueNoti();
+
+    void OnCreated() override;
+
+  private:
+    void Show(const QueueInGameNoti& noti);
+    Routine Present(int progress, int target);
+
+    std::vector<QueueInGameNoti> queue;
+    Ref<Object> view;
+    Ref<ImageView> picture;
+    Ref<Label> text, amount;
+    Ref<Slider> bar;
+    Routine presenting;
+};
+
+}  // namespace game
