@@ -13,14 +13,14 @@
 
 namespace game {
 
-DESCRIBE(PromptForResourceController) { AUTHORED(picture, titleText, missing, message, submit, shop); }
+DESCRIBE(PromptForResourceController) { AUTHORED(picture, titleText, missing, hint, submit, shop); }
 
 namespace {
 
 using enum PromptForResourceController::ResourceType;
 
 constexpr struct {
-    const char *title, *message, *picture;
+    const char *title, *hint, *picture;
 } looks[] = {
     {"UI/NotEnoughGold", "Prompt/Gold", "items/coin"},
     {"UI/NotEnoughDiamond", "Prompt/Diamond", "items/gem"},
@@ -57,7 +57,7 @@ void PromptForResourceController::Show(ResourceType shown, int expectedResourceV
     const auto& look = looks[static_cast<size_t>(type)];
     const int minutesForOne = LevelUpInfo::Instance().timeFor1Stamina / 60;
     titleText->SetTerm(look.title);
-    message->SetText(Texts::Fill(look.message, minutesForOne));
+    hint->SetText(Texts::Fill(look.hint, minutesForOne));
     picture->Show(look.picture);
     missing->SetText(Format("{0:N0}", expectedResourceValue));
     shop->GetObject().SetActive(static_cast<bool>(openShop));

@@ -35,7 +35,7 @@ class PromptForResourceController final : public IPopupController {
   private:
     ResourceType type{};
     Ref<ImageView> picture;
-    Ref<Label> titleText, missing, message;
+    Ref<Label> titleText, missing, hint;
     Ref<Button> submit, shop;
 };
 
