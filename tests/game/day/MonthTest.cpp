@@ -92,13 +92,7 @@ class MonthTest : public testing::Test {
                    return mission->isClaimedReward == areClaimed;
                });
     }
-    static void BuyCard(const char* id) {
-        DataHelper::PurchasePremiumCard(id);
-        const auto card = DOPremiumCardInfo::GetCardInfo(id);
-        std::vector<WSRewardData> rewards;
-        for (const WSItemNum& reward : card->rewards) rewards.emplace_back(reward.itemId, reward.quantity);
-        ReceiveReward(rewards, {}, DataHelper::GetPremiumCardData(id));
-    }
+    static void BuyCard(const char* id) { ReceivePremiumCard(id); }
 
     LogCapture log;
     std::optional<World> world;
