@@ -10,10 +10,8 @@ DESCRIBE(StarsHelper) { AUTHORED(starPrefab, hideStarWhenDeactive); }
 DESCRIBE(UIStarList) {}
 
 void Star::Active(bool isActive) {
-    if (blinkTween) {
-        blinkTween.Kill();
-        activeStar->color.a = 1;
-    }
+    blinkTween.Kill();
+    activeStar->color.a = 1;  // also when it went back to its pool while it blinked
     activeStar->GetObject().SetActive(isActive);
 }
 

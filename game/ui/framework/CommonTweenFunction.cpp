@@ -33,13 +33,23 @@ Routine Change(PanelParts parts, Look look, float seconds, Ease ease, bool isInd
         if (tween) co_await tween;
 }
 
+// What is covered as soon as it begins to open stands open when it is seen again.
+struct OpenAtLast {
+    PanelParts parts;
+    float backgroundAlpha;
+    ~OpenAtLast() { Set(parts, {1, backgroundAlpha, 1}); }
+};
+
 Routine Open(PanelParts parts, std::function<void()> onFinished, bool isIndependent, float backgroundAlpha,
              bool jumps) {
     Hold transition = ScreenOverlayCanvasManager::Raise();
-    Set(parts, {folded, 0, 0});
-    co_await NextFrame();  // the first one of a new screen may take long
-    if (jumps && parts.panelContents) JumpOut(*std::exchange(parts.panelContents, nullptr), 1.4f);
-    co_await Change(parts, {1, backgroundAlpha, 1}, 0.22f, Ease::OutQuart, isIndependent);
+    {
+        const OpenAtLast opened{parts, backgroundAlpha};
+        Set(parts, {folded, 0, 0});
+        co_await NextFrame();  // the first one of a new screen may take long
+        if (jumps && parts.panelContents) JumpOut(*std::exchange(parts.panelContents, nullptr), 1.4f);
+        co_await Change(parts, {1, backgroundAlpha, 1}, 0.22f, Ease::OutQuart, isIndependent);
+    }
     co_await NextFrame();
     transition = {};
     if (onFinished) onFinished();

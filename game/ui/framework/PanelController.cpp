@@ -75,10 +75,10 @@ void PanelController::Cover(Object& area) {
 // ---- going
 
 void PanelController::DismissPanel(bool animated, Finished onFinished) {
+    if (presentedPanel) presentedPanel->FinishFade();  // it may be on its way out by itself
     // It no longer counts as what lies on this page, whose own steps are not for it.
     const Ref<PanelController> leaving = std::exchange(presentedPanel, {});
     if (!leaving) return Call(onFinished);
-    leaving->FinishFade();
     PanelWillAppear();
     leaving->PanelWillDisappear();
     leaving->presentingPanel = nullptr;

@@ -21,6 +21,8 @@ class TabbarButtonController final : public Button {
     TabBarButtonState State() const { return currentState; }
     void SetWidth(float share);  // of the room that all tabs have
 
+    void OnEnabled() override;
+
   private:
     Ref<Animator> anim;
     TabBarButtonState currentState = TabBarButtonState::Normal;

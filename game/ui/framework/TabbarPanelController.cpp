@@ -3,10 +3,8 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/PageView.h"
-#include "game/catalogue/GameInformation.h"
 #include "game/core/AudioManager.h"
-#include "game/progress/StoryModeData.h"
-#include "game/save/DataManager.h"
+#include "game/progress/MissionData.h"
 
 namespace game {
 
@@ -60,9 +58,7 @@ Routine TabbarPanelController::SetUp() {
 
 void TabbarPanelController::CheckToShowBattleGlow() {
     if (!glowBattlePass) return;
-    glowBattlePass->SetActive(DataManager::IsInited() &&
-                              DataManager::Instance().storyModeData->currentMap >=
-                                  GameInformation::Instance().stageUnlockBattlePass);
+    glowBattlePass->SetActive(MissionData::EnableSeasonPass());
 }
 
 // ---- changing tabs
@@ -98,37 +94,40 @@ Routine TabbarPanelController::ChangePages(bool isFirst) {
     FinishChange();
 }
 
+// Takes the next step. A page that fails in it keeps nobody from the others.
 void TabbarPanelController::Tell(Change& what) {
     const auto [from, to, step] = what;
     PanelController* const left = from == none ? nullptr : tabItems[static_cast<size_t>(from)].Get();
     PanelController* const came = tabItems[static_cast<size_t>(to)].Get();
     ++what.told;  // first: a page may choose another tab, which finishes this change
-    switch (step) {
-        case 0:
-            if (left) left->PanelWillDisappear();
-            break;
-        case 1:
-            if (came) came->PanelWillAppear();
-            OnTabIndexActived(to);
-            break;
-        case 2:
-            if (!left) break;
-            left->PanelDidDisappear();
-            OnTabIndexDeactived(from);
-            break;
-        case 3:
-            if (came) came->PanelDidAppear();
-            break;
-        default:
-            what.to = none;
-            didMoveToTabEvent(to);
-    }
+    Guarded("changing tabs", [&] {
+        switch (step) {
+            case 0:
+                if (left) left->PanelWillDisappear();
+                break;
+            case 1:
+                if (came) came->PanelWillAppear();
+                OnTabIndexActived(to);
+                break;
+            case 2:
+                if (!left) break;
+                left->PanelDidDisappear();
+                OnTabIndexDeactived(from);
+                break;
+            case 3:
+                if (came) came->PanelDidAppear();
+                break;
+            default:
+                what.to = none;
+                didMoveToTabEvent(to);
+        }
+    });
 }
 
 void TabbarPanelController::FinishChange() {
     changing.Stop();
     Change rest = std::exchange(change, {});
-    while (rest.to != none) Guarded("changing tabs", [&] { Tell(rest); });
+    while (rest.to != none) Tell(rest);
 }
 
 PanelController* TabbarPanelController::HeldPage() {

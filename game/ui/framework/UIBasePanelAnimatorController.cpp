@@ -29,7 +29,7 @@ void UIBasePanelAnimatorController::OnNeedShowPanel(std::string name) {
 void UIBasePanelAnimatorController::ButtonCloseOnClick() {
     if (std::exchange(isClosing, true)) return;
     PressBackKeyController::Instance().RemoveCallback(this, panelName);
-    StartRoutine(CommonTweenFunction::Hide(Parts(), [this] { Leave(); }));
+    if (!StartRoutine(CommonTweenFunction::Hide(Parts(), [this] { Leave(); }))) Leave();  // nobody sees it
 }
 
 // What covers the screen meanwhile must not keep it.

@@ -25,7 +25,9 @@ void ShowPopUpOnTouch::Tap() {
 }
 
 void ShowPopUpIfButtonIsDisable::OnCreated() {
-    GetObject().Get<Button>().tappedUnusable.Add(this, [this] { hint.Show(); });
+    GetObject().Get<Button>().tappedUnusable.Add(this, [this] {
+        if (IsEnabled()) hint.Show();
+    });
 }
 
 }  // namespace game

@@ -81,6 +81,11 @@ TEST_F(CardsTest, StarsAreLitBlinkAndWait) {
     helper.SetStar(2, 4);
     Play(0.3);
     EXPECT_EQ(second.color.a, 1);
+    helper.Blink(2);
+    Play(0.3);
+    KillTweens(second);  // as its pool does
+    helper.SetStar(2, 4);
+    EXPECT_EQ(second.color.a, 1);
 }
 
 TEST_F(CardsTest, ACellShowsWhatARewardIsWorth) {

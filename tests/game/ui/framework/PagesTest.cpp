@@ -85,6 +85,16 @@ TEST_F(PagesTest, AnotherPageTakesItsPlaceAtOnce) {
     EXPECT_EQ(home.PresentedPanel(), nullptr);
 }
 
+TEST_F(PagesTest, APageThatIsLeavingLeavesOnce) {
+    PanelController &home = Make("home"), &chat = Make("chat");
+    home.PresentPanel(chat, false);
+    chat.Hide();
+    Told();
+    home.DismissPanel(true, Tells("closed"));
+    Play(0.6);
+    EXPECT_EQ(Told(), "chat. closed ");
+}
+
 TEST_F(PagesTest, WhoIsInAHurryStrandsNothing) {
     PanelController &home = Make("home"), &chat = Make("chat");
     home.PresentPanel(chat, true, Tells("open"));
@@ -246,6 +256,50 @@ TEST_F(TabbarTest, APageThatFailsOrChoosesAnotherTabStopsNothing) {
     EXPECT_TRUE(log.Has("no egg"));
 }
 
+// One whose own step fails, not somebody who listens to it.
+class EmptyShop final : public PanelController {
+    COMPONENT(EmptyShop, PanelController)
+  public:
+    void PanelWillAppear() override { throw std::runtime_error("no shelves"); }
+};
+DESCRIBE(EmptyShop) {}
+
+TEST_F(TabbarTest, APageWhoseStepFailsArrivesAllTheSame) {
+    Play(0.5);
+    Told();
+    LogCapture log;
+    PanelController& shop = bar.tabItems[2]->GetObject().Add<EmptyShop>();
+    bar.tabItems[2] = &Listen(shop, "shop");
+    Tap(2);
+    Play(2);
+    EXPECT_EQ(Told(), "-1 1. shop! ");
+    EXPECT_TRUE(log.Has("no shelves"));
+}
+
+TEST_F(TabbarTest, TheMenuComesBackAsItWasLeft) {
+    const auto height = [this](size_t tab) {
+        return bar.tabButtons[tab]->GetObject().FindDescendant("icon")->LocalScale().y;
+    };
+    Play(1);
+    Tap(2);
+    Play(1);
+    const float raised = height(2);
+    EXPECT_GT(raised, height(1));
+    screen.SetActive(false);
+    Play(0.1);
+    screen.SetActive(true);
+    Play(0.05);
+    EXPECT_EQ(height(2), raised);
+    EXPECT_EQ(height(1), 1);
+
+    screen.SetActive(false);
+    bar.SelectTab(0);
+    screen.SetActive(true);
+    Play(0.5);
+    EXPECT_EQ(height(0), raised);
+    EXPECT_EQ(height(2), 1);
+}
+
 TEST_F(TabbarTest, TheChosenTabIsWiderAndStandsOut) {
     Play(1);
     Tap(2);
@@ -303,6 +357,23 @@ TEST_F(OverlayTest, WhatEndsAnAnimationLowersItsShield) {
     screen.SetActive(false);
     EXPECT_EQ(Told(), "closed ") << "it does not come back half closed";
     EXPECT_FALSE(transition.IsVisible());
+}
+
+TEST_F(OverlayTest, WhatIsCoveredComesBackWholeOrNotAtAll) {
+    panel.OnNeedShowPanel();
+    screen.SetActive(false);  // before it has unfolded at all
+    screen.SetActive(true);
+    Play(0.1);
+    EXPECT_EQ(contents.LocalScale(), Vec2(1, 1));
+    EXPECT_EQ(shade.color.a, CommonTweenFunction::usualDarkness);
+
+    const Ref<UIBasePanelAnimatorController> kept = &panel;
+    panel.onFinishClosing = Tells("closed");
+    screen.SetActive(false);
+    PressBackKeyController::Instance().Press();
+    Play(0.05);
+    EXPECT_EQ(Told(), "closed ");
+    EXPECT_FALSE(kept);
 }
 
 TEST_F(OverlayTest, ContentsCanJumpOutInstead) {
