@@ -24,13 +24,15 @@ DeviceClock::DeviceClock(World&) {
     preferences.Set(startedKey, std::to_string(started.ticks));
 }
 
+static bool IsBelievable(DateTime time) { return time > DateTime(2026, 1, 1); }
+
+bool DeviceClock::KnowsTheDate() { return IsBelievable(Utc()); }
+
 DateTime DeviceClock::Utc() {
     const auto& clock = World::Current().Get<DeviceClock>();
     const Clock::Running running = Clock::SinceBoot();
     const DateTime time = clock.started + running.time;
-    // A device without power for long wakes up decades ago, and learns the date from the network later.
-    const bool isBelievable = running.boot == clock.boot && time > DateTime(2026, 1, 1);
-    return isBelievable ? time : Clock::Utc();
+    return running.boot == clock.boot && IsBelievable(time) ? time : Clock::Utc();
 }
 
 }  // namespace platform

@@ -12,6 +12,9 @@ class DeviceClock : public engine::Module {
   public:
     explicit DeviceClock(engine::World&);
     static engine::DateTime Utc();
+    // Not yet on a device that was without power for long: it wakes up decades ago, and learns the date from
+    // the network later.
+    static bool KnowsTheDate();
 
   private:
     engine::DateTime started;  // when the device was, by a clock that nobody had changed

@@ -38,6 +38,8 @@ DateTimeHelper::DateTimeHelper(World& ofWorld)
 
 DateTime DateTimeHelper::GetTimeNow() { return platform::DeviceClock::Utc() + zone + Instance().simulated; }
 
+DateTime DateTimeHelper::ToUtc(DateTime time) { return time - zone; }
+
 int DateTimeHelper::GetWeekByDate(DateTime date) {
     const int sunday = date.Day() + (7 - date.DayOfWeek()) % 7;
     return (sunday + 1) / 7;

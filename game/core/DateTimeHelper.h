@@ -20,6 +20,7 @@ class DateTimeHelper : public Module {
     static DateTimeHelper& Instance() { return World::Current().Get<DateTimeHelper>(); }
 
     static DateTime GetTimeNow();
+    static DateTime ToUtc(DateTime time);
     static int WeekOf(DateTime date) { return (date.Day() - 1) / 7 + 1; }
     static int GetWeekByDate(DateTime date);  // of the month; the first has its Sunday on the 6th or later
     static int GetCurrentWeek() { return WeekOf(GetTimeNow()); }

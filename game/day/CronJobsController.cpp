@@ -13,11 +13,11 @@ namespace game {
 
 void CronJobsController::ResetOnNewDay(DateTime newDate) {
     DataManager& save = DataManager::Instance();
-    if (save.lastLogedInDate == DateTime()) return;  // nobody knows since when
     for (CronJobData& job : save.listCronJobs) {
         if (job.excuteType != CronJobData::ExcuteType::ResetOnNewDay) continue;
-        // A clock that was set back and forth brings no day twice.
-        const DateTime paidUntil = std::max(save.lastLogedInDate, job.nextTask);
+        // A clock that was set back and forth brings no day twice, and none from before the purchase.
+        const DateTime paidUntil =
+            job.nextTask != DateTime() ? job.nextTask : std::max(save.lastLogedInDate, job.startDate.Date());
         if (newDate <= paidUntil) continue;
         job.nextTask = newDate;
         // Who was away while a card ran out still gets the days, but never more than the card has.

@@ -6,12 +6,14 @@
 #include "engine/base/Log.h"
 #include "game/catalogue/progress/MissionInfomation.h"
 #include "game/catalogue/progress/SeasonPassRewardList.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/core/Names.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/MissionData.h"
 #include "game/progress/WeeklyMissions.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "platform/DeviceClock.h"
 
 namespace game {
 
@@ -42,8 +44,16 @@ static void EndSeason() {
     AddUnclaimedRewards();
 }
 
+// One that began while the clock was far ahead would last for years.
+static void ValidateEnd() {
+    const DateTime latest = DateTimeHelper::GetTimeNow().AddMonths(2);
+    if (DataManager::Instance().nextSeasonPassDate > latest && platform::DeviceClock::KnowsTheDate())
+        Season().EndWithThisMonth();
+}
+
 void ValidatePreSeasonPassData() {
     const SeasonPassData& season = Season();
+    ValidateEnd();
     if (season.IsOutDate())
         Season().Reset(&EndSeason, &RepopulateWeeklyMissionCache);
     else if (!season.paid && !season.paidSuperPremium)

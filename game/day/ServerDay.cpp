@@ -62,11 +62,13 @@ Routine ServerDay::CountdownToNewDay(ServerDay* day) {
             co_await Seconds(1);
             continue;
         }
-        const DateTime begun = day->nextDay;
         // A device that slept for days: all of them are paid before a card that ran out meanwhile goes.
-        PayDailyJobs((begun + since).Date());
+        const DateTime today = (day->nextDay + since).Date();
+        PayDailyJobs(today);
+        // Beyond a month it learned only now which year it is, and nobody lived those days.
+        const DateTime begun = since > TimeSpan::Days(31) ? today : day->nextDay;
+        day->newDayServerInLocal = day->newDayServerInLocal + (begun - day->nextDay) + oneDay;
         day->nextDay = begun + oneDay;
-        day->newDayServerInLocal = day->newDayServerInLocal + oneDay;
         if (!ApplyNewServerDate(begun)) continue;
         day->onNewDayArrived();
         RefreshData();

@@ -108,9 +108,9 @@ void MissionData::CheckAndFixDateTimeBug() {
 }
 
 void MissionData::TakeOverStarterMissions() {
-    const bool isFinished =
-        std::ranges::all_of(currentMissions, [](const auto& mission) { return mission->isClaimedReward; });
-    if (isFinished || !allStarterMissions.empty()) return;
+    if (!allStarterMissions.empty()) return;
+    if (currentMissions.empty() && !completedOldStarterMissions) return InitFirstMission();
+    if (std::ranges::all_of(currentMissions, &WSOrderedMissionDetail::isClaimedReward)) return;
     for (const auto& mission : currentMissions) {
         allStarterMissions.push_back(std::make_shared<WSOrderedMissionDetail>(mission->missionId));
         allStarterMissions.back()->currentValue = mission->currentValue;

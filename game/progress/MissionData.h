@@ -40,7 +40,8 @@ struct MissionData {
 
     // After loading: a draw that lies in the future, or was made today, counts as today's first moment.
     void CheckAndFixDateTimeBug();
-    // Older saves know the main chain only; their starter missions begin where that stands.
+    // Older saves know the main chain only; their starter missions begin where that stands. Even older ones
+    // get all of them.
     void TakeOverStarterMissions();
 };
 

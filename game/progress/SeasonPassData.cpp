@@ -27,25 +27,27 @@ bool SeasonPassData::IsOutDate() const {
 
 void SeasonPassData::Reset(const std::function<void()>& onStarted, const std::function<void()>& onFinished) {
     Guarded("ending a season", onStarted);
-    const DateTime now = DateTimeHelper::GetTimeNow();
-    DataManager& save = DataManager::Instance();
     currentStep = currentPoint = 0;
     paid = paidSuperPremium = false;
-    dateStart = Clock::Utc().Date();
-    save.nextSeasonPassDate = DateTime(now.Year(), now.Month(), 1).AddMonths(1);
+    dateStart = DateTimeHelper::ToUtc(DateTimeHelper::GetTimeNow()).Date();
+    EndWithThisMonth();
     completedMissions.clear();
-    refreshDates.clear();
-    constexpr TimeSpan week{7 * TimeSpan::day};
-    for (DateTime date = now + week; date < save.nextSeasonPassDate; date = date + week)
-        refreshDates.push_back(date);
     ++id;
     DrawRewards();
     reset = true;
     Guarded("beginning a season", onFinished);
-    save.playerData->ResetAllPerks();
+    DataManager::Instance().playerData->ResetAllPerks();
     LogInfo("Successfully reset Battle Pass");
     AddPoints(maxPoint);  // the first level is everybody's
     DataManager::Save();
+}
+
+void SeasonPassData::EndWithThisMonth() {
+    const DateTime now = DateTimeHelper::GetTimeNow(), end = DateTimeHelper::Instance().month.next(now);
+    DataManager::Instance().nextSeasonPassDate = end;
+    refreshDates.clear();
+    constexpr TimeSpan week{7 * TimeSpan::day};
+    for (DateTime date = now + week; date < end; date = date + week) refreshDates.push_back(date);
 }
 
 // ---- its rewards

@@ -82,6 +82,7 @@ struct SeasonPassData {
     // Begins the next season. First `onStarted` sees what became of this one; `onFinished` follows the new
     // dates and rewards.
     void Reset(const std::function<void()>& onStarted, const std::function<void()>& onFinished);
+    void EndWithThisMonth();
 
   private:
     void DrawRewards();

@@ -99,6 +99,7 @@ ItemID InventoryData::AddStackableItem(ItemID item, int quantity, const Card& of
                      .excuteType = CronJobData::ExcuteType::ResetOnNewDay,
                      .startDate = DateTimeHelper::GetTimeNow(),
                      .expiredDate = of.expires,
+                     .nextTask = DateTimeHelper::GetTimeNow().Date(),
                      .isActive = true,
                      .listRewards = {{ItemID::diamond, quantity}},
                      .extentData = of.id});

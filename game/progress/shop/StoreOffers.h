@@ -35,7 +35,8 @@ struct CronJobData {
 
     std::string jobId;
     ExcuteType excuteType{};
-    DateTime startDate, expiredDate, nextTask;
+    DateTime startDate, expiredDate;
+    DateTime nextTask;  // granted for all days until this one; never: an older save
     bool isActive = false;
     std::vector<WSItemNum> listRewards;
     std::string extentData;  // the card that it belongs to

@@ -63,6 +63,12 @@ class MonthTest : public testing::Test {
         Background::Current().Finish();
         world.reset();
     }
+    void RestartIn(int days) {  // a device that was started again is believed, whatever its clock says
+        ASSERT_TRUE(DataManager::SaveNow());
+        Kill();
+        Clock::Pass(days * 86400.0);
+        StartGame();
+    }
     void SleepUntil(DateTime time) {
         DateTimeHelper::Instance().Simulate(time);
         Play(2.5);
@@ -208,21 +214,55 @@ TEST_F(MonthTest, WhoWasAwayFindsTheMailOfEachDay) {
 
 TEST_F(MonthTest, AClockThatWasWrongNeitherPaysTwiceNorStopsTheDays) {
     BuyCard(PremiumCard::normal);
-    const auto restartIn = [&](int days) {
-        ASSERT_TRUE(DataManager::SaveNow());
-        Kill();
-        Clock::Pass(days * 86400.0);  // a device that was started again is believed
-        StartGame();
-    };
-    restartIn(10);
+    RestartIn(-40);
+    RestartIn(40);
+    EXPECT_EQ(Mails(MailType::PremiumCardRewards), 0) << "nothing for days before the purchase";
+    RestartIn(10);
     EXPECT_EQ(Mails(MailType::PremiumCardRewards), 10);
-    restartIn(-10);
+    RestartIn(-10);
     Live();
     SleepUntil(Today() + TimeSpan::Days(1));
     EXPECT_TRUE(IsAllBack());
     EXPECT_EQ(Mails(MailType::PremiumCardRewards), 10);
-    restartIn(10);
+    RestartIn(10);
     EXPECT_EQ(Mails(MailType::PremiumCardRewards), 11);
+}
+
+TEST_F(MonthTest, ASeasonThatBeganInTheFutureEndsWithThisMonth) {
+    const DateTime end = Save().nextSeasonPassDate;
+    RestartIn(400);
+    EXPECT_GT(Save().nextSeasonPassDate, end + TimeSpan::Days(300));
+    RestartIn(-400);
+    EXPECT_EQ(Save().nextSeasonPassDate, end);
+    EXPECT_EQ(Player().seasonPassData.refreshDates.size(), 2u);
+    Player().seasonPassData.paid = true;
+    RestartIn(-365 * 40);  // no power for long
+    RestartIn(365 * 40);
+    EXPECT_EQ(Save().nextSeasonPassDate, end);
+    EXPECT_TRUE(Player().seasonPassData.paid);
+}
+
+TEST_F(MonthTest, ADeviceThatLearnsTheYearBeginsOneDay) {
+    RestartIn(-365 * 40);
+    Live();
+    int days = 0;
+    ServerDay::Current().onNewDayArrived.Add([&] { ++days; });
+    Clock::Pass(365 * 40 * 86400.0);
+    Play(2);
+    EXPECT_EQ(days, 1);
+    EXPECT_TRUE(IsAllBack());
+    EXPECT_EQ(Save().lastLogedInDate, Today());
+    SleepUntil(Today() + TimeSpan::Days(1));
+    EXPECT_EQ(days, 2);
+}
+
+TEST_F(MonthTest, ACardThatWasBoughtWhereItIsTomorrowPaysFromTheFirstDay) {
+    Clock::Set(Clock::Utc(), TimeSpan::Hours(-11));
+    ServerDay::Current().SetServerDate(DateTimeHelper::GetTimeNow());
+    ASSERT_EQ(Save().lastLogedInDate, Today() + TimeSpan::Days(1));
+    BuyCard(PremiumCard::normal);
+    RestartIn(1);
+    EXPECT_EQ(Mails(MailType::PremiumCardRewards), 1);
 }
 
 TEST_F(MonthTest, TheDayIsThatOfTheService) {

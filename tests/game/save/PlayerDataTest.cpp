@@ -373,5 +373,24 @@ TEST_F(ProfileTest, RepairsPullTheFutureBackAndTakeOverOldMissions) {
     EXPECT_EQ(Player().listPiggySpent[0].piggySpent, 37.5f);
 }
 
+TEST_F(ProfileTest, WhoNeverHadStarterMissionsGetsThemAndKeepsThem) {
+    MissionData& missions = *Save().missionData;
+    const size_t all = missions.allStarterMissions.size();
+    ASSERT_GT(all, 3u);
+    const auto load = [&] {
+        Save().ValidateDataAfterLoading();
+        return missions.allStarterMissions.size();
+    };
+    missions.allStarterMissions.clear();
+    EXPECT_EQ(load(), all);
+    missions.allStarterMissions[1]->currentValue = 7;
+    EXPECT_EQ(load(), all);
+    EXPECT_EQ(missions.allStarterMissions[1]->currentValue, 7);
+
+    missions.allStarterMissions.clear();
+    missions.completedOldStarterMissions = true;
+    EXPECT_EQ(load(), 0u) << "the player finished those of before";
+}
+
 }  // namespace
 }  // namespace game
