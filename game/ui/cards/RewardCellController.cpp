@@ -92,12 +92,13 @@ void RewardCellController::SetData(const Picture* picture, std::string name, std
 }
 
 void RewardCellController::Show(const Look& look, bool forceShowQuantity) {
-    EnableFrame();
-    border->Show(look.frame);
+    border->GetObject().SetActive(look.frame);
+    if (look.frame) border->Show(look.frame);
     icon->Show(look.picture);
-    constexpr float edge = 46, largeEdge = 26;  // of the frame on both sides, in design pixels
-    const float free = look.isLarge ? largeEdge : edge;
-    icon->GetObject().Get<Box>().SetExtra({-free, -free});
+    const float edge = !look.frame    ? 0
+                       : look.isLarge ? 0.1f
+                                      : 0.175f;  // parts of the cell, whatever its size
+    icon->GetObject().Get<Box>().SetAnchors({{edge, edge}, {1 - edge, 1 - edge}});
     shard->SetActive(look.isShard);
     stars->StartShow(look.stars);
     txtQuantity->SetText(look.quantity > 0 || forceShowQuantity ? Format("x{0:N0}", look.quantity) : "");

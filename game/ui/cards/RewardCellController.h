@@ -55,7 +55,7 @@ class RewardCellController : public Component {
   protected:
     struct Look {
         const Picture* picture = nullptr;
-        const char* frame = "ui/slot";
+        const char* frame = "ui/slot";  // null for none
         int quantity = 0, stars = 0;
         bool isLarge = false;  // creatures, and the hearts of ships
         bool isShard = false;

@@ -10,9 +10,7 @@ DESCRIBE(UIItemSimple) { AUTHORED(face, receivedObject); }
 void UIItemSimple::SetValue(const Picture* reward, int quantity, Vec2 size, const char* frame,
                             int starCount) {
     shown = {};
-    Show({.picture = reward, .frame = frame ? frame : "ui/slot", .quantity = quantity, .stars = starCount},
-         false);
-    if (!frame) DisableFrame();
+    Show({.picture = reward, .frame = frame, .quantity = quantity, .stars = starCount}, false);
     GetObject().Get<Box>().SetSize(size);
 }
 

@@ -30,6 +30,8 @@ inline constexpr float usualDarkness = 0.803f;
 Routine Show(PanelParts parts, std::function<void()> onFinished = {}, bool isIndependentUpdate = false,
              float backgroundAlpha = usualDarkness);
 // The contents stay folded: whoever closed them switches them off, or shows them again.
+// What is switched off meanwhile is not told: a screen that can be covered leaves in OnDisabled as well, like
+// UIBasePanelAnimatorController.
 Routine Hide(PanelParts parts, std::function<void()> onFinished = {}, bool isIndependentUpdate = false);
 // The contents jump out instead of unfolding.
 Routine ShowInZoom(PanelParts parts, std::function<void()> onFinished = {}, bool isIndependentUpdate = false,

@@ -1,6 +1,7 @@
 // What cards and cells show of things.
 
 #include "engine/draw/pictures/Pictures.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/ImageView.h"
@@ -133,6 +134,9 @@ TEST_F(CardsTest, ATapOnACellExplainsIt) {
     EXPECT_EQ(tap(), "Gold");
     cell.SetValue(Pictures::Get().Find("monsters/bee"), 0, {80, 80});
     EXPECT_EQ(Picture(cell, "icon") + Picture(cell, "border") + Text(cell, "txt quantity"), "monsters/bee");
+    world.Frame(false);
+    EXPECT_EQ(cell.GetObject().FindDescendant("icon")->Get<Box>().Size(), Vec2(80, 80))
+        << "it fills its tile";
     EXPECT_EQ(tap(), "") << "it is gold no more";
     cell.SetInfomationToPopup("Bee", "It means well.");
     EXPECT_EQ(tap(), "Bee");
