@@ -33,6 +33,7 @@ void Slider::Show() {
     };
     hang(handle, fraction);
     hang(fill, 0);
+    if (fill) fill->SetActive(fraction > 0);  // its ends are drawn however short it is
 }
 
 }  // namespace engine

@@ -101,6 +101,7 @@ void RewardCellController::Show(const Look& look, bool forceShowQuantity) {
     icon->GetObject().Get<Box>().SetAnchors({{edge, edge}, {1 - edge, 1 - edge}});
     shard->SetActive(look.isShard);
     stars->StartShow(look.stars);
+    stars->GetObject().SetActive(look.stars > 0);  // the quantity stands above them
     txtQuantity->SetText(look.quantity > 0 || forceShowQuantity ? Format("x{0:N0}", look.quantity) : "");
 }
 

@@ -33,14 +33,16 @@ void UICanvasDragObject::Carry(const ImageView& shown) {
     OnFrame();
 }
 
+void UICanvasDragObject::Drop() {
+    finger = -1;
+    if (picture) picture->GetObject().SetActive(false);
+}
+
 void UICanvasDragObject::OnFrame() {
     if (finger < 0) return;
     const std::vector<Finger>& fingers = World::Current().Get<Input>().Fingers();
     const auto holds = std::ranges::find(fingers, finger, &Finger::index);
-    if (holds == fingers.end() || holds->isUp) {
-        finger = -1;
-        return picture->GetObject().SetActive(false);
-    }
+    if (holds == fingers.end() || holds->isUp) return Drop();
     picture->GetObject().Get<Box>().SetOffset(GetPositionFromScreen(*holds));
 }
 

@@ -21,9 +21,11 @@ class UICanvasDragObject : public Component {
 
     void OnCreated() override { picture->GetObject().SetActive(false); }
     void OnFrame() override;
+    void OnDisabled() override { Drop(); }
 
   private:
     void Carry(const ImageView& shown);
+    void Drop();
 
     Ref<ImageView> picture;
     int finger = -1;  // none

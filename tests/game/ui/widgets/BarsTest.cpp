@@ -82,6 +82,24 @@ TEST_F(BarsTest, TheNewNumbersStandAtOnceAndTheFillingFollows) {
     EXPECT_EQ(TextOn(bar), "29 %");
 }
 
+// Its picture has round ends, which would be squeezed.
+TEST_F(BarsTest, TheLeastThatABarShowsIsARoundDrop) {
+    auto& bar = Make<SliderBarController>("ui/widgets/slider-bar");
+    const Object& fill = *bar.GetObject().FindDescendant("fill");
+    const Box& track = fill.Parent()->Parent()->Get<Box>();
+    for (const float share : {0.001f, 0.05f, 1.0f}) {
+        bar.SetFillAmount(share);
+        Play(0.02);
+        const Rect area = fill.Get<Box>().AreaIn(track.GetObject());
+        EXPECT_GE(area.Size().x, area.Size().y) << share;
+        EXPECT_TRUE(fill.IsActive());
+        EXPECT_GT(area.min.x, track.Area().min.x);
+        EXPECT_LT(area.max.x, track.Area().max.x);
+    }
+    bar.SetFillAmount(0);
+    EXPECT_FALSE(fill.IsActive());
+}
+
 TEST_F(BarsTest, MilestonesLightUpAsTheyAreReached) {
     auto& bar = Make<UIProgressBarMilestone>("ui/widgets/milestones");
     const Object& marks = *bar.GetObject().FindDescendant("marks");

@@ -6,6 +6,7 @@
 #include "game/ui/widgets/ClockController.h"
 #include "game/ui/widgets/LoopAnimation.h"
 #include "game/ui/widgets/SpriteLocalize.h"
+#include "game/ui/widgets/UICanvasDragObject.h"
 #include "tests/game/ui/widgets/WidgetTest.h"
 
 namespace game {
@@ -80,6 +81,21 @@ TEST_F(SmallThingsTest, AClocksHandComesRoundInEightTicks) {
     for (int i = 0; i < 7; ++i) clock.Tick();  // faster than it can turn
     Play(0.5);
     EXPECT_NEAR(std::remainder(needle.LocalAngle(), 360.0f), 0, 0.01f);
+}
+
+TEST_F(SmallThingsTest, WhatIsCarriedIsDroppedWithItsScreen) {
+    auto& layer = Make<UICanvasDragObject>("ui/widgets/drag-surface");
+    const auto& item =
+        MakeFrom(R"(<object name="item"><Box/><ImageView picture="items/gem"/></object>)").Get<ImageView>();
+    const Object& carried = *layer.GetObject().FindChild("picture");
+    world.Get<Input>().Down(0, item.Position());
+    Play(0.05);
+    UICanvasDragObject::PickUp(item);
+    EXPECT_TRUE(carried.IsActive());
+    layer.GetObject().SetActive(false);
+    layer.GetObject().SetActive(true);
+    Play(0.05);
+    EXPECT_FALSE(carried.IsActive());
 }
 
 TEST_F(SmallThingsTest, APictureWithWordsFollowsTheLanguage) {
