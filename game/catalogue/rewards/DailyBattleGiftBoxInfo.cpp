@@ -1,5 +1,7 @@
 #include "game/catalogue/rewards/DailyBattleGiftBoxInfo.h"
 
+#include <array>
+
 #include "engine/base/Log.h"
 #include "game/catalogue/rewards/CreateReward.h"
 #include "game/catalogue/ships/IMountInfo.h"
@@ -19,7 +21,7 @@ std::vector<WSRewardData> DailyBattleGiftBoxInfo::GenerateRewards() const {
     if (const int diamonds = DrawWhole(diamondRange); diamonds > 0)
         rewards.emplace_back(ItemID::diamond, diamonds);
     std::optional<WSRewardData> special;
-    if (Chance().Between(0, soulstoneWeight + equipmentWeight) < soulstoneWeight) {
+    if (DrawIndexByWeight(std::array{soulstoneWeight, equipmentWeight}) == 0u) {
         special = SoulStones(DrawWhole(soulstoneRange));
     } else {
         const EquipmentRarityWeight* rarity = PickByWeight(equipmentRarities);

@@ -44,6 +44,9 @@ const struct {
     {Source::Item, ItemID::petEgg1},
 };
 
+// The shop opens these as soon as they are bought, one for each pack.
+bool IsOpenedAtOnce(ItemID item) { return IsItemWithin(item, ItemID::petEgg1, ItemID::equipmentEgg2); }
+
 void Check(const DailyShopInfo& shop) {
     const auto complain = [](const std::string& what) { LogError("assets/tables/shop/daily.json: " + what); };
     const auto check = [&](ItemID item) {
@@ -55,7 +58,12 @@ void Check(const DailyShopInfo& shop) {
         for (const auto& pool : pack.randomPools) {
             if (pool.empty()) complain("a pack has nothing to draw from");
             for (const ItemDailyShopPackInfoElement& row : pool) {
-                if (row.itemProfileId == DailyShopOptionalRandom::Type::none) check(row.itemInfoId);
+                const bool isItem = row.itemProfileId == DailyShopOptionalRandom::Type::none;
+                if (isItem) check(row.itemInfoId);
+                if (row.quantity != 1 &&
+                    IsOpenedAtOnce(isItem ? row.itemInfoId
+                                          : profiles[static_cast<size_t>(row.itemProfileId)].item))
+                    complain("a pack has more than one egg");
                 if (row.price.price <= 0 && row.price.currency < PriceInfo::Currency::ads)
                     complain("a pack has no price");
             }

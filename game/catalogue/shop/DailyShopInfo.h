@@ -1,7 +1,7 @@
 #pragma once
-// The daily shop: a few rows that are drawn anew every day. A row sells its packs one after the other, each
-// at its own price, and holds more for who is further in the story. The table is
-// assets/tables/shop/daily.json.
+// The daily shop: a few rows that the player may have drawn anew, for nothing every few hours, for diamonds
+// before. A row sells its packs one after the other, each at its own price, and holds more for who is further
+// in the story. The table is assets/tables/shop/daily.json.
 
 #include <optional>
 #include <vector>

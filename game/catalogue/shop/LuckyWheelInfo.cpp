@@ -45,7 +45,7 @@ std::vector<StackableItemData> LuckyWheelInfo::GetListItemInfo(const std::vector
     PetShardPool left = known;
     std::vector<StackableItemData> prizes;
     for (const int slot : listSlotIndex) {
-        const ItemLuckyWheelInfo* item = DrawByWeight(listSlot.at(static_cast<size_t>(slot)).poolItem);
+        const ItemLuckyWheelInfo* item = PickByWeight(listSlot.at(static_cast<size_t>(slot)).poolItem);
         StackableItemData& prize = prizes.emplace_back();  // in its place on the wheel, whatever comes
         if (!item) continue;
         prize = {items[static_cast<size_t>(item->myType)], item->growth.Grown(item->quantity)};

@@ -30,8 +30,10 @@ std::vector<EggInShopInfo> ShopInfo::EggInfos() const {
     const ShopConfig& today = RemoteConfig::Get<ShopConfig>();
     std::vector<EggInShopInfo> eggsOfToday = eggInfos;
     for (EggInShopInfo& egg : eggsOfToday) {
-        if (egg.itemId == ItemID::petEgg2) egg.priceInfo.price = today.premiumPetPrice;
-        if (egg.itemId == ItemID::equipmentEgg2) egg.priceInfo.price = today.premiumEquipmentPrice;
+        const int price = egg.itemId == ItemID::petEgg2         ? today.premiumPetPrice
+                          : egg.itemId == ItemID::equipmentEgg2 ? today.premiumEquipmentPrice
+                                                                : -1;
+        if (price >= 0) egg.priceInfo.price = price;
     }
     return eggsOfToday;
 }

@@ -1,5 +1,8 @@
 #include "game/progress/shop/ShopData.h"
 
+#include <algorithm>
+#include <functional>
+
 #include "game/catalogue/shop/DailyShopInfo.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/services/RemoteConfig.h"
@@ -12,6 +15,14 @@ void ShopData::InitData() {
     ValidateData();
 }
 
+// A pack that lacks its price would be free, and one without anything in it takes money for nothing.
+static bool CanBeSold(const DailyShopItemData& row) {
+    return !row.listItems.empty() && row.listItems.size() == row.listPrices.size() &&
+           std::ranges::none_of(row.listItems, [](const WSRewardData& pack) {
+               return pack.Kind() == WSRewardData::RewardType::none;
+           });
+}
+
 void ShopData::ValidateData() {
     const DateTime now = DateTimeHelper::GetTimeNow();
     const DailyShopInfo& info = DailyShopInfo::Instance();
@@ -20,7 +31,12 @@ void ShopData::ValidateData() {
         dailyShopV2 = std::make_unique<DailyShopData>();
         dailyShopV2->refreshTime = nextRows;
     }
-    if (dailyShopV2->versionCode < DailyShopData::version) {
+    std::erase_if(dailyShopV2->items, std::not_fn(CanBeSold));
+    for (DailyShopItemData& row : dailyShopV2->items) {
+        row.maxPacks = static_cast<int>(row.listItems.size());
+        row.numberOfPacks = std::clamp(row.numberOfPacks, 0, row.maxPacks);
+    }
+    if (dailyShopV2->versionCode < DailyShopData::version || dailyShopV2->items.empty()) {
         dailyShopV2->items = info.GenerateListDailyItemData();
         dailyShopV2->versionCode = DailyShopData::version;
     }

@@ -239,6 +239,8 @@ TEST_F(SeasonWalk, NeitherRunsDryNorPilesUp) {
         EXPECT_LT(Player().diamond, 1000) << "day " << day + 1;
     }
     EXPECT_GE(Save().mountData->TotalShipUnlocked(), 3);
+    EXPECT_GE(Player().level, GameInformation::Instance().tourTheSkyUnlockLevel)
+        << "a month opens every way to play";
     for (const auto& ship : Save().mountData->listMountDetail)
         EXPECT_LT(ship->soulStone, 500) << "more hearts than a good ship needs to evolve";
     EXPECT_LE(Save().petData->listPetDetail.size(), static_cast<size_t>(Save().petData->LimitPetSlot()));

@@ -11,6 +11,7 @@
 #include "game/catalogue/shop/DailyShopInfo.h"
 #include "game/catalogue/shop/LuckyWheelInfo.h"
 #include "game/catalogue/shop/ShopInfo.h"
+#include "game/day/ServerDay.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/shop/LuckyWheelData.h"
@@ -120,8 +121,10 @@ TEST_F(ShopTest, PremiumEggsCostWhatIsSetFromOutsideUnlessThatIsNonsense) {
     EXPECT_EQ(price(ItemID::equipmentEgg2), 80);
     RemoteConfig::Current().Set("pricePremiumDrone", "70");
     EXPECT_EQ(price(ItemID::petEgg2), 70);
-    RemoteConfig::Current().Set("pricePremiumDrone", "free");
-    EXPECT_EQ(price(ItemID::petEgg2), 100);
+    for (const char* nonsense : {"free", "-5"}) {
+        RemoteConfig::Current().Set("pricePremiumDrone", nonsense);
+        EXPECT_EQ(price(ItemID::petEgg2), 100) << nonsense;
+    }
 }
 
 // The rule of assets/tables/README.md: what a diamond buys elsewhere, the daily shop has cheaper, and less so
@@ -166,10 +169,18 @@ TEST_F(ShopTest, ANewPlayerFindsAFullShopAndAnOldOneTheirs) {
     EXPECT_EQ(shop.nextFreeDroneChest, now + TimeSpan::Hours(7));
     EXPECT_EQ(shop.nextFreeEquipmentChest, now);
 
-    shop.dailyShopV2->versionCode = 0;
-    shop.dailyShopV2->items.clear();
+    std::vector<DailyShopItemData>& rows = shop.dailyShopV2->items;
+    const size_t all = rows.size();
+    rows[1].listPrices.pop_back();
+    rows[2].listItems[0] = {};
+    rows[3].numberOfPacks = 99;
     WebserviceHelper::GetShopData();
-    EXPECT_FALSE(shop.dailyShopV2->items.empty());
+    ASSERT_EQ(rows.size(), all - 2) << "damaged rows would sell for nothing, or nothing";
+    EXPECT_EQ(rows[1].numberOfPacks, static_cast<int>(rows[1].listItems.size()));
+
+    rows.clear();
+    WebserviceHelper::GetShopData();
+    EXPECT_EQ(rows.size(), all);
 }
 
 TEST_F(ShopTest, TheWheelHasRareSlotsByTurns) {
@@ -188,6 +199,23 @@ TEST_F(ShopTest, TheWheelHasRareSlotsByTurns) {
         }
     }
     EXPECT_NEAR(rareFirst, 100, 40);
+}
+
+TEST_F(ShopTest, ANewDayBringsTurnsOfTheWheelThatCostNothing) {
+    LuckyWheelData& wheel = *Save().luckyWheelData;
+    const int turns = LuckyWheelInfo::Instance().numberOfFreeRollPerDay;
+    EXPECT_EQ(wheel.numberOfFreeRoll, turns);
+    const DateTime today = DateTimeHelper::GetTimeNow().Date();
+    ServerDay::ApplyNewServerDate(today);
+    wheel.numberOfFreeRoll = 0;
+    wheel.numberOfAdsWatched = 3;
+    const std::vector<int> order = wheel.listSlotIndex;
+    ServerDay::ApplyNewServerDate(today);
+    EXPECT_EQ(wheel.numberOfFreeRoll, 0) << "the same day again";
+    ServerDay::ApplyNewServerDate(today + TimeSpan::Days(1));
+    EXPECT_EQ(wheel.numberOfFreeRoll, turns);
+    EXPECT_EQ(wheel.numberOfAdsWatched, 0);
+    EXPECT_EQ(wheel.listSlotIndex, order) << "the wheel itself stays";
 }
 
 TEST_F(ShopTest, AWheelHasShardsOfDifferentPets) {
