@@ -1,6 +1,6 @@
-// A month of a player who comes twice a day and plays well, with the tables and the rules of the game: what
-// the month gives must neither run dry nor pile up. A run is only worth what `build/trials good` says that
-// one brings. SEASON_DIARY=1 shows every day.
+// A month of players who come twice a day and play well, each with a luck of their own, with the tables and
+// the rules of the game: what the month gives must neither run dry nor pile up. A run is only worth what
+// `build/trials good` says that one brings. SEASON_DIARY=1 shows every day.
 
 #include <algorithm>
 #include <cstdlib>
@@ -32,7 +32,7 @@
 namespace game {
 namespace {
 
-class SeasonWalk : public ProfileTest {
+class SeasonWalk : public ProfileTest, public testing::WithParamInterface<int> {
   protected:
     static constexpr int days = 30;
     int paidLevel = 1;
@@ -156,13 +156,13 @@ class SeasonWalk : public ProfileTest {
             Take({{prize.infoId, prize.quantity}});
         }
         // What is free, and what makes ships and pets better as long as some diamonds stay.
-        Save().shopData->dailyShopV2->items = DailyShopInfo::Instance().GenerateListDailyItemData();
-        for (const DailyShopItemData& row : Save().shopData->dailyShopV2->items)
+        for (const DailyShopItemData& row : DailyShopInfo::Instance().GenerateListDailyItemData())
             for (size_t pack = 0; pack < row.listItems.size(); ++pack) {
                 const PriceInfo& price = row.listPrices[pack];
-                const bool isFree = price.currency != PriceInfo::Currency::diamond;
-                if (isFree || (BalanceOf(price.currency) >= price.price + 100 && ConsumeCash(price)))
-                    Take({row.listItems[pack]});
+                const bool spares =
+                    price.currency != PriceInfo::Currency::diamond || Player().diamond >= price.price + 100;
+                if (!spares || !ConsumeCash(price)) break;  // and the later packs with it
+                Take({row.listItems[pack]});
             }
     }
 
@@ -206,7 +206,8 @@ class SeasonWalk : public ProfileTest {
     }
 };
 
-TEST_F(SeasonWalk, NeitherRunsDryNorPilesUp) {
+TEST_P(SeasonWalk, NeitherRunsDryNorPilesUp) {
+    Chance() = Random(static_cast<uint64_t>(GetParam()));
     Clock::Set(DateTime(2026, 6, 1, 16));
     Player().seasonPassData.Reset([] {}, [] {});
     RepopulateWeeklyMissionCache();
@@ -242,12 +243,15 @@ TEST_F(SeasonWalk, NeitherRunsDryNorPilesUp) {
     EXPECT_GE(Player().level, GameInformation::Instance().tourTheSkyUnlockLevel)
         << "a month opens every way to play";
     for (const auto& ship : Save().mountData->listMountDetail)
-        EXPECT_LT(ship->soulStone, 500) << "more hearts than a good ship needs to evolve";
+        EXPECT_LT(ship->soulStone, MountData::NumSoulStonesNeedToEvolve(ship->mountType, 4))
+            << "more hearts than even the last evolution takes";
     EXPECT_LE(Save().petData->listPetDetail.size(), static_cast<size_t>(Save().petData->LimitPetSlot()));
     EXPECT_LE(Save().inventoryData->equipments.size(),
               static_cast<size_t>(Save().inventoryData->TotalEquipmentSlot()));
     if (std::getenv("SEASON_DIARY")) std::cout << diary;
 }
+
+INSTANTIATE_TEST_SUITE_P(Players, SeasonWalk, testing::Range(1, 9));
 
 }  // namespace
 }  // namespace game
