@@ -8,8 +8,10 @@
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "game/catalogue/Terms.h"
+#include "game/catalogue/progress/DOListMission.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/Chance.h"
+#include "game/core/EventSystemServiceStatic.h"
 #include "game/day/SeasonEnd.h"
 #include "game/day/ServerDay.h"
 #include "game/progress/MailBoxData.h"
@@ -50,11 +52,42 @@ std::string Told(const SeasonPassData& season) {
     for (const SeasonPassReward& step : season.rewards)
         if (step.freeReward) rewards += NameOf(step.freeReward->reward) + " ";
     const auto date = [](DateTime when) { return ValueText<DateTime>::ToText(when); };
-    return Format("ID: {0}, Paid: {1}\n", season.id, season.paid) +
+    return Format("ID: {0}, Paid: {1}\n", season.id, season.paid ? "yes" : "no") +
            Format("Start - End: {0} - {1}\n", date(season.dateStart), date(Save().nextSeasonPassDate)) +
            Format("Current Point - Step: {0} - {1}\n", season.currentPoint, season.currentStep) +
            Format("Reward List: {0}\n", rewards) +
            Format("Completed Mission(s): {0}", static_cast<int>(season.completedMissions.size()));
+}
+
+const char* NameOfType(const MissionInfomation& mission) {
+    const char* name = NamesOf(mission.type).NameOf(static_cast<int64_t>(mission.type));
+    return name ? name : "(?)";
+}
+
+std::string ToldDailyMissions() {
+    const auto& missions = Save().missionData->dailyMissions;
+    std::string told = Format("{0} missions:\n", static_cast<int>(missions.size()));
+    for (const auto& mission : missions)
+        if (const auto* info = mission->GetMissionInfo())
+            told += Format("{0} ({1})\n", mission->missionId, NameOfType(*info));
+    return told;
+}
+
+std::string ToldWeeklyMissions() {
+    std::string told;
+    for (const MissionData::Missions& week : Save().missionData->currentWeeklyMissions)
+        for (const auto& mission : week) {
+            const MissionInfomation* info = mission->GetMissionInfo();
+            if (!info) continue;
+            const char* counted = info->countAsASingleValue ? "countAsASingleValue"
+                                  : info->countAsHighScore  ? "countAsHighScore"
+                                                            : "(?)";
+            told += Format("ID: {0} Type: {1} Statistics type: {2} Current/Target: {3}/{4}\n",
+                           mission->missionId, NameOfType(*info), counted,
+                           info->countAsHighScore ? mission->currentTargetValue : mission->currentValue,
+                           mission->GetRealTargetValue());
+        }
+    return told;
 }
 
 constexpr Cheat cheats[] = {
@@ -135,7 +168,7 @@ constexpr Cheat cheats[] = {
     {"CheatForceCompleteForAllDailyMissions", "the missions of today are done",
      [] {
          for (const auto& mission : Save().missionData->dailyMissions)
-             mission->currentValue = mission->currentTargetValue = mission->targetValue;
+             mission->currentValue = mission->currentTargetValue = mission->GetRealTargetValue();
      }},
     {"CheatResetBattlePassToFirstSeason", "the first season begins",
      [] {
@@ -171,6 +204,10 @@ constexpr Cheat cheats[] = {
              ids += std::to_string(mission->missionId) + "\n";
          LogInfo(ids);
      }},
+    {"CheatDumpDailyMissionInternalData", "tells the missions of today",
+     [] { LogInfo(ToldDailyMissions()); }},
+    {"CheatDumpSPMissionInternalData", "tells how the missions of the season's weeks stand",
+     [] { LogInfo(ToldWeeklyMissions()); }},
 };
 
 std::string TellNames() {
@@ -196,6 +233,7 @@ bool RunCheat(std::string_view name) {
     const auto found = std::ranges::find(cheats, name, &Cheat::name);
     if (found == std::end(cheats)) return false;
     if (Guarded("cheating: " + std::string(name), found->run)) DataManager::MarkChanged();
+    EventSystemServiceStatic::DispatchAll(GameEvent::OnBalanceChanged);
     return true;
 }
 

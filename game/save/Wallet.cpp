@@ -111,10 +111,11 @@ void Receive(WSRewardData& reward, const PremiumCardDataElement* ofCard) {
             reward.item->infoId = ReceiveItem(reward.item->infoId, reward.item->quantity, ofCard);
             break;
         case WSRewardData::RewardType::equipment:
-            // Each piece is one of its own; the first is the very one that was given.
-            for (int i = 1; i < reward.equipmentCount; ++i)
-                save.inventoryData->AddEquipment(std::make_shared<EquipmentItemData>(*reward.equipment));
-            save.inventoryData->AddEquipment(reward.equipment);
+            // Each piece is one of its own: what a table or a mail gives may be given again.
+            for (int i = 0; i < std::max(reward.equipmentCount, 1); ++i) {
+                reward.equipment = std::make_shared<EquipmentItemData>(*reward.equipment);
+                save.inventoryData->AddEquipment(reward.equipment);
+            }
             break;
         case WSRewardData::RewardType::pet:
             for (int i = 0; i < std::max(reward.petCount, 1); ++i)

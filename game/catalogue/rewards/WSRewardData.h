@@ -36,7 +36,7 @@ struct WSRewardData {
     int petCount = 1;
     std::optional<WSPetDetail> pet;
     int equipmentCount = 1;
-    std::shared_ptr<EquipmentItemData> equipment;  // which the inventory takes over
+    std::shared_ptr<EquipmentItemData> equipment;  // the inventory gets a copy
     FIELDS(WSRewardData, item, petCount, pet, equipmentCount, equipment)
 
     WSRewardData() = default;

@@ -6,6 +6,7 @@
 
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "engine/base/Strings.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/league/LeaderboardDataV2.h"
@@ -30,7 +31,7 @@ constexpr auto score = [](const Player& player) { return player->score; };
 
 // One whose team can't be read is left out, and the others stay.
 Board Read(std::vector<WSOfflineLeaderboardItemV2> entries) {
-    constexpr size_t most = 1000, longestTeam = 64 << 10;
+    constexpr size_t most = 1000, longestTeam = 64 << 10, longestName = 30;
     if (entries.size() > most) entries.resize(most);
     Board players;
     for (const auto& entry : entries) {
@@ -39,6 +40,7 @@ Board Read(std::vector<WSOfflineLeaderboardItemV2> entries) {
             auto player = std::make_shared<WSLeaderBoardItem>(FromJson<WSLeaderBoardItem>(entry.team));
             if (player->playerId.empty()) throw JsonError("a player without an id");
             player->score = entry.score;
+            player->name = FirstCodePoints(player->name, longestName);
             players.push_back(std::move(player));
         });
     }

@@ -24,6 +24,10 @@ void InGameNotiController::OnCreated() {
     view->SetActive(false);
     SceneLoader::Instance().onArrived.Add(this, [this](float) {
         if (Scenes::Current().Name() == SceneName::mainMenu) CheckAndShowQueueNoti();
+        if (ApplicationManager::IsInGameplayScene()) {  // one of the menu that was still there
+            presenting.Stop();
+            view->SetActive(false);
+        }
     });
 }
 

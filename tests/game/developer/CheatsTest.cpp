@@ -1,6 +1,7 @@
 #include "game/developer/Cheats.h"
 
 #include "game/progress/EggStoreData.h"
+#include "game/progress/MissionData.h"
 #include "game/save/InventoryData.h"
 #include "game/save/MountData.h"
 #include "game/save/PetData.h"
@@ -32,6 +33,11 @@ TEST_F(CheatsTest, TheyDoWhatTheySay) {
     EXPECT_EQ(Save().inventoryData->eggStoreData.NumberOfEggs(), 4);
     for (const auto& ship : Save().mountData->listMountDetail) EXPECT_TRUE(ship->IsMaxLevel());
     EXPECT_EQ(Save().petData->listPetDetail.size(), 93u);
+
+    Save().missionData->ResetDailyMission();
+    RunCheat("CheatForceCompleteForAllDailyMissions");
+    ASSERT_FALSE(Save().missionData->dailyMissions.empty());
+    for (const auto& mission : Save().missionData->dailyMissions) EXPECT_TRUE(mission->IsCompleted());
 
     const int level = Player().seasonPassData.currentStep;
     RunCheat("CheatAddBattlePassRewardLevel");

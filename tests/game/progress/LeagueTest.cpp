@@ -169,8 +169,12 @@ TEST_F(LeagueTest, WhatTheServiceGetsWrongIsLeftOut) {
     for (const std::string& team : {"", "{", "[]", "null", R"({"playerId": 7})", R"({"score": 7})"})
         reply.leaderboards.push_back({900, team});
     reply.leaderboards.push_back({900, std::string(1 << 20, '[')});
-    Tell("Ada", 50'000'000);
+    WSLeaderBoardItem ada;
+    ada.playerId = "Ada";
+    ada.name = std::string(5000, 'a');
+    reply.leaderboards.push_back({50'000'000, ToJson(ada)});
     Load();
+    EXPECT_LE(League().leaderboards[0]->name.size(), 30u);
     EXPECT_TRUE(Ids().starts_with("Ada NPC1")) << Ids();
     EXPECT_EQ(League().leaderboards.size(), 17u);
 }

@@ -1,5 +1,7 @@
 #include "game/save/Wallet.h"
 
+#include <set>
+
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/core/GameSetting.h"
 #include "game/core/Names.h"
@@ -66,6 +68,13 @@ TEST_F(WalletTest, EveryKindOfRewardFindsItsPlace) {
     EXPECT_TRUE(pet.isNew && pet.levelEvolution == 3);
     ASSERT_EQ(Save().inventoryData->equipments.size(), 2u);
     EXPECT_NE(Save().inventoryData->equipments[0], Save().inventoryData->equipments[1]);
+    const auto given = ReceiveReward({sabres});
+    ASSERT_EQ(Save().inventoryData->equipments.size(), 4u) << "the same reward, given again";
+    EXPECT_EQ(given[0].equipment, Save().inventoryData->equipments[3])
+        << "what is shown is what the player has";
+    std::set<std::string> ids;
+    for (const auto& piece : Save().inventoryData->equipments) ids.insert(piece->id);
+    EXPECT_EQ(ids.size(), 4u);
     EXPECT_TRUE(Player().seasonPassData.paid);
     if (const auto ship = Save().mountData->GetMountDetail(MountType::Tamblet_04))
         EXPECT_TRUE(ship->hasSummoned);

@@ -88,7 +88,11 @@ TEST_F(NoticesTest, ComeAtOnceInAMenuAndLeaveByThemselves) {
 TEST_F(NoticesTest, OfARunWaitForTheMenuAndOnlyTheFirstIsShown) {
     World::Current().NewScene("");
     Scenes::Register(SceneName::gamePlayTutorial, [](Object&) {});
+    Tell("Fly once");
+    Play(0.5);
+    EXPECT_TRUE(View());
     Open(SceneName::gamePlayTutorial);
+    EXPECT_FALSE(View()) << "it does not come along";
     Tell("Beat 20 bees");
     Tell("Fly twice");
     InGameNotiController::SpawnView({.type = IN_GAME_NOTI::PIGGY, .progress = 3, .target = 5});
