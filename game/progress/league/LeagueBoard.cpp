@@ -45,6 +45,8 @@ Board Read(std::vector<WSOfflineLeaderboardItemV2> entries) {
         });
     }
     std::ranges::sort(players, std::greater(), score);
+    std::set<std::string> known;  // nobody is there twice
+    std::erase_if(players, [&](const Player& player) { return !known.insert(player->playerId).second; });
     return players;
 }
 

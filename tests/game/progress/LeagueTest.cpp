@@ -173,6 +173,7 @@ TEST_F(LeagueTest, WhatTheServiceGetsWrongIsLeftOut) {
     ada.playerId = "Ada";
     ada.name = std::string(5000, 'a');
     reply.leaderboards.push_back({50'000'000, ToJson(ada)});
+    Tell("Ada", 900);
     Load();
     EXPECT_LE(League().leaderboards[0]->name.size(), 30u);
     EXPECT_TRUE(Ids().starts_with("Ada NPC1")) << Ids();
