@@ -10,6 +10,7 @@
 #include "game/core/SceneLoader.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/waves/WaveManager.h"
+#include "game/save/DataManager.h"
 #include "game/team/IMountController.h"
 
 namespace game {
@@ -24,6 +25,10 @@ Trial::Trial(const Start& start)
            .seed = start.seed,
            .offscreen = true,
            .fast = true}) {
+    if (start.save) {
+        DataManager::Init();
+        start.save(DataManager::Instance());
+    }
     Scenes::Current().Load(start.scene);
 }
 
@@ -98,6 +103,7 @@ FlownRun Trial::PlayRun(double longest) {
         flight.wave = wave;
         flight.bosses = info.numBossesKilled;
         flight.isOver = run->IsEnding();
+        flight.hasWon = run->hasWon;
         Watch(*run, ship, flight.seconds, last, flight);
         Frame();
         if (run && info.healthLost > lost) flight.losses.push_back({time.now - start, wave, by});

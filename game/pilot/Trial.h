@@ -2,6 +2,7 @@
 // The whole program with a pilot at its screen, frame by frame: from wherever it begins through as many runs
 // as wanted. Tests, the benchmark and tools/trials learn from it how a run goes.
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -23,8 +24,10 @@ struct FlownRun {
     double tenFoes = 0, firstPickUp = 0;    // when so many had come into view, and when that fell; 0: never
     double emptySky = 0, longestEmpty = 0;  // seconds with nobody to shoot, but between stages
     double longestAlone = 0;                // with only one
-    bool isOver = false;                    // not just cut short
+    bool isOver = false, hasWon = false;    // not just cut short
 };
+
+struct DataManager;
 
 class Trial {
   public:
@@ -34,6 +37,7 @@ class Trial {
         std::string data;  // a folder of its own
         std::string scene = "SplashScreen";
         std::string screen = "216x384";
+        std::function<void(DataManager&)> save;  // what the player has; none: as a new one
     };
     explicit Trial(const Start& start);
 

@@ -7,8 +7,8 @@ namespace game {
 StoryModeData::Place StoryModeData::PlaceOf(int map) {
     int stage = 0;
     map = std::max(map, 0);
-    for (const StageMapStoryModeInfo& chapter : MapStoryModeInfo::Instance().listStageInfo) {
-        const int maps = static_cast<int>(chapter.mapInfoPath.size());
+    for (const auto& chapter : MapStoryModeInfo::Instance().listStageInfo) {
+        const int maps = static_cast<int>(chapter->maps.size());
         if (map < maps) return {stage, map};
         map -= maps;
         ++stage;
@@ -34,7 +34,7 @@ const MapInfo* StoryModeData::MapInfoSelected() const {
     const auto& chapters = MapStoryModeInfo::Instance().listStageInfo;
     if (chapters.empty()) return nullptr;
     const auto chapter = static_cast<size_t>(std::max(currentStageSelected, 0));
-    const auto maps = chapters[std::min(chapter, chapters.size() - 1)].ListMapInfo(currentDifficulty);
+    const auto maps = chapters[std::min(chapter, chapters.size() - 1)]->ListMapInfo(currentDifficulty);
     if (maps.empty()) return nullptr;
     const auto map = static_cast<size_t>(std::max(subCurrentMapSelected, 0));
     return chapter < chapters.size() && map < maps.size() ? maps[map] : maps.back();
@@ -42,8 +42,7 @@ const MapInfo* StoryModeData::MapInfoSelected() const {
 
 void StoryModeData::ValidateData() {
     size_t maps = 0;
-    for (const StageMapStoryModeInfo& chapter : MapStoryModeInfo::Instance().listStageInfo)
-        maps += chapter.mapInfoPath.size();
+    for (const auto& chapter : MapStoryModeInfo::Instance().listStageInfo) maps += chapter->maps.size();
     const auto extend = [&](auto& list) { list.resize(std::max(list.size(), maps)); };
 
     // Saves from before there were difficulties have the scores of the easy one.

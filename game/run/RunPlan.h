@@ -11,10 +11,10 @@
 #include <memory>
 #include <vector>
 
+#include "game/catalogue/maps/AttackModifier.h"
 #include "game/core/BattleConfig.h"
 #include "game/core/GameSetting.h"
 #include "game/enemies/base/EnemyRules.h"
-#include "game/team/Element.h"
 #include "game/team/SquadData.h"
 
 namespace game {
@@ -23,13 +23,6 @@ struct EventInGameData;
 struct GamePlayModeInfo;
 struct MapInfo;
 struct PartnerInfo;
-
-// Guns of one element hurt more (or less).
-struct AttackModifier {
-    Element element = Element::unknown;
-    float percent = 0;
-    FIELDS(AttackModifier, element, percent)
-};
 
 struct RunPlan {
     GamePlayMode mode = GamePlayMode::Endless;

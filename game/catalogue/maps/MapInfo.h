@@ -1,6 +1,6 @@
 #pragma once
 // One map of the story, of the tower or of a dungeon: its stages, how fast its monsters grow, and what is
-// special about them. The tables are assets/tables/maps.
+// special about them. Nobody writes maps one by one: see MapTheme.
 
 #include <vector>
 
@@ -33,7 +33,20 @@ struct MapDetail {
     }
 };
 
-struct MapInfo {
+// What all enemies of a map have in addition.
+struct MapTrials {
+    bool armoredMonster = false, boostElemental = false, increaseResistanceCold = false,
+         increasePoisonResistance = false;
+    FIELDS(MapTrials, armoredMonster, boostElemental, increaseResistanceCold, increasePoisonResistance)
+
+    MapTrials operator|(const MapTrials& more) const {
+        return {armoredMonster || more.armoredMonster, boostElemental || more.boostElemental,
+                increaseResistanceCold || more.increaseResistanceCold,
+                increasePoisonResistance || more.increasePoisonResistance};
+    }
+};
+
+struct MapInfo : MapTrials {
     enum class StyleMap { Normal, BurningLife };  // where the ship can't shoot, and lives as long as it burns
     MEMBER_ENUM_NAMES(StyleMap, Normal, BurningLife)
     struct EnemyInfo {
@@ -49,10 +62,8 @@ struct MapInfo {
     MapDetail mapDetail;
     TableRef<DialogueList> dialogueFirstTimePlayGeme;
     std::vector<WSRewardData> rewards;  // for the first time
-    bool armoredMonster = false, boostElemental = false, increaseResistanceCold = false,
-         increasePoisonResistance = false;
-    FIELDS(MapInfo, number, styleMap, staminaCost, listEnemyInfo, mapDetail, dialogueFirstTimePlayGeme,
-           rewards, armoredMonster, boostElemental, increaseResistanceCold, increasePoisonResistance)
+    MORE_FIELDS(MapInfo, MapTrials, number, styleMap, staminaCost, listEnemyInfo, mapDetail,
+                dialogueFirstTimePlayGeme, rewards)
 };
 
 }  // namespace game

@@ -1,12 +1,11 @@
 #pragma once
-// The maps that end: chapters of the story in three difficulties, with chests for the stars that were won,
-// and the floors of the tower. The tables are assets/tables/story.json and tower.json.
+// The story: chapters of ten maps in three difficulties, with chests for the stars that were won. The tables
+// are assets/tables/story.json and one in assets/tables/maps for each chapter.
 
 #include <string>
 #include <vector>
 
-#include "engine/base/Texts.h"
-#include "game/catalogue/maps/MapInfo.h"
+#include "game/catalogue/maps/MapTheme.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 
 namespace game {
@@ -25,40 +24,51 @@ struct RewardUnlockInfo {
     FIELDS(RewardUnlockInfo, starNeedUnlockReward, rewards)
 };
 
+// What sets a map apart from the others of its chapter.
+struct StoryMap {
+    MapInfo::StyleMap styleMap{};
+    Kinds meets;        // who is new here and comes for sure; on later maps of the chapter they may come again
+    MapTrials trials;   // in all difficulties
+    std::string stage;  // written by hand, in assets/tables/stages/written; empty: as in the whole chapter
+    std::string dialogue;               // in assets/tables/dialogues, for the first time
+    std::vector<WSRewardData> rewards;  // for the first time, besides the gold
+    FIELDS(StoryMap, styleMap, meets, trials, stage, dialogue, rewards)
+};
+
 // A chapter.
 struct StageMapStoryModeInfo {
     int starNeedUnlockStage = 0;
-    std::vector<std::string> mapInfoPath;  // each is in maps/easy, maps/normal and maps/hard
+    MapTheme theme;
+    Kinds guests;      // who may come on every map
+    std::string boss;  // at the end of every fifth map
+    MapTrials trials;  // where the difficulty has some
+    int staminaCost = 1;
+    Range gold;  // for the first time, on the first map and on the last
+    std::vector<StoryMap> maps;
     std::vector<RewardUnlockInfo> listRewardChest;
-    FIELDS(StageMapStoryModeInfo, starNeedUnlockStage, mapInfoPath, listRewardChest)
+    FIELDS(StageMapStoryModeInfo, starNeedUnlockStage, theme, guests, boss, trials, staminaCost, gold, maps,
+           listRewardChest)
 
     std::vector<const MapInfo*> ListMapInfo(StoryDifficulty difficulty) const;  // empty for none
+
+  private:
+    std::vector<MapInfo> MakeMaps(StoryDifficulty difficulty) const;
+};
+
+struct StoryDifficultyInfo {
+    MapHardship hardship;
+    bool hasTrials = false;
+    std::vector<WSRewardData> rewards;  // for the first time, in place of what the map gives; none: that
+    FIELDS(StoryDifficultyInfo, hardship, hasTrials, rewards)
 };
 
 struct MapStoryModeInfo {
-    std::vector<StageMapStoryModeInfo> listStageInfo;
+    std::vector<StoryDifficultyInfo> difficulties;  // easy, normal, hard
+    std::vector<TableRef<StageMapStoryModeInfo>> listStageInfo;
     TableRef<DialogueList> dialogueFirstTimeFailed;
-    FIELDS(MapStoryModeInfo, listStageInfo, dialogueFirstTimeFailed)
+    FIELDS(MapStoryModeInfo, difficulties, listStageInfo, dialogueFirstTimeFailed)
 
     static const MapStoryModeInfo& Instance() { return Table<MapStoryModeInfo>("story"); }
-};
-
-struct MapTowerOfTrialsInfo {
-    struct Pool {
-        std::vector<int> mapId;  // one of these is the floor
-        FIELDS(Pool, mapId)
-    };
-    std::vector<TableRef<MapInfo>> listMapInfo;
-    std::vector<Pool> poolIdInfo;  // for each floor
-    Term nameTerm, descriptionTerm, sloganTerm;
-    int timeForMaxKey = 604800, timeRefreshFree = 604800;  // seconds
-    int diamondNeedToRefresh = 50;
-    int staminaCost = 1;
-    std::vector<int> diamondForRevive;
-    FIELDS(MapTowerOfTrialsInfo, listMapInfo, poolIdInfo, nameTerm, descriptionTerm, sloganTerm,
-           timeForMaxKey, timeRefreshFree, diamondNeedToRefresh, staminaCost, diamondForRevive)
-
-    static const MapTowerOfTrialsInfo& Instance() { return Table<MapTowerOfTrialsInfo>("tower"); }
 };
 
 }  // namespace game

@@ -6,8 +6,6 @@
 
 namespace game {
 
-static const TablesAt<MapInfo> maps("maps/");
-
 void LimitedModeInfo::Init(const MapInfo& mapInfo, const BattleConfig& config) {
     myMapInfo = mapInfo;
     for (int stage = 0; LimitedStageInfo & info : myMapInfo->mapDetail.listStagesInfo)

@@ -12,6 +12,7 @@
 #include "game/core/Names.h"
 #include "game/enemies/base/EnemyRewards.h"
 #include "game/enemies/base/HealthBarController.h"
+#include "game/enemies/base/HealthOfLevel.h"
 #include "game/enemies/base/Rim.h"
 #include "game/guns/bullets/IBulletController.h"
 #include "game/guns/patterns/GunController.h"
@@ -53,14 +54,13 @@ void IEnemyController::Install(int withHpLevel, int withAtkLevel, int withIndex)
 
     hasArmor = baseHasArmor;
     maxHp = hp =
-        hasArmor ? baseHp : hpMultiplierFromWave * baseHp * (1 + 0.015f * static_cast<float>(hpLevel));
+        hasArmor ? baseHp : hpMultiplierFromWave * baseHp * HealthOfLevel(hpLevel);
     moveSpeedMultiplierThisLevel = moveSpeedMultiplierFromWave * GrownWithLevel(0.015f, atkLevel);
     attackSpeedMulplierThisLevel = attackSpeedMulplierFromWave * GrownWithLevel(0.005f, atkLevel);
     bulletSpeedMultiplierThisLevel = bulletSpeedMultiplierFromWave * GrownWithLevel(0.03f, atkLevel);
     animatorSpeed = attackSpeedMulplierThisLevel;
     OnPaceChanged();
-    score = static_cast<int>(
-        std::nearbyint((1 + 0.025f * static_cast<float>(hpLevel)) * static_cast<float>(baseScore)));
+    score = static_cast<int>(std::nearbyint(ScoreOfLevel(hpLevel) * static_cast<float>(baseScore)));
 
     EffectManager::PreloadEffect(ExplosionOf(*this));
     GamePlayManager* run = GamePlayManager::Current();

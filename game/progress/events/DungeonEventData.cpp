@@ -1,14 +1,13 @@
 #include "game/progress/events/DungeonEventData.h"
 
-#include "game/catalogue/maps/MapStoryModeInfo.h"
+#include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
 
 namespace game {
 
 const MapInfo* DungeonEvent_04_Data::MapInfoSelected() const {
-    const auto& maps = MapTowerOfTrialsInfo::Instance().listMapInfo;
-    const auto floor = static_cast<size_t>(currentMap);
-    const auto id = floor < listMapId.size() ? static_cast<size_t>(listMapId[floor]) : maps.size();
-    return id < maps.size() ? maps[id].Get() : nullptr;
+    const bool isFloor = currentMap >= 0 && currentMap < static_cast<int>(listMapId.size());
+    return isFloor ? MapTowerOfTrialsInfo::Instance().FindMap(listMapId[static_cast<size_t>(currentMap)])
+                   : nullptr;
 }
 
 }  // namespace game

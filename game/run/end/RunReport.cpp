@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "game/catalogue/Terms.h"
-#include "game/catalogue/maps/MapStoryModeInfo.h"
+#include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/ApplicationManager.h"
@@ -84,11 +84,7 @@ static platform::Analytics::Parameter RewardBox(const CollectionInfo& info) {
 }
 
 // Its place in the tower's whole list, of which each tower has a part.
-static int FloorOf(const RunPlan& plan) {
-    const auto& maps = MapTowerOfTrialsInfo::Instance().listMapInfo;
-    const auto found = std::ranges::find(maps, plan.mapInfo, &TableRef<MapInfo>::Get);
-    return plan.mapInfo && found != maps.end() ? static_cast<int>(found - maps.begin()) : -1;
-}
+static int FloorOf(const RunPlan& plan) { return MapTowerOfTrialsInfo::Instance().IdOf(plan.mapInfo); }
 
 // ---- its start
 

@@ -1,0 +1,14 @@
+#pragma once
+// In some dungeons guns of one element hurt more, or less.
+
+#include "game/team/Element.h"
+
+namespace game {
+
+struct AttackModifier {
+    Element element = Element::unknown;
+    float percent = 0;  // more
+    FIELDS(AttackModifier, element, percent)
+};
+
+}  // namespace game
