@@ -25,10 +25,13 @@ static int MapsBefore(const StageMapStoryModeInfo& chapter) {
 
 std::vector<MapInfo> StageMapStoryModeInfo::MakeMaps(StoryDifficulty difficulty) const {
     constexpr int mapsToBoss = 5;
-    const auto& difficulties = MapStoryModeInfo::Instance().difficulties;
+    const auto& [difficulties, dancesOfBurningLife, chapters, dialogue] = MapStoryModeInfo::Instance();
     const auto index = static_cast<size_t>(difficulty);
     const StoryDifficultyInfo rule = index < difficulties.size() ? difficulties[index] : StoryDifficultyInfo();
     const int count = static_cast<int>(maps.size()), before = MapsBefore(*this);
+    MapTheme burning = theme;
+    burning.dances = dancesOfBurningLife;
+    burning.growth.waves = {theme.growth.waves.min * 0.7f, theme.growth.waves.max * 0.7f};  // they last longer
     Kinds known = guests;
     std::vector<MapInfo> made;
     for (int place = 0; place < count; ++place) {
@@ -37,7 +40,8 @@ std::vector<MapInfo> StageMapStoryModeInfo::MakeMaps(StoryDifficulty difficulty)
         std::vector<MapTheme::Group> groups{{"new", special.meets, static_cast<int>(special.meets.size())}};
         if (!isBurning && !known.empty()) groups.push_back({"known", known, 2});
 
-        MapInfo& map = made.emplace_back(theme.MakeMap(place, count, std::move(groups), rule.hardship));
+        MapInfo& map = made.emplace_back(
+            (isBurning ? burning : theme).MakeMap(place, count, std::move(groups), rule.hardship));
         static_cast<MapTrials&>(map) = rule.hasTrials ? special.trials | trials : special.trials;
         map.number = before + place + 1;
         map.styleMap = special.styleMap;

@@ -64,9 +64,11 @@ struct StoryDifficultyInfo {
 
 struct MapStoryModeInfo {
     std::vector<StoryDifficultyInfo> difficulties;  // easy, normal, hard
+    // Who opens the waves of all maps of burning life: only those that soon leave, since nobody shoots them.
+    Kinds dancesOfBurningLife;
     std::vector<TableRef<StageMapStoryModeInfo>> listStageInfo;
     TableRef<DialogueList> dialogueFirstTimeFailed;
-    FIELDS(MapStoryModeInfo, difficulties, listStageInfo, dialogueFirstTimeFailed)
+    FIELDS(MapStoryModeInfo, difficulties, dancesOfBurningLife, listStageInfo, dialogueFirstTimeFailed)
 
     static const MapStoryModeInfo& Instance() { return Table<MapStoryModeInfo>("story"); }
 };
