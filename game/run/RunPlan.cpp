@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/catalogue/maps/MapStoryModeInfo.h"
+#include "game/catalogue/maps/DOShipDungeonV2Info.h"
 #include "game/catalogue/modes/LimitedModeInfo.h"
 #include "game/progress/MissionData.h"
 #include "game/progress/StoryModeData.h"
@@ -100,35 +100,57 @@ static void PlanMode(RunPlan& plan, const DataManager& save, const StoryModeData
     }
 }
 
-RunPlan RunPlan::Of(GamePlayMode mode) {
+// What all modes take from it.
+void RunPlan::TakeFromSave() {
     DataManager& save = DataManager::Instance();
-    const StoryModeData& story = *save.storyModeData;
+    config = BattleConfig::Current();
+    goldGravity = RemoteConfig::Get<RunConfig>().goldGravity;
+    percentRewardChest = RemoteConfig::Get<RunConfig>().percentRewardChest;
+    storyProgress = save.storyModeData->currentMap;
+    formation = OwnFormation(*save.mountData);
+    isDemoShip = GameSetting::Current().isDemoShip;
+    isLesson = save.IsInGamePlayTutorial();
+}
+
+void RunPlan::MakeRules() {
+    letsMrDovraHelpToRevive |= isLesson || isDemoShip;
+    const auto made = GamePlayModeInfo::Of(mode, element);
+    if (auto* limited = dynamic_cast<LimitedModeInfo*>(made.get()); limited && mapInfo)
+        limited->Init(*mapInfo, config);
+    made->canBuyConsumableItem &= !isDemoShip;
+    if (made->canAddEventSetting) event = DataManager::Instance().eventInGameData;
+    if (made->canSummonPartner && !letsMrDovraHelpToRevive)
+        partners = ListPartnerInfo::Current().partnersInfo;
+    enemies = EnemyRules::Of(*made, event.get());
+    rules = made;
+
+    const MissionData& missions = *DataManager::Instance().missionData;
+    const auto egg = missions.GetActiveStarterMission(MissionValueType::CollectEggDuringEndless);
+    isEggWanted = egg && !egg->IsCompleted();
+    areBombsWanted = missions.IsWeeklyMissionActive(MissionValueType::KillMonstersWithMonster21Bomb);
+}
+
+RunPlan RunPlan::Of(GamePlayMode mode) {
+    const DataManager& save = DataManager::Instance();
     RunPlan plan;
     plan.mode = mode;
-    plan.config = BattleConfig::Current();
-    plan.goldGravity = RemoteConfig::Get<RunConfig>().goldGravity;
-    plan.percentRewardChest = RemoteConfig::Get<RunConfig>().percentRewardChest;
-    plan.storyProgress = story.currentMap;
-    plan.formation = OwnFormation(*save.mountData);
-    plan.isDemoShip = GameSetting::Current().isDemoShip;
-    plan.isLesson = save.IsInGamePlayTutorial();
-    PlanMode(plan, save, story, *save.mountData);
-    plan.letsMrDovraHelpToRevive |= plan.isLesson || plan.isDemoShip;
+    plan.TakeFromSave();
+    PlanMode(plan, save, *save.storyModeData, *save.mountData);
+    plan.MakeRules();
+    return plan;
+}
 
-    const auto rules = GamePlayModeInfo::Of(mode, plan.element);
-    if (auto* limited = dynamic_cast<LimitedModeInfo*>(rules.get()); limited && plan.mapInfo)
-        limited->Init(*plan.mapInfo, plan.config);
-    rules->canBuyConsumableItem &= !plan.isDemoShip;
-    if (rules->canAddEventSetting) plan.event = save.eventInGameData;
-    if (rules->canSummonPartner && !plan.letsMrDovraHelpToRevive)
-        plan.partners = ListPartnerInfo::Current().partnersInfo;
-    plan.enemies = EnemyRules::Of(*rules, plan.event.get());
-    plan.rules = rules;
-
-    const auto egg = save.missionData->GetActiveStarterMission(MissionValueType::CollectEggDuringEndless);
-    plan.isEggWanted = egg && !egg->IsCompleted();
-    plan.areBombsWanted =
-        save.missionData->IsWeeklyMissionActive(MissionValueType::KillMonstersWithMonster21Bomb);
+RunPlan RunPlan::Of(const DOShipDungeonV2StageDetail& stage, Element dungeon) {
+    RunPlan plan;
+    plan.mode = GamePlayMode::ShipDungeon;
+    plan.TakeFromSave();
+    plan.element = dungeon;
+    plan.map = stage.number - 1;
+    plan.mapInfo = &stage;
+    plan.starChallenge = stage.starChallenge;
+    plan.attackModifiers = stage.attackModifier;
+    plan.nextWaveAfter = stage.spawnTime;
+    plan.MakeRules();
     return plan;
 }
 

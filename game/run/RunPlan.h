@@ -19,6 +19,7 @@
 
 namespace game {
 
+struct DOShipDungeonV2StageDetail;
 struct EventInGameData;
 struct GamePlayModeInfo;
 struct MapInfo;
@@ -63,6 +64,11 @@ struct RunPlan {
     RunPlan();
     // As the player has chosen in the menu: from the save, live events and remote values of this moment.
     static RunPlan Of(GamePlayMode mode);
+    static RunPlan Of(const DOShipDungeonV2StageDetail& stage, Element dungeon);  // as it is chosen there
+
+  private:
+    void TakeFromSave();
+    void MakeRules();
 };
 
 }  // namespace game

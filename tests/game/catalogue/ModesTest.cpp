@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
+#include "game/catalogue/maps/DOShipDungeonV2Info.h"
 #include "game/catalogue/maps/MapStoryModeInfo.h"
+#include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
 #include "game/catalogue/modes/LimitedModeInfo.h"
 #include "game/catalogue/modes/UnLimitedModeInfo.h"
 #include "game/services/RemoteConfig.h"
@@ -125,23 +127,29 @@ float Lightest(const StageInfo& stage) {
 }
 
 TEST_F(ModesTest, TheStoryGrowsHarderMapByMapAndIsOpenToWhoPlaysIt) {
-    int number = 0, starsBefore = 0;
-    for (const StageMapStoryModeInfo& chapter : MapStoryModeInfo::Instance().listStageInfo) {
-        EXPECT_LE(chapter.starNeedUnlockStage, starsBefore);
-        const size_t maps = chapter.mapInfoPath.size();
-        starsBefore += static_cast<int>(maps) * 3;
-        for (const RewardUnlockInfo& chest : chapter.listRewardChest)
-            EXPECT_LE(chest.starNeedUnlockReward, starsBefore);
+    int number = 0, stars = 0;
+    float strongest = 0;
+    for (const auto& chapter : MapStoryModeInfo::Instance().listStageInfo) {
+        // Who has won every map once is let on after a few harder ones.
+        EXPECT_LE(chapter->starNeedUnlockStage, stars / 2);
+        const size_t maps = chapter->maps.size();
+        stars += static_cast<int>(maps) * 3;
+        for (const RewardUnlockInfo& chest : chapter->listRewardChest)
+            EXPECT_LE(chest.starNeedUnlockReward, stars);
+        EXPECT_GE(chapter->theme.growth.shipLevel.min, std::exchange(strongest, chapter->theme.growth.shipLevel.max));
 
         using enum StoryDifficulty;
-        const auto easy = chapter.ListMapInfo(Easy), normal = chapter.ListMapInfo(Normal),
-                   hard = chapter.ListMapInfo(Hard);
+        const auto easy = chapter->ListMapInfo(Easy), normal = chapter->ListMapInfo(Normal),
+                   hard = chapter->ListMapInfo(Hard);
         ASSERT_TRUE(easy.size() == maps && normal.size() == maps && hard.size() == maps);
+        EXPECT_EQ(std::ranges::count(easy, MapInfo::StyleMap::BurningLife, &MapInfo::styleMap), 1);
+        EXPECT_TRUE(easy.back()->mapDetail.listStagesInfo[0].waveBoss);
         for (size_t i = 0; i < maps; ++i) {
             ++number;
             int hpBefore = 0;
             for (const MapInfo* map : {easy[i], normal[i], hard[i]}) {
                 EXPECT_EQ(map->number, number);
+                EXPECT_FALSE(map->rewards.empty());
                 LimitedModeInfo rules;
                 rules.Init(*map);
                 ASSERT_GT(rules.GetTotalWaveThisStage(), 0);
@@ -151,8 +159,56 @@ TEST_F(ModesTest, TheStoryGrowsHarderMapByMapAndIsOpenToWhoPlaysIt) {
             }
         }
     }
-    EXPECT_GT(number, 0);
+    EXPECT_EQ(number, 100);
+    EXPECT_TRUE(MapStoryModeInfo::Instance().listStageInfo[0]->ListMapInfo(StoryDifficulty::None).empty());
     EXPECT_TRUE(log.lines.empty());
+}
+
+TEST_F(ModesTest, EveryFloorOfTheTowerIsOneOfSeveralRoomsAndAllTrialsComeUp) {
+    const MapTowerOfTrialsInfo& tower = MapTowerOfTrialsInfo::Instance();
+    const auto pools = tower.PoolIdInfo();
+    EXPECT_EQ(pools.size(), 30u);
+    MapTrials all;
+    int hpBefore = 0;
+    for (int floor = 1; const auto& pool : pools) {
+        EXPECT_GT(pool.mapId.size(), 1u);
+        for (const int id : pool.mapId) {
+            const MapInfo* map = tower.FindMap(id);
+            ASSERT_TRUE(map);
+            EXPECT_EQ(tower.IdOf(map), id);
+            EXPECT_EQ(map->number, floor);
+            EXPECT_FALSE(map->rewards.empty());
+            all = all | *map;
+        }
+        const int hp = tower.FindMap(pool.mapId[0])->mapDetail.hpLevelGenerator.LevelAt(0);
+        EXPECT_GT(hp, std::exchange(hpBefore, hp)) << floor++;
+    }
+    EXPECT_TRUE(all.armoredMonster && all.boostElemental && all.increaseResistanceCold &&
+                all.increasePoisonResistance);
+    EXPECT_FALSE(tower.FindMap(-1) || tower.FindMap(pools.back().mapId.back() + 1));
+    EXPECT_EQ(tower.IdOf(nullptr), -1);
+}
+
+TEST_F(ModesTest, SomeDungeonIsOpenEachDayAndItsStagesAskForMoreAndGiveMore) {
+    const auto& dungeons = DOShipDungeonV2Info::Instance().listDungeonTypeInfo;
+    for (const auto& [name, day] : NamesOf(DayOfWeek{}).entries)
+        EXPECT_TRUE(std::ranges::any_of(dungeons, [day = static_cast<DayOfWeek>(day)](const auto& dungeon) {
+            return dungeon.IsOpenOn(day);
+        })) << name;
+    for (const auto& dungeon : dungeons) {
+        const auto& stages = dungeon.ListStageDetail();
+        ASSERT_EQ(stages.size(), 10u);
+        EXPECT_FALSE(dungeon.listReward.empty());
+        for (size_t i = 0; i < stages.size(); ++i) {
+            const DOShipDungeonV2StageDetail& stage = stages[i];
+            ASSERT_TRUE(stage.starChallenge.size() == 3 && stage.rewardQuantityByStar.size() == 3);
+            EXPECT_TRUE(std::ranges::is_sorted(stage.starChallenge, std::less_equal()));
+            EXPECT_TRUE(std::ranges::is_sorted(stage.rewardQuantityByStar));
+            if (i == 0) continue;
+            EXPECT_GT(stage.starChallenge[0], stages[i - 1].starChallenge[0]);
+            EXPECT_GT(stage.recommendedShipLevel, stages[i - 1].recommendedShipLevel);
+        }
+    }
 }
 
 TEST_F(ModesTest, EveryWayToPlayBeginsWithWhatItsFirstWaveCanCarry) {
