@@ -1,6 +1,8 @@
 // A run without its panels: the formation takes off, endless waves come, and ships follow each other until
-// none is left; then the first comes back. Start it with --scene flight.
+// none is left; then the first comes back. Start it with --scene flight, or a stage of a ship's dungeon with
+// --scene dungeon.
 
+#include "game/catalogue/maps/DOShipDungeonV2Info.h"
 #include "game/combat/sky/BackgroundManager.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/ReviveOffer.h"
@@ -45,7 +47,10 @@ class FlightHost : public ReviveOffer {
         if (!DataManager::IsInited()) DataManager::Init();
         GamePlayManager& run = *GamePlayManager::Current();
         run.reviveOffer = this;
-        run.plan = RunPlan::Of(GamePlayMode::Endless);
+        const auto& dungeons = DOShipDungeonV2Info::Instance().listDungeonTypeInfo;
+        const auto chosen = std::ranges::find(dungeons, dungeon, &DOShipDungeonV2DungeonTypeInfo::element);
+        run.plan = chosen == dungeons.end() ? RunPlan::Of(GamePlayMode::Endless)
+                                            : RunPlan::Of(chosen->ListStageDetail().at(static_cast<size_t>(stage)), dungeon);
         run.plan.formation.clear();
         run.backgroundManager->Install(run.backgroundManager->Draw(sky));
         for (const Member& member : squad) {
@@ -86,11 +91,13 @@ class FlightHost : public ReviveOffer {
 
     std::vector<Member> squad;
     int level = 10;
+    Element dungeon = Element::unknown;  // none: endless waves
+    int stage = 0;
     float secondsToLive = 0;     // of each ship; 0: as long as it can
     std::vector<PowerUp> takes;  // after it has taken off, one by one; Unknown: for its gun
     float secondsBetweenItems = 3;
     BackgroundManager::TypeBackground sky = BackgroundManager::TypeBackground::Begin;
 };
-DESCRIBE(FlightHost) { AUTHORED(squad, level, secondsToLive, takes, secondsBetweenItems, sky); }
+DESCRIBE(FlightHost) { AUTHORED(squad, level, dungeon, stage, secondsToLive, takes, secondsBetweenItems, sky); }
 
 }  // namespace game

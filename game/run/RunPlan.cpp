@@ -124,14 +124,14 @@ void RunPlan::MakeRules() {
     enemies = EnemyRules::Of(*made, event.get());
     rules = made;
 
-    const MissionData& missions = *DataManager::Instance().missionData;
+    MissionData& missions = *DataManager::Instance().missionData;
     const auto egg = missions.GetActiveStarterMission(MissionValueType::CollectEggDuringEndless);
     isEggWanted = egg && !egg->IsCompleted();
     areBombsWanted = missions.IsWeeklyMissionActive(MissionValueType::KillMonstersWithMonster21Bomb);
 }
 
 RunPlan RunPlan::Of(GamePlayMode mode) {
-    const DataManager& save = DataManager::Instance();
+    DataManager& save = DataManager::Instance();
     RunPlan plan;
     plan.mode = mode;
     plan.TakeFromSave();
