@@ -170,7 +170,8 @@ TEST_F(ModesTest, EveryFloorOfTheTowerIsOneOfSeveralRoomsAndAllTrialsComeUp) {
     EXPECT_EQ(pools.size(), 30u);
     MapTrials all;
     int hpBefore = 0;
-    for (int floor = 1; const auto& pool : pools) {
+    for (int floor = 0; const auto& pool : pools) {
+        ++floor;
         EXPECT_GT(pool.mapId.size(), 1u);
         for (const int id : pool.mapId) {
             const MapInfo* map = tower.FindMap(id);
@@ -181,7 +182,7 @@ TEST_F(ModesTest, EveryFloorOfTheTowerIsOneOfSeveralRoomsAndAllTrialsComeUp) {
             all = all | *map;
         }
         const int hp = tower.FindMap(pool.mapId[0])->mapDetail.hpLevelGenerator.LevelAt(0);
-        EXPECT_GT(hp, std::exchange(hpBefore, hp)) << floor++;
+        EXPECT_GT(hp, std::exchange(hpBefore, hp)) << floor;
     }
     EXPECT_TRUE(all.armoredMonster && all.boostElemental && all.increaseResistanceCold &&
                 all.increasePoisonResistance);

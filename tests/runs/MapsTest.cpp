@@ -1,0 +1,63 @@
+// Each kind of map, begun as a player begins it and flown for a while.
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "engine/base/Log.h"
+#include "engine/scene/Scenes.h"
+#include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/pilot/Trial.h"
+#include "game/progress/StoryModeData.h"
+#include "game/progress/events/DungeonEventData.h"
+#include "game/run/GamePlayManager.h"
+#include "game/save/DataManager.h"
+
+namespace game {
+
+class MapsTest : public testing::Test {
+  protected:
+    const std::string data = testing::TempDir() + "maps";
+    LogCapture log;
+
+    void SetUp() override { std::filesystem::remove_all(data); }
+    void TearDown() override {
+        std::filesystem::remove_all(data);
+        for (const LogCapture::Line& line : log.lines)
+            if (line.level != LogLevel::Info) ADD_FAILURE() << line.message;
+    }
+};
+
+TEST_F(MapsTest, TheStoryIsWonByAGoodPilotAlsoWhereLifeBurns) {
+    for (const int map : {1, 17}) {
+        Trial trial({.pilot = "good", .data = data, .scene = "story", .save = [map](DataManager& save) {
+                         save.storyModeData->SetCurrentMap(map);
+                     }});
+        const FlownRun flight = trial.PlayRun(300);
+        EXPECT_TRUE(flight.isOver) << map;
+        EXPECT_GT(flight.wave, 3) << map;
+        EXPECT_GT(flight.score, 0) << map;
+    }
+}
+
+TEST_F(MapsTest, AFloorOfTheTowerSendsItsWaves) {
+    Trial trial({.pilot = "good", .data = data, .scene = "GamePlay", .save = [](DataManager& save) {
+                     save.dungeonTowerOfTrialsData = std::make_shared<DungeonEvent_04_Data>();
+                     save.dungeonTowerOfTrialsData->listMapId = {0};
+                     GameSetting::Current().gamePlayMode = GamePlayMode::TowerOfTrials;
+                 }});
+    const FlownRun flight = trial.PlayRun(30);
+    EXPECT_GT(flight.wave, 1);
+    EXPECT_GT(flight.score, 0);
+}
+
+TEST_F(MapsTest, AStageOfADungeonGoesOnWithTheClock) {
+    Trial trial({.pilot = "good", .data = data, .scene = "dungeon"});
+    for (int frame = 0; frame < 30 * 60; ++frame) trial.Frame();
+    const GamePlayManager& run = *GamePlayManager::Current();
+    EXPECT_EQ(run.plan.mode, GamePlayMode::ShipDungeon);
+    EXPECT_GT(run.collectionInfo.Score(), 0);
+    EXPECT_EQ(run.plan.starChallenge.size(), 3u);
+}
+
+}  // namespace game
