@@ -1,11 +1,10 @@
-// Has the maps of the story flown, each with a ship as strong as the map expects, and tells how long they took
-// and how they ended:
+// Has the maps of the story flown, each with a ship as strong as the map expects, and tells how long they
+// took and how they ended:
 //
 //     build/maps [skill] [Easy, Normal or Hard] [first map] [last map]
 
 #include <unistd.h>
 
-#include <cmath>
 #include <cstdio>
 #include <filesystem>
 #include <string>
@@ -17,23 +16,17 @@
 
 using namespace game;
 
-static int ShipLevelFor(int map) {
-    const auto [chapter, place] = StoryModeData::PlaceOf(map);
-    const StageMapStoryModeInfo& info = *MapStoryModeInfo::Instance().listStageInfo[static_cast<size_t>(chapter)];
-    const float way = static_cast<float>(place) / static_cast<float>(std::max<size_t>(info.maps.size() - 1, 1));
-    const Range levels = info.theme.growth.shipLevel;
-    return static_cast<int>(std::lround(std::lerp(levels.min, levels.max, way)));
-}
-
-static void Prepare(DataManager& save, int map, StoryDifficulty difficulty) {
+static int Prepare(DataManager& save, int map, StoryDifficulty difficulty) {
     StoryModeData& story = *save.storyModeData;
     story.SetCurrentMap(map);
+    story.SelectMap(map);
     story.currentDifficulty = difficulty;
     MountDetail& ship = *save.mountData->GetMountDetail(MountType::Tamblet_00);
-    ship.level = ShipLevelFor(map);
+    ship.level = story.MapInfoSelected()->recommendedShipLevel;
     ship.levelEvolution = 1;
     while (ship.level > ship.LevelMax()) ++ship.levelEvolution;
     ship.BuildSkills();
+    return ship.level;
 }
 
 int main(int count, char** words) {
@@ -45,15 +38,18 @@ int main(int count, char** words) {
     std::puts("map  ship  seconds      score  gold  empty  longest alone  ships lost");
     for (int map = first; map <= last; ++map) {
         std::filesystem::remove_all(data);
+        int level = 0;
         Trial trial({.pilot = skill,
                      .seed = static_cast<uint64_t>(map),
                      .data = data,
                      .scene = "story",
-                     .save = [&](DataManager& save) { Prepare(save, map - 1, difficulty); }});
+                     .save = [&](DataManager& save) { level = Prepare(save, map - 1, difficulty); }});
         const FlownRun flight = trial.PlayRun(600);
-        std::printf("%3d  %4d  %6.0f %-4s %6d %5d  %5.1f  %7.1f %5.1f ", map, ShipLevelFor(map - 1),
-                    flight.seconds, flight.hasWon ? "won" : flight.isOver ? "lost" : "...", flight.score,
-                    flight.gold, flight.emptySky, flight.longestEmpty, flight.longestAlone);
+        std::printf("%3d  %4d  %6.0f %-4s %6d %5d  %5.1f  %7.1f %5.1f ", map, level, flight.seconds,
+                    flight.hasWon   ? "won"
+                    : flight.isOver ? "lost"
+                                    : "...",
+                    flight.score, flight.gold, flight.emptySky, flight.longestEmpty, flight.longestAlone);
         for (const FlownRun::Loss& loss : flight.losses)
             std::printf(" %.0fs/%d:%s", loss.time, loss.wave, loss.by.c_str());
         std::puts("");

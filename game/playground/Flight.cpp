@@ -49,8 +49,9 @@ class FlightHost : public ReviveOffer {
         run.reviveOffer = this;
         const auto& dungeons = DOShipDungeonV2Info::Instance().listDungeonTypeInfo;
         const auto chosen = std::ranges::find(dungeons, dungeon, &DOShipDungeonV2DungeonTypeInfo::element);
-        run.plan = chosen == dungeons.end() ? RunPlan::Of(GamePlayMode::Endless)
-                                            : RunPlan::Of(chosen->ListStageDetail().at(static_cast<size_t>(stage)), dungeon);
+        run.plan = chosen == dungeons.end()
+                       ? RunPlan::Of(GamePlayMode::Endless)
+                       : RunPlan::Of(chosen->ListStageDetail().at(static_cast<size_t>(stage)), dungeon);
         run.plan.formation.clear();
         run.backgroundManager->Install(run.backgroundManager->Draw(sky));
         for (const Member& member : squad) {
@@ -98,6 +99,8 @@ class FlightHost : public ReviveOffer {
     float secondsBetweenItems = 3;
     BackgroundManager::TypeBackground sky = BackgroundManager::TypeBackground::Begin;
 };
-DESCRIBE(FlightHost) { AUTHORED(squad, level, dungeon, stage, secondsToLive, takes, secondsBetweenItems, sky); }
+DESCRIBE(FlightHost) {
+    AUTHORED(squad, level, dungeon, stage, secondsToLive, takes, secondsBetweenItems, sky);
+}
 
 }  // namespace game

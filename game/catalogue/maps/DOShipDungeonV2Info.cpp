@@ -28,7 +28,6 @@ std::vector<DOShipDungeonV2StageDetail> DOShipDungeonV2DungeonTypeInfo::MakeStag
         if (place >= all.stages / 2) static_cast<MapTrials&>(stage) = trials;
         stage.number = place + 1;
         stage.staminaCost = grown(all.staminaCost);
-        stage.recommendedShipLevel = grown(theme.growth.shipLevel);
         stage.diamondCostToSkip = grown(all.diamondCostToSkip);
         stage.attackModifier = attackModifier;
         stage.timeLimit = all.timeLimit;

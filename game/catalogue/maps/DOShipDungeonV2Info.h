@@ -1,6 +1,6 @@
 #pragma once
-// The ship's dungeons: one for each element, open on some days of the week, with ten stages against the clock.
-// The score that is reached in time earns stars, and the stars decide how much is won. The table is
+// The ship's dungeons: one for each element, open on some days of the week, with ten stages against the
+// clock. The score that is reached in time earns stars, and the stars decide how much is won. The table is
 // assets/tables/shipDungeon.json.
 
 #include <array>
@@ -22,12 +22,11 @@ struct ShipDungeonReward {
 
 // A map with a clock.
 struct DOShipDungeonV2StageDetail : MapInfo {
-    int recommendedShipLevel = 1;
     int diamondCostToSkip = 0;  // for who has three stars
     std::vector<AttackModifier> attackModifier;
-    float timeLimit = 0;                   // seconds
-    float spawnTime = 0;                   // seconds after which the next wave comes at the latest
-    std::vector<float> starChallenge;      // scores
+    float timeLimit = 0;                    // seconds
+    float spawnTime = 0;                    // seconds after which the next wave comes at the latest
+    std::vector<float> starChallenge;       // scores
     std::vector<int> rewardQuantityByStar;  // of each reward
     std::vector<ShipDungeonReward> listReward;
 };

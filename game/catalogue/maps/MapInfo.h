@@ -58,12 +58,13 @@ struct MapInfo : MapTrials {
     int number = 0;  // its place in its list, from 1
     StyleMap styleMap = StyleMap::Normal;
     int staminaCost = 1;
+    int recommendedShipLevel = 1;          // on easy; other difficulties are for better pilots
     std::vector<EnemyInfo> listEnemyInfo;  // whom the player will meet
     MapDetail mapDetail;
     TableRef<DialogueList> dialogueFirstTimePlayGeme;
     std::vector<WSRewardData> rewards;  // for the first time
-    MORE_FIELDS(MapInfo, MapTrials, number, styleMap, staminaCost, listEnemyInfo, mapDetail,
-                dialogueFirstTimePlayGeme, rewards)
+    MORE_FIELDS(MapInfo, MapTrials, number, styleMap, staminaCost, recommendedShipLevel, listEnemyInfo,
+                mapDetail, dialogueFirstTimePlayGeme, rewards)
 };
 
 }  // namespace game

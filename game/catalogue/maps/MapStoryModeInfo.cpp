@@ -27,11 +27,13 @@ std::vector<MapInfo> StageMapStoryModeInfo::MakeMaps(StoryDifficulty difficulty)
     constexpr int mapsToBoss = 5;
     const auto& [difficulties, dancesOfBurningLife, chapters, dialogue] = MapStoryModeInfo::Instance();
     const auto index = static_cast<size_t>(difficulty);
-    const StoryDifficultyInfo rule = index < difficulties.size() ? difficulties[index] : StoryDifficultyInfo();
+    const StoryDifficultyInfo rule =
+        index < difficulties.size() ? difficulties[index] : StoryDifficultyInfo();
     const int count = static_cast<int>(maps.size()), before = MapsBefore(*this);
     MapTheme burning = theme;
     burning.dances = dancesOfBurningLife;
-    burning.growth.waves = {theme.growth.waves.min * 0.7f, theme.growth.waves.max * 0.7f};  // they last longer
+    burning.growth.waves = {theme.growth.waves.min * 0.7f,
+                            theme.growth.waves.max * 0.7f};  // they last longer
     Kinds known = guests;
     std::vector<MapInfo> made;
     for (int place = 0; place < count; ++place) {

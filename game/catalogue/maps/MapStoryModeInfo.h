@@ -27,10 +27,10 @@ struct RewardUnlockInfo {
 // What sets a map apart from the others of its chapter.
 struct StoryMap {
     MapInfo::StyleMap styleMap{};
-    Kinds meets;        // who is new here and comes for sure; on later maps of the chapter they may come again
-    MapTrials trials;   // in all difficulties
-    std::string stage;  // written by hand, in assets/tables/stages/written; empty: as in the whole chapter
-    std::string dialogue;               // in assets/tables/dialogues, for the first time
+    Kinds meets;       // who is new here and comes for sure; on later maps of the chapter they may come again
+    MapTrials trials;  // in all difficulties
+    std::string stage;     // written by hand, in assets/tables/stages/written; empty: as in the whole chapter
+    std::string dialogue;  // in assets/tables/dialogues, for the first time
     std::vector<WSRewardData> rewards;  // for the first time, besides the gold
     FIELDS(StoryMap, styleMap, meets, trials, stage, dialogue, rewards)
 };

@@ -54,6 +54,7 @@ MapInfo MapTheme::MakeMap(int place, int maps, std::vector<Group> groups, const 
     const auto grown = [way](Range range) { return std::lerp(range.min, range.max, way); };
 
     MapInfo map;
+    map.recommendedShipLevel = static_cast<int>(std::lround(grown(growth.shipLevel)));
     const float strength = StrengthOfShip(grown(growth.shipLevel)) * hardship.health;
     const float attack = grown(growth.attackLevel) + hardship.attackLevel;
     const float density = grown(growth.density) + hardship.density;

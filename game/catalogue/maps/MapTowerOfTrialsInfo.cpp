@@ -5,17 +5,13 @@
 
 namespace game {
 
-static const TablesAt<MapTowerOfTrialsInfo> tower("tower", [](const MapTowerOfTrialsInfo& all) {
-    all.ListMapInfo();
-});
+static const TablesAt<MapTowerOfTrialsInfo> tower("tower",
+                                                  [](const MapTowerOfTrialsInfo& all) { all.ListMapInfo(); });
 
 MapInfo MapTowerOfTrialsInfo::MakeMap(int floor, const Room& room) const {
     constexpr int floorsToBoss = 10;
-    const MapTheme theme{.sky = room.sky,
-                         .crowd = room.crowd,
-                         .dances = room.dances,
-                         .rhythm = rhythm,
-                         .growth = growth};
+    const MapTheme theme{
+        .sky = room.sky, .crowd = room.crowd, .dances = room.dances, .rhythm = rhythm, .growth = growth};
     MapInfo map =
         theme.MakeMap(floor, floors, {{"natives", room.natives, static_cast<int>(room.natives.size())}});
     static_cast<MapTrials&>(map) = room.trials;

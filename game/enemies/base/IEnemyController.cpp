@@ -53,8 +53,7 @@ void IEnemyController::Install(int withHpLevel, int withAtkLevel, int withIndex)
     index = withIndex;
 
     hasArmor = baseHasArmor;
-    maxHp = hp =
-        hasArmor ? baseHp : hpMultiplierFromWave * baseHp * HealthOfLevel(hpLevel);
+    maxHp = hp = hasArmor ? baseHp : hpMultiplierFromWave * baseHp * HealthOfLevel(hpLevel);
     moveSpeedMultiplierThisLevel = moveSpeedMultiplierFromWave * GrownWithLevel(0.015f, atkLevel);
     attackSpeedMulplierThisLevel = attackSpeedMulplierFromWave * GrownWithLevel(0.005f, atkLevel);
     bulletSpeedMultiplierThisLevel = bulletSpeedMultiplierFromWave * GrownWithLevel(0.03f, atkLevel);

@@ -136,7 +136,8 @@ TEST_F(ModesTest, TheStoryGrowsHarderMapByMapAndIsOpenToWhoPlaysIt) {
         stars += static_cast<int>(maps) * 3;
         for (const RewardUnlockInfo& chest : chapter->listRewardChest)
             EXPECT_LE(chest.starNeedUnlockReward, stars);
-        EXPECT_GE(chapter->theme.growth.shipLevel.min, std::exchange(strongest, chapter->theme.growth.shipLevel.max));
+        EXPECT_GE(chapter->theme.growth.shipLevel.min,
+                  std::exchange(strongest, chapter->theme.growth.shipLevel.max));
 
         using enum StoryDifficulty;
         const auto easy = chapter->ListMapInfo(Easy), normal = chapter->ListMapInfo(Normal),

@@ -3,12 +3,14 @@
 // `build/trials good` says that one brings. SEASON_DIARY=1 shows every day.
 
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 #include <iostream>
+#include <numeric>
 
 #include "engine/base/Format.h"
 #include "game/catalogue/GameInformation.h"
-#include "game/catalogue/maps/MapInfo.h"
+#include "game/catalogue/maps/MapStoryModeInfo.h"
 #include "game/catalogue/offers/DailyLoginRewardInfo.h"
 #include "game/catalogue/progress/DOListMission.h"
 #include "game/catalogue/progress/SeasonPassRewardList.h"
@@ -35,7 +37,7 @@ namespace {
 class SeasonWalk : public ProfileTest, public testing::WithParamInterface<int> {
   protected:
     static constexpr int days = 30;
-    int paidLevel = 1;
+    int paidLevel = 1, chestsOpened = 0;
     static constexpr int goldOfMap = 400, goldOfEndless = 3000, beatenInEndless = 350;
 
     // ---- being given something: eggs are opened at once
@@ -114,12 +116,32 @@ class SeasonWalk : public ProfileTest, public testing::WithParamInterface<int> {
                 continue;
             }
             Take({{ItemID::goldCollected, goldOfMap}});
-            if (Chance().Share() > 0.6f || story.currentMap >= std::ssize(story.stars)) continue;  // lost
+            if (Chance().Share() > ChanceToWin(*map) || story.currentMap >= std::ssize(story.stars)) continue;
             Take(map->rewards);
-            story.stars[static_cast<size_t>(story.currentMap)] = 3;
+            story.stars[static_cast<size_t>(story.currentMap)] = 2;  // on some easy, on some hard
             story.SetCurrentMap(story.currentMap + 1);
             story.SelectMap(story.currentMap);
+            OpenChapterChests();
         }
+    }
+
+    // Each level that the best ship lacks makes it harder.
+    float ChanceToWin(const MapInfo& map) const {
+        int best = 0;
+        for (const auto& ship : DataManager::Instance().mountData->listMountDetail)
+            if (ship->hasSummoned) best = std::max(best, ship->level);
+        return 0.6f * std::pow(0.8f, static_cast<float>(std::max(map.recommendedShipLevel - best, 0)));
+    }
+
+    void OpenChapterChests() {
+        const auto& stars = Save().storyModeData->stars;
+        const int total = std::accumulate(stars.begin(), stars.end(), 0);
+        for (int chest = 0; const auto& chapter : MapStoryModeInfo::Instance().listStageInfo)
+            for (const RewardUnlockInfo& info : chapter->listRewardChest)
+                if (chest++ == chestsOpened && total >= info.starNeedUnlockReward) {
+                    ++chestsOpened;
+                    Take(info.rewards);
+                }
     }
 
     // Most of what is asked for gets done: about 70 %.
@@ -159,8 +181,10 @@ class SeasonWalk : public ProfileTest, public testing::WithParamInterface<int> {
         for (const DailyShopItemData& row : DailyShopInfo::Instance().GenerateListDailyItemData())
             for (size_t pack = 0; pack < row.listItems.size(); ++pack) {
                 const PriceInfo& price = row.listPrices[pack];
-                const bool spares =
-                    price.currency != PriceInfo::Currency::diamond || Player().diamond >= price.price + 100;
+                const bool isEnough =
+                    row.listItems[pack].item->infoId == ItemID::gold && Player().gold > 30'000;
+                const bool spares = price.currency != PriceInfo::Currency::diamond ||
+                                    (!isEnough && Player().diamond >= price.price + 100);
                 if (!spares || !ConsumeCash(price)) break;  // and the later packs with it
                 Take({row.listItems[pack]});
             }
