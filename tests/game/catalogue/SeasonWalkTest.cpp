@@ -182,7 +182,7 @@ class SeasonWalk : public ProfileTest, public testing::WithParamInterface<int> {
             for (size_t pack = 0; pack < row.listItems.size(); ++pack) {
                 const PriceInfo& price = row.listPrices[pack];
                 const bool isEnough =
-                    row.listItems[pack].item->infoId == ItemID::gold && Player().gold > 30'000;
+                    row.listItems[pack].item->infoId == ItemID::gold && Player().gold > 60'000;
                 const bool spares = price.currency != PriceInfo::Currency::diamond ||
                                     (!isEnough && Player().diamond >= price.price + 100);
                 if (!spares || !ConsumeCash(price)) break;  // and the later packs with it
