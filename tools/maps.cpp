@@ -1,4 +1,4 @@
-// Has the maps of the story flown, each with a ship as strong as the map expects, and tells how long they
+// Has the maps of the story flown, each with ships as strong as the map expects, and tells how long they
 // took and how they ended:
 //
 //     build/maps [skill] [Easy, Normal or Hard] [first map] [last map]
@@ -21,12 +21,14 @@ static int Prepare(DataManager& save, int map, StoryDifficulty difficulty) {
     story.SetCurrentMap(map);
     story.SelectMap(map);
     story.currentDifficulty = difficulty;
-    MountDetail& ship = *save.mountData->GetMountDetail(MountType::Tamblet_00);
-    ship.level = story.MapInfoSelected()->recommendedShipLevel;
-    ship.levelEvolution = 1;
-    while (ship.level > ship.LevelMax()) ++ship.levelEvolution;
-    ship.BuildSkills();
-    return ship.level;
+    const int level = story.MapInfoSelected()->recommendedShipLevel;
+    for (const auto& ship : save.mountData->listMountDetail) {
+        ship->level = level;
+        ship->levelEvolution = 1;
+        while (ship->level > ship->LevelMax()) ++ship->levelEvolution;
+        ship->BuildSkills();
+    }
+    return level;
 }
 
 int main(int count, char** words) {

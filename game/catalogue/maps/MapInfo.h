@@ -7,6 +7,7 @@
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/catalogue/waves/StageInfo.h"
 #include "game/enemies/base/TypeEnemy.h"
+#include "game/team/Element.h"
 #include "game/ui/framework/DialogueList.h"
 
 namespace game {
@@ -59,12 +60,13 @@ struct MapInfo : MapTrials {
     StyleMap styleMap = StyleMap::Normal;
     int staminaCost = 1;
     int recommendedShipLevel = 1;          // on easy; other difficulties are for better pilots
+    Element smallFry = Element::unknown;   // of those that live everywhere; unknown: their own
     std::vector<EnemyInfo> listEnemyInfo;  // whom the player will meet
     MapDetail mapDetail;
     TableRef<DialogueList> dialogueFirstTimePlayGeme;
     std::vector<WSRewardData> rewards;  // for the first time
-    MORE_FIELDS(MapInfo, MapTrials, number, styleMap, staminaCost, recommendedShipLevel, listEnemyInfo,
-                mapDetail, dialogueFirstTimePlayGeme, rewards)
+    MORE_FIELDS(MapInfo, MapTrials, number, styleMap, staminaCost, recommendedShipLevel, smallFry,
+                listEnemyInfo, mapDetail, dialogueFirstTimePlayGeme, rewards)
 };
 
 }  // namespace game

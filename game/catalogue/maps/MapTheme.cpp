@@ -55,6 +55,7 @@ MapInfo MapTheme::MakeMap(int place, int maps, std::vector<Group> groups, const 
 
     MapInfo map;
     map.recommendedShipLevel = static_cast<int>(std::lround(grown(growth.shipLevel)));
+    map.smallFry = smallFry;
     const float strength = StrengthOfShip(grown(growth.shipLevel)) * hardship.health;
     const float attack = grown(growth.attackLevel) + hardship.attackLevel;
     const float density = grown(growth.density) + hardship.density;

@@ -32,13 +32,14 @@ struct MapHardship {
 };
 
 struct MapTheme {
-    std::string sky;            // in assets/tables/backgrounds
-    Kinds crowd;                // the small ones; two kinds of them on each map
+    std::string sky;                      // in assets/tables/backgrounds
+    Kinds crowd;                          // the small ones; two kinds of them on each map
+    Element smallFry = Element::unknown;  // what the minnows are made of; unknown: as everywhere
     Kinds dances;               // who opens each wave, in turns; "" leaves it to those who live there
     std::vector<float> rhythm;  // see StageInfo
     Range timeToSummonWaveMagicChest{9, 15};
     MapGrowth growth;
-    FIELDS(MapTheme, sky, crowd, dances, rhythm, timeToSummonWaveMagicChest, growth)
+    FIELDS(MapTheme, sky, crowd, smallFry, dances, rhythm, timeToSummonWaveMagicChest, growth)
 
     // Some kinds of monsters that come together.
     struct Group {

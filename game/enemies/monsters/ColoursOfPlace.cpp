@@ -1,0 +1,39 @@
+#include "game/enemies/monsters/ColoursOfPlace.h"
+
+#include "engine/draw/Sprite.h"
+#include "engine/draw/pictures/Pictures.h"
+#include "game/catalogue/Terms.h"
+#include "game/catalogue/maps/MapInfo.h"
+#include "game/enemies/base/IEnemyController.h"
+#include "game/run/GamePlayManager.h"
+
+namespace game {
+
+DESCRIBE(ColoursOfPlace) {}
+
+// A part of the same drawing in the colours of another element: "monsters/minnow@fire/tail". Those of its own
+// have no "@".
+static const Picture* InElement(const Picture& part, Element element) {
+    const std::string& name = part.name;
+    const size_t folder = name.find('/') + 1, end = std::min(name.find('/', folder), name.size()),
+                 drawing = std::min(name.find('@'), end);
+    const std::string start = name.substr(0, drawing), rest = name.substr(end);
+    const Picture* found = Pictures::Get().Find(start + "@" + NameOf(element) + rest);
+    return found ? found : Pictures::Get().Find(start + rest);
+}
+
+void ColoursOfPlace::OnEnabled() {
+    auto& enemy = GetObject().Get<IEnemyController>();
+    if (usual == Element::unknown) usual = enemy.element;
+    const GamePlayManager* run = GamePlayManager::Current();
+    const MapInfo* map = run ? run->plan.mapInfo : nullptr;
+    const Element wanted = map && map->smallFry != Element::unknown ? map->smallFry : usual;
+    if (enemy.element == wanted) return;
+    enemy.element = wanted;
+    GetObject().ForEachBelow<Sprite>([wanted](Sprite& sprite) {
+        if (sprite.picture)
+            if (const Picture* picture = InElement(*sprite.picture, wanted)) sprite.picture = picture;
+    });
+}
+
+}  // namespace game
