@@ -58,6 +58,8 @@ void StoryModeData::ValidateData() {
 
     SetCurrentMap(currentMap);
     SelectMap(currentMap);
+    if (currentDifficulty < StoryDifficulty::Easy || currentDifficulty > StoryDifficulty::Hard)
+        currentDifficulty = StoryDifficulty::Easy;  // without one there is no map to fly
 }
 
 }  // namespace game

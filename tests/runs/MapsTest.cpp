@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Scenes.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/enemies/base/IEnemyController.h"
 #include "game/pilot/Trial.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/events/DungeonEventData.h"
@@ -37,6 +38,25 @@ TEST_F(MapsTest, TheStoryIsWonByAGoodPilotAlsoWhereLifeBurns) {
         EXPECT_TRUE(flight.isOver) << map;
         EXPECT_GT(flight.wave, 3) << map;
         EXPECT_GT(flight.score, 0) << map;
+    }
+}
+
+TEST_F(MapsTest, SmallFryIsOfTheElementOfItsMap) {
+    for (const auto& [map, element] : {std::pair(1, Element::wood), {11, Element::fire}}) {
+        Trial trial({.pilot = "good", .data = data, .scene = "story", .save = [map](DataManager& save) {
+                         save.storyModeData->SetCurrentMap(map);
+                     }});
+        int met = 0;
+        for (int frame = 0; frame < 30 * 60; ++frame) {
+            trial.Frame();
+            if (const GamePlayManager* run = GamePlayManager::Current())
+                for (const auto& enemy : run->enemyContainer.listEnemies)
+                    if (enemy && enemy->typeEnemy == Monster(1)) {
+                        ASSERT_EQ(enemy->element, element) << map;
+                        ++met;
+                    }
+        }
+        EXPECT_GT(met, 0) << map;
     }
 }
 

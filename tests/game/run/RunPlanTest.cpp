@@ -44,6 +44,16 @@ TEST_F(RunPlanTest, PlaysTheMapThatWasChosenAndKnowsHowFarThePlayerIs) {
     }
 }
 
+TEST_F(RunPlanTest, HasAMapWhateverDifficultyTheSaveNames) {
+    StoryModeData& story = *save.storyModeData;
+    for (const int difficulty : {-1, 3, 2}) {
+        story.currentDifficulty = static_cast<StoryDifficulty>(difficulty);
+        story.ValidateData();
+        EXPECT_TRUE(RunPlan::Of(GamePlayMode::StoryMode).mapInfo) << difficulty;
+    }
+    EXPECT_EQ(story.currentDifficulty, StoryDifficulty::Hard);
+}
+
 TEST_F(RunPlanTest, ALandHasTheRulesOfItsElement) {
     using Land = DungeonEvent_02_Data::ElementLand;
     const auto event = std::make_shared<DungeonEvent_02_Data>();
