@@ -5,7 +5,9 @@
 #include <filesystem>
 
 #include "engine/base/Log.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/scene/Scenes.h"
+#include "game/catalogue/maps/MapInfo.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/enemies/base/IEnemyController.h"
 #include "game/pilot/Trial.h"
@@ -42,7 +44,7 @@ TEST_F(MapsTest, TheStoryIsWonByAGoodPilotAlsoWhereLifeBurns) {
 }
 
 TEST_F(MapsTest, SmallFryIsOfTheElementOfItsMap) {
-    for (const auto& [map, element] : {std::pair(1, Element::wood), {11, Element::fire}}) {
+    for (const auto& [map, element] : {std::pair(0, Element::wood), {10, Element::fire}}) {
         Trial trial({.pilot = "good", .data = data, .scene = "story", .save = [map](DataManager& save) {
                          save.storyModeData->SetCurrentMap(map);
                      }});
@@ -57,6 +59,10 @@ TEST_F(MapsTest, SmallFryIsOfTheElementOfItsMap) {
                     }
         }
         EXPECT_GT(met, 0) << map;
+        const auto& portraits = GamePlayManager::Current()->plan.mapInfo->listEnemyInfo;
+        const auto fry = std::ranges::find(portraits, Monster(1), &MapInfo::EnemyInfo::monsterType);
+        ASSERT_TRUE(fry != portraits.end() && fry->avatar) << map;
+        EXPECT_EQ(fry->avatar->name, element == Element::fire ? "monsters/minnow@fire" : "monsters/minnow");
     }
 }
 

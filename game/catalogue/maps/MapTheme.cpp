@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/draw/pictures/Pictures.h"
+#include "game/catalogue/Terms.h"
 #include "game/enemies/base/HealthOfLevel.h"
 #include "game/save/MountData.h"
 
@@ -36,14 +37,21 @@ ListWaveTypeInfo WaveTypeOf(const MapTheme::Group& group) {
     return type;
 }
 
+const Picture* PortraitOf(const std::string& kind, Element smallFry) {
+    const std::string drawing = "monsters/" + kind;
+    const Picture* coloured =
+        kind == "minnow" ? Pictures::Get().Find(drawing + "@" + NameOf(smallFry)) : nullptr;
+    return coloured ? coloured : Pictures::Get().Find(drawing);
+}
+
 // Only who is met for sure: others may stay away.
-std::vector<MapInfo::EnemyInfo> WhoIsMet(const std::vector<MapTheme::Group>& groups) {
+std::vector<MapInfo::EnemyInfo> WhoIsMet(const std::vector<MapTheme::Group>& groups, Element smallFry) {
     std::vector<MapInfo::EnemyInfo> met;
     for (const MapTheme::Group& group : groups)
         if (group.count >= static_cast<int>(group.kinds.size()))
             for (const std::string& kind : group.kinds)
                 if (const auto waves = WavesOf(kind))
-                    met.push_back({waves->TypeOfMonster(), Pictures::Get().Find("monsters/" + kind)});
+                    met.push_back({waves->TypeOfMonster(), PortraitOf(kind, smallFry)});
     return met;
 }
 
@@ -83,7 +91,7 @@ MapInfo MapTheme::MakeMap(int place, int maps, std::vector<Group> groups, const 
         for (int wave = 0; wave < stage.numWaveToFightBoss; ++wave)
             script.push_back(WavesOf(dances[static_cast<size_t>(place + wave) % dances.size()]));
     }
-    map.listEnemyInfo = WhoIsMet(groups);
+    map.listEnemyInfo = WhoIsMet(groups, smallFry);
     return map;
 }
 
