@@ -10,6 +10,7 @@
 #include "game/run/GamePlayManager.h"
 #include "game/save/DataManager.h"
 #include "game/team/IMountController.h"
+#include "game/ui/framework/DialogueManager.h"
 #include "game/ui/run/ButtonSkillController.h"
 
 namespace game {
@@ -107,7 +108,7 @@ void Pilot::TapWhatLeadsOn(Input& input) {
     };
     World::Current().Lasting().ForEachBelow<Button>(consider);
     World::Current().Scene().ForEachBelow<Button>(consider);
-    if (rank < std::size(buttons)) Tap(input, place);
+    if (rank < std::size(buttons) || DialogueManager::Instance().IsShowing()) Tap(input, place);
 }
 
 void Pilot::Tap(Input& input, Vec2 place) {
