@@ -30,10 +30,7 @@ std::vector<MapInfo> StageMapStoryModeInfo::MakeMaps(StoryDifficulty difficulty)
     const StoryDifficultyInfo rule =
         index < difficulties.size() ? difficulties[index] : StoryDifficultyInfo();
     const int count = static_cast<int>(maps.size()), before = MapsBefore(*this);
-    MapTheme burning = theme;
-    burning.dances = dancesOfBurningLife;
-    burning.growth.waves = {theme.growth.waves.min * 0.7f,
-                            theme.growth.waves.max * 0.7f};  // they last longer
+    const MapTheme burning = theme.ForBurningLife(dancesOfBurningLife);
     Kinds known = guests;
     std::vector<MapInfo> made;
     for (int place = 0; place < count; ++place) {

@@ -57,6 +57,14 @@ std::vector<MapInfo::EnemyInfo> WhoIsMet(const std::vector<MapTheme::Group>& gro
 
 }  // namespace
 
+MapTheme MapTheme::ForBurningLife(const Kinds& itsDances) const {
+    constexpr float shareOfWaves = 0.6f;
+    MapTheme burning = *this;
+    burning.dances = itsDances;
+    burning.growth.waves = {growth.waves.min * shareOfWaves, growth.waves.max * shareOfWaves};
+    return burning;
+}
+
 MapInfo MapTheme::MakeMap(int place, int maps, std::vector<Group> groups, const MapHardship& hardship) const {
     const float way = maps > 1 ? static_cast<float>(place) / static_cast<float>(maps - 1) : 0;
     const auto grown = [way](Range range) { return std::lerp(range.min, range.max, way); };

@@ -47,6 +47,8 @@ struct MapTheme {
         Kinds kinds;
         int count = 0;  // of them in one run
     };
+    // The same place where the ship burns down: nobody is shot, so waves last longer and there are fewer.
+    MapTheme ForBurningLife(const Kinds& itsDances) const;
     // The map at this place among so many, from 0. Its number and whatever it gives are left to its owner.
     MapInfo MakeMap(int place, int maps, std::vector<Group> groups, const MapHardship& hardship = {}) const;
 };

@@ -10,8 +10,9 @@ static const TablesAt<MapTowerOfTrialsInfo> tower("tower",
 
 MapInfo MapTowerOfTrialsInfo::MakeMap(int floor, const Room& room) const {
     constexpr int floorsToBoss = 10;
-    const MapTheme theme{
+    MapTheme theme{
         .sky = room.sky, .crowd = room.crowd, .dances = room.dances, .rhythm = rhythm, .growth = growth};
+    if (room.styleMap == MapInfo::StyleMap::BurningLife) theme = theme.ForBurningLife(room.dances);
     MapInfo map =
         theme.MakeMap(floor, floors, {{"natives", room.natives, static_cast<int>(room.natives.size())}});
     static_cast<MapTrials&>(map) = room.trials;
