@@ -1,10 +1,5 @@
 // Each kind of map, begun as a player begins it and flown for a while.
 
-#include <gtest/gtest.h>
-
-#include <filesystem>
-
-#include "engine/base/Log.h"
 #include "engine/draw/pictures/Picture.h"
 #include "engine/scene/Scenes.h"
 #include "game/catalogue/maps/MapInfo.h"
@@ -15,21 +10,11 @@
 #include "game/progress/events/DungeonEventData.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/DataManager.h"
+#include "tests/runs/RunsTest.h"
 
 namespace game {
 
-class MapsTest : public testing::Test {
-  protected:
-    const std::string data = testing::TempDir() + "maps";
-    LogCapture log;
-
-    void SetUp() override { std::filesystem::remove_all(data); }
-    void TearDown() override {
-        std::filesystem::remove_all(data);
-        for (const LogCapture::Line& line : log.lines)
-            if (line.level != LogLevel::Info) ADD_FAILURE() << line.message;
-    }
-};
+class MapsTest : public RunsTest {};
 
 TEST_F(MapsTest, TheStoryIsWonByAGoodPilotAlsoWhereLifeBurns) {
     for (const int map : {1, 17}) {

@@ -1,8 +1,6 @@
 // Whole runs, played by a pilot with the finger of a player, from the title on. WHOLE_RUNS=100 plays that
 // many one after another; usually there are fewer.
 
-#include <gtest/gtest.h>
-
 #include <cstdlib>
 #include <filesystem>
 
@@ -10,7 +8,6 @@
 #include <sanitizer/allocator_interface.h>
 #endif
 
-#include "engine/base/Log.h"
 #include "engine/draw/pictures/AtlasFile.h"
 #include "engine/draw/pictures/Pictures.h"
 #include "engine/files/AssetFile.h"
@@ -18,21 +15,11 @@
 #include "game/core/Names.h"
 #include "game/pilot/Trial.h"
 #include "game/run/GamePlayManager.h"
+#include "tests/runs/RunsTest.h"
 
 namespace game {
 
-class WholeRun : public testing::Test {
-  protected:
-    const std::string data = testing::TempDir() + "wholerun";
-    LogCapture log;
-
-    void SetUp() override { std::filesystem::remove_all(data); }
-    void TearDown() override {
-        std::filesystem::remove_all(data);
-        for (const LogCapture::Line& line : log.lines)
-            if (line.level != LogLevel::Info) ADD_FAILURE() << line.message;
-    }
-};
+class WholeRun : public RunsTest {};
 
 TEST_F(WholeRun, LeadsFromTheTitleToAResultAndIntoTheNext) {
     Trial trial({.pilot = "clumsy", .data = data});

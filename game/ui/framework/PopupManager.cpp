@@ -15,15 +15,15 @@
 #include "game/core/Lasting.h"
 #include "game/core/Names.h"
 #include "game/save/PetDetail.h"
-#include "game/ui/framework/PopupDialogController.h"
-#include "game/ui/framework/PopupMessageController.h"
-#include "game/ui/framework/RewardDetailPanelController.h"
 #include "game/ui/framework/ScreenOverlayCanvasManager.h"
 #include "game/ui/popups/ItemInformation.h"
+#include "game/ui/popups/PopupDialogController.h"
 #include "game/ui/popups/PopupInfoController.h"
 #include "game/ui/popups/PopupInfoEquipmentController.h"
+#include "game/ui/popups/PopupMessageController.h"
 #include "game/ui/popups/PopupPetInfoController.h"
 #include "game/ui/popups/PopupRewardSelectSoul.h"
+#include "game/ui/popups/RewardDetailPanelController.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #pragma once
 // The score and the gold of the run, counting up as they come in.
 
-#include "game/ui/framework/CountingLabel.h"
 #include "game/ui/run/RunPanel.h"
+#include "game/ui/widgets/CountingLabel.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 // The settings that matter in a fight, on their page of the pause screen. They hold at once.
 
-#include "game/ui/framework/UILabelSlider.h"
+#include "game/ui/widgets/UILabelSlider.h"
 
 namespace game {
 

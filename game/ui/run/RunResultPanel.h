@@ -7,7 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
-#include "game/ui/framework/CountingLabel.h"
+#include "game/ui/widgets/CountingLabel.h"
 
 namespace game {
 

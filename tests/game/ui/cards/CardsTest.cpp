@@ -18,7 +18,7 @@
 #include "game/ui/cards/UIButtonController.h"
 #include "game/ui/cards/UIItemSimple.h"
 #include "game/ui/framework/PopupManager.h"
-#include "game/ui/popups/EmotionController.h"
+#include "game/ui/widgets/EmotionController.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {

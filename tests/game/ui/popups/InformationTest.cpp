@@ -15,10 +15,10 @@
 #include "game/save/PetData.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/framework/PressBackKeyController.h"
-#include "game/ui/popups/ClickOutSideUnActive.h"
 #include "game/ui/popups/ItemInformation.h"
 #include "game/ui/popups/PopupRewardSelectSoul.h"
 #include "game/ui/popups/ShowPopUpOnTouch.h"
+#include "game/ui/widgets/ClickOutSideUnActive.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "game/ui/framework/UILabelSlider.h"
+#include "game/ui/widgets/UILabelSlider.h"
 
 #include "engine/base/Format.h"
 

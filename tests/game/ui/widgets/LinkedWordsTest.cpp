@@ -1,4 +1,4 @@
-#include "game/ui/framework/LinkedWords.h"
+#include "game/ui/widgets/LinkedWords.h"
 
 #include <gtest/gtest.h>
 

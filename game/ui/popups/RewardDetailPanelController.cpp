@@ -1,4 +1,4 @@
-#include "game/ui/framework/RewardDetailPanelController.h"
+#include "game/ui/popups/RewardDetailPanelController.h"
 
 #include "engine/base/Format.h"
 #include "engine/base/Texts.h"

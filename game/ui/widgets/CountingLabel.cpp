@@ -1,4 +1,4 @@
-#include "game/ui/framework/CountingLabel.h"
+#include "game/ui/widgets/CountingLabel.h"
 
 #include "engine/base/Format.h"
 #include "engine/motion/Tween.h"

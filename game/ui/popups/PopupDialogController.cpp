@@ -1,4 +1,4 @@
-#include "game/ui/framework/PopupDialogController.h"
+#include "game/ui/popups/PopupDialogController.h"
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"

@@ -1,4 +1,4 @@
-#include "game/ui/framework/SkillPositionToggles.h"
+#include "game/ui/widgets/SkillPositionToggles.h"
 
 #include "game/core/GameSetting.h"
 #include "game/save/DataManager.h"

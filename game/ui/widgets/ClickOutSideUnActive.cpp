@@ -1,4 +1,4 @@
-#include "game/ui/popups/ClickOutSideUnActive.h"
+#include "game/ui/widgets/ClickOutSideUnActive.h"
 
 #include "engine/input/Input.h"
 #include "engine/ui/Interface.h"

@@ -1,4 +1,4 @@
-#include "game/ui/popups/EmotionController.h"
+#include "game/ui/widgets/EmotionController.h"
 
 namespace game {
 
