@@ -4,7 +4,6 @@
 #include "engine/base/Strings.h"
 #include "engine/base/Texts.h"
 #include "engine/files/Preferences.h"
-#include "engine/scene/Pool.h"
 #include "engine/scene/Scenes.h"
 #include "game/account/CloudSave.h"
 #include "game/account/GuestManager.h"
@@ -187,7 +186,6 @@ void ApplicationManager::ClearLoginInfo() {
 
 void ApplicationManager::BackToSceneLogin() {
     SceneLoader::Instance().LoadLevel(SceneName::login);
-    Pool::Named(PoolName::promptForResource).ReturnAll();
     DialogueManager::HideDialogueList();
     ScreenOverlayCanvasManager::Instance().LowerAll();
 }

@@ -14,8 +14,7 @@ inline constexpr std::string_view appVersion = "4.0";
 inline constexpr int versionCode = 40;
 
 namespace PoolName {
-inline constexpr const char *promptForResource = "PromptForResourceDialog", *effect = "Effects",
-                            *effectOfEnemy = "EffectsOfEnemy", *item = "Items",
+inline constexpr const char *effect = "Effects", *effectOfEnemy = "EffectsOfEnemy", *item = "Items",
                             *bulletsOfPlayer = "BulletsOfPlayer", *bulletsOfEnemy = "BulletsOfEnemy",
                             *wave = "Waves", *waveLeader = "WavesLeader", *monster = "Monsters",
                             *boss = "Bosses", *explosion = "Explosions", *dialogue = "Dialogues",

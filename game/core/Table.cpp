@@ -35,7 +35,7 @@ void AddTables(std::string_view place, std::function<void(std::string_view)> rea
     Places().push_back({std::string(place), std::move(read)});
 }
 
-static bool Read(std::string_view path, const Type& type, void* record, bool isLikeAnother) {
+bool ReadTable(std::string_view path, const Type& type, void* record) {
     const std::string file = "tables/" + std::string(path) + ".json";
     const auto text = ReadAsset(file);
     if (!text) {
@@ -44,21 +44,11 @@ static bool Read(std::string_view path, const Type& type, void* record, bool isL
     }
     std::vector<std::string> mistakes;
     const bool isJson = Guarded("reading assets/" + file, [&] {
-        JsonValue json = JsonValue::Parse(*text);
-        if (!isLikeAnother && !json.keys.empty() && json.keys[0] == "like") {
-            Read(json.items[0].text, type, record, true);
-            json.keys.erase(json.keys.begin());
-            json.items.erase(json.items.begin());
-        }
-        ReadJson(json, type, record,
+        ReadJson(JsonValue::Parse(*text), type, record,
                  {.authored = true, .file = "assets/" + file, .text = *text, .mistakes = &mistakes});
     });
     for (const std::string& mistake : mistakes) LogError(mistake);
     return isJson;
-}
-
-bool ReadTable(std::string_view path, const Type& type, void* record) {
-    return Read(path, type, record, false);
 }
 
 }  // namespace game::detail

@@ -4,8 +4,6 @@
 //
 //     const PriceTable& prices = Table<PriceTable>("shop/prices");
 //     TableRef<DialogueList> greeting;          a field of a component: greeting="dialogues/greeting"
-//
-// One that begins with {"like": "maps/easy/mill1", ...} is as that one is, but for what follows.
 
 #include <functional>
 #include <map>

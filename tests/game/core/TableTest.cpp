@@ -16,11 +16,7 @@ struct Wagon {
     Element element = Element::unknown;
     TemplateRef prefab;
     std::vector<Vec2> path;
-    struct Bar {
-        int stools = 0, lamps = 0;
-        FIELDS(Bar, stools, lamps)
-    } bar;
-    FIELDS(Wagon, seats, element, prefab, path, bar)
+    FIELDS(Wagon, seats, element, prefab, path)
 };
 const TablesAt<Wagon> wagons("wagons/", [](const Wagon& wagon) {
     if (wagon.seats < 1) LogError("a wagon without seats");
@@ -30,27 +26,6 @@ struct Train {
     FIELDS(Train, wagons)
 };
 const TablesAt<Train> trains("trains/");
-
-TEST(TableTest, ATableCanBeLikeAnotherButForAFewThings) {
-    const AssetFolder assets({
-        {"tables/wagons/bar.json", R"({"seats": 2, "path": "0,1 2,3", "bar": {"stools": 5, "lamps": 3}})"},
-        {"tables/wagons/long.json", R"({"like": "wagons/bar", "path": "4,4", "bar": {"stools": 9}})"},
-        {"tables/wagons/snake.json", R"({"like": "wagons/snake"})"},
-        {"tables/wagons/lost.json", R"({"like": "wagons/nowhere", "seats": 1})"},
-    });
-    LogCapture log;
-    const Wagon& longOne = *FindTable<Wagon>("wagons/long");
-    EXPECT_EQ(longOne.seats, 2);
-    EXPECT_EQ(longOne.path, (std::vector<Vec2>{{4, 4}}));
-    EXPECT_EQ(longOne.bar.stools, 9);
-    EXPECT_EQ(longOne.bar.lamps, 3);
-    EXPECT_EQ(FindTable<Wagon>("wagons/bar")->bar.stools, 5);
-    EXPECT_TRUE(log.lines.empty());
-    FindTable<Wagon>("wagons/snake");
-    EXPECT_TRUE(log.Has("has no \"like\""));
-    EXPECT_EQ(FindTable<Wagon>("wagons/lost")->seats, 1);
-    EXPECT_TRUE(log.Has("there is no table assets/tables/wagons/nowhere.json"));
-}
 
 TEST(TableTest, TheCheckFindsWhatDesignersGotWrong) {
     const AssetFolder assets({
