@@ -1,0 +1,7 @@
+#include "game/ui/menu/MenuPage.h"
+
+namespace game {
+
+DESCRIBE(MenuPage) { AUTHORED(tab); }
+
+}  // namespace game
