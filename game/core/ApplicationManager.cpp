@@ -21,6 +21,7 @@
 #include "game/save/DataManager.h"
 #include "game/save/KinnadexData.h"
 #include "game/save/PlayerData.h"
+#include "game/save/side/StorageHelper.h"
 #include "game/services/AnalyticsQueue.h"
 #include "game/services/LocalNotifications.h"
 #include "game/services/RemoteConfig.h"
@@ -159,6 +160,7 @@ void ApplicationManager::ShowNotificationUpdate(bool isForce) {
 void ApplicationManager::OnFocus(bool focused) {
     if (!savingHeld) DataManager::SaveNow();
     if (!focused) {
+        StorageHelper::SaveData();
         DateTimeHelper::Instance().SaveLogin();
         LocalNotifications::Current().OnPlayerLeft();
     } else if (!savingHeld) {
@@ -168,6 +170,7 @@ void ApplicationManager::OnFocus(bool focused) {
 }
 
 void ApplicationManager::OnQuit() {
+    StorageHelper::SaveData();
     if (!savingHeld) DataManager::SaveNow();
 }
 

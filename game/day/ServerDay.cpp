@@ -16,6 +16,7 @@
 #include "game/save/DataManager.h"
 #include "game/save/FreeDailyData.h"
 #include "game/save/PlayerData.h"
+#include "game/save/side/StorageHelper.h"
 
 namespace game {
 
@@ -98,6 +99,7 @@ bool ServerDay::ApplyNewServerDate(DateTime newDate) {
     reports.onAchievementTotal(AchievementValueType::PlayLeagueIn1Day, 0);
     reports.onAchievementValue(AchievementValueType::LoginContinuous, 1);
     ResetFreeDailyRefreshPerk();
+    StorageHelper::ResetOnNewDay();
     DataManager::Save();  // all of it at once: a day that is cut short begins again from its start
     return true;
 }

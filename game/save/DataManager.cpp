@@ -12,16 +12,17 @@
 #include "game/core/RandomProvider.h"
 #include "game/progress/AchievementData.h"
 #include "game/progress/DailyRewards.h"
-#include "game/progress/league/LeaderboardDataV2.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/MissionData.h"
 #include "game/progress/StoryModeData.h"
+#include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/progress/events/EventInGameData.h"
 #include "game/progress/events/MetaEvents.h"
 #include "game/progress/events/PiggyBanks.h"
 #include "game/progress/hunt/TreasureHuntData.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"
+#include "game/progress/league/LeaderboardDataV2.h"
 #include "game/progress/shop/GachaData.h"
 #include "game/progress/shop/LuckyWheelData.h"
 #include "game/progress/shop/ShopData.h"
@@ -204,6 +205,8 @@ void DataManager::ResetToDefault() {
     root->ValidateDataAfterLoading();
     root->mountData->isDirty = true;
     Install(std::move(root));
+    ShipDungeonV2Storage::Current().ResetToDefaultValue();
+    ShipDungeonV2Storage::Current().Save();
     Save();
 }
 

@@ -85,14 +85,14 @@ bool SaveFile::Write(std::string_view json, uint64_t number) {
     return true;
 }
 
-void SaveFile::PutAside(const char* name) {
+void PutAside(const std::string& name) {
     if (!DataFolder::Exists(name)) return;
     constexpr int most = 9;  // after that many, the last one gives way
     for (int i = 1; i <= most; ++i) {
-        const std::string aside = std::string(name) + ".damaged" + std::to_string(i);
+        const std::string aside = name + ".damaged" + std::to_string(i);
         if (i < most && DataFolder::Exists(aside)) continue;
         DataFolder::Rename(name, aside);
-        LogWarning(std::string(name) + " could not be read and is kept as " + aside);
+        LogWarning(name + " could not be read and is kept as " + aside);
         return;
     }
 }

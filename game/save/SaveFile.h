@@ -26,13 +26,14 @@ class SaveFile {
     bool Write(std::string_view json, uint64_t number);
 
   private:
-    void PutAside(const char* name);
-
     std::mutex writing;
     uint64_t newest = 0;
     std::optional<bool> isCurrentSound;  // none: not looked at yet
     bool isBackupSound = true;
 };
+
+// A file that can't be read makes room for a new one, and is kept beside it.
+void PutAside(const std::string& name);
 
 // The first version's saves were made unreadable to the eye, as copies for developers still are. Doing it
 // twice gives the text back.

@@ -7,8 +7,7 @@
 
 #include <string_view>
 
-#include "engine/scene/World.h"
-#include "game/Game.h"
+#include "game/save/side/BaseUserStorage.h"
 
 namespace game {
 
@@ -32,17 +31,13 @@ struct CountAdjustEventData {
            countRwReward, countInterstitialShow, countInterstitialClose, countInterstitialFail)
 };
 
-class CountAdjustStorage : public Module {
+class CountAdjustStorage final : public UserStorage<CountAdjustEventData> {
   public:
     explicit CountAdjustStorage(World&);
     static CountAdjustStorage& Current() { return World::Current().Get<CountAdjustStorage>(); }
 
     // One more; with its milestone, when this makes one.
     void Count(int CountAdjustEventData::*what, std::string_view milestone);
-    const CountAdjustEventData& Counts() const { return saveObject; }
-
-  private:
-    CountAdjustEventData saveObject;
 };
 
 }  // namespace game

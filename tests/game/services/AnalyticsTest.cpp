@@ -108,10 +108,10 @@ TEST_F(AnalyticsTest, MilestonesAreReachedOnce) {
 
     Background::Current().Finish();
     const World restarted;
-    EXPECT_EQ(CountAdjustStorage::Current().Counts().countLeagueGameStart, 5);
+    EXPECT_EQ(CountAdjustStorage::Current().data.countLeagueGameStart, 5);
     DataFolder::Write("urst/CountAdjustEventData3.dat", "damaged");
     const World damaged;
-    EXPECT_EQ(CountAdjustStorage::Current().Counts().countLeagueGameStart, 0);
+    EXPECT_EQ(CountAdjustStorage::Current().data.countLeagueGameStart, 0);
 }
 
 }  // namespace
