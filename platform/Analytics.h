@@ -7,6 +7,7 @@
 #include <concepts>
 #include <deque>
 #include <functional>
+#include <map>
 #include <string>
 #include <variant>
 #include <vector>
@@ -50,8 +51,13 @@ class Analytics : public engine::Module {
 
     bool IsReady() const;
     void LogEvent(Logged event);
+    // What is true of the player until it is said again.
+    void SetUserProperty(const std::string& name, std::string value) {
+        userProperties[name] = std::move(value);
+    }
 
     std::deque<Logged> latest;
+    std::map<std::string, std::string> userProperties;
 };
 
 }  // namespace platform

@@ -3,13 +3,16 @@
 #include <algorithm>
 
 #include "engine/base/Texts.h"
+#include "game/catalogue/GameInformation.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/core/Chance.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Names.h"
+#include "game/progress/MailBoxData.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/progress/shop/ShopData.h"
+#include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataManager.h"
 #include "game/save/MountData.h"
 #include "game/save/PetData.h"
@@ -78,6 +81,18 @@ Agreement WebserviceHelper::GetShopData() {
     DataManager::Instance().shopData->ValidateData();
     DataManager::MarkChanged();
     return WSBaseDataResponse();
+}
+
+Request<WSReply<WSHomeScreenResponse>> WebserviceHelper::GetHomeScreenData() {
+    DataManager& save = DataManager::Instance();
+    const auto& mails = save.mailBoxData->listMails;
+    const auto unseen = std::ranges::count(mails, false, &MailDetail::hasSeen);
+    WSHomeScreenResponse reply{.date = DateTimeHelper::GetTimeNow(),
+                               .mailBoxCount = static_cast<int>(mails.size()),
+                               .newMailCount = static_cast<int>(unseen)};
+    if (save.storyModeData->currentMap >= GameInformation::Instance().specialOfferIconUnlockStage)
+        reply.specialOffers = save.specialOfferPackData->specialOffers;
+    return WSReply(std::move(reply));
 }
 
 // ---- what the service decides

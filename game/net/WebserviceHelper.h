@@ -10,6 +10,7 @@
 #include "game/catalogue/Kinds.h"
 #include "game/core/GameSetting.h"
 #include "game/net/WSError.h"
+#include "game/net/WSHomeScreenResponse.h"
 #include "game/progress/DailyRewards.h"
 #include "game/progress/MissionData.h"
 #include "game/run/CollectionInfo.h"
@@ -64,6 +65,9 @@ class WebserviceHelper : public Module {
         [](int) { return WSReply<WSLeagueLeaderboardV2Response>(); };
 
     static Request<WSReply<WSRefreshOnNewDayResponse>> RefreshOnNewDay();  // the missions of today
+
+    // What is new, whenever the menu opens.
+    static Request<WSReply<WSHomeScreenResponse>> GetHomeScreenData();
 
     // ---- Once the service agrees, the save does what was asked for, and pays.
     using Agreement = Request<WSReply<>>;

@@ -68,6 +68,11 @@ void TabbarPanelController::OnTabButtonClicked(const Button& button) {
         if (tabButtons[i].Get() == &button) SelectTab(static_cast<int>(i));
 }
 
+void TabbarPanelController::SelectPage(const PanelController& page) {
+    for (size_t i = 0; i < tabItems.size(); ++i)
+        if (tabItems[i] == &page) SelectTab(static_cast<int>(i));
+}
+
 void TabbarPanelController::Select(int index, bool isFirst) {
     if (index < 0 || index >= static_cast<int>(tabItems.size())) return;
     if (index == currentTab && !isFirst) return;
@@ -133,7 +138,7 @@ void TabbarPanelController::FinishChange() {
 PanelController* TabbarPanelController::HeldPage() {
     if (!isInited) return nullptr;
     FinishChange();
-    return tabItems[static_cast<size_t>(currentTab)].Get();
+    return CurrentPage();
 }
 
 // ---- how it looks
@@ -149,17 +154,21 @@ void TabbarPanelController::OnFrame() {
         widths[i] += std::abs(left) < 1 ? left : left * share;
         tabButtons[i]->SetWidth(widths[i]);
     }
-    PlaceHighlighter();
+    PlaceTabs();
 }
 
-// It goes with the pages, also below a finger, and stands behind the present tab when they rest.
-void TabbarPanelController::PlaceHighlighter() {
+// Few tabs stand together in the middle. What marks the present one goes with the pages, also below a finger.
+void TabbarPanelController::PlaceTabs() {
+    auto& area = tabs->Get<Box>();
+    const float bar = area.Parent()->Size().x;
+    if (bar <= 0) return;  // not laid out yet
     const float others = normalPreferedTabWidth * static_cast<float>(tabButtons.size() - 1);
-    const float whole = highlightedPreferedTabWidth + others;
-    const float from = pages->Passing() * normalPreferedTabWidth / whole;
+    const float whole = highlightedPreferedTabWidth + others, shown = std::min(whole, bar);
+    area.SetSize(Axis::Across, shown);
+    const float left = (bar - shown) / 2 + pages->Passing() * normalPreferedTabWidth / whole * shown;
     Anchors anchors = tabHighlighter->GetAnchors();
-    anchors.min.x = from;
-    anchors.max.x = from + highlightedPreferedTabWidth / whole;
+    anchors.min.x = left / bar;
+    anchors.max.x = (left + highlightedPreferedTabWidth / whole * shown) / bar;
     tabHighlighter->SetAnchors(anchors);
 }
 

@@ -32,7 +32,9 @@ class TabbarPanelController final : public PanelController {
     Routine Init();  // begins by itself as well; ends once the first tab is there
     bool IsInited() const { return isInited; }
     int CurrentTab() const { return currentTab; }
+    PanelController* CurrentPage() const { return tabItems[static_cast<size_t>(currentTab)].Get(); }
     void SelectTab(int index) { Select(index, false); }
+    void SelectPage(const PanelController& page);
     // As if a finger had tapped it: nothing for the tab that is there already.
     void OnTabButtonClicked(const Button& button);
     void CheckToShowBattleGlow();
@@ -56,7 +58,7 @@ class TabbarPanelController final : public PanelController {
     void Tell(Change& what);
     void FinishChange();
     float WidthOf(int tab) const;
-    void PlaceHighlighter();
+    void PlaceTabs();
 
     static constexpr int none = -1;
 
@@ -66,7 +68,7 @@ class TabbarPanelController final : public PanelController {
     Ref<Object> glowBattlePass;
     float transitionSpeed = 7.5f;  // the part of their way that pages and tabs go in a second, anew each time
     int startTab = 0;
-    float highlightedPreferedTabWidth = 400, normalPreferedTabWidth = 200;  // their proportion counts
+    float highlightedPreferedTabWidth = 400, normalPreferedTabWidth = 200;  // less where the bar is narrow
 
     std::vector<float> widths;
     int currentTab = 0;

@@ -1,26 +1,54 @@
 #include "game/ui/menu/MainMenuScreenController.h"
 
+#include "engine/motion/Looks.h"
+#include "engine/ui/Box.h"
+#include "game/core/ApplicationManager.h"
+#include "game/core/EventSystemServiceStatic.h"
+#include "game/core/SceneLoader.h"
+#include "game/save/DataManager.h"
+#include "game/save/InventoryData.h"
+#include "game/save/PetData.h"
+#include "game/save/PlayerData.h"
+#include "game/ui/framework/ScreenOverlayCanvasManager.h"
 #include "game/ui/framework/TabbarPanelController.h"
+#include "game/ui/menu/LevelBarController.h"
+#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/MenuStart.h"
+#include "game/ui/menu/MenuTopBar.h"
+#include "game/ui/menu/MenuWays.h"
+#include "game/ui/run/RunResultPanel.h"
 
 namespace game {
 
-DESCRIBE(MainMenuScreenController) { AUTHORED(tabBar); }
+DESCRIBE(MainMenuScreenController) { AUTHORED(view, tabBar, bottomBar, topBar, levelBar, result); }
 
 static Ref<MainMenuScreenController> instance;
 
 MainMenuScreenController* MainMenuScreenController::Instance() { return instance.Get(); }
 
-void MainMenuScreenController::OnCreated() { instance = this; }
+// ---- the beginning
 
-// ---- the pages
+void MainMenuScreenController::OnCreated() {
+    instance = this;
+    SceneLoader::Instance().KeepCurtainUntil(this, [this] { return canShowScene; });
+    EventSystemServiceStatic::AddListener(this, GameEvent::OnRvAdLoaded,
+                                          &MainMenuScreenController::CalculateNotificationBadge);
+    levelBar->onLevelUp.Add(this, [this](int) { ShowLevelUp(); });
+    view->SetActive(false);
+    StartRoutine(Begin());
+}
+
+Routine MainMenuScreenController::Begin() {
+    // Everything in the menu shows something of the save. It is there, unless the menu was started by itself.
+    if (!ApplicationManager::Instance().IsInited())
+        co_await Until([] { return ApplicationManager::Instance().IsInited(); });
+    view->SetActive(true);
+    co_await MenuStart::Play(this);
+}
+
+// ---- covered, and seen again
 
 PanelController* MainMenuScreenController::HeldPage() { return tabBar.Get(); }
-
-MenuPage* MainMenuScreenController::Page(MenuTab tab) const {
-    for (const Ref<PanelController>& page : tabBar->tabItems)
-        if (auto* found = dynamic_cast<MenuPage*>(page.Get()); found && found->tab == tab) return found;
-    return nullptr;
-}
 
 void MainMenuScreenController::WillShowPopUp() {
     PanelWillDisappear();
@@ -37,19 +65,51 @@ void MainMenuScreenController::PanelDidAppear() {
     CalculateNotificationBadge();
 }
 
+void MainMenuScreenController::SlideBottombar(bool shown) {
+    SlideTo(*bottomBar, {0, shown ? 0.0f : -220.0f}, 0.3f);
+}
+
 // ---- ways
 
-bool MainMenuScreenController::CanGoToScreen(ScreenID screen) { return screen == ScreenID::Home; }
+MenuPage* MainMenuScreenController::Page(MenuTab tab) const {
+    for (const Ref<PanelController>& page : tabBar->tabItems)
+        if (auto* found = dynamic_cast<MenuPage*>(page.Get()); found && found->tab == tab) return found;
+    return nullptr;
+}
 
-void MainMenuScreenController::GoToScreen(ScreenID screen, bool /*forceSetTab*/) {
-    if (!CanGoToScreen(screen)) return;
-    for (size_t i = 0; i < tabBar->tabItems.size(); ++i)
-        if (tabBar->tabItems[i].Get() == Page(MenuTab::Home)) tabBar->SelectTab(static_cast<int>(i));
+bool MainMenuScreenController::CanGoToScreen(ScreenID screen) const {
+    return MenuWays::LeadTo(*this, screen);
+}
+
+void MainMenuScreenController::GoToScreen(ScreenID screen, bool forceSetTab) {
+    StartRoutine(MenuWays::Go(this, screen, forceSetTab));
+}
+
+Routine MainMenuScreenController::ShowNewItems() {
+    DataManager& save = DataManager::Instance();
+    if (save.mainMenuDefaultScreen != MainMenuDefaultScene::Home || justPlayDemoShip) co_return;
+    const auto isNew = [](const auto& one) { return one->isNew; };
+    if (std::ranges::any_of(save.petData->listPetDetail, isNew))
+        co_await MenuPanel::Show(MenuPanel::Pets);
+    else if (std::ranges::any_of(save.inventoryData->equipments, isNew))
+        co_await MenuPanel::Show(MenuPanel::Equipment);
+}
+
+void MainMenuScreenController::OpenCashShop(PromptForResourceController::ResourceType resource) {
+    // The next thousand, or hundred: who taps wants more, however much there is.
+    const auto above = [](int balance, int step) { return balance < step ? step : balance + step; };
+    const PlayerData& player = *DataManager::Instance().playerData;
+    switch (resource) {
+        case PromptForResourceController::ResourceType::Gold:
+            return PromptForBuyGold(above(player.gold, 1000));
+        case PromptForResourceController::ResourceType::Diamond:
+            return PromptForBuyDiamond(above(player.diamond, 100));
+        case PromptForResourceController::ResourceType::Wing:
+            return PromptForBuyStamina(above(player.staminaInfo.stamina, player.MaxStamina()));
+    }
 }
 
 // ---- what changed
-
-void MainMenuScreenController::UpdateCashValue() { CalculateNotificationBadge(); }
 
 void MainMenuScreenController::CalculateNotificationBadge() {
     for (const MenuTab tab : {MenuTab::Shop, MenuTab::Home, MenuTab::BattlePass, MenuTab::TreasureHunt})
@@ -63,8 +123,11 @@ void MainMenuScreenController::CalculateBadgeForPanel(MenuTab tab) {
                              {.offset = {-20, -20}});
 }
 
-void MainMenuScreenController::ShowLevelUp(int /*level*/, std::function<void()> onFinished) {
-    if (onFinished) onFinished();
+Routine MainMenuScreenController::ShowEffectAndGainExp(Vec2 fromPosition) {
+    const Hold transition = ScreenOverlayCanvasManager::Raise();
+    co_await levelBar->ShowEffectAndGainExp(fromPosition);
 }
+
+Routine MainMenuScreenController::ShowLevelUp() { return StartRoutine(MenuPanel::Show(MenuPanel::LevelUp)); }
 
 }  // namespace game

@@ -5,18 +5,25 @@
 //     if (auto* menu = MainMenuScreenController::Instance()) menu->GoToScreen(ScreenID::StoryMode);
 //
 // A screen that covers the whole menu says so: the page below it rests until the screen is gone, and is up to
-// date when it is seen again.
+// date when it is seen again. A routine holds it, others call the two operations.
 //
-//     menu->WillShowPopUp();
-//     mailbox.onBack = [menu] { menu->DidHidePopUp(); };
+//     const Hold covered = menu->Cover();
+//     co_await mailbox.Show();
 
-#include <functional>
-
+#include "engine/base/Hold.h"
 #include "game/ui/menu/MenuPage.h"
 #include "game/ui/menu/ScreenID.h"
+#include "game/ui/prompts/PromptForResourceController.h"
+
+namespace engine {
+class Box;
+}
 
 namespace game {
 
+class LevelBarController;
+class MenuTopBar;
+class RunResultPanel;
 class TabbarPanelController;
 
 class MainMenuScreenController final : public PanelController {
@@ -27,29 +34,51 @@ class MainMenuScreenController final : public PanelController {
 
     NoticeBadgeManager noticeBadges;
     Ref<TabbarPanelController> tabBar;
+    Ref<MenuTopBar> topBar;
+    Ref<RunResultPanel> result;     // of the last run
+    bool canShowScene = false;      // home is there: the curtain may open
+    bool justPlayDemoShip = false;  // nothing new came of the last run
 
+    Hold Cover() { return covered.Take(); }
     void WillShowPopUp();
     void DidHidePopUp();
+    void HideBottombar() { SlideBottombar(false); }
+    void ShowBottombar() { SlideBottombar(true); }
 
-    // Places that don't exist yet are nowhere to go to: their buttons are not shown. Forced, the shop opens
-    // at what is sold today, whatever was asked of it before.
-    void GoToScreen(ScreenID screen, bool forceSetTab = false);
-    static bool CanGoToScreen(ScreenID screen);
+    // ---- ways
     MenuPage* Page(MenuTab tab) const;  // null for one that has no page yet
+    // What leads to a place that doesn't exist yet is not shown. A place that the player has not unlocked
+    // says when it opens. Forced, the shop opens at what is sold today, whatever was asked of it before.
+    bool CanGoToScreen(ScreenID screen) const;
+    void GoToScreen(ScreenID screen, bool forceSetTab = false);
+    // Pets or equipment that nobody has looked at yet, one of the two.
+    Routine ShowNewItems();
+    // More of what there is too little of.
+    static void OpenCashShop(PromptForResourceController::ResourceType resource);
 
     // ---- to be called after a change
-    void UpdateCashValue();  // of gold or diamonds; balances on screen follow by themselves
+    void UpdateCashValue() { CalculateNotificationBadge(); }  // balances on screen follow by themselves
     void CalculateNotificationBadge();
     void CalculateBadgeForPanel(MenuTab tab);  // of what waits on that page
 
-    // The player has reached a level: shows what it brings. Told when that was seen.
-    void ShowLevelUp(int level, std::function<void()> onFinished = {});
+    // Experience that the player has just got, from where it was shown.
+    Routine ShowEffectAndGainExp(Vec2 fromPosition);
+    Routine ShowLevelUp();  // what the new level brings
 
     void PanelDidAppear() override;
     void OnCreated() override;
 
   protected:
     PanelController* HeldPage() override;
+
+  private:
+    Routine Begin();
+    void SlideBottombar(bool shown);
+
+    Ref<Object> view;  // there once there is a save
+    Ref<Box> bottomBar;
+    Ref<LevelBarController> levelBar;
+    Holds covered{[this](bool held) { held ? WillShowPopUp() : DidHidePopUp(); }};
 };
 
 }  // namespace game

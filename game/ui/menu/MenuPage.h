@@ -17,6 +17,9 @@ class MenuPage : public PanelController {
     MenuTab tab = MenuTab::Home;
 
     virtual Notices CountNotices() { return {}; }
+    // Brings one of its parts into view, once the page is there. Unless forced, that gives way to what
+    // somebody else has asked the page to show.
+    virtual void ShowPart(int /*part*/, bool /*isForced*/) {}
 };
 
 }  // namespace game

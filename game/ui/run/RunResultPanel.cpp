@@ -7,6 +7,7 @@
 #include "engine/ui/ImageView.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/AudioManager.h"
+#include "game/core/GameSetting.h"
 #include "game/core/SceneLoader.h"
 #include "game/run/end/DataSubmitScore.h"
 #include "game/run/end/RunResults.h"
@@ -28,7 +29,10 @@ void RunResultPanel::OnCreated() {
     best->SetLocalScale(0);
     for (const auto& row : rows) row->SetLocalScale(0);
     close->tapped.Add(this, [this] { Close(); });
-    if (DataManager::IsInited() && RunResults::Last()) StartRoutine(Show());
+    // What was seen last, until the result comes in over it.
+    if (!DataManager::IsInited() || !RunResults::Last() || GameSetting::Current().isDemoShip) return;
+    fight->GetObject().SetActive(true);
+    fight->GetObject().FindDescendant("picture")->Get<ImageView>().Show(StillPicture::Current().Shown());
 }
 
 void RunResultPanel::Close() {
@@ -50,13 +54,16 @@ void RunResultPanel::ShowShip(const DataSubmitScore& result) const {
 
 Routine RunResultPanel::Show() {
     const auto result = RunResults::Last();
+    if (!result) co_return;
     RunResults::Forget();
-    const CollectionInfo& info = result->gamePlayCollectInfo;
-    fight->GetObject().SetActive(true);
-    fight->GetObject().FindDescendant("picture")->Get<ImageView>().Show(StillPicture::Current().Shown());
-    SceneLoader::Instance().KeepCurtainUntil(this, [] { return true; });  // both look the same
     co_await Until([] { return !SceneLoader::Instance().IsLoading(); });
+    Routine presenting = StartRoutine(Present(result));
+    co_await Until([this] { return !view->usable; });
+    presenting.Stop();
+}
 
+Routine RunResultPanel::Present(std::shared_ptr<DataSubmitScore> result) {
+    const CollectionInfo& info = result->gamePlayCollectInfo;
     AudioManager::PlaySound("showResult");
     ShowShip(*result);
     record->SetText(Format(Texts::Of("Run/Best"), std::max(info.highScore, info.Score())));

@@ -2,6 +2,7 @@
 // What came of the last run, shown in the menu once, over the last picture of the fight: the score counts up,
 // and what was collected comes in behind it.
 
+#include <memory>
 #include <vector>
 
 #include "engine/ui/Button.h"
@@ -16,10 +17,13 @@ struct DataSubmitScore;
 class RunResultPanel : public Component {
     COMPONENT(RunResultPanel, Component)
   public:
+    // Ends when the player leaves it; at once when there was no run.
+    Routine Show();
+
     void OnCreated() override;
 
   private:
-    Routine Show();
+    Routine Present(std::shared_ptr<DataSubmitScore> result);
     void Close();
     void ShowShip(const DataSubmitScore& result) const;
 

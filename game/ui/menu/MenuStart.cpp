@@ -1,0 +1,203 @@
+#include "game/ui/menu/MenuStart.h"
+
+#include "engine/base/Texts.h"
+#include "engine/files/Preferences.h"
+#include "game/catalogue/GameInformation.h"
+#include "game/core/ApplicationManager.h"
+#include "game/core/GameSetting.h"
+#include "game/core/Names.h"
+#include "game/day/ServerDay.h"
+#include "game/net/WebserviceHelper.h"
+#include "game/progress/StoryModeData.h"
+#include "game/run/end/RunResults.h"
+#include "game/save/DataHelper.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/ui/framework/PopupManager.h"
+#include "game/ui/framework/TabbarPanelController.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/home/HomePanelController.h"
+#include "game/ui/run/RunResultPanel.h"
+#include "platform/Analytics.h"
+#include "platform/CrashReports.h"
+
+namespace game {
+
+namespace {
+
+// ---- the tutorial at home
+
+enum class Lessons { Over, ComeLater, NextIsDue, AreFirst };  // before the first ones there is nothing else
+
+Lessons NextLesson() {
+    using enum StepByStepTutorialStageV2;
+    DataManager& save = DataManager::Instance();
+    const auto from = [&](int map) {
+        return save.storyModeData->currentMap < map ? Lessons::ComeLater : Lessons::NextIsDue;
+    };
+    if (!MenuPanel::Exists(MenuPanel::Lesson)) return Lessons::Over;
+    switch (save.stepByStepTutorialStageV2) {
+        case None:
+            return Lessons::Over;
+        case FeedTamblet2:
+        case EquipPet3:
+            return Lessons::NextIsDue;
+        case StarterMission:
+            return from(DataManager::endlessUnlockStage);
+        case END:
+            return from(GameInformation::Instance().stageUnlockBattlePass);
+        default:
+            return Lessons::AreFirst;
+    }
+}
+
+// ---- the last run
+
+MainMenuDefaultScene WhereItWasBegun(GamePlayMode mode) {
+    switch (mode) {
+        case GamePlayMode::Endless:
+            return MainMenuDefaultScene::Endless;
+        case GamePlayMode::StoryMode:
+            return MainMenuDefaultScene::Story;
+        case GamePlayMode::TowerOfTrials:
+            return MainMenuDefaultScene::TowerOfTrials;
+        case GamePlayMode::ShipDungeon:
+            return MainMenuDefaultScene::ShipDungeon;
+        default:
+            return MainMenuDefaultScene::Home;
+    }
+}
+
+Routine ShowGamePlayResult(Ref<MainMenuScreenController> menu) {
+    if (!RunResults::Last()) co_return;
+    DataManager& save = DataManager::Instance();
+    // Who tried a ship comes back to that ship, and nothing was won.
+    menu->justPlayDemoShip = std::exchange(GameSetting::Current().isDemoShip, false);
+    if (menu->justPlayDemoShip) {
+        RunResults::Forget();
+        save.mainMenuDefaultScreen = MainMenuDefaultScene::Home;
+        menu->StartRoutine(MenuPanel::Show(MenuPanel::TriedShip));
+        co_return;
+    }
+    const Hold covered = menu->Cover();
+    HomePanelController& home = *HomePanelController::Instance();
+    home.HideScreenElements();
+    co_await menu->result->Show();
+    home.ShowScreenElement();
+    save.mainMenuDefaultScreen = WhereItWasBegun(GameSetting::Current().gamePlayMode);
+}
+
+// ---- what is new
+
+Routine AnnounceSeasonPass(Ref<MainMenuScreenController> menu) {
+    co_await PopupManager::Instance().Ask({.title = Texts::Of("UI/Notice"),
+                                           .message = Texts::Of("UI/BattlePassAvailable"),
+                                           .submit = Texts::Of("UI/Go"),
+                                           .hasCancel = false});
+    menu->GoToScreen(ScreenID::Mission);
+}
+
+Routine Greet(Ref<MainMenuScreenController> menu) {
+    const auto news = co_await WebserviceHelper::GetHomeScreenData();
+    HomePanelController& home = *HomePanelController::Instance();
+    if (news) {
+        home.homeScreenResponse = news.record;
+        ServerDay::Current().SetServerDate(news->date);
+        home.CalculateNotificationBadge();
+        menu->CalculateNotificationBadge();
+        if (DataManager::Instance().hasForceUpdate)
+            ApplicationManager::Instance().ShowNotificationUpdate(true);
+        for (const auto panel : {MenuPanel::LimitedOffer, MenuPanel::DailyLogin, MenuPanel::Rating,
+                                 MenuPanel::LevelUp, MenuPanel::SpecialOffer, MenuPanel::LeagueReward,
+                                 MenuPanel::PiggyBank, MenuPanel::PiggyBankStage})
+            co_await MenuPanel::Show(panel);
+        home.CalculateNotificationBadge();
+        home.SetEggsData();
+    } else {
+        news.error->Show();
+    }
+    DataHelper::ValidatePremiumCardData();
+    if (ApplicationManager::Instance().unlockTutorBattlePass && menu->CanGoToScreen(ScreenID::Mission))
+        co_await AnnounceSeasonPass(menu);
+}
+
+// ---- and on from there
+
+void GoOn(MainMenuScreenController& menu) {
+    const bool wasShownTheSeason = std::exchange(ApplicationManager::Instance().unlockTutorBattlePass, false);
+    switch (std::exchange(DataManager::Instance().mainMenuDefaultScreen, MainMenuDefaultScene::Home)) {
+        case MainMenuDefaultScene::Endless:
+            return menu.GoToScreen(ScreenID::LeaderboardLeague);
+        case MainMenuDefaultScene::Story:
+            if (!wasShownTheSeason) menu.GoToScreen(ScreenID::StoryMode);
+            return;
+        case MainMenuDefaultScene::TowerOfTrials:
+            return menu.GoToScreen(ScreenID::Dungeon);
+        case MainMenuDefaultScene::ShipDungeon:
+            return menu.GoToScreen(ScreenID::ShipDungeonV2);
+        default:
+            return;
+    }
+}
+
+// For those who make the game.
+void TellWhoPlays() {
+    const PlayerData& player = *DataManager::Instance().playerData;
+    auto& crashes = platform::CrashReports::Current();
+    crashes.SetKey("Level", std::to_string(player.level));
+    crashes.SetKey("Exp", std::to_string(player.exp));
+    crashes.SetKey("Language", std::string(Texts::Language()));
+    auto& analytics = platform::Analytics::Current();
+    analytics.SetUserProperty("Level", std::to_string(player.level));
+    static constexpr const char* services[] = {"", "Facebook", "Google", "GameCenter"};
+    const int login = Preferences::Current().Int(Preference::loginType);
+    if (login <= 0 || login >= static_cast<int>(std::size(services))) return;
+    analytics.SetUserProperty("SocialType", services[login]);
+    analytics.SetUserProperty("SocialId", player.socialId);
+}
+
+}  // namespace
+
+Routine MenuStart::Play(MainMenuScreenController* menu) {
+    TellWhoPlays();
+    ApplicationManager::Instance().LoopRequestShowBanner();
+    co_await Until([] { return HomePanelController::Instance()->HasAppeared(); });
+    menu->canShowScene = true;
+
+    const Lessons lessons = NextLesson();
+    if (lessons == Lessons::Over || lessons == Lessons::ComeLater) {
+        const double soon = World::Current().time.realNow + 1;
+        co_await Until([soon] {
+            return PopupManager::Instance().PopupsActive().empty() || World::Current().time.realNow >= soon;
+        });
+    }
+    switch (lessons) {
+        case Lessons::Over:
+            co_await ShowGamePlayResult(menu);
+            co_await Greet(menu);
+            break;
+        case Lessons::ComeLater:
+            co_await ShowGamePlayResult(menu);
+            co_await menu->ShowNewItems();
+            co_await Greet(menu);
+            co_await menu->ShowNewItems();
+            break;
+        case Lessons::NextIsDue:
+            menu->StartRoutine(ShowGamePlayResult(menu));
+            co_await Seconds(0.8);
+            co_await MenuPanel::Show(MenuPanel::Lesson);
+            co_await Greet(menu);
+            co_await menu->ShowNewItems();
+            break;
+        case Lessons::AreFirst:
+            co_await MenuPanel::Show(MenuPanel::Lesson);
+            co_await ShowGamePlayResult(menu);
+            co_await menu->ShowNewItems();
+            break;
+    }
+    GoOn(*menu);
+    DataManager::Instance().didShowReviveVideoAd = false;
+}
+
+}  // namespace game

@@ -1,0 +1,73 @@
+#include "game/ui/menu/MenuWays.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "game/ui/framework/PressBackKeyController.h"
+#include "game/ui/framework/TabbarPanelController.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/MenuPanel.h"
+
+namespace game {
+
+namespace {
+
+struct Way {
+    ScreenID to;
+    std::optional<MenuTab> tab;
+    std::optional<MenuPanel::Name> panel{};  // that opens over the page
+    std::optional<int> part{};               // of the page
+};
+
+// Parts of the shop: what is sold today, and what may bring pets and equipment. Of the expeditions: the
+// patrol, and the hunt.
+constexpr Way ways[] = {
+    {ScreenID::Home, MenuTab::Home},
+    {ScreenID::TambletDetail, MenuTab::Home, MenuPanel::Ships},
+    {ScreenID::TambletDetailSkill, MenuTab::Home, MenuPanel::Ships},
+    {ScreenID::TambletDetailEquipment, MenuTab::Home, MenuPanel::Equipment},
+    {ScreenID::PetList, MenuTab::Home, MenuPanel::Pets},
+    {ScreenID::ShopSoulstone, MenuTab::Shop, {}, 0},
+    {ScreenID::ShopPet, MenuTab::Shop, {}, 1},
+    {ScreenID::ShopEquipment, MenuTab::Shop, {}, 1},
+    {ScreenID::TreasureHunt, MenuTab::TreasureHunt, {}, 1},
+    {ScreenID::LuckyWheel, {}, MenuPanel::LuckyWheel},
+    {ScreenID::Kinnadex, MenuTab::Home, MenuPanel::Kinnadex},
+    {ScreenID::Settings, MenuTab::Home, MenuPanel::Settings},
+    {ScreenID::Mission, MenuTab::BattlePass},
+    {ScreenID::ShopSoulStoneEvolveScreen, MenuTab::Shop, {}, 0},
+};
+
+const Way* WayTo(ScreenID screen) {
+    const auto found = std::ranges::find(ways, screen, &Way::to);
+    return found == std::end(ways) ? nullptr : found;
+}
+
+}  // namespace
+
+bool MenuWays::LeadTo(const MainMenuScreenController& menu, ScreenID screen) {
+    const Way* way = WayTo(screen);
+    return way && (!way->tab || menu.Page(*way->tab)) && (!way->panel || MenuPanel::Exists(*way->panel));
+}
+
+Routine MenuWays::Go(MainMenuScreenController* menu, ScreenID screen, bool forceSetTab) {
+    if (!LeadTo(*menu, screen)) co_return;
+    const Way& way = *WayTo(screen);
+    // The screens in which ships grow lie over each other, and over the page.
+    if (screen == ScreenID::ShopSoulStoneEvolveScreen)
+        co_await PressBackKeyController::Instance().NavigateToHomeScreen();
+    if (way.tab) {
+        MenuPage& page = *menu->Page(*way.tab);
+        const bool isThere = menu->tabBar->CurrentPage() == &page;
+        if (!isThere) {
+            menu->tabBar->SelectPage(page);
+            co_await Seconds(0.5);
+        }
+        const bool staysAsItIs = isThere && screen == ScreenID::TreasureHunt;
+        if (way.part && !staysAsItIs)
+            page.ShowPart(*way.part, forceSetTab || screen != ScreenID::ShopSoulstone);
+    }
+    if (way.panel) co_await MenuPanel::Show(*way.panel);
+}
+
+}  // namespace game

@@ -1,0 +1,33 @@
+#include "game/ui/menu/StaminaPill.h"
+
+#include "engine/base/Format.h"
+#include "engine/ui/Label.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/core/EventSystemServiceStatic.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+
+namespace game {
+
+DESCRIBE(StaminaPill) { AUTHORED(amount, countdown); }
+
+void StaminaPill::OnCreated() {
+    EventSystemServiceStatic::AddListener(this, GameEvent::OnBalanceChanged, &StaminaPill::Refresh);
+}
+
+Routine StaminaPill::CountDown() {
+    for (;; co_await Seconds(1)) Refresh();
+}
+
+void StaminaPill::Refresh() {
+    PlayerData& player = *DataManager::Instance().playerData;
+    player.RecalculateStamina();
+    const int stamina = player.staminaInfo.stamina, most = player.MaxStamina();
+    amount->SetText(Format("{0}/{1}", stamina, most));
+    countdown->GetObject().SetActive(stamina < most);
+    if (stamina >= most) return;
+    const TimeSpan left = player.timeToRegainStamina - DateTimeHelper::GetTimeNow();
+    countdown->SetText(Format("{0:0}:{1:00}", left.MinutesPart(), left.SecondsPart()));
+}
+
+}  // namespace game

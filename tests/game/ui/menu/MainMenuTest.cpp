@@ -1,0 +1,229 @@
+// The way into the menu, what its bars show, and the ways from one screen to another.
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "engine/files/DataFolder.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/catalogue/progress/LevelUpInfo.h"
+#include "game/core/ApplicationManager.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/core/EventSystemServiceStatic.h"
+#include "game/core/GameSetting.h"
+#include "game/core/Names.h"
+#include "game/progress/StoryModeData.h"
+#include "game/run/end/DataSubmitScore.h"
+#include "game/run/end/RunResults.h"
+#include "game/save/DataManager.h"
+#include "game/save/PetData.h"
+#include "game/save/PlayerData.h"
+#include "game/ui/framework/PopupManager.h"
+#include "game/ui/framework/PressBackKeyController.h"
+#include "game/ui/framework/TabbarPanelController.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/MenuPanel.h"
+
+namespace game {
+namespace {
+
+std::string told;  // which panels were opened
+
+template <MenuPanel::Name name>
+Routine Tell() {
+    static constexpr const char* names[] = {"lesson", "limited", "daily", "rating", "level", "special",
+                                            "league", "piggy",   "stage", "ships",  "wears", "pets"};
+    told += std::string(names[name]) + " ";
+    co_await Seconds(0.2);
+}
+
+class MainMenuTest : public testing::Test {
+  protected:
+    MainMenuTest() {
+        told.clear();
+        const std::string folder = testing::TempDir() + "menu";
+        std::filesystem::remove_all(folder);
+        DataFolder::Use(folder);
+        Clock::Set(DateTime(2026, 6, 15, 16));
+        world.emplace();
+        ApplicationManager::Instance();
+        Pass(0.1);
+    }
+    ~MainMenuTest() override {
+        world.reset();
+        Clock::Release();
+    }
+    void Pass(double seconds) {
+        for (double end = world->time.realNow + seconds; world->time.realNow < end; world->Frame(false))
+            Clock::Pass(FrameTime::realFrame);
+    }
+    void Open(double seconds = 2) {
+        Scenes::Current().Load(SceneName::mainMenu);
+        Pass(seconds);
+    }
+    static DataManager& Save() { return DataManager::Instance(); }
+    static PlayerData& Player() { return *Save().playerData; }
+    static MainMenuScreenController& Menu() { return *MainMenuScreenController::Instance(); }
+    static std::string Shown(const char* element, const char* label) {
+        return Menu().GetObject().FindDescendant(element)->FindDescendant(label)->FindBelow<Label>()->Text();
+    }
+
+    std::optional<World> world;
+};
+
+// ---- the way in
+
+TEST_F(MainMenuTest, OpensAtHome) {
+    Open();
+    EXPECT_TRUE(Menu().canShowScene);
+    EXPECT_EQ(Menu().Page(MenuTab::Home), Menu().tabBar->CurrentPage());
+    EXPECT_EQ(Menu().Page(MenuTab::Shop), nullptr);
+    EXPECT_TRUE(PressBackKeyController::Instance().IsOnHomeScreen());
+    World::Current().NewScene("");
+    Pass(0.1);
+    EXPECT_EQ(MainMenuScreenController::Instance(), nullptr);
+}
+
+TEST_F(MainMenuTest, WhatGreetsThePlayerDependsOnTheTutorial) {
+    const MenuPanel lesson(MenuPanel::Lesson, Tell<MenuPanel::Lesson>),
+        rating(MenuPanel::Rating, Tell<MenuPanel::Rating>),
+        daily(MenuPanel::DailyLogin, Tell<MenuPanel::DailyLogin>),
+        pets(MenuPanel::Pets, Tell<MenuPanel::Pets>),
+        equipment(MenuPanel::Equipment, Tell<MenuPanel::Equipment>);
+    Save().petData->AddNewPet(PetType::Pet_00)->isNew = true;
+    using enum StepByStepTutorialStageV2;
+    const struct {
+        StepByStepTutorialStageV2 stage;
+        int map;
+        const char* greeted;
+    } cases[] = {{None, 9, "daily rating "},
+                 {GoToBattle1, 0, "lesson pets "},
+                 {FeedTamblet2, 1, "lesson daily rating pets "},
+                 {StarterMission, 4, "pets daily rating pets "},
+                 {StarterMission, 5, "lesson daily rating pets "}};
+    for (const auto& [stage, map, greeted] : cases) {
+        Save().stepByStepTutorialStageV2 = stage;
+        Save().storyModeData->currentMap = map;
+        Save().mainMenuDefaultScreen = MainMenuDefaultScene::Home;
+        told.clear();
+        Open(4);
+        EXPECT_EQ(told, greeted) << static_cast<int>(stage) << " at map " << map;
+    }
+}
+
+TEST_F(MainMenuTest, TheResultOfTheLastRunComesFirstAndOnce) {
+    const MenuPanel daily(MenuPanel::DailyLogin, Tell<MenuPanel::DailyLogin>);
+    auto& record = Save().dataSubmitScoreStoryMode = std::make_shared<DataSubmitScoreStoryMode>();
+    record->gamePlayCollectInfo.SetScore(1200);
+    GameSetting::Current().gamePlayMode = GamePlayMode::StoryMode;
+    Open(3);
+    Object& result = *world->Scene().FindDescendant("result");
+    EXPECT_TRUE(result.FindDescendant("view")->IsActive());
+    EXPECT_FALSE(Menu().IsVisible()) << "it is covered";
+    EXPECT_EQ(told, "");
+
+    PressBackKeyController::Instance().Press();
+    Pass(1);
+    EXPECT_FALSE(result.FindDescendant("view")->IsActive());
+    EXPECT_EQ(told, "daily ");
+    EXPECT_EQ(RunResults::Last(), nullptr);
+    Open();
+    EXPECT_FALSE(world->Scene().FindDescendant("result")->FindDescendant("view")->IsActive());
+}
+
+TEST_F(MainMenuTest, WhoTriedAShipHasWonNothing) {
+    Save().dataSubmitScoreStoryMode = std::make_shared<DataSubmitScoreStoryMode>();
+    GameSetting::Current().isDemoShip = true;
+    Open();
+    EXPECT_FALSE(world->Scene().FindDescendant("result")->FindDescendant("view")->IsActive());
+    EXPECT_FALSE(GameSetting::Current().isDemoShip);
+    EXPECT_TRUE(Menu().justPlayDemoShip);
+    EXPECT_EQ(RunResults::Last(), nullptr);
+}
+
+// ---- the top bar
+
+TEST_F(MainMenuTest, StaminaComesBackWhileThePlayerWatches) {
+    Open();
+    const int most = Player().MaxStamina();
+    const auto set = [&](int stamina, double dueIn) {
+        Player().staminaInfo.stamina = stamina;
+        Player().timeToRegainStamina = DateTimeHelper::GetTimeNow() + TimeSpan::Seconds(dueIn);
+        EventSystemServiceStatic::DispatchAll(GameEvent::OnBalanceChanged);
+    };
+    const auto of = [most](int stamina) { return std::to_string(stamina) + "/" + std::to_string(most); };
+    Object& countdown = *Menu().GetObject().FindDescendant("stamina")->FindDescendant("countdown");
+
+    set(most - 2, 65.5);
+    EXPECT_EQ(Shown("stamina", "amount"), of(most - 2));
+    EXPECT_EQ(Shown("stamina", "countdown"), "1:05");
+    Pass(2);
+    EXPECT_LT(Shown("stamina", "countdown"), "1:05");
+    set(most - 2, 1.5);
+    Pass(3);
+    EXPECT_EQ(Shown("stamina", "amount"), of(most - 1));
+    set(most + 10, 0);
+    EXPECT_EQ(Shown("stamina", "amount"), of(most + 10));
+    EXPECT_FALSE(countdown.IsActive());
+}
+
+TEST_F(MainMenuTest, ExperienceFliesIntoTheLevelWhichSaysWhenItIsReached) {
+    const MenuPanel levelUp(MenuPanel::LevelUp, Tell<MenuPanel::LevelUp>);
+    Open();
+    told.clear();
+    const int before = Player().level;
+    Player().AddExp(LevelUpInfo::Instance().GetExpForLevel(before));
+    EXPECT_EQ(Shown("level-bar", "number"), std::to_string(before));
+    Menu().StartRoutine(Menu().ShowEffectAndGainExp({0, -3}));
+    Pass(3);
+    EXPECT_EQ(Shown("level-bar", "number"), std::to_string(before + 1));
+    EXPECT_EQ(told, "level ");
+}
+
+// ---- ways
+
+TEST_F(MainMenuTest, OnlyWhatExistsCanBeGoneTo) {
+    Open();
+    EXPECT_FALSE(Menu().CanGoToScreen(ScreenID::PetList));
+    Menu().GoToScreen(ScreenID::PetList);
+    Menu().GoToScreen(ScreenID::Mission);
+    Menu().GoToScreen(static_cast<ScreenID>(25));
+    EXPECT_EQ(told, "");
+    const MenuPanel pets(MenuPanel::Pets, Tell<MenuPanel::Pets>);
+    EXPECT_TRUE(Menu().CanGoToScreen(ScreenID::PetList));
+    Menu().GoToScreen(ScreenID::PetList);
+    EXPECT_EQ(told, "pets ");
+}
+
+// ---- badges
+
+TEST_F(MainMenuTest, APlaceHasOneBadge) {
+    Open();
+    NoticeBadgeManager& badges = Menu().noticeBadges;
+    Object& place = Object::Create("place", &Menu().GetObject());
+    place.Add<Box>();
+    const auto shown = [&place] {
+        const auto* badge = place.FindBelow<NoticeBadgeController>();
+        return badge ? badge->GetObject().FindBelow<Label>()->Text() : "";
+    };
+    NoticeBadgeController* const badge = badges.Show(place, NoticeBadgeType::Red, 3);
+    EXPECT_EQ(shown(), "3");
+    EXPECT_EQ(badges.Show(place, NoticeBadgeType::Green, 5), nullptr);
+    EXPECT_EQ(shown(), "3");
+    badges.Set(place, {.red = 2, .green = 1}, true);
+    EXPECT_EQ(place.FindBelow<NoticeBadgeController>(), badge) << "it is right already";
+    badges.Set(place, {.green = 4});
+    EXPECT_EQ(shown(), "!");
+    badges.Set(place, {});
+    EXPECT_FALSE(badges.IsShowing(place));
+
+    badges.Show(place, NoticeBadgeType::Red);
+    place.Destroy();
+    Pass(0.1);
+    badges.HideAll();  // it went with its place
+}
+
+}  // namespace
+}  // namespace game
