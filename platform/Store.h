@@ -2,6 +2,7 @@
 // The device's shop for real money. A desktop has none: it knows no product, and nobody writes a review
 // there.
 
+#include <functional>
 #include <map>
 #include <string>
 
@@ -17,8 +18,19 @@ class Store : public engine::Module {
 
     struct Product {
         std::string description;  // in the player's language
+        std::string price;        // as it is written where the player lives
     };
     std::map<std::string, Product, std::less<>> products;  // by their full ids, once the shop has told them
+
+    struct Purchase {
+        std::string transaction;  // none: nothing was paid
+        std::string failure = "PurchasingUnavailable";
+    };
+    std::function<engine::Request<Purchase>(const std::string& productId)> buy = [](const std::string&) {
+        return Purchase();
+    };
+    // The player has what was paid for. What is never finished is delivered again.
+    std::function<void(const std::string& transaction)> finish = [](const std::string&) {};
 
     // Lets the player rate the game without leaving it. The shop may decide to show nothing; false means that
     // it could not even be asked.

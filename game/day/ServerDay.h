@@ -27,6 +27,8 @@ class ServerDay : public Module {
     static bool ApplyNewServerDate(DateTime newDate);
     static void RefreshData();  // asks for the day's missions and for what the shop sells today
 
+    DateTime NextDay() const { return newDayServerInLocal; }  // when it begins, by the game's clock
+
     void StartCountdownNewDay();
     void StopCountdownNewDay() { countdown.Stop(); }
     bool IsCountdownNewDayActive() const { return bool(countdown); }
@@ -38,7 +40,7 @@ class ServerDay : public Module {
 
     World& world;
     DateTime nextDay;              // the date that begins next; never: the service said nothing yet
-    DateTime newDayServerInLocal;  // when, by the game's clock
+    DateTime newDayServerInLocal;
     Routine countdown;
 };
 

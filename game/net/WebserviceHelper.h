@@ -8,6 +8,8 @@
 #include <vector>
 
 #include "game/catalogue/Kinds.h"
+#include "game/catalogue/ResourceType.h"
+#include "game/catalogue/rewards/WSRewardData.h"
 #include "game/core/GameSetting.h"
 #include "game/net/WSError.h"
 #include "game/net/WSHomeScreenResponse.h"
@@ -40,6 +42,10 @@ struct WSRefreshOnNewDayResponse {
 
 struct WSEvolvePetResponse {
     std::optional<PassiveSkillType> newPassiveSkill;
+};
+
+struct WSOpenHatchedEggResponse {
+    std::vector<WSRewardData> rewards;  // to be given
 };
 
 struct WSOfflineLeaderboardItemV2 {
@@ -84,6 +90,18 @@ class WebserviceHelper : public Module {
     static Agreement GetShopData();  // which then lies in the save
     static Agreement ExtendEquipmentSlot();
     static Agreement ExtendPetSlot();
+
+    // ---- eggs, by their nest: 0 to 3
+    static Agreement HatchEgg(int slotIndex);
+    static Request<WSReply<WSOpenHatchedEggResponse>> OpenEgg(int slotIndex);     // one that has hatched
+    static Request<WSReply<WSOpenHatchedEggResponse>> OpenEggNow(int slotIndex);  // any other
+    static Agreement RemoveEgg(int slotIndex);
+
+    // ---- more of what the player runs out of
+    static Agreement ExchangeDiamondToGold(int packageId);
+    static Agreement ExchangeDiamondToWing(int packageId);
+    static Agreement UseRefillStaminaPack();
+    static Agreement WatchVideoForResource(ResourceType resource);
 
   private:
     static WSReply<WSPostScoreResponse> AnswerOnDevice(const PostedRun& run);

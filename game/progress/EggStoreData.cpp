@@ -1,10 +1,15 @@
 #include "game/progress/EggStoreData.h"
 
 #include <algorithm>
+#include <cmath>
 
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "game/catalogue/GameInformation.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/progress/events/IEventData.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 
@@ -17,6 +22,11 @@ static TimeSpan HatchTime(ItemID egg) {
 
 void EggSlotData::SetTimeLeft(float seconds) {
     endTime = DateTimeHelper::GetTimeNow() + TimeSpan::Seconds(seconds);
+}
+
+int EggSlotData::SecondsLeft() const {
+    const double left = (endTime - DateTimeHelper::GetTimeNow()).TotalSeconds();
+    return std::max(static_cast<int>(std::ceil(left)), 0);
 }
 
 void EggSlotData::ResetData() {
@@ -66,6 +76,30 @@ void EggStoreData::CheckAndFixDateTimeBug() {
     for (EggSlotData* slot : Slots())
         if (slot->status == EggStatus::Hatching)
             slot->endTime = std::min(slot->endTime, DateTimeHelper::GetTimeNow() + HatchTime(slot->egg));
+}
+
+namespace {
+
+struct WSEventMeta_13_Data {
+    float percentDiscount = 0;
+    FIELDS(WSEventMeta_13_Data, percentDiscount)
+};
+
+float Discount() {
+    WSEventMeta_13_Data event;
+    for (const auto& one : DataManager::Instance().listMetaEventData)
+        if (one && one->myType == IEventData::Type::MetaEvent_13 && one->HasStarted() && one->IsStillActive())
+            Guarded("reading an event that makes eggs cheaper",
+                    [&] { event = FromJson<WSEventMeta_13_Data>(one->jsonData); });
+    return std::clamp(event.percentDiscount, 0.0f, 100.0f);
+}
+
+}  // namespace
+
+int EggStoreData::PriceToOpenNow(int secondsLeft) {
+    const float diamonds =
+        static_cast<float>(secondsLeft) / static_cast<float>(GameInformation::Instance().timeFor1Diamond);
+    return std::max(static_cast<int>(std::ceil((1 - Discount() / 100) * diamonds)), 0);
 }
 
 }  // namespace game

@@ -20,6 +20,7 @@ struct EggSlotData {
     FIELDS(EggSlotData, status, egg, mountType, endTime)
 
     void SetTimeLeft(float seconds);
+    int SecondsLeft() const;  // of hatching
     void ResetData();
 };
 
@@ -39,6 +40,8 @@ struct EggStoreData {
     void HatchEgg(int index);
     void RecalculateHatchTime();  // those whose time is over have hatched
     void CheckAndFixDateTimeBug();
+
+    static int PriceToOpenNow(int secondsLeft);  // in diamonds, as events have it today
 };
 
 }  // namespace game

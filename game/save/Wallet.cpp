@@ -32,7 +32,7 @@ int BalanceOf(PriceInfo::Currency currency) {
     }
 }
 
-static bool IsFromBalance(PriceInfo::Currency currency) {
+bool IsFromBalance(PriceInfo::Currency currency) {
     return currency != PriceInfo::Currency::ads && currency != PriceInfo::Currency::free &&
            currency != PriceInfo::Currency::iap;
 }

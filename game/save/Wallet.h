@@ -18,8 +18,10 @@ namespace game {
 // ---- paying
 
 inline PriceInfo Gold(int amount) { return {.price = amount}; }
+inline PriceInfo Diamonds(int amount) { return {.price = amount, .currency = PriceInfo::Currency::diamond}; }
 
 int BalanceOf(PriceInfo::Currency currency);
+bool IsFromBalance(PriceInfo::Currency currency);  // not paid by a video, with money or not at all
 // Whoever sells for a video, for money or for nothing sees to that: of a balance it costs nothing.
 bool CanBuyWithPrice(const PriceInfo& price);
 // False, and nothing is taken, when there is not enough by now.

@@ -2,6 +2,7 @@
 
 #include "game/catalogue/items/EquipmentInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
+#include "game/catalogue/rewards/RewardCollectInfo.h"
 #include "game/core/Chance.h"
 
 namespace game {
@@ -22,6 +23,28 @@ std::optional<WSRewardData> CreateRewardEquipment(ItemID equipment, Rarity rarit
     WSRewardData reward;
     reward.equipment = CreateNewEquipmentDetail(equipment, rarity, randomizer);
     return reward.equipment ? std::optional(std::move(reward)) : std::nullopt;
+}
+
+static void AddIfDrawn(std::vector<WSRewardData>& to, ItemID item, float percent, const Range& quantity,
+                       SeededRandom& randomizer) {
+    if (percent <= 0 || randomizer.Between(0.0f, 100.0f) >= percent) return;
+    const int drawn =
+        randomizer.Between(static_cast<int32_t>(quantity.min), static_cast<int32_t>(quantity.max) + 1);
+    if (drawn > 0) to.emplace_back(item, drawn);
+}
+
+std::vector<WSRewardData> CreateRewardsWhenOpenEgg(ItemID egg, MountType foundBy, SeededRandom& randomizer) {
+    const RewardCollectInfo& table = RewardCollectInfo::Of(egg);
+    std::vector<WSRewardData> rewards;
+    for (const RewardItemCollectInfo& row : table.mainRewardItem)
+        AddIfDrawn(rewards, row.itemType, row.rewardItemDropRate, row.rewardItemRdValue, randomizer);
+    if (foundBy != MountType::None)
+        AddIfDrawn(rewards, ItemIdFromMountType(foundBy), table.rewardSoulStoneDropRate,
+                   {table.rewardSoulStoneRdValue.min, table.rewardSoulStoneRdValue.max - 1}, randomizer);
+    if (const auto drawn = table.GetPetType(&randomizer))
+        if (auto pet = CreateRewardPet(drawn->petType, drawn->levelEvolution, &randomizer))
+            rewards.push_back(std::move(*pet));
+    return rewards;
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 // is drawn here. Whoever's draw must not change when the game is started again hands over a saved generator.
 
 #include <optional>
+#include <vector>
 
 #include "game/catalogue/rewards/WSRewardData.h"
 
@@ -17,5 +18,8 @@ std::optional<WSRewardData> CreateRewardPet(PetType pet, int levelEvolution,
                                             SeededRandom* randomizer = nullptr);
 std::optional<WSRewardData> CreateRewardEquipment(ItemID equipment, Rarity rarity,
                                                   SeededRandom* randomizer = nullptr);
+
+// What is in an egg that has lain in a nest; soul stones are those of the ship that found it.
+std::vector<WSRewardData> CreateRewardsWhenOpenEgg(ItemID egg, MountType foundBy, SeededRandom& randomizer);
 
 }  // namespace game

@@ -1,7 +1,5 @@
 #include "game/ui/cards/EggController.h"
 
-#include <cmath>
-
 #include "engine/base/Texts.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Button.h"
@@ -9,7 +7,8 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/items/ItemInfo.h"
-#include "game/core/DateTimeHelper.h"
+#include "game/save/DataManager.h"
+#include "game/save/InventoryData.h"
 #include "game/ui/framework/PopupManager.h"
 
 namespace game {
@@ -28,11 +27,18 @@ static std::string Duration(int seconds) {
     return minutes > 0 ? Format("{0}h:{1}m", hours, minutes) : Format("{0}h", hours);
 }
 
+// An egg hops for attention as long as there is room to keep it warm.
+Symbol EggController::Look() const {
+    const bool waits =
+        data.status == EggStatus::NewEgg && !DataManager::Instance().inventoryData->eggStoreData.CanHatchEgg();
+    return waits ? "Idle" : NameOf(data.status);
+}
+
 void EggController::Refresh() {
     StopRoutines();
     const ItemInfo* egg = data.status == EggStatus::Empty ? nullptr : DOListItem::GetItemInfo(data.egg);
     imageEgg->Show(egg ? egg->icon : nullptr);
-    anim->Play(NameOf(data.status));
+    if (const Symbol look = Look(); !anim->IsPlaying(look)) anim->Play(look);
     switch (data.status) {
         case EggStatus::Empty:
             return textState->SetTerm("UI/EmptyNest");
@@ -48,8 +54,7 @@ void EggController::Refresh() {
 
 Routine EggController::CountDown() {
     while (true) {
-        const double exactly = (data.endTime - DateTimeHelper::GetTimeNow()).TotalSeconds();
-        const int left = std::max(static_cast<int>(std::ceil(exactly)), 0);
+        const int left = data.SecondsLeft();
         textState->SetText(Format("{0:00}:{1:00}:{2:00}", left / 3600, left / 60 % 60, left % 60));
         if (left == 0) break;
         co_await Seconds(1);

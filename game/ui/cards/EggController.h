@@ -30,6 +30,7 @@ class EggController final : public Component {
     void OnEnabled() override { Refresh(); }
 
   private:
+    Symbol Look() const;
     void Refresh();
     void OnClick();
     Routine CountDown();

@@ -1,68 +1,205 @@
 #include "game/ui/prompts/PromptForResourceController.h"
 
+#include <algorithm>
+
 #include "engine/base/Format.h"
 #include "engine/base/Texts.h"
+#include "engine/motion/Looks.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
+#include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/core/AudioManager.h"
+#include "game/core/EventSystemServiceStatic.h"
+#include "game/core/Products.h"
+#include "game/progress/shop/VideoReward.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/save/Wallet.h"
+#include "game/services/IAPManager.h"
 #include "game/ui/framework/PopupManager.h"
+#include "game/ui/framework/PressBackKeyController.h"
+#include "game/ui/menu/buying/Resources.h"
+#include "game/ui/menu/buying/ShopItemUi.h"
 
 namespace game {
 
-DESCRIBE(PromptForResourceController) { AUTHORED(picture, titleText, missing, hint, submit, shop); }
+DESCRIBE(PromptForResourceController) {
+    AUTHORED(picture, titleText, missing, hint, offer, video, submit, shop);
+}
 
 namespace {
 
-using enum PromptForResourceController::ResourceType;
-
 constexpr struct {
-    const char *title, *hint, *picture;
+    const char *title, *hint, *picture, *placement;
 } looks[] = {
-    {"UI/NotEnoughGold", "Prompt/Gold", "items/coin"},
-    {"UI/NotEnoughDiamond", "Prompt/Diamond", "items/gem"},
-    {"UI/NotEnoughWing", "Prompt/Stamina", "icons/stamina"},
+    {"UI/NotEnoughGold", "Prompt/Gold", "items/coin", "resource_prompt_gold"},
+    {"UI/NotEnoughDiamond", "Prompt/Diamond", "items/gem", "resource_prompt_diamond"},
+    {"UI/NotEnoughWing", "Prompt/Stamina", "icons/stamina", "resource_prompt_wing"},
 };
 
-void Prompt(PromptForResourceController::ResourceType type, int missing, std::function<void()> onFinished) {
-    auto& prompt = PopupManager::Instance().Open<PromptForResourceController>("ui/prompt-for-resource");
-    prompt.Show(type, missing);
-    prompt.onClose = std::move(onFinished);
+PlayerData& Player() { return *DataManager::Instance().playerData; }
+
+int Owned(ResourceType type) {
+    return type == ResourceType::Gold      ? Player().gold
+           : type == ResourceType::Diamond ? Player().diamond
+                                           : Player().staminaInfo.stamina;
 }
 
-PlayerData& Player() { return *DataManager::Instance().playerData; }
+// One prompt is seen at a time: who lacks the diamonds for more gold comes back to the gold afterwards.
+void Prompt(ResourceType type, int cost, std::function<void()> onFinished) {
+    const auto& open = PopupManager::Instance().PopupsActive();
+    Spawned<PromptForResourceController> before =
+        open.empty() ? nullptr : open.back()->GetObject().Find<PromptForResourceController>();
+    auto& prompt = PopupManager::Instance().Open<PromptForResourceController>("ui/prompt-for-resource");
+    prompt.Show(type, cost - Owned(type));
+    if (before) before->StepAside(true);
+    prompt.onClose = [before, onFinished] {
+        if (before) before->StepAside(false);
+        if (onFinished) onFinished();
+    };
+}
+
+// The smallest pack that holds more than is missing; the largest when none does.
+template <class Pack, class Amount>
+const Pack& FindBestPack(const std::vector<Pack>& packs, int missing, Amount amountOf) {
+    const auto found =
+        std::ranges::find_if(packs, [&](const Pack& pack) { return amountOf(pack) > missing; });
+    return found == packs.end() ? packs.back() : *found;
+}
 
 }  // namespace
 
 void PromptForBuyGold(int cost, std::function<void()> onFinished) {
-    Prompt(Gold, cost - Player().gold, std::move(onFinished));
+    Prompt(ResourceType::Gold, cost, std::move(onFinished));
 }
 void PromptForBuyDiamond(int cost, std::function<void()> onFinished) {
-    Prompt(Diamond, cost - Player().diamond, std::move(onFinished));
+    Prompt(ResourceType::Diamond, cost, std::move(onFinished));
 }
 void PromptForBuyStamina(int cost, std::function<void()> onFinished) {
-    Prompt(Wing, cost - Player().staminaInfo.stamina, std::move(onFinished));
+    Prompt(ResourceType::Wing, cost, std::move(onFinished));
 }
 
 void PromptForResourceController::OnCreated() {
     submit->tapped.Add(this, [this] { Close(); });
-    shop->tapped.Add(this, [this] { Answer([this] { openShop(type); }, true); });
+    shop->tapped.Add(this, &PromptForResourceController::OnGoToShopClick);
+    EventSystemServiceStatic::AddListener(this, GameEvent::OnBalanceChanged,
+                                          &PromptForResourceController::ShowMissing);
+    EventSystemServiceStatic::AddListener(this, GameEvent::OnRvAdLoaded,
+                                          &PromptForResourceController::ShowVideo);
 }
 
 void PromptForResourceController::Show(ResourceType shown, int expectedResourceValue) {
     type = shown;
-    const auto& look = looks[static_cast<size_t>(type)];
-    const int minutesForOne = LevelUpInfo::Instance().timeFor1Stamina / 60;
-    titleText->SetTerm(look.title);
-    hint->SetText(Texts::Fill(look.hint, minutesForOne));
-    picture->Show(look.picture);
-    missing->SetText(Format("{0:N0}", expectedResourceValue));
-    shop->GetObject().SetActive(static_cast<bool>(openShop));
+    expected = expectedResourceValue;
+    cost = expected + Owned(type);
+    Refresh();
+    // The one that is seen ends: behind it may be one that wanted these diamonds.
+    IAPManager::Instance().onPurchaseSuccess.Add(this, [this](const std::string&) {
+        if (!isAside) Close();
+    });
     AudioManager::PlaySound("popupMessage");
     OnBackKey("PromptForResourceController_OnButtonBackClicked", [this] { Close(); });
+}
+
+void PromptForResourceController::StepAside(bool aside) {
+    isAside = aside;
+    FadeTo(GetObject().Get<Group>(), aside ? 0 : 1, 0.12f).RealTime();
+}
+
+// ---- what it offers
+
+void PromptForResourceController::Refresh() {
+    const auto& look = looks[static_cast<size_t>(type)];
+    titleText->SetTerm(look.title);
+    picture->Show(look.picture);
+    hint->SetText(Texts::Fill(look.hint, LevelUpInfo::Instance().timeFor1Stamina / 60));
+    shop->GetObject().SetActive(static_cast<bool>(openShop));
+    offer->GetObject().SetActive(false);
+    Guarded("offering more of what is missing", [this] {
+        type == ResourceType::Gold      ? OfferGold()
+        : type == ResourceType::Diamond ? OfferDiamonds()
+                                        : OfferStamina();
+    });
+    ShowVideo();
+    ShowMissing();
+}
+
+void PromptForResourceController::ShowMissing() {
+    missing->SetText(Format("{0:N0}", std::max(cost - Owned(type), 0)));
+}
+
+void PromptForResourceController::Offer(ShopItemData what, std::function<void()> buy) {
+    what.overrideIcon = picture->Shown();
+    what.prompt = looks[static_cast<size_t>(type)].placement;
+    const ItemInfo* item = DOListItem::GetItemInfo(what.itemId);
+    hint->SetText(
+        Texts::Fill("UI/WantGetSome", "<color=#FFDC00>" + (item ? item->MyName() : "") + "</color>"));
+    offer->GetObject().SetActive(true);
+    offer->Load(std::move(what));
+    offer->onBuySuccess.Set(this, [buy](const ShopItemData&) { buy(); });
+}
+
+void PromptForResourceController::OfferGold() {
+    const WSGoldPack& pack = FindBestPack(WSCashShopInfo::Instance().goldPacks, expected,
+                                          [](const WSGoldPack& each) { return each.Gold(); });
+    Offer({.itemId = ItemID::gold, .quantity = Resources::GoldIn(pack), .priceInfo = Diamonds(pack.diamond)},
+          [&pack] { Resources::Exchange(pack); });
+}
+
+// Small packs are not worth an interruption. The purchase gives what was bought, and ends the prompt.
+void PromptForResourceController::OfferDiamonds() {
+    constexpr int smallest = 240;
+    const WSDiamondPack& pack =
+        FindBestPack(WSCashShopInfo::Instance().diamondPacks, std::max(expected, smallest - 1),
+                     [](const WSDiamondPack& each) { return IAPManager::DiamondsIn(each); });
+    const std::string product = ProductId(pack.packageId);
+    if (IAPManager::LocalizedPriceStringForProduct(product).empty()) return;  // no shop sells it here
+    Offer({.itemId = ItemID::diamond,
+           .quantity = IAPManager::DiamondsIn(pack),
+           .priceInfo = {.packId = product, .currency = PriceInfo::Currency::iap}},
+          [] {});
+}
+
+void PromptForResourceController::OfferStamina() {
+    const auto close = [this](bool used) {
+        if (used) Close();
+    };
+    if (const int refills = Player().staminaPackCount; refills > 0) {
+        Offer({.itemId = ItemID::stamina,
+               .quantity = Player().MaxStamina(),
+               .priceInfo = {.currency = PriceInfo::Currency::free}},
+              [this, close] { Resources::UseRefill().Then(this, close); });
+        return hint->SetText(Texts::Fill("UI/FreeRefillPacks:", refills));
+    }
+    const WSWingPack& pack = FindBestPack(WSCashShopInfo::Instance().wingPacks, expected,
+                                          [](const WSWingPack& each) { return each.wing; });
+    Offer({.itemId = ItemID::stamina, .quantity = pack.wing, .priceInfo = Diamonds(pack.diamond)},
+          [&pack] { Resources::Exchange(pack); });
+}
+
+void PromptForResourceController::ShowVideo() {
+    const StackableItemData earned = Resources::ForVideo(type);
+    const bool helps = VideoReward::For(type).CanWatch() && earned.quantity >= expected;
+    video->GetObject().SetActive(helps);
+    if (!helps) return;
+    video->Load({.itemId = earned.infoId,
+                 .quantity = earned.quantity,
+                 .priceInfo = {.currency = PriceInfo::Currency::ads},
+                 .overrideIcon = picture->Shown(),
+                 .prompt = looks[static_cast<size_t>(type)].placement});
+    video->onBuySuccess.Set(this, [this](const ShopItemData&) {
+        Resources::GiveForVideo(type).Then(this, [this](bool) { Refresh(); });
+    });
+}
+
+// Whoever waits for the prompt is told now: the shop leads home afterwards, not back here.
+void PromptForResourceController::OnGoToShopClick() {
+    const auto open = [type = type] { openShop(type); };
+    Close();
+    PressBackKeyController::Instance().NavigateToHomeScreen(open);
 }
 
 }  // namespace game

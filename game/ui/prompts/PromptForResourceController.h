@@ -1,11 +1,12 @@
 #pragma once
-// Opens when the player lacks gold, diamonds or stamina for something: it says how much is missing and where
-// more comes from. Screens call one of the three functions where a price can't be paid.
+// Opens when the player lacks gold, diamonds or stamina for something: it says how much is missing and offers
+// the quickest ways to more. Screens call one of the three functions where a price can't be paid.
 //
 //     if (!ConsumeCash(Gold(price))) return PromptForBuyGold(price);
 
 #include <functional>
 
+#include "game/catalogue/ResourceType.h"
 #include "game/ui/framework/IPopupController.h"
 
 namespace engine {
@@ -14,6 +15,9 @@ class Label;
 }  // namespace engine
 
 namespace game {
+
+class ShopItemUi;
+struct ShopItemData;
 
 // The whole price, of which the player has a part; `onFinished` is told when the prompt is left.
 void PromptForBuyGold(int cost, std::function<void()> onFinished = {});
@@ -24,18 +28,32 @@ class PromptForResourceController final : public IPopupController {
     COMPONENT(PromptForResourceController, IPopupController)
 
   public:
-    enum class ResourceType : int32_t { Gold, Diamond, Wing };  // wings are stamina
+    using ResourceType = game::ResourceType;
 
     // The way to the shop, for whoever brings one; as long as nobody does there is no button for it.
     static inline std::function<void(ResourceType)> openShop;
 
     void Show(ResourceType shown, int expectedResourceValue);
+    void StepAside(bool aside);  // for another prompt, which leads back here
+
     void OnCreated() override;
 
   private:
+    void Refresh();
+    void ShowMissing();
+    void ShowVideo();
+    void Offer(ShopItemData what, std::function<void()> buy);
+    void OfferGold();
+    void OfferDiamonds();
+    void OfferStamina();
+    void OnGoToShopClick();
+
     ResourceType type{};
+    int expected = 0, cost = 0;  // what was missing when it opened, and the whole price
+    bool isAside = false;
     Ref<ImageView> picture;
     Ref<Label> titleText, missing, hint;
+    Ref<ShopItemUi> offer, video;
     Ref<Button> submit, shop;
 };
 

@@ -2,12 +2,17 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "game/catalogue/offers/CashShop.h"
 #include "game/core/Lasting.h"
 #include "game/core/Names.h"
+#include "game/core/Products.h"
 #include "game/core/SceneLoader.h"
+#include "game/progress/shop/StoreOffers.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/prompts/InGameNotiController.h"
 #include "game/ui/prompts/PromptForResourceController.h"
+#include "platform/RewardedAd.h"
+#include "platform/Store.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {
@@ -22,9 +27,18 @@ class PromptsTest : public ProfileTest {
     std::string Shown(Object& in, const char* name) {
         return in.FindDescendant(name)->FindBelow<Label>()->Text();
     }
-    void Tap(const char* button) { Prompt().FindDescendant(button)->Get<Button>().Tap(); }
+    void Tap(const char* button) { Prompt().FindDescendant(button)->FindBelow<Button>()->Tap(); }
+
+    void SellDiamonds() {
+        auto& store = platform::Store::Current();
+        for (const WSDiamondPack& pack : WSCashShopInfo::Instance().diamondPacks)
+            store.products[ProductId(pack.packageId)].price = "$1";
+        store.buy = [](const std::string&) { return platform::Store::Purchase{.transaction = "paid"}; };
+        store.finish = [this](const std::string& transaction) { delivered = transaction; };
+    }
 
     int finished = 0;
+    std::string delivered;
 };
 
 TEST_F(PromptsTest, TellHowMuchIsMissing) {
@@ -39,19 +53,92 @@ TEST_F(PromptsTest, TellHowMuchIsMissing) {
     Tap("submit");
     EXPECT_EQ(finished, 1);
 
-    auto opened = PromptForResourceController::ResourceType::Gold;
-    PromptForResourceController::openShop = [&](auto type) { opened = type; };
+    auto opened = ResourceType::Gold;
+    PromptForResourceController::openShop = [&](ResourceType type) { opened = type; };
     PromptForBuyStamina(5, finish);
     EXPECT_EQ(Shown(Prompt(), "missing"), "7");
     Tap("shop");
-    EXPECT_EQ(opened, PromptForResourceController::ResourceType::Wing);
     EXPECT_EQ(finished, 2);
+    Play(0.1);
+    EXPECT_EQ(opened, ResourceType::Wing);
     PromptForResourceController::openShop = {};
+}
 
-    PromptForBuyDiamond(25);
-    EXPECT_EQ(Shown(Prompt(), "missing"), "5");
+TEST_F(PromptsTest, OfferTheSmallestPackThatIsEnough) {
+    PromptForBuyGold(1999);
+    EXPECT_EQ(Shown(Prompt(), "quantity text"), "2,000");
+    PromptForBuyGold(2000);
+    EXPECT_EQ(Shown(Prompt(), "quantity text"), "10,000") << "a little more than that";
+    PromptForBuyGold(9'000'000);
+    EXPECT_EQ(Shown(Prompt(), "quantity text"), "50,000");
+    PromptForBuyDiamond(100);
+    EXPECT_FALSE(Prompt().FindDescendant("offer")->IsActive()) << "no shop sells any here";
+    SellDiamonds();
+    PromptForBuyDiamond(100);
+    EXPECT_EQ(Shown(Prompt(), "quantity text"), "420") << "the smallest one isn't worth it";
+}
+
+TEST_F(PromptsTest, ExchangeDiamondsOnceAndLeadToMoreOfThem) {
+    Player().diamond = 19;
+    Player().gold = 0;
+    PromptForBuyGold(500, [this] { ++finished; });
+    Tap("offer");
+    EXPECT_EQ(Shown(Prompt(), "missing"), "1") << "of diamonds";
     Tap("submit");
-    EXPECT_TRUE(PopupManager::Instance().PopupsActive().empty());
+    EXPECT_EQ(finished, 0);
+    Play(0.2);
+    Player().diamond = 20;
+    Tap("offer");
+    EXPECT_EQ(Player().diamond, 0);
+    EXPECT_EQ(Player().gold, 2000);
+    Prompt().Get<IPopupController>().Close();  // the reward
+    EXPECT_EQ(Shown(Prompt(), "missing"), "0");
+    EXPECT_EQ(finished, 0);
+}
+
+TEST_F(PromptsTest, EndWithAPurchaseThatIsGivenOnce) {
+    SellDiamonds();
+    Player().diamond = 0;
+    PromptForBuyDiamond(500);
+    Tap("offer");
+    EXPECT_EQ(Player().diamond, 880);
+    EXPECT_EQ(delivered, "paid");
+    EXPECT_EQ(PopupManager::Instance().PopupsActive().size(), 1u) << "only what was bought is shown";
+    PromptForBuyDiamond(1000);
+    Tap("offer");
+    EXPECT_EQ(Player().diamond, 880) << "the shop has delivered it twice";
+}
+
+TEST_F(PromptsTest, RefillStaminaFromStockFirst) {
+    Player().staminaPackCount = 1;
+    Player().staminaInfo.stamina = 3;
+    PromptForBuyStamina(5);
+    Tap("offer");
+    EXPECT_EQ(Player().staminaPackCount, 0);
+    EXPECT_EQ(Player().staminaInfo.stamina, 3 + Player().MaxStamina());
+    EXPECT_EQ(PopupManager::Instance().PopupsActive().size(), 1u);
+}
+
+TEST_F(PromptsTest, PayForAVideoThatWasReallyWatched) {
+    auto& ad = platform::RewardedAd::Current();
+    Player().gold = 0;
+    PromptForBuyGold(50);
+    EXPECT_FALSE(Prompt().FindDescendant("video")->IsActive()) << "a new player has other things to do";
+    Clock::Set(DateTime(2026, 6, 15, 17));
+    PromptForBuyGold(50);
+    Tap("video");
+    EXPECT_EQ(Player().gold, 0) << "there is none";
+    ad.isLoaded = true;
+    for (const auto& [seconds, watched, gold] : {std::tuple(30, false, 0), {2, true, 0}, {30, true, 400}}) {
+        ad.show = [seconds = seconds, watched = watched] {
+            Clock::Set(Clock::Utc() + TimeSpan::Seconds(seconds));
+            return watched;
+        };
+        Tap("video");
+        Play(0.1);
+        EXPECT_EQ(Player().gold, gold) << seconds << " s";
+    }
+    EXPECT_EQ(Save().videoAdData->earnedGoldCount, 1);
 }
 
 class NoticesTest : public PromptsTest {

@@ -1,0 +1,72 @@
+// What the service answers about eggs in their nests, and about more gold, diamonds and stamina.
+
+#include <algorithm>
+
+#include "game/catalogue/offers/CashShop.h"
+#include "game/catalogue/rewards/CreateReward.h"
+#include "game/core/Names.h"
+#include "game/core/RandomProvider.h"
+#include "game/net/WebserviceHelper.h"
+#include "game/save/DataManager.h"
+#include "game/save/InventoryData.h"
+#include "game/save/PlayerData.h"
+
+namespace game {
+
+namespace {
+
+EggStoreData& Nests() { return DataManager::Instance().inventoryData->eggStoreData; }
+const EggSlotData& Nest(int index) { return *Nests().Slots().at(static_cast<size_t>(index)); }
+
+WebserviceHelper::Agreement AgreeIf(bool isPossible) {
+    if (!isPossible) return WSError::Of(ErrorCode::serverError);
+    return WSBaseDataResponse();
+}
+
+// Each nest has a sequence of its own, so that starting the game again never changes what an egg holds.
+WSReply<WSOpenHatchedEggResponse> LookInto(int index) {
+    static constexpr const char* sequences[] = {RandomProvider::hatchEggSlot1, RandomProvider::hatchEggSlot2,
+                                                RandomProvider::hatchEggSlot3, RandomProvider::hatchEggSlot4};
+    const EggSlotData& nest = Nest(index);
+    if (nest.status == EggStatus::Empty) return WSError::Of(ErrorCode::serverError);
+    SeededRandom& sequence = DataManager::Instance().randomProvider->Get(sequences[index]);
+    return WSOpenHatchedEggResponse{CreateRewardsWhenOpenEgg(nest.egg, nest.mountType, sequence)};
+}
+
+}  // namespace
+
+WebserviceHelper::Agreement WebserviceHelper::HatchEgg(int slotIndex) {
+    return AgreeIf(Nest(slotIndex).status == EggStatus::NewEgg && Nests().CanHatchEgg());
+}
+Request<WSReply<WSOpenHatchedEggResponse>> WebserviceHelper::OpenEgg(int slotIndex) {
+    return LookInto(slotIndex);
+}
+Request<WSReply<WSOpenHatchedEggResponse>> WebserviceHelper::OpenEggNow(int slotIndex) {
+    return LookInto(slotIndex);
+}
+WebserviceHelper::Agreement WebserviceHelper::RemoveEgg(int slotIndex) {
+    return AgreeIf(Nest(slotIndex).status != EggStatus::Empty);
+}
+
+// ---- gold, diamonds, stamina
+
+template <class Pack>
+static WebserviceHelper::Agreement Sell(const std::vector<Pack>& packs, int packageId) {
+    const auto pack = std::ranges::find(packs, packageId, &Pack::packageId);
+    return AgreeIf(pack != packs.end() && DataManager::Instance().playerData->diamond >= pack->diamond);
+}
+
+WebserviceHelper::Agreement WebserviceHelper::ExchangeDiamondToGold(int packageId) {
+    return Sell(WSCashShopInfo::Instance().goldPacks, packageId);
+}
+WebserviceHelper::Agreement WebserviceHelper::ExchangeDiamondToWing(int packageId) {
+    return Sell(WSCashShopInfo::Instance().wingPacks, packageId);
+}
+WebserviceHelper::Agreement WebserviceHelper::UseRefillStaminaPack() {
+    return AgreeIf(DataManager::Instance().playerData->staminaPackCount > 0);
+}
+WebserviceHelper::Agreement WebserviceHelper::WatchVideoForResource(ResourceType) {
+    return WSBaseDataResponse();
+}
+
+}  // namespace game

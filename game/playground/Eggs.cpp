@@ -1,0 +1,131 @@
+// The nests of the home screen with an egg in every state, to tend and to open: --scene eggs. The same with
+// shelves and prompts, in a place where videos run and money is play money: --scene shelves.
+
+#include "engine/base/Format.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Button.h"
+#include "game/core/ApplicationManager.h"
+#include "game/core/Products.h"
+#include "game/save/DataManager.h"
+#include "game/save/InventoryData.h"
+#include "game/save/PlayerData.h"
+#include "game/ui/menu/buying/DiamondShopItemUi.h"
+#include "game/ui/menu/buying/Resources.h"
+#include "game/ui/prompts/PromptForResourceController.h"
+#include "platform/RewardedAd.h"
+#include "platform/Store.h"
+
+namespace game {
+
+namespace {
+
+PlayerData& Player() { return *DataManager::Instance().playerData; }
+
+Routine PlayVideo(Answer<bool> watched) {
+    co_await RealSeconds(5.5);
+    watched(true);
+}
+
+void PretendVideos() {
+    auto& ad = platform::RewardedAd::Current();
+    ad.isLoaded = true;
+    ad.show = [] {
+        const Answer<bool> watched;
+        World::Current().routines.Start(PlayVideo(watched));
+        return Request<bool>(watched);
+    };
+}
+
+void PretendStore() {
+    auto& store = platform::Store::Current();
+    double price = 0.99;
+    for (const WSDiamondPack& pack : WSCashShopInfo::Instance().diamondPacks) {
+        store.products[ProductId(pack.packageId)] = {.price = Format("€{0:0.00}", price)};
+        price = price * 2 + 1;
+    }
+    store.buy = [count = 0](const std::string&) mutable {
+        return platform::Store::Purchase{.transaction = "play money " + std::to_string(++count)};
+    };
+}
+
+}  // namespace
+
+class SampleNests final : public Component {
+    COMPONENT(SampleNests, Component)
+
+  public:
+    void OnStarted() override { StartRoutine(Fill()); }
+
+  private:
+    Routine Fill() {
+        co_await Until([] { return ApplicationManager::Instance().IsInited(); });
+        PretendVideos();
+        Player().diamond = 120;
+        if (hasPerk) Player().UnlockPerk(ItemID::EggHatchPerk);
+        EggStoreData& eggs = DataManager::Instance().inventoryData->eggStoreData;
+        eggs.slot1 = {EggStatus::Hatched, ItemID::goldEgg, MountType::Tamblet_00, {}};
+        eggs.slot2 = {EggStatus::Hatching, ItemID::SuperMagicalEgg, MountType::Tamblet_00, {}};
+        eggs.slot2.SetTimeLeft(8045);
+        eggs.slot3 = {EggStatus::NewEgg, ItemID::silverEgg, MountType::Tamblet_00, {}};
+        eggs.slot4 = {};
+        nests->SetActive(true);
+    }
+
+    Ref<Object> nests;
+    bool hasPerk = true;
+};
+DESCRIBE(SampleNests) { AUTHORED(nests, hasPerk); }
+
+class SampleShelves final : public Component {
+    COMPONENT(SampleShelves, Component)
+
+  public:
+    void OnStarted() override { StartRoutine(Fill()); }
+
+  private:
+    Routine Fill() {
+        co_await Until([] { return ApplicationManager::Instance().IsInited(); });
+        PretendVideos();
+        PretendStore();
+        Player().diamond = 60;
+        PromptForResourceController::openShop = [](ResourceType) {};
+        goldButton->tapped.Add(this, [] { PromptForBuyGold(Player().gold + 9000); });
+        diamondButton->tapped.Add(this, [] { PromptForBuyDiamond(Player().diamond + 100); });
+        staminaButton->tapped.Add(this, [] { PromptForBuyStamina(Player().staminaInfo.stamina + 5); });
+
+        using enum PriceInfo::Currency;
+        const auto& shop = WSCashShopInfo::Instance();
+        const WSGoldPack& pack = shop.goldPacks.at(1);
+        goldPack->Load({.itemId = ItemID::gold,
+                        .quantity = pack.Gold() * 6 / 5,
+                        .priceInfo = {.price = pack.diamond, .currency = diamond},
+                        .oldPriceInfo = PriceInfo{.price = pack.diamond * 2, .currency = diamond}});
+        goldPack->LoadOldQuantity(pack.Gold());
+        goldPack->onBuySuccess.Add(this, [&pack](const ShopItemData&) { Resources::Exchange(pack); });
+
+        diamondPack->Load(
+            {.itemId = ItemID::diamond,
+             .priceInfo = {.packId = ProductId(shop.diamondPacks.at(2).packageId), .currency = iap}});
+        diamondPack->LoadX2(880);
+        diamondPack->LoadVipPoint(50);
+
+        freeGold->Load({.itemId = ItemID::gold,
+                        .quantity = Resources::ForVideo(ResourceType::Gold).quantity,
+                        .priceInfo = {.currency = ads}});
+        freeGold->onBuySuccess.Add(this,
+                                   [](const ShopItemData&) { Resources::GiveForVideo(ResourceType::Gold); });
+        shelves->SetActive(true);
+    }
+
+    Ref<Object> shelves;
+    Ref<Button> goldButton, diamondButton, staminaButton;
+    Ref<GoldShopItemUi> goldPack;
+    Ref<DiamondShopItemUi> diamondPack;
+    Ref<ShopItemUi> freeGold;
+};
+DESCRIBE(SampleShelves) {
+    AUTHORED(shelves, goldButton, diamondButton, staminaButton, goldPack, diamondPack, freeGold);
+}
+
+}  // namespace game

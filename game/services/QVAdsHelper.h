@@ -1,0 +1,34 @@
+#pragma once
+// Asks for advertising. Whoever gives something for a video asks here, and gives it when the answer is true:
+//
+//     QVAdsHelper::WatchFor("remove_egg").Then(this, [this](bool watched) { if (watched) Remove(); });
+
+#include <string>
+
+#include "engine/base/Request.h"
+#include "engine/scene/World.h"
+#include "game/Game.h"
+
+namespace game {
+
+class QVAdsHelper : public Module {
+  public:
+    explicit QVAdsHelper(World& ofWorld) : world(ofWorld) {}
+    static QVAdsHelper& Instance() { return World::Current().Get<QVAdsHelper>(); }
+
+    // Asks for the next one when there is none. Whoever bought a card that spares them videos needs none.
+    bool IsRewaredReady();
+    // True once it was watched; forced, also those watch it who need not.
+    Request<bool> ShowRewarded(bool forceShow = false);
+
+    // The same for the menus: says so when there is none, and tells missions and the makers of the game.
+    static Request<bool> WatchFor(std::string placement);
+
+  private:
+    static Routine Show(Answer<bool> watched);
+
+    World& world;
+    double nextLoad = 0;  // a shop without videos is not asked all the time
+};
+
+}  // namespace game

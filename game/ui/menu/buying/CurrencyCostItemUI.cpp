@@ -1,0 +1,31 @@
+#include "game/ui/menu/buying/CurrencyCostItemUI.h"
+#include "game/catalogue/Terms.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/ui/ImageView.h"
+#include "engine/ui/Label.h"
+#include "game/catalogue/items/ItemInfo.h"
+#include "game/save/Wallet.h"
+#include "game/services/IAPManager.h"
+
+namespace game {
+
+DESCRIBE(CurrencyCostItemUI) { AUTHORED(priceText, icon, prefix); }
+
+void CurrencyCostItemUI::Load(const PriceInfo& price) {
+    GetObject().SetActive(true);
+    const bool isForMoney = price.currency == PriceInfo::Currency::iap;
+    if (isForMoney && price.packId.empty()) LogError("a price in real money needs its product");
+    priceText->SetText(isForMoney && !price.packId.empty()
+                           ? IAPManager::LocalizedPriceStringForProduct(price.packId)
+                           : prefix + Format("{0:N0}", price.price));
+    if (!icon) return;
+    const ItemInfo* currency = IsFromBalance(price.currency)
+                                   ? DOListItem::GetItemInfo(PriceInfo::CurrencyToItemId(price.currency))
+                                   : nullptr;
+    icon->Show(currency ? currency->icon : nullptr);
+    icon->GetObject().SetActive(currency != nullptr);
+}
+
+}  // namespace game

@@ -1,0 +1,91 @@
+#include "game/ui/menu/buying/Resources.h"
+
+#include <cmath>
+
+#include "game/catalogue/offers/VideoAdInfo.h"
+#include "game/core/AudioManager.h"
+#include "game/net/WebserviceHelper.h"
+#include "game/progress/events/MetaEvents.h"
+#include "game/progress/shop/VideoReward.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/save/Wallet.h"
+#include "game/ui/framework/LoadingCanvas.h"
+#include "game/ui/framework/PopupManager.h"
+#include "game/ui/prompts/PromptForResourceController.h"
+
+namespace game::Resources {
+
+namespace {
+
+// Once the service agrees. Taking pays for it, and may find that the player can't any more.
+Request<bool> Get(const WebserviceHelper::Agreement& agreement, StackableItemData what,
+                  std::function<bool()> take) {
+    return agreement.Then(DataManager::Life(), [=, busy = LoadingCanvas::Show()](const WSReply<>& reply) {
+        if (!reply) reply.error->Show();
+        if (!reply || !take()) return false;
+        for (const WSRewardData& given : ReceiveReward({{what.infoId, what.quantity}}))
+            PopupManager::Instance().CreatePopupReward(given);
+        AudioManager::PlaySound(what.infoId == ItemID::gold      ? "shopCoin"
+                                : what.infoId == ItemID::diamond ? "shopDiamond"
+                                                                 : "shopWing");
+        return true;
+    });
+}
+
+std::function<bool()> Pay(int diamonds) {
+    return [diamonds] {
+        const bool isPaid = ConsumeCash(Diamonds(diamonds));
+        if (!isPaid) PromptForBuyDiamond(diamonds);
+        return isPaid;
+    };
+}
+
+}  // namespace
+
+int GoldIn(const WSGoldPack& pack) {
+    const auto& event = DataManager::Instance().metaEvent_19_Data;
+    const int gold = pack.Gold();
+    if (!event || !event->HasStarted() || !event->IsStillActive()) return gold;
+    return static_cast<int>(std::nearbyint((100 + event->percentGoldBonus) * static_cast<float>(gold) / 100));
+}
+
+Request<bool> Exchange(const WSGoldPack& pack) {
+    return Get(WebserviceHelper::ExchangeDiamondToGold(pack.packageId), {ItemID::gold, GoldIn(pack)},
+               Pay(pack.diamond));
+}
+
+Request<bool> Exchange(const WSWingPack& pack) {
+    return Get(WebserviceHelper::ExchangeDiamondToWing(pack.packageId), {ItemID::stamina, pack.wing},
+               Pay(pack.diamond));
+}
+
+Request<bool> UseRefill() {
+    const auto player = []() -> PlayerData& { return *DataManager::Instance().playerData; };
+    return Get(WebserviceHelper::UseRefillStaminaPack(), {ItemID::stamina, player().MaxStamina()}, [player] {
+        if (player().staminaPackCount <= 0) return false;
+        --player().staminaPackCount;
+        return true;
+    });
+}
+
+StackableItemData ForVideo(ResourceType resource) {
+    const VideoAdInfo& info = VideoAdInfo::Instance();
+    switch (resource) {
+        case ResourceType::Gold:
+            return {ItemID::gold, info.GoldEarnedPerVideoFinal()};
+        case ResourceType::Diamond:
+            return {ItemID::diamond, info.diamondEarnedPerVideo};
+        default:
+            return {ItemID::stamina, info.wingEarnedPerVideo};
+    }
+}
+
+Request<bool> GiveForVideo(ResourceType resource) {
+    return Get(WebserviceHelper::WatchVideoForResource(resource), ForVideo(resource), [resource] {
+        VideoReward::For(resource).Count();
+        return true;
+    });
+}
+
+}  // namespace game::Resources

@@ -1,0 +1,24 @@
+#pragma once
+// The ways to more gold, diamonds and stamina that cost no money: for diamonds, for a video, or from the
+// stock of refills. Each asks the service, takes its price, gives and saves, then shows what there is more
+// of. True when the player got it; otherwise the player was told why not.
+//
+//     Resources::Exchange(pack).Then(this, [this](bool bought) { if (bought) Refresh(); });
+
+#include "engine/base/Request.h"
+#include "game/catalogue/ResourceType.h"
+#include "game/catalogue/offers/CashShop.h"
+
+namespace game::Resources {
+
+int GoldIn(const WSGoldPack& pack);  // with what events add to it today
+
+Request<bool> Exchange(const WSGoldPack& pack);
+Request<bool> Exchange(const WSWingPack& pack);
+Request<bool> UseRefill();
+
+// What a video brings, for who has just watched one.
+StackableItemData ForVideo(ResourceType resource);
+Request<bool> GiveForVideo(ResourceType resource);
+
+}  // namespace game::Resources

@@ -1,0 +1,32 @@
+#pragma once
+// The button of everything that is sold: it shows what a thing costs, be it diamonds, money, a video or
+// nothing, and tells its row when it is tapped. Its template is ui/buying/buy-button.
+
+#include <optional>
+
+#include "engine/base/Event.h"
+#include "engine/scene/Component.h"
+#include "game/catalogue/PriceInfo.h"
+
+namespace game {
+
+class CurrencyCostItemUI;
+
+class ShopBuyButton final : public Component {
+    COMPONENT(ShopBuyButton, Component)
+
+  public:
+    Event<const PriceInfo&> onBuy;
+
+    void Load(const PriceInfo& price, const std::optional<PriceInfo>& oldPrice = {});  // what it cost before
+
+    void OnCreated() override;
+    void OnReturned() override { onBuy.EndLife(); }
+
+  private:
+    PriceInfo priceInfo;
+    Ref<CurrencyCostItemUI> priceItemUi, oldPriceItemUi;
+    Ref<Object> freeZone, adsZone, currencyZone;
+};
+
+}  // namespace game

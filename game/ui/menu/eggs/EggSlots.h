@@ -1,0 +1,47 @@
+#pragma once
+// The four nests of the home screen, and what can be done with the eggs in them. The page places their
+// template, ui/menu/eggs/slots; they follow the save by themselves.
+
+#include "engine/base/Event.h"
+#include "engine/scene/Component.h"
+#include "game/net/WebserviceHelper.h"
+#include "game/ui/framework/IPopupController.h"
+
+namespace game {
+
+class EggController;
+enum class EggRemoveType : int32_t;
+
+class EggSlots final : public Component {
+    COMPONENT(EggSlots, Component)
+
+  public:
+    Event<> onChanged;  // an egg began, hatched or left: for whoever counts what waits for the player
+
+    void SetEggsData();
+
+    void OnCreated() override;
+    void OnEnabled() override;
+
+  private:
+    using OpenOperation = Request<WSReply<WSOpenHatchedEggResponse>> (*)(int slotIndex);
+
+    void ShowDetail(int nest);
+    void AskForRemoval(int nest);
+    void Begin(Routine routine);
+    void Changed();
+
+    // ---- what can be done with an egg
+    Routine Hatch(int nest);
+    Routine Open(int nest, OpenOperation ask, int price, std::function<bool()> pay);
+    void OpenHatched(int nest);
+    void OpenNow(int nest);
+    void OpenWithPerk(int nest);
+    Routine Remove(int nest, EggRemoveType type);
+
+    std::vector<Ref<EggController>> nests;
+    Spawned<IPopupController> popup;  // about one of the eggs
+    Routine doing;                    // one thing at a time
+};
+
+}  // namespace game

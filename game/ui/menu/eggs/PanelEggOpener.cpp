@@ -1,0 +1,69 @@
+#include "game/ui/menu/eggs/PanelEggOpener.h"
+
+#include "engine/draw/pictures/Pictures.h"
+#include "engine/motion/Animator.h"
+#include "engine/ui/ImageView.h"
+#include "game/core/AudioManager.h"
+#include "game/ui/framework/PopupManager.h"
+
+namespace game {
+
+DESCRIBE(PanelEggOpener) {
+    AUTHORED(animator, imgEgg, top, bottom);
+    OPERATIONS(OnJump, OnRattle);
+}
+
+PanelEggOpener* PanelEggOpener::Shown() {
+    for (const auto& popup : PopupManager::Instance().PopupsActive())
+        if (auto* opener = popup ? popup->GetObject().Find<PanelEggOpener>() : nullptr) return opener;
+    return nullptr;
+}
+
+Hold PanelEggOpener::Show(const Picture* imageEgg) {
+    return PopupManager::Instance().Open<PanelEggOpener>("ui/menu/eggs/opener", imageEgg).showing.Take();
+}
+
+Routine PanelEggOpener::Open() {
+    const Spawned<PanelEggOpener> opener = Shown();
+    if (!opener) co_return;
+    opener->canOpen = true;
+    co_await Until([opener] { return !opener || opener->IsClosing(); });
+}
+
+void PanelEggOpener::Init(const Picture* egg) {
+    canOpen = false;
+    imgEgg->Show(egg);
+    // What has a drawing of its two halves breaks into them.
+    const auto half = [egg](const char* part) {
+        return egg ? Pictures::Get().Find(egg->name + part) : nullptr;
+    };
+    top->Show(half("/top"));
+    bottom->Show(half("/bottom"));
+    OnBackKey("PanelEggOpener_Anonymous", [] {});
+    AudioManager::PlaySound("soundBeginShowGiftBox");
+    StartRoutine(Play());
+}
+
+Routine PanelEggOpener::Play() {
+    animator->Play("Come");
+    co_await animator->Played("Come");
+    do {
+        animator->Play("Shake");
+        co_await animator->Played("Shake");
+    } while (!canOpen);
+    const bool isChest = imgEgg->Shown() && imgEgg->Shown()->name.starts_with("items/chest");
+    AudioManager::PlaySound(isChest ? "chestOpen" : "eggHatch");
+    animator->Play("Open");
+    co_await animator->Played("Open");
+    Close();
+}
+
+void PanelEggOpener::OnJump() { AudioManager::PlaySound("soundGiftBoxJump"); }
+void PanelEggOpener::OnRattle() { AudioManager::PlaySound("soundGiftBoxCharge"); }
+
+void PanelEggOpener::OnReturned() {
+    IPopupController::OnReturned();
+    showing.LetGo();
+}
+
+}  // namespace game
