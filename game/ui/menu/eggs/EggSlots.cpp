@@ -143,6 +143,7 @@ Routine EggSlots::Open(int nest, OpenOperation ask, int price, std::function<boo
     if (!reply) co_return reply.error->Show();
     if (!pay()) co_return;
     Nest(nest).ResetData();
+    DataManager::MarkChanged();
     const std::vector<WSRewardData> rewards = ReceiveReward(reply->rewards);
 
     CountAdjustStorage::Current().Count(&CountAdjustEventData::countEggHatching, "egg_hatching_complete");

@@ -27,11 +27,11 @@ Routine PanelEggOpener::Open() {
     const Spawned<PanelEggOpener> opener = Shown();
     if (!opener) co_return;
     opener->canOpen = true;
-    co_await Until([opener] { return !opener || opener->IsClosing(); });
+    co_await Until([opener] { return !opener || opener->hasOpened; });
 }
 
 void PanelEggOpener::Init(const Picture* egg) {
-    canOpen = false;
+    canOpen = hasOpened = false;
     imgEgg->Show(egg);
     // What has a drawing of its two halves breaks into them.
     const auto half = [egg](const char* part) {
@@ -55,6 +55,8 @@ Routine PanelEggOpener::Play() {
     AudioManager::PlaySound(isChest ? "chestOpen" : "eggHatch");
     animator->Play("Open");
     co_await animator->Played("Open");
+    hasOpened = true;
+    co_await RealSeconds(0.3);  // its light stays until the first reward stands in it
     Close();
 }
 

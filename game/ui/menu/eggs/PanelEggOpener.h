@@ -25,7 +25,7 @@ class PanelEggOpener final : public IPopupController {
   public:
     // When the hold ends before it was opened, nothing came of it: it is gone at once.
     static Hold Show(const Picture* imageEgg);
-    static Routine Open();  // ends with it
+    static Routine Open();  // ends when the rewards may be shown
     static bool IsShowing() { return Shown() != nullptr; }
 
     void Init(const Picture* egg);
@@ -39,7 +39,7 @@ class PanelEggOpener final : public IPopupController {
 
     Ref<Animator> animator;
     Ref<ImageView> imgEgg, top, bottom;  // the whole one, and what it breaks into
-    bool canOpen = false;
+    bool canOpen = false, hasOpened = false;
     Holds showing{[this](bool held) {
         if (!held) Close();
     }};
