@@ -9,6 +9,7 @@
 #include "game/save/InventoryData.h"
 #include "game/save/PetData.h"
 #include "game/ui/framework/PopupManager.h"
+#include "game/ui/framework/PressBackKeyController.h"
 #include "game/ui/menu/eggs/EggSlots.h"
 #include "game/ui/menu/eggs/PanelEggOpener.h"
 #include "platform/RewardedAd.h"
@@ -85,6 +86,16 @@ TEST_F(EggsTest, WhatIsInAnEggIsThePlayersBeforeItIsShown) {
     EXPECT_FALSE(PanelEggOpener::IsShowing());
     EXPECT_TRUE(Top()) << "now it is presented";
     EXPECT_EQ(Player().gold, gold) << "once";
+}
+
+TEST_F(EggsTest, AnEggShakesUntilTheServiceHasAnswered) {
+    {
+        const Hold shaking = PanelEggOpener::Show(nullptr);
+        Play(6);
+        PressBackKeyController::Instance().Press();
+        EXPECT_TRUE(PanelEggOpener::IsShowing()) << "nobody leaves now";
+    }
+    EXPECT_FALSE(PanelEggOpener::IsShowing()) << "it did not work";
 }
 
 TEST_F(EggsTest, WhoCantWaitPaysForTheTimeThatIsLeft) {
