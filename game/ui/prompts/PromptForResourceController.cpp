@@ -85,17 +85,18 @@ void PromptForBuyStamina(int cost, std::function<void()> onFinished) {
 void PromptForResourceController::OnCreated() {
     submit->tapped.Add(this, [this] { Close(); });
     shop->tapped.Add(this, &PromptForResourceController::OnGoToShopClick);
-    EventSystemServiceStatic::AddListener(this, GameEvent::OnBalanceChanged,
-                                          &PromptForResourceController::ShowMissing);
-    EventSystemServiceStatic::AddListener(this, GameEvent::OnRvAdLoaded,
-                                          &PromptForResourceController::ShowVideo);
 }
 
 void PromptForResourceController::Show(ResourceType shown, int expectedResourceValue) {
     type = shown;
     expected = expectedResourceValue;
     cost = expected + Owned(type);
+    isAside = false;
     Refresh();
+    EventSystemServiceStatic::AddListener(this, GameEvent::OnBalanceChanged,
+                                          &PromptForResourceController::ShowMissing);
+    EventSystemServiceStatic::AddListener(this, GameEvent::OnRvAdLoaded,
+                                          &PromptForResourceController::ShowVideo);
     // The one that is seen ends: behind it may be one that wanted these diamonds.
     IAPManager::Instance().onPurchaseSuccess.Add(this, [this](const std::string&) {
         if (!isAside) Close();
