@@ -221,6 +221,7 @@ TEST_F(SaveTest, KilledAtAnyInstantItComesBackWithTheLastSaveOrTheOneBefore) {
     for (int kill = 0; kill < 100; ++kill) {
         int pipe[2];
         ASSERT_EQ(::pipe(pipe), 0);
+        Background::Current().Finish();  // the child has no other thread that could go on with it
         const pid_t child = fork();
         if (child == 0) SaveUntilKilled(pipe[1]);
         close(pipe[1]);
