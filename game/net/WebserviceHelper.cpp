@@ -4,6 +4,7 @@
 
 #include "engine/base/Texts.h"
 #include "game/catalogue/GameInformation.h"
+#include "game/catalogue/items/EquipmentInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/core/Chance.h"
 #include "game/core/DateTimeHelper.h"
@@ -16,6 +17,7 @@
 #include "game/save/DataManager.h"
 #include "game/save/MountData.h"
 #include "game/save/PetData.h"
+#include "game/save/PlayerData.h"
 #include "game/ui/framework/PopupManager.h"
 
 namespace game {
@@ -70,6 +72,7 @@ Agreement WebserviceHelper::FeedMount(MountType ship) { return AgreeFor(ship); }
 Agreement WebserviceHelper::SummonMount(MountType ship) { return AgreeFor(ship); }
 Agreement WebserviceHelper::QuickSummonMount(MountType ship) { return AgreeFor(ship); }
 Agreement WebserviceHelper::EvolveMount(MountType ship) { return AgreeFor(ship); }
+Agreement WebserviceHelper::UpgradeMountSkill(MountType ship, int) { return AgreeFor(ship); }
 Agreement WebserviceHelper::EquipPet(const PetDetail&) { return WSBaseDataResponse(); }
 Agreement WebserviceHelper::LevelingPet(const PetDetail&) { return WSBaseDataResponse(); }
 Agreement WebserviceHelper::ExtendEquipmentSlot() { return WSBaseDataResponse(); }
@@ -102,6 +105,17 @@ Request<WSReply<WSRefreshOnNewDayResponse>> WebserviceHelper::RefreshOnNewDay() 
     const bool areOfToday = missions.currentDailyMissionDate.Date() == DateTimeHelper::GetTimeNow().Date();
     if (MissionData::EnableSeasonPass() && !areOfToday) missions.ResetDailyMission();
     return WSReply(WSRefreshOnNewDayResponse{missions.dailyMissions});
+}
+
+Request<WSReply<WSUpgradeEquipmentResponse>> WebserviceHelper::UpgradeEquipment(
+    const EquipmentItemData& piece, const std::vector<std::shared_ptr<EquipmentItemData>>& sacrifices) {
+    float rate = piece.UpgradeSuccessRate(sacrifices);
+    if (DataManager::Instance().playerData->HasPerk(ItemID::IncreaseUpgradeEquipmentSuccessRatePerk))
+        rate += GameInformation::Instance().upgradeRateIncreasePercentage;
+    WSUpgradeEquipmentResponse reply;
+    if (Chance().Share() * 100 < rate)
+        reply.newEquipment = std::make_shared<EquipmentItemData>(UpgradedEquipment(piece));
+    return WSReply(reply);
 }
 
 Request<WSReply<WSEvolvePetResponse>> WebserviceHelper::EvolvePet(const PetDetail& pet) {

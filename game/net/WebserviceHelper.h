@@ -19,6 +19,7 @@
 
 namespace game {
 
+struct EquipmentItemData;
 struct PetDetail;
 
 struct PostedRun {
@@ -46,6 +47,10 @@ struct WSEvolvePetResponse {
 
 struct WSOpenHatchedEggResponse {
     std::vector<WSRewardData> rewards;  // to be given
+};
+
+struct WSUpgradeEquipmentResponse {
+    std::shared_ptr<EquipmentItemData> newEquipment;  // null when luck was against it
 };
 
 struct WSOfflineLeaderboardItemV2 {
@@ -82,6 +87,9 @@ class WebserviceHelper : public Module {
     static Agreement SummonMount(MountType ship);
     static Agreement QuickSummonMount(MountType ship);
     static Agreement EvolveMount(MountType ship);
+    static Agreement UpgradeMountSkill(MountType ship, int indexSkill);  // its place among the skill levels
+    static Request<WSReply<WSUpgradeEquipmentResponse>> UpgradeEquipment(
+        const EquipmentItemData& piece, const std::vector<std::shared_ptr<EquipmentItemData>>& sacrifices);
 
     static Agreement EquipPet(const PetDetail& pet);
     static Agreement LevelingPet(const PetDetail& pet);

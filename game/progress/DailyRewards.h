@@ -13,6 +13,13 @@ struct DailyLoginRewardData {
     DateTime lastReceiveRewardDate;
     int numberOfRewardReceived = 0;  // in this cycle: the place of the next one in the table
     FIELDS(DailyLoginRewardData, lastReceiveRewardDate, numberOfRewardReceived)
+
+    bool CanReceive() const;  // one each day
+    void BeginAgain();        // when the last of the table was received; asked for whenever they are shown
+    // Of today; doubled for a video. Eggs and chests among them are still closed.
+    //     ReceiveReward(Opened(daily.Today(false)), [&] { return daily.Take(); });
+    std::vector<WSRewardData> Today(bool isDoubled) const;
+    bool Take();  // false when it was taken before
 };
 
 // Enemies fill a bar; each time it is full there is a gift box, up to so many a day.

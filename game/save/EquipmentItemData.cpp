@@ -1,10 +1,12 @@
 #include "game/save/EquipmentItemData.h"
 
 #include <algorithm>
+#include <set>
 
 #include "game/catalogue/GameInformation.h"
 #include "game/save/Costs.h"
 #include "game/save/DataManager.h"
+#include "game/save/InventoryData.h"
 #include "game/save/MountData.h"
 #include "game/save/PlayerData.h"
 
@@ -31,8 +33,16 @@ float EquipmentItemData::UpgradeSuccessRate(const Sacrifices& sacrifices) const 
 
 EquipmentItemData::UpgradeStatus EquipmentItemData::CheckUpgrade(const Sacrifices& sacrifices) const {
     DataManager& save = DataManager::Instance();
+    const auto isOwned = [&](const EquipmentItemData& piece) {
+        return save.inventoryData->GetEquipmentData(piece.id).get() == &piece;
+    };
+    if (!isOwned(*this)) return UpgradeStatus::Unknown;
     if (IsLevelMax()) return UpgradeStatus::MaxLevel;
-    if (sacrifices.empty() || sacrifices.size() > 5) return UpgradeStatus::NotEnoughEquipmentSacrifice;
+    std::set<const EquipmentItemData*> given;  // each piece once, and never this one
+    for (const auto& piece : sacrifices)
+        if (piece.get() != this && isOwned(*piece)) given.insert(piece.get());
+    if (given.empty() || given.size() > 5 || given.size() != sacrifices.size())
+        return UpgradeStatus::NotEnoughEquipmentSacrifice;
     if (save.playerData->gold < GoldNeedToUpgrade()) return UpgradeStatus::NotEnoughGold;
     if (save.playerData->diamond < DiamondNeedToUpgrade()) return UpgradeStatus::NotEnoughDiamond;
     for (const auto& piece : sacrifices)

@@ -80,7 +80,8 @@ struct EquipmentItemData : ItemData {
     std::vector<EquipmentItemStatData> substats;
     MORE_FIELDS(EquipmentItemData, ItemData, isNew, id, level, rarity, primaryStat, substats)
 
-    // ---- made stronger by giving up to five others; what that costs at its level, -1 at the last one
+    // ---- made stronger by giving up to five others, see InventoryData::UpgradeEquipment; what that costs at
+    // its level, -1 at the last one
     static constexpr int levelMax = 12;
     using Sacrifices = std::vector<std::shared_ptr<EquipmentItemData>>;
     enum class UpgradeStatus : int32_t {

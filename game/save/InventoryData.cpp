@@ -11,11 +11,13 @@
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/GameSetting.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/progress/ProgressReports.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataManager.h"
 #include "game/save/MountData.h"
 #include "game/save/PetData.h"
 #include "game/save/PlayerData.h"
+#include "game/save/Wallet.h"
 #include "platform/BannerAd.h"
 
 namespace game {
@@ -142,6 +144,35 @@ void InventoryData::AddEquipment(const std::shared_ptr<EquipmentItemData>& piece
 
 void InventoryData::RemoveEquipment(const std::shared_ptr<EquipmentItemData>& piece) {
     std::erase(equipments, piece);
+}
+
+Request<UpgradeEquipmentResult> InventoryData::UpgradeEquipment(
+    const std::shared_ptr<EquipmentItemData>& piece, const EquipmentItemData::Sacrifices& sacrifices) {
+    using Status = EquipmentItemData::UpgradeStatus;
+    if (const Status checked = piece->CheckUpgrade(sacrifices); checked != Status::Successful)
+        return UpgradeEquipmentResult{checked};
+    return WebserviceHelper::UpgradeEquipment(*piece, sacrifices)
+        .Then(DataManager::Life(), [=, this](const auto& reply) -> UpgradeEquipmentResult {
+            if (!reply) return {.status = Status::ErrorFromServer, .error = *reply.error};
+            const Status checked = piece->CheckUpgrade(sacrifices);  // as things stand by now
+            if (checked != Status::Successful) return {checked};
+            ConsumeCash(Gold(piece->GoldNeedToUpgrade()));
+            ConsumeCash({.price = piece->DiamondNeedToUpgrade(), .currency = PriceInfo::Currency::diamond});
+            for (const auto& given : sacrifices) RemoveEquipment(given);
+            ProgressReports& reports = ProgressReports::Current();
+            reports.onMissionValue(MissionValueType::UpgradeEquipment, 1);
+            if (reply->newEquipment) {
+                const EquipmentItemData& upgraded = *reply->newEquipment;
+                piece->level = upgraded.level;
+                piece->rarity = upgraded.rarity;
+                piece->primaryStat = upgraded.primaryStat;
+                piece->substats = upgraded.substats;
+                reports.onMissionValue(MissionValueType::UpgradeEquipmentSuccess, 1);
+                if (piece->IsLevelMax()) reports.onAchievementValue(AchievementValueType::UpEquipmentTo12, 1);
+            }
+            DataManager::MarkChanged();
+            return {checked, reply->newEquipment != nullptr};
+        });
 }
 
 int InventoryData::TotalEquipmentSlot() const {

@@ -14,6 +14,12 @@
 
 namespace game {
 
+struct UpgradeEquipmentResult {
+    EquipmentItemData::UpgradeStatus status{};
+    bool upgradeSuccessfully = false;  // luck was with it; it costs as much without
+    WSError error{};
+};
+
 struct InventoryData {
     bool didCheckFlatAttack = false;  // repairs that older saves needed once
     bool didCheckFlatAttackInfinity = false;
@@ -45,6 +51,9 @@ struct InventoryData {
     std::shared_ptr<EquipmentItemData> GetEquipmentData(std::string_view id) const;  // null for none
     void AddEquipment(const std::shared_ptr<EquipmentItemData>& piece);              // which gets its id
     void RemoveEquipment(const std::shared_ptr<EquipmentItemData>& piece);
+    // The others are gone and the price is paid, whether it succeeds or not.
+    Request<UpgradeEquipmentResult> UpgradeEquipment(const std::shared_ptr<EquipmentItemData>& piece,
+                                                     const EquipmentItemData::Sacrifices& sacrifices);
     int TotalEquipmentSlot() const;
     Request<ExtendSlotResult> ExtendEquipmentSlot();
     int TotalEquipmentSlotsEmpty() const {

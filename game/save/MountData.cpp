@@ -52,7 +52,7 @@ void MountData::ValidateData() {
         std::ranges::sort(listMountDetail, {}, [](const auto& ship) { return ship->mountType; });
     for (const auto& ship : listMountDetail) {
         ship->levelEvolution = std::clamp(ship->levelEvolution, 0, levelEvolutionMax);
-        ship->level = std::clamp(ship->level, 0, levelMax[levelEvolutionMax]);
+        ship->level = std::clamp(ship->level, 1, levelMax[levelEvolutionMax]);
         ship->RenewSkills();
     }
     const auto canFly = [this](MountType type) {

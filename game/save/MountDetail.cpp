@@ -73,9 +73,11 @@ float MountDetail::AtkPowerAt(int atLevel, int atEvolution) const {
     return basic + MountData::GrowthValue(atEvolution) * (basic * static_cast<float>(atLevel)) / 100;
 }
 
-int MountDetail::GoldToFeed(int exp) const {
-    const int gold = GoldNeedToUpLevel();
-    return gold > 0 ? exp / std::max(ExpLimit() / gold, 1) : 0;
+int MountDetail::GoldToFeed(int more) const {
+    const int gold = GoldNeedToUpLevel(), limit = ExpLimit();
+    if (gold <= 0 || limit <= 0) return -1;
+    if (limit >= gold) return more / (limit / gold);  // one gold buys a whole number
+    return Balance(int64_t{more} * gold / limit);
 }
 
 FeedMountResult MountDetail::Feed(int expBonus, const std::function<void()>& onError) {
@@ -83,7 +85,9 @@ FeedMountResult MountDetail::Feed(int expBonus, const std::function<void()>& onE
     const auto refuse = [this](Status status) { return FeedMountResult{status, level, exp}; };
     if (!hasSummoned) return refuse(Status::NotBeSummonedYet);
     if (IsMaxLevel()) return refuse(Status::MaxLevel);
-    if (!ConsumeCash(Gold(GoldToFeed(expBonus)))) return refuse(Status::NotEnoughGold);
+    const int gold = GoldToFeed(expBonus);
+    if (gold < 0) return refuse(Status::Unknown);
+    if (!ConsumeCash(Gold(gold))) return refuse(Status::NotEnoughGold);
 
     ProgressReports& reports = ProgressReports::Current();
     const int before = level;
@@ -117,17 +121,21 @@ void MountDetail::ConfirmFeed(int token, const std::function<void()>& onError) {
             if (reply) {
                 std::erase(ship->stackFeed, token);
             } else {
-                ship->stackFeed.clear();
-                ship->tmpFeed = 0;
+                ship->ResetStackFeed();
                 if (onError) onError();
             }
         });
 }
 
+void MountDetail::ResetStackFeed() {
+    stackFeed.clear();
+    tmpFeed = 0;
+}
+
 bool MountDetail::CanFeedToUpLevel() const {
-    if (!hasSummoned || IsMaxLevel() || ExpLimit() < 0 || GoldNeedToUpLevel() < 0) return false;
-    const int gold = exp == 0 ? GoldNeedToUpLevel() : GoldToFeed(ExpLimit() - exp);
-    return CanBuyWithPrice(Gold(gold));
+    if (!hasSummoned || IsMaxLevel()) return false;
+    const int gold = GoldToFeed(ExpLimit() - exp);
+    return gold >= 0 && CanBuyWithPrice(Gold(gold));
 }
 
 namespace {
@@ -153,9 +161,9 @@ EvolveMountResult MountDetail::CheckEvolve() const {
         levelEvolution, CurrentAtkPower(), LevelMax()};
     if (result.status == Status::MaxLevelEvolution || !info || info->models.empty()) return result;
 
-    const PlayerData& player = *DataManager::Instance().playerData;
-    const int next = levelEvolution + 1;
-    if (int64_t{soulStone} + player.genericShipPart < NumSoulStoneNeedToEvolve())
+    const int stones = NumSoulStoneNeedToEvolve(), next = levelEvolution + 1;
+    if (stones < 0) return result;
+    if (int64_t{soulStone} + DataManager::Instance().playerData->genericShipPart < stones)
         result.status = Status::NotEnoughSoulStone;
     else
         result.status =
@@ -200,8 +208,10 @@ EvolveMountResult MountDetail::Evolved(const WSReply<>& reply) {
     soulStone -= own;
     DataManager::Instance().playerData->genericShipPart -= needed - own;
     ++levelEvolution;
+    ProgressReports& reports = ProgressReports::Current();
+    reports.onMissionValue(MissionValueType::SummonOrEvolveTamblet, 1);
     if (levelEvolution == MountData::levelEvolutionMax)
-        ProgressReports::Current().onAchievementValue(AchievementValueType::Tamblet5Stars, 1);
+        reports.onAchievementValue(AchievementValueType::Tamblet5Stars, 1);
     for (PassiveSkillDetail& skill : passiveSkills) Unlock(skill, levelEvolution);
     for (BonusEffectDetail& effect : bonusEffects) Unlock(effect, levelEvolution);
     DataManager::MarkChanged();
@@ -212,7 +222,9 @@ EvolveMountResult MountDetail::Evolved(const WSReply<>& reply) {
 SummonMountResult::Status MountDetail::CheckSummon() const {
     using Status = SummonMountResult::Status;
     if (hasSummoned) return Status::HasSummoned;
-    if (soulStone < NumSoulStonesNeedToSummon()) return Status::NotEnoughSoulStone;
+    const int stones = NumSoulStonesNeedToSummon();
+    if (stones < 0) return Status::Unknown;
+    if (soulStone < stones) return Status::NotEnoughSoulStone;
     return CanBuyWithPrice(Gold(GoldNeedToSummon())) ? Status::Successfull : Status::NotEnoughGold;
 }
 
@@ -237,6 +249,7 @@ SummonMountResult MountDetail::Summoned(const WSReply<>& reply, bool pays) {
         soulStone -= NumSoulStonesNeedToSummon();
     }
     hasSummoned = true;
+    ProgressReports::Current().onMissionValue(MissionValueType::SummonOrEvolveTamblet, 1);
     DataManager::MarkChanged();
     EventSystemServiceStatic::DispatchAll(GameEvent::OnShipSummon);
     return {Status::Successfull};
@@ -307,6 +320,69 @@ void MountDetail::RenewSkills() {
     for (BonusEffectDetail& effect : bonusEffects)
         if (const auto* known = SavedAs(effect, saved.bonusEffects)) effect.unLocked |= known->unLocked;
 }
+
+namespace {
+
+template <class Skill>
+auto& SkillsOf(auto& ship) {
+    if constexpr (std::is_same_v<Skill, ActiveSkillDetail>)
+        return ship.activeSkills;
+    else
+        return ship.passiveSkills;
+}
+
+constexpr auto isFullyLearned = [](const auto& skill) { return skill.IsMaxLevel(); };
+
+}  // namespace
+
+template <class Skill>
+UpgradeSkillMountResult MountDetail::CheckUpgradeSkill(const Skill& skill) const {
+    using Status = UpgradeSkillMountResult::Status;
+    if (!hasSummoned) return {Status::NotBeSummonedYet};
+    const std::vector<Skill>& mine = SkillsOf<Skill>(*this);
+    if (mine.empty()) return {Status::SkillIsNull};
+    const auto own = std::ranges::find(mine, skill.myType, &Skill::myType);
+    if (skill.mountType != mountType || own == mine.end()) return {Status::IndexSkillIsWrong};
+    if (!own->unLocked) return {Status::IndexSkillIsNotUnlocked};
+    if (own->IsMaxLevel()) return {Status::IndexSkillIsMax, own->level};
+    const int next = own->level + 1;
+    if (soulStone < MountData::SoulStoneNeedToUpgradeSkill(own->level))
+        return {Status::NotEnoughSoulStone, next};
+    if (!CanBuyWithPrice(Gold(MountData::GoldNeedToUpgradeSkill(own->level))))
+        return {Status::NotEnoughGold, next};
+    return {Status::Successful, next};
+}
+
+template <class Skill>
+Request<UpgradeSkillMountResult> MountDetail::UpgradeSkill(const Skill& skill) {
+    const UpgradeSkillMountResult learned = CheckUpgradeSkill(skill);
+    if (learned.status != UpgradeSkillMountResult::Status::Successful) return learned;
+    return WithConsent(
+        WebserviceHelper::UpgradeMountSkill(mountType, skill.myIndex), mountType,
+        [skill](MountDetail& ship, const WSReply<>& reply) { return ship.Learned(skill, reply); });
+}
+
+template <class Skill>
+UpgradeSkillMountResult MountDetail::Learned(const Skill& skill, const WSReply<>& reply) {
+    using Status = UpgradeSkillMountResult::Status;
+    if (!reply) return {Status::ErrorFromServer, skill.level, *reply.error};
+    const UpgradeSkillMountResult learned = CheckUpgradeSkill(skill);
+    if (learned.status != Status::Successful) return learned;
+    Skill& own = *std::ranges::find(SkillsOf<Skill>(*this), skill.myType, &Skill::myType);
+    ConsumeCash(Gold(std::max(MountData::GoldNeedToUpgradeSkill(own.level), 0)));
+    soulStone -= std::max(MountData::SoulStoneNeedToUpgradeSkill(own.level), 0);
+    LevelUp(own, levelSkills);
+    if (std::ranges::all_of(activeSkills, isFullyLearned) &&
+        std::ranges::all_of(passiveSkills, isFullyLearned))
+        ProgressReports::Current().onAchievementValue(AchievementValueType::TambletMaxSkill, 1);
+    DataManager::MarkChanged();
+    return learned;
+}
+
+template UpgradeSkillMountResult MountDetail::CheckUpgradeSkill(const ActiveSkillDetail&) const;
+template UpgradeSkillMountResult MountDetail::CheckUpgradeSkill(const PassiveSkillDetail&) const;
+template Request<UpgradeSkillMountResult> MountDetail::UpgradeSkill(const ActiveSkillDetail&);
+template Request<UpgradeSkillMountResult> MountDetail::UpgradeSkill(const PassiveSkillDetail&);
 
 // ---- what it wears
 

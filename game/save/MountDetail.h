@@ -71,6 +71,28 @@ struct SummonMountResult {
     WSError error{};
 };
 
+// Of special and passive skills alike.
+struct UpgradeSkillMountResult {
+    enum class Status : int32_t {
+        Unknown,
+        Successful,
+        ErrorFromServer,
+        NotBeSummonedYet,
+        NotEnoughGold,
+        NotEnoughSoulStone,
+        IndexSkillIsWrong,
+        IndexSkillIsMax,
+        IndexSkillIsNotUnlocked,
+        SkillIsNull,
+    };
+    MEMBER_ENUM_NAMES(Status, Unknown, Successful, ErrorFromServer, NotBeSummonedYet, NotEnoughGold,
+                      NotEnoughSoulStone, IndexSkillIsWrong, IndexSkillIsMax, IndexSkillIsNotUnlocked,
+                      SkillIsNull)
+    Status status{};
+    int newLevel = -1;
+    WSError error{};
+};
+
 struct MountDetail {
     int level = 0;
     int levelEvolution = 0;  // its stars, 0 to 5
@@ -114,11 +136,14 @@ struct MountDetail {
     // hears of it: when it objects, `onError` is called once for all feeds that wait.
     FeedMountResult Feed(int expBonus, const std::function<void()>& onError = {});
     bool CanFeedToUpLevel() const;
+    void ResetStackFeed();  // nobody waits for a confirmation any more
     // What the next evolution would bring, and whether it is allowed. Parts of any ship stand in for missing
     // soul stones.
     EvolveMountResult CheckEvolve() const;
+    bool CanFeedToEvolve() const { return CheckEvolve().status == EvolveMountResult::Status::Successful; }
     Request<EvolveMountResult> Evolve();
     SummonMountResult::Status CheckSummon() const;
+    bool CanSummon() const { return CheckSummon() == SummonMountResult::Status::Successfull; }
     Request<SummonMountResult> Summon();
     Request<SummonMountResult> QuickSummon();    // costs nothing here
     void ForcedSummon() { hasSummoned = true; }  // nor here
@@ -128,6 +153,11 @@ struct MountDetail {
     // For a ship that an earlier version saved: its kind may have other skills by now, in another order, with
     // more levels. What it had already keeps its level and stays unlocked.
     void RenewSkills();
+    // The next level of one of its skills, special or passive, for gold and soul stones of its own.
+    template <class Skill>
+    UpgradeSkillMountResult CheckUpgradeSkill(const Skill& skill) const;
+    template <class Skill>
+    Request<UpgradeSkillMountResult> UpgradeSkill(const Skill& skill);
 
     // ---- what it wears
     void EquipEquipment(const EquipmentItemData& equipment);  // instead of what it wore there
@@ -138,8 +168,10 @@ struct MountDetail {
     }
 
   private:
-    int GoldToFeed(int exp) const;
+    int GoldToFeed(int exp) const;  // -1 for a level that nobody sells
     EvolveMountResult Evolved(const WSReply<>& reply);
+    template <class Skill>
+    UpgradeSkillMountResult Learned(const Skill& skill, const WSReply<>& reply);
     SummonMountResult Summoned(const WSReply<>& reply, bool pays);
     void ConfirmFeed(int token, const std::function<void()>& onError);
 };

@@ -6,17 +6,9 @@
 #include "game/catalogue/skills/IActiveSkillInfo.h"
 #include "game/catalogue/skills/IBonusEffectInfo.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
-#include "game/save/Costs.h"
 #include "game/save/MountDetail.h"
 
 namespace game {
-
-// Levels stand in the list of the ship as well, which the service and friends read.
-template <class Skill>
-static void LevelUp(Skill& skill, MountDetail& ship) {
-    ++skill.level;
-    if (EntryOr(ship.levelSkills, skill.myIndex) >= 0) ship.levelSkills[skill.myIndex] = skill.level;
-}
 
 // ---- special skills
 
@@ -30,7 +22,7 @@ UpgradeSkillStatus ActiveSkillDetail::Upgrade(MountDetail& ship) {
     if (!Info()) return UpgradeSkillStatus::Unknown;
     if (!unLocked) return UpgradeSkillStatus::NotBeUnlocked;
     if (IsMaxLevel()) return UpgradeSkillStatus::MaxLevel;
-    LevelUp(*this, ship);
+    LevelUp(*this, ship.levelSkills);
     return UpgradeSkillStatus::Successful;
 }
 
@@ -68,7 +60,7 @@ UpgradeSkillStatus PassiveSkillDetail::Upgrade(MountDetail& ship) {
     if (IsMaxLevel() || cost < 0) return UpgradeSkillStatus::MaxLevel;
     if (ship.soulStone < cost) return UpgradeSkillStatus::NotEnoughSoulStone;
     ship.soulStone -= cost;
-    LevelUp(*this, ship);
+    LevelUp(*this, ship.levelSkills);
     return UpgradeSkillStatus::Successful;
 }
 

@@ -5,8 +5,10 @@
 #include <array>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "game/catalogue/Kinds.h"
+#include "game/save/Costs.h"
 
 namespace game {
 
@@ -34,6 +36,13 @@ UnlockSkillStatus Unlock(Skill& skill, int levelEvolution) {
     return status;
 }
 
+// Levels stand in the list of the ship as well, which the service and friends read.
+template <class Skill>
+void LevelUp(Skill& skill, std::vector<int>& levelSkills) {
+    ++skill.level;
+    if (EntryOr(levelSkills, skill.myIndex) >= 0) levelSkills[skill.myIndex] = skill.level;
+}
+
 struct ActiveSkillDetail {
     ActiveSkillType myType{};
     MountType mountType{};
@@ -47,7 +56,7 @@ struct ActiveSkillDetail {
     const IActiveSkillInfo* Info() const;  // null for what its ship can't learn
     bool IsMaxLevel() const { return level >= levelMax; }
     bool CanLevelUp() const { return unLocked && !IsMaxLevel(); }
-    UpgradeSkillStatus Upgrade(MountDetail& ship);       // costs nothing
+    UpgradeSkillStatus Upgrade(MountDetail& ship);       // for nothing; MountDetail::UpgradeSkill sells it
     int ShowValueDetail(const MountDetail& ship) const;  // the damage of one use
 };
 
@@ -73,9 +82,10 @@ struct PassiveSkillDetail {
     const IPassiveSkillInfo* Info() const;  // null for what its ship, or no pet, can learn
     bool IsMaxLevel() const { return level >= levelMax; }
     bool CanLevelUp() const { return unLocked && !IsMaxLevel(); }
-    int NumSoulStonesNeedToUpgrade() const;         // -1 where there is nothing to buy
-    UpgradeSkillStatus Upgrade(MountDetail& ship);  // for soul stones; pets learn otherwise
-    void Reroll(PassiveSkillType newType);          // another skill in its place, at level 1
+    int NumSoulStonesNeedToUpgrade() const;  // -1 where there is nothing to buy
+    // For soul stones alone, at a price of its own; MountDetail::UpgradeSkill sells it. Pets learn otherwise.
+    UpgradeSkillStatus Upgrade(MountDetail& ship);
+    void Reroll(PassiveSkillType newType);  // another skill in its place, at level 1
     // Companions show their damage, which is a share of the ship's attack power.
     std::optional<PassiveSkillValueDetailInfo> ShowValueDetail(float atkPowerOfMount = 0) const;
 };

@@ -35,4 +35,8 @@ std::string TermOfStat(EquipmentItemStatId stat);
 std::shared_ptr<EquipmentItemData> CreateNewEquipmentDetail(ItemID kind, Rarity rarity,
                                                             SeededRandom* generator = nullptr);
 
+// As it is after an upgrade. With every third level it is at least so rare, and has a stat more; when it has
+// as many as its rarity allows, one of them grows instead.
+EquipmentItemData UpgradedEquipment(EquipmentItemData piece);
+
 }  // namespace game

@@ -40,6 +40,37 @@ TEST_F(EquipmentTest, RarePiecesHaveMoreStatsAllOfThemDifferent) {
     EXPECT_EQ(CreateNewEquipmentDetail(ItemID::gold, Rarity::Common), nullptr);
 }
 
+TEST_F(EquipmentTest, UpgradesMakeAPieceRarerWithEveryThirdLevel) {
+    using enum EquipmentItemStatId;
+    for (int i = 0; i < 50; ++i) {
+        EquipmentItemData piece = *CreateNewEquipmentDetail(ItemID::Equipment_Clothes_00, Rarity::Common);
+        const float found = piece.primaryStat.value;
+        for (int level = 1; level <= EquipmentItemData::levelMax; ++level) {
+            piece = UpgradedEquipment(piece);
+            EXPECT_EQ(piece.level, level);
+            EXPECT_EQ(piece.rarity, Rarity(level / 3));
+            EXPECT_EQ(piece.substats.size(), static_cast<size_t>(level / 3));
+        }
+        EXPECT_GE(piece.primaryStat.value, found * 1.84f - 0.1f);
+        EXPECT_LE(piece.primaryStat.value, found * 2.2f + 0.1f);
+        std::set<EquipmentItemStatId> ids;
+        for (const EquipmentItemStatData& stat : piece.substats) ids.insert(stat.id);
+        EXPECT_EQ(ids.size(), 4u) << "no stat comes twice";
+    }
+
+    EquipmentItemData best{.level = 11, .rarity = Rarity::Legendary};
+    best.substats = {
+        {Immune, 10, 10}, {IncreaseGold, 10, 10}, {IncreaseScore, 10, 10}, {IncreasePetExp, 10, 10}};
+    for (int i = 0; i < 50; ++i) {
+        const EquipmentItemData grown = UpgradedEquipment(best);
+        float sum = 0;
+        for (const EquipmentItemStatData& stat : grown.substats) sum += stat.value;
+        EXPECT_EQ(grown.substats[0].value, 10) << "being immune doesn't grow";
+        EXPECT_GE(sum, 43);
+        EXPECT_LE(sum, 47);
+    }
+}
+
 // It is added to each shot, however weak the ship still is.
 TEST_F(EquipmentTest, NoPieceDoesTheFightingForABeginner) {
     const auto& [least, most] = GameInformation::Instance().equipmentInfos;

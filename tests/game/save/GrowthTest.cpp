@@ -1,4 +1,5 @@
 #include "engine/base/Format.h"
+#include "game/catalogue/items/EquipmentInfo.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/EventSystemServiceStatic.h"
@@ -126,7 +127,7 @@ TEST_F(GrowthTest, IsReportedToMissionsAndAchievements) {
     reports.clear();
     ship.soulStone = 1350;
     Evolve();
-    EXPECT_EQ(reports, "achievement 12: 1\n");
+    EXPECT_EQ(reports, "mission 3: 1\nachievement 12: 1\n");
     reports.clear();
     ship.level = 98;
     ship.exp = 0;
@@ -138,6 +139,75 @@ TEST_F(GrowthTest, IsReportedToMissionsAndAchievements) {
     int attempts = 0;
     for (const char digit : reports) attempts += digit == '\n';
     EXPECT_EQ(attempts, VipInfo::Instance().levels.back().shipDungeonV2LimitBonus) << reports;
+}
+
+TEST_F(GrowthTest, SkillsAreLearnedForGoldAndSoulStones) {
+    using Status = UpgradeSkillMountResult::Status;
+    PassiveSkillDetail& skill = ship.passiveSkills.at(0);
+    const auto learn = [&](const auto& any) { return ship.UpgradeSkill(any).TakeAnswer(); };
+    Player().gold = 4'001;
+    ship.soulStone = 30 + 89;
+    EXPECT_EQ(learn(skill).newLevel, 2);
+    EXPECT_EQ(learn(skill).status, Status::NotEnoughSoulStone);
+    EXPECT_EQ(learn(skill).newLevel, 3);
+    ship.soulStone += 1;
+    EXPECT_EQ(learn(skill).status, Status::Successful);
+    EXPECT_EQ(skill.level, 3);
+    EXPECT_EQ(ship.levelSkills.at(skill.myIndex), 3);
+    EXPECT_EQ(ship.soulStone, 0);
+    EXPECT_EQ(Player().gold, 1);
+
+    Player().gold = ship.soulStone = 1'000'000;
+    for (PassiveSkillDetail& other : ship.passiveSkills) {
+        other.unLocked = true;
+        other.level = other.levelMax - 1;
+        learn(other);
+    }
+    EXPECT_EQ(reports, "") << "the special one can still grow";
+    ActiveSkillDetail& special = ship.activeSkills.at(0);
+    while (learn(special).status == Status::Successful) {
+    }
+    EXPECT_EQ(special.level, special.levelMax);
+    EXPECT_EQ(reports, "achievement 13: 1\n");
+}
+
+TEST_F(GrowthTest, EquipmentTakesOthersWithItWhetherItGrowsOrNot) {
+    InventoryData& inventory = *Save().inventoryData;
+    const auto found = [&](int level) {
+        const auto piece = CreateNewEquipmentDetail(ItemID::Equipment_Weapon_00, Rarity::Common);
+        piece->level = level;
+        inventory.AddEquipment(piece);
+        return piece;
+    };
+    const auto upgrade = [&](const auto& piece, int levelOfOther) {
+        return inventory.UpgradeEquipment(piece, {found(levelOfOther)}).TakeAnswer().upgradeSuccessfully;
+    };
+    const auto sword = found(0);
+    Player().gold = 500;
+    Player().diamond = 5;
+    EXPECT_TRUE(upgrade(sword, 12));
+    EXPECT_EQ(sword->level, 1);
+    EXPECT_EQ(Player().gold + Player().diamond, 0);
+    EXPECT_EQ(inventory.equipments, std::vector{sword});
+    EXPECT_EQ(reports, "mission 76: 1\nmission 31: 1\n");
+
+    Player().gold = Player().diamond = 10'000'000;
+    reports.clear();
+    const auto old = found(11);
+    int tries = 0;  // 3 in 100 succeed
+    for (bool succeeded = false; !succeeded && tries < 1000; ++tries) {
+        EXPECT_EQ(old->level, 11);
+        succeeded = upgrade(old, 0);
+    }
+    EXPECT_GT(tries, 1);
+    EXPECT_EQ(old->level, 12);
+    EXPECT_EQ(Player().gold, 10'000'000 - 2'500 * tries);
+    EXPECT_EQ(Player().diamond, 10'000'000 - 5 * tries);
+    EXPECT_EQ(inventory.equipments.size(), 2u);
+    EXPECT_TRUE(reports.ends_with("mission 76: 1\nmission 31: 1\nachievement 19: 1\n")) << reports;
+
+    Player().UnlockPerk(ItemID::IncreaseUpgradeEquipmentSuccessRatePerk);
+    for (int i = 0; i < 200; ++i) EXPECT_TRUE(upgrade(found(0), 0)) << "92 % and 10 more";
 }
 
 TEST_F(GrowthTest, PetsGrowByOthersWhichAreGoneThen) {
