@@ -236,6 +236,7 @@ Request<SummonMountResult> MountDetail::Summon() {
 }
 
 Request<SummonMountResult> MountDetail::QuickSummon() {
+    if (hasSummoned) return SummonMountResult{SummonMountResult::Status::HasSummoned};
     return WithConsent(WebserviceHelper::QuickSummonMount(mountType), mountType,
                        [](MountDetail& ship, const WSReply<>& reply) { return ship.Summoned(reply, false); });
 }
@@ -243,6 +244,7 @@ Request<SummonMountResult> MountDetail::QuickSummon() {
 SummonMountResult MountDetail::Summoned(const WSReply<>& reply, bool pays) {
     using Status = SummonMountResult::Status;
     if (!reply) return {Status::ErrorFromServer, *reply.error};
+    if (hasSummoned) return {Status::HasSummoned};  // asked for twice
     if (pays) {
         if (const Status status = CheckSummon(); status != Status::Successfull) return {status};
         ConsumeCash(Gold(GoldNeedToSummon()));

@@ -70,6 +70,8 @@ TEST_F(RefusalsTest, TellWhyAndTakeNothing) {
         {"NotEnoughGold", evolve, isPoor},
 
         {"HasSummoned", summon, [&] { other->ForcedSummon(); }},
+        {"HasSummoned", [&] { return NameOf(other->QuickSummon().TakeAnswer().status); },
+         [&] { other->ForcedSummon(); }},
         {"NotEnoughSoulStone", summon,
          [&] {
              other->soulStone = other->NumSoulStonesNeedToSummon() - 1;
