@@ -16,8 +16,8 @@ struct DailyLoginRewardData {
 
     bool CanReceive() const;  // one each day
     void BeginAgain();        // when the last of the table was received; asked for whenever they are shown
-    // Of today; doubled for a video. Eggs and chests among them are still closed.
-    //     ReceiveReward(Opened(daily.Today(false)), [&] { return daily.Take(); });
+    // Twice as much for a video. Whoever gives it opens its egg or chest first:
+    //     ReceiveReward(rewards, [&] { return login.Take(); });
     std::vector<WSRewardData> Today(bool isDoubled) const;
     bool Take();  // false when it was taken before
 };
