@@ -50,6 +50,7 @@ inline void OwnManyThings(DataManager& save, int each) {
     for (int i = 1; i <= 11; ++i) {
         MountDetail ship;
         ship.mountType = MountType(i);
+        ship.level = 1;
         ship.hasSummoned = true;
         ship.levelSkills = {1, 1, 1, 1, 1};
         ship.activeSkills.resize(1);
