@@ -78,6 +78,18 @@ Agreement WebserviceHelper::LevelingPet(const PetDetail&) { return WSBaseDataRes
 Agreement WebserviceHelper::ExtendEquipmentSlot() { return WSBaseDataResponse(); }
 Agreement WebserviceHelper::ExtendPetSlot() { return WSBaseDataResponse(); }
 
+// ---- runs
+
+using StartOfRun = WebserviceHelper::StartOfRun;
+
+StartOfRun WebserviceHelper::StartGame() { return WSReply(WSStartGameResponse{"Endless"}); }
+StartOfRun WebserviceHelper::StartGameStoryMode(int, StoryDifficulty) {
+    return WSReply(WSStartGameResponse{"StoryMode"});
+}
+StartOfRun WebserviceHelper::StartEventTowerOfTrials(const std::string&, int) {
+    return WSReply(WSStartGameResponse{"TowerOfTrials"});
+}
+
 // ---- what the service knows: on the device it is what the save has, brought up to date
 
 Agreement WebserviceHelper::GetShopData() {

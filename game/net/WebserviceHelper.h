@@ -9,6 +9,7 @@
 
 #include "game/catalogue/Kinds.h"
 #include "game/catalogue/ResourceType.h"
+#include "game/catalogue/maps/MapStoryModeInfo.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/core/GameSetting.h"
 #include "game/net/WSError.h"
@@ -35,6 +36,10 @@ struct PostedRun {
 struct WSPostScoreResponse {
     int highScore = 0;                 // before this run
     EndlessModeRewardData rewardData;  // of an endless run
+};
+
+struct WSStartGameResponse {
+    std::string gameId;  // handed back with the score
 };
 
 struct WSRefreshOnNewDayResponse {
@@ -110,6 +115,12 @@ class WebserviceHelper : public Module {
     static Agreement ExchangeDiamondToWing(int packageId);
     static Agreement UseRefillStaminaPack();
     static Agreement WatchVideoForResource(ResourceType resource);
+
+    // ---- runs. Who asks has seen that there is enough stamina, and pays it once the run may begin.
+    using StartOfRun = Request<WSReply<WSStartGameResponse>>;
+    static StartOfRun StartGame();  // an endless one
+    static StartOfRun StartGameStoryMode(int currentMap, StoryDifficulty difficulty);
+    static StartOfRun StartEventTowerOfTrials(const std::string& eventId, int currentMap);
 
   private:
     static WSReply<WSPostScoreResponse> AnswerOnDevice(const PostedRun& run);

@@ -30,6 +30,8 @@ void StoryModeData::SelectMap(int map) {
     subCurrentMapSelected = place.subMap;
 }
 
+void StoryModeData::SelectNextMap() { SelectMap(std::min(currentMap, static_cast<int>(stars.size()) - 1)); }
+
 const MapInfo* StoryModeData::MapInfoSelected() const {
     const auto& chapters = MapStoryModeInfo::Instance().listStageInfo;
     if (chapters.empty()) return nullptr;

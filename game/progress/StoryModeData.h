@@ -44,6 +44,7 @@ struct StoryModeData {
     void ValidateData();
     void SetCurrentMap(int map);
     void SelectMap(int map);                 // for the next run
+    void SelectNextMap();                    // that isn't cleared yet; the last one for who is through
     const MapInfo* MapInfoSelected() const;  // in the selected difficulty; the last one for who is through
 
     struct Place {

@@ -6,6 +6,7 @@
 #include "game/catalogue/modes/LimitedModeInfo.h"
 #include "game/progress/MissionData.h"
 #include "game/progress/StoryModeData.h"
+#include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/progress/events/EventInGameData.h"
 #include "game/save/DataHelper.h"
@@ -131,6 +132,11 @@ void RunPlan::MakeRules() {
 }
 
 RunPlan RunPlan::Of(GamePlayMode mode) {
+    if (mode == GamePlayMode::ShipDungeon) {
+        const ShipDungeonV2Data& dungeons = ShipDungeonV2Storage::Current().data;
+        if (const auto* stage = dungeons.CurrentStageDetail())
+            return Of(*stage, dungeons.CurrentDungeonInfo()->element);
+    }
     DataManager& save = DataManager::Instance();
     RunPlan plan;
     plan.mode = mode;

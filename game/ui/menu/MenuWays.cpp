@@ -7,6 +7,7 @@
 #include "game/ui/framework/TabbarPanelController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/home/HomePanelController.h"
 
 namespace game {
 
@@ -17,6 +18,7 @@ struct Way {
     std::optional<MenuTab> tab;
     std::optional<MenuPanel::Name> panel{};  // that opens over the page
     std::optional<int> part{};               // of the page
+    std::optional<BattleController::Tab> battle{};
 };
 
 // Parts of the shop: what is sold today, and what may bring pets and equipment. Of the expeditions: the
@@ -32,6 +34,10 @@ constexpr Way ways[] = {
     {ScreenID::ShopEquipment, MenuTab::Shop, {}, 1},
     {ScreenID::TreasureHunt, MenuTab::TreasureHunt, {}, 1},
     {ScreenID::LuckyWheel, {}, MenuPanel::LuckyWheel},
+    {.to = ScreenID::StoryMode, .tab = MenuTab::Home, .battle = BattleController::Tab::Adventure},
+    {.to = ScreenID::LeaderboardLeague, .tab = MenuTab::Home, .battle = BattleController::Tab::Arcade},
+    {.to = ScreenID::Dungeon, .tab = MenuTab::Home, .battle = BattleController::Tab::Trial},
+    {.to = ScreenID::ShipDungeonV2, .tab = MenuTab::Home, .battle = BattleController::Tab::Dungeon},
     {ScreenID::Kinnadex, MenuTab::Home, MenuPanel::Kinnadex},
     {ScreenID::Settings, MenuTab::Home, MenuPanel::Settings},
     {ScreenID::Mission, MenuTab::BattlePass},
@@ -68,6 +74,7 @@ Routine MenuWays::Go(MainMenuScreenController* menu, ScreenID screen, bool force
             page.ShowPart(*way.part, forceSetTab || screen != ScreenID::ShopSoulstone);
     }
     if (way.panel) co_await MenuPanel::Show(*way.panel);
+    if (way.battle) co_await HomePanelController::Instance()->Battle(*way.battle);
 }
 
 }  // namespace game

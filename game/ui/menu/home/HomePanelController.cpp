@@ -1,37 +1,159 @@
 #include "game/ui/menu/home/HomePanelController.h"
 
-#include "game/core/Names.h"
-#include "game/core/SceneLoader.h"
+#include <algorithm>
+
+#include "engine/base/Format.h"
+#include "engine/base/Texts.h"
+#include "engine/motion/Animator.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/catalogue/items/ItemInfo.h"
+#include "game/catalogue/ships/IMountInfo.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/core/EventSystemServiceStatic.h"
+#include "game/progress/MailBoxData.h"
+#include "game/progress/StoryModeData.h"
+#include "game/save/DataManager.h"
+#include "game/save/InventoryData.h"
+#include "game/save/MountData.h"
+#include "game/save/PlayerData.h"
+#include "game/ui/cards/FormationUiLoader.h"
+#include "game/ui/cards/RewardCellController.h"
+#include "game/ui/cards/StarsHelper.h"
+#include "game/ui/framework/UIBasePanelAnimatorController.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/eggs/EggSlots.h"
 
 namespace game {
 
-DESCRIBE(HomePanelController) {}
+DESCRIBE(HomePanelController) {
+    AUTHORED(battleController, anim, content, squads, textName, textMap, textCost, stars, eggs, btnStoryMode,
+             perks);
+}
 
 static Ref<HomePanelController> instance;
 
 HomePanelController* HomePanelController::Instance() { return instance.Get(); }
 
-void HomePanelController::OnCreated() { instance = this; }
+void HomePanelController::OnCreated() {
+    instance = this;
+    battleController->GetObject().SetActive(false);
+    eggs->onChanged.Add(this, [] { MainMenuScreenController::Instance()->CalculateNotificationBadge(); });
+    btnStoryMode->tapped.Add(this, [this] { OnButtonStoryModeClicked(); });
+    for (const GameEvent change : {GameEvent::PiggyBankRefresh, GameEvent::EndPiggyBank,
+                                   GameEvent::OnBuyMonthlyCard, GameEvent::OnRvAdLoaded})
+        EventSystemServiceStatic::AddListener(this, change, &HomePanelController::CalculateNotificationBadge);
+}
+
+void HomePanelController::OnEnabled() { InitTeamInfo(); }
 
 void HomePanelController::PanelWillAppear() {
     MenuPage::PanelWillAppear();
-    CalculateNotificationBadge();
+    InitTeamInfo();
+    ShowNextBattle();
+    ShowPerks();
     SetEggsData();
+    CalculateNotificationBadge();
     hasAppeared = true;
 }
 
-void HomePanelController::InitTeamInfo() {}
-void HomePanelController::SetEggsData() {}
+// ---- who flies
+
+void HomePanelController::InitTeamInfo() {
+    const bool canChoose = MenuPanel::Exists(MenuPanel::Ships);
+    for (size_t i = 0; i < squads.size(); ++i) {
+        auto squad = DataHelper::GetSquadData(i);
+        if (squad.mountDetail && !squad.mountDetail->hasSummoned) squad = {};
+        squads[i]->Load(squad, canChoose);
+        if (i > 0) continue;
+        const IMountInfo* info = squad.mountDetail ? squad.mountDetail->Info() : nullptr;
+        textName->SetText(info ? info->MountName() : "");
+        stars->SetStar(info ? squad.mountDetail->levelEvolution : 0, MountData::levelEvolutionMax);
+    }
+}
+
+// ---- what is there
+
+void HomePanelController::SetEggsData() { eggs->SetEggsData(); }
+
+void HomePanelController::ShowNextBattle() {
+    StoryModeData& story = *DataManager::Instance().storyModeData;
+    story.SelectNextMap();
+    const MapInfo* map = story.MapInfoSelected();
+    textMap->SetText(
+        Format(Texts::Of("Home/Map"), story.currentStageSelected + 1, story.subCurrentMapSelected + 1));
+    textCost->SetText(std::to_string(map ? map->staminaCost : 0));
+}
+
+// What the season has given the player, for as long as it lasts.
+void HomePanelController::ShowPerks() {
+    using enum ItemID;
+    size_t shown = 0;
+    for (const ItemID perk :
+         {EggHatchPerk, EggChangeDropRatePerk, GoldPerk, DoublePetEXPPerk, FreeDailyShopRefreshPerk,
+          IncreaseUpgradeEquipmentSuccessRatePerk, RevivePerk}) {
+        if (shown == perks.size() || !DataManager::Instance().playerData->HasPerk(perk)) continue;
+        perks[shown]->GetObject().SetActive(true);
+        const ItemInfo& info = *DOListItem::GetItemInfo(perk);
+        perks[shown++]->SetData(info.icon, info.MyName(), info.Description());
+    }
+    for (; shown < perks.size(); ++shown) perks[shown]->GetObject().SetActive(false);
+}
+
 void HomePanelController::CalculateNotificationBadge() {}
 
 Notices HomePanelController::CountNotices() {
-    return {.red = homeScreenResponse.newMailCount + homeScreenResponse.unSeenEventCount};
+    const EggStoreData& nests = DataManager::Instance().inventoryData->eggStoreData;
+    const Notices all{.green = nests.Count(EggStatus::Hatched) + nests.CanHatchEgg()};
+    return all;
+}
+
+// ---- ways from here
+
+Routine HomePanelController::Visit(MenuPanel::Name panel) {
+    if (panel == MenuPanel::Letters) homeScreenResponse.newMailCount = 0;
+    const Hold covered = MainMenuScreenController::Instance()->Cover();
+    co_await MenuPanel::Show(panel);
+    if (panel == MenuPanel::Letters)
+        homeScreenResponse.mailBoxCount =
+            static_cast<int>(DataManager::Instance().mailBoxData->listMails.size());
+}
+
+// Who leaves the chooser for the ships comes back to it; other ways end at home.
+Routine HomePanelController::Battle(BattleController::Tab tab) {
+    if (battleController->IsShown()) co_return battleController->Show(tab);
+    const Hold covered = MainMenuScreenController::Instance()->Cover();
+    HideScreenElements();
+    std::optional<MenuPanel::Name> wanted;
+    do {
+        battleController->Show(tab);
+        co_await Until([this] { return !battleController->IsShown(); });
+        wanted = battleController->WantedPanel();
+        if (wanted) co_await MenuPanel::Show(*wanted);
+    } while (wanted == MenuPanel::Ships);
+    ShowScreenElement();
 }
 
 void HomePanelController::OnButtonStoryModeClicked() {
-    SceneLoader::Instance().LoadLevel(SceneName::gamePlay);
+    StartRoutine(Battle(BattleController::Tab::Adventure));
 }
-void HomePanelController::HideScreenElements() {}
-void HomePanelController::ShowScreenElement() {}
+
+void HomePanelController::HideScreenElements() {
+    anim->Play("Leave");
+    MainMenuScreenController::Instance()->HideBottombar();
+}
+
+void HomePanelController::ShowScreenElement() {
+    anim->Play("Return");
+    MainMenuScreenController::Instance()->ShowBottombar();
+    SetEggsData();
+}
+
+// Another page has taken its place while battles were chosen.
+void HomePanelController::OnDisabled() {
+    if (!battleController || !battleController->IsShown()) return;
+    battleController->GetObject().SetActive(false);
+    if (auto* menu = MainMenuScreenController::Instance()) menu->ShowBottombar();
+}
 
 }  // namespace game

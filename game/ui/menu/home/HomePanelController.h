@@ -1,14 +1,25 @@
 #pragma once
-// Home, the page that players see most: their ship and its pets above the island in the evening light, their
-// nests, the ways to all that waits for them, and the battle as the one thing that calls. Whoever changed
-// something that can be seen here says so.
+// Home, the page that players see most: their squads above the island in the evening light, their nests, the
+// ways to all that waits for them, and battle as the one thing that calls. Whoever changed something that can
+// be seen here says so.
 //
 //     if (auto* home = HomePanelController::Instance()) home->InitTeamInfo();
 
+#include "engine/scene/Template.h"
 #include "game/net/WSHomeScreenResponse.h"
 #include "game/ui/menu/MenuPage.h"
+#include "game/ui/menu/battle/BattleController.h"
+
+namespace engine {
+class Label;
+}
 
 namespace game {
+
+class EggSlots;
+class FormationUiLoader;
+class RewardCellController;
+class StarsHelper;
 
 class HomePanelController final : public MenuPage {
     COMPONENT(HomePanelController, MenuPage)
@@ -25,15 +36,34 @@ class HomePanelController final : public MenuPage {
     void CalculateNotificationBadge();  // also shows the ways that have opened, and hides the others
     Notices CountNotices() override;
 
-    // ---- the battle, over the page
+    // ---- ways from here. Each routine ends when the player is back.
+    Routine Visit(MenuPanel::Name panel);
+    Routine Battle(BattleController::Tab tab);
     void OnButtonStoryModeClicked();
+    Ref<BattleController> battleController;
+    int squadToShow = 0;  // on the screens of ships and pets, when they open
+
+    // The page makes room for what lies over it, and comes back.
     void HideScreenElements();
     void ShowScreenElement();
 
     void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
     void PanelWillAppear() override;
 
   private:
+    void ShowNextBattle();
+    void ShowPerks();
+
+    Ref<Animator> anim;
+    Ref<Object> content;
+    std::vector<Ref<FormationUiLoader>> squads;
+    Ref<Label> textName, textMap, textCost;
+    Ref<StarsHelper> stars;
+    Ref<EggSlots> eggs;
+    Ref<Button> btnStoryMode;
+    std::vector<Ref<RewardCellController>> perks;
     bool hasAppeared = false;
 };
 

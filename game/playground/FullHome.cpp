@@ -1,0 +1,38 @@
+// The main menu as it is when everything has been built and unlocked, to see how home looks at its fullest:
+// start it with --scene fullhome. What isn't there yet is a notice.
+
+#include <list>
+
+#include "engine/scene/Scenes.h"
+#include "game/core/Names.h"
+#include "game/core/SceneLoader.h"
+#include "game/save/DataManager.h"
+#include "game/ui/framework/PopupManager.h"
+#include "game/ui/menu/MenuPanel.h"
+
+namespace game {
+namespace {
+
+Routine ShowNotice() {
+    co_await PopupManager::Instance().Ask(
+        {.title = "Here be dragons", .message = "They are still asleep.", .hasCancel = false});
+}
+
+class FullHomeHost final : public Component {
+    COMPONENT(FullHomeHost, Component)
+
+  public:
+    void OnStarted() override {
+        static auto& samples = *new std::list<MenuPanel>;  // until the program ends
+        for (int name = MenuPanel::Ships; name <= MenuPanel::Contacts; ++name)
+            if (const auto panel = static_cast<MenuPanel::Name>(name); !MenuPanel::Exists(panel))
+                samples.emplace_back(panel, ShowNotice);
+        SceneLoader::Instance().LoadLevel(SceneName::mainMenu);
+    }
+};
+DESCRIBE(FullHomeHost) {}
+
+SCENE(fullhome) { Object::Create("host", &scene).Add<FullHomeHost>(); }
+
+}  // namespace
+}  // namespace game

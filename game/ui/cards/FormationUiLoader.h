@@ -1,0 +1,23 @@
+#pragma once
+// A squad in the menu, as it flies: a ship with a pet at each side. Home shows the three of the player; its
+// template is ui/menu/home/squad.
+
+#include "engine/scene/Component.h"
+#include "game/save/DataHelper.h"
+
+namespace game {
+
+class ModelLook;
+
+class FormationUiLoader final : public Component {
+    COMPONENT(FormationUiLoader, Component)
+
+  public:
+    // Empty places ask for somebody when the player can choose who flies there.
+    void Load(const DataHelper::SquadData& squad, bool canChoose = false);
+
+  private:
+    Ref<ModelLook> ship, leftPet, rightPet;
+};
+
+}  // namespace game

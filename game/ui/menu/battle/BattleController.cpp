@@ -1,0 +1,137 @@
+#include "game/ui/menu/battle/BattleController.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/Texts.h"
+#include "engine/motion/Animator.h"
+#include "game/catalogue/GameInformation.h"
+#include "game/progress/StoryModeData.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/ui/framework/DialogueManager.h"
+#include "game/ui/framework/PopupManager.h"
+#include "game/ui/framework/PressBackKeyController.h"
+#include "game/ui/menu/battle/BattleButtonController.h"
+#include "game/ui/menu/battle/BattlePage.h"
+
+namespace game {
+
+DESCRIBE(BattleController) {
+    AUTHORED(anim, pages, buttons, introduction);
+    OPERATIONS(OnCloseClick);
+}
+
+using Tab = BattleController::Tab;
+
+static constexpr const char* backEntry = "BattleController_OnCloseClick";
+
+void BattleController::OnCreated() {
+    for (size_t i = 0; i < buttons.size(); ++i)
+        buttons[i]->onChosen = [this, tab = static_cast<Tab>(i + 1)] { Show(tab); };
+}
+
+// ---- which ways are open
+
+// Empty for one that is.
+static std::string WhatOpens(Tab tab) {
+    DataManager& save = DataManager::Instance();
+    const auto& numbers = GameInformation::Instance();
+    const auto atLevel = [&](int level) {
+        if (save.playerData->level >= level) return std::string();
+        return Format(Texts::Of("TreasureHunt/Feature will unlock at level"), level);
+    };
+    switch (tab) {
+        case Tab::Arcade: {
+            if (save.storyModeData->currentMap >= DataManager::endlessUnlockStage) return {};
+            const auto [stage, map] = StoryModeData::PlaceOf(DataManager::endlessUnlockStage - 1);
+            return Format(Texts::Of("Tutorial/ClearStage15"), stage + 1, map + 1);
+        }
+        case Tab::Trial:
+            return atLevel(numbers.towerOfTrialUnlockLevel);
+        case Tab::Dungeon:
+            return atLevel(numbers.shipDungeonV2UnlockLevel);
+        default:
+            return {};
+    }
+}
+
+void BattleController::RefreshButtons() {
+    for (size_t i = 0; i < buttons.size(); ++i) {
+        const auto tab = static_cast<Tab>(i + 1);
+        const std::string locked = WhatOpens(tab);
+        locked.empty() ? buttons[i]->Unlock(tab == current) : buttons[i]->Lock(locked);
+    }
+}
+
+// ---- from page to page
+
+static Tab TabOfLastRun() {
+    switch (DataManager::Instance().battleDefaultTab) {
+        case BattleDefaultTab::Endless:
+            return Tab::Arcade;
+        case BattleDefaultTab::TowerOfTrial:
+            return Tab::Trial;
+        case BattleDefaultTab::Dungeon:
+            return Tab::Dungeon;
+        default:
+            return Tab::Adventure;
+    }
+}
+
+void BattleController::Show(Tab tab) {
+    if (tab == Tab::None) tab = TabOfLastRun();
+    if (const std::string locked = WhatOpens(tab); !locked.empty()) {
+        PopupManager::Instance().CreateToast(locked);
+        tab = Tab::Adventure;
+    }
+    PressBackKeyController::Instance().RegisterCallback(this, backEntry, [this] { OnCloseClick(); });
+    if (!IsShown()) {
+        GetObject().SetActive(true);
+        Turn(tab);
+        return anim->Play("Open");
+    }
+    if (doing || tab == current) return;
+    if (tab == Tab::Arcade && DataManager::Instance().needShowEndlessModeTutorial)
+        doing = StartRoutine(IntroduceArcade());
+    else
+        Turn(tab);
+}
+
+void BattleController::Turn(Tab to) {
+    current = to;
+    for (size_t i = 0; i < pages.size(); ++i) pages[i]->GetObject().SetActive(static_cast<Tab>(i + 1) == to);
+    RefreshButtons();
+    anim->Play("Turn");
+}
+
+// The first time.
+Routine BattleController::IntroduceArcade() {
+    co_await DialogueManager::StartShowDialogueList(*introduction);
+    DataManager::Instance().needShowEndlessModeTutorial = false;
+    DataManager::MarkChanged();
+    Turn(Tab::Arcade);
+}
+
+// ---- leaving
+
+void BattleController::OnCloseClick() {
+    if (doing) return;
+    if (current != Tab::Adventure) return Turn(Tab::Adventure);
+    doing = StartRoutine(Leave());
+}
+
+void BattleController::LeaveFor(MenuPanel::Name panel) {
+    if (doing) return;
+    wanted = panel;
+    doing = StartRoutine(Leave());
+}
+
+Routine BattleController::Leave() {
+    PressBackKeyController::Instance().RemoveCallback(this, backEntry);
+    anim->Play("Close");
+    co_await anim->Played("Close");
+    GetObject().SetActive(false);
+}
+
+void BattleController::OnDisabled() { PressBackKeyController::Instance().RemoveCallback(this, backEntry); }
+
+}  // namespace game

@@ -1,0 +1,63 @@
+#pragma once
+// The chooser of battles, over the home page: from here every run begins. The story is always there below the
+// others: its page leads on to the endless sky, the tower and the ship's dungeons, and each of those leads
+// back to it.
+//
+//     co_await home->OpenBattles(BattleController::Tab::Trial);
+
+#include <optional>
+#include <utility>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "game/core/Table.h"
+#include "game/ui/framework/DialogueList.h"
+#include "game/ui/menu/MenuPanel.h"
+
+namespace engine {
+class Animator;
+class Button;
+}  // namespace engine
+
+namespace game {
+
+class BattleButtonController;
+class BattlePage;
+
+class BattleController final : public Component {
+    COMPONENT(BattleController, Component)
+
+  public:
+    enum class Tab { None, Adventure, Arcade, Trial, Dungeon };
+    MEMBER_ENUM_NAMES(Tab, None, Adventure, Arcade, Trial, Dungeon)
+
+    // None: how the player has flown last. One that is open already turns to that page. A way that is locked
+    // says what opens it, and the story is shown.
+    void Show(Tab tab);
+    bool IsShown() const { return GetObject().IsSwitchedOn(); }
+    Tab CurrentTab() const { return current; }
+
+    void OnCloseClick();  // back to the story, and from there home
+    // Closes it, since there is something to do first: more room, or a better ship.
+    void LeaveFor(MenuPanel::Name panel);
+    std::optional<MenuPanel::Name> WantedPanel() { return std::exchange(wanted, {}); }
+
+    void OnCreated() override;
+    void OnDisabled() override;
+
+  private:
+    void Turn(Tab to);
+    void RefreshButtons();
+    Routine IntroduceArcade();
+    Routine Leave();
+
+    Ref<Animator> anim;
+    std::vector<Ref<BattlePage>> pages;                // in the order of the tabs
+    std::vector<Ref<BattleButtonController>> buttons;  // of the same
+    TableRef<DialogueList> introduction;               // to the endless sky
+    Tab current = Tab::Adventure;
+    std::optional<MenuPanel::Name> wanted;
+    Routine doing;
+};
+
+}  // namespace game

@@ -1,0 +1,99 @@
+#include "game/ui/menu/battle/BattlePage.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/Texts.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ImageView.h"
+#include "engine/ui/Label.h"
+#include "game/catalogue/maps/MapInfo.h"
+#include "game/core/Names.h"
+#include "game/core/SceneLoader.h"
+#include "game/save/InventoryData.h"
+#include "game/save/PetData.h"
+#include "game/save/PlayerData.h"
+#include "game/ui/cards/StarsHelper.h"
+#include "game/ui/framework/LoadingCanvas.h"
+#include "game/ui/framework/PopupManager.h"
+#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/battle/BattleController.h"
+#include "game/ui/menu/battle/SkyWindow.h"
+#include "game/ui/prompts/PromptForResourceController.h"
+
+namespace game {
+
+DESCRIBE(BattlePage) {
+    AUTHORED(mode, way, window, textPlace, textNext, textBest, textCost, starPlate, stars, foes, play);
+}
+
+void BattlePage::OnCreated() {
+    play->tapped.Add(this, [this] {
+        if (!flying) flying = StartRoutine(Fly());
+    });
+}
+
+// ---- what can be seen
+
+std::vector<const Picture*> BattlePage::WhoIsMetOn(const MapInfo& map) {
+    std::vector<const Picture*> who;
+    for (const MapInfo::EnemyInfo& enemy : map.listEnemyInfo)
+        if (enemy.avatar) who.push_back(enemy.avatar);
+    return who;
+}
+
+void BattlePage::Refresh() {
+    view = Look();
+    window->Show(view.sky, view.landmark);
+    textPlace->SetText(view.place);
+    textNext->SetText(view.next);
+    textBest->SetText(view.best);
+    textCost->SetText(std::to_string(view.stamina));
+    starPlate->SetActive(view.ofStars > 0);
+    stars->SetStar(view.stars, view.ofStars);
+    for (size_t i = 0; i < foes.size(); ++i) {
+        const bool isThere = i < view.foes.size();
+        foes[i]->GetObject().Parent()->SetActive(isThere);
+        if (isThere) foes[i]->Show(view.foes[i]);
+    }
+    play->GetObject().SetActive(view.canFly);
+}
+
+// ---- and off
+
+// Where there is no room for what a run may bring. Who can't make any yet flies all the same.
+static std::optional<std::pair<MenuPanel::Name, const char*>> WhatIsFull() {
+    DataManager& save = DataManager::Instance();
+    if (save.petData->TotalPetSlotsEmpty() <= 0 && MenuPanel::Exists(MenuPanel::Pets))
+        return std::pair(MenuPanel::Pets, "Error/FullPetSlot");
+    if (save.inventoryData->TotalEquipmentSlotsEmpty() <= 0 && MenuPanel::Exists(MenuPanel::Equipment))
+        return std::pair(MenuPanel::Equipment, "Error/FullEquipmentSlot");
+    return {};
+}
+
+Routine BattlePage::Fly() {
+    if (const auto full = WhatIsFull()) {
+        if (co_await PopupManager::Instance().Ask({.title = Texts::Of("UI/Notice"),
+                                                   .message = Texts::Of(full->second),
+                                                   .submit = Texts::Of("Home/MakeRoom"),
+                                                   .hasX = true,
+                                                   .hasCancel = false}))
+            GetObject().FindAbove<BattleController>()->LeaveFor(full->first);
+        co_return;
+    }
+    DataManager& save = DataManager::Instance();
+    PlayerData& player = *save.playerData;
+    if (player.staminaInfo.stamina < view.stamina) co_return PromptForBuyStamina(view.stamina);
+
+    {
+        const Hold busy = LoadingCanvas::Show();
+        const auto agreed = co_await Ask();
+        if (!agreed) co_return agreed.error->Show();
+        save.gameId = agreed->gameId;
+    }
+    player.ConsumeStamina(view.stamina);
+    save.battleDefaultTab = way;
+    GameSetting::Current().gamePlayMode = mode;
+    DataManager::Save();
+    co_await SceneLoader::Instance().LoadLevel(SceneName::gamePlay);  // no second tap begins another
+}
+
+}  // namespace game

@@ -1,0 +1,31 @@
+// The sky without an end, where players compete for the week's best score.
+
+#include "engine/base/Format.h"
+#include "engine/base/Texts.h"
+#include "game/catalogue/GameInformation.h"
+#include "game/ui/menu/battle/BattlePage.h"
+
+namespace game {
+
+class EndlessPage final : public BattlePage {
+    COMPONENT(EndlessPage, BattlePage)
+
+  protected:
+    View Look() override {
+        const int best = DataManager::Instance().bestScoreInWeek2;
+        return {
+            .sky = sky,
+            .place = Texts::Of("Home/Endless"),
+            .next = Texts::Of("Home/EndlessNext"),
+            .best = best > 0 ? Format(Texts::Of("Home/BestOfWeek"), best) : "",
+            .stamina = GameInformation::Instance().endlessModeInfo.energyCost,
+        };
+    }
+    Request<WSReply<WSStartGameResponse>> Ask() override { return WebserviceHelper::StartGame(); }
+
+  private:
+    std::string sky;
+};
+DESCRIBE(EndlessPage) { AUTHORED(sky); }
+
+}  // namespace game

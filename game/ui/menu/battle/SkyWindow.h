@@ -1,0 +1,30 @@
+#pragma once
+// A round window to the sky of a place: its moon, its islands, its clouds drifting by. The chooser of battles
+// shows where the next flight leads. Its template is ui/menu/battle/sky-window.
+
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "game/Game.h"
+
+namespace engine {
+class ImageView;
+struct Picture;
+}  // namespace engine
+
+namespace game {
+
+class SkyWindow final : public Component {
+    COMPONENT(SkyWindow, Component)
+
+  public:
+    // A table of assets/tables/backgrounds, and what stands in the middle; null for one of its islands.
+    void Show(std::string_view sky, const Picture* landmark);
+
+  private:
+    Ref<ImageView> air, moon, landmark;
+    std::vector<Ref<ImageView>> far, islands, near;
+};
+
+}  // namespace game

@@ -1,0 +1,54 @@
+#pragma once
+// The main menu of a player who has just begun, and time to let it work.
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <optional>
+
+#include "engine/files/DataFolder.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/core/ApplicationManager.h"
+#include "game/core/Names.h"
+#include "game/progress/StoryModeData.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+
+namespace game {
+
+class MenuTest : public testing::Test {
+  protected:
+    MenuTest() {
+        const std::string folder = testing::TempDir() + "menu";
+        std::filesystem::remove_all(folder);
+        DataFolder::Use(folder);
+        world.emplace();
+        ApplicationManager::Instance();
+        Pass(0.1);
+    }
+    void Pass(double seconds) {
+        for (double end = world->time.realNow + seconds; world->time.realNow < end;) world->Frame(false);
+    }
+    void Open(double seconds = 2) {
+        Scenes::Current().Load(SceneName::mainMenu);
+        Pass(seconds);
+    }
+    static DataManager& Save() { return DataManager::Instance(); }
+    static PlayerData& Player() { return *Save().playerData; }
+    static MainMenuScreenController& Menu() { return *MainMenuScreenController::Instance(); }
+    static Object& Element(const char* name) { return *Menu().GetObject().FindDescendant(name); }
+    static std::string Text(const Object& element, const char* label) {
+        return element.FindDescendant(label)->FindBelow<Label>()->Text();
+    }
+    void Tap(const Object& button, double seconds = 1) {
+        button.Get<Button>().Tap();
+        Pass(seconds);
+    }
+
+    std::optional<World> world;
+};
+
+}  // namespace game

@@ -1,0 +1,168 @@
+// The chooser of battles, and how a run begins there.
+
+#include "game/catalogue/maps/DOShipDungeonV2Info.h"
+#include "game/core/GameSetting.h"
+#include "game/core/SceneLoader.h"
+#include "game/progress/dungeon/ShipDungeonV2Storage.h"
+#include "game/run/RunPlan.h"
+#include "game/save/PetData.h"
+#include "game/ui/framework/DialogueManager.h"
+#include "game/ui/framework/PopupManager.h"
+#include "game/ui/framework/PressBackKeyController.h"
+#include "game/ui/menu/home/HomePanelController.h"
+#include "tests/game/ui/menu/MenuTest.h"
+
+namespace game {
+namespace {
+
+using Tab = BattleController::Tab;
+
+class BattleTest : public MenuTest {
+  protected:
+    BattleTest() { Save().needShowEndlessModeTutorial = false; }
+    BattleController& OpenAt(Tab tab) {
+        Open();
+        auto& home = *HomePanelController::Instance();
+        home.StartRoutine(home.Battle(tab));
+        Pass(1);
+        return *home.battleController;
+    }
+    void UnlockAll() {
+        Player().level = 20;
+        Save().storyModeData->SetCurrentMap(12);
+    }
+    Object& Play(const char* page) { return *Element(page).FindDescendant("play"); }
+};
+
+TEST_F(BattleTest, OpensWhereThePlayerHasFlownLast) {
+    UnlockAll();
+    for (const auto& [last, tab] : {std::pair(BattleDefaultTab::Story, Tab::Adventure),
+                                    {BattleDefaultTab::Endless, Tab::Arcade},
+                                    {BattleDefaultTab::TowerOfTrial, Tab::Trial},
+                                    {BattleDefaultTab::Dungeon, Tab::Dungeon}}) {
+        Save().battleDefaultTab = last;
+        EXPECT_EQ(OpenAt(Tab::None).CurrentTab(), tab);
+    }
+}
+
+TEST_F(BattleTest, TheMenuLeadsThere) {
+    UnlockAll();
+    Open();
+    const BattleController& battles = *HomePanelController::Instance()->battleController;
+    for (const auto& [screen, tab] : {std::pair(ScreenID::Dungeon, Tab::Trial),
+                                      {ScreenID::LeaderboardLeague, Tab::Arcade},
+                                      {ScreenID::ShipDungeonV2, Tab::Dungeon},
+                                      {ScreenID::StoryMode, Tab::Adventure}}) {
+        Menu().GoToScreen(screen);
+        Pass(1);
+        EXPECT_TRUE(battles.IsShown());
+        EXPECT_EQ(battles.CurrentTab(), tab);
+    }
+}
+
+TEST_F(BattleTest, TheBackKeyLeadsToTheStoryAndThenHome) {
+    UnlockAll();
+    BattleController& battles = OpenAt(Tab::Trial);
+    PressBackKeyController::Instance().Press();
+    Pass(1);
+    EXPECT_TRUE(battles.IsShown());
+    EXPECT_EQ(battles.CurrentTab(), Tab::Adventure);
+    PressBackKeyController::Instance().Press();
+    Pass(1);
+    EXPECT_FALSE(battles.IsShown());
+    EXPECT_TRUE(PressBackKeyController::Instance().IsOnHomeScreen());
+}
+
+TEST_F(BattleTest, ALockedWayStaysAtTheStory) {
+    BattleController& battles = OpenAt(Tab::Dungeon);
+    EXPECT_EQ(battles.CurrentTab(), Tab::Adventure);
+    for (const char* way : {"way-2", "way-3", "way-4"}) {
+        Tap(Element(way));
+        EXPECT_EQ(battles.CurrentTab(), Tab::Adventure) << way;
+    }
+    Player().level = 9;
+    battles.Show(Tab::Trial);
+    EXPECT_EQ(battles.CurrentTab(), Tab::Trial);
+}
+
+TEST_F(BattleTest, TheEndlessSkyIsIntroducedOnce) {
+    UnlockAll();
+    Save().needShowEndlessModeTutorial = true;
+    BattleController& battles = OpenAt(Tab::Adventure);
+    Tap(Element("way-2"));
+    EXPECT_TRUE(DialogueManager::Instance().IsShowing());
+    EXPECT_EQ(battles.CurrentTab(), Tab::Adventure);
+    Pass(20);
+    EXPECT_EQ(battles.CurrentTab(), Tab::Arcade);
+    EXPECT_FALSE(Save().needShowEndlessModeTutorial);
+}
+
+// ---- and off
+
+TEST_F(BattleTest, ARunIsPaidWhenItBegins) {
+    UnlockAll();
+    OpenAt(Tab::Adventure);
+    const int cost = Save().storyModeData->MapInfoSelected()->staminaCost;
+    Player().staminaInfo.stamina = cost - 1;
+    Tap(Play("story"));
+    EXPECT_FALSE(PopupManager::Instance().PopupsActive().empty()) << "it asks for more stamina";
+    EXPECT_FALSE(SceneLoader::Instance().IsLoading());
+    EXPECT_EQ(Player().staminaInfo.stamina, cost - 1);
+
+    Player().staminaInfo.stamina = 10;
+    Play("story").Get<Button>().Tap();
+    Play("story").Get<Button>().Tap();
+    EXPECT_EQ(Player().staminaInfo.stamina, 10 - cost);
+    EXPECT_TRUE(SceneLoader::Instance().IsLoading());
+    EXPECT_EQ(GameSetting::Current().gamePlayMode, GamePlayMode::StoryMode);
+    EXPECT_EQ(Save().gameId, "StoryMode");
+    EXPECT_EQ(RunPlan::Of(GamePlayMode::StoryMode).map, 12);
+}
+
+Routine NoVisit() { co_return; }
+
+TEST_F(BattleTest, WithoutRoomForAPetThePlayerIsSentToMakeSome) {
+    UnlockAll();
+    while (Save().petData->TotalPetSlotsEmpty() > 0) Save().petData->AddNewPet(PetType::Pet_00);
+    const MenuPanel pets(MenuPanel::Pets, NoVisit);
+    OpenAt(Tab::Arcade);
+    Tap(Play("endless"));
+    EXPECT_FALSE(SceneLoader::Instance().IsLoading());
+    ASSERT_EQ(PopupManager::Instance().PopupsActive().size(), 1u);
+    PopupManager::Instance().UnActiveAllPopups();
+}
+
+TEST_F(BattleTest, WhoCanNotMakeRoomFliesAllTheSame) {
+    UnlockAll();
+    while (Save().petData->TotalPetSlotsEmpty() > 0) Save().petData->AddNewPet(PetType::Pet_00);
+    OpenAt(Tab::Arcade);
+    Tap(Play("endless"), 0.1);
+    EXPECT_TRUE(SceneLoader::Instance().IsLoading());
+    EXPECT_EQ(Save().battleDefaultTab, BattleDefaultTab::Endless);
+}
+
+TEST_F(BattleTest, OneOfTodaysDungeonsIsFlownAtTheChosenStage) {
+    UnlockAll();
+    Clock::Set(DateTime(2026, 6, 15, 16));  // a Monday, the day of fire
+    ShipDungeonV2Data& dungeons = ShipDungeonV2Storage::Current().data;
+    dungeons.CheckForRefreshDungeonOnNewDay();
+    dungeons.currentDungeonIndex = 2;
+    dungeons.listDungeon[0].currentClearedStageIndex = 2;
+    OpenAt(Tab::Dungeon);
+    EXPECT_EQ(dungeons.currentDungeonIndex, 0);
+    EXPECT_EQ(dungeons.currentDungeonStageIndex, 2) << "the first that isn't cleared";
+    Tap(Element("gate-2"));
+    EXPECT_EQ(dungeons.currentDungeonIndex, 0) << "it is closed today";
+    EXPECT_FALSE(Element("following").IsActive());
+    Tap(Element("previous"));
+    Tap(Play("dungeon"), 0.1);
+    const RunPlan plan = RunPlan::Of(GameSetting::Current().gamePlayMode);
+    EXPECT_EQ(plan.mode, GamePlayMode::ShipDungeon);
+    EXPECT_EQ(plan.element, Element::fire);
+    EXPECT_EQ(plan.map, 1);
+    EXPECT_EQ(dungeons.lastDungeonStagePlayedIndex, 1);
+    Clock::Release();
+}
+
+}  // namespace
+}  // namespace game
