@@ -106,12 +106,12 @@ constexpr Cheat cheats[] = {
      }},
     {"CheatLevelup", "the next level of the player", [] { ++Player().level; }},
     {"ClearMail", "no letters", [] { Save().mailBoxData->listMails.clear(); }},
-    {"CheatClearStoryMode", "the story up to its twentieth chapter",
+    {"CheatClearStoryMode", "the story up to its end",
      [] {
          StoryModeData& story = *Save().storyModeData;
-         story.currentMap = 100;
-         story.currentStageSelected = 19;
-         story.lastCurrentStage = 20;
+         story.SetCurrentMap(static_cast<int>(story.stars.size()));
+         story.SelectMap(story.currentMap);
+         story.lastCurrentStage = story.currentStage;
      }},
     {"DeleteAllSavedData", "a new player",
      [] {

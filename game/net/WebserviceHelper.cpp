@@ -11,7 +11,6 @@
 #include "game/core/Names.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/StoryModeData.h"
-#include "game/progress/events/DungeonEventData.h"
 #include "game/progress/shop/ShopData.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataManager.h"
@@ -30,33 +29,6 @@ WSError WSError::Of(int code) {
 
 void WSError::Show() const {
     PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Error"), message, Texts::Of("UI/Close"));
-}
-
-// Each mode has a best score of its own: a map of the story one for each difficulty.
-static int* BestScoreOf(const PostedRun& run) {
-    DataManager& save = DataManager::Instance();
-    if (run.mode == GamePlayMode::TowerOfTrials)
-        return save.dungeonTowerOfTrialsData ? &save.dungeonTowerOfTrialsData->highScore : nullptr;
-    if (run.mode != GamePlayMode::StoryMode || GameSetting::Current().isDemoShip) return nullptr;
-    StoryModeData& story = *save.storyModeData;
-    const auto difficulty = static_cast<size_t>(story.currentDifficulty),
-               map = static_cast<size_t>(run.currentMap);
-    if (difficulty >= story.highScoreDifficulty.size()) return nullptr;
-    std::vector<int>& scores = story.highScoreDifficulty[difficulty];
-    return map < scores.size() ? &scores[map] : nullptr;
-}
-
-WSReply<WSPostScoreResponse> WebserviceHelper::AnswerOnDevice(const PostedRun& run) {
-    DataManager& save = DataManager::Instance();
-    // The week's best of endless runs is raised with their gold, once this has arrived.
-    if (run.mode == GamePlayMode::Endless || run.mode == GamePlayMode::Tutorial)
-        return WSPostScoreResponse{
-            .highScore = save.bestScoreInWeek2,
-            .rewardData = save.endlessModeRewardData->Count(run.collectionInGame.numMonstersKilled)};
-    int* const best = BestScoreOf(run);
-    const int before = best ? *best : 0;
-    if (best) *best = std::max(before, run.collectionInGame.Score());
-    return WSPostScoreResponse{.highScore = before};
 }
 
 // ---- what only has to be agreed on

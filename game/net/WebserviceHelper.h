@@ -11,32 +11,15 @@
 #include "game/catalogue/ResourceType.h"
 #include "game/catalogue/maps/MapStoryModeInfo.h"
 #include "game/catalogue/rewards/WSRewardData.h"
-#include "game/core/GameSetting.h"
 #include "game/net/WSError.h"
 #include "game/net/WSHomeScreenResponse.h"
-#include "game/progress/DailyRewards.h"
 #include "game/progress/MissionData.h"
-#include "game/run/CollectionInfo.h"
+#include "game/run/end/PostedRun.h"
 
 namespace game {
 
 struct EquipmentItemData;
 struct PetDetail;
-
-struct PostedRun {
-    GamePlayMode mode = GamePlayMode::Endless;
-    std::string gameId;
-    double gameDuration = 0;  // seconds that the game has run since the run began
-    double clientTime = 0;    // and that the device's clock says
-    int currentMap = 0;
-    bool isWin = false;
-    CollectionInfo collectionInGame;
-};
-
-struct WSPostScoreResponse {
-    int highScore = 0;                 // before this run
-    EndlessModeRewardData rewardData;  // of an endless run
-};
 
 struct WSStartGameResponse {
     std::string gameId;  // handed back with the score
@@ -75,7 +58,8 @@ class WebserviceHelper : public Module {
     explicit WebserviceHelper(World&) {}
     static WebserviceHelper& Current() { return World::Current().Get<WebserviceHelper>(); }
 
-    std::function<Request<WSReply<WSPostScoreResponse>>(const PostedRun&)> postScore = AnswerOnDevice;
+    std::function<Request<WSReply<WSPostScoreResponse>>(const PostedRun&)> postScore =
+        [](const PostedRun& run) { return WSReply(AnswerOnDevice(run)); };
     // The week's league of players who are about as good.
     std::function<Request<WSReply<WSLeagueLeaderboardV2Response>>(int score)> loadLeagueLeaderboardV2 =
         [](int) { return WSReply<WSLeagueLeaderboardV2Response>(); };
@@ -121,9 +105,6 @@ class WebserviceHelper : public Module {
     static StartOfRun StartGame();  // an endless one
     static StartOfRun StartGameStoryMode(int currentMap, StoryDifficulty difficulty);
     static StartOfRun StartEventTowerOfTrials(const std::string& eventId, int currentMap);
-
-  private:
-    static WSReply<WSPostScoreResponse> AnswerOnDevice(const PostedRun& run);
 };
 
 }  // namespace game

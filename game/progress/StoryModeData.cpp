@@ -1,31 +1,73 @@
 #include "game/progress/StoryModeData.h"
 
 #include <algorithm>
+#include <numeric>
+
+#include "engine/base/Log.h"
+#include "game/core/ApplicationManager.h"
+#include "game/net/WSStoryModeData.h"
+#include "game/save/DataManager.h"
+#include "game/services/TokenAdjust.h"
 
 namespace game {
 
-StoryModeData::Place StoryModeData::PlaceOf(int map) {
-    int stage = 0;
-    map = std::max(map, 0);
-    for (const auto& chapter : MapStoryModeInfo::Instance().listStageInfo) {
-        const int maps = static_cast<int>(chapter->maps.size());
-        if (map < maps) return {stage, map};
-        map -= maps;
-        ++stage;
-    }
-    return {stage, 0};
+// ---- the table
+
+static const auto& Chapters() { return MapStoryModeInfo::Instance().listStageInfo; }
+static int CountChapters() { return static_cast<int>(Chapters().size()); }
+static bool IsChapter(int stage) { return stage >= 0 && stage < CountChapters(); }
+static const StageMapStoryModeInfo& Chapter(int stage) { return *Chapters()[static_cast<size_t>(stage)]; }
+static int CountMaps(int stage) { return static_cast<int>(Chapter(stage).maps.size()); }
+static size_t CountMaps() {
+    size_t maps = 0;
+    for (const auto& chapter : Chapters()) maps += chapter->maps.size();
+    return maps;
 }
+
+StoryModeData::Place StoryModeData::GetStageAndSubMapSelected(int map) {
+    if (map < 0) {
+        LogError("SETUP tào lao!");
+        return {};
+    }
+    for (int stage = 0; stage < CountChapters(); ++stage) {
+        if (map < CountMaps(stage)) return {stage, map};
+        map -= CountMaps(stage);
+    }
+    return {CountChapters(), 0};
+}
+
+int StoryModeData::GetStageIndexByMapIndex(int map) {
+    const int stage = GetStageAndSubMapSelected(std::max(map, 0)).stage;
+    return IsChapter(stage) ? stage : -1;
+}
+
+int StoryModeData::GetSubMapIndexByMapIndex(int map) {
+    return map < 0 || GetStageIndexByMapIndex(map) < 0 ? -1 : GetStageAndSubMapSelected(map).subMap;
+}
+
+int StoryModeData::GetMapIndexByStageIndexAndSubMapIndex(int stage, int subMap) {
+    if (!IsChapter(stage) || subMap < 0 || subMap >= CountMaps(stage)) return -1;
+    for (int before = 0; before < stage; ++before) subMap += CountMaps(before);
+    return subMap;
+}
+
+std::vector<const MapInfo*> StoryModeData::GetListMapInfo(int stage, StoryDifficulty difficulty) {
+    return IsChapter(stage) ? Chapter(stage).ListMapInfo(difficulty) : std::vector<const MapInfo*>();
+}
+
+// ---- the next map, and the one that is played
 
 void StoryModeData::SetCurrentMap(int map) {
     currentMap = std::max(map, 0);
-    const Place place = PlaceOf(currentMap);
+    const Place place = GetStageAndSubMapSelected(currentMap);
     currentStage = place.stage;
     subCurrentMap = place.subMap;
 }
 
 void StoryModeData::SelectMap(int map) {
-    currentMapSelected = std::max(map, 0);
-    const Place place = PlaceOf(currentMapSelected);
+    currentMapSelected = std::max(map, -1);
+    if (map < 0) return;
+    const Place place = GetStageAndSubMapSelected(map);
     currentStageSelected = place.stage;
     subCurrentMapSelected = place.subMap;
 }
@@ -33,19 +75,142 @@ void StoryModeData::SelectMap(int map) {
 void StoryModeData::SelectNextMap() { SelectMap(std::min(currentMap, static_cast<int>(stars.size()) - 1)); }
 
 const MapInfo* StoryModeData::MapInfoSelected() const {
-    const auto& chapters = MapStoryModeInfo::Instance().listStageInfo;
-    if (chapters.empty()) return nullptr;
-    const auto chapter = static_cast<size_t>(std::max(currentStageSelected, 0));
-    const auto maps = chapters[std::min(chapter, chapters.size() - 1)]->ListMapInfo(currentDifficulty);
+    if (Chapters().empty()) return nullptr;
+    const bool isThrough = currentStageSelected >= CountChapters();
+    const auto maps =
+        GetListMapInfo(std::clamp(currentStageSelected, 0, CountChapters() - 1), currentDifficulty);
     if (maps.empty()) return nullptr;
     const auto map = static_cast<size_t>(std::max(subCurrentMapSelected, 0));
-    return chapter < chapters.size() && map < maps.size() ? maps[map] : maps.back();
+    return !isThrough && map < maps.size() ? maps[map] : maps.back();
+}
+
+// ---- stars, and the best score
+
+void StoryModeStarData::SetStar(int star) {
+    if (star <= CountTotalStar()) return;
+    std::fill_n(stars.begin(), std::min(static_cast<size_t>(star), stars.size()), true);
+}
+
+int StoryModeStarData::CountTotalStar() const { return static_cast<int>(std::ranges::count(stars, true)); }
+
+int StoryModeData::GetTotalStars() const { return std::accumulate(stars.begin(), stars.end(), 0); }
+
+int StoryModeData::StarsOf(int map) const {
+    return map >= 0 && map < static_cast<int>(stars.size()) ? stars[static_cast<size_t>(map)] : 0;
+}
+
+int StoryModeData::GetTotalStarAtSubMapAndStage(int stage, int subMap) const {
+    return StarsOf(GetMapIndexByStageIndexAndSubMapIndex(stage, subMap));
+}
+
+int* StoryModeData::HighScoreOf(int map) {
+    const auto difficulty = static_cast<size_t>(currentDifficulty), index = static_cast<size_t>(map);
+    if (difficulty >= highScoreDifficulty.size()) return nullptr;
+    std::vector<int>& scores = highScoreDifficulty[difficulty];
+    return index < scores.size() ? &scores[index] : nullptr;
+}
+
+// ---- chapters
+
+int StoryModeData::GetStarRequiredToUnlockStage(int stage) {
+    return Chapters().empty() ? 0 : Chapter(std::clamp(stage, 0, CountChapters() - 1)).starNeedUnlockStage;
+}
+
+bool StoryModeData::CanUnlockStage(int stage, int totalStars) {
+    return IsChapter(stage) && totalStars >= Chapter(stage).starNeedUnlockStage;
+}
+
+bool StoryModeData::CanUnlockStage() const {
+    return lastCurrentStage != currentStage && CanUnlockStage(currentStage, GetTotalStars());
+}
+
+bool StoryModeData::IsIndexStageUnlock(int stage) const {
+    return IsChapter(stage) &&
+           (stage < currentStage || (stage == currentStage && CanUnlockStage(stage, GetTotalStars())));
+}
+
+bool StoryModeData::IsStageUnlocked(int stage) const {
+    return IsChapter(stage) &&
+           (stage < currentStage || (stage == currentStage && currentStage == lastCurrentStage));
+}
+
+bool StoryModeData::HasClearedAllMapInStage() const {
+    return lastCurrentStage < currentStage && IsChapter(currentStage);
+}
+
+void StoryModeData::UnlockStage() {
+    if (!CanUnlockStage()) return;
+    lastCurrentStage = currentStage;
+    constexpr int milestones[] = {2, 3, 4, 5, 10};
+    if (std::ranges::count(milestones, currentStage + 1)) {
+        const std::string milestone = "unlock_chapter_" + std::to_string(currentStage + 1);
+        ApplicationManager::LogEvent(milestone);
+        TokenAdjust::Current().Track(milestone);
+    }
+    CheckForRewardChestCanUnlock();  // those of the new chapter
+}
+
+// ---- the chests of a chapter
+
+static void LogChest(const char* event, int chapter, int chest) {
+    ApplicationManager::LogEvent(event, {{"chapter", chapter},
+                                         {"chest_lvl", chest},
+                                         {"current_lvl", DataManager::Instance().storyModeData->currentMap}});
+}
+
+int ChapterRewardUnlockData::CountClaimed() const {
+    return static_cast<int>(std::ranges::count(isOpened, true));
+}
+
+int ChapterRewardUnlockData::CountUnlocked() const {
+    return static_cast<int>(std::ranges::count(isOpened, false));
+}
+
+int ChapterRewardUnlockData::CurrentUnlocked() const {
+    return CountUnlocked() == 0 ? 0 : static_cast<int>(std::ranges::find(isOpened, false) - isOpened.begin());
+}
+
+void ChapterRewardUnlockData::Unlock() {
+    isOpened.push_back(false);
+    LogChest("treasure_chest_complete", id, static_cast<int>(isOpened.size()));
+}
+
+bool ChapterRewardUnlockData::Claim() {
+    if (CountUnlocked() == 0) return false;
+    isOpened[static_cast<size_t>(CurrentUnlocked())] = true;
+    LogChest("treasure_chest_unlock", id, CountClaimed());
+    return true;
+}
+
+void StoryModeData::CheckForRewardChestCanUnlock() {
+    const int totalStars = GetTotalStars();
+    for (int stage = 0; IsChapter(stage) && stage <= std::max(lastCurrentStage, 0); ++stage) {
+        auto& all = listChapterRewardUnlockData;
+        auto chests = std::ranges::find(all, stage, &ChapterRewardUnlockData::id);
+        if (chests == all.end()) chests = all.insert(chests, {.id = stage});
+        const auto& table = Chapter(stage).listRewardChest;
+        while (chests->isOpened.size() < table.size() &&
+               totalStars >= table[chests->isOpened.size()].starNeedUnlockReward)
+            chests->Unlock();
+    }
+    DataManager::MarkChanged();
+}
+
+// ---- from elsewhere
+
+void StoryModeData::Init(const WSStoryModeData& account) {
+    stars = account.stars;
+    highScore = account.highScore;
+    stars.resize(CountMaps());
+    highScore.resize(CountMaps());
+    SetCurrentMap(account.currentMap);
+    ValidateData();
+    const bool isOpen = !IsChapter(currentStage) || CanUnlockStage(currentStage, GetTotalStars());
+    lastCurrentStage = isOpen ? currentStage : currentStage - 1;
 }
 
 void StoryModeData::ValidateData() {
-    size_t maps = 0;
-    for (const auto& chapter : MapStoryModeInfo::Instance().listStageInfo) maps += chapter->maps.size();
-    const auto extend = [&](auto& list) { list.resize(std::max(list.size(), maps)); };
+    const auto extend = [maps = CountMaps()](auto& list) { list.resize(std::max(list.size(), maps)); };
 
     // Saves from before there were difficulties have the scores of the easy one.
     if (highScoreDifficulty.empty()) highScoreDifficulty.push_back(highScore);
@@ -54,9 +219,10 @@ void StoryModeData::ValidateData() {
     extend(highScore);
     extend(stars);
     listStarData.resize(stars.size());
-    for (size_t map = 0; map < stars.size(); ++map)
-        for (size_t star = 0; star < 3; ++star)
-            if (stars[map] > static_cast<int>(star)) listStarData[map].stars[star] = true;
+    for (size_t map = 0; map < stars.size(); ++map) {
+        stars[map] = std::clamp(stars[map], 0, 3);
+        listStarData[map].SetStar(stars[map]);
+    }
 
     SetCurrentMap(currentMap);
     SelectMap(currentMap);

@@ -1,6 +1,9 @@
 #pragma once
 // How far the player is in the story: the stars and scores of each map, the map that comes next, and the
-// chests of each chapter. Maps are counted through all chapters, from 0.
+// chests of each chapter. Maps are counted through all chapters, from 0; a chapter is called a stage here.
+//
+// Who has won the last map of a chapter comes to the next one, which opens for a number of stars: until
+// UnlockStage was called, the story waits there.
 
 #include <array>
 #include <deque>
@@ -10,15 +13,28 @@
 
 namespace game {
 
+struct WSStoryModeData;
+
+// One for each difficulty that was won.
 struct StoryModeStarData {
     std::array<bool, 3> stars{};
     FIELDS(StoryModeStarData, stars)
+
+    void SetStar(int star);  // the first ones, up to so many; none is ever lost
+    int CountTotalStar() const;
 };
 
+// The chests of a chapter that the stars have reached, in the order of its table.
 struct ChapterRewardUnlockData {
-    int id = 0;                 // the chapter
-    std::deque<bool> isOpened;  // each chest that the stars reached
+    int id = 0;  // the chapter
+    std::deque<bool> isOpened;
     FIELDS(ChapterRewardUnlockData, Key(id, "_id"), Key(isOpened, "_isOpened"))
+
+    int CountClaimed() const;
+    int CountUnlocked() const;    // those that wait to be opened
+    int CurrentUnlocked() const;  // the first of them; 0 for none
+    void Unlock();                // one more
+    bool Claim();                 // opens that first one; false, and nothing happens, when none waits
 };
 
 struct StoryModeData {
@@ -40,17 +56,41 @@ struct StoryModeData {
            subCurrentMapSelected)
 
     void InitData() { ValidateData(); }
+    void Init(const WSStoryModeData& account);  // as the service knows it
     // After loading: a place in every list for each map that there is now, and the next map selected.
     void ValidateData();
     void SetCurrentMap(int map);
-    void SelectMap(int map);                 // for the next run
+    void SelectMap(int map);                 // for the next run; -1 for none
     void SelectNextMap();                    // that isn't cleared yet; the last one for who is through
     const MapInfo* MapInfoSelected() const;  // in the selected difficulty; the last one for who is through
 
+    // ---- where a map is. -1 for one that doesn't exist
     struct Place {
-        int stage, subMap;
+        int stage = -1, subMap = -1;
     };
-    static Place PlaceOf(int map);  // beyond the last map: the first one of a chapter to come
+    // Beyond the last map it is the first one of a chapter to come.
+    static Place GetStageAndSubMapSelected(int map);
+    static int GetStageIndexByMapIndex(int map);
+    static int GetSubMapIndexByMapIndex(int map);
+    static int GetMapIndexByStageIndexAndSubMapIndex(int stage, int subMap);
+    static std::vector<const MapInfo*> GetListMapInfo(int stage, StoryDifficulty difficulty);  // empty: none
+
+    // ---- stars, and the best score
+    int GetTotalStars() const;
+    int StarsOf(int map) const;  // 0 for a map that doesn't exist
+    int GetTotalStarAtSubMapAndStage(int stage, int subMap) const;
+    int* HighScoreOf(int map);  // in the selected difficulty; null for a map that doesn't exist
+
+    // ---- chapters
+    static int GetStarRequiredToUnlockStage(int stage);
+    static bool CanUnlockStage(int stage, int totalStars);
+    bool CanUnlockStage() const;  // the chapter of the next map waits, and there are enough stars
+    bool IsIndexStageUnlock(int stage) const;  // or could be, with the stars that there are
+    bool IsStageUnlocked(int stage) const;
+    bool HasClearedAllMapInStage() const;  // the chapter of the next map was not unlocked yet
+    void UnlockStage();                    // that one; nothing happens when there are too few stars
+    // Whenever there may be more stars or another chapter.
+    void CheckForRewardChestCanUnlock();
 };
 
 }  // namespace game

@@ -73,8 +73,8 @@ static void PlanMode(RunPlan& plan, const DataManager& save, const StoryModeData
             plan.isLesson = true;
             break;
         case GamePlayMode::StoryMode:
-            plan.map = story.currentMapSelected;
-            plan.mapInfo = story.MapInfoSelected();
+            plan.mapInfo = story.MapInfoSelected();  // who is through plays the last one again
+            plan.map = plan.mapInfo ? plan.mapInfo->number - 1 : story.currentMapSelected;
             plan.letsMrDovraHelpToRevive = story.currentStage == 0 && plan.map == story.currentMap;
             if (const auto& borrowed = ships.borrowedMount; borrowed && !plan.formation.empty()) {
                 plan.formation[0].mountDetail = borrowed;

@@ -4,12 +4,15 @@
 #include "engine/scene/Scenes.h"
 #include "game/catalogue/maps/MapInfo.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/core/Names.h"
 #include "game/enemies/base/IEnemyController.h"
 #include "game/pilot/Trial.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/DataManager.h"
+#include "game/save/InventoryData.h"
+#include "game/save/PlayerData.h"
 #include "tests/runs/RunsTest.h"
 
 namespace game {
@@ -26,6 +29,37 @@ TEST_F(MapsTest, TheStoryIsWonByAGoodPilotAlsoWhereLifeBurns) {
         EXPECT_GT(flight.wave, 3) << map;
         EXPECT_GT(flight.score, 0) << map;
     }
+}
+
+TEST_F(MapsTest, AMapThatWasWonIsThereWhenTheGameIsStartedAgain) {
+    int gold = 0;
+    FlownRun flight;
+    {
+        Trial trial({.pilot = "good", .data = data, .scene = "story", .save = [&gold](DataManager& save) {
+                         std::fill_n(save.storyModeData->stars.begin(), 9, 1);
+                         save.storyModeData->ValidateData();
+                         save.storyModeData->SetCurrentMap(9);
+                         gold = save.playerData->gold;
+                     }});
+        ASSERT_TRUE(trial.GoTo(SceneName::gamePlay, 30));
+        GamePlayManager::Current()->keepCharactorAlive = true;
+        flight = trial.PlayRun(300);
+        ASSERT_TRUE(flight.hasWon);
+        ASSERT_TRUE(trial.GoTo(SceneName::mainMenu, 30));
+        for (int frame = 0; frame < 90; ++frame) trial.Frame();
+    }
+    Trial({.pilot = "good", .data = data, .save = [&](DataManager& save) {
+               const StoryModeData& story = *save.storyModeData;
+               EXPECT_EQ(story.stars[9], 1);
+               EXPECT_EQ(story.GetTotalStars(), 10);
+               EXPECT_EQ(story.currentMap, 10);
+               EXPECT_EQ(story.currentStage, 1);
+               EXPECT_FALSE(story.IsStageUnlocked(1)) << "the next chapter asks for more stars";
+               EXPECT_EQ(story.listChapterRewardUnlockData.at(0).CountUnlocked(), 1);
+               const auto& rewards = StoryModeData::GetListMapInfo(0, StoryDifficulty::Easy).at(9)->rewards;
+               EXPECT_GE(save.playerData->gold, gold + flight.gold + rewards.at(0).item->quantity);
+               EXPECT_EQ(save.inventoryData->eggStoreData.slot1.egg, ItemID::goldEgg);
+           }});
 }
 
 TEST_F(MapsTest, SmallFryIsOfTheElementOfItsMap) {

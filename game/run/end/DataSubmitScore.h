@@ -6,10 +6,9 @@
 #include <optional>
 #include <vector>
 
-#include "game/net/WebserviceHelper.h"
 #include "game/progress/DailyRewards.h"
 #include "game/progress/league/LeaderboardDataV2.h"
-#include "game/run/CollectionInfo.h"
+#include "game/run/end/PostedRun.h"
 
 namespace game {
 

@@ -40,6 +40,7 @@ Request<WSReply<WSPostScoreResponse>> PostScore(const GamePlayManager& run) {
         .clientTime = (Clock::Utc() - save.startGameDateTime).TotalSeconds(),
         .currentMap = run.plan.map,
         .isWin = run.hasWon,
+        .stars = run.StarsByScore(),
         .collectionInGame = run.collectionInfo,
     });
 }

@@ -19,13 +19,14 @@ class RunResults : public Module {
     explicit RunResults(World&) {}
     static RunResults& Current() { return World::Current().Get<RunResults>(); }
 
-    // In the save root's record for this kind of run.
-    static void Keep(const GamePlayManager& run, const WSPostScoreResponse& response);
     static std::shared_ptr<DataSubmitScore> Last();  // null for none
     static void Forget();
 
     // A run is over and counts, for missions, achievements and events; its record is complete.
     Event<const GamePlayManager&> onRunCounted;
 };
+
+// What results of all kinds tell.
+void FillResult(DataSubmitScore& result, const GamePlayManager& run, const WSPostScoreResponse& response);
 
 }  // namespace game

@@ -5,9 +5,11 @@
 
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
-#include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
 #include "game/run/GamePlayManager.h"
+#include "game/run/end/DataSubmitScore.h"
+#include "game/run/end/EndlessResults.h"
+#include "game/run/end/MapResults.h"
 #include "game/run/end/RunResults.h"
 #include "game/save/DataManager.h"
 #include "game/save/InventoryData.h"
@@ -83,17 +85,32 @@ void UtilitiesForGamePlayManager::HandleAfterSubmitScore(GamePlayManager& run,
                                                          const WSPostScoreResponse& response) {
     DataManager& save = DataManager::Instance();
     CollectionInfo& info = run.collectionInfo;
-    info.highScore = response.highScore;
-    info.hasBestScore = response.highScore < info.Score();
-    if (info.hasBestScore && run.plan.mode == GamePlayMode::Endless && save.DidFinishedTutorial())
-        save.remindRatingData.AddTimeGetHighScoreInEndLessMode();
-    if (info.Score() > 0) {
-        if (run.plan.mode == GamePlayMode::Endless)
-            save.bestScoreInWeek2 = std::max(save.bestScoreInWeek2, info.Score());
-        ReceiveReward({{ItemID::goldCollected, info.Gold()}});
+    ++save.todayGamePlayCount;
+    if (!run.plan.isDemoShip) {
+        info.highScore = response.highScore;
+        info.hasBestScore = response.highScore < info.Score();
+        if (info.Score() > 0) ReceiveReward({{ItemID::goldCollected, info.Gold()}});
     }
-    DataManager::MarkChanged();
-    RunResults::Keep(run, response);
+    switch (run.plan.mode) {
+        case GamePlayMode::Endless:
+        case GamePlayMode::Tutorial:
+            HandleAfterSubmitScoreOnEndlessMode(run, response);
+            break;
+        case GamePlayMode::StoryMode:
+            HandleAfterSubmitScoreOnStoryMode(run, response);
+            break;
+        case GamePlayMode::TowerOfTrials:
+            HandleAfterSubmitScoreOnDungeonTowerOfTrials(run, response);
+            break;
+        case GamePlayMode::ShipDungeon:
+            HandleAfterSubmitScoreOnDungeonMode(run, response);
+            break;
+        default:
+            save.dataSubmitScoreDungeonEvent = std::make_shared<DataSubmitScoreDungeonEvent>();
+            FillResult(*save.dataSubmitScoreDungeonEvent, run, response);
+            save.dataSubmitScoreDungeonEvent->canShowPet = run.Rules().canSummonMyPets;
+    }
+    DataManager::Save();
 }
 
 }  // namespace game

@@ -16,7 +16,8 @@ namespace UtilitiesForGamePlayManager {
 // Completes the run's record. Once for each run, when its score no longer changes.
 void SetDataEndGame(GamePlayManager& run);
 std::vector<TypeEnemy> GenerateListMonsterKilled(const GamePlayManager& run);  // by kind
-// The score has arrived: pays the run's gold and leaves its result for the menu.
+// The score was answered: gives the player all that the run brings, and leaves its result for the menu. All
+// of it happens at once and is saved together.
 void HandleAfterSubmitScore(GamePlayManager& run, const WSPostScoreResponse& response);
 
 }  // namespace UtilitiesForGamePlayManager

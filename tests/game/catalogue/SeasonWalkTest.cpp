@@ -20,6 +20,7 @@
 #include "game/catalogue/shop/LuckyWheelInfo.h"
 #include "game/day/ServerDay.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/progress/DailyRewards.h"
 #include "game/progress/MissionData.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/WeeklyMissions.h"

@@ -13,6 +13,7 @@
 #include "game/catalogue/shop/ShopInfo.h"
 #include "game/day/ServerDay.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/progress/DailyRewards.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/shop/LuckyWheelData.h"
 #include "game/progress/shop/ShopData.h"

@@ -1,13 +1,7 @@
 // The run's own rules: its pause, its end, and what becomes of its score.
 
-#include <gtest/gtest.h>
-
-#include <filesystem>
 #include <map>
-#include <optional>
 
-#include "engine/files/DataFolder.h"
-#include "engine/input/Hand.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/WorldSound.h"
@@ -16,11 +10,9 @@
 #include "game/core/ApplicationManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/EventSystemServiceStatic.h"
-#include "game/core/Names.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/StoryModeData.h"
-#include "game/run/GamePlayManager.h"
 #include "game/run/end/DataSubmitScore.h"
 #include "game/run/end/RunReport.h"
 #include "game/run/end/RunResults.h"
@@ -33,42 +25,11 @@
 #include "game/ui/framework/PopupManager.h"
 #include "platform/Analytics.h"
 #include "platform/CrashReports.h"
+#include "tests/game/run/PlayedRun.h"
 
 namespace game {
 
-// A run in the real scene, without a picture. A pilot begins it, and flies until the test lets it go.
-class PlayedRun : public testing::Test {
-  protected:
-    PlayedRun() {
-        const std::string folder = testing::TempDir() + "run";
-        std::filesystem::remove_all(folder);
-        DataFolder::Use(folder);
-        world.emplace();
-        world->Get<Input>().Follow(NamedHand::Make("good"));
-        Scenes::Current().Load(SceneName::gamePlay);
-    }
-    void Pass(double seconds) {
-        for (double end = world->time.realNow + seconds; world->time.realNow < end;) world->Frame(false);
-    }
-    // Answers whether it came to that.
-    template <class Condition>
-    bool PassUntil(Condition&& condition, double longest) {
-        for (double end = world->time.realNow + longest; world->time.realNow < end; world->Frame(false))
-            if (condition()) return true;
-        return condition();
-    }
-    bool Plays() const {
-        const GamePlayManager* run = GamePlayManager::Current();
-        return run && run->currentState == GamePlayManager::State::play;
-    }
-
-    LogCapture log;
-    std::optional<World> world;
-};
-
 using State = GamePlayManager::State;
-
-static GamePlayManager& Played() { return *GamePlayManager::Current(); }
 
 TEST_F(PlayedRun, PausesOnlyWhileItIsPlayedAndResumesSoftlyThreeTimes) {
     ASSERT_TRUE(PassUntil(

@@ -42,7 +42,8 @@ static std::string WhatOpens(Tab tab) {
     switch (tab) {
         case Tab::Arcade: {
             if (save.storyModeData->currentMap >= DataManager::endlessUnlockStage) return {};
-            const auto [stage, map] = StoryModeData::PlaceOf(DataManager::endlessUnlockStage - 1);
+            const auto [stage, map] =
+                StoryModeData::GetStageAndSubMapSelected(DataManager::endlessUnlockStage - 1);
             return Format(Texts::Of("Tutorial/ClearStage15"), stage + 1, map + 1);
         }
         case Tab::Trial:

@@ -1,0 +1,64 @@
+#include "game/run/end/EndlessResults.h"
+
+#include <algorithm>
+
+#include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/progress/ProgressReports.h"
+#include "game/run/GamePlayManager.h"
+#include "game/run/end/DataSubmitScore.h"
+#include "game/run/end/RunResults.h"
+#include "game/save/DataManager.h"
+#include "game/save/Wallet.h"
+
+namespace game {
+
+using Board = std::vector<std::shared_ptr<WSLeaderBoardItem>>;
+
+std::optional<WSRankChanged> GenerateRankChanged(const Board& leaderboard, int score) {
+    Board others = leaderboard;
+    const auto mine = std::ranges::find_if(others, [](const auto& player) { return player->IsMe(); });
+    if (mine == others.end()) return {};
+    WSRankChanged changed{.me = **mine};
+    others.erase(mine);
+
+    auto passed = std::ranges::find_if(others, [score](const auto& player) { return player->score < score; });
+    changed.rankMe = static_cast<int>(passed - others.begin()) + 1;
+    if (changed.rankMe >= changed.me.rank) return {};
+    changed.me.score = score;
+    changed.me.rank = changed.rankMe;
+    for (; passed != others.end() && changed.fourBelow.size() < 4; ++passed)
+        changed.fourBelow.push_back(**passed);
+    return changed;
+}
+
+static std::optional<WSRankChanged> ClimbLeague(const GamePlayManager& run) {
+    if (!run.Rules().canShowPassOtherPlayer) return {};
+    LeaderboardDataV2& league = *DataManager::Instance().leaderboardDataV2;
+    auto changed = GenerateRankChanged(league.leaderboards, run.collectionInfo.Score());
+    league.isRankedUp |= changed.has_value();
+    return changed;
+}
+
+void HandleAfterSubmitScoreOnEndlessMode(const GamePlayManager& run, const WSPostScoreResponse& response) {
+    DataManager& save = DataManager::Instance();
+    const CollectionInfo& info = run.collectionInfo;
+    auto& reports = ProgressReports::Current();
+    const auto result = std::make_shared<DataSubmitScoreEndlessMode>();
+
+    if (response.egg != ItemID::none && !info.isFullEgg) ReceiveReward({{response.egg, 1}});
+    result->endlessModeRewardData = save.endlessModeRewardData->Count(info.numMonstersKilled);
+    if (!result->endlessModeRewardData.rewards.empty())
+        reports.onMissionValue(MissionValueType::OpenGameChest, 1);
+    if (run.plan.mode == GamePlayMode::Endless) {
+        if (info.hasBestScore && save.DidFinishedTutorial())
+            save.remindRatingData.AddTimeGetHighScoreInEndLessMode();
+        reports.onMissionValue(MissionValueType::PlayEndless, 1);
+        reports.onAchievementValue(AchievementValueType::PlayLeagueIn1Day, 1);
+    }
+    result->leagueRankChanged = ClimbLeague(run);
+    save.bestScoreInWeek2 = std::max(save.bestScoreInWeek2, info.Score());
+    FillResult(*result, run, response);
+    save.dataSubmitScoreEndlessMode = result;
+}
+
+}  // namespace game

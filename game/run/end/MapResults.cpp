@@ -1,0 +1,177 @@
+#include "game/run/end/MapResults.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "game/catalogue/maps/MapInfo.h"
+#include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/catalogue/progress/LevelUpInfo.h"
+#include "game/core/Names.h"
+#include "game/progress/MailBoxData.h"
+#include "game/progress/ProgressReports.h"
+#include "game/progress/StoryModeData.h"
+#include "game/progress/dungeon/ShipDungeonV2Storage.h"
+#include "game/progress/events/DungeonEventData.h"
+#include "game/run/GamePlayManager.h"
+#include "game/run/end/DataSubmitScore.h"
+#include "game/run/end/RunResults.h"
+#include "game/run/waves/WaveManager.h"
+#include "game/save/DataManager.h"
+#include "game/save/InventoryData.h"
+#include "game/save/MountData.h"
+#include "game/save/PlayerData.h"
+#include "game/save/Wallet.h"
+
+namespace game {
+
+using Result = std::shared_ptr<DataSubmitScoreStoryMode>;
+
+// An egg that finds no free nest waits in the mail: this map gives it only once.
+static std::vector<WSRewardData> Receive(const std::vector<WSRewardData>& rewards) {
+    DataManager& save = DataManager::Instance();
+    constexpr int days = 99 * 24 * 60 * 60;
+    std::vector<WSRewardData> received;
+    for (const WSRewardData& reward : rewards) {
+        const bool isEgg =
+            reward.Kind() == WSRewardData::RewardType::item && IsItemTimeEggChest(reward.item->infoId);
+        if (!isEgg || save.inventoryData->eggStoreData.CanAddEgg(reward.item->quantity)) {
+            std::ranges::copy(ReceiveReward({reward}), std::back_inserter(received));
+        } else {
+            save.mailBoxData->CreateAndAddNewMail(std::string(appName), MailDetail::MailType::Event, reward,
+                                                  days);
+            received.push_back(reward);
+        }
+    }
+    return received;
+}
+
+// Its rewards are the player's from now on. If they lead to another level, the rewards of that one wait for
+// the menu to show them.
+static Result ReceiveResult(const GamePlayManager& run, WSPostScoreResponse response) {
+    DataManager& save = DataManager::Instance();
+    const int before = save.playerData->level;
+    response.rewards = Receive(response.rewards);
+    if (const int level = save.playerData->level; level > before) {
+        const auto unseen = std::exchange(
+            save.tmpLevelUpRewards,
+            LevelUpInfo::Instance().GenerateLevelUpReward(level, save.mountData->originalMountType));
+        for (const StackableItemData& reward : unseen) ReceiveReward({{reward.infoId, reward.quantity}});
+    }
+    const auto result = std::make_shared<DataSubmitScoreStoryMode>();
+    FillResult(*result, run, response);
+    result->isWin = run.hasWon;
+    result->canShowPet = run.Rules().canSummonMyPets;
+    return result;
+}
+
+// ---- the gift box that a map fills, for the first time that it is won
+
+static void FillGiftBox(DataSubmitScoreStoryMode& result) {
+    result.giftBoxEndPoint = result.giftBoxLimitPoint = 100;
+}
+
+// Who lost sees how far it was. Nobody knows the waves of later stages yet: they count like those so far.
+static void FillGiftBoxPartly(DataSubmitScoreStoryMode& result, const GamePlayManager& run) {
+    const CollectionInfo& info = run.collectionInfo;
+    const int stages =
+        run.plan.mapInfo ? static_cast<int>(run.plan.mapInfo->mapDetail.listStagesInfo.size()) : 1;
+    result.giftBoxLimitPoint = info.totalWave * std::max(stages - run.waveManager->indexStage, 1);
+    result.giftBoxEndPoint = std::min(info.numWaveCleared, result.giftBoxLimitPoint);
+}
+
+// ---- the story
+
+static void CountStars(GamePlayManager& run, StoryModeData& story) {
+    const auto map = static_cast<size_t>(run.plan.map);
+    if (map >= story.listStarData.size() || map >= story.stars.size()) return;
+    StoryModeStarData& won = story.listStarData[map];
+    if (run.hasWon) won.SetStar(static_cast<int>(story.currentDifficulty) + 1);
+    run.collectionInfo.stars = won.CountTotalStar();
+    story.stars[map] = std::max(story.stars[map], run.collectionInfo.stars);
+    ProgressReports::Current().onMissionTotal(MissionValueType::CollectStars, story.GetTotalStars());
+}
+
+static void GoToNextMap(DataManager& save, StoryModeData& story) {
+    const int chapter = story.currentStage;
+    story.SetCurrentMap(story.currentMap + 1);
+    story.SelectMap(story.currentMap);
+    save.OnIncreaseMap();
+    if (story.currentStage > chapter) save.remindRatingData.forcedRemind = true;
+    ProgressReports::Current().onAchievementValue(AchievementValueType::ClearMapStory, 1);
+    if (save.IsInGamePlayTutorial()) save.ChangeToNextTutorialStage();
+}
+
+void HandleAfterSubmitScoreOnStoryMode(GamePlayManager& run, const WSPostScoreResponse& response) {
+    DataManager& save = DataManager::Instance();
+    if (run.hasWon || run.plan.isDemoShip) save.promptIap = response.promptIap;
+    if (run.plan.isDemoShip) {
+        save.dataSubmitScoreStoryMode = ReceiveResult(run, response);
+        return;
+    }
+    StoryModeData& story = *save.storyModeData;
+    if (int* const best = story.HighScoreOf(run.plan.map))
+        *best = std::max(*best, run.collectionInfo.Score());
+    CountStars(run, story);
+    const Result result = ReceiveResult(run, response);
+    result->hadClearedBefore = run.plan.map < story.currentMap;
+    if (run.plan.map > story.currentMap) {
+        LogError("a map of the story was played before the player came to it");
+    } else if (result->hadClearedBefore) {
+        // No gift box: it was filled the first time.
+    } else if (run.hasWon) {
+        FillGiftBox(*result);
+        GoToNextMap(save, story);
+    } else {
+        FillGiftBoxPartly(*result, run);
+    }
+    story.CheckForRewardChestCanUnlock();
+    save.dataSubmitScoreStoryMode = result;
+}
+
+// ---- the tower of trials
+
+static void ClimbOn(DungeonEvent_04_Data& tower) {
+    if (!tower.MapInfoSelected()) return;
+    ++tower.currentMap;
+    tower.highScore = 0;
+    const MapInfo* next = tower.MapInfoSelected();
+    tower.currentRewards = next ? next->rewards : std::vector<WSRewardData>();
+    if (!next) ProgressReports::Current().onAchievementValue(AchievementValueType::ClearToT, 1);
+}
+
+void HandleAfterSubmitScoreOnDungeonTowerOfTrials(GamePlayManager& run, const WSPostScoreResponse& response) {
+    DataManager& save = DataManager::Instance();
+    const Result result = ReceiveResult(run, response);
+    run.hasWon ? FillGiftBox(*result) : FillGiftBoxPartly(*result, run);
+    if (const auto& tower = save.dungeonTowerOfTrialsData) {
+        tower->highScore = std::max(tower->highScore, run.collectionInfo.Score());
+        if (run.hasWon) ClimbOn(*tower);
+    }
+    save.dataSubmitScoreTowerOfTrials = result;
+}
+
+// ---- a ship's dungeon
+
+void HandleAfterSubmitScoreOnDungeonMode(GamePlayManager& run, const WSPostScoreResponse& response) {
+    auto& storage = ShipDungeonV2Storage::Current();
+    ShipDungeonV2Data& dungeons = storage.data;
+    const Result result = ReceiveResult(run, response);
+    DataManager::Instance().dataSubmitScoreShipDungeonV2 = result;
+
+    ShipDungeonV2DungeonData* dungeon = dungeons.CurrentShipDungeonV2DungeonData();
+    ShipDungeonV2DungeonStageData* stage = dungeons.CurrentShipDungeonV2DungeonStageData();
+    if (!stage) return;
+    stage->highScore = std::max(stage->highScore, run.collectionInfo.Score());
+    if (!result->response.rewards.empty()) dungeons.SetTodayAttempt(dungeons.TodayAttempt() - 1);
+    if (run.hasWon) {
+        stage->star = std::max(stage->star, run.StarsByScore());
+        if (dungeons.currentDungeonStageIndex >= dungeon->currentClearedStageIndex)
+            ++dungeon->currentClearedStageIndex;
+    }
+    // One after the other: who is interrupted between the two files may win the stage once more, but has lost
+    // nothing.
+    DataManager::SaveNow();
+    storage.Save();
+}
+
+}  // namespace game

@@ -1,0 +1,326 @@
+// What runs bring home, and that no moment at which the game is killed gives it twice or takes it away.
+
+#include <map>
+
+#include "engine/files/Gzip.h"
+#include "game/catalogue/maps/DOShipDungeonV2Info.h"
+#include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
+#include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/catalogue/progress/LevelUpInfo.h"
+#include "game/net/WebserviceHelper.h"
+#include "game/progress/MailBoxData.h"
+#include "game/progress/ProgressReports.h"
+#include "game/progress/StoryModeData.h"
+#include "game/progress/dungeon/ShipDungeonV2Storage.h"
+#include "game/progress/events/DungeonEventData.h"
+#include "game/run/end/DataSubmitScore.h"
+#include "game/run/end/EndlessResults.h"
+#include "game/run/end/RunResults.h"
+#include "game/run/end/UtilitiesForGamePlayManager.h"
+#include "game/run/waves/WaveManager.h"
+#include "game/save/DataManager.h"
+#include "game/save/InventoryData.h"
+#include "game/save/PlayerData.h"
+#include "tests/game/run/PlayedRun.h"
+#include "tests/game/save/ProfileTest.h"
+
+namespace game {
+namespace {
+
+// One run stands for all: each test says anew what it was, and how it ended.
+class ResultsTest : public PlayedRun {
+  protected:
+    ResultsTest() {
+        PassUntil([this] { return Plays(); }, 15);
+        world->Get<Input>().Follow(nullptr);
+        auto& reports = ProgressReports::Current();
+        reports.onMissionValue.Add([this](MissionValueType what, int value) { missions[what] += value; });
+        reports.onMissionTotal.Add([this](MissionValueType what, int value) { missions[what] = value; });
+        reports.onAchievementValue.Add(
+            [this](AchievementValueType what, int value) { achievements[what] += value; });
+    }
+
+    DataManager& Save() { return DataManager::Instance(); }
+    StoryModeData& Story() { return *Save().storyModeData; }
+    CollectionInfo& Info() { return Played().collectionInfo; }
+    int Gold() { return Save().playerData->gold; }
+
+    // As the device answers, and what becomes of that.
+    const DataSubmitScore& Finish(GamePlayMode mode, int map, bool isWin) {
+        RunPlan& plan = Played().plan;
+        plan.mode = mode;
+        plan.map = map;
+        Played().hasWon = isWin;
+        RunResults::Forget();
+        UtilitiesForGamePlayManager::HandleAfterSubmitScore(Played(),
+                                                            AnswerOnDevice({.mode = mode,
+                                                                            .currentMap = map,
+                                                                            .isWin = isWin,
+                                                                            .stars = Played().StarsByScore(),
+                                                                            .collectionInGame = Info()}));
+        return *RunResults::Last();
+    }
+    const DataSubmitScoreStoryMode& FinishMap(int map, StoryDifficulty difficulty, bool isWin = true) {
+        Story().SelectMap(map);
+        Story().currentDifficulty = difficulty;
+        Finish(GamePlayMode::StoryMode, map, isWin);
+        return *Save().dataSubmitScoreStoryMode;
+    }
+
+    std::map<MissionValueType, int> missions;
+    std::map<AchievementValueType, int> achievements;
+};
+
+TEST_F(ResultsTest, TheStoryGoesOnFromMapToMap) {
+    const int last = static_cast<int>(StoryModeData::GetListMapInfo(0, StoryDifficulty::Easy).size()) - 1;
+    Story().SetCurrentMap(last);
+    {
+        const auto& first = FinishMap(last, StoryDifficulty::Normal);
+        EXPECT_FALSE(first.hadClearedBefore);
+        EXPECT_EQ(first.giftBoxEndPoint, 100);
+        EXPECT_FALSE(first.response.rewards.empty());
+    }
+    EXPECT_EQ(Story().currentMap, last + 1);
+    EXPECT_EQ(Story().currentMapSelected, last + 1);
+    EXPECT_TRUE(Story().HasClearedAllMapInStage());
+    EXPECT_TRUE(Save().remindRatingData.forcedRemind);
+    EXPECT_EQ(achievements[AchievementValueType::ClearMapStory], 1);
+
+    struct Case {
+        StoryDifficulty difficulty;
+        int stars;
+        bool hasRewards;
+    };
+    for (const auto& [difficulty, stars, hasRewards] : {Case{StoryDifficulty::Easy, 2, false},
+                                                        {StoryDifficulty::Hard, 3, true},
+                                                        {StoryDifficulty::Hard, 3, false},
+                                                        {StoryDifficulty::Normal, 3, false}}) {
+        const auto& again = FinishMap(last, difficulty);
+        EXPECT_TRUE(again.hadClearedBefore);
+        EXPECT_EQ(again.giftBoxLimitPoint, 0);
+        EXPECT_EQ(again.gamePlayCollectInfo.stars, stars);
+        EXPECT_EQ(again.response.rewards.empty(), !hasRewards);
+        EXPECT_EQ(missions[MissionValueType::CollectStars], stars);
+    }
+    EXPECT_EQ(Story().currentMap, last + 1);
+    EXPECT_EQ(achievements[AchievementValueType::ClearMapStory], 1);
+}
+
+TEST_F(ResultsTest, WhoIsThroughTheStoryCanPlayItsLastMapAgain) {
+    const int maps = static_cast<int>(Story().stars.size());
+    Story().SetCurrentMap(maps - 1);
+    FinishMap(maps - 1, StoryDifficulty::Easy);
+    EXPECT_EQ(Story().currentMap, maps);
+    const RunPlan next = RunPlan::Of(GamePlayMode::StoryMode);
+    EXPECT_EQ(next.map, maps - 1);
+    Finish(GamePlayMode::StoryMode, next.map, true);
+    EXPECT_EQ(Story().currentMap, maps);
+    EXPECT_TRUE(Save().dataSubmitScoreStoryMode->hadClearedBefore);
+}
+
+TEST_F(ResultsTest, WhoLosesSeesHowFarItWas) {
+    MapInfo map;
+    map.mapDetail.listStagesInfo.resize(4);
+    Played().plan.mapInfo = &map;
+    Info().totalWave = 10;
+    Info().numWaveCleared = 7;
+    struct Case {
+        int stage, limit;
+    };
+    for (const auto& [stage, limit] : {Case{1, 30}, {3, 10}, {4, 10}}) {
+        Played().waveManager->indexStage = stage;
+        const auto& lost = FinishMap(0, StoryDifficulty::Easy, false);
+        EXPECT_EQ(lost.giftBoxEndPoint, 7);
+        EXPECT_EQ(lost.giftBoxLimitPoint, limit) << stage;
+        EXPECT_EQ(Story().stars[0] + Story().currentMap, 0);
+    }
+}
+
+TEST_F(ResultsTest, RewardsOfALevelWaitForTheMenuButAreNeverLost) {
+    PlayerData& player = *Save().playerData;
+    const auto win = [&] {
+        const int needed = LevelUpInfo::Instance().GetExpForLevel(player.level);
+        Played().plan.mode = GamePlayMode::StoryMode;
+        UtilitiesForGamePlayManager::HandleAfterSubmitScore(Played(), {.rewards = {{ItemID::exp, needed}}});
+    };
+    win();
+    const int level = player.level;
+    ASSERT_FALSE(Save().tmpLevelUpRewards.empty());
+    Save().tmpLevelUpRewards = {{ItemID::gold, 777}};
+    const int before = Gold();
+    UtilitiesForGamePlayManager::HandleAfterSubmitScore(Played(), {});
+    EXPECT_EQ(Gold(), before) << "the menu still has to show them";
+    win();
+    EXPECT_GT(player.level, level);
+    EXPECT_EQ(Gold(), before + 777);
+    EXPECT_NE(Save().tmpLevelUpRewards[0].quantity, 777);
+}
+
+TEST_F(ResultsTest, AnEggOfAMapWaitsInTheMailWhenAllNestsAreFull) {
+    EggStoreData& nests = Save().inventoryData->eggStoreData;
+    const size_t mails = Save().mailBoxData->listMails.size();
+    for (int eggs = 1; eggs <= 5; ++eggs) {
+        Played().plan.mode = GamePlayMode::StoryMode;
+        UtilitiesForGamePlayManager::HandleAfterSubmitScore(Played(), {.rewards = {{ItemID::goldEgg, 1}}});
+        EXPECT_EQ(nests.NumberOfEggs(), std::min(eggs, 4));
+    }
+    EXPECT_EQ(Save().mailBoxData->listMails.size(), mails + 1);
+}
+
+TEST_F(ResultsTest, TheTowerIsClimbedUpToItsTop) {
+    const auto tower = std::make_shared<DungeonEvent_04_Data>();
+    Save().dungeonTowerOfTrialsData = tower;
+    tower->listMapId = {0, 3};
+    tower->currentRewards = {{ItemID::gold, 50}};
+    const auto climb = [&](bool isWin) {
+        const int before = Gold();
+        Info().SetScore(200);
+        Finish(GamePlayMode::TowerOfTrials, tower->currentMap, isWin);
+        return Gold() - before;
+    };
+    EXPECT_EQ(climb(false), 0);
+    EXPECT_EQ(tower->highScore, 200);
+    EXPECT_EQ(climb(true), 50);
+    EXPECT_EQ(tower->currentMap, 1);
+    EXPECT_EQ(tower->highScore, 0) << "on this floor nobody has been";
+    EXPECT_EQ(achievements[AchievementValueType::ClearToT], 0);
+    EXPECT_GT(climb(true), 0);
+    EXPECT_EQ(achievements[AchievementValueType::ClearToT], 1);
+    EXPECT_EQ(climb(true), 0) << "there is nothing above the last floor";
+    EXPECT_EQ(achievements[AchievementValueType::ClearToT], 1);
+}
+
+TEST_F(ResultsTest, AStageOfADungeonIsPaidByItsStarsAsOftenAsTheDayAllows) {
+    ShipDungeonV2Data& dungeons = ShipDungeonV2Storage::Current().data;
+    dungeons.CheckForRefreshDungeonOnNewDay();
+    dungeons.SetTodayAttempt(2);
+    const DOShipDungeonV2StageDetail& info = *dungeons.CurrentStageDetail();
+    Played().plan.starChallenge = {1000, 5000, 10000};
+    struct Case {
+        int score, paid, stars, attempts;
+    };
+    for (const auto& [score, paid, stars, attempts] :
+         {Case{6000, 2, 2, 1}, {3000, 1, 2, 0}, {12000, 0, 3, 0}}) {
+        Info().SetScore(score);
+        const auto& result = Finish(GamePlayMode::ShipDungeon, 0, true);
+        ASSERT_EQ(result.response.rewards.size(), paid ? info.listReward.size() : 0);
+        if (paid)
+            EXPECT_EQ(result.response.rewards[0].item->quantity,
+                      info.rewardQuantityByStar[static_cast<size_t>(paid) - 1]);
+        EXPECT_EQ(dungeons.CurrentShipDungeonV2DungeonStageData()->star, stars);
+        EXPECT_EQ(dungeons.TodayAttempt(), attempts);
+        EXPECT_EQ(dungeons.CurrentShipDungeonV2DungeonData()->currentClearedStageIndex, 1);
+    }
+}
+
+TEST_F(ResultsTest, AnEndlessRunBringsOneEggHomeWhereThereIsRoom) {
+    Save().bestScoreInWeek2 = 5000;
+    Info().numberOfEgg = 3;
+    Info().SetScore(5001);
+    EggStoreData& nests = Save().inventoryData->eggStoreData;
+    for (int run = 1; run <= 5; ++run) {
+        Info().isFullEgg = !nests.CanAddEgg();
+        EXPECT_EQ(Finish(GamePlayMode::Endless, 0, false).gamePlayCollectInfo.hasBestScore, run == 1);
+        EXPECT_EQ(nests.NumberOfEggs(), std::min(run, 4));
+    }
+    EXPECT_EQ(Save().bestScoreInWeek2, 5001);
+    EXPECT_EQ(missions[MissionValueType::PlayEndless], 5);
+}
+
+// ---- the game is killed
+
+// What was on the disk at that moment.
+class KilledTest : public ResultsTest {
+  protected:
+    struct Kept {
+        int gold, diamonds, map, stars;
+        bool operator==(const Kept&) const = default;
+    };
+    static Kept Of(DataManager& save) {
+        return {save.playerData->gold, save.playerData->diamond, save.storyModeData->currentMap,
+                save.storyModeData->GetTotalStars()};
+    }
+    static Kept OnDisk() { return Of(*DataManager::Load(*Gunzip(*DataFolder::Read("PlayerInfo3.dat")))); }
+};
+
+TEST_F(KilledTest, AtAnyMomentTheRunHasBroughtAllOrNothing) {
+    constexpr int map = 2;  // gives diamonds, too
+    Story().SetCurrentMap(map);
+    Story().SelectMap(map);
+    Played().plan.mode = GamePlayMode::StoryMode;
+    Played().plan.map = map;
+    Info().SetScore(500);
+    Info().SetGold(70);
+    // The answer is known, and comes half a second later.
+    WebserviceHelper::Current().postScore = [](const PostedRun& run) {
+        const Answer<WSReply<WSPostScoreResponse>> answer;
+        Played().After(0.5, [answer, known = AnswerOnDevice(run)] { answer(known); });
+        return Request(answer);
+    };
+    ASSERT_TRUE(DataManager::SaveNow());
+    const Kept before = OnDisk();
+    Played().SetUpEndGame(true);
+    int moments = 0;
+    ASSERT_TRUE(PassUntil(
+        [&] {
+            if (RunResults::Last()) return true;
+            ++moments;
+            DataManager::SaveNow();
+            EXPECT_EQ(OnDisk(), before);
+            return false;
+        },
+        10));
+    EXPECT_GT(moments, 20);
+
+    const Kept after = Of(Save());
+    EXPECT_EQ(after.map, map + 1);
+    EXPECT_EQ(after.stars, 1);
+    EXPECT_EQ(after.diamonds, before.diamonds + 10);
+    EXPECT_GT(after.gold, before.gold + 70);
+    bool isSaved = false;
+    for (double end = world->time.realNow + 2; world->time.realNow < end; world->Frame(false)) {
+        const Kept kept = OnDisk();
+        isSaved |= kept == after;
+        ASSERT_EQ(kept, isSaved ? after : before);
+    }
+    EXPECT_TRUE(isSaved) << "nobody had to ask for it";
+}
+
+// ---- the league
+
+class RankTest : public ProfileTest {
+  protected:
+    using Board = std::vector<std::shared_ptr<WSLeaderBoardItem>>;
+    Board With(std::vector<std::pair<const char*, int>> players) {
+        Board board;
+        for (const auto& [id, score] : players) {
+            auto player = std::make_shared<WSLeaderBoardItem>();
+            player->playerId = std::string_view(id) == "me" ? Player().UserId() : id;
+            player->score = score;
+            player->rank = static_cast<int>(board.size()) + 1;
+            board.push_back(std::move(player));
+        }
+        return board;
+    }
+};
+
+TEST_F(RankTest, IsBetterOnlyForWhoPassesSomebody) {
+    const Board board = With({{"A", 900}, {"me", 500}, {"B", 400}});
+    const auto passed = GenerateRankChanged(board, 950);
+    ASSERT_TRUE(passed);
+    EXPECT_EQ(passed->rankMe, 1);
+    EXPECT_EQ(passed->me.score, 950);
+    ASSERT_EQ(passed->fourBelow.size(), 2u);
+    EXPECT_EQ(passed->fourBelow[0].playerId, "A");
+    EXPECT_EQ(board[1]->score, 500) << "the board stays as it is";
+    EXPECT_FALSE(GenerateRankChanged(board, 900)) << "who was first stays above";
+    EXPECT_FALSE(GenerateRankChanged(board, 300));
+    EXPECT_FALSE(GenerateRankChanged(With({{"me", 1}}), 5000));
+    EXPECT_FALSE(GenerateRankChanged(With({{"A", 1}}), 5000));
+    EXPECT_EQ(GenerateRankChanged(With({{"A", 6}, {"B", 5}, {"C", 4}, {"D", 3}, {"E", 2}, {"me", 1}}), 9)
+                  ->fourBelow.size(),
+              4u);
+}
+
+}  // namespace
+}  // namespace game
