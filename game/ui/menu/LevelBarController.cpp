@@ -2,6 +2,7 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/scene/Pool.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
@@ -14,7 +15,7 @@
 
 namespace game {
 
-DESCRIBE(LevelBarController) { AUTHORED(number, ring, spark, sparks); }
+DESCRIBE(LevelBarController) { AUTHORED(number, ring, photo, face, spark, sparks); }
 
 void LevelBarController::OnEnabled() {
     const PlayerData& player = *DataManager::Instance().playerData;
@@ -39,6 +40,14 @@ void LevelBarController::Show(float progress) {
     const float level = std::floor(progress);
     number->SetText(std::to_string(static_cast<int>(level)));
     ring->amount = progress - level;
+}
+
+void LevelBarController::ShowFace(const Picture* of) {
+    photo->Show(of);
+    face->SetActive(true);
+    constexpr float foot = -39;
+    number->GetObject().Get<Box>().SetOffset({0, foot});
+    number->GetObject().SetLocalScale(0.72f);
 }
 
 // They burst out, hesitate, and rush in.

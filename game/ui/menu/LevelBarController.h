@@ -1,6 +1,6 @@
 #pragma once
-// The player's level in its golden medal, in a ring that fills up to the next one. Experience that was given
-// somewhere on the screen flies into it. Its template is ui/menu/level.
+// The player's level in its golden medal, in a ring that fills up to the next one; those who have a face show
+// it there. Experience that was given somewhere on the screen flies into it. Its template is ui/menu/level.
 
 #include "engine/base/Event.h"
 #include "engine/scene/Component.h"
@@ -10,6 +10,7 @@
 namespace engine {
 class ImageView;
 class Label;
+struct Picture;
 }  // namespace engine
 
 namespace game {
@@ -24,6 +25,8 @@ class LevelBarController final : public Component {
     // From a place in the world, once the player has got it: the ring fills up to what there is by then.
     Routine ShowEffectAndGainExp(Vec2 fromPosition);
 
+    void ShowFace(const Picture* photo);  // the level moves to the foot of the medal
+
     void OnEnabled() override;  // shows the player's own
 
   private:
@@ -31,7 +34,8 @@ class LevelBarController final : public Component {
     Routine Fly(Object* what, Vec2 by);
 
     Ref<Label> number;
-    Ref<ImageView> ring;
+    Ref<ImageView> ring, photo;
+    Ref<Object> face;
     TemplateRef spark;  // of those that fly in
     int sparks = 7;
     float shown = 0;  // the level, and the part of the way to the next

@@ -7,11 +7,12 @@
 
 namespace engine {
 class Button;
-class ImageView;
 class Label;
 }  // namespace engine
 
 namespace game {
+
+class LevelBarController;
 
 class MenuTopBar final : public Component {
     COMPONENT(MenuTopBar, Component)
@@ -24,7 +25,7 @@ class MenuTopBar final : public Component {
   private:
     Ref<Button> moreStamina, moreGold, moreDiamonds;
     Ref<Label> playerName;
-    Ref<ImageView> avatar;
+    Ref<LevelBarController> levelBar;
 };
 
 }  // namespace game
