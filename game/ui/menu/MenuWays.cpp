@@ -3,6 +3,11 @@
 #include <algorithm>
 #include <optional>
 
+#include "engine/base/Texts.h"
+#include "game/catalogue/GameInformation.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/ui/framework/PopupManager.h"
 #include "game/ui/framework/PressBackKeyController.h"
 #include "game/ui/framework/TabbarPanelController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
@@ -35,6 +40,7 @@ constexpr Way ways[] = {
     {ScreenID::TreasureHunt, MenuTab::TreasureHunt, {}, 1},
     {ScreenID::LuckyWheel, {}, MenuPanel::LuckyWheel},
     {.to = ScreenID::StoryMode, .tab = MenuTab::Home, .battle = BattleController::Tab::Adventure},
+    {.to = ScreenID::LeaderboardFriend, .tab = MenuTab::Home, .battle = BattleController::Tab::Arcade},
     {.to = ScreenID::LeaderboardLeague, .tab = MenuTab::Home, .battle = BattleController::Tab::Arcade},
     {.to = ScreenID::Dungeon, .tab = MenuTab::Home, .battle = BattleController::Tab::Trial},
     {.to = ScreenID::ShipDungeonV2, .tab = MenuTab::Home, .battle = BattleController::Tab::Dungeon},
@@ -49,6 +55,14 @@ const Way* WayTo(ScreenID screen) {
     return found == std::end(ways) ? nullptr : found;
 }
 
+// For the player; empty for a way that is open.
+std::string WhatOpens(const Way& way) {
+    if (way.battle) return BattleController::WhatOpens(*way.battle);
+    const int level = GameInformation::Instance().luckyWheelUnlockLevel;
+    if (way.to != ScreenID::LuckyWheel || DataManager::Instance().playerData->level >= level) return {};
+    return Texts::Fill("TreasureHunt/Feature will unlock at level", level);
+}
+
 }  // namespace
 
 bool MenuWays::LeadTo(const MainMenuScreenController& menu, ScreenID screen) {
@@ -59,6 +73,8 @@ bool MenuWays::LeadTo(const MainMenuScreenController& menu, ScreenID screen) {
 Routine MenuWays::Go(MainMenuScreenController* menu, ScreenID screen, bool forceSetTab) {
     if (!LeadTo(*menu, screen)) co_return;
     const Way& way = *WayTo(screen);
+    const std::string locked = WhatOpens(way);
+    if (!locked.empty()) co_return PopupManager::Instance().CreateToast(locked);
     // The screens in which ships grow lie over each other, and over the page.
     if (screen == ScreenID::ShopSoulStoneEvolveScreen)
         co_await PressBackKeyController::Instance().NavigateToHomeScreen();
@@ -73,7 +89,7 @@ Routine MenuWays::Go(MainMenuScreenController* menu, ScreenID screen, bool force
         if (way.part && !staysAsItIs)
             page.ShowPart(*way.part, forceSetTab || screen != ScreenID::ShopSoulstone);
     }
-    if (way.panel) co_await MenuPanel::Show(*way.panel);
+    if (way.panel) co_await HomePanelController::Instance()->Visit(*way.panel);
     if (way.battle) co_await HomePanelController::Instance()->Battle(*way.battle);
 }
 

@@ -31,8 +31,7 @@ void BattleController::OnCreated() {
 
 // ---- which ways are open
 
-// Empty for one that is.
-static std::string WhatOpens(Tab tab) {
+std::string BattleController::WhatOpens(Tab tab) {
     DataManager& save = DataManager::Instance();
     const auto& numbers = GameInformation::Instance();
     const auto atLevel = [&](int level) {
