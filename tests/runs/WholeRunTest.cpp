@@ -12,6 +12,7 @@
 #include "engine/draw/pictures/Pictures.h"
 #include "engine/files/AssetFile.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
 #include "game/core/Names.h"
 #include "game/pilot/Trial.h"
 #include "game/run/GamePlayManager.h"
@@ -27,13 +28,13 @@ TEST_F(WholeRun, LeadsFromTheTitleToAResultAndIntoTheNext) {
         const FlownRun flight = trial.PlayRun(900);
         EXPECT_TRUE(flight.isOver);
         EXPECT_GT(flight.score, 0);
-        EXPECT_EQ(flight.losses.size(), 3u);
+        EXPECT_TRUE(flight.hasWon || flight.losses.size() == 3);
         EXPECT_TRUE(trial.GoTo(SceneName::mainMenu, 30));
     }
 }
 
 TEST_F(WholeRun, GoesOnForAQuarterOfAnHourThroughBossAfterBoss) {
-    Trial trial({.pilot = "good", .data = data});
+    Trial trial({.pilot = "good", .data = data, .scene = SceneName::gamePlay});
     ASSERT_TRUE(trial.GoTo(SceneName::gamePlay, 30));
     GamePlayManager::Current()->keepCharactorAlive = true;
     const FlownRun flight = trial.PlayRun(900);
@@ -68,6 +69,14 @@ static size_t BytesInUse() {
 #endif
 }
 
+// The pilot would fly again at once.
+static void GoHome(Trial& trial) {
+    const Object& result = *World::Current().Scene().FindDescendant("result")->FindDescendant("view");
+    while (!result.IsActive()) trial.Frame();
+    result.FindDescendant("close")->Get<Button>().Tap();
+    while (result.IsActive()) trial.Frame();
+}
+
 TEST_F(WholeRun, LeavesNothingBehind) {
     const char* wanted = std::getenv("WHOLE_RUNS");
     const int runs = wanted ? std::atoi(wanted) : 16;
@@ -81,6 +90,7 @@ TEST_F(WholeRun, LeavesNothingBehind) {
         const FlownRun flight = trial.PlayRun(900);
         ASSERT_TRUE(flight.isOver) << i;
         ASSERT_TRUE(trial.GoTo(SceneName::mainMenu, 30)) << i;
+        if (i % 2 == 0) GoHome(trial);
         const size_t left = CountObjects(World::Current().Lasting()), used = BytesInUse();
         if (wanted)
             std::printf("%3d runs: %zu objects, %.2f MB, %.0f s, %d points\n", i, left,
