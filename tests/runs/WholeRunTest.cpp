@@ -16,6 +16,8 @@
 #include "game/core/Names.h"
 #include "game/pilot/Trial.h"
 #include "game/run/GamePlayManager.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
 #include "tests/runs/RunsTest.h"
 
 namespace game {
@@ -80,7 +82,9 @@ static void GoHome(Trial& trial) {
 TEST_F(WholeRun, LeavesNothingBehind) {
     const char* wanted = std::getenv("WHOLE_RUNS");
     const int runs = wanted ? std::atoi(wanted) : 16;
-    Trial trial({.pilot = "clumsy", .data = data});
+    Trial trial({.pilot = "clumsy", .data = data, .save = [](DataManager& save) {
+                     save.playerData->staminaInfo.stamina = 1000;  // enough for all of them
+                 }});
     // All drawings are read before it counts, not by the first run that meets a creature.
     for (const PictureEntry& picture : AtlasFile::Read(ReadAsset(AtlasFile::path).value()).pictures)
         Pictures::Get().Find(picture.name);
@@ -95,9 +99,10 @@ TEST_F(WholeRun, LeavesNothingBehind) {
         if (wanted)
             std::printf("%3d runs: %zu objects, %.2f MB, %.0f s, %d points\n", i, left,
                         static_cast<double>(used) * 1e-6, flight.seconds, flight.score);
-        if (i == 3) objects = left;
+        // A popup stays ready once it was opened, and most are by then.
+        if (i == runs / 2) objects = left;
+        if (i > runs / 2) EXPECT_LE(left, objects) << i;
         if (i > 3) {
-            EXPECT_LE(left, objects) << i;
             growth.push_back(static_cast<double>(used) - static_cast<double>(bytes));
         }
         bytes = used;

@@ -85,7 +85,8 @@ Routine ShowGamePlayResult(Ref<MainMenuScreenController> menu) {
     home.HideScreenElements();
     co_await menu->result->Show();
     home.ShowScreenElement();
-    save.mainMenuDefaultScreen = WhereItWasBegun(GameSetting::Current().gamePlayMode);
+    if (menu->result->WantsAnother())
+        save.mainMenuDefaultScreen = WhereItWasBegun(GameSetting::Current().gamePlayMode);
 }
 
 // ---- what is new

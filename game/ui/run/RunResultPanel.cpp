@@ -18,7 +18,7 @@
 namespace game {
 
 DESCRIBE(RunResultPanel) {
-    AUTHORED(view, fight, best, look, score, gold, foes, bosses, record, rows, close);
+    AUTHORED(view, fight, best, look, score, gold, foes, bosses, record, rows, close, again);
 }
 
 static constexpr const char* backEntry = "RunResultPanel_Close";
@@ -29,6 +29,10 @@ void RunResultPanel::OnCreated() {
     best->SetLocalScale(0);
     for (const auto& row : rows) row->SetLocalScale(0);
     close->tapped.Add(this, [this] { Close(); });
+    again->tapped.Add(this, [this] {
+        wantsAnother = true;
+        Close();
+    });
     // What was seen last, until the result comes in over it.
     if (!DataManager::IsInited() || !RunResults::Last() || GameSetting::Current().isDemoShip) return;
     fight->GetObject().SetActive(true);

@@ -19,6 +19,7 @@ class RunResultPanel : public Component {
   public:
     // Ends when the player leaves it; at once when there was no run.
     Routine Show();
+    bool WantsAnother() const { return wantsAnother; }  // run like that one
 
     void OnCreated() override;
 
@@ -33,7 +34,8 @@ class RunResultPanel : public Component {
     Ref<CountingLabel> score, gold, foes, bosses;
     Ref<Label> record;
     std::vector<Ref<Object>> rows;  // come in one after the other
-    Ref<Button> close;
+    Ref<Button> close, again;
+    bool wantsAnother = false;
 };
 
 }  // namespace game

@@ -1,30 +1,18 @@
 // The way into the menu, what its bars show, and the ways from one screen to another.
 
-#include <gtest/gtest.h>
-
-#include <filesystem>
-
-#include "engine/files/DataFolder.h"
-#include "engine/scene/Scenes.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Label.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
-#include "game/core/ApplicationManager.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/GameSetting.h"
-#include "game/core/Names.h"
-#include "game/progress/StoryModeData.h"
+#include "game/core/Lasting.h"
 #include "game/run/end/DataSubmitScore.h"
 #include "game/run/end/RunResults.h"
-#include "game/save/DataManager.h"
 #include "game/save/PetData.h"
-#include "game/save/PlayerData.h"
-#include "game/ui/framework/PopupManager.h"
 #include "game/ui/framework/PressBackKeyController.h"
 #include "game/ui/framework/TabbarPanelController.h"
-#include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/home/HomePanelController.h"
+#include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {
 namespace {
@@ -39,38 +27,15 @@ Routine Tell() {
     co_await Seconds(0.2);
 }
 
-class MainMenuTest : public testing::Test {
+class MainMenuTest : public MenuTest {
   protected:
-    MainMenuTest() {
-        told.clear();
-        const std::string folder = testing::TempDir() + "menu";
-        std::filesystem::remove_all(folder);
-        DataFolder::Use(folder);
-        Clock::Set(DateTime(2026, 6, 15, 16));
-        world.emplace();
-        ApplicationManager::Instance();
-        Pass(0.1);
+    MainMenuTest() { told.clear(); }
+    Object& Result() { return *world->Scene().FindDescendant("result"); }
+    bool IsResultShown() { return Result().FindDescendant("view")->IsActive(); }
+    void FinishRun(GamePlayMode mode) {
+        Save().dataSubmitScoreStoryMode = std::make_shared<DataSubmitScoreStoryMode>();
+        GameSetting::Current().gamePlayMode = mode;
     }
-    ~MainMenuTest() override {
-        world.reset();
-        Clock::Release();
-    }
-    void Pass(double seconds) {
-        for (double end = world->time.realNow + seconds; world->time.realNow < end; world->Frame(false))
-            Clock::Pass(FrameTime::realFrame);
-    }
-    void Open(double seconds = 2) {
-        Scenes::Current().Load(SceneName::mainMenu);
-        Pass(seconds);
-    }
-    static DataManager& Save() { return DataManager::Instance(); }
-    static PlayerData& Player() { return *Save().playerData; }
-    static MainMenuScreenController& Menu() { return *MainMenuScreenController::Instance(); }
-    static std::string Shown(const char* element, const char* label) {
-        return Menu().GetObject().FindDescendant(element)->FindDescendant(label)->FindBelow<Label>()->Text();
-    }
-
-    std::optional<World> world;
 };
 
 // ---- the way in
@@ -115,29 +80,40 @@ TEST_F(MainMenuTest, WhatGreetsThePlayerDependsOnTheTutorial) {
 
 TEST_F(MainMenuTest, TheResultOfTheLastRunComesFirstAndOnce) {
     const MenuPanel daily(MenuPanel::DailyLogin, Tell<MenuPanel::DailyLogin>);
-    auto& record = Save().dataSubmitScoreStoryMode = std::make_shared<DataSubmitScoreStoryMode>();
-    record->gamePlayCollectInfo.SetScore(1200);
-    GameSetting::Current().gamePlayMode = GamePlayMode::StoryMode;
+    FinishRun(GamePlayMode::StoryMode);
     Open(3);
-    Object& result = *world->Scene().FindDescendant("result");
-    EXPECT_TRUE(result.FindDescendant("view")->IsActive());
+    EXPECT_TRUE(IsResultShown());
     EXPECT_FALSE(Menu().IsVisible()) << "it is covered";
     EXPECT_EQ(told, "");
 
     PressBackKeyController::Instance().Press();
     Pass(1);
-    EXPECT_FALSE(result.FindDescendant("view")->IsActive());
+    EXPECT_FALSE(IsResultShown());
     EXPECT_EQ(told, "daily ");
-    EXPECT_EQ(RunResults::Last(), nullptr);
+    EXPECT_TRUE(PressBackKeyController::Instance().IsOnHomeScreen());
     Open();
-    EXPECT_FALSE(world->Scene().FindDescendant("result")->FindDescendant("view")->IsActive());
+    EXPECT_FALSE(IsResultShown());
+}
+
+TEST_F(MainMenuTest, WhoWantsAnotherRunIsLedToWhereItBegan) {
+    Player().level = 20;
+    for (const auto& [mode, tab] : {std::pair(GamePlayMode::StoryMode, BattleController::Tab::Adventure),
+                                    {GamePlayMode::TowerOfTrials, BattleController::Tab::Trial},
+                                    {GamePlayMode::ShipDungeon, BattleController::Tab::Dungeon}}) {
+        FinishRun(mode);
+        Open(3);
+        Tap(*Result().FindDescendant("again"));
+        EXPECT_FALSE(IsResultShown());
+        EXPECT_TRUE(HomePanelController::Instance()->battleController->IsShown());
+        EXPECT_EQ(HomePanelController::Instance()->battleController->CurrentTab(), tab);
+    }
 }
 
 TEST_F(MainMenuTest, WhoTriedAShipHasWonNothing) {
-    Save().dataSubmitScoreStoryMode = std::make_shared<DataSubmitScoreStoryMode>();
+    FinishRun(GamePlayMode::StoryMode);
     GameSetting::Current().isDemoShip = true;
     Open();
-    EXPECT_FALSE(world->Scene().FindDescendant("result")->FindDescendant("view")->IsActive());
+    EXPECT_FALSE(IsResultShown());
     EXPECT_FALSE(GameSetting::Current().isDemoShip);
     EXPECT_TRUE(Menu().justPlayDemoShip);
     EXPECT_EQ(RunResults::Last(), nullptr);
@@ -154,18 +130,18 @@ TEST_F(MainMenuTest, StaminaComesBackWhileThePlayerWatches) {
         EventSystemServiceStatic::DispatchAll(GameEvent::OnBalanceChanged);
     };
     const auto of = [most](int stamina) { return std::to_string(stamina) + "/" + std::to_string(most); };
-    Object& countdown = *Menu().GetObject().FindDescendant("stamina")->FindDescendant("countdown");
+    Object& countdown = *Element("stamina").FindDescendant("countdown");
 
     set(most - 2, 65.5);
-    EXPECT_EQ(Shown("stamina", "amount"), of(most - 2));
-    EXPECT_EQ(Shown("stamina", "countdown"), "1:05");
+    EXPECT_EQ(Text(Element("stamina"), "amount"), of(most - 2));
+    EXPECT_EQ(Text(Element("stamina"), "countdown"), "1:05");
     Pass(2);
-    EXPECT_LT(Shown("stamina", "countdown"), "1:05");
+    EXPECT_LT(Text(Element("stamina"), "countdown"), "1:05");
     set(most - 2, 1.5);
     Pass(3);
-    EXPECT_EQ(Shown("stamina", "amount"), of(most - 1));
+    EXPECT_EQ(Text(Element("stamina"), "amount"), of(most - 1));
     set(most + 10, 0);
-    EXPECT_EQ(Shown("stamina", "amount"), of(most + 10));
+    EXPECT_EQ(Text(Element("stamina"), "amount"), of(most + 10));
     EXPECT_FALSE(countdown.IsActive());
 }
 
@@ -175,10 +151,10 @@ TEST_F(MainMenuTest, ExperienceFliesIntoTheLevelWhichSaysWhenItIsReached) {
     told.clear();
     const int before = Player().level;
     Player().AddExp(LevelUpInfo::Instance().GetExpForLevel(before));
-    EXPECT_EQ(Shown("level-bar", "number"), std::to_string(before));
+    EXPECT_EQ(Text(Element("level-bar"), "number"), std::to_string(before));
     Menu().StartRoutine(Menu().ShowEffectAndGainExp({0, -3}));
     Pass(3);
-    EXPECT_EQ(Shown("level-bar", "number"), std::to_string(before + 1));
+    EXPECT_EQ(Text(Element("level-bar"), "number"), std::to_string(before + 1));
     EXPECT_EQ(told, "level ");
 }
 
@@ -195,6 +171,24 @@ TEST_F(MainMenuTest, OnlyWhatExistsCanBeGoneTo) {
     EXPECT_TRUE(Menu().CanGoToScreen(ScreenID::PetList));
     Menu().GoToScreen(ScreenID::PetList);
     EXPECT_EQ(told, "pets ");
+}
+
+TEST_F(MainMenuTest, WhatIsLockedSaysWhenItOpensAndNothingElseHappens) {
+    Save().needShowEndlessModeTutorial = false;
+    Player().level = 8;
+    Save().storyModeData->SetCurrentMap(4);
+    Open();
+    const auto go = [this](ScreenID screen) {
+        Menu().GoToScreen(screen);
+        Pass(1);
+        return HomePanelController::Instance()->battleController->IsShown();
+    };
+    Object& toast = *LastingObjects::Get("ui/popups").FindDescendant("toast");
+    EXPECT_FALSE(go(ScreenID::LeaderboardLeague));
+    EXPECT_EQ(toast.FindBelow<Label>()->Text(), "Clear stage 1-5 first");
+    EXPECT_FALSE(go(ScreenID::Dungeon));
+    EXPECT_EQ(toast.FindBelow<Label>()->Text(), "Opens at level 9");
+    EXPECT_TRUE(go(ScreenID::ShipDungeonV2));
 }
 
 // ---- badges

@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <optional>
 
+#include "engine/base/Date.h"
 #include "engine/files/DataFolder.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
@@ -25,12 +26,18 @@ class MenuTest : public testing::Test {
         const std::string folder = testing::TempDir() + "menu";
         std::filesystem::remove_all(folder);
         DataFolder::Use(folder);
+        Clock::Set(DateTime(2026, 6, 15, 16));
         world.emplace();
         ApplicationManager::Instance();
         Pass(0.1);
     }
+    ~MenuTest() override {
+        world.reset();
+        Clock::Release();
+    }
     void Pass(double seconds) {
-        for (double end = world->time.realNow + seconds; world->time.realNow < end;) world->Frame(false);
+        for (double end = world->time.realNow + seconds; world->time.realNow < end; world->Frame(false))
+            Clock::Pass(FrameTime::realFrame);
     }
     void Open(double seconds = 2) {
         Scenes::Current().Load(SceneName::mainMenu);
