@@ -11,8 +11,10 @@ DESCRIBE(AsksToQuit) { AUTHORED(entry); }
 
 void AsksToQuit::OnEnabled() {
     PressBackKeyController::Instance().RegisterCallback(this, entry, [] {
-        PopupManager::Instance().CreatePopupDialog({.title = Texts::Of("UI/Quit"),
+        PopupManager::Instance().CreatePopupDialog({.title = Texts::Of("UI/Warning"),
                                                     .message = Texts::Of("UI/QuitGameWarning"),
+                                                    .submit = Texts::Of("UI/Ok"),
+                                                    .cancel = Texts::Of("UI/Cancel"),
                                                     .onSubmit = &platform::PutAside});
     });
 }
