@@ -14,6 +14,7 @@
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/day/SeasonEnd.h"
 #include "game/day/ServerDay.h"
+#include "game/developer/RegularPlayer.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/MissionData.h"
 #include "game/progress/StoryModeData.h"
@@ -113,6 +114,7 @@ constexpr Cheat cheats[] = {
          story.SelectMap(story.currentMap);
          story.lastCurrentStage = story.currentStage;
      }},
+    {"CheatPlayForAMonth", "what a player has after a month", MakeRegularPlayer},
     {"DeleteAllSavedData", "a new player",
      [] {
          ApplicationManager::Instance().ClearLoginInfo();

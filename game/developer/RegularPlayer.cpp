@@ -1,0 +1,85 @@
+#include "game/developer/RegularPlayer.h"
+
+#include "game/catalogue/progress/LevelUpInfo.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/progress/MailBoxData.h"
+#include "game/progress/StoryModeData.h"
+#include "game/save/DataManager.h"
+#include "game/save/InventoryData.h"
+#include "game/save/MountData.h"
+#include "game/save/MountDetail.h"
+#include "game/save/PetData.h"
+#include "game/save/PlayerData.h"
+
+namespace game {
+
+namespace {
+
+DataManager& Save() { return DataManager::Instance(); }
+
+void Profile() {
+    PlayerData& player = *Save().playerData;
+    player.name = "Mirabelle";
+    player.level = 27;
+    player.exp = LevelUpInfo::Instance().GetExpForLevel(player.level) * 2 / 3;
+    player.gold = 128'400;
+    player.diamond = 1'240;
+    player.staminaInfo.stamina = player.MaxStamina() - 6;
+    Save().mailBoxData->CreateAndAddNewMail("A gift", MailDetail::MailType::Event, {ItemID::gold, 500},
+                                            7 * 24 * 60 * 60);
+}
+
+// Three chapters, the last one half way.
+void Story() {
+    StoryModeData& story = *Save().storyModeData;
+    for (int map = 0; map < 26; ++map)
+        story.listStarData.at(static_cast<size_t>(map)).SetStar(3 - map % 4 / 2);
+    story.SetCurrentMap(26);
+    story.SelectMap(26);
+    story.lastCurrentStage = story.currentStage;
+}
+
+// Each ship of the formation has its two pets.
+void Team() {
+    PetData& pets = *Save().petData;
+    static constexpr int kinds[] = {1, 3, 2, 1, 3, 2};
+    for (size_t squad = 0; squad < 3; ++squad) {
+        const int stars = 3 - static_cast<int>(squad);
+        if (const auto ship = Save().mountData->GetShipFormation(squad)) {
+            ship->ForcedSummon();
+            ship->levelEvolution = stars;
+            ship->level = ship->LevelMax() - 2;
+        }
+        const auto add = [&](int kind) { return pets.AddNewPet(static_cast<PetType>(kind), stars); };
+        const auto left = add(kinds[2 * squad]), right = add(kinds[2 * squad + 1]);
+        pets.leftPetDetails.at(squad) = left->id;
+        pets.rightPetDetails.at(squad) = right->id;
+        if (squad > 0) continue;
+        pets.SetCurrentPetOnLeft(left.get());
+        pets.SetCurrentPetOnRight(right.get());
+    }
+}
+
+// One has hatched, one will soon, one waits, and there is room for another.
+void Nests() {
+    EggStoreData& nests = Save().inventoryData->eggStoreData;
+    for (EggSlotData* nest : nests.Slots()) nest->ResetData();
+    for (const ItemID egg : {ItemID::goldEgg, ItemID::silverEgg, ItemID::MagicalEgg})
+        nests.AddEgg(egg, MountType::Tamblet_00);
+    nests.slot1.status = EggStatus::Hatched;
+    nests.slot2.status = EggStatus::Hatching;
+    nests.slot2.SetTimeLeft(2 * 60 * 60 + 14 * 60);
+}
+
+}  // namespace
+
+void MakeRegularPlayer() {
+    Profile();
+    Story();
+    Team();
+    Nests();
+    Save().stepByStepTutorialStageV2 = StepByStepTutorialStageV2::None;
+    Save().needShowEndlessModeTutorial = false;
+}
+
+}  // namespace game
