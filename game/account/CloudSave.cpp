@@ -12,6 +12,8 @@
 #include "game/net/CheckInternet.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/save/side/BaseUserStorage.h"
+#include "game/save/side/StorageHelper.h"
 #include "game/ui/framework/LoadingCanvas.h"
 #include "game/ui/framework/PopupManager.h"
 
@@ -26,6 +28,7 @@ static void Say(const char* title, const std::string& message) {
 // The first version wrote plain text there; packed copies have a name of their own beside it.
 static std::string PlainName(const SocialUser& user) { return "SaveData/" + Http::Encode(user.id); }
 static std::string PackedName(const SocialUser& user) { return PlainName(user) + "_V3"; }
+static std::string SideName(const SocialUser& user, const char* file) { return PlainName(user) + "/" + file; }
 
 CloudSave::CloudSave(World& ofWorld) : world(ofWorld), files(CloudFiles::Current()) {
     files.address = Deployment::Get().cloudFiles;
@@ -50,13 +53,18 @@ Routine CloudSave::TakeUp(Answer<bool> isKept) {
     // The save says whose it is, but only the service knows who is there.
     const LoginType login = SocialSignIn::LastLogin();
     co_await SocialSignIn::Current().Login(login, true);
-    const SocialUser* user = SocialSignIn::User(login);
-    if (!user || user->id != socialId)
+    if (!SocialSignIn::User(login) || SocialSignIn::User(login)->id != socialId)
         co_return Say("UI/Error", Texts::Of("Setting/Setting_SaveFailedDescription"));
+    const SocialUser user = *SocialSignIn::User(login);
 
+    CloudFiles::Reply reply;
+    for (const BaseUserStorage* side : StorageHelper::ListAllStorage()) {
+        reply = co_await files.Write(SideName(user, side->fileName3), user.accessToken, Gzip(side->ToText()));
+        if (reply.code != CloudFiles::Success) co_return Say("UI/Error", reply.error);
+    }
     DataManager::Instance().lastDateOnline = DateTimeHelper::GetTimeNow();
-    const CloudFiles::Reply reply = co_await files.Write(
-        PackedName(*user), user->accessToken, Gzip(DataManager::Instance().GenerateDataJsonString()));
+    reply = co_await files.Write(PackedName(user), user.accessToken,
+                                 Gzip(DataManager::Instance().GenerateDataJsonString()));
     if (reply.code != CloudFiles::Success) co_return Say("UI/Error", reply.error);
     DataManager::Instance().lastSaveTime = DateTimeHelper::GetTimeNow();
     DataManager::MarkChanged();
@@ -66,10 +74,21 @@ Routine CloudSave::TakeUp(Answer<bool> isKept) {
 
 // ---- down
 
-static std::unique_ptr<DataManager> Unpacked(const std::string& bytes, bool isPacked) {
-    const auto text = isPacked ? Gunzip(bytes) : bytes;
-    if (!text) throw std::runtime_error("The copy is damaged.");
-    auto save = DataManager::Load(*text);
+// The packed copy, or else the plain one; either way its text.
+static Routine ReadText(std::string packed, std::string plain, std::string token, CloudFiles::Reply* reply) {
+    CloudFiles& files = CloudFiles::Current();
+    *reply = co_await files.Read(packed, token);
+    if (reply->code == CloudFiles::ObjectNotFound) {
+        *reply = co_await files.Read(plain, token);
+    } else if (reply->code == CloudFiles::Success) {
+        const auto text = Gunzip(reply->bytes);
+        *reply = text ? CloudFiles::Reply{.code = CloudFiles::Success, .bytes = *text}
+                      : CloudFiles::Reply{.error = "The copy is damaged."};
+    }
+}
+
+static std::unique_ptr<DataManager> SaveIn(const std::string& text) {
+    auto save = DataManager::Load(text);
     if (!save->playerData.Exists()) throw std::runtime_error("The copy belongs to no player.");
     save->ValidateDataAfterLoading();
     return save;
@@ -85,13 +104,12 @@ Routine CloudSave::BringDown(LoginType from, Answer<Copy> answer) {
     if (files.address.empty() || !SocialSignIn::User(from)) co_return;
     const Hold busy = LoadingCanvas::Show();
     const SocialUser user = *SocialSignIn::User(from);
-    CloudFiles::Reply reply = co_await files.Read(PackedName(user), user.accessToken);
-    const bool isPacked = reply.code != CloudFiles::ObjectNotFound;
-    if (!isPacked) reply = co_await files.Read(PlainName(user), user.accessToken);
+    CloudFiles::Reply reply;
+    co_await ReadText(PackedName(user), PlainName(user), user.accessToken, &reply);
 
-    Copy copy{reply.code, nullptr};
+    Copy copy{.code = reply.code};
     if (copy.code == CloudFiles::Success) try {
-            copy.save = Unpacked(reply.bytes, isPacked);
+            copy.save = SaveIn(reply.bytes);
         } catch (const std::exception& error) {
             copy.code = CloudFiles::Failure;
             reply.error = error.what();
@@ -100,16 +118,35 @@ Routine CloudSave::BringDown(LoginType from, Answer<Copy> answer) {
         LogError("the copy in the cloud can't be used: " + reply.error);
         Say("UI/Error", Texts::Fill("Setting/CantLoadSavedData", reply.error));
     }
+    if (copy.save)
+        for (BaseUserStorage* side : StorageHelper::ListAllStorage()) {
+            co_await ReadText(SideName(user, side->fileName3), SideName(user, side->fileName),
+                              user.accessToken, &reply);
+            if (reply.code == CloudFiles::Success)
+                copy.sides.push_back({side, std::move(reply.bytes)});
+            else if (reply.code != CloudFiles::ObjectNotFound)
+                LogError(std::string("the copy of ") + side->fileName3 + " can't be used: " + reply.error);
+        }
     answer(std::move(copy));
 }
 
-Request<std::unique_ptr<DataManager>> CloudSave::Restore(LoginType from) {
-    const Answer<std::unique_ptr<DataManager>> answer;
+void CloudSave::Copy::Install() {
+    DataManager::Install(std::move(save));
+    DataManager::Save();
+    for (const Side& side : sides) {
+        Guarded(std::string("taking the copy of ") + side.storage->fileName3,
+                [&] { side.storage->OnLoadDataJson(side.text); });
+        side.storage->Save();
+    }
+}
+
+Request<CloudSave::Copy> CloudSave::Restore(LoginType from) {
+    const Answer<Copy> answer;
     world.routines.Start(BringBack(from, answer));
     return answer;
 }
 
-Routine CloudSave::BringBack(LoginType from, Answer<std::unique_ptr<DataManager>> answer) {
+Routine CloudSave::BringBack(LoginType from, Answer<Copy> answer) {
     const Hold busy = LoadingCanvas::Show();
     const SignInResult login = co_await SocialSignIn::Current().Login(from);
     if (login.outcome != SignInResult::SignedIn) co_return SocialSignIn::ShowFailure(from, login);
@@ -119,7 +156,7 @@ Routine CloudSave::BringBack(LoginType from, Answer<std::unique_ptr<DataManager>
     if (!copy.save && !isNone) co_return;
     ApplicationManager::LogEvent("data_restore_complete");
     if (isNone) Say("UI/Error", Texts::Of("Error/SavedFileIsNotExist"));
-    answer(std::move(copy.save));
+    answer(std::move(copy));
 }
 
 }  // namespace game

@@ -4,6 +4,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/base/Request.h"
 #include "engine/scene/Routine.h"
@@ -14,6 +15,7 @@
 namespace game {
 
 struct DataManager;
+class BaseUserStorage;
 
 class CloudSave : public Module {
   public:
@@ -26,17 +28,24 @@ class CloudSave : public Module {
     struct Copy {
         int code = platform::CloudFiles::Failure;  // ObjectNotFound: there is none
         std::unique_ptr<DataManager> save;         // whoever asked decides whether it is played
+        struct Side {
+            BaseUserStorage* storage;
+            std::string text;
+        };
+        std::vector<Side> sides;  // what has files of its own, as far as there are copies of it
+
+        void Install();  // it is played from now on
     };
     // Of whoever is signed in with that service. Fails without a word where there is no cloud at all.
     Request<Copy> Download(LoginType from);
 
-    // Signs in first. Null when there is no copy, or when it can't be had.
-    Request<std::unique_ptr<DataManager>> Restore(LoginType from);
+    // Signs in first. Without a save when there is no copy, or when it can't be had.
+    Request<Copy> Restore(LoginType from);
 
   private:
     Routine TakeUp(Answer<bool> isKept);
     Routine BringDown(LoginType from, Answer<Copy> answer);
-    Routine BringBack(LoginType from, Answer<std::unique_ptr<DataManager>> answer);
+    Routine BringBack(LoginType from, Answer<Copy> answer);
 
     World& world;
     platform::CloudFiles& files;

@@ -63,10 +63,9 @@ void ApplicationManager::AskForAnotherSave() {
     const LoginType login = SocialSignIn::LastLogin();
     const bool hasAccount = login != LoginType::Guest;
     const auto restore = [this, login] {
-        CloudSave::Current().Restore(login).Then(this, [this](std::unique_ptr<DataManager> copy) {
-            if (!copy) return;  // the question stays
-            DataManager::Install(std::move(copy));
-            DataManager::Save();
+        CloudSave::Current().Restore(login).Then(this, [this](CloudSave::Copy copy) {
+            if (!copy.save) return;  // the question stays
+            copy.Install();
             PopupManager::Instance().UnActiveAllPopups();
             EndOfStart();
         });

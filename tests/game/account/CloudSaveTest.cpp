@@ -11,6 +11,7 @@
 #include "engine/ui/Label.h"
 #include "game/account/SocialSignIn.h"
 #include "game/net/CheckInternet.h"
+#include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/ui/framework/LoadingCanvas.h"
@@ -160,6 +161,41 @@ TEST_F(CloudSaveTest, OnlyTheirPlayerMakesCopies) {
     }
     EXPECT_TRUE(files.empty());
     EXPECT_EQ(DataManager::Instance().lastSaveTime, DateTime());
+}
+
+// What has files of its own is copied with the save, and comes back when the save is played.
+TEST_F(CloudSaveTest, SidesComeWithTheSave) {
+    const auto dungeons = [] { return &ShipDungeonV2Storage::Current().data; };
+    Player().socialId = "a/b";
+    dungeons()->lastDungeonPlayedIndex = 2;
+    ASSERT_TRUE(Hear(CloudSave::Current().Upload()));
+    const std::string name = std::string(plain) + "/ShipDungeonV3Data",
+                      older = std::string(plain) + "/ShipDungeonV2Data", copy = files.at(name);
+    const Files all = files;
+
+    const struct {
+        const char* cloud;
+        std::string name, bytes;
+        int played;
+    } cases[] = {
+        {"has it", name, copy, 2},
+        {"has one of the first version", older, R"({"_lastDungeonPlayedIndex":3,"gone":1})", 3},
+        {"has none", "", "", 0},
+        {"has an empty one", name, "", 0},
+        {"has something else", name, Gzip("[1]"), 0},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.cloud);
+        TakeAnotherDevice();
+        files = all;
+        files.erase(name);
+        if (!c.name.empty()) files[c.name] = c.bytes;
+        CloudSave::Copy found = Hear(CloudSave::Current().Download(LoginType::GooglePlay));
+        ASSERT_TRUE(found.save);
+        EXPECT_EQ(dungeons()->lastDungeonPlayedIndex, 0) << "whoever asked decides whether it is played";
+        found.Install();
+        EXPECT_EQ(dungeons()->lastDungeonPlayedIndex, c.played);
+    }
 }
 
 }  // namespace
