@@ -228,6 +228,10 @@ void DataManager::ValidateDataAfterLoading() {
          [this] {
              if (storyModeData.Exists()) storyModeData->ValidateData();
          }},
+        {"repairing the tower of trials",
+         [this] {
+             if (dungeonTowerOfTrialsData) dungeonTowerOfTrialsData->CheckWhenLogin();
+         }},
         {"repairing the equipment", [this] { inventoryData->ValidateData(); }},
         {"repairing the nests", [this] { inventoryData->eggStoreData.CheckAndFixDateTimeBug(); }},
         {"repairing the missions", [this] { missionData->CheckAndFixDateTimeBug(); }},

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/draw/pictures/Picture.h"
+#include "game/catalogue/rewards/WSRewardData.h"
 #include "game/core/Table.h"
 #include "game/save/ItemData.h"
 
@@ -26,6 +27,21 @@ struct LeaderboardEventPrizeInfo {
 
     static const LeaderboardEventPrizeInfo& Instance() {
         return Table<LeaderboardEventPrizeInfo>("progress/eventPrizes");
+    }
+};
+
+// What the service gives for a place on an event's board.
+struct DungeonEventPrize {
+    EventPrize prize = EventPrize::None;
+    std::vector<WSRewardData> rewards;
+    int absoluteRank = 0;      // among so many; below 1: whatever the rank
+    float percentageRank = 0;  // among so many percent of all; 0: however many are better
+    int minimumScore = 0;
+    FIELDS(DungeonEventPrize, prize, rewards, absoluteRank, percentageRank, minimumScore)
+
+    bool IsFor(int rank, float percentile, int score) const {
+        return (absoluteRank < 1 || rank <= absoluteRank) &&
+               (percentageRank <= 0 || percentile <= percentageRank) && minimumScore <= score;
     }
 };
 

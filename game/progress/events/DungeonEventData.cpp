@@ -1,13 +1,169 @@
 #include "game/progress/events/DungeonEventData.h"
 
+#include <algorithm>
+
+#include "engine/base/Format.h"
+#include "engine/base/Json.h"
+#include "engine/base/Texts.h"
+#include "game/catalogue/GameInformation.h"
 #include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
+#include "game/core/Chance.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "platform/DeviceClock.h"
 
 namespace game {
+
+// ---- all of them
+
+static int LevelOfPlayer() { return DataManager::Instance().playerData->level; }
+
+void DungeonEventData::CheckUnLockAgain() {
+    if (!jsonData.empty()) isLocked = LevelOfPlayer() < LevelUnlocked();
+}
+
+void DungeonEventData::RecalculateEventKey() {
+    const DateTime now = DateTimeHelper::GetTimeNow();
+    const TimeSpan one = TimeSpan::Seconds(timeFor1Key);
+    for (; currentKey < maxCurrentKey; timeToRegainKey = timeToRegainKey + one) {
+        // Further away than one key takes: nothing was pending, or the clock was wrong.
+        if (timeToRegainKey > now + one) timeToRegainKey = now + one;
+        if (now <= timeToRegainKey) return;
+        ++currentKey;
+    }
+    timeToRegainKey = never;
+}
+
+std::string DungeonEventData::GetDungeonName() const {
+    switch (myType) {
+        case Type::DungeonEvent_00:
+            return "Fireflies";
+        case Type::DungeonEvent_01:
+            return "Interchange";
+        case Type::DungeonEvent_02:
+            return "Ememental";  // as those who count know it
+        case Type::DungeonEvent_03:
+            return "TourTheSky";
+        case Type::DungeonEvent_04:
+            return "TowerOfTrial";
+        default:
+            return "";
+    }
+}
+
+void DungeonEventData::InitData(const WSEventData& event) {
+    IEventData::InitData(event);
+    isLocked = LevelOfPlayer() < LevelUnlocked();
+}
+
+void DungeonEventData::InitDataFromJsonString() {
+    IEventData::InitDataFromJsonString();
+    const double seconds = JsonValue::Parse(jsonData).NumberOr("timeForNextKey", 0);
+    timeToRegainKey = DateTimeHelper::GetTimeNow() + TimeSpan::Seconds(seconds);
+}
+
+int DungeonEvent_03_Data::LevelUnlocked() const { return GameInformation::Instance().tourTheSkyUnlockLevel; }
+
+// ---- the tower
+
+int DungeonEvent_04_Data::LevelUnlocked() const {
+    return GameInformation::Instance().towerOfTrialUnlockLevel;
+}
+
+std::shared_ptr<DungeonEvent_04_Data> DungeonEvent_04_Data::Current() {
+    auto& tower = DataManager::Instance().dungeonTowerOfTrialsData;
+    if (!tower) {
+        tower = std::make_shared<DungeonEvent_04_Data>();
+        tower->InitOfflineData();
+    }
+    return tower;
+}
+
+// The week's last moment, by the device's zone and a clock that nobody changed.
+static DateTime NextMonday(DateTime now, int secondsOfAWeek) {
+    constexpr int monday = 1;
+    if (now.DayOfWeek() == monday) return now.Date() + TimeSpan::Seconds(secondsOfAWeek);
+    return now.Date() + TimeSpan::Days((7 + monday - now.DayOfWeek()) % 7);
+}
+static DateTime TrueLocalTime() { return platform::DeviceClock::Utc() + Clock::Zone(); }
+
+void DungeonEvent_04_Data::InitOfflineData() {
+    const MapTowerOfTrialsInfo& table = MapTowerOfTrialsInfo::Instance();
+    myType = Type::DungeonEvent_04;
+    offlineMode = true;
+    eventId = "TowerOfTrials";
+    // It never begins or ends as others do.
+    const auto utc = [](DateTime local) { return Format("{0:yyyy-MM-ddTHH:mm:ssZ}", local - Clock::Zone()); };
+    timeToInActive = Clock::Local() - TimeSpan::Days(1);
+    timeToActive = Clock::Local() + TimeSpan::Days(1);
+    timeExpire = utc(timeToInActive);
+    timeStart = utc(timeToActive);
+    TakeTexts();
+    currentKey = maxCurrentKey = 3;
+    timeToRegainMaxKey = NextMonday(TrueLocalTime(), table.timeForMaxKey);
+    diamondNeedToRefresh = table.diamondNeedToRefresh;
+    diamondForRevive = table.diamondForRevive;
+    staminaCost = table.staminaCost;
+    canRefreshFree = true;
+    DrawFloors();
+    isLocked = LevelOfPlayer() < LevelUnlocked();
+}
+
+void DungeonEvent_04_Data::TakeTexts() {
+    const MapTowerOfTrialsInfo& table = MapTowerOfTrialsInfo::Instance();
+    myName = Texts::Of(table.nameTerm.text);
+    myDescription = Texts::Of(table.descriptionTerm.text);
+    mySlogan = Texts::Of(table.sloganTerm.text);
+}
+
+void DungeonEvent_04_Data::CheckWhenLogin() {
+    const MapTowerOfTrialsInfo& table = MapTowerOfTrialsInfo::Instance();
+    myType = Type::DungeonEvent_04;
+    TakeTexts();
+    const auto exists = [&table](int id) { return table.FindMap(id) != nullptr; };
+    if (listMapId.empty() || !std::ranges::all_of(listMapId, exists)) {
+        const int reached = currentMap;
+        DrawFloors();
+        GoToFloor(std::clamp(reached, 0, static_cast<int>(listMapId.size())));
+    }
+    CheckTimeRegain();
+}
+
+void DungeonEvent_04_Data::CheckTimeRegain() {
+    const DateTime now = TrueLocalTime();
+    if (timeToRegainMaxKey >= now && timeToRegainMaxKey - now <= TimeSpan::Days(7)) return;
+    canRefreshFree = true;
+    currentKey = maxCurrentKey;
+    timeToRegainMaxKey = NextMonday(now, MapTowerOfTrialsInfo::Instance().timeForMaxKey);
+}
+
+// ---- its floors
 
 const MapInfo* DungeonEvent_04_Data::MapInfoSelected() const {
     const bool isFloor = currentMap >= 0 && currentMap < static_cast<int>(listMapId.size());
     return isFloor ? MapTowerOfTrialsInfo::Instance().FindMap(listMapId[static_cast<size_t>(currentMap)])
                    : nullptr;
+}
+
+void DungeonEvent_04_Data::GoToFloor(int floor) {
+    currentMap = floor;
+    highScore = 0;
+    const MapInfo* map = MapInfoSelected();
+    currentRewards = map ? map->rewards : std::vector<WSRewardData>();
+}
+
+void DungeonEvent_04_Data::DrawFloors() {
+    listMapId.clear();
+    for (const MapTowerOfTrialsInfo::Pool& pool : MapTowerOfTrialsInfo::Instance().PoolIdInfo())
+        if (!pool.mapId.empty()) listMapId.push_back(PickOne(pool.mapId));
+    GoToFloor(0);
+}
+
+void DungeonEvent_04_Data::Reset() {
+    currentKey = std::max(currentKey - 1, 0);
+    canRefreshFree = false;
+    DrawFloors();
 }
 
 }  // namespace game

@@ -25,9 +25,19 @@ struct DungeonEventData : IEventData {
     MORE_FIELDS(DungeonEventData, IEventData, myName, myDescription, mySlogan, currentKey, maxCurrentKey,
                 timeFor1Key, staminaCost, timeToRegainKey, diamondNeedToRestoreFullKey, diamondForRevive,
                 isLocked)
-    RUNTIME_TYPE(DungeonEventData)
+    const engine::Type& RuntimeType() const override { return TypeOf<DungeonEventData>(); }
 
     static inline const DateTime never{9999, 12, 31, 23, 59, 59};
+
+    virtual int LevelUnlocked() const { return 100; }  // of the player
+    void CheckUnLockAgain();
+    virtual void RecalculateEventKey();  // gives those that have come back by now
+    std::string GetDungeonName() const;  // for those who make the game
+
+    void InitData(const WSEventData& event) override;
+
+  protected:
+    void InitDataFromJsonString() override;
 };
 
 // A land of one element, with monsters and rules of its own.
@@ -36,7 +46,7 @@ struct DungeonEvent_02_Data : DungeonEventData {
     MEMBER_ENUM_NAMES(ElementLand, Fire, Wood, Water)
     ElementLand elementalLand{};
     MORE_FIELDS(DungeonEvent_02_Data, DungeonEventData, elementalLand)
-    RUNTIME_TYPE(DungeonEvent_02_Data)
+    const engine::Type& RuntimeType() const override { return TypeOf<DungeonEvent_02_Data>(); }
 };
 
 // A tour of the sky, with a team that is lent to everybody.
@@ -45,10 +55,13 @@ struct DungeonEvent_03_Data : DungeonEventData {
     std::shared_ptr<PetDetail> leftPet, rightPet;  // null for nobody
     int teamId = 0;
     MORE_FIELDS(DungeonEvent_03_Data, DungeonEventData, mount, leftPet, rightPet, teamId)
-    RUNTIME_TYPE(DungeonEvent_03_Data)
+    const engine::Type& RuntimeType() const override { return TypeOf<DungeonEvent_03_Data>(); }
+
+    int LevelUnlocked() const override;
 };
 
-// The tower of trials. Its floors are maps of the catalogue.
+// The tower of trials. Its floors are maps of the catalogue, drawn when a climb begins; the device keeps it
+// by itself, and gives three keys for another climb each Monday.
 struct DungeonEvent_04_Data : DungeonEventData {
     std::vector<int> listMapId;  // of each floor
     int currentMap = 0;          // the next floor
@@ -63,9 +76,31 @@ struct DungeonEvent_04_Data : DungeonEventData {
     MORE_FIELDS(DungeonEvent_04_Data, DungeonEventData, listMapId, currentMap, currentRewards, timeForMaxKey,
                 timeToRegainMaxKey, diamondNeedToRefresh, canRefreshFree, Key(isTest, "_isTest"), offlineMode,
                 highScore)
-    RUNTIME_TYPE(DungeonEvent_04_Data)
+    const engine::Type& RuntimeType() const override { return TypeOf<DungeonEvent_04_Data>(); }
+
+    // The player's tower, built when somebody first asks for it.
+    static std::shared_ptr<DungeonEvent_04_Data> Current();
 
     const MapInfo* MapInfoSelected() const;  // of the next floor; null when there is none
+    bool IsFinalMap() const { return currentMap + 1 == static_cast<int>(listMapId.size()); }
+    void GoToFloor(int floor);  // with its rewards, and a score that nobody has beaten; there may be none
+
+    // ---- another climb, from the first floor
+    bool CanReset() const { return currentKey > 0 || canRefreshFree; }
+    int PriceOfReset() const { return canRefreshFree ? 0 : diamondNeedToRefresh; }  // diamonds
+    void Reset();                                                                   // once that was paid
+
+    void CheckWhenLogin();   // what the catalogue no longer has is drawn anew
+    void CheckTimeRegain();  // all keys, and the free climb, on Mondays
+
+    int LevelUnlocked() const override;
+    void RecalculateEventKey() override { CheckTimeRegain(); }
+    void InitData(const WSEventData&) override {}  // no service knows it
+
+  private:
+    void InitOfflineData();
+    void TakeTexts();
+    void DrawFloors();
 };
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #pragma once
 // A live event: what is different for some days, as the service set it, and how far the player is in it. Each
-// kind has its record; the save keeps one of each, and lists of those that run.
+// kind has its record; the save keeps one of each, and lists of those that run. LiveEvents makes them.
 
 #include <memory>
 #include <string>
@@ -9,6 +9,8 @@
 #include "game/Game.h"
 
 namespace game {
+
+struct WSEventData;
 
 struct WSEventMetaDataBase {
     FIELDS(WSEventMetaDataBase)
@@ -85,6 +87,26 @@ struct IEventData {
     virtual ~IEventData() = default;
     virtual bool HasStarted() const { return timeToActive <= Clock::Local(); }
     virtual bool IsStillActive() const { return timeToInActive > Clock::Local(); }
+    bool IsOn() const { return HasStarted() && IsStillActive(); }
+
+    // As the service tells it, for the first time or again: what the player has done in it stays. Throws when
+    // it can't be read.
+    virtual void InitData(const WSEventData& event);
+    virtual void ValidateData() {}
+
+  protected:
+    // Members take the values that the JSON has under their names. Kinds whose JSON says it in another way
+    // read that themselves.
+    virtual void InitDataFromJsonString();
+};
+
+// An event as the service tells it.
+struct WSEventData {
+    IEventData::Type eventType{};
+    std::string eventId;
+    std::string data;                   // what is special about its kind, as JSON
+    std::string timeExpire, timeStart;  // "2026-06-15T12:00:00Z", or without the Z by the device's clock
+    FIELDS(WSEventData, eventType, eventId, data, timeExpire, timeStart)
 };
 
 }  // namespace game

@@ -21,7 +21,10 @@ struct MetaEvent_04_Data : IEventData {
                 pointBonusWhenBuyNormalPetEgg, pointBonusWhenBuyRarePetEgg,
                 pointBonusWhenBuyNormalEquipmentEgg, pointBonusWhenBuyRareEquipmentEgg,
                 pointNeedToClaimReward, rewards, totalPoint)
-    RUNTIME_TYPE(MetaEvent_04_Data)
+    const engine::Type& RuntimeType() const override { return TypeOf<MetaEvent_04_Data>(); }
+
+  protected:
+    void InitDataFromJsonString() override;
 };
 
 // Lower prices, by so many percent.
@@ -29,7 +32,7 @@ struct MetaEvent_05_Data : IEventData {
     float percentDecreaseDailyShop = 0, percentDecreaseEquipmentEgg = 0, percentDecreasePetEgg = 0;
     MORE_FIELDS(MetaEvent_05_Data, IEventData, percentDecreaseDailyShop, percentDecreaseEquipmentEgg,
                 percentDecreasePetEgg)
-    RUNTIME_TYPE(MetaEvent_05_Data)
+    const engine::Type& RuntimeType() const override { return TypeOf<MetaEvent_05_Data>(); }
 };
 
 // Other chances in the eggs of the shop.
@@ -41,19 +44,19 @@ struct MetaEvent_06_Data : IEventData {
     MORE_FIELDS(MetaEvent_06_Data, IEventData, eventName, eventSlogan, eventDescription,
                 listRewardsConfigInNormalPetEgg, listRewardsConfigInRarePetEgg,
                 listRewardsConfigInNormalEquipmentEgg, listRewardsConfigInRareEquipmentEgg)
-    RUNTIME_TYPE(MetaEvent_06_Data)
+    const engine::Type& RuntimeType() const override { return TypeOf<MetaEvent_06_Data>(); }
 };
 
 struct MetaEvent_18_Data : IEventData {
     float percentDiamondBonus = 0;
     MORE_FIELDS(MetaEvent_18_Data, IEventData, percentDiamondBonus)
-    RUNTIME_TYPE(MetaEvent_18_Data)
+    const engine::Type& RuntimeType() const override { return TypeOf<MetaEvent_18_Data>(); }
 };
 
 struct MetaEvent_19_Data : IEventData {
     float percentGoldBonus = 0;
     MORE_FIELDS(MetaEvent_19_Data, IEventData, percentGoldBonus)
-    RUNTIME_TYPE(MetaEvent_19_Data)
+    const engine::Type& RuntimeType() const override { return TypeOf<MetaEvent_19_Data>(); }
 };
 
 // ---- eggs of the event itself: what was not in them for long becomes likelier
@@ -73,11 +76,14 @@ struct MetaEvent_21_Data : IEventData {
     int petBuyCount = 0;
     MORE_FIELDS(MetaEvent_21_Data, IEventData, eventName, eventSlogan, eventDescription, available,
                 Unsaved(overridenPets), petWeights, petBuyCount)
-    RUNTIME_TYPE(MetaEvent_21_Data)
+    const engine::Type& RuntimeType() const override { return TypeOf<MetaEvent_21_Data>(); }
 
     void UpdateWeightData(PetType drawn) {
         for (Event21PetStat& row : petWeights) row.count = row.petType == drawn ? 0 : row.count + 1;
     }
+
+  protected:
+    void InitDataFromJsonString() override;
 };
 
 struct Event22EquipmentStat {
@@ -95,12 +101,15 @@ struct MetaEvent_22_Data : IEventData {
     int equipmentBuyCount = 0;
     MORE_FIELDS(MetaEvent_22_Data, IEventData, eventName, eventSlogan, eventDescription, available,
                 Unsaved(overridenEquipments), equipmentWeights, equipmentBuyCount)
-    RUNTIME_TYPE(MetaEvent_22_Data)
+    const engine::Type& RuntimeType() const override { return TypeOf<MetaEvent_22_Data>(); }
 
     void UpdateWeightData(ItemID drawn) {
         for (Event22EquipmentStat& row : equipmentWeights)
             row.count = row.itemType == drawn ? 0 : row.count + 1;
     }
+
+  protected:
+    void InitDataFromJsonString() override;
 };
 
 }  // namespace game

@@ -25,11 +25,14 @@ struct MetaEvent_20_Data : IEventData {
     float diamondSaved = 0;
     std::vector<PiggyConfigData> listConfigs;  // by level
     MORE_FIELDS(MetaEvent_20_Data, IEventData, didBuyPiggyBank, diamondSaved, listConfigs)
-    RUNTIME_TYPE(MetaEvent_20_Data)
+    const engine::Type& RuntimeType() const override { return TypeOf<MetaEvent_20_Data>(); }
 
     const PiggyConfigData* At(int level) const {  // null beyond the last one
         return level >= 0 && static_cast<size_t>(level) < listConfigs.size() ? &listConfigs[level] : nullptr;
     }
+
+  protected:
+    void InitDataFromJsonString() override;
 };
 
 // For new players: filled by runs of the story, there for some days.
@@ -49,14 +52,20 @@ struct MetaEvent_PiggyBank_Stage : IEventData {
     MORE_FIELDS(MetaEvent_PiggyBank_Stage, IEventData, winScore, loseScore, diamondLimit, unlockAtStage,
                 multiplyValue, iapPackId, vipPoint, showAfterSeconds, hideAfterSeconds, diamondAdded, bought,
                 startedCounterShow, showTimeDate, hideTimeDate, hadShowed)
-    RUNTIME_TYPE(MetaEvent_PiggyBank_Stage)
+    const engine::Type& RuntimeType() const override { return TypeOf<MetaEvent_PiggyBank_Stage>(); }
+
+    bool IsStillActive() const override;
+    void InitData(const WSEventData& event) override;
+    void ValidateData() override;  // its two times begin with the first look at it
 };
 
 struct MetaEvent_DoubleFirstBuyDiamond : IEventData {
     std::vector<std::string> boughtPack;
     MORE_FIELDS(MetaEvent_DoubleFirstBuyDiamond, IEventData, boughtPack)
-    RUNTIME_TYPE(MetaEvent_DoubleFirstBuyDiamond)
+    const engine::Type& RuntimeType() const override { return TypeOf<MetaEvent_DoubleFirstBuyDiamond>(); }
 
+    bool HasStarted() const override { return true; }  // and it lasts until another one comes
+    bool IsStillActive() const override { return true; }
     bool CanBuyX2(std::string_view packId) const { return std::ranges::count(boughtPack, packId) == 0; }
 };
 

@@ -9,6 +9,7 @@
 #include "game/day/ServerDay.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/StoryModeData.h"
+#include "game/progress/events/LiveEvents.h"
 #include "game/run/end/RunResults.h"
 #include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
@@ -162,6 +163,7 @@ void TellWhoPlays() {
 
 Routine MenuStart::Play(MainMenuScreenController* menu) {
     TellWhoPlays();
+    LiveEvents::InitEventData(LiveEvents::InRemoteConfig());
     ApplicationManager::Instance().LoopRequestShowBanner();
     co_await Until([] { return HomePanelController::Instance()->HasAppeared(); });
     menu->canShowScene = true;

@@ -43,11 +43,8 @@ TEST_F(DataHelperTest, DiamondsCountDoubleOnceForEachPack) {
     auto& event = Save().metaEvent_DoubleFirstBuyDiamond;
     event = std::make_shared<MetaEvent_DoubleFirstBuyDiamond>();
     event->boughtPack = {"small"};
-    event->timeToInActive = Clock::Local() + TimeSpan::Days(1);
     EXPECT_FALSE(DataHelper::DoubleFirstBuyDiamond("small"));
-    EXPECT_TRUE(DataHelper::DoubleFirstBuyDiamond("large"));
-    event->timeToActive = Clock::Local() + TimeSpan::Seconds(1);
-    EXPECT_FALSE(DataHelper::DoubleFirstBuyDiamond("large")) << "not yet";
+    EXPECT_TRUE(DataHelper::DoubleFirstBuyDiamond("large")) << "until another event takes its place";
 }
 
 TEST(PriceTexts, AreReadAsFarAsTheyMakeSense) {

@@ -1,0 +1,257 @@
+#include "game/progress/events/LiveEvents.h"
+
+#include "game/catalogue/GameInformation.h"
+#include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
+#include "game/progress/events/DungeonEventData.h"
+#include "game/progress/events/EventInGameData.h"
+#include "game/progress/events/MetaEvents.h"
+#include "game/progress/events/PiggyBanks.h"
+#include "game/services/RemoteConfig.h"
+#include "tests/game/save/ProfileTest.h"
+
+namespace game {
+namespace {
+
+using enum IEventData::Type;
+
+constexpr const char *begun = "2026-06-15T15:00:00Z", *toCome = "2026-06-15T17:00:00Z",
+                     *end = "2026-06-20T00:00:00Z";
+
+class LiveEventsTest : public ProfileTest {
+  protected:
+    static WSEventData Event(IEventData::Type type, std::string id, std::string data = "{}",
+                             std::string from = begun, std::string until = end) {
+        return {type, std::move(id), std::move(data), std::move(until), std::move(from)};
+    }
+    static std::string Listed(const std::vector<std::shared_ptr<IEventData>>& events) {
+        std::string ids;
+        for (const auto& event : events) ids += event->eventId + " ";
+        return ids;
+    }
+};
+
+TEST_F(LiveEventsTest, AreListedWhileTheyAreOn) {
+    LiveEvents::InitEventData({
+        Event(MetaEvent_18, "diamonds"),
+        Event(MetaEvent_04, "points"),
+        Event(EventInGame_04, "words"),
+        Event(MetaEvent_20, "bank"),
+        Event(MetaEvent_05, "tomorrow", "{}", toCome),
+        Event(MetaEvent_19, "yesterday", "{}", begun, "2026-06-15T15:59:59Z"),
+        Event(MetaEvent_22, "no dates", "{}", "", ""),
+        Event(MetaEvent_06, "a wrong date", "{}", "soon"),
+        Event(MetaEvent_21, "no JSON", "{"),
+        Event(DungeonEvent_02, "a land"),
+        Event(EventInGame_00, "monsters"),
+        Event(MetaEvent_DoubleFirstBuyDiamond, "twice", "{}", "", ""),
+    });
+    EXPECT_EQ(Listed(Save().listGlobalEventData), "words points diamonds ");
+    EXPECT_EQ(Listed(Save().listMetaEventData), "points diamonds ");
+    EXPECT_EQ(Listed(Save().listEventInGameData), "words ");
+    EXPECT_TRUE(Save().metaEvent_20_Data && Save().metaEvent_DoubleFirstBuyDiamond);
+    EXPECT_FALSE(Save().metaEvent_05_Data || Save().metaEvent_19_Data || Save().metaEvent_22_Data ||
+                 Save().metaEvent_06_Data || Save().metaEvent_21_Data);
+    ASSERT_EQ(Save().listDungeonEventData.size(), 1u);
+    EXPECT_EQ(Save().listDungeonEventData[0], Save().dungeonTowerOfTrialsData);
+    EXPECT_TRUE(LiveEvents::GetAvailableMetaEventWithType(MetaEvent_18));
+
+    Clock::Set(DateTime(2026, 6, 20, 0));
+    EXPECT_FALSE(LiveEvents::GetAvailableMetaEventWithType(MetaEvent_18)) << "it is over";
+    LiveEvents::InitEventData({});
+    EXPECT_FALSE(Save().metaEvent_18_Data);
+    EXPECT_TRUE(Save().listGlobalEventData.empty());
+    EXPECT_TRUE(Save().metaEvent_DoubleFirstBuyDiamond) << "until another one comes";
+}
+
+TEST_F(LiveEventsTest, KeepWhatThePlayerHasDoneInThem) {
+    const char* points =
+        R"({"eventId":"?","pointNeedToClaimReward":30,"rewards":[{"rewardId":1,"quantity":5}]})";
+    LiveEvents::InitEventData({Event(MetaEvent_04, "points", points)});
+    const auto event = Save().metaEvent_04_Data;
+    ASSERT_EQ(event->rewards.size(), 1u);
+    EXPECT_EQ(event->rewards[0].item->infoId, ItemID::diamond);
+    EXPECT_EQ(event->pointNeedToClaimReward, 30);
+    event->totalPoint = 70;
+
+    LiveEvents::InitEventData({Event(MetaEvent_04, "points", R"({"pointNeedToClaimReward":40})")});
+    EXPECT_EQ(Save().metaEvent_04_Data, event);
+    EXPECT_EQ(event->totalPoint, 70);
+    EXPECT_EQ(event->pointNeedToClaimReward, 40);
+
+    const LogCapture log;
+    LiveEvents::InitEventData({Event(MetaEvent_04, "points", R"({"pointNeedToClaimReward":"many"})")});
+    EXPECT_TRUE(log.Has("points"));
+    EXPECT_EQ(event->pointNeedToClaimReward, 40);
+    EXPECT_EQ(Listed(Save().listMetaEventData), "points ");
+
+    LiveEvents::InitEventData(
+        {Event(MetaEvent_04, "new points", points), Event(MetaEvent_04, "newer", points)});
+    EXPECT_EQ(Listed(Save().listMetaEventData), "newer ");
+    EXPECT_EQ(Save().metaEvent_04_Data->totalPoint, 0);
+}
+
+TEST_F(LiveEventsTest, ANewPiggyBankIsEmpty) {
+    const char* banks = R"({"piggyConfig":[{"level":1,"diamondLimit":90,"percentOfDiamondSaved":10}]})";
+    LiveEvents::InitEventData({Event(MetaEvent_20, "bank", banks)});
+    EXPECT_EQ(Save().metaEvent_20_Data->At(0)->diamondLimit, 90);
+    Player().piggyLevelIndex = 1;
+    Player().listPiggySpent.resize(2);
+    LiveEvents::InitEventData({Event(MetaEvent_20, "bank", banks)});
+    EXPECT_EQ(Player().piggyLevelIndex, 1);
+    LiveEvents::InitEventData({Event(MetaEvent_20, "another", banks)});
+    EXPECT_EQ(Player().piggyLevelIndex, 0);
+    EXPECT_TRUE(Player().listPiggySpent.empty());
+}
+
+// They come an hour after they were first heard of, and stay for a day; by the game's clock.
+TEST_F(LiveEventsTest, WelcomeBanksHaveTimesOfTheirOwn) {
+    const auto look = [this](const char* id, DateTime utc) {
+        Clock::Set(utc);
+        const std::string times = R"({"showAfterSeconds":3600,"hideAfterSeconds":86400,"winScore":3})";
+        LiveEvents::InitEventData({Event(MetaEvent_PiggyBankStage_1, id, times),
+                                   Event(MetaEvent_PiggyBankStage_3, "third", times)});
+        const auto& banks = Save().metaEvent_PiggyBankStages;
+        return banks.empty() ? nullptr : banks[0];
+    };
+    const DateTime noon(2026, 6, 15, 16);
+    const auto bank = look("first", noon);
+    ASSERT_EQ(Save().metaEvent_PiggyBankStages.size(), 2u);
+    EXPECT_EQ(bank->winScore, 3);
+    EXPECT_FALSE(bank->hadShowed);
+    EXPECT_EQ(look("first", noon + TimeSpan::Hours(2)), bank);
+    EXPECT_TRUE(bank->hadShowed);
+    EXPECT_EQ(bank->showTimeDate, DateTimeHelper::GetTimeNow() - TimeSpan::Hours(1));
+    EXPECT_FALSE(look("second", noon + TimeSpan::Hours(3))->hadShowed);
+    EXPECT_EQ(Save().metaEvent_PiggyBankStages.size(), 2u);
+    Clock::Set(noon + TimeSpan::Hours(25));
+    LiveEvents::InitEventData({});
+    ASSERT_EQ(Save().metaEvent_PiggyBankStages.size(), 1u) << "the third one's day is over";
+    EXPECT_EQ(Save().metaEvent_PiggyBankStages[0]->eventId, "second");
+}
+
+TEST_F(LiveEventsTest, RemoteValuesSayWhichThereAre) {
+    const auto set = [](const char* key, const char* value) { RemoteConfig::Current().Set(key, value); };
+    EXPECT_TRUE(LiveEvents::InRemoteConfig().empty());
+    const char* event = R"({"eventId":"a","timeStart":"2026-06-15","timeExpire":"2026-06-16 10:00:00"})";
+    set("ValueMetaEvent04", "{");
+    set("ValueMetaEvent05", event);
+    set("ValueMetaEvent_PiggyBank_Welcome_lv3", event);
+    set("ValueMetaEvent21", "[");
+    Save().metaEvent_21_Data = std::make_shared<MetaEvent_21_Data>();
+    Save().metaEvent_04_Data = std::make_shared<MetaEvent_04_Data>();
+    const LogCapture log;
+    const auto events = LiveEvents::InRemoteConfig();
+    ASSERT_EQ(events.size(), 2u);
+    EXPECT_EQ(events[0].eventType, MetaEvent_05);
+    EXPECT_EQ(events[1].eventType, MetaEvent_PiggyBankStage_3);
+    EXPECT_FALSE(Save().metaEvent_21_Data) << "nobody buys eggs of which nobody knows what is in them";
+    EXPECT_TRUE(Save().metaEvent_04_Data);
+    LiveEvents::InitEventData(events);
+    EXPECT_EQ(Listed(Save().listMetaEventData), "a ");
+}
+
+// ---- events that are entered with keys
+
+TEST_F(LiveEventsTest, KeysComeBackOneByOne) {
+    const DateTime now = DateTimeHelper::GetTimeNow(), never = DungeonEventData::never;
+    const TimeSpan one = TimeSpan::Minutes(10);
+    const auto at = [&](double periods) { return now + TimeSpan::Minutes(10 * periods); };
+    const struct {
+        int keys;
+        DateTime pending;
+        int keysThen;
+        DateTime pendingThen;
+    } cases[] = {
+        {3, at(0.5), 3, never},    {1, never, 1, at(1)},      {1, at(5), 1, at(1)},
+        {1, at(0.3), 1, at(0.3)},  {1, at(-0.5), 2, at(0.5)}, {1, at(-2.5), 3, never},
+        {0, at(-1.5), 2, at(0.5)},
+    };
+    for (const auto& c : cases) {
+        DungeonEventData event;
+        event.maxCurrentKey = 3;
+        event.timeFor1Key = static_cast<int>(one.TotalSeconds());
+        event.currentKey = c.keys;
+        event.timeToRegainKey = c.pending;
+        event.RecalculateEventKey();
+        EXPECT_EQ(event.currentKey, c.keysThen);
+        EXPECT_EQ(event.timeToRegainKey, c.pendingThen) << c.keys;
+    }
+}
+
+struct TowerTest : LiveEventsTest {
+    DungeonEvent_04_Data& Tower() { return *DungeonEvent_04_Data::Current(); }
+    const MapTowerOfTrialsInfo& Table() { return MapTowerOfTrialsInfo::Instance(); }
+};
+
+TEST_F(TowerTest, BeginsAnewForAKey) {
+    const auto tower = DungeonEvent_04_Data::Current();
+    EXPECT_EQ(DungeonEvent_04_Data::Current(), tower);
+    EXPECT_EQ(tower->currentKey, 3);
+    EXPECT_EQ(tower->isLocked, Player().level < GameInformation::Instance().towerOfTrialUnlockLevel);
+    EXPECT_FALSE(tower->IsOn()) << "it is no event that begins and ends";
+    ASSERT_EQ(static_cast<int>(tower->listMapId.size()), Table().floors);
+    EXPECT_EQ(tower->currentRewards.size(), tower->MapInfoSelected()->rewards.size());
+
+    tower->highScore = 9;
+    tower->GoToFloor(Table().floors - 1);
+    EXPECT_TRUE(tower->IsFinalMap());
+    EXPECT_EQ(tower->highScore, 0);
+    tower->GoToFloor(Table().floors);
+    EXPECT_FALSE(tower->IsFinalMap() || tower->MapInfoSelected());
+    EXPECT_TRUE(tower->currentRewards.empty());
+
+    tower->currentKey = 0;
+    EXPECT_TRUE(tower->CanReset());
+    EXPECT_EQ(tower->PriceOfReset(), 0);
+    tower->Reset();
+    EXPECT_EQ(tower->currentMap, 0);
+    EXPECT_FALSE(tower->currentRewards.empty());
+    EXPECT_EQ(tower->currentKey, 0);
+    EXPECT_FALSE(tower->CanReset());
+    EXPECT_EQ(tower->PriceOfReset(), Table().diamondNeedToRefresh);
+}
+
+TEST_F(TowerTest, HasAllItsKeysOnMondays) {
+    const DateTime monday(2026, 6, 15);  // of the device's zone
+    const struct {
+        DateTime now, next;
+    } cases[] = {
+        {{2026, 6, 10, 12}, monday},
+        {{2026, 6, 14, 23}, monday},
+        {{2026, 6, 15, 12}, monday + TimeSpan::Days(7)},
+        {{2026, 6, 16}, monday + TimeSpan::Days(7)},
+    };
+    for (const auto& c : cases) {
+        Clock::Set(c.now);
+        Save().dungeonTowerOfTrialsData = nullptr;
+        EXPECT_EQ(Tower().timeToRegainMaxKey, c.next);
+        Tower().currentKey = 1;
+        Tower().canRefreshFree = false;
+        Tower().RecalculateEventKey();
+        EXPECT_EQ(Tower().currentKey, 1);
+        Clock::Set(c.next + TimeSpan::Seconds(1));
+        Tower().RecalculateEventKey();
+        EXPECT_EQ(Tower().currentKey, 3);
+        EXPECT_TRUE(Tower().canRefreshFree);
+    }
+    Tower().currentKey = 1;
+    Clock::Set({2026, 1, 1});  // the clock was wrong before
+    Tower().CheckTimeRegain();
+    EXPECT_EQ(Tower().currentKey, 3);
+    EXPECT_EQ(Tower().timeToRegainMaxKey, DateTime(2026, 1, 5));
+}
+
+TEST_F(TowerTest, FloorsThatTheGameNoLongerHasAreDrawnAnew) {
+    Tower().GoToFloor(4);
+    const auto before = Tower().listMapId;
+    Tower().CheckWhenLogin();
+    EXPECT_EQ(Tower().listMapId, before);
+    Tower().listMapId[7] = 99999;
+    Tower().CheckWhenLogin();
+    EXPECT_EQ(Tower().listMapId.size(), before.size());
+    EXPECT_EQ(Tower().currentMap, 4);
+    EXPECT_EQ(Tower().currentRewards.size(), Tower().MapInfoSelected()->rewards.size());
+}
+
+}  // namespace
+}  // namespace game
