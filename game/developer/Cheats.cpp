@@ -12,6 +12,7 @@
 #include "game/core/ApplicationManager.h"
 #include "game/core/Chance.h"
 #include "game/core/EventSystemServiceStatic.h"
+#include "game/core/GameSetting.h"
 #include "game/day/SeasonEnd.h"
 #include "game/day/ServerDay.h"
 #include "game/developer/RegularPlayer.h"
@@ -115,6 +116,8 @@ constexpr Cheat cheats[] = {
          story.lastCurrentStage = story.currentStage;
      }},
     {"CheatPlayForAMonth", "what a player has after a month", MakeRegularPlayer},
+    {"PlayShipDungeon", "the next run is the first stage of a ship's dungeon (with --scene GamePlay)",
+     [] { GameSetting::Current().gamePlayMode = GamePlayMode::ShipDungeon; }},
     {"DeleteAllSavedData", "a new player",
      [] {
          ApplicationManager::Instance().ClearLoginInfo();

@@ -96,7 +96,7 @@ static void PlanMode(RunPlan& plan, const DataManager& save, const StoryModeData
             break;
         case GamePlayMode::InterChange:
         case GamePlayMode::SurvivalDodging:
-        case GamePlayMode::ShipDungeon:
+        case GamePlayMode::ShipDungeon:  // has a plan of its own
             break;
     }
 }
@@ -113,11 +113,11 @@ void RunPlan::TakeFromSave() {
     isLesson = save.IsInGamePlayTutorial();
 }
 
-void RunPlan::MakeRules() {
+void RunPlan::MakeRules(const MapInfo* played) {
     letsMrDovraHelpToRevive |= isLesson || isDemoShip;
     const auto made = GamePlayModeInfo::Of(mode, element);
-    if (auto* limited = dynamic_cast<LimitedModeInfo*>(made.get()); limited && mapInfo)
-        limited->Init(*mapInfo, config);
+    if (auto* limited = dynamic_cast<LimitedModeInfo*>(made.get()); limited && played)
+        limited->Init(*played, config);
     made->canBuyConsumableItem &= !isDemoShip;
     if (made->canAddEventSetting) event = DataManager::Instance().eventInGameData;
     if (made->canSummonPartner && !letsMrDovraHelpToRevive)
@@ -132,21 +132,36 @@ void RunPlan::MakeRules() {
 }
 
 RunPlan RunPlan::Of(GamePlayMode mode) {
-    if (mode == GamePlayMode::ShipDungeon) {
-        const ShipDungeonV2Data& dungeons = ShipDungeonV2Storage::Current().data;
+    if (mode == GamePlayMode::ShipDungeon) {  // the stage that was chosen last, as it is today
+        ShipDungeonV2Data& dungeons = ShipDungeonV2Storage::Current().data;
+        if (!dungeons.CurrentShipDungeonV2DungeonStageData()) dungeons.CheckForRefreshDungeonOnNewDay();
         if (const auto* stage = dungeons.CurrentStageDetail())
-            return Of(*stage, dungeons.CurrentDungeonInfo()->element);
+            return Of(*stage, dungeons.CurrentDungeonInfo()->element,
+                      dungeons.CurrentShipDungeonV2DungeonStageData()->listMonsterTypeIndexGenerated);
     }
     DataManager& save = DataManager::Instance();
     RunPlan plan;
     plan.mode = mode;
     plan.TakeFromSave();
     PlanMode(plan, save, *save.storyModeData, *save.mountData);
-    plan.MakeRules();
+    plan.MakeRules(plan.mapInfo);
     return plan;
 }
 
-RunPlan RunPlan::Of(const DOShipDungeonV2StageDetail& stage, Element dungeon) {
+// Only these of each of its groups still come.
+static void Keep(const std::vector<std::vector<int>>& monsters, MapInfo& map) {
+    if (map.mapDetail.listStagesInfo.empty()) return;
+    auto& groups = map.mapDetail.listStagesInfo[0].listWaveTypeInfo;
+    for (size_t i = 0; i < std::min(groups.size(), monsters.size()); ++i) {
+        const auto all = std::exchange(groups[i].listMonsterTypeInfo, {});
+        for (const int place : monsters[i])
+            if (place >= 0 && static_cast<size_t>(place) < all.size())
+                groups[i].listMonsterTypeInfo.push_back(all[static_cast<size_t>(place)]);
+    }
+}
+
+RunPlan RunPlan::Of(const DOShipDungeonV2StageDetail& stage, Element dungeon,
+                    const std::vector<std::vector<int>>& monsters) {
     RunPlan plan;
     plan.mode = GamePlayMode::ShipDungeon;
     plan.TakeFromSave();
@@ -155,8 +170,11 @@ RunPlan RunPlan::Of(const DOShipDungeonV2StageDetail& stage, Element dungeon) {
     plan.mapInfo = &stage;
     plan.starChallenge = stage.starChallenge;
     plan.attackModifiers = stage.attackModifier;
+    plan.timeLimit = stage.timeLimit;
     plan.nextWaveAfter = stage.spawnTime;
-    plan.MakeRules();
+    MapInfo played = stage;
+    Keep(monsters, played);
+    plan.MakeRules(&played);
     return plan;
 }
 

@@ -59,16 +59,19 @@ struct RunPlan {
     // ---- a stage of a ship's dungeon, played against the clock
     std::vector<float> starChallenge;  // scores that earn a star; with the first, a lost run counts as won
     std::vector<AttackModifier> attackModifiers;
+    float timeLimit = 0;      // seconds; 0: as long as it takes
     float nextWaveAfter = 0;  // seconds, even if the last one still flies; 0: only when that is over
 
     RunPlan();
     // As the player has chosen in the menu: from the save, live events and remote values of this moment.
     static RunPlan Of(GamePlayMode mode);
-    static RunPlan Of(const DOShipDungeonV2StageDetail& stage, Element dungeon);  // as it is chosen there
+    // A stage of a ship's dungeon, with these monsters of each of its groups, by their places; none: any.
+    static RunPlan Of(const DOShipDungeonV2StageDetail& stage, Element dungeon,
+                      const std::vector<std::vector<int>>& monsters = {});
 
   private:
     void TakeFromSave();
-    void MakeRules();
+    void MakeRules(const MapInfo* played);
 };
 
 }  // namespace game

@@ -62,6 +62,7 @@ void ShipDungeonV2Data::ValidateDungeonData() {
         if (const size_t count = dungeons[i].ListStageDetail().size(); stages.size() < count)
             stages.resize(count);
     }
+    if (!CurrentStageDetail()) currentDungeonIndex = currentDungeonStageIndex = 0;  // there were more once
 }
 
 // The likeliest kinds of a group, as many as it may have; chance decides between equals.

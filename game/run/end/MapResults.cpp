@@ -132,11 +132,9 @@ void HandleAfterSubmitScoreOnStoryMode(GamePlayManager& run, const WSPostScoreRe
 
 static void ClimbOn(DungeonEvent_04_Data& tower) {
     if (!tower.MapInfoSelected()) return;
-    ++tower.currentMap;
-    tower.highScore = 0;
-    const MapInfo* next = tower.MapInfoSelected();
-    tower.currentRewards = next ? next->rewards : std::vector<WSRewardData>();
-    if (!next) ProgressReports::Current().onAchievementValue(AchievementValueType::ClearToT, 1);
+    tower.GoToFloor(tower.currentMap + 1);
+    if (!tower.MapInfoSelected())
+        ProgressReports::Current().onAchievementValue(AchievementValueType::ClearToT, 1);
 }
 
 void HandleAfterSubmitScoreOnDungeonTowerOfTrials(GamePlayManager& run, const WSPostScoreResponse& response) {

@@ -11,8 +11,8 @@
 namespace game {
 
 DESCRIBE(RunPanels) {
-    AUTHORED(score, gold, btnPause, btnSkill, fightBossProgressBar, mountHealthBar, burningLifeBar, lootItems,
-             passUser);
+    AUTHORED(score, gold, btnPause, btnSkill, fightBossProgressBar, mountHealthBar, burningLifeBar, challenge,
+             lootItems, passUser);
 }
 
 void RunPanels::OnCreated() {
@@ -32,7 +32,7 @@ void RunPanels::OnCreated() {
     // A boss has the screen to himself while he is announced. The way to him comes back with the next stage.
     const auto stepAside = [=, this](bool away) {
         each({score.Get(), gold.Get(), btnPause.Get(), mountHealthBar.Get(), burningLifeBar.Get(),
-              lootItems.Get(), btnSkill.Get()},
+              challenge.Get(), lootItems.Get(), btnSkill.Get()},
              !away, away);
     };
     events.onBossComes.Add(this, [=, this](const WavePattern&, int) {
@@ -59,8 +59,9 @@ Routine RunPanels::LeaveAtLast() {
     co_await RealSeconds(0.6);
     passUser->StopRoutines();
     if (const auto& bar = GamePlayManager::Current()->bossHealthBar) bar->Hide(false);
-    for (RunPanel* panel : std::initializer_list<RunPanel*>{
-             score.Get(), gold.Get(), fightBossProgressBar.Get(), lootItems.Get(), passUser.Get()})
+    for (RunPanel* panel :
+         std::initializer_list<RunPanel*>{score.Get(), gold.Get(), fightBossProgressBar.Get(),
+                                          challenge.Get(), lootItems.Get(), passUser.Get()})
         panel->Hide();
 }
 
@@ -76,6 +77,7 @@ void RunPanels::Install() {
         if (const auto& bar = GamePlayManager::Current()->bossHealthBar) bar->SetDisableForever();
     }
     if (plan.isLesson) btnPause->SetDisableForever();
+    if (plan.timeLimit <= 0) challenge->SetDisableForever();
     if (rules.canBurningLife) {
         mountHealthBar->SetDisableForever();
         if (const IMountController* ship = GamePlayManager::Current()->Ship())
@@ -87,11 +89,12 @@ Routine RunPanels::TakeOff() {
     // One after the other, so that the eye can follow.
     for (RunPanel* panel : std::initializer_list<RunPanel*>{
              score.Get(), gold.Get(), fightBossProgressBar.Get(), btnPause.Get(), mountHealthBar.Get(),
-             burningLifeBar.Get(), lootItems.Get(), btnSkill.Get()}) {
+             burningLifeBar.Get(), challenge.Get(), lootItems.Get(), btnSkill.Get()}) {
         panel->Show();
         co_await Seconds(0.05);
     }
     burningLifeBar->BurningLife();
+    challenge->Begin();
     DataManager& save = DataManager::Instance();
     if (GamePlayManager::Current()->Rules().canShowPassOtherPlayer)
         passUser->Follow(

@@ -4,6 +4,7 @@
 
 #include "game/ui/run/BurningLifeBarController.h"
 #include "game/ui/run/ButtonSkillController.h"
+#include "game/ui/run/ChallengePanel.h"
 #include "game/ui/run/FightBossProgressBarController.h"
 #include "game/ui/run/HealthBarOfPlayerController.h"
 #include "game/ui/run/PanelLootItemsController.h"
@@ -20,6 +21,7 @@ class RunPanels : public Component {
     Ref<FightBossProgressBarController> fightBossProgressBar;
     Ref<HealthBarOfPlayerController> mountHealthBar;
     Ref<BurningLifeBarController> burningLifeBar;  // in its place where the ship's life burns down
+    Ref<ChallengePanel> challenge;                 // where a stage is played against the clock
     Ref<PanelLootItemsController> lootItems;
     Ref<PassUserController> passUser;
 

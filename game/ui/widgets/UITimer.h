@@ -19,6 +19,7 @@ class UITimer : public Component {
 
     // In place of the one that runs. Ends when it is switched off, and isn't taken up again.
     void ShowCountdown(float totalTime, std::string format = "mm\\:ss");
+    void Stop() { countdown.Stop(); }  // it goes on showing what was left
     void ShowAura() { aura->SetActive(true); }
 
     void OnCreated() override;

@@ -3,9 +3,11 @@
 
 #include <gtest/gtest.h>
 
+#include "game/catalogue/maps/DOShipDungeonV2Info.h"
 #include "game/catalogue/modes/LimitedModeInfo.h"
 #include "game/progress/MissionData.h"
 #include "game/progress/StoryModeData.h"
+#include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/run/RunPlan.h"
 #include "game/run/ShipPowerCalculator.h"
@@ -52,6 +54,30 @@ TEST_F(RunPlanTest, HasAMapWhateverDifficultyTheSaveNames) {
         EXPECT_TRUE(RunPlan::Of(GamePlayMode::StoryMode).mapInfo) << difficulty;
     }
     EXPECT_EQ(story.currentDifficulty, StoryDifficulty::Hard);
+}
+
+TEST_F(RunPlanTest, AStageOfADungeonHasAClockAndTheMonstersOfToday) {
+    ShipDungeonV2Data& dungeons = ShipDungeonV2Storage::Current().data;
+    dungeons.CheckForRefreshDungeonOnNewDay();
+    dungeons.currentDungeonIndex = 1;
+    dungeons.currentDungeonStageIndex = 2;
+    const RunPlan plan = RunPlan::Of(GamePlayMode::ShipDungeon);
+    EXPECT_EQ(plan.mapInfo, dungeons.CurrentStageDetail());
+    EXPECT_EQ(plan.map, 2);
+    EXPECT_EQ(plan.element, dungeons.CurrentDungeonInfo()->element);
+    EXPECT_GT(plan.timeLimit, 0);
+
+    const auto& all = plan.mapInfo->mapDetail.listStagesInfo[0].listWaveTypeInfo;
+    const auto& coming = plan.rules->GetStage(0)->listWaveTypeInfo;
+    const auto& drawn = dungeons.CurrentShipDungeonV2DungeonStageData()->listMonsterTypeIndexGenerated;
+    ASSERT_EQ(coming.size(), drawn.size());
+    for (size_t group = 0; group < drawn.size(); ++group) {
+        const auto& kinds = coming[group].listMonsterTypeInfo;
+        ASSERT_EQ(kinds.size(), drawn[group].size());
+        for (size_t i = 0; i < kinds.size(); ++i)
+            EXPECT_EQ(kinds[i].monsterTypeInfo,
+                      all[group].listMonsterTypeInfo.at(drawn[group][i]).monsterTypeInfo);
+    }
 }
 
 TEST_F(RunPlanTest, ALandHasTheRulesOfItsElement) {

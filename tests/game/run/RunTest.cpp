@@ -74,6 +74,24 @@ TEST_F(PlayedRun, KeepsOtherPointsWhereItsTimeIsWorthSome) {
     EXPECT_NEAR(info.Score() - before, 20, 4) << "two for a fifth of a second, and one for each five items";
 }
 
+struct RunAgainstTheClock : PlayedRun, testing::WithParamInterface<bool> {};
+
+TEST_P(RunAgainstTheClock, EndsWithItsTimeOrItsLastStar) {
+    const bool earnsAllStars = GetParam();
+    GameSetting::Current().gamePlayMode = GamePlayMode::ShipDungeon;
+    ASSERT_TRUE(PassUntil([] { return GamePlayManager::Current() && Played().plan.timeLimit > 0; }, 15));
+    Played().plan.timeLimit = earnsAllStars ? 60 : 4;
+    Played().keepCharactorAlive = true;
+    ASSERT_TRUE(PassUntil([&] { return Plays(); }, 15));
+    Pass(2);
+    EXPECT_FALSE(Played().IsEnding());
+    if (earnsAllStars) Played().collectionInfo.SetScore(static_cast<int>(Played().plan.starChallenge.back()));
+    EXPECT_TRUE(PassUntil([] { return Played().IsEnding(); }, 5));
+    EXPECT_EQ(Played().hasWon, earnsAllStars);
+}
+
+INSTANTIATE_TEST_SUITE_P(Stars, RunAgainstTheClock, testing::Bool());
+
 class Praise : public VictoryPanel {
     COMPONENT(Praise, VictoryPanel)
   public:

@@ -216,7 +216,6 @@ TEST_F(SaveTest, KilledAtAnyInstantItComesBackWithTheLastSaveOrTheOneBefore) {
     SaveGold(1);
     const auto oneSave =
         std::chrono::duration_cast<std::chrono::microseconds>(std::chrono::steady_clock::now() - start);
-    Background::Current().Finish();  // a child would wait for ever for a file that its parent is writing
     Random random(7);
     int saves = 0;
     for (int kill = 0; kill < 100; ++kill) {
