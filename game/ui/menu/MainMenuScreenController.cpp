@@ -31,8 +31,9 @@ MainMenuScreenController* MainMenuScreenController::Instance() { return instance
 void MainMenuScreenController::OnCreated() {
     instance = this;
     SceneLoader::Instance().KeepCurtainUntil(this, [this] { return canShowScene; });
-    EventSystemServiceStatic::AddListener(this, GameEvent::OnRvAdLoaded,
-                                          &MainMenuScreenController::CalculateNotificationBadge);
+    for (const GameEvent change : {GameEvent::OnBalanceChanged, GameEvent::OnRvAdLoaded})
+        EventSystemServiceStatic::AddListener(this, change,
+                                              &MainMenuScreenController::CalculateNotificationBadge);
     levelBar->onLevelUp.Add(this, [this](int) { ShowLevelUp(); });
     view->SetActive(false);
     StartRoutine(Begin());

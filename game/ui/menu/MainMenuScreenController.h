@@ -56,8 +56,7 @@ class MainMenuScreenController final : public PanelController {
     // More of what there is too little of.
     static void OpenCashShop(PromptForResourceController::ResourceType resource);
 
-    // ---- to be called after a change
-    void UpdateCashValue() { CalculateNotificationBadge(); }  // balances on screen follow by themselves
+    // ---- to be called after a change of what waits somewhere; balances are followed by themselves
     void CalculateNotificationBadge();
     void CalculateBadgeForPanel(MenuTab tab);  // of what waits on that page
 

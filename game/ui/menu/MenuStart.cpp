@@ -6,6 +6,7 @@
 #include "game/core/ApplicationManager.h"
 #include "game/core/GameSetting.h"
 #include "game/core/Names.h"
+#include "game/core/SceneLoader.h"
 #include "game/day/ServerDay.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/StoryModeData.h"
@@ -19,6 +20,7 @@
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/home/HomePanelController.h"
+#include "game/ui/prompts/InGameNotiController.h"
 #include "game/ui/run/RunResultPanel.h"
 #include "platform/Analytics.h"
 #include "platform/CrashReports.h"
@@ -201,6 +203,8 @@ Routine MenuStart::Play(MainMenuScreenController* menu) {
     }
     GoOn(*menu);
     DataManager::Instance().didShowReviveVideoAd = false;
+    co_await Until([] { return !SceneLoader::Instance().IsLoading(); });
+    InGameNotiController::Instance().CheckAndShowQueueNoti();
 }
 
 }  // namespace game

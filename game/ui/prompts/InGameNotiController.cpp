@@ -3,7 +3,6 @@
 #include "engine/base/Format.h"
 #include "engine/base/Texts.h"
 #include "engine/motion/Tween.h"
-#include "engine/scene/Scenes.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
@@ -11,7 +10,6 @@
 #include "game/core/ApplicationManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Lasting.h"
-#include "game/core/Names.h"
 #include "game/core/SceneLoader.h"
 
 namespace game {
@@ -23,7 +21,6 @@ InGameNotiController& InGameNotiController::Instance() { return Lasting<InGameNo
 void InGameNotiController::OnCreated() {
     view->SetActive(false);
     SceneLoader::Instance().onArrived.Add(this, [this](float) {
-        if (Scenes::Current().Name() == SceneName::mainMenu) CheckAndShowQueueNoti();
         if (ApplicationManager::IsInGameplayScene()) {  // one of the menu that was still there
             presenting.Stop();
             view->SetActive(false);

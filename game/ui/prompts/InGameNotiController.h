@@ -39,7 +39,7 @@ class InGameNotiController final : public Component {
     static void ShowOrQueueInGameNoti(QueueInGameNoti noti);
     // At once, in place of one that is shown; in a run not at all.
     static void SpawnView(const QueueInGameNoti& noti);
-    // The oldest that waits, and forgets the others. Happens by itself once the menu can be seen.
+    // The oldest that waits, and forgets the others. For the menu, once the result of the run was seen.
     void CheckAndShowQueueNoti();
 
     void OnCreated() override;

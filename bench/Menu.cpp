@@ -1,0 +1,40 @@
+// The main menu: home at rest, and battles that are opened and closed again. The worst frame is the one that
+// answers the finger.
+
+#include <filesystem>
+#include <memory>
+
+#include "bench/Bench.h"
+#include "engine/files/DataFolder.h"
+#include "engine/scene/Scenes.h"
+#include "game/core/ApplicationManager.h"
+#include "game/core/Names.h"
+#include "game/save/DataManager.h"
+#include "game/ui/framework/PressBackKeyController.h"
+#include "game/ui/menu/home/HomePanelController.h"
+
+namespace bench {
+
+using namespace engine;
+
+static std::shared_ptr<World> OpenMenu() {
+    DataFolder::Use((std::filesystem::temp_directory_path() / "vantaril-bench").string());
+    auto world = std::make_shared<World>();
+    game::ApplicationManager::Instance();
+    Scenes::Current().Load(game::SceneName::mainMenu);
+    for (int i = 0; i < 120; ++i) world->Frame();
+    return world;
+}
+
+BENCH(home, "home", [](std::string&) { return [world = OpenMenu()] { world->Frame(); }; });
+
+BENCH(homeTapped, "home, battles opened and closed", [](std::string&) {
+    return [world = OpenMenu(), frame = 0]() mutable {
+        if (frame % 120 == 0) game::HomePanelController::Instance()->OnButtonStoryModeClicked();
+        if (frame % 120 == 60) game::PressBackKeyController::Instance().Press();
+        ++frame;
+        world->Frame();
+    };
+});
+
+}  // namespace bench
