@@ -113,13 +113,21 @@ void RunPlan::TakeFromSave() {
     isLesson = save.IsInGamePlayTutorial();
 }
 
+// Merged anew for each run: since the last one, some may have ended.
+static std::shared_ptr<const EventInGameData> EventsOfNow(DataManager& save) {
+    const auto& events = save.listEventInGameData;
+    save.eventInGameData =
+        events.empty() ? nullptr : std::make_shared<EventInGameData>(EventInGameData::Of(events));
+    return save.eventInGameData;
+}
+
 void RunPlan::MakeRules(const MapInfo* played) {
     letsMrDovraHelpToRevive |= isLesson || isDemoShip;
     const auto made = GamePlayModeInfo::Of(mode, element);
     if (auto* limited = dynamic_cast<LimitedModeInfo*>(made.get()); limited && played)
         limited->Init(*played, config);
     made->canBuyConsumableItem &= !isDemoShip;
-    if (made->canAddEventSetting) event = DataManager::Instance().eventInGameData;
+    if (made->canAddEventSetting) event = EventsOfNow(DataManager::Instance());
     if (made->canSummonPartner && !letsMrDovraHelpToRevive)
         partners = ListPartnerInfo::Current().partnersInfo;
     enemies = EnemyRules::Of(*made, event.get());

@@ -1,28 +1,17 @@
 #pragma once
-// Events that change the runs themselves. Those that are on are merged into one record before a run begins.
+// What live events change in a run, merged from all that are on before it begins. The run's plan has it; the
+// enemies, chests and partners of the run read it there.
 
-#include <map>
+#include <memory>
+#include <string>
 #include <vector>
 
-#include "game/catalogue/rewards/WSRewardData.h"
+#include "engine/base/Type.h"
 #include "game/enemies/base/TypeEnemy.h"
-#include "game/progress/events/IEventData.h"
 
 namespace game {
 
-// Enemies drop the letters of a word; the whole word buys a reward.
-struct EventInGame_04_Data : IEventData {
-    std::string wordEvent;
-    float percentDropRateFromMagicChest = 0, percentDropRateFromBoss = 0;
-    int exchangedRewardCount = 0, maxExchangeReward = 0;
-    std::vector<int> listGlobalQuantity;  // of each letter, A to Z
-    std::vector<int> myWordQuantity;      // of those, for each place of the word
-    std::vector<WSRewardData> rewards;
-    MORE_FIELDS(EventInGame_04_Data, IEventData, wordEvent, percentDropRateFromMagicChest,
-                percentDropRateFromBoss, exchangedRewardCount, maxExchangeReward, listGlobalQuantity,
-                myWordQuantity, rewards)
-    RUNTIME_TYPE(EventInGame_04_Data)
-};
+struct IEventData;
 
 struct TypeSpecialEnemyAppearDetail {
     TypeEnemy typeEnemy{};
@@ -44,12 +33,18 @@ struct EventInGameData {
     float percentTimePartnerActiveBonus = 0, percentPetExpBonus = 0;
     std::string wordEvent;
     float percentDropRateWordEventFromMagicChest = 0, percentDropRateWordEventFromBoss = 0;
-    std::unique_ptr<WeightDropPowerUpData> weightDropPowerUpInfoOfMagicChest;  // null: as usual
+    std::shared_ptr<WeightDropPowerUpData> weightDropPowerUpInfoOfMagicChest;  // null: as usual
     float percentNumGoldItemDropBonusFromBoss = 0;
     FIELDS(EventInGameData, listTypeSpecialEnemyAppear, listTypeEnemyCheckToAddEventCurrency,
            percentTimePartnerActiveBonus, percentPetExpBonus, wordEvent,
            percentDropRateWordEventFromMagicChest, percentDropRateWordEventFromBoss,
            weightDropPowerUpInfoOfMagicChest, percentNumGoldItemDropBonusFromBoss)
+
+    bool HaveEventCollectWord() const { return !wordEvent.empty(); }
+    bool HaveEventSummonSpecialMonster() const { return !listTypeSpecialEnemyAppear.empty(); }
+
+    // Of those that are on now; where two are of one kind, the later one counts.
+    static EventInGameData Of(const std::vector<std::shared_ptr<IEventData>>& events);
 };
 
 }  // namespace game

@@ -5,7 +5,7 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "game/progress/events/DungeonEventData.h"
-#include "game/progress/events/EventInGameData.h"
+#include "game/progress/events/EventsInGame.h"
 #include "game/progress/events/MetaEvents.h"
 #include "game/progress/events/PiggyBanks.h"
 #include "game/save/DataManager.h"

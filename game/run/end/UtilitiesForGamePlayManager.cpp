@@ -6,6 +6,7 @@
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/progress/ProgressReports.h"
+#include "game/progress/events/EventsInGame.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/end/DataSubmitScore.h"
 #include "game/run/end/EndlessResults.h"
@@ -72,6 +73,9 @@ void UtilitiesForGamePlayManager::SetDataEndGame(GamePlayManager& run) {
     const auto& partner = run.playerManager->squad->partnerInfo;
     if (rules.canSummonPartner && partner) info.requestFriend = partner->fbID;
     if (rules.canAddMissionStatitics) info.typeMonstersKilled = GenerateListMonsterKilled(run);
+    if (const auto& word = DataManager::Instance().eventInGame_04_Data;
+        word && run.plan.event && run.plan.event->HaveEventCollectWord())
+        word->SetWordItemCollected(info.wordEventCollected);
 }
 
 std::vector<TypeEnemy> UtilitiesForGamePlayManager::GenerateListMonsterKilled(const GamePlayManager& run) {

@@ -3,7 +3,7 @@
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
 #include "game/progress/events/DungeonEventData.h"
-#include "game/progress/events/EventInGameData.h"
+#include "game/progress/events/EventsInGame.h"
 #include "game/progress/events/MetaEvents.h"
 #include "game/progress/events/PiggyBanks.h"
 #include "game/services/RemoteConfig.h"

@@ -1,0 +1,102 @@
+#pragma once
+// The live events that change runs: other enemies and drops, more time for partners, more for pets to learn,
+// and a word whose letters are found along the way. Before a run begins, EventInGameData merges those that
+// are on.
+
+#include <string>
+#include <vector>
+
+#include "game/catalogue/rewards/WSRewardData.h"
+#include "game/progress/events/EventInGameData.h"
+#include "game/progress/events/IEventData.h"
+
+namespace game {
+
+struct EventInGame : IEventData {
+    virtual void ChangeRun(EventInGameData& run) const = 0;
+};
+
+// Special enemies join the waves.
+struct EventInGame_00_Data : EventInGame {
+    std::vector<TypeSpecialEnemyAppearDetail> listTypeSpecialEnemyAppear;
+    MORE_FIELDS(EventInGame_00_Data, IEventData, listTypeSpecialEnemyAppear)
+    const engine::Type& RuntimeType() const override { return TypeOf<EventInGame_00_Data>(); }
+    void ChangeRun(EventInGameData& run) const override {
+        run.listTypeSpecialEnemyAppear = listTypeSpecialEnemyAppear;
+    }
+};
+
+// Some enemies pay the event's currency.
+struct EventInGame_01_Data : EventInGame {
+    std::vector<TypeEnemy> listTypeEnemyCheckToAddEventCurrency;
+    MORE_FIELDS(EventInGame_01_Data, IEventData, listTypeEnemyCheckToAddEventCurrency)
+    const engine::Type& RuntimeType() const override { return TypeOf<EventInGame_01_Data>(); }
+    void ChangeRun(EventInGameData& run) const override {
+        run.listTypeEnemyCheckToAddEventCurrency = listTypeEnemyCheckToAddEventCurrency;
+    }
+};
+
+struct EventInGame_02_Data : EventInGame {
+    float percentTimePartnerActiveBonus = 0;
+    MORE_FIELDS(EventInGame_02_Data, IEventData, percentTimePartnerActiveBonus)
+    const engine::Type& RuntimeType() const override { return TypeOf<EventInGame_02_Data>(); }
+    void ChangeRun(EventInGameData& run) const override {
+        run.percentTimePartnerActiveBonus = percentTimePartnerActiveBonus;
+    }
+};
+
+struct EventInGame_03_Data : EventInGame {
+    float percentPetExpBonus = 0;
+    MORE_FIELDS(EventInGame_03_Data, IEventData, percentPetExpBonus)
+    const engine::Type& RuntimeType() const override { return TypeOf<EventInGame_03_Data>(); }
+    void ChangeRun(EventInGameData& run) const override { run.percentPetExpBonus = percentPetExpBonus; }
+};
+
+// Chests and bosses drop the letters of a word; the whole word buys rewards.
+struct EventInGame_04_Data : EventInGame {
+    std::string wordEvent;  // in capitals
+    float percentDropRateFromMagicChest = 0, percentDropRateFromBoss = 0;
+    int exchangedRewardCount = 0, maxExchangeReward = 0;
+    std::vector<int> listGlobalQuantity;  // of each letter that the player has, A to Z
+    std::vector<int> myWordQuantity;      // of those, for each place of the word
+    std::vector<WSRewardData> rewards;    // of one exchange
+    MORE_FIELDS(EventInGame_04_Data, IEventData, wordEvent, percentDropRateFromMagicChest,
+                percentDropRateFromBoss, exchangedRewardCount, maxExchangeReward, listGlobalQuantity,
+                myWordQuantity, rewards)
+    const engine::Type& RuntimeType() const override { return TypeOf<EventInGame_04_Data>(); }
+
+    void SetWordItemCollected(std::string_view letters);  // found in a run
+    void ConsumeWordQuantity();                           // one of each letter of the word
+
+    void ChangeRun(EventInGameData& run) const override;
+
+  protected:
+    void InitDataFromJsonString() override;
+
+  private:
+    int* QuantityOf(char letter);  // null for one that no event knows
+    void UpdateListQuantity();
+};
+
+// Bosses drop more gold.
+struct EventInGame_06_Data : EventInGame {
+    float percentNumGoldItemDropBonusFromBoss = 0;
+    MORE_FIELDS(EventInGame_06_Data, IEventData, percentNumGoldItemDropBonusFromBoss)
+    const engine::Type& RuntimeType() const override { return TypeOf<EventInGame_06_Data>(); }
+    void ChangeRun(EventInGameData& run) const override {
+        run.percentNumGoldItemDropBonusFromBoss = percentNumGoldItemDropBonusFromBoss;
+    }
+};
+
+// Magic chests hold other power-ups.
+struct EventInGame_07_Data : EventInGame {
+    WeightDropPowerUpData weightDropPowerUpInfoOfMagicChest;
+    MORE_FIELDS(EventInGame_07_Data, IEventData, weightDropPowerUpInfoOfMagicChest)
+    const engine::Type& RuntimeType() const override { return TypeOf<EventInGame_07_Data>(); }
+    void ChangeRun(EventInGameData& run) const override {
+        run.weightDropPowerUpInfoOfMagicChest =
+            std::make_shared<WeightDropPowerUpData>(weightDropPowerUpInfoOfMagicChest);
+    }
+};
+
+}  // namespace game
