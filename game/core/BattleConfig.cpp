@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "engine/scene/World.h"
 #include "game/services/RemoteConfig.h"
@@ -24,10 +26,14 @@ bool BattleConfig::IsDisableHPBar(int enemyType) const {
 }
 
 Range MgChest::GetMagicChestAt(int stage) const {
+    if (Value.empty()) return {};
     const auto stages = Split(Value, '#');
-    if (stage < 0 || stage >= static_cast<int>(stages.size())) return {};
-    const auto ends = Split(stages[static_cast<size_t>(stage)], ';');
-    if (ends.size() < 2) return {};
+    const auto index = static_cast<size_t>(stage);
+    const auto ends = index < stages.size() ? Split(stages[index], ';') : std::vector<std::string_view>();
+    if (ends.size() < 2) {
+        LogError(Format("CUSTOM MAGIC chest do not cotain for stage : {0}", stage));
+        return {};
+    }
     return {static_cast<float>(NumberOr(ends[0], 0)), static_cast<float>(NumberOr(ends[1], 0))};
 }
 
