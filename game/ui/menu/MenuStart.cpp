@@ -119,7 +119,7 @@ Routine Greet(Ref<MainMenuScreenController> menu) {
         home.CalculateNotificationBadge();
         home.SetEggsData();
     } else {
-        news.error->Show();
+        PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Warning"), news.error->message);
     }
     DataHelper::ValidatePremiumCardData();
     if (ApplicationManager::Instance().unlockTutorBattlePass && menu->CanGoToScreen(ScreenID::Mission))

@@ -1,4 +1,4 @@
-// The furniture of the menus in the hands of somebody with no patience at all.
+// The menus in the hands of somebody with no patience at all.
 
 #include <gtest/gtest.h>
 
@@ -10,11 +10,16 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/PageView.h"
+#include "game/core/Names.h"
+#include "game/save/DataManager.h"
+#include "game/save/InventoryData.h"
+#include "game/save/PlayerData.h"
 #include "game/ui/framework/LoadingCanvas.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/framework/PressBackKeyController.h"
 #include "game/ui/framework/ScreenOverlayCanvasManager.h"
 #include "game/ui/framework/TabbarPanelController.h"
+#include "game/ui/menu/home/HomePanelController.h"
 
 namespace game {
 namespace {
@@ -25,11 +30,11 @@ class StormTest : public testing::TestWithParam<uint64_t> {
     Input& input = world.Get<Input>();
     Random chance{GetParam()};
 
-    StormTest() {
+    explicit StormTest(const char* scene = "furniture") {
         const std::string folder = testing::TempDir() + "storm";
         std::filesystem::remove_all(folder);
         DataFolder::Use(folder);
-        Scenes::Current().Load("furniture");
+        Scenes::Current().Load(scene);
         Play(2);
     }
     void Play(double seconds) {
@@ -82,28 +87,30 @@ class StormTest : public testing::TestWithParam<uint64_t> {
         Play(0.05);
         input.Up(0, element.Position());
     }
+    // What was left open can be closed, until the back key has nothing else to close.
+    void Survive(const std::string& backStack) {
+        LogCapture log;
+        Storm(4000);
+        Play(12);  // whatever still waits has had its time
+        for (const LogCapture::Line& line : log.lines) EXPECT_NE(line.level, LogLevel::Error) << line.message;
+        auto& popups = PopupManager::Instance();
+        for (int i = 0; i < 60 && !popups.PopupsActive().empty(); ++i) {
+            popups.PopupsActive().back()->Close();
+            Play(0.3);
+        }
+        auto& back = PressBackKeyController::Instance();
+        for (int i = 0; i < 100 && back.GetCurrentKeyBackStack() != backStack; ++i) {
+            input.back();
+            Play(0.5);
+        }
+        EXPECT_EQ(back.GetCurrentKeyBackStack(), backStack);
+        EXPECT_FALSE(ScreenOverlayCanvasManager::Instance().IsVisible());
+        EXPECT_FALSE(LoadingCanvas::Instance().IsShowing());
+    }
 };
 
 TEST_P(StormTest, LeavesNoShadeAndNoDeadButton) {
-    LogCapture log;
-    Storm(4000);
-    Play(12);  // whatever still waits has had its time
-    for (const LogCapture::Line& line : log.lines) EXPECT_NE(line.level, LogLevel::Error) << line.message;
-    // What was left open can be closed.
-    auto& popups = PopupManager::Instance();
-    for (int i = 0; i < 60 && !popups.PopupsActive().empty(); ++i) {
-        popups.PopupsActive().back()->Close();
-        Play(0.3);
-    }
-    auto& back = PressBackKeyController::Instance();
-    for (int i = 0; i < 100 && !back.GetCurrentKeyBackStack().empty(); ++i) {
-        input.back();
-        Play(0.5);
-    }
-    EXPECT_EQ(back.GetCurrentKeyBackStack(), "");
-    EXPECT_FALSE(ScreenOverlayCanvasManager::Instance().IsVisible());
-    EXPECT_FALSE(LoadingCanvas::Instance().IsShowing());
-
+    Survive("");
     TabbarPanelController& tabs = Tabs();
     for (size_t tab = 0; tab < tabs.tabButtons.size(); ++tab) {
         Tap(tabs.tabButtons[tab]->GetObject());
@@ -121,6 +128,28 @@ TEST_P(StormTest, LeavesNoShadeAndNoDeadButton) {
     }
 }
 INSTANTIATE_TEST_SUITE_P(Seeds, StormTest, testing::Values(1, 2, 3));
+
+// Somebody with eggs in all nests, and no stamina to fly, and no diamonds for more.
+class MainMenuStormTest : public StormTest {
+  protected:
+    MainMenuStormTest() : StormTest(SceneName::mainMenu) {
+        DataManager& save = DataManager::Instance();
+        save.playerData->staminaInfo.stamina = 0;
+        EggStoreData& nests = save.inventoryData->eggStoreData;
+        while (nests.CanAddEgg()) nests.AddEgg(ItemID::silverEgg, MountType::Tamblet_00);
+    }
+};
+
+TEST_P(MainMenuStormTest, LeadsHomeAgain) {
+    Survive("MainMenuScreenController_ShowQuit");
+    ASSERT_EQ(Scenes::Current().Name(), SceneName::mainMenu);
+    auto& home = *HomePanelController::Instance();
+    EXPECT_TRUE(home.IsVisible());
+    Tap(*home.GetObject().FindDescendant("btn-story-mode"));
+    Play(1);
+    EXPECT_TRUE(home.battleController->IsShown());
+}
+INSTANTIATE_TEST_SUITE_P(Seeds, MainMenuStormTest, testing::Values(1, 2, 3, 4, 5));
 
 }  // namespace
 }  // namespace game
