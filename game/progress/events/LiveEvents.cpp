@@ -60,15 +60,13 @@ static void Take(const WSEventData& event) {
     DataManager& save = DataManager::Instance();
     if (event.eventType >= MetaEvent_PiggyBankStage_1 && event.eventType <= MetaEvent_PiggyBankStage_3) {
         auto& banks = save.metaEvent_PiggyBankStages;
-        const auto same = std::ranges::find_if(
-            banks, [&event](const auto& bank) { return bank->myType == event.eventType; });
-        if (same != banks.end()) {
-            Take(event, *same);
-            return;
-        }
-        std::shared_ptr<MetaEvent_PiggyBank_Stage> bank;
-        Take(event, bank);
-        banks.push_back(std::move(bank));
+        const auto before = LiveEvents::GetMetaPiggyBankStage(event.eventType);
+        auto bank = before;
+        if (!Take(event, bank)) return;
+        if (before)
+            std::ranges::replace(banks, before, bank);
+        else
+            banks.push_back(bank);
     }
     ForEachKind([&event, &save](IEventData::Type type, auto& kept) {
         if (type != event.eventType || !Take(event, kept) || type != MetaEvent_20) return;
@@ -103,6 +101,12 @@ void LiveEvents::InitEventData(const std::vector<WSEventData>& events) {
 std::shared_ptr<IEventData> LiveEvents::GetAvailableMetaEventWithType(IEventData::Type type) {
     for (const auto& event : DataManager::Instance().listMetaEventData)
         if (event->myType == type) return event->IsStillActive() ? event : nullptr;
+    return nullptr;
+}
+
+std::shared_ptr<MetaEvent_PiggyBank_Stage> LiveEvents::GetMetaPiggyBankStage(IEventData::Type type) {
+    for (const auto& bank : DataManager::Instance().metaEvent_PiggyBankStages)
+        if (bank->myType == type) return bank;
     return nullptr;
 }
 

@@ -8,6 +8,10 @@
 
 #include "game/progress/events/IEventData.h"
 
+namespace game {
+struct MetaEvent_PiggyBank_Stage;
+}
+
 namespace game::LiveEvents {
 
 void InitEventData(const std::vector<WSEventData>& events);
@@ -17,5 +21,7 @@ void CheckAndRemoveInactiveEvent();  // with all that the player has done in it
 
 // One that changes the shop; null while it isn't on.
 std::shared_ptr<IEventData> GetAvailableMetaEventWithType(IEventData::Type type);
+// A new player's first, second or third piggy bank; null for none.
+std::shared_ptr<MetaEvent_PiggyBank_Stage> GetMetaPiggyBankStage(IEventData::Type type);
 
 }  // namespace game::LiveEvents
