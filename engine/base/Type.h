@@ -172,13 +172,21 @@ void WriteInt(const Type& type, void* value, int64_t number);
 namespace detail {
 
 template <class T>
-concept HasFields = requires { T::FieldTable(); };
+concept HasFields = requires {
+    T::FieldTable();
+};
 template <class T>
-concept HasText = requires(const T& t) { ValueText<T>::ToText(t); };
+concept HasText = requires(const T& t) {
+    ValueText<T>::ToText(t);
+};
 template <class T>
-concept HasRuntimeType = requires(const T& t) { t.RuntimeType(); };
+concept HasRuntimeType = requires(const T& t) {
+    t.RuntimeType();
+};
 template <class T>
-concept HasDescription = requires { T::DescribeType(); };  // Ref, Event: describe themselves
+concept HasDescription = requires {
+    T::DescribeType();
+};  // Ref, Event: describe themselves
 
 template <class T>
 struct ListOf {
@@ -380,7 +388,13 @@ const Type& TypeOf<std::string>();
     __VA_OPT__([[maybe_unused]] static void EveryFieldIsListed(Record& record) {                  \
         [[maybe_unused]] auto& ENGINE_BINDING(FOR_EACH(ENGINE_FIELD_NAME, __VA_ARGS__)) = record; \
     })                                                                                            \
+    ENGINE_ONLY_WHERE_ASKED                                                                       \
     static const ::engine::Fields& FieldTable() { ENGINE_FIELD_TABLE(Record, __VA_ARGS__) }
+
+// As a template, a table and the descriptions of all its types are compiled only where somebody asks for
+// them, not wherever the record's header is included: a third of the time that the whole game takes to
+// compile.
+#define ENGINE_ONLY_WHERE_ASKED template <class = void>
 
 // The same for a record whose header only declares the types of its members: FIELDS_IN_SOURCE stands in the
 // struct, the list in its source file.
@@ -404,6 +418,7 @@ const Type& TypeOf<std::string>();
 
 // In a struct that derives another record: its own members, in order.
 #define MORE_FIELDS(Record, BaseRecord, ...)                                               \
+    ENGINE_ONLY_WHERE_ASKED                                                                \
     static const ::engine::Fields& FieldTable() {                                          \
         static const ::engine::Fields table = [] {                                         \
             [[maybe_unused]] typedef Record ThisRecord;                                    \

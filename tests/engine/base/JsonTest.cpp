@@ -95,14 +95,15 @@ TEST(JsonTest, WhateverIsWrittenCanBeReadAgain) {
     EXPECT_EQ(ToJson(JsonValue::Parse(any)), any);
 }
 
+struct Numbers {
+    int32_t i = 0;
+    uint32_t u = 0;
+    int64_t l = 0;
+    uint64_t ul = 0;
+    FIELDS(Numbers, i, u, l, ul)
+};
+
 TEST(JsonTest, NumbersKeepTheirValueOrAreRefused) {
-    struct Numbers {
-        int32_t i = 0;
-        uint32_t u = 0;
-        int64_t l = 0;
-        uint64_t ul = 0;
-        FIELDS(Numbers, i, u, l, ul)
-    };
     for (const char* good :
          {R"({"i":-2147483648,"u":4294967295,"l":-9223372036854775808,"ul":18446744073709551615})",
           R"({"i":2147483647,"u":0,"l":9223372036854775807,"ul":0})"})
@@ -113,6 +114,11 @@ TEST(JsonTest, NumbersKeepTheirValueOrAreRefused) {
         EXPECT_THROW(FromJson<Numbers>(wrong), JsonError) << wrong;
 }
 
+struct Chain {
+    std::shared_ptr<Chain> next;
+    FIELDS(Chain, next)
+};
+
 TEST(JsonTest, IsBoundedInDepthAndSize) {
     const std::string deep(100'000, '[');
     EXPECT_THROW(JsonValue::Parse(deep), JsonError);
@@ -120,10 +126,6 @@ TEST(JsonTest, IsBoundedInDepthAndSize) {
     for (size_t i = 0; i < JsonValue::mostValues; ++i) many += ",0";
     EXPECT_THROW(JsonValue::Parse(many + "]"), JsonError);
 
-    struct Chain {
-        std::shared_ptr<Chain> next;
-        FIELDS(Chain, next)
-    };
     Chain first;
     first.next = std::make_shared<Chain>();
     first.next->next = first.next;
