@@ -8,6 +8,7 @@
 #include "game/Game.h"
 
 namespace engine {
+class Box;
 class ImageView;
 class Label;
 struct Picture;
@@ -31,7 +32,7 @@ class LevelBarController final : public Component {
 
   private:
     void Show(float progress);
-    Routine Fly(Object* what, Vec2 by);
+    Routine Fly(Ref<Box> what, Vec2 out, Vec2 home);
 
     Ref<Label> number;
     Ref<ImageView> ring, photo;
