@@ -5,7 +5,7 @@
 
 namespace game {
 
-DESCRIBE(UITimer) { AUTHORED(textTime, aura); }
+DESCRIBE(UITimer) { AUTHORED(textTime, aura, throb); }
 
 void UITimer::OnCreated() {
     restScale = textTime->GetObject().LocalScale();
@@ -46,7 +46,7 @@ Routine UITimer::CountDown(float totalTime, std::string format) {
 
 void UITimer::Throb() {
     Calm();
-    ScaleTo(*textTime, restScale * Vec2(2.5f, 2.25f), 0.25f).Ease(Ease::InOutQuart).PingPong(2);
+    ScaleTo(*textTime, restScale * throb, 0.25f).Ease(Ease::InOutQuart).PingPong(2);
     ColorTo(*textTime, {1, 0, 0}, 0.25f).Ease(Ease::InOutQuart).PingPong(2);
 }
 

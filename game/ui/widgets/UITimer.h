@@ -32,6 +32,7 @@ class UITimer : public Component {
 
     Ref<Label> textTime;
     Ref<Object> aura;
+    Vec2 throb{2.5f, 2.25f};  // so many times its size
     Vec2 restScale;
     Color restColor;
     Routine countdown;
