@@ -5,7 +5,6 @@
 #include "engine/base/Texts.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/items/EquipmentInfo.h"
-#include "game/catalogue/pets/IPetInfo.h"
 #include "game/core/Chance.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Names.h"
@@ -45,8 +44,6 @@ Agreement WebserviceHelper::SummonMount(MountType ship) { return AgreeFor(ship);
 Agreement WebserviceHelper::QuickSummonMount(MountType ship) { return AgreeFor(ship); }
 Agreement WebserviceHelper::EvolveMount(MountType ship) { return AgreeFor(ship); }
 Agreement WebserviceHelper::UpgradeMountSkill(MountType ship, int) { return AgreeFor(ship); }
-Agreement WebserviceHelper::EquipPet(const PetDetail&) { return WSBaseDataResponse(); }
-Agreement WebserviceHelper::LevelingPet(const PetDetail&) { return WSBaseDataResponse(); }
 Agreement WebserviceHelper::ExtendEquipmentSlot() { return WSBaseDataResponse(); }
 Agreement WebserviceHelper::ExtendPetSlot() { return WSBaseDataResponse(); }
 
@@ -100,17 +97,6 @@ Request<WSReply<WSUpgradeEquipmentResponse>> WebserviceHelper::UpgradeEquipment(
     if (Chance().Share() * 100 < rate)
         reply.newEquipment = std::make_shared<EquipmentItemData>(UpgradedEquipment(piece));
     return WSReply(reply);
-}
-
-Request<WSReply<WSEvolvePetResponse>> WebserviceHelper::EvolvePet(const PetDetail& pet) {
-    const IPetInfo* info = pet.Info();
-    std::vector<PassiveSkillType> unknown = info ? info->poolSkill : std::vector<PassiveSkillType>();
-    std::erase_if(unknown, [&](PassiveSkillType skill) {
-        return std::ranges::count(pet.passiveSkills, skill, &PassiveSkillDetail::myType) > 0;
-    });
-    WSEvolvePetResponse reply;
-    if (!unknown.empty()) reply.newPassiveSkill = PickOne(unknown);
-    return reply;
 }
 
 }  // namespace game

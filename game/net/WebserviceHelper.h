@@ -41,6 +41,14 @@ struct WSUpgradeEquipmentResponse {
     std::shared_ptr<EquipmentItemData> newEquipment;  // null when luck was against it
 };
 
+struct WSRerollPassiveSkillPetResponse {
+    std::vector<PassiveSkillType> listPassiveSkillAfterRerolling;  // for each place that was asked for
+};
+
+struct WSGetKinnaDexResponse {
+    std::vector<PetType> kinnadex;  // those that the player has met
+};
+
 struct WSOfflineLeaderboardItemV2 {
     int score = 0;
     std::string team;  // a WSLeaderBoardItem, as that player's device wrote it
@@ -81,8 +89,17 @@ class WebserviceHelper : public Module {
         const EquipmentItemData& piece, const std::vector<std::shared_ptr<EquipmentItemData>>& sacrifices);
 
     static Agreement EquipPet(const PetDetail& pet);
+    static Agreement UnEquipPet(const PetDetail& pet);
+    static Agreement LockPet(const PetDetail& pet);  // or unlock it
+    static Agreement SellPet(const PetDetail& pet);
     static Agreement LevelingPet(const PetDetail& pet);
     static Request<WSReply<WSEvolvePetResponse>> EvolvePet(const PetDetail& pet);
+    static Agreement UpgradePassiveSkillPet(const PetDetail& pet, size_t skill);
+    // Other skills for those at these places.
+    std::function<Request<WSReply<WSRerollPassiveSkillPetResponse>>(const PetDetail& pet,
+                                                                    const std::vector<size_t>& skills)>
+        rerollPassiveSkillPet = DrawSkills;
+    static Request<WSReply<WSGetKinnaDexResponse>> GetKinnaDex();
 
     static Agreement GetShopData();  // which then lies in the save
     static Agreement ExtendEquipmentSlot();
@@ -105,6 +122,10 @@ class WebserviceHelper : public Module {
     static StartOfRun StartGame();  // an endless one
     static StartOfRun StartGameStoryMode(int currentMap, StoryDifficulty difficulty);
     static StartOfRun StartEventTowerOfTrials(const std::string& eventId, int currentMap);
+
+  private:
+    static WSReply<WSRerollPassiveSkillPetResponse> DrawSkills(const PetDetail& pet,
+                                                               const std::vector<size_t>& skills);
 };
 
 }  // namespace game

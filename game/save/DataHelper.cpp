@@ -35,10 +35,7 @@ int DataHelper::DroneOfSquad(const PetDetail& pet) {
 }
 
 void DataHelper::RemoveDroneOnAllSquad(std::string_view petId) {
-    PetData& pets = *DataManager::Instance().petData;
-    for (PetData::Squads* side : {&pets.leftPetDetails, &pets.rightPetDetails})
-        for (std::string& id : *side)
-            if (id == petId) id.clear();
+    DataManager::Instance().petData->LeaveSquads(std::string(petId));
 }
 
 // ---- premium cards

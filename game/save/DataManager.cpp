@@ -222,7 +222,7 @@ void DataManager::ValidateDataAfterLoading() {
         {"bringing the pet book up to date",
          [this] {
              kinnadexData->CheckForNewPet();
-             for (const auto& pet : petData->listPetDetail) kinnadexData->AddToMyKinnaDex(pet->petType);
+             for (const auto& pet : petData->listPetDetail) kinnadexData->Enter(pet->petType);
          }},
         {"repairing the story",
          [this] {

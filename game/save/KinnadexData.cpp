@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/catalogue/pets/IPetInfo.h"
+#include "game/progress/ProgressReports.h"
 
 namespace game {
 
@@ -25,9 +26,15 @@ void KinnadexData::CheckForNewPet() {
     isDirty = true;
 }
 
-void KinnadexData::AddToMyKinnaDex(PetType pet) {
+bool KinnadexData::Enter(PetType pet) {
     isDirty = true;
-    if (std::ranges::count(myKinnadex, pet) == 0) myKinnadex.push_back(pet);
+    if (std::ranges::count(myKinnadex, pet) > 0) return false;
+    myKinnadex.push_back(pet);
+    return true;
+}
+
+void KinnadexData::AddToMyKinnaDex(PetType pet) {
+    if (Enter(pet)) ProgressReports::Current().onAchievementValue(AchievementValueType::KinNaDex, 1);
 }
 
 void KinnadexData::ResetMyKinnaDex() {

@@ -22,9 +22,10 @@ struct KinnadexData {
            Key(listRarity, "_listRarity"))
 
     void InitData() { CheckForNewPet(); }
-    void CheckForNewPet();  // after loading: the book of this version
-    void AddToMyKinnaDex(PetType pet);
-    void ResetMyKinnaDex();  // who signs out leaves an empty one
+    void CheckForNewPet();              // after loading: the book of this version
+    void AddToMyKinnaDex(PetType pet);  // which the player got; a new one is an achievement
+    bool Enter(PetType pet);            // without a word; false when it was in there
+    void ResetMyKinnaDex();             // who signs out leaves an empty one
 };
 
 }  // namespace game

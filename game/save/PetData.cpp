@@ -1,18 +1,23 @@
 #include "game/save/PetData.h"
 
+#include <limits>
+
 #include "engine/base/Log.h"
+#include "engine/base/Strings.h"
+#include "engine/base/Texts.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
 #include "game/core/EventSystemServiceStatic.h"
+#include "game/net/WSPetData.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
 #include "game/save/Costs.h"
-#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/KinnadexData.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
+#include "game/ui/framework/PopupManager.h"
 
 namespace game {
 
@@ -38,18 +43,47 @@ void PetData::ValidateData() {
         for (PassiveSkillDetail& skill : pet->passiveSkills)
             if (const IPassiveSkillInfo* info = skill.Info()) skill.levelMax = info->LevelMax();
     }
+    // Who has flown with one ship only has no squads yet.
+    const auto isEmpty = [](const Squads& side) { return side == Squads(); };
+    if (isEmpty(leftPetDetails) && isEmpty(rightPetDetails)) {
+        if (CurrentPetOnLeftDetail()) leftPetDetails[0] = petOnLeftId;
+        if (CurrentPetOnRightDetail() && petOnRightId != petOnLeftId) rightPetDetails[0] = petOnRightId;
+    }
+    FollowFirstSquad();
 }
 
-std::shared_ptr<PetDetail> PetData::AddNewPet(PetType type, int levelEvolution) {
+void PetData::ReplaceBy(const WSPetData& account) {
+    *this = {.petShards = account.petShards,
+             .basicSlotPetInfo = account.basicSlotPetInfo,
+             .countTimeExtendSlotPet = account.countTimeExtendSlotPet,
+             .petOnLeftId = account.petOnLeftId,
+             .petOnRightId = account.petOnRightId};
+    for (const WSPetDetail& given : account.listPetDetail) {
+        const Pet& pet = listPetDetail.emplace_back(std::make_shared<PetDetail>(given, false));
+        // The next pet must not get the id of one of these.
+        if (const int id = NumberOr(pet->id, -1); id < std::numeric_limits<int>::max())
+            currentIdCreated = std::max(currentIdCreated, id + 1);
+        DataManager::Instance().kinnadexData->Enter(pet->petType);
+    }
+    ValidateData();
+}
+
+PetData::Pet PetData::CreateNewPet(PetType type, int levelEvolution) {
     auto pet = std::make_shared<PetDetail>();
+    pet->id = std::to_string(currentIdCreated);
     pet->petType = type;
     pet->levelEvolution = std::max(levelEvolution, 1);
     pet->isNew = true;
+    return pet;
+}
+
+PetData::Pet PetData::AddNewPet(PetType type, int levelEvolution) {
+    const Pet pet = CreateNewPet(type, levelEvolution);
     AddNewPet(pet);
     return pet;
 }
 
-void PetData::AddNewPet(const std::shared_ptr<PetDetail>& pet) {
+void PetData::AddNewPet(const Pet& pet) {
     pet->id = std::to_string(currentIdCreated++);
     for (PassiveSkillDetail& skill : pet->passiveSkills) skill.petID = pet->id;
     listPetDetail.push_back(pet);
@@ -57,20 +91,20 @@ void PetData::AddNewPet(const std::shared_ptr<PetDetail>& pet) {
     isDirty = true;
 }
 
-std::shared_ptr<PetDetail> PetData::GetPetDetail(std::string_view id) const {
+PetData::Pet PetData::GetPetDetail(std::string_view id) const {
     for (const auto& pet : listPetDetail)
         if (pet->id == id) return pet;
     return nullptr;
 }
 
-bool PetData::RemovePet(const std::shared_ptr<PetDetail>& pet) {
+bool PetData::RemovePet(const Pet& pet) {
     const auto place = std::ranges::find(listPetDetail, pet);
     if (place == listPetDetail.end() || pet->isLocked) {
         LogError("only a pet that the player owns and has not locked can be given away");
         return false;
     }
     listPetDetail.erase(place);
-    isDirty = true;
+    LeaveSquads(pet->id);
     return true;
 }
 
@@ -83,13 +117,23 @@ PetShard& PetData::ShardsOf(PetType type) {
 
 // ---- who flies
 
-void PetData::SetCurrentPetOnLeft(const PetDetail* pet) {
-    petOnLeftId = pet ? pet->id : nobody;
-    isDirty = true;
+void PetData::Place(const PetDetail* pet, Squads PetData::*side, size_t squad) {
+    std::string& place = (this->*side).at(squad);
+    if (pet) LeaveSquads(pet->id);
+    place = pet ? pet->id : "";
+    FollowFirstSquad();
 }
 
-void PetData::SetCurrentPetOnRight(const PetDetail* pet) {
-    petOnRightId = pet ? pet->id : nobody;
+void PetData::LeaveSquads(std::string petId) {
+    for (Squads* side : {&leftPetDetails, &rightPetDetails})
+        for (std::string& id : *side)
+            if (id == petId) id.clear();
+    FollowFirstSquad();
+}
+
+void PetData::FollowFirstSquad() {
+    petOnLeftId = leftPetDetails[0].empty() ? nobody : leftPetDetails[0];
+    petOnRightId = rightPetDetails[0].empty() ? nobody : rightPetDetails[0];
     isDirty = true;
 }
 
@@ -121,55 +165,49 @@ Request<bool> PetData::SetPetOnSlot(const Pet& pet, Squads PetData::*side, size_
     if (pet->petType >= PetType::PetFoodExp) return false;
     return WebserviceHelper::EquipPet(*pet).Then(DataManager::Life(), [=, this](const WSReply<>& reply) {
         if (!reply) return reply.error->Show(), false;
-        DataHelper::RemoveDroneOnAllSquad(pet->id);
-        (this->*side).at(squad) = pet->id;
-        isDirty = true;
+        Place(pet.get(), side, squad);
         DataManager::MarkChanged();
         EventSystemServiceStatic::DispatchAll(GameEvent::OnEquipDrone);
         return true;
     });
 }
 
-Request<LevelingPetResult> PetData::Leveling(const Pet& pet, const Pets& sacrifices) {
-    using Status = LevelingPetResult::Status;
-    if (const auto checked = pet->CheckLeveling(sacrifices); checked.status != Status::Successful)
-        return checked;
-    return WebserviceHelper::LevelingPet(*pet).Then(DataManager::Life(), [=, this](const WSReply<>& reply) {
-        if (!reply) return LevelingPetResult{.status = Status::ErrorFromServer, .error = *reply.error};
-        const LevelingPetResult grown = pet->CheckLeveling(sacrifices);  // as things stand by now
-        if (grown.status != Status::Successful) return grown;
-        pet->level = grown.newLevel;
-        pet->exp = grown.newExp;
-        Grown(*pet, grown.goldNeedToLeveling, sacrifices);
-        return grown;
+Request<bool> PetData::SetUnEquipPet(const Pet& pet) {
+    if (!pet) return false;
+    if (TotalPetSlotsEmpty() < 1) {
+        PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Warning"), Texts::Of("Error/FullPetSlot"));
+        return false;
+    }
+    return WebserviceHelper::UnEquipPet(*pet).Then(DataManager::Life(), [=, this](const WSReply<>& reply) {
+        if (!reply) return reply.error->Show(), false;
+        LeaveSquads(pet->id);
+        DataManager::MarkChanged();
+        return true;
     });
 }
 
-Request<EvolvePetResult> PetData::Evolve(const Pet& pet, const Pets& sacrifices) {
-    using Status = EvolvePetResult::Status;
-    if (const auto checked = pet->CheckEvolve(sacrifices); checked.status != Status::Successful)
-        return checked;
-    return WebserviceHelper::EvolvePet(*pet).Then(DataManager::Life(), [=, this](const auto& reply) {
-        if (!reply) return EvolvePetResult{.status = Status::ErrorFromServer, .error = *reply.error};
-        const EvolvePetResult evolved = pet->CheckEvolve(sacrifices);
-        if (evolved.status != Status::Successful) return evolved;
-        const int gold = pet->GoldNeedToEvolve();
-        pet->levelEvolution = evolved.newLevelEvolution;
-        pet->level = evolved.newLevel;
-        pet->exp = 0;
-        if (pet->levelEvolution == 5)
-            ProgressReports::Current().onAchievementValue(AchievementValueType::Pet5Stars, 1);
-        if (reply->newPassiveSkill) pet->AddNewPassiveSkill(*reply->newPassiveSkill);
-        Grown(*pet, gold, sacrifices);
-        return evolved;
+Request<bool> PetData::SetLockStatus(const Pet& pet) {
+    return WebserviceHelper::LockPet(*pet).Then(DataManager::Life(), [pet](const WSReply<>& reply) {
+        if (!reply) return reply.error->Show(), false;
+        pet->isLocked = !pet->isLocked;
+        DataManager::MarkChanged();
+        return true;
     });
 }
 
-void PetData::Grown(PetDetail& pet, int gold, const Pets& sacrifices) {
-    pet.isDirty = true;
-    ConsumeCash(Gold(gold));
-    for (const auto& given : sacrifices) RemovePet(given);
-    DataManager::MarkChanged();
+Request<SellPetResult> PetData::Sell(const Pet& pet) {
+    using Status = SellPetResult::Status;
+    if (std::ranges::count(listPetDetail, pet) == 0) return SellPetResult{Status::Unknown};
+    if (pet->isLocked) return SellPetResult{Status::PetIsBeingLocked};
+    return WebserviceHelper::SellPet(*pet).Then(
+        DataManager::Life(), [=, this](const WSReply<>& reply) -> SellPetResult {
+            if (!reply) return {Status::ErrorFromServer, *reply.error};
+            const WSRewardData price(ItemID::gold, pet->GetSalePrice());
+            if (ReceiveReward({price}, [&] { return RemovePet(pet); }).empty()) return {Status::Unknown};
+            if (pet->levelEvolution == 5)
+                ProgressReports::Current().onAchievementValue(AchievementValueType::SellPet5Stars, 1);
+            return {Status::Successful};
+        });
 }
 
 // ---- what all pets have in common
@@ -190,7 +228,9 @@ int PetData::PetsSacrificeNeedToEvolve(int levelEvolution) {
 int PetData::GoldNeedToEvolve(int levelEvolution) { return EntryOr(goldToEvolve, levelEvolution); }
 int PetData::GoldNeedToUpgradePassiveSkill(int level) { return EntryOr(goldForSkill, level); }
 int PetData::DiamondNeedToRerollPassiveSkill(int numSkillLocked) {
-    return EntryOr(diamondsToReroll, numSkillLocked);
+    const int price = EntryOr(diamondsToReroll, numSkillLocked);
+    if (price < 0) LogError("_numSkillLocked is wrong");
+    return price;
 }
 
 }  // namespace game

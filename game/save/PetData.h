@@ -14,6 +14,15 @@
 
 namespace game {
 
+struct WSPetData;
+
+struct SellPetResult {
+    enum class Status : int32_t { Unknown, PetIsBeingLocked, Successful, ErrorFromServer };
+    MEMBER_ENUM_NAMES(Status, Unknown, PetIsBeingLocked, Successful, ErrorFromServer)
+    Status status{};
+    WSError error{};
+};
+
 struct PetShard {
     PetType petType{};
     Balance quantity;
@@ -31,31 +40,33 @@ struct PetData {
     BasicSlotInfo basicSlotPetInfo;
     int countTimeExtendSlotPet = 0;
     int currentIdCreated = 0;                                 // of the next pet
-    std::string petOnLeftId = nobody, petOnRightId = nobody;  // who fly in a run
+    std::string petOnLeftId = nobody, petOnRightId = nobody;  // who learn in runs: as in the first squad
     Squads leftPetDetails, rightPetDetails;
     FIELDS(PetData, Key(isDirty, "IsDirty"), Key(petShards, "_petShards"), listPetDetail, basicSlotPetInfo,
            countTimeExtendSlotPet, currentIdCreated, petOnLeftId, petOnRightId, leftPetDetails,
            rightPetDetails)
 
-    void InitData();  // for a new player
-    void ValidateData();
+    void InitData();      // for a new player
+    void ValidateData();  // after loading
+    void ReplaceBy(const WSPetData& account);
 
-    std::shared_ptr<PetDetail> AddNewPet(PetType type, int levelEvolution = 1);
-    void AddNewPet(const std::shared_ptr<PetDetail>& pet);               // which gets its id
-    std::shared_ptr<PetDetail> GetPetDetail(std::string_view id) const;  // null for none
-    bool RemovePet(const std::shared_ptr<PetDetail>& pet);               // not a locked one
+    using Pet = std::shared_ptr<PetDetail>;
+    Pet CreateNewPet(PetType type, int levelEvolution = 1);  // as the next one would be, to be looked at
+    Pet AddNewPet(PetType type, int levelEvolution = 1);
+    void AddNewPet(const Pet& pet);               // which gets its id
+    Pet GetPetDetail(std::string_view id) const;  // null for none
+    bool RemovePet(const Pet& pet);               // not a locked one
     PetShard& ShardsOf(PetType type);
 
-    std::shared_ptr<PetDetail> CurrentPetOnLeftDetail() const { return GetPetDetail(petOnLeftId); }
-    std::shared_ptr<PetDetail> CurrentPetOnRightDetail() const { return GetPetDetail(petOnRightId); }
-    void SetCurrentPetOnLeft(const PetDetail* pet);  // null for none
-    void SetCurrentPetOnRight(const PetDetail* pet);
-    std::shared_ptr<PetDetail> GetLeftPetDetail(size_t squad) const {
-        return GetPetDetail(leftPetDetails.at(squad));
-    }
-    std::shared_ptr<PetDetail> GetRightPetDetail(size_t squad) const {
-        return GetPetDetail(rightPetDetails.at(squad));
-    }
+    // ---- who flies. A pet is in one place at most.
+    Pet CurrentPetOnLeftDetail() const { return GetPetDetail(petOnLeftId); }
+    Pet CurrentPetOnRightDetail() const { return GetPetDetail(petOnRightId); }
+    // With the first ship; null for nobody.
+    void SetCurrentPetOnLeft(const PetDetail* pet) { Place(pet, &PetData::leftPetDetails, 0); }
+    void SetCurrentPetOnRight(const PetDetail* pet) { Place(pet, &PetData::rightPetDetails, 0); }
+    Pet GetLeftPetDetail(size_t squad) const { return GetPetDetail(leftPetDetails.at(squad)); }
+    Pet GetRightPetDetail(size_t squad) const { return GetPetDetail(rightPetDetails.at(squad)); }
+    void LeaveSquads(std::string petId);
 
     int LimitPetSlot() const;
     Request<ExtendSlotResult> ExtendPetSlot();
@@ -63,17 +74,30 @@ struct PetData {
     bool PetSlotHasExtendedMax() const { return basicSlotPetInfo.priceInfoNeedToExtend.price < 0; }
 
     // ---- through the service, for screens
-    using Pet = std::shared_ptr<PetDetail>;
     // Puts a pet beside the ship of a squad, from wherever it was; whoever flew there goes home. False for
     // food, and for a refusal, which is shown to the player.
     Request<bool> SetPetOnLeftSlot(const Pet& pet, size_t squad);
     Request<bool> SetPetOnRightSlot(const Pet& pet, size_t squad);
+    // Sends the present one home. False when there is none, or no room at home, which the player is told.
+    Request<bool> SetUnEquipPetOnLeft() { return SetUnEquipPet(CurrentPetOnLeftDetail()); }
+    Request<bool> SetUnEquipPetOnRight() { return SetUnEquipPet(CurrentPetOnRightDetail()); }
+    Request<bool> SetLockStatus(const Pet& pet);  // the other way round; false for a refusal, which is shown
+    Request<SellPetResult> Sell(const Pet& pet);
     // A pet grows by others, which are gone then.
     Request<LevelingPetResult> Leveling(const Pet& pet, const Pets& sacrifices);
     Request<EvolvePetResult> Evolve(const Pet& pet, const Pets& sacrifices);
+    Request<UpgradePassiveSkillPetResult> UpgradePassiveSkill(const Pet& pet, size_t skill,
+                                                              const Pets& sacrifices);
+    // Other skills in place of these, which the service draws.
+    Request<RerollPassiveSkillPetResult> RerollPassiveSkill(const Pet& pet, const std::vector<size_t>& skills,
+                                                            const Pets& sacrifices);
 
     // ---- what all pets have in common; -1 outside the tables
     static constexpr int levelMax = 60, levelEvolutionMax = 6;
+    static constexpr size_t petsSacrificeNeedToUpgradePassiveSkill = 1,
+                            petsSacrificeNeedToRerollPassiveSkill = 1;  // or more
+    static bool IsMaxLevel(int level) { return level >= levelMax; }
+    static bool IsMaxLevelEvolution(int levelEvolution) { return levelEvolution >= levelEvolutionMax; }
     static int ExpNeedToUpLevel(int level) { return level >= 0 && level < levelMax ? 200 * level : -1; }
     static int64_t TotalExpEarned(int level, int exp);  // since its first level
     static int NextLvToEvolve(int levelEvolution);
@@ -85,8 +109,11 @@ struct PetData {
     static int MaxSkillCanBeLocked(int levelEvolution) { return std::min(levelEvolution - 1, 3); }
 
   private:
+    void Place(const PetDetail* pet, Squads PetData::*side, size_t squad);
+    void FollowFirstSquad();
     Request<bool> SetPetOnSlot(const Pet& pet, Squads PetData::*side, size_t squad);
-    void Grown(PetDetail& pet, int gold, const Pets& sacrifices);
+    Request<bool> SetUnEquipPet(const Pet& pet);
+    void Pay(PetDetail& pet, const PriceInfo& price, const Pets& sacrifices);
 };
 
 }  // namespace game

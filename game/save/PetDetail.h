@@ -5,52 +5,10 @@
 #include <string>
 #include <vector>
 
-#include "game/net/WSError.h"
+#include "game/save/PetGrowth.h"
 #include "game/save/SkillDetails.h"
 
 namespace game {
-
-struct PetDetail;
-using Pets = std::vector<std::shared_ptr<PetDetail>>;
-
-struct LevelingPetResult {
-    enum class Status : int32_t {
-        Unknown,
-        Successful,
-        ErrorFromServer,
-        NotEnoughGold,
-        NotEnoughPetSacrifice,
-        PetSacrificeIsBeingEquipped,
-        PetSacrificeIsBeingLocked,
-        CanEvolve,
-    };
-    MEMBER_ENUM_NAMES(Status, Unknown, Successful, ErrorFromServer, NotEnoughGold, NotEnoughPetSacrifice,
-                      PetSacrificeIsBeingEquipped, PetSacrificeIsBeingLocked, CanEvolve)
-    Status status{};
-    int newLevel = 0, newExp = 0;
-    int goldNeedToLeveling = 0;
-    WSError error{};
-};
-
-struct EvolvePetResult {
-    enum class Status : int32_t {
-        Unknown,
-        Successful,
-        ErrorFromServer,
-        NotEnoughGold,
-        CanNotEvolve,
-        NotEnoughPetSacrifice,
-        PetSacrificeIsBeingEquipped,
-        PetSacrificeIsBeingLocked,
-        PetSacrificeIsNotEqualLevelEvolution,
-    };
-    MEMBER_ENUM_NAMES(Status, Unknown, Successful, ErrorFromServer, NotEnoughGold, CanNotEvolve,
-                      NotEnoughPetSacrifice, PetSacrificeIsBeingEquipped, PetSacrificeIsBeingLocked,
-                      PetSacrificeIsNotEqualLevelEvolution)
-    Status status{};
-    int newLevel = 0, newLevelEvolution = 0, newLevelCap = 0;
-    WSError error{};
-};
 
 struct IPetInfo;
 struct WSPetDetail;
@@ -71,7 +29,7 @@ struct PetDetail {
            Key(passiveSkills, "_passiveSkills"), isLocked, salePriceDefault, isSummoned)
 
     PetDetail() = default;
-    explicit PetDetail(const WSPetDetail& given);  // new to the player
+    explicit PetDetail(const WSPetDetail& given, bool newToPlayer = true);
 
     const IPetInfo* Info() const;  // null for a kind that nobody has made
     int LevelCap() const;          // until it evolves
@@ -88,10 +46,15 @@ struct PetDetail {
 
     void AddNewPassiveSkill(PassiveSkillType skill, int atLevel = 1);
 
-    // ---- growing by giving up other pets; locked ones, and those that fly, stay
+    // ---- what giving up other pets would bring, and whether it is allowed; PetData does it. Skills are
+    // named by their places.
     static int64_t CalculateExpLeveling(const Pets& sacrifices);
     LevelingPetResult CheckLeveling(const Pets& sacrifices) const;
     EvolvePetResult CheckEvolve(const Pets& sacrifices) const;
+    UpgradePassiveSkillPetResult CheckUpgradePassiveSkill(size_t skill, const Pets& sacrifices) const;
+    RerollPassiveSkillPetResult CheckRerollPassiveSkill(const std::vector<size_t>& skills,
+                                                        const Pets& sacrifices) const;
+    int PriceOfReroll(size_t changed) const;  // in diamonds: the more skills stay, the more; -1 for too many
 };
 
 }  // namespace game

@@ -22,8 +22,6 @@ class FirstCompanions final : public Component {
         const auto left = pets.AddNewPet(petOnLeft), right = pets.AddNewPet(petOnRight);
         pets.SetCurrentPetOnLeft(left.get());
         pets.SetCurrentPetOnRight(right.get());
-        pets.leftPetDetails[0] = left->id;
-        pets.rightPetDetails[0] = right->id;
         DataManager::MarkChanged();
     }
 

@@ -2,25 +2,14 @@
 #include "game/catalogue/items/EquipmentInfo.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/core/EventSystemServiceStatic.h"
 #include "game/progress/ProgressReports.h"
 #include "game/save/InventoryData.h"
-#include "game/save/KinnadexData.h"
 #include "game/save/MountData.h"
 #include "game/save/PetData.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {
 namespace {
-
-class SquadScreen : public Component {
-    COMPONENT(SquadScreen, Component)
-
-  public:
-    void Refresh() { ++heard; }
-    int heard = 0;
-};
-DESCRIBE(SquadScreen) {}
 
 class GrowthTest : public ProfileTest {
   protected:
@@ -208,52 +197,6 @@ TEST_F(GrowthTest, EquipmentTakesOthersWithItWhetherItGrowsOrNot) {
 
     Player().UnlockPerk(ItemID::IncreaseUpgradeEquipmentSuccessRatePerk);
     for (int i = 0; i < 200; ++i) EXPECT_TRUE(upgrade(found(0), 0)) << "92 % and 10 more";
-}
-
-TEST_F(GrowthTest, PetsGrowByOthersWhichAreGoneThen) {
-    PetData& pets = *Save().petData;
-    const auto pet = pets.AddNewPet(PetType::Pet_00), food = pets.AddNewPet(PetType::Pet_00);
-    EXPECT_EQ(Save().kinnadexData->myKinnadex, std::vector{PetType::Pet_00});
-    const auto level = [&] { return pets.Leveling(pet, {food}).TakeAnswer().status; };
-    const auto evolve = [&](const auto& other) { return pets.Evolve(pet, {other}).TakeAnswer().status; };
-
-    EXPECT_EQ(level(), LevelingPetResult::Status::NotEnoughGold);
-    Player().gold = 10'000;
-    food->isLocked = true;
-    EXPECT_EQ(level(), LevelingPetResult::Status::PetSacrificeIsBeingLocked);
-    food->isLocked = false;
-    EXPECT_EQ(level(), LevelingPetResult::Status::Successful);
-    EXPECT_EQ(pet->level, 5);  // 200 + 400 + 600 + 800
-    EXPECT_EQ(pet->exp, 0);
-    EXPECT_EQ(Player().gold, 9'800);
-    EXPECT_EQ(pets.listPetDetail.size(), 1u);
-
-    const auto other = pets.AddNewPet(PetType::Pet_00, 2);
-    EXPECT_EQ(evolve(other), EvolvePetResult::Status::CanNotEvolve);
-    pet->level = 10;
-    EXPECT_EQ(evolve(other), EvolvePetResult::Status::PetSacrificeIsNotEqualLevelEvolution);
-    other->levelEvolution = 1;
-    EXPECT_EQ(evolve(other), EvolvePetResult::Status::Successful);
-    EXPECT_EQ(pet->levelEvolution, 2);
-    EXPECT_EQ(pet->level, 1);
-    EXPECT_EQ(pet->passiveSkills.size(), 1u);
-    EXPECT_EQ(Player().gold, 8'800);
-}
-
-TEST_F(GrowthTest, APetFliesInOnePlace) {
-    PetData& pets = *Save().petData;
-    const auto pet = pets.AddNewPet(PetType::Pet_00), other = pets.AddNewPet(PetType(2));
-    auto& screen = Object::Create("screen").Add<SquadScreen>();
-    EventSystemServiceStatic::AddListener(&screen, GameEvent::OnEquipDrone, &SquadScreen::Refresh);
-    pets.SetPetOnLeftSlot(pet, 0);
-    pets.SetPetOnRightSlot(other, 0);
-    pets.SetPetOnRightSlot(pet, 1);
-    EXPECT_EQ(pets.GetLeftPetDetail(0), nullptr);
-    EXPECT_EQ(pets.GetRightPetDetail(0), other);
-    EXPECT_EQ(pets.GetRightPetDetail(1), pet);
-    EXPECT_EQ(screen.heard, 3);
-    EXPECT_FALSE(pets.SetPetOnLeftSlot(pets.AddNewPet(PetType::PetFoodExp), 2).TakeAnswer());
-    EXPECT_EQ(screen.heard, 3);
 }
 
 TEST_F(GrowthTest, RoomIsBoughtStepByStep) {

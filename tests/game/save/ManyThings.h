@@ -32,7 +32,7 @@ inline void OwnManyThings(DataManager& save, int each) {
         pet.petType = PetType(1 + i % 89);
         for (int s = 0; s < 4; ++s) pet.passiveSkills.push_back(skill(i + s));
         save.petData->listPetDetail.push_back(std::make_shared<PetDetail>(pet));
-        save.kinnadexData->AddToMyKinnaDex(pet.petType);
+        save.kinnadexData->Enter(pet.petType);
     }
     for (int i = 0; i < each; ++i) {
         EquipmentItemData piece;

@@ -1,0 +1,73 @@
+// What the service answers about pets, and which skills it draws for them.
+
+#include <algorithm>
+
+#include "game/catalogue/pets/IPetInfo.h"
+#include "game/core/Chance.h"
+#include "game/core/Names.h"
+#include "game/net/WebserviceHelper.h"
+#include "game/save/DataManager.h"
+#include "game/save/KinnadexData.h"
+#include "game/save/PetData.h"
+
+namespace game {
+
+using Agreement = WebserviceHelper::Agreement;
+
+namespace {
+
+bool IsOwned(const PetDetail& pet) {
+    return DataManager::Instance().petData->GetPetDetail(pet.id).get() == &pet;
+}
+Agreement AgreeFor(const PetDetail& pet) {
+    if (!IsOwned(pet)) return WSError::Of(ErrorCode::serverError);
+    return WSBaseDataResponse();
+}
+
+// What a pet could learn besides what it knows; without the skills at those places, which it gives up.
+std::vector<PassiveSkillType> UnknownTo(const PetDetail& pet, const std::vector<size_t>& without = {}) {
+    const IPetInfo* info = pet.Info();
+    std::vector<PassiveSkillType> unknown = info ? info->poolSkill : std::vector<PassiveSkillType>();
+    for (size_t place = 0; place < pet.passiveSkills.size(); ++place)
+        if (std::ranges::count(without, place) == 0) std::erase(unknown, pet.passiveSkills[place].myType);
+    return unknown;
+}
+
+}  // namespace
+
+Agreement WebserviceHelper::EquipPet(const PetDetail& pet) { return AgreeFor(pet); }
+Agreement WebserviceHelper::UnEquipPet(const PetDetail& pet) { return AgreeFor(pet); }
+Agreement WebserviceHelper::LockPet(const PetDetail& pet) { return AgreeFor(pet); }
+Agreement WebserviceHelper::SellPet(const PetDetail& pet) { return AgreeFor(pet); }
+Agreement WebserviceHelper::LevelingPet(const PetDetail& pet) { return AgreeFor(pet); }
+Agreement WebserviceHelper::UpgradePassiveSkillPet(const PetDetail& pet, size_t) { return AgreeFor(pet); }
+
+Request<WSReply<WSGetKinnaDexResponse>> WebserviceHelper::GetKinnaDex() {
+    return WSReply(WSGetKinnaDexResponse{DataManager::Instance().kinnadexData->myKinnadex});
+}
+
+Request<WSReply<WSEvolvePetResponse>> WebserviceHelper::EvolvePet(const PetDetail& pet) {
+    if (!IsOwned(pet)) return WSReply<WSEvolvePetResponse>(WSError::Of(ErrorCode::serverError));
+    const std::vector<PassiveSkillType> unknown = UnknownTo(pet);
+    WSEvolvePetResponse reply;
+    if (!unknown.empty()) reply.newPassiveSkill = PickOne(unknown);
+    return WSReply(reply);
+}
+
+WSReply<WSRerollPassiveSkillPetResponse> WebserviceHelper::DrawSkills(const PetDetail& pet,
+                                                                      const std::vector<size_t>& skills) {
+    std::vector<PassiveSkillType> unknown = UnknownTo(pet, skills);
+    if (!IsOwned(pet) || unknown.size() < skills.size()) return WSError::Of(ErrorCode::serverError);
+    WSRerollPassiveSkillPetResponse reply;
+    for (const size_t place : skills) {
+        // The same one again only where there is no other any more.
+        std::vector<PassiveSkillType> others = unknown;
+        std::erase(others, pet.passiveSkills.at(place).myType);
+        const PassiveSkillType learned = PickOne(others.empty() ? unknown : others);
+        std::erase(unknown, learned);
+        reply.listPassiveSkillAfterRerolling.push_back(learned);
+    }
+    return reply;
+}
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#pragma once
+// The pets of an account as the service keeps them.
+
+#include <string>
+#include <vector>
+
+#include "game/catalogue/rewards/WSRewardData.h"
+#include "game/save/PetData.h"
+
+namespace game {
+
+struct WSPetData {
+    std::vector<WSPetDetail> listPetDetail;
+    std::vector<PetShard> petShards;
+    std::string petOnLeftId = PetData::nobody, petOnRightId = PetData::nobody;
+    BasicSlotInfo basicSlotPetInfo;
+    int countTimeExtendSlotPet = 0;
+    FIELDS(WSPetData, listPetDetail, petShards, petOnLeftId, petOnRightId, basicSlotPetInfo,
+           countTimeExtendSlotPet)
+};
+
+}  // namespace game
