@@ -47,6 +47,8 @@ int MemoryInUse() {
     return static_cast<int>(present * sysconf(_SC_PAGESIZE) >> 20);
 }
 
+bool IsOnline() { return true; }
+
 void KeepScreenOn(bool always) {
     if (always)
         SDL_DisableScreenSaver();

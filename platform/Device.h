@@ -12,6 +12,7 @@ std::string DeviceLanguage();    // such as "vi" or "pt-BR"; empty when it does 
 std::string PrivateFolder();     // of files that no other program sees; empty where all are in one folder
 int SystemMemory();              // megabytes that it has
 int MemoryInUse();               // and that the game holds; 0 where nobody can tell
+bool IsOnline();                // as far as the device can tell
 void KeepScreenOn(bool always);  // or dark when nobody touches it, as the device is set
 void PutAside();                 // leaves the game as the home key does; where there is none, the game ends
 

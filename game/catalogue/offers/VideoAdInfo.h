@@ -8,11 +8,12 @@
 namespace game {
 
 struct VideoAdInfo {
-    int maxEggDestroyPerDay = 0, maxEarnGoldPerDay = 0, maxEarnDiamondPerDay = 0, maxEarnWingPerDay = 0;
+    int maxEggDestroyPerDay = 0, maxEarnGoldPerDay = 0, maxEarnDiamondPerDay = 0, maxEarnWingPerDay = 0,
+        maxEarnLuckyWheelPerDay = 0;
     int goldEarnedPerVideo = 0, diamondEarnedPerVideo = 0, wingEarnedPerVideo = 0;
     StageGrowth goldGrowth;
     FIELDS(VideoAdInfo, maxEggDestroyPerDay, maxEarnGoldPerDay, maxEarnDiamondPerDay, maxEarnWingPerDay,
-           goldEarnedPerVideo, diamondEarnedPerVideo, wingEarnedPerVideo, goldGrowth)
+           maxEarnLuckyWheelPerDay, goldEarnedPerVideo, diamondEarnedPerVideo, wingEarnedPerVideo, goldGrowth)
 
     static const VideoAdInfo& Instance() { return Table<VideoAdInfo>("offers/videos"); }
     int GoldEarnedPerVideoFinal() const { return goldGrowth.Grown(goldEarnedPerVideo); }  // for the player

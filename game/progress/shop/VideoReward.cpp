@@ -21,7 +21,9 @@ const VideoReward VideoReward::gold{&VideoAdData::earnedGoldCount, &VideoAdData:
     VideoReward::stamina{&VideoAdData::earnedWingCount, &VideoAdData::nextEarnWingTime,
                          &VideoAdInfo::maxEarnWingPerDay, &VideoConfig::delayStamina},
     VideoReward::eggRemoval{&VideoAdData::destroyedEggCount, &VideoAdData::nextDestroyEggTime,
-                            &VideoAdInfo::maxEggDestroyPerDay, &VideoConfig::delayEggDestroy};
+                            &VideoAdInfo::maxEggDestroyPerDay, &VideoConfig::delayEggDestroy},
+    VideoReward::luckyWheel{&VideoAdData::earnedLuckyWheelCount, &VideoAdData::nextEarnLuckyWheelTime,
+                            &VideoAdInfo::maxEarnLuckyWheelPerDay, &VideoConfig::delayLuckyWheel};
 
 const VideoReward& VideoReward::For(ResourceType resource) {
     return resource == ResourceType::Gold ? gold : resource == ResourceType::Diamond ? diamonds : stamina;

@@ -15,7 +15,7 @@ struct VideoAdInfo;
 struct VideoConfig;
 
 struct VideoReward {
-    static const VideoReward gold, diamonds, stamina, eggRemoval;
+    static const VideoReward gold, diamonds, stamina, eggRemoval, luckyWheel;
     static const VideoReward& For(ResourceType resource);
 
     bool CanWatch() const;

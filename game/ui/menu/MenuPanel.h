@@ -4,6 +4,7 @@
 //
 //     static const MenuPanel rating(MenuPanel::Rating, [] { return RateAppController::ShowIfDue(); });
 
+#include "engine/base/Type.h"
 #include "engine/scene/Routine.h"
 #include "game/Game.h"
 
@@ -44,6 +45,11 @@ class MenuPanel {
         Settings,
         Contacts,
     };
+    MEMBER_ENUM_NAMES(Name, Lesson, LimitedOffer, DailyLogin, Rating, LevelUp, SpecialOffer, LeagueReward,
+                      PiggyBank, PiggyBankStage, Ships, Equipment, Pets, Kinnadex, TriedShip, Letters,
+                      Missions, DailyGifts, Events, Offers, NewShip, PetEggs, PiggyBanks, PremiumCards,
+                      LuckyWheel, Vip, Login, Update, Settings, Contacts)
+
     // Its routine ends once the panel was left, or at once when there is nothing to show.
     using Open = Routine (*)();
 

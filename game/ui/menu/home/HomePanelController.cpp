@@ -23,12 +23,14 @@
 #include "game/ui/framework/UIBasePanelAnimatorController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/eggs/EggSlots.h"
+#include "game/ui/menu/home/HomeButton.h"
+#include "game/ui/menu/home/HomeWay.h"
 
 namespace game {
 
 DESCRIBE(HomePanelController) {
     AUTHORED(battleController, anim, content, squads, textName, textMap, textCost, stars, eggs, btnStoryMode,
-             perks);
+             btnMore, hiddenButtons, perks);
 }
 
 static Ref<HomePanelController> instance;
@@ -39,6 +41,7 @@ void HomePanelController::OnCreated() {
     instance = this;
     battleController->GetObject().SetActive(false);
     eggs->onChanged.Add(this, [] { MainMenuScreenController::Instance()->CalculateNotificationBadge(); });
+    btnMore->tapped.Add(this, [this] { ShowHiddenButtons(); });
     btnStoryMode->tapped.Add(this, [this] { OnButtonStoryModeClicked(); });
     for (const GameEvent change : {GameEvent::PiggyBankRefresh, GameEvent::EndPiggyBank,
                                    GameEvent::OnBuyMonthlyCard, GameEvent::OnRvAdLoaded})
@@ -100,11 +103,32 @@ void HomePanelController::ShowPerks() {
     for (; shown < perks.size(); ++shown) perks[shown]->GetObject().SetActive(false);
 }
 
-void HomePanelController::CalculateNotificationBadge() {}
+// ---- what waits elsewhere
+
+void HomePanelController::RefreshWays(Object& below) {
+    below.ForEachBelow<HomeButton>([this](HomeButton& button) {
+        Guarded("refreshing a way from home", [&] { button.Refresh(homeScreenResponse); });
+    });
+}
+
+void HomePanelController::CalculateNotificationBadge() {
+    RefreshWays(GetObject());
+    bool isAnyHidden = false;
+    hiddenButtons->Original().ForEachBelow<HomeButton>(
+        [&](const HomeButton& button) { isAnyHidden |= button.IsThere(homeScreenResponse); });
+    btnMore->GetObject().SetActive(isAnyHidden);
+}
+
+void HomePanelController::ShowHiddenButtons() {
+    Object& panel = hiddenButtons->Create(&MainMenuScreenController::Instance()->GetObject());
+    RefreshWays(panel);
+    panel.Get<UIBasePanelAnimatorController>().OnNeedShowPanel();
+}
 
 Notices HomePanelController::CountNotices() {
     const EggStoreData& nests = DataManager::Instance().inventoryData->eggStoreData;
-    const Notices all{.green = nests.Count(EggStatus::Hatched) + nests.CanHatchEgg()};
+    Notices all{.green = nests.Count(EggStatus::Hatched) + nests.CanHatchEgg()};
+    Guarded("counting what waits at home", [&] { all.Add(HomeWay::CountAll(homeScreenResponse)); });
     return all;
 }
 

@@ -53,6 +53,8 @@ class HomePanelController final : public MenuPage {
     void PanelWillAppear() override;
 
   private:
+    void RefreshWays(Object& below);
+    void ShowHiddenButtons();
     void ShowNextBattle();
     void ShowPerks();
 
@@ -62,7 +64,8 @@ class HomePanelController final : public MenuPage {
     Ref<Label> textName, textMap, textCost;
     Ref<StarsHelper> stars;
     Ref<EggSlots> eggs;
-    Ref<Button> btnStoryMode;
+    Ref<Button> btnStoryMode, btnMore;
+    TemplateRef hiddenButtons;  // the panel with the ways that have no place on the page
     std::vector<Ref<RewardCellController>> perks;
     bool hasAppeared = false;
 };

@@ -1,5 +1,7 @@
 // What the home page shows, where it leads, and what waits there.
 
+#include <list>
+
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/net/WSHomeScreenResponse.h"
@@ -12,6 +14,7 @@
 #include "game/save/PetData.h"
 #include "game/ui/cards/ModelLook.h"
 #include "game/ui/menu/home/HomePanelController.h"
+#include "game/ui/menu/home/HomeWay.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {
@@ -50,6 +53,97 @@ TEST_F(HomeTest, ShowsTheSquadsThatThePlayerHas) {
     Home().InitTeamInfo();
     EXPECT_TRUE(IsSomebodyAt("squad-1", "left-pet"));
     EXPECT_TRUE(IsSomebodyAt("squad-2", "ship"));
+}
+
+// ---- ways
+
+TEST_F(HomeTest, AWayIsThereOnceItsPanelIsMadeAndThePlayerHasComeFarEnough) {
+    Open();
+    EXPECT_FALSE(Element("letters").IsActive());
+    EXPECT_FALSE(Element("btn-more").IsActive()) << "nothing is behind it";
+    const MenuPanel letters(MenuPanel::Letters, CountVisit), cards(MenuPanel::PremiumCards, CountVisit),
+        settings(MenuPanel::Settings, CountVisit);
+    Home().CalculateNotificationBadge();
+    EXPECT_TRUE(Element("letters").IsActive());
+    EXPECT_TRUE(Element("btn-more").IsActive());
+    EXPECT_FALSE(Element("premium-cards").IsActive());
+    Save().storyModeData->SetCurrentMap(5);
+    Home().CalculateNotificationBadge();
+    EXPECT_TRUE(Element("premium-cards").IsActive());
+}
+
+TEST_F(HomeTest, LettersThatWereSeenAreNotNewAnyMore) {
+    const MenuPanel letters(MenuPanel::Letters, CountVisit);
+    Open();
+    Save().mailBoxData->CreateAndAddNewMail("", MailDetail::MailType::Vip, {ItemID::gold, 10}, 99);
+    Home().homeScreenResponse = {.mailBoxCount = 4, .newMailCount = 2};
+    Home().CalculateNotificationBadge();
+    EXPECT_EQ(Home().CountNotices().red, 2);
+    Tap(Element("letters"), 0.1);
+    EXPECT_FALSE(Menu().IsVisible()) << "it is covered";
+    Pass(0.5);
+    EXPECT_TRUE(Menu().IsVisible());
+    EXPECT_EQ(visits, 1);
+    EXPECT_EQ(Home().homeScreenResponse.newMailCount, 0);
+    EXPECT_EQ(Home().homeScreenResponse.mailBoxCount, 1);
+}
+
+// What the rules of each way say for a save, as "red green", or nothing while it isn't there.
+TEST_F(HomeTest, EachWaySaysWhatWaitsThere) {
+    const auto always = [] { return Routine(); };
+    std::list<MenuPanel> panels;
+    for (const auto name : {MenuPanel::Ships, MenuPanel::Pets, MenuPanel::DailyGifts, MenuPanel::Offers,
+                            MenuPanel::PiggyBanks, MenuPanel::LuckyWheel, MenuPanel::Update, MenuPanel::PetEggs})
+        panels.emplace_back(name, always);
+    WSHomeScreenResponse news;
+    const auto told = [&news](MenuPanel::Name name) -> std::string {
+        const HomeWay& way = HomeWay::To(name);
+        if (!way.IsThere(news)) return "";
+        const Notices waiting = way.waits(news);
+        return std::to_string(waiting.red) + " " + std::to_string(waiting.green);
+    };
+    const DateTime now = DateTimeHelper::GetTimeNow();
+
+    EXPECT_EQ(told(MenuPanel::Ships), "0 0");
+    Save().hasNewVersion = true;
+    EXPECT_EQ(told(MenuPanel::Ships), "1 0");
+    EXPECT_EQ(told(MenuPanel::Update), "1 0");
+
+    Save().petData->AddNewPet(PetType::Pet_00)->isNew = true;
+    EXPECT_EQ(told(MenuPanel::Pets), "1 0");
+
+    EXPECT_EQ(told(MenuPanel::DailyGifts), "0 1");
+    Save().dailyLoginRewardData->lastReceiveRewardDate = now;
+    EXPECT_EQ(told(MenuPanel::DailyGifts), "0 0");
+
+    EXPECT_EQ(told(MenuPanel::LuckyWheel), "");
+    Player().level = 4;
+    Save().luckyWheelData->refreshTime = now;
+    EXPECT_EQ(told(MenuPanel::LuckyWheel), "1 0");
+
+    const auto offer = std::make_shared<WSSpecialOfferPack>();
+    news.specialOffers = {offer};
+    offer->expireTime = now - TimeSpan::Minutes(1);
+    Save().storyModeData->SetCurrentMap(5);
+    EXPECT_EQ(told(MenuPanel::Offers), "") << "it is over";
+    offer->expireTime = now + TimeSpan::Minutes(1);
+    EXPECT_EQ(told(MenuPanel::Offers), "0 0");
+
+    Save().inventoryData->eggStoreData.slot1.status = EggStatus::Hatching;
+    EXPECT_EQ(told(MenuPanel::PetEggs), "0 0");
+    Save().inventoryData->eggStoreData.slot1.status = EggStatus::Hatched;
+    EXPECT_EQ(told(MenuPanel::PetEggs), "1 0");
+
+    const auto bank = Save().metaEvent_20_Data = std::make_shared<MetaEvent_20_Data>();
+    EXPECT_EQ(told(MenuPanel::PiggyBanks), "") << "it has not begun";
+    bank->timeToInActive = Clock::Local() + TimeSpan::Days(1);
+    bank->listConfigs.assign(3, {.diamondLimit = 100});
+    EXPECT_EQ(told(MenuPanel::PiggyBanks), "0 0");
+    const std::string called = Texts::Of("Events/PiggyBank_Title");
+    for (const auto& [level, number] : {std::pair(-1, " 1"), {1, " 2"}, {7, " 3"}}) {
+        Player().piggyLevelIndex = level;
+        EXPECT_EQ(HomeWay::To(MenuPanel::PiggyBanks).title(), called + number);
+    }
 }
 
 // ---- battle

@@ -1,0 +1,37 @@
+#include "game/ui/menu/home/HomeButton.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/home/HomePanelController.h"
+#include "game/ui/menu/home/HomeWay.h"
+#include "game/ui/widgets/LoopAnimation.h"
+
+namespace game {
+
+DESCRIBE(HomeButton) { AUTHORED(to, staysVisible, badgePlace, badgeOffset, text, hopping, glow); }
+
+void HomeButton::OnCreated() {
+    GetObject().Get<Button>().tapped.Add(this, [this] {
+        auto* home = HomePanelController::Instance();
+        if (home && MenuPanel::Exists(to)) home->StartRoutine(home->Visit(to));
+    });
+}
+
+bool HomeButton::IsThere(const WSHomeScreenResponse& news) const { return HomeWay::To(to).IsThere(news); }
+
+void HomeButton::Refresh(const WSHomeScreenResponse& news) {
+    const HomeWay& way = HomeWay::To(to);
+    const bool isThere = IsThere(news);
+    if (!staysVisible) GetObject().SetActive(isThere);
+    const Notices waiting = isThere && way.waits ? way.waits(news) : Notices();
+    if (auto* menu = MainMenuScreenController::Instance())
+        menu->noticeBadges.Set(badgePlace ? *badgePlace : GetObject(), waiting, false,
+                               {.offset = badgeOffset});
+    if (!isThere) return;
+    if (hopping) hopping->SetEnabled(way.calls && way.calls());
+    if (glow) glow->SetActive(way.glows && way.glows());
+    if (text && way.title) text->SetText(way.title());
+}
+
+}  // namespace game

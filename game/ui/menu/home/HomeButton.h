@@ -1,0 +1,37 @@
+#pragma once
+// A button of the home page that leads to another part of the game. It is there as long as there is something
+// behind it, and has a badge when something waits. Most are made of ui/cards/feature-button; the ships and
+// pets on the island are buttons too, and stay in any case.
+
+#include "engine/scene/Component.h"
+#include "game/ui/menu/MenuPanel.h"
+
+namespace engine {
+class Label;
+}
+
+namespace game {
+
+struct WSHomeScreenResponse;
+class LoopAnimation;
+
+class HomeButton final : public Component {
+    COMPONENT(HomeButton, Component)
+
+  public:
+    bool IsThere(const WSHomeScreenResponse& news) const;
+    void Refresh(const WSHomeScreenResponse& news);
+
+    void OnCreated() override;
+
+  private:
+    MenuPanel::Name to{};
+    bool staysVisible = false;
+    Ref<Object> badgePlace;  // none: the button itself
+    Vec2 badgeOffset{-12, -12};
+    Ref<Label> text;             // when what it is called may change
+    Ref<LoopAnimation> hopping;  // while it wants to be noticed
+    Ref<Object> glow;
+};
+
+}  // namespace game
