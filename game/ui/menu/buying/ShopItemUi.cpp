@@ -33,6 +33,7 @@ void ShopItemUi::OnReturned() {
 void ShopItemUi::Load(ShopItemData data) {
     shopItemData = std::move(data);
     shopBuyButton->Load(shopItemData.priceInfo, shopItemData.oldPriceInfo);
+    if (shopItemData.priceInfo.currency == ads) QVAdsHelper::Instance().IsRewaredReady();  // or loads one
     if (quantityText) quantityText->SetText(WithPrefix(shopItemData.quantity));
     if (icon && shopItemData.overrideIcon) icon->Show(shopItemData.overrideIcon);
 }

@@ -110,6 +110,7 @@ Routine EggDetailController::CountDown() {
         co_await RealSeconds(1);
         clock->Tick();
     }
+    co_await NextFrame();  // in its very last moment an egg is still warm, and this begins anew
     Nests().RecalculateHatchTime();
     Refresh();
 }

@@ -128,8 +128,8 @@ void EggSlots::OpenWithPerk(int nest) {
 void EggSlots::OpenNow(int nest) {
     const EggSlotData& egg = Nest(nest);
     const ItemInfo* info = DOListItem::GetItemInfo(egg.egg);
-    const bool isWarm = egg.status == EggStatus::Hatching;
-    const int price = EggStoreData::PriceToOpenNow(isWarm ? egg.SecondsLeft() : info ? info->hatchTime : 0);
+    const bool isNew = egg.status == EggStatus::NewEgg;
+    const int price = EggStoreData::PriceToOpenNow(isNew && info ? info->hatchTime : egg.SecondsLeft());
     if (!CanBuyWithPrice(Diamonds(price))) return PromptForBuyDiamond(price);
     Begin(Open(nest, &WebserviceHelper::OpenEggNow, price, [price] { return ConsumeCash(Diamonds(price)); }));
 }
@@ -146,7 +146,8 @@ Routine EggSlots::Open(int nest, OpenOperation ask, int price, std::function<boo
     DataManager::MarkChanged();
     const std::vector<WSRewardData> rewards = ReceiveReward(reply->rewards);
 
-    CountAdjustStorage::Current().Count(&CountAdjustEventData::countEggHatching, "egg_hatching_complete");
+    if (price == 0)  // those that were waited for
+        CountAdjustStorage::Current().Count(&CountAdjustEventData::countEggHatching, "egg_hatching_complete");
     ApplicationManager::LogEvent("egg_hatching_complete", {{"egg_type", NameOf(egg)}, {"price", price}});
     ProgressReports::Current().onMissionValue(MissionValueType::OpenEgg, 1);
     Changed();

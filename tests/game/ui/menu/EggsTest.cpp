@@ -123,6 +123,21 @@ TEST_F(EggsTest, WhoCantWaitPaysForTheTimeThatIsLeft) {
     EXPECT_EQ(Nest(0).status, EggStatus::Empty);
 }
 
+TEST_F(EggsTest, AnEggThatHatchesWhileItIsLookedAtCostsNothingMore) {
+    Put(0, EggStatus::Hatching, ItemID::silverEgg, 3600);
+    Player().diamond = 100;
+    TapNest(0);
+    Clock::Set(Clock::Utc() + TimeSpan::Seconds(3600));
+    Play(1.1);
+    EXPECT_EQ(Nest(0).status, EggStatus::Hatching) << "until its time has passed";
+    Clock::Set(Clock::Utc() + TimeSpan::Seconds(1));
+    slots->SetEggsData();
+    EXPECT_EQ(Nest(0).status, EggStatus::Hatched);
+    Tap("button open now");  // which is there until the next second
+    EXPECT_EQ(Nest(0).status, EggStatus::Empty);
+    EXPECT_EQ(Player().diamond, 100);
+}
+
 TEST_F(EggsTest, AWarmNestOpensTwoEggsAndThenRests) {
     Player().UnlockPerk(ItemID::EggHatchPerk);
     for (int opened = 0; opened < 2; ++opened) {

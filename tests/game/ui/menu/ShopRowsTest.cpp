@@ -99,6 +99,16 @@ TEST_F(ShopRowsTest, AVideoPaysForWhatWasTapped) {
     EXPECT_EQ(bought, "diamond ");
 }
 
+TEST_F(ShopRowsTest, AVideoLoadsBeforeItIsAskedFor) {
+    auto& ad = platform::RewardedAd::Current();
+    ad.load = [&] { ad.isLoaded = true; };
+    ShopItemUi& row = Create("ui/buying/offer");
+    row.Load({.priceInfo = {.currency = diamond}});
+    EXPECT_FALSE(ad.isLoaded);
+    row.Load({.priceInfo = {.currency = ads}});
+    EXPECT_TRUE(ad.isLoaded);
+}
+
 TEST_F(ShopRowsTest, ShowThePriceAndWhatItWas) {
     ShopItemUi& row = Create("ui/buying/offer");
     row.Load({.quantity = 1500, .priceInfo = {.price = 1200}, .oldPriceInfo = PriceInfo{.price = 2400}});
