@@ -2,6 +2,8 @@
 
 #include "engine/draw/pictures/Pictures.h"
 #include "engine/motion/Animator.h"
+#include "engine/motion/Looks.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/ImageView.h"
 #include "game/core/AudioManager.h"
 #include "game/ui/framework/PopupManager.h"
@@ -56,8 +58,20 @@ Routine PanelEggOpener::Play() {
     animator->Play("Open");
     co_await animator->Played("Open");
     hasOpened = true;
-    co_await RealSeconds(0.3);  // its light stays until the first reward stands in it
+    co_await FadeBeforeRewards();
     Close();
+}
+
+// By now its light fills the screen. The first reward opens behind it and comes out of it.
+Routine PanelEggOpener::FadeBeforeRewards() {
+    const auto& open = PopupManager::Instance().PopupsActive();
+    for (int frames = 0; frames < 3 && open.back() == this; ++frames) co_await NextFrame();
+    GetObject().SetSiblingIndex(GetObject().Parent()->ChildCount());
+    auto& group = GetObject().Get<Group>();
+    group.blocksTouches = false;
+    co_await RealSeconds(0.1);
+    shade->SetActive(false);  // the reward has its own by now
+    co_await FadeTo(group, 0, 0.45f).RealTime();
 }
 
 void PanelEggOpener::OnJump() { AudioManager::PlaySound("soundGiftBoxJump"); }

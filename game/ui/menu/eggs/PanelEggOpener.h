@@ -34,6 +34,7 @@ class PanelEggOpener final : public IPopupController {
   private:
     static PanelEggOpener* Shown();
     Routine Play();
+    Routine FadeBeforeRewards();
     void OnJump();
     void OnRattle();
 
