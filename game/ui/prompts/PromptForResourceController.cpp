@@ -114,7 +114,6 @@ void PromptForResourceController::StepAside(bool aside) {
 
 void PromptForResourceController::Refresh() {
     const auto& look = looks[static_cast<size_t>(type)];
-    titleText->SetTerm(look.title);
     picture->Show(look.picture);
     hint->SetText(Texts::Fill(look.hint, LevelUpInfo::Instance().timeFor1Stamina / 60));
     shop->GetObject().SetActive(static_cast<bool>(openShop));
@@ -129,7 +128,9 @@ void PromptForResourceController::Refresh() {
 }
 
 void PromptForResourceController::ShowMissing() {
-    missing->SetText(Format("{0:N0}", std::max(cost - Owned(type), 0)));
+    const int owned = Owned(type), lacking = cost - owned;
+    titleText->SetTerm(lacking > 0 ? looks[static_cast<size_t>(type)].title : "Prompt/Enough");
+    missing->SetText(Format("{0:N0}", lacking > 0 ? lacking : owned));
 }
 
 void PromptForResourceController::Offer(ShopItemData what, std::function<void()> buy) {

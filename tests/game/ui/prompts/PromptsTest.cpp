@@ -92,7 +92,8 @@ TEST_F(PromptsTest, ExchangeDiamondsOnceAndLeadToMoreOfThem) {
     EXPECT_EQ(Player().diamond, 0);
     EXPECT_EQ(Player().gold, 2000);
     Prompt().Get<IPopupController>().Close();  // the reward
-    EXPECT_EQ(Shown(Prompt(), "missing"), "0");
+    EXPECT_EQ(Shown(Prompt(), "missing"), "2,000") << "no longer what is missing, but what there is";
+    EXPECT_EQ(Shown(Prompt(), "title"), "Now you have enough!");
     EXPECT_EQ(finished, 0);
 }
 
