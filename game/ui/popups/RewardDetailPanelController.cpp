@@ -12,6 +12,7 @@
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/core/AudioManager.h"
 #include "game/ui/cards/CardLooks.h"
+#include "game/ui/cards/ModelLook.h"
 
 namespace game {
 
@@ -24,7 +25,6 @@ void RewardDetailPanelController::OnCreated() {
 }
 
 void RewardDetailPanelController::Init(const WSRewardData& reward, const std::string& described) {
-    for (size_t i = 0; i < look->ChildCount(); ++i) look->Child(i).Destroy();
     using enum WSRewardData::RewardType;
     const auto kind = reward.Kind();
     const ItemID id = kind == item        ? reward.item->infoId
@@ -33,14 +33,12 @@ void RewardDetailPanelController::Init(const WSRewardData& reward, const std::st
     const ItemInfo* info = DOListItem::GetItemInfo(id);
     picture->Show(info ? info->icon : nullptr);
     emblem->GetObject().SetActive(kind == pet);
+    const IPetInfo* known = kind == pet ? DOListPet::GetPetInfo(reward.pet->petType) : nullptr;
+    const ModelInfo* model = known ? known->Model(reward.pet->levelEvolution) : nullptr;
+    look->Show(model);
     const auto orOwn = [&](const std::string& own) { return described.empty() ? own : described; };
     if (kind == pet) {
-        const IPetInfo* known = DOListPet::GetPetInfo(reward.pet->petType);
-        const ModelInfo* model = known ? known->Model(reward.pet->levelEvolution) : nullptr;
-        if (model && model->prefab)
-            model->prefab->CreateLooks(look.Get()).SetLocalPosition({});
-        else if (model)
-            picture->Show(model->modelSprite);
+        if (model && look->IsEmpty()) picture->Show(model->modelSprite);
         if (known) emblem->Show(EmblemOf(known->element));
         Show(known ? known->PetName() : "", orOwn(Texts::Of("Item/RewardPopUp_Kinnabel")), reward.petCount,
              reward.pet->levelEvolution);

@@ -13,6 +13,7 @@ class Label;
 
 namespace game {
 
+class ModelLook;
 struct WSRewardData;
 
 class RewardDetailPanelController final : public IPopupController {
@@ -29,7 +30,8 @@ class RewardDetailPanelController final : public IPopupController {
 
     Ref<Animator> panelAnimator;
     Ref<ImageView> picture, emblem;  // of a pet's element
-    Ref<Object> look, stars;
+    Ref<ModelLook> look;
+    Ref<Object> stars;
     Ref<Label> title, quantity, description;
     Ref<Button> submit;
 };

@@ -13,6 +13,7 @@
 #include "game/run/end/RunResults.h"
 #include "game/save/DataManager.h"
 #include "game/save/MountDetail.h"
+#include "game/ui/cards/ModelLook.h"
 #include "game/ui/framework/PressBackKeyController.h"
 
 namespace game {
@@ -52,8 +53,7 @@ void RunResultPanel::Close() {
 
 void RunResultPanel::ShowShip(const DataSubmitScore& result) const {
     const IMountInfo* info = result.mainMountDetail ? result.mainMountDetail->Info() : nullptr;
-    const ModelInfo* model = info ? info->Model(result.mainMountDetail->levelEvolution) : nullptr;
-    if (model && model->prefab) model->prefab->CreateLooks(look.Get()).SetLocalPosition({});
+    look->Show(info ? info->Model(result.mainMountDetail->levelEvolution) : nullptr);
 }
 
 Routine RunResultPanel::Show() {

@@ -12,6 +12,7 @@
 
 namespace game {
 
+class ModelLook;
 struct DataSubmitScore;
 
 class RunResultPanel : public Component {
@@ -30,7 +31,7 @@ class RunResultPanel : public Component {
 
     Ref<Group> view, fight;
     Ref<Object> best;
-    Ref<Object> look;  // of the ship that flew
+    Ref<ModelLook> look;  // of the ship that flew
     Ref<CountingLabel> score, gold, foes, bosses;
     Ref<Label> record;
     std::vector<Ref<Object>> rows;  // come in one after the other

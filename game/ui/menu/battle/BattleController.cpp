@@ -5,11 +5,13 @@
 #include "engine/motion/Animator.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/progress/StoryModeData.h"
+#include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/ui/framework/DialogueManager.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/framework/PressBackKeyController.h"
+#include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/battle/BattleButtonController.h"
 #include "game/ui/menu/battle/BattlePage.h"
 
@@ -54,11 +56,23 @@ std::string BattleController::WhatOpens(Tab tab) {
     }
 }
 
+// The player has not looked at it yet.
+static bool IsNew(Tab tab) {
+    const DataManager& save = DataManager::Instance();
+    return tab == Tab::Arcade    ? save.needShowEndlessModeTutorial
+           : tab == Tab::Trial   ? !save.didOpenDungeon
+           : tab == Tab::Dungeon ? !ShipDungeonV2Storage::Current().data.hasOpened
+                                 : false;
+}
+
 void BattleController::RefreshButtons() {
     for (size_t i = 0; i < buttons.size(); ++i) {
         const auto tab = static_cast<Tab>(i + 1);
         const std::string locked = WhatOpens(tab);
         locked.empty() ? buttons[i]->Unlock(tab == current) : buttons[i]->Lock(locked);
+        if (auto* menu = MainMenuScreenController::Instance())
+            menu->noticeBadges.Set(buttons[i]->GetObject(), {.red = locked.empty() && IsNew(tab)}, false,
+                                   {.offset = {-28, -16}});
     }
 }
 
@@ -100,7 +114,6 @@ void BattleController::Turn(Tab to) {
     current = to;
     for (size_t i = 0; i < pages.size(); ++i) pages[i]->GetObject().SetActive(static_cast<Tab>(i + 1) == to);
     RefreshButtons();
-    anim->Play("Turn");
 }
 
 // The first time.

@@ -22,7 +22,7 @@
 namespace game {
 
 DESCRIBE(BattlePage) {
-    AUTHORED(mode, way, window, textPlace, textNext, textBest, textCost, starPlate, stars, foes, play);
+    AUTHORED(mode, way, window, textPlace, textNext, textBest, textCost, starPlate, stars, pictures, play);
 }
 
 void BattlePage::OnCreated() {
@@ -49,10 +49,10 @@ void BattlePage::Refresh() {
     textCost->SetText(std::to_string(view.stamina));
     starPlate->SetActive(view.ofStars > 0);
     stars->SetStar(view.stars, view.ofStars);
-    for (size_t i = 0; i < foes.size(); ++i) {
-        const bool isThere = i < view.foes.size();
-        foes[i]->GetObject().Parent()->SetActive(isThere);
-        if (isThere) foes[i]->Show(view.foes[i]);
+    for (size_t i = 0; i < pictures.size(); ++i) {
+        const bool isThere = i < view.pictures.size();
+        pictures[i]->GetObject().Parent()->SetActive(isThere);
+        if (isThere) pictures[i]->Show(view.pictures[i]);
     }
     play->GetObject().SetActive(view.canFly);
 }

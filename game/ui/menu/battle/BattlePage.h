@@ -40,8 +40,8 @@ class BattlePage : public Component {
         std::string sky;                    // in assets/tables/backgrounds
         const Picture* landmark = nullptr;  // null: only the islands of that sky
         std::string place, next, best;
-        int stars = 0, ofStars = 0;  // of none: no stars are won there
-        std::vector<const Picture*> foes;
+        int stars = 0, ofStars = 0;            // of none: no stars are won there
+        std::vector<const Picture*> pictures;  // who is met there, or what can be found
         int stamina = 0;
         bool canFly = true;
     };
@@ -61,7 +61,7 @@ class BattlePage : public Component {
     Ref<Label> textPlace, textNext, textBest, textCost;
     Ref<Object> starPlate;
     Ref<StarsHelper> stars;
-    std::vector<Ref<ImageView>> foes;
+    std::vector<Ref<ImageView>> pictures;
     Ref<Button> play;
     View view;
     Routine flying;

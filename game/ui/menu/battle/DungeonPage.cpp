@@ -48,7 +48,7 @@ class DungeonPage final : public BattlePage {
             .best = Format(Texts::Of("Home/DungeonLeft"), Data().TodayAttempt()),
             .stars = reached->star,
             .ofStars = static_cast<int>(stage->starChallenge.size()),
-            .foes = WhoIsMetOn(*stage),
+            .pictures = WhoIsMetOn(*stage),
             .stamina = stage->staminaCost,
         };
     }
@@ -104,7 +104,9 @@ class DungeonPage final : public BattlePage {
             if (!isThere) continue;
             auto& emblem = gate.FindChild("emblem")->Get<ImageView>();
             emblem.Show(EmblemOf(Dungeons()[i].element));
-            emblem.grey = IsOpen(static_cast<int>(i)) ? 0 : 1;
+            const bool isOpen = IsOpen(static_cast<int>(i));
+            emblem.grey = isOpen ? 0 : 0.4f;
+            emblem.color = isOpen ? Color() : Color{0.5f, 0.42f, 0.9f, 1};
             gate.FindChild("chosen")->SetActive(static_cast<int>(i) == Data().currentDungeonIndex);
         }
         const auto* reached = Data().CurrentShipDungeonV2DungeonData();

@@ -3,6 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Texts.h"
 #include "game/catalogue/GameInformation.h"
+#include "game/catalogue/items/ItemInfo.h"
 #include "game/ui/menu/battle/BattlePage.h"
 
 namespace game {
@@ -12,13 +13,18 @@ class EndlessPage final : public BattlePage {
 
   protected:
     View Look() override {
+        const EndlessModeInfo& rules = GameInformation::Instance().endlessModeInfo;
+        std::vector<const Picture*> eggs;
+        for (const EggDropInfo& egg : rules.eggDropInfos)
+            if (const ItemInfo* info = DOListItem::GetItemInfo(egg.eggId)) eggs.push_back(info->icon);
         const int best = DataManager::Instance().bestScoreInWeek2;
         return {
             .sky = sky,
             .place = Texts::Of("Home/Endless"),
             .next = Texts::Of("Home/EndlessNext"),
             .best = best > 0 ? Format(Texts::Of("Home/BestOfWeek"), best) : "",
-            .stamina = GameInformation::Instance().endlessModeInfo.energyCost,
+            .pictures = std::move(eggs),
+            .stamina = rules.energyCost,
         };
     }
     Request<WSReply<WSStartGameResponse>> Ask() override { return WebserviceHelper::StartGame(); }

@@ -10,11 +10,17 @@ namespace game {
 class TowerPage final : public BattlePage {
     COMPONENT(TowerPage, BattlePage)
 
+  public:
+    void OnEnabled() override {
+        DataManager::Instance().didOpenDungeon = true;
+        BattlePage::OnEnabled();
+    }
+
   protected:
     View Look() override {
-        const auto& tower = DataManager::Instance().dungeonTowerOfTrialsData;
-        const MapInfo* floor = tower ? tower->MapInfoSelected() : nullptr;
+        const auto tower = DungeonEvent_04_Data::Current();
         View view{.sky = sky, .landmark = landmark, .place = Texts::Of("Dungeons/Tower_Name")};
+        const MapInfo* floor = tower->MapInfoSelected();
         view.canFly = floor != nullptr;
         if (!floor) {
             view.next = Texts::Of("Home/TowerTop");
@@ -22,13 +28,13 @@ class TowerPage final : public BattlePage {
         }
         view.next = Format(Texts::Of("Home/Floor"), tower->currentMap + 1);
         if (tower->highScore > 0) view.best = Format(Texts::Of("Run/Best"), tower->highScore);
-        view.foes = WhoIsMetOn(*floor);
+        view.pictures = WhoIsMetOn(*floor);
         view.stamina = floor->staminaCost;
         return view;
     }
     Request<WSReply<WSStartGameResponse>> Ask() override {
-        const DungeonEvent_04_Data& tower = *DataManager::Instance().dungeonTowerOfTrialsData;
-        return WebserviceHelper::StartEventTowerOfTrials(tower.eventId, tower.currentMap);
+        const auto tower = DungeonEvent_04_Data::Current();
+        return WebserviceHelper::StartEventTowerOfTrials(tower->eventId, tower->currentMap);
     }
 
   private:

@@ -20,13 +20,17 @@ void HomeButton::OnCreated() {
 
 bool HomeButton::IsThere(const WSHomeScreenResponse& news) const { return HomeWay::To(to).IsThere(news); }
 
+Notices HomeButton::Waiting(const WSHomeScreenResponse& news) const {
+    const HomeWay& way = HomeWay::To(to);
+    return way.IsThere(news) && way.waits ? way.waits(news) : Notices();
+}
+
 void HomeButton::Refresh(const WSHomeScreenResponse& news) {
     const HomeWay& way = HomeWay::To(to);
     const bool isThere = IsThere(news);
     if (!staysVisible) GetObject().SetActive(isThere);
-    const Notices waiting = isThere && way.waits ? way.waits(news) : Notices();
     if (auto* menu = MainMenuScreenController::Instance())
-        menu->noticeBadges.Set(badgePlace ? *badgePlace : GetObject(), waiting, false,
+        menu->noticeBadges.Set(badgePlace ? *badgePlace : GetObject(), Waiting(news), false,
                                {.offset = badgeOffset});
     if (!isThere) return;
     if (hopping) hopping->SetEnabled(way.calls && way.calls());

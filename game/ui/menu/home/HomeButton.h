@@ -5,6 +5,7 @@
 
 #include "engine/scene/Component.h"
 #include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/NoticeBadgeManager.h"
 
 namespace engine {
 class Label;
@@ -20,6 +21,7 @@ class HomeButton final : public Component {
 
   public:
     bool IsThere(const WSHomeScreenResponse& news) const;
+    Notices Waiting(const WSHomeScreenResponse& news) const;  // behind it
     void Refresh(const WSHomeScreenResponse& news);
 
     void OnCreated() override;

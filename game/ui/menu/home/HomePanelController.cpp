@@ -48,16 +48,20 @@ void HomePanelController::OnCreated() {
         EventSystemServiceStatic::AddListener(this, change, &HomePanelController::CalculateNotificationBadge);
 }
 
-void HomePanelController::OnEnabled() { InitTeamInfo(); }
+void HomePanelController::OnEnabled() { Refresh(); }
 
 void HomePanelController::PanelWillAppear() {
     MenuPage::PanelWillAppear();
+    Refresh();
+    SetEggsData();
+    hasAppeared = true;
+}
+
+void HomePanelController::Refresh() {
     InitTeamInfo();
     ShowNextBattle();
     ShowPerks();
-    SetEggsData();
     CalculateNotificationBadge();
-    hasAppeared = true;
 }
 
 // ---- who flies
@@ -114,15 +118,25 @@ void HomePanelController::RefreshWays(Object& below) {
 void HomePanelController::CalculateNotificationBadge() {
     RefreshWays(GetObject());
     bool isAnyHidden = false;
-    hiddenButtons->Original().ForEachBelow<HomeButton>(
-        [&](const HomeButton& button) { isAnyHidden |= button.IsThere(homeScreenResponse); });
+    Notices waiting;
+    hiddenButtons->Original().ForEachBelow<HomeButton>([&](const HomeButton& button) {
+        isAnyHidden |= button.IsThere(homeScreenResponse);
+        waiting.Add(button.Waiting(homeScreenResponse));
+    });
     btnMore->GetObject().SetActive(isAnyHidden);
+    if (auto* menu = MainMenuScreenController::Instance())
+        menu->noticeBadges.Set(*btnMore->GetObject().FindChild("face"), waiting, false,
+                               {.offset = {-14, -14}});
 }
 
 void HomePanelController::ShowHiddenButtons() {
     Object& panel = hiddenButtons->Create(&MainMenuScreenController::Instance()->GetObject());
+    auto& drawer = panel.Get<UIBasePanelAnimatorController>();
+    panel.ForEachBelow<HomeButton>([&drawer](HomeButton& way) {
+        way.GetObject().Get<Button>().tapped.Add(&drawer, [&drawer] { drawer.ButtonCloseOnClick(); });
+    });
     RefreshWays(panel);
-    panel.Get<UIBasePanelAnimatorController>().OnNeedShowPanel();
+    drawer.OnNeedShowPanel();
 }
 
 Notices HomePanelController::CountNotices() {

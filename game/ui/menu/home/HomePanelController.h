@@ -53,6 +53,7 @@ class HomePanelController final : public MenuPage {
     void PanelWillAppear() override;
 
   private:
+    void Refresh();
     void RefreshWays(Object& below);
     void ShowHiddenButtons();
     void ShowNextBattle();
