@@ -19,6 +19,7 @@
 #include "game/progress/MailBoxData.h"
 #include "game/progress/MissionData.h"
 #include "game/progress/StoryModeData.h"
+#include "game/progress/events/EventsInGame.h"
 #include "game/progress/events/MetaEvents.h"
 #include "game/progress/hunt/TreasureHuntData.h"
 #include "game/save/DataManager.h"
@@ -48,6 +49,20 @@ void FillNests() {
     ClearNests();
     while (Nests().CanAddEgg()) Nests().AddEgg(PickOne(eggs), MountType::None);
 }
+
+// All that live events may change in a run, at once.
+struct SampleEvent final : EventInGame {
+    void ChangeRun(EventInGameData& run) const override {
+        run = {.listTypeSpecialEnemyAppear = {{TypeEnemy::EventMonster_01, 100}},
+               .listTypeEnemyCheckToAddEventCurrency = {Monster(1)},
+               .percentTimePartnerActiveBonus = 50,
+               .wordEvent = "LANTERN",
+               .percentDropRateWordEventFromMagicChest = 100,
+               .percentDropRateWordEventFromBoss = 100,
+               .weightDropPowerUpInfoOfMagicChest =
+                   std::make_shared<WeightDropPowerUpData>(WeightDropPowerUpData{.attackPowerUp = 100})};
+    }
+};
 
 std::string Told(const SeasonPassData& season) {
     std::string rewards;
@@ -118,6 +133,12 @@ constexpr Cheat cheats[] = {
     {"CheatPlayForAMonth", "what a player has after a month", MakeRegularPlayer},
     {"PlayShipDungeon", "the next run is the first stage of a ship's dungeon (with --scene GamePlay)",
      [] { GameSetting::Current().gamePlayMode = GamePlayMode::ShipDungeon; }},
+    {"PlayWithEvents", "live events change the next run (with --scene GamePlay)",
+     [] {
+         const auto event = std::make_shared<SampleEvent>();
+         event->timeToInActive = Clock::Local() + TimeSpan::Days(1);
+         Save().listEventInGameData = {event};
+     }},
     {"DeleteAllSavedData", "a new player",
      [] {
          ApplicationManager::Instance().ClearLoginInfo();

@@ -32,10 +32,10 @@ void Profile() {
 // Three chapters, the last one half way.
 void Story() {
     StoryModeData& story = *Save().storyModeData;
-    for (int map = 0; map < 26; ++map)
-        story.listStarData.at(static_cast<size_t>(map)).SetStar(3 - map % 4 / 2);
-    story.SetCurrentMap(26);
-    story.SelectMap(26);
+    story.currentMap = 26;
+    for (int map = 0; map < story.currentMap; ++map)
+        story.stars.at(static_cast<size_t>(map)) = 3 - map % 4 / 2;
+    story.ValidateData();
     story.lastCurrentStage = story.currentStage;
 }
 

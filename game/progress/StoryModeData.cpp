@@ -218,7 +218,7 @@ void StoryModeData::ValidateData() {
     for (auto& scores : highScoreDifficulty) extend(scores);
     extend(highScore);
     extend(stars);
-    listStarData.resize(stars.size());
+    listStarData.assign(stars.size(), {});  // none are left of another account
     for (size_t map = 0; map < stars.size(); ++map) {
         stars[map] = std::clamp(stars[map], 0, 3);
         listStarData[map].SetStar(stars[map]);

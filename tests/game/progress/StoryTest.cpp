@@ -109,6 +109,7 @@ TEST_F(StoryTest, SavesOfEarlierVersionsHaveAPlaceForEveryMap) {
 TEST_F(StoryTest, AnAccountBringsItsStory) {
     WSStoryModeData account{
         .currentMap = mapsOfFirst, .stars = std::vector(mapsOfFirst, 1), .highScore = {7}};
+    story.listStarData[0].SetStar(3);
     for (const bool isOpen : {false, true}) {
         if (isOpen) account.stars.assign(mapsOfFirst, 3);
         story.Init(account);
@@ -116,6 +117,7 @@ TEST_F(StoryTest, AnAccountBringsItsStory) {
         EXPECT_EQ(story.currentMapSelected, mapsOfFirst);
         EXPECT_EQ(story.stars.size(), static_cast<size_t>(maps));
         EXPECT_EQ(story.highScore[0], 7);
+        EXPECT_EQ(story.listStarData[0].CountTotalStar(), account.stars[0]) << "those of who played before";
     }
 }
 
