@@ -7,13 +7,13 @@
 #include "engine/ui/Button.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/Products.h"
+#include "game/playground/Pretended.h"
 #include "game/save/DataManager.h"
 #include "game/save/InventoryData.h"
 #include "game/save/PlayerData.h"
 #include "game/ui/menu/buying/DiamondShopItemUi.h"
 #include "game/ui/menu/buying/Resources.h"
 #include "game/ui/prompts/PromptForResourceController.h"
-#include "platform/RewardedAd.h"
 #include "platform/Store.h"
 
 namespace game {
@@ -21,21 +21,6 @@ namespace game {
 namespace {
 
 PlayerData& Player() { return *DataManager::Instance().playerData; }
-
-Routine PlayVideo(Answer<bool> watched) {
-    co_await RealSeconds(5.5);
-    watched(true);
-}
-
-void PretendVideos() {
-    auto& ad = platform::RewardedAd::Current();
-    ad.isLoaded = true;
-    ad.show = [] {
-        const Answer<bool> watched;
-        World::Current().routines.Start(PlayVideo(watched));
-        return Request<bool>(watched);
-    };
-}
 
 void PretendStore() {
     auto& store = platform::Store::Current();

@@ -48,6 +48,10 @@ struct GamePlayAdditionalRewardData {
     FIELDS(GamePlayAdditionalRewardData, countGamePlayDidNotWatchVideo, numberOfRewardReceived,
            lastReceiveRewardTime, dontShowNoticeAgainToday)
 
+    bool HasReward() const;  // whether a run may bring one home now
+    // Opens one that a run has brought, which is empty then; it is counted, and the player has at once what
+    // was in it. Tells what that is: nothing when there was none.
+    std::vector<WSRewardData> Open(int& chestsOfRun, int goldOfRun);
     void ResetOnNewDay() { *this = {}; }
 };
 

@@ -4,6 +4,7 @@
 
 #include "game/catalogue/maps/DOShipDungeonV2Info.h"
 #include "game/catalogue/modes/LimitedModeInfo.h"
+#include "game/progress/DailyRewards.h"
 #include "game/progress/MissionData.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
@@ -13,6 +14,7 @@
 #include "game/save/DataManager.h"
 #include "game/save/MountData.h"
 #include "game/save/PetDetail.h"
+#include "game/services/QVAdsHelper.h"
 #include "game/services/RemoteConfig.h"
 #include "game/services/config/RunConfig.h"
 #include "game/team/PartnerInfo.h"
@@ -107,6 +109,10 @@ void RunPlan::TakeFromSave() {
     config = BattleConfig::Current();
     goldGravity = RemoteConfig::Get<RunConfig>().goldGravity;
     percentRewardChest = RemoteConfig::Get<RunConfig>().percentRewardChest;
+    canUnpackReward = [] {
+        return DataManager::Instance().gamePlayAdditionalRewardData->HasReward() &&
+               QVAdsHelper::Instance().IsRewaredReady();
+    };
     storyProgress = save.storyModeData->currentMap;
     formation = OwnFormation(*save.mountData);
     isDemoShip = GameSetting::Current().isDemoShip;

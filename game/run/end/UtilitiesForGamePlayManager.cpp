@@ -35,7 +35,8 @@ static void TeachPets(CollectionInfo& info) {
     const float multiplier = hasPerk ? GameInformation::Instance().petEXPIncreaseMultiplier : 1;
     const auto exp = static_cast<int64_t>(multiplier * static_cast<float>(info.exp));
     for (const auto& pet : {save.petData->CurrentPetOnLeftDetail(), save.petData->CurrentPetOnRightDetail()})
-        if (pet) pet->AddExp(exp);
+        if (const int levels = pet ? pet->AddExp(exp).levels : 0; levels > 0)
+            ProgressReports::Current().onMissionValue(MissionValueType::LevelUpPet, levels);
 }
 
 void UtilitiesForGamePlayManager::SetDataEndGame(GamePlayManager& run) {

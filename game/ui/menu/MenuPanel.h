@@ -44,6 +44,9 @@ class MenuPanel {
         Update,
         Settings,
         Contacts,
+        // Those that follow the result of an endless run.
+        RankUp,  // whom the player has passed on the board
+        LeagueUp,
     };
     MEMBER_ENUM_NAMES(Name, Lesson, LimitedOffer, DailyLogin, Rating, LevelUp, SpecialOffer, LeagueReward,
                       PiggyBank, PiggyBankStage, Ships, Equipment, Pets, Kinnadex, TriedShip, Letters,

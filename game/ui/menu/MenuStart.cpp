@@ -2,6 +2,7 @@
 
 #include "engine/base/Texts.h"
 #include "engine/files/Preferences.h"
+#include "engine/scene/Template.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/GameSetting.h"
@@ -11,6 +12,7 @@
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/events/LiveEvents.h"
+#include "game/run/end/DataSubmitScore.h"
 #include "game/run/end/RunResults.h"
 #include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
@@ -20,6 +22,8 @@
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/home/HomePanelController.h"
+#include "game/ui/menu/results/IGameOverUIController.h"
+#include "game/ui/menu/results/LastFight.h"
 #include "game/ui/prompts/InGameNotiController.h"
 #include "game/ui/run/RunResultPanel.h"
 #include "platform/Analytics.h"
@@ -72,6 +76,16 @@ MainMenuDefaultScene WhereItWasBegun(GamePlayMode mode) {
     }
 }
 
+// The record stays until its result was seen: what comes after it reads it as well.
+Routine ShowScreen(Ref<MainMenuScreenController> menu, const char* screen,
+                   std::shared_ptr<DataSubmitScore> record) {
+    Object& result = Template::Load(screen)->Create();
+    co_await result.Get<IGameOverUIController>().Show(std::move(record));
+    menu->result->fight->Leave();
+    result.Destroy();
+    RunResults::Forget();
+}
+
 Routine ShowGamePlayResult(Ref<MainMenuScreenController> menu) {
     if (!RunResults::Last()) co_return;
     DataManager& save = DataManager::Instance();
@@ -86,10 +100,14 @@ Routine ShowGamePlayResult(Ref<MainMenuScreenController> menu) {
     const Hold covered = menu->Cover();
     HomePanelController& home = *HomePanelController::Instance();
     home.HideScreenElements();
-    co_await menu->result->Show();
+    if (save.dataSubmitScoreEndlessMode) {
+        co_await ShowScreen(menu, "ui/menu/results/endless", save.dataSubmitScoreEndlessMode);
+    } else {
+        co_await menu->result->Show();
+        if (menu->result->WantsAnother())
+            save.mainMenuDefaultScreen = WhereItWasBegun(GameSetting::Current().gamePlayMode);
+    }
     home.ShowScreenElement();
-    if (menu->result->WantsAnother())
-        save.mainMenuDefaultScreen = WhereItWasBegun(GameSetting::Current().gamePlayMode);
 }
 
 // ---- what is new

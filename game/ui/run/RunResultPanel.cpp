@@ -1,20 +1,17 @@
 #include "game/ui/run/RunResultPanel.h"
 
-#include "engine/app/StillPicture.h"
 #include "engine/base/Format.h"
 #include "engine/base/Texts.h"
 #include "engine/motion/Looks.h"
-#include "engine/ui/ImageView.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/AudioManager.h"
-#include "game/core/GameSetting.h"
 #include "game/core/SceneLoader.h"
 #include "game/run/end/DataSubmitScore.h"
 #include "game/run/end/RunResults.h"
-#include "game/save/DataManager.h"
 #include "game/save/MountDetail.h"
 #include "game/ui/cards/ModelLook.h"
 #include "game/ui/framework/PressBackKeyController.h"
+#include "game/ui/menu/results/LastFight.h"
 
 namespace game {
 
@@ -26,7 +23,6 @@ static constexpr const char* backEntry = "RunResultPanel_Close";
 
 void RunResultPanel::OnCreated() {
     view->GetObject().SetActive(false);
-    fight->GetObject().SetActive(false);
     best->SetLocalScale(0);
     for (const auto& row : rows) row->SetLocalScale(0);
     close->tapped.Add(this, [this] { Close(); });
@@ -34,21 +30,13 @@ void RunResultPanel::OnCreated() {
         wantsAnother = true;
         Close();
     });
-    // What was seen last, until the result comes in over it.
-    if (!DataManager::IsInited() || !RunResults::Last() || GameSetting::Current().isDemoShip) return;
-    fight->GetObject().SetActive(true);
-    fight->GetObject().FindDescendant("picture")->Get<ImageView>().Show(StillPicture::Current().Shown());
 }
 
 void RunResultPanel::Close() {
     PressBackKeyController::Instance().RemoveCallback(this, backEntry);
     view->usable = false;
-    FadeTo(*view, 0, 0.15f);
-    FadeTo(*fight, 0, 0.35f).Then(this, [this] {
-        view->GetObject().SetActive(false);
-        fight->GetObject().SetActive(false);
-        StillPicture::Current().Forget();
-    });
+    FadeTo(*view, 0, 0.15f).Then(this, [this] { view->GetObject().SetActive(false); });
+    fight->Leave();
 }
 
 void RunResultPanel::ShowShip(const DataSubmitScore& result) const {

@@ -12,6 +12,7 @@
 
 namespace game {
 
+class LastFight;
 class ModelLook;
 struct DataSubmitScore;
 
@@ -22,6 +23,8 @@ class RunResultPanel : public Component {
     Routine Show();
     bool WantsAnother() const { return wantsAnother; }  // run like that one
 
+    Ref<LastFight> fight;  // behind the results of all runs
+
     void OnCreated() override;
 
   private:
@@ -29,7 +32,7 @@ class RunResultPanel : public Component {
     void Close();
     void ShowShip(const DataSubmitScore& result) const;
 
-    Ref<Group> view, fight;
+    Ref<Group> view;
     Ref<Object> best;
     Ref<ModelLook> look;  // of the ship that flew
     Ref<CountingLabel> score, gold, foes, bosses;

@@ -1,0 +1,28 @@
+#include "game/catalogue/rewards/GamePlayAdditionalRewardInfo.h"
+#include "game/progress/DailyRewards.h"
+#include "game/progress/ProgressReports.h"
+#include "game/save/Wallet.h"
+
+namespace game {
+
+bool GamePlayAdditionalRewardData::HasReward() const {
+    const auto& info = GamePlayAdditionalRewardInfo::Instance();
+    return numberOfRewardReceived < info.maxPerDay &&
+           (Clock::Local() - lastReceiveRewardTime).TotalSeconds() > info.delayBetweenEachReward;
+}
+
+std::vector<WSRewardData> GamePlayAdditionalRewardData::Open(int& chestsOfRun, int goldOfRun) {
+    if (chestsOfRun < 1) return {};
+    const auto rewards = GamePlayAdditionalRewardInfo::Instance().GenerateRewards(goldOfRun);
+    const auto given = ReceiveReward(rewards, [&] {
+        chestsOfRun = 0;
+        countGamePlayDidNotWatchVideo = 0;
+        ++numberOfRewardReceived;
+        lastReceiveRewardTime = Clock::Local();
+        return true;
+    });
+    if (!given.empty()) ProgressReports::Current().onMissionValue(MissionValueType::OpenVideoGiftBox, 1);
+    return given;
+}
+
+}  // namespace game

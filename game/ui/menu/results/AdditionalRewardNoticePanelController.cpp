@@ -1,0 +1,66 @@
+#include "game/ui/menu/results/AdditionalRewardNoticePanelController.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/Texts.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/catalogue/offers/VipInfo.h"
+#include "game/catalogue/rewards/GamePlayAdditionalRewardInfo.h"
+#include "game/progress/DailyRewards.h"
+#include "game/save/DataManager.h"
+#include "game/services/QVAdsHelper.h"
+#include "game/ui/framework/PopupManager.h"
+
+namespace game {
+
+DESCRIBE(AdditionalRewardNoticePanelController) {
+    AUTHORED(txtVipBenefit, txtDailyLimit, toggleDontShowAgain, get, x);
+}
+
+static GamePlayAdditionalRewardData& Chests() {
+    return *DataManager::Instance().gamePlayAdditionalRewardData;
+}
+
+Request<bool> AdditionalRewardNoticePanelController::Ask() {
+    const engine::Answer<bool> watches;
+    PopupManager::Instance().Open<AdditionalRewardNoticePanelController>("ui/menu/results/chest-notice",
+                                                                         watches);
+    return watches;
+}
+
+void AdditionalRewardNoticePanelController::OnCreated() {
+    get->tapped.Add(this, &AdditionalRewardNoticePanelController::OnGetClicked);
+    x->tapped.Add(this, &AdditionalRewardNoticePanelController::OnCloseClicked);
+}
+
+void AdditionalRewardNoticePanelController::Init(const engine::Answer<bool>& wantsToWatch) {
+    answer = wantsToWatch;
+    const int most = GamePlayAdditionalRewardInfo::Instance().maxPerDay;
+    txtDailyLimit->SetText(
+        Texts::Fill("UI/Daily Limit", Format("{0}/{1}", most - Chests().numberOfRewardReceived, most)));
+    const int level = VipInfo::Instance().FindFirstVipLevelWithFreeVideoRewardBox();
+    txtVipBenefit->GetObject().SetActive(level >= 0);
+    txtVipBenefit->SetText(Texts::Fill("Vip/VipBenefitVideoRewardBoxScreen", level));
+    toggleDontShowAgain->SetSilently(Chests().dontShowNoticeAgainToday);
+    OnBackKey("AdditionalRewardNoticePanelController_OnCloseClicked", [this] { OnCloseClicked(); });
+}
+
+void AdditionalRewardNoticePanelController::OnReturned() {
+    IPopupController::OnReturned();
+    answer.reset();  // who was not asked to the end wants nothing
+}
+
+void AdditionalRewardNoticePanelController::OnGetClicked() {
+    if (QVAdsHelper::Instance().IsRewaredReady()) return Hide(true);
+    PopupManager::Instance().CreateToast(Texts::Of("Error/AdNotReady"));
+}
+
+void AdditionalRewardNoticePanelController::Hide(bool watches) {
+    if (IsClosing() || !answer) return;
+    Chests().dontShowNoticeAgainToday = toggleDontShowAgain->IsOn();
+    DataManager::MarkChanged();
+    (*answer)(watches);
+    Close();
+}
+
+}  // namespace game

@@ -1,0 +1,38 @@
+#pragma once
+// Reminds who leaves a result that there is still a chest, which opens for a video. Who doesn't care can have
+// peace for the day.
+
+#include <optional>
+
+#include "engine/base/Request.h"
+#include "game/ui/framework/IPopupController.h"
+
+namespace engine {
+class Label;
+class Toggle;
+}  // namespace engine
+
+namespace game {
+
+class AdditionalRewardNoticePanelController final : public IPopupController {
+    COMPONENT(AdditionalRewardNoticePanelController, IPopupController)
+
+  public:
+    static Request<bool> Ask();  // whether the player wants to watch it
+
+    void Init(const engine::Answer<bool>& wantsToWatch);
+    void OnCreated() override;
+    void OnReturned() override;
+
+  private:
+    void OnGetClicked();
+    void OnCloseClicked() { Hide(false); }
+    void Hide(bool watches);
+
+    Ref<Label> txtVipBenefit, txtDailyLimit;
+    Ref<Toggle> toggleDontShowAgain;
+    Ref<Button> get, x;
+    std::optional<engine::Answer<bool>> answer;  // for one showing
+};
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#include "game/ui/menu/results/ControlUIGameOver_EndLessMode.h"
+
+#include "game/core/GameSetting.h"
+#include "game/run/end/DataSubmitScore.h"
+#include "game/save/DataManager.h"
+#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/results/PanelCharacterController.h"
+#include "game/ui/menu/results/PanelItemCollectedController.h"
+#include "game/ui/menu/results/PanelResultInfo_EndlessMode.h"
+
+namespace game {
+
+DESCRIBE(ControlUIGameOver_EndLessMode) { AUTHORED(panelResult, panelCharacter); }
+
+void ControlUIGameOver_EndLessMode::Install() {
+    auto& result = static_cast<DataSubmitScoreEndlessMode&>(*record);
+    CollectionInfo& run = result.gamePlayCollectInfo;
+    panelResult->Install(run.Score() - run.bonusScore, run.highScore, run.hasBestScore, run.bonusScore);
+    panelCharacter->Install(result);
+    if (run.numberOfEgg > 0) panelReward->AddEgg(result.response.egg, run.isFullEgg);
+    if (run.basicGold > 0) panelReward->AddGold(run.basicGold, run.Gold() - run.basicGold);
+    panelReward->AddAdditionalChest(run);
+    panelReward->AddBattleGiftBox(result.endlessModeRewardData);
+}
+
+Routine ControlUIGameOver_EndLessMode::DoActionShow() {
+    co_await Beat(0.5);
+    co_await panelResult->Show();
+    co_await panelCharacter->Show();
+    co_await panelReward->Show();
+}
+
+MainMenuDefaultScene ControlUIGameOver_EndLessMode::NextPage() const {
+    return GameSetting::Current().gamePlayMode == GamePlayMode::Endless ? MainMenuDefaultScene::Endless
+                                                                        : MainMenuDefaultScene::Home;
+}
+
+Routine ControlUIGameOver_EndLessMode::AfterLeaving() {
+    if (static_cast<DataSubmitScoreEndlessMode&>(*record).leagueRankChanged)
+        co_await MenuPanel::Show(MenuPanel::RankUp);
+    co_await MenuPanel::Show(MenuPanel::LeagueUp);
+}
+
+}  // namespace game

@@ -1,0 +1,25 @@
+#pragma once
+// The result of an endless run: the score, who flew, what was found, and a better place in the league.
+
+#include "game/ui/menu/results/IGameOverUIController.h"
+
+namespace game {
+
+class PanelCharacterController;
+class PanelResultInfo_EndlessMode;
+
+class ControlUIGameOver_EndLessMode final : public IGameOverUIController {
+    COMPONENT(ControlUIGameOver_EndLessMode, IGameOverUIController)
+
+  protected:
+    void Install() override;
+    Routine DoActionShow() override;
+    MainMenuDefaultScene NextPage() const override;
+    Routine AfterLeaving() override;
+
+  private:
+    Ref<PanelResultInfo_EndlessMode> panelResult;
+    Ref<PanelCharacterController> panelCharacter;
+};
+
+}  // namespace game

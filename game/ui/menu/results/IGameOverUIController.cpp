@@ -1,0 +1,109 @@
+#include "game/ui/menu/results/IGameOverUIController.h"
+
+#include "engine/motion/Looks.h"
+#include "engine/particles/ParticleEmitter.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
+#include "game/core/ApplicationManager.h"
+#include "game/core/AudioManager.h"
+#include "game/core/SceneLoader.h"
+#include "game/progress/DailyRewards.h"
+#include "game/run/end/DataSubmitScore.h"
+#include "game/save/DataManager.h"
+#include "game/services/QVAdsHelper.h"
+#include "game/ui/framework/PressBackKeyController.h"
+#include "game/ui/menu/results/AdditionalRewardNoticePanelController.h"
+#include "game/ui/menu/results/PanelItemCollectedController.h"
+
+namespace game {
+
+DESCRIBE(IGameOverUIController) {
+    AUTHORED(view, buttons, confetti, next, home, skip, panelReward, chestPlacement);
+}
+
+static constexpr const char* backEntry = "IGameOverUIController_Hide";
+
+void IGameOverUIController::OnCreated() {
+    view->GetObject().SetActive(false);
+    next->tapped.Add(this, &IGameOverUIController::OnButtonNextClicked);
+    home->tapped.Add(this, &IGameOverUIController::ButtonHomeOnClick);
+    skip->tapped.Add(this, [this] { isHurried = true; });
+    panelReward->onAdditionChestClicked.Add(this, &IGameOverUIController::OnAdditionChestClicked);
+}
+
+// ---- what is told
+
+const IGameOverUIController& IGameOverUIController::Of(const Component& panel) {
+    return *panel.GetObject().FindAbove<IGameOverUIController>();
+}
+
+Wait IGameOverUIController::Beat(double seconds) const {
+    const World& world = World::Current();
+    return Until(
+        [this, &world, end = world.time.now + seconds] { return isHurried || world.time.now >= end; });
+}
+
+void IGameOverUIController::Celebrate() const { confetti->Play(); }
+
+Routine IGameOverUIController::Show(std::shared_ptr<DataSubmitScore> ofRun) {
+    record = std::move(ofRun);
+    co_await Until([] { return !SceneLoader::Instance().IsLoading(); });
+    view->GetObject().SetActive(true);
+    Install();
+    PressBackKeyController::Instance().RegisterCallback(this, backEntry, [this] { OnBackKey(); });
+    ApplicationManager::Instance().LoopRequestShowBanner();
+    AudioManager::PlaySound("showResult");
+    view->opacity = 0;
+    FadeTo(*view, 1, 0.2f);
+    const Vec2 place = buttons->Offset();
+    buttons->SetOffset(place - Vec2(0, 420));
+
+    co_await DoActionShow();
+    SlideTo(*buttons, place, 0.4f).Ease(Ease::OutBack);
+    skip->GetObject().SetActive(false);
+    co_await Until([this] { return hasLeft; });
+
+    PressBackKeyController::Instance().RemoveCallback(this, backEntry);
+    view->usable = false;
+    co_await FadeTo(*view, 0, 0.15f);
+    co_await AfterLeaving();
+}
+
+// ---- ways out
+
+void IGameOverUIController::OnBackKey() {
+    if (skip->IsActive())
+        isHurried = true;
+    else
+        LeaveTo(MainMenuDefaultScene::Home);
+}
+
+void IGameOverUIController::ButtonHomeOnClick() { LeaveTo(MainMenuDefaultScene::Home); }
+
+void IGameOverUIController::Do(Routine routine) {
+    if (!doing && !hasLeft) doing = StartRoutine(std::move(routine));
+}
+
+void IGameOverUIController::LeaveTo(MainMenuDefaultScene page) { Do(Leave(page)); }
+void IGameOverUIController::OnAdditionChestClicked() { Do(WatchAndOpenChest()); }
+
+Routine IGameOverUIController::Leave(MainMenuDefaultScene page) {
+    const bool isMuted = DataManager::Instance().gamePlayAdditionalRewardData->dontShowNoticeAgainToday;
+    if (panelReward->HasAdditionalChest() && !isMuted && !std::exchange(wasChestOffered, true) &&
+        co_await AdditionalRewardNoticePanelController::Ask())
+        co_return co_await WatchAndOpenChest();
+    DataManager::Instance().mainMenuDefaultScreen = page;
+    hasLeft = true;
+}
+
+Routine IGameOverUIController::WatchAndOpenChest() {
+    if (!panelReward->HasAdditionalChest()) co_return;
+    wasChestOffered = true;
+    if (!co_await QVAdsHelper::WatchFor(chestPlacement)) co_return;
+    DataManager::Instance().justWatchRvBox = true;
+    co_await panelReward->OpenAdditionalChest();
+}
+
+}  // namespace game

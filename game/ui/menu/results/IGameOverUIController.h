@@ -1,0 +1,81 @@
+#pragma once
+// Tells how the last run ended, before the menu opens: the base of a screen for each kind of run. A screen
+// says what its panels show and in which order they come; ways out, the chest that a video opens and the pace
+// are the same for all. What the run brought home was given when it ended, so nothing depends on how much of
+// this is watched.
+//
+//     Routine ControlUIGameOver_EndLessMode::DoActionShow() {
+//         co_await panelResult->Show();
+//         co_await panelCharacter->Show();
+//         co_await panelReward->Show();
+//     }
+
+#include <memory>
+#include <string>
+
+#include "engine/scene/Component.h"
+#include "game/Game.h"
+
+namespace engine {
+class Box;
+class Button;
+class Group;
+class ParticleEmitter;
+}  // namespace engine
+
+namespace game {
+
+class PanelItemCollectedController;
+struct DataSubmitScore;
+enum class MainMenuDefaultScene : int32_t;
+
+class IGameOverUIController : public Component {
+    COMPONENT(IGameOverUIController, Component)
+
+  public:
+    // Ends when the player has left it; the save then knows which page the menu opens.
+    Routine Show(std::shared_ptr<DataSubmitScore> ofRun);
+
+    // ---- the pace, which all panels of the screen keep: a tap anywhere, and the rest is there at once
+    static const IGameOverUIController& Of(const Component& panel);
+    bool IsHurried() const { return isHurried; }
+    Wait Beat(double seconds) const;  // that long, or until the player has seen enough
+
+    void Celebrate() const;  // confetti, behind all that must be read
+
+    // ---- its buttons
+    void OnButtonNextClicked() { LeaveTo(NextPage()); }  // to where the run was begun
+    void ButtonHomeOnClick();
+
+    void OnCreated() override;
+
+  protected:
+    virtual void Install() = 0;  // fills the panels, before anybody sees them
+    virtual Routine DoActionShow() = 0;
+    virtual MainMenuDefaultScene NextPage() const = 0;
+    virtual Routine AfterLeaving() { co_return; }  // what comes between the result and the menu
+
+    // A chest that the run brought home is offered once more to who leaves without opening it.
+    void LeaveTo(MainMenuDefaultScene page);
+    void OnAdditionChestClicked();
+
+    std::shared_ptr<DataSubmitScore> record;
+    Ref<PanelItemCollectedController> panelReward;
+
+  private:
+    Routine Leave(MainMenuDefaultScene page);
+    Routine WatchAndOpenChest();
+    void Do(Routine routine);
+    void OnBackKey();
+
+    Ref<Group> view;
+    Ref<Box> buttons;
+    Ref<ParticleEmitter> confetti;
+    Ref<Button> next, home;
+    Ref<Button> skip;                                  // over all of it, until everything was told
+    std::string chestPlacement = "additional_reward";  // of the video, for those who make the game
+    Routine doing;                                     // one thing at a time
+    bool isHurried = false, wasChestOffered = false, hasLeft = false;
+};
+
+}  // namespace game

@@ -1,0 +1,29 @@
+#include "game/ui/menu/results/LastFight.h"
+
+#include "engine/app/StillPicture.h"
+#include "engine/motion/Looks.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/ImageView.h"
+#include "game/core/GameSetting.h"
+#include "game/run/end/RunResults.h"
+#include "game/save/DataManager.h"
+
+namespace game {
+
+DESCRIBE(LastFight) {}
+
+void LastFight::OnCreated() {
+    const bool isThere = DataManager::IsInited() && RunResults::Last() && !GameSetting::Current().isDemoShip;
+    GetObject().SetActive(isThere);
+    if (isThere)
+        GetObject().FindDescendant("picture")->Get<ImageView>().Show(StillPicture::Current().Shown());
+}
+
+void LastFight::Leave() {
+    FadeTo(GetObject().Get<Group>(), 0, 0.35f).Then(this, [this] {
+        GetObject().SetActive(false);
+        StillPicture::Current().Forget();
+    });
+}
+
+}  // namespace game

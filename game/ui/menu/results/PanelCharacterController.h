@@ -1,0 +1,25 @@
+#pragma once
+// Who flew: the ship in its light, and the pets beside it, who have learnt something.
+
+#include "engine/scene/Component.h"
+#include "game/Game.h"
+
+namespace game {
+
+class ModelLook;
+class PetExperience;
+struct DataSubmitScore;
+
+class PanelCharacterController final : public Component {
+    COMPONENT(PanelCharacterController, Component)
+
+  public:
+    void Install(const DataSubmitScore& result, bool showPets = true);
+    Routine Show();  // ends with the first pet; the other bar fills on
+
+  private:
+    Ref<ModelLook> mount;
+    Ref<PetExperience> petOnLeft, petOnRight;
+};
+
+}  // namespace game

@@ -1,0 +1,189 @@
+#include "game/ui/menu/results/PanelItemCollectedController.h"
+
+#include <algorithm>
+
+#include "engine/base/Format.h"
+#include "engine/base/Texts.h"
+#include "engine/draw/pictures/Pictures.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/LayoutGroups.h"
+#include "game/catalogue/items/ItemInfo.h"
+#include "game/catalogue/offers/VipInfo.h"
+#include "game/core/AudioManager.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/progress/ProgressReports.h"
+#include "game/run/CollectionInfo.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/ui/cards/RewardCellController.h"
+#include "game/ui/framework/PopupManager.h"
+#include "game/ui/menu/results/AdditionalChestCollectedController.h"
+#include "game/ui/menu/results/GoldCollectedController.h"
+#include "game/ui/menu/results/IGameOverUIController.h"
+
+namespace game {
+
+DESCRIBE(PanelItemCollectedController) {
+    AUTHORED(content, panelTextEmpty, rowHeight, reward, gold, chest, giftBox);
+}
+
+// ---- what there is
+
+Object& PanelItemCollectedController::AddCell(const TemplateRef& kind, size_t place) {
+    panelTextEmpty->SetActive(false);
+    Object& cell = kind->Create(content.Get());
+    cell.SetSiblingIndex(place);
+    cell.SetLocalScale(0);
+    cells.insert(cells.begin() + static_cast<ptrdiff_t>(place), Ref(&cell));
+    if (!isShown) MakeRoom();
+    return cell;
+}
+
+size_t PanelItemCollectedController::PlaceOf(const Component& cell) const {
+    return static_cast<size_t>(std::ranges::find(cells, &cell.GetObject(), &Ref<Object>::Get) -
+                               cells.begin());
+}
+
+void PanelItemCollectedController::AddEgg(ItemID egg, bool isFull) {
+    Object& cell = AddCell(reward);
+    const ItemInfo* info = DOListItem::GetItemInfo(egg);
+    cell.Get<RewardCellController>().SetData(info ? info->icon : nullptr, Texts::Of("UI/Egg Collected"),
+                                             Texts::Of(isFull ? "Result/NoNest" : "UI/Egg Collected Desc"));
+    if (isFull) cell.FindBelow<Group>()->opacity = 0.5f;
+}
+
+void PanelItemCollectedController::AddGold(int quantity, int bonus) {
+    Object& cell = AddCell(gold);
+    cell.Get<RewardCellController>().SetData(StackableItemData(ItemID::gold, 0));
+    cell.Get<GoldCollectedController>().Set(quantity, bonus);
+}
+
+void PanelItemCollectedController::AddEventItems(int quantity) {
+    AddCell(reward).Get<RewardCellController>().SetData(Pictures::Get().Find("items/lantern"),
+                                                        Texts::Of("UI/Firefly"), Texts::Of("UI/Firefly Desc"),
+                                                        quantity);
+}
+
+void PanelItemCollectedController::AddAdditionalChest(CollectionInfo& ofRun) {
+    run = &ofRun;
+    if (!HasAdditionalChest()) return;
+    additionalChest = &AddCell(chest).Get<AdditionalChestCollectedController>();
+    additionalChest->onClick.Add(this, [this] { onAdditionChestClicked(); });
+}
+
+void PanelItemCollectedController::AddBattleGiftBox(const EndlessModeRewardData& data) {
+    boxData = data;
+    // The chest that the player can still open stands last, unless it is all there is.
+    const size_t beforeChest = additionalChest ? PlaceOf(*additionalChest) : 0;
+    Object& cell = AddCell(giftBox, beforeChest > 0 ? beforeChest : cells.size());
+    battleGiftBox = &cell.Get<AdditionalChestCollectedController>();
+    const float before = boxData.limitPoint > 0
+                             ? static_cast<float>(boxData.lastPoint) / static_cast<float>(boxData.limitPoint)
+                             : 0;
+    battleGiftBox->ForceStateProgress(
+        Clamp01(before), boxData.canGetCurrentReward ? Texts::Of("GamePlay/EndGame_GiftBox_Title") : "");
+}
+
+void PanelItemCollectedController::AddFirstTimeReward(const std::vector<WSRewardData>& rewards) {
+    for (const WSRewardData& one : rewards) {
+        Object& cell = AddCell(reward);
+        cell.Get<RewardCellController>().SetData(Pictures::Get().Find("icons/gift"), "", "");
+        firstTimeRewards.emplace_back(&cell, one);
+    }
+}
+
+// ---- how it comes
+
+Routine PanelItemCollectedController::PopIn(Ref<Object> cell) const {
+    ScaleTo(*cell, 1, 0.25f).Ease(Ease::OutBack);
+    AudioManager::PlaySound("soundRewardAppear");
+    co_await IGameOverUIController::Of(*this).Beat(0.2);
+}
+
+// For all that will stand there once the chests are open, so that the window keeps its size.
+void PanelItemCollectedController::MakeRoom() {
+    constexpr size_t mostInChest = 3;
+    const auto more = [](size_t rewards) {
+        return rewards - std::min<size_t>(rewards, 1);
+    };  // than the chest
+    const size_t all =
+        cells.size() + more(boxData.rewards.size()) + more(HasAdditionalChest() ? mostInChest : 0);
+    const auto columns = static_cast<size_t>(std::max(content->Get<Grid>().columns, 1));
+    auto& room = GetObject().Get<LayoutItem>();
+    room.preferred.y = rowHeight * static_cast<float>(std::max<size_t>((all + columns - 1) / columns, 1));
+    room.Changed();
+}
+
+Routine PanelItemCollectedController::Show() {
+    isShown = true;
+    for (const auto& cell : std::vector(cells)) co_await PopIn(cell);
+    if (battleGiftBox) co_await FillBattleGiftBox();
+    const int vip = DataManager::Instance().playerData->vipData.vipLevel;
+    if (const VipLevelInfo* row = VipInfo::Instance().GetVipInfoForLevel(vip);
+        row && row->isAutoOpenVideoReward)
+        co_await OpenAdditionalChest();
+    for (const auto& [cell, given] : firstTimeRewards) co_await TurnOver(cell, given);
+}
+
+Routine PanelItemCollectedController::TurnOver(Ref<Object> cell, WSRewardData given) const {
+    const auto& screen = IGameOverUIController::Of(*this);
+    ScaleTo(*cell, {0, 1}, 0.12f);
+    co_await screen.Beat(0.12);
+    cell->Get<RewardCellController>().SetData(given);
+    ScaleTo(*cell, 1, 0.25f).Ease(Ease::OutBack);
+    AudioManager::PlaySound("soundRewardAppear");
+    co_await screen.Beat(0.25);
+}
+
+Routine PanelItemCollectedController::FillBattleGiftBox() {
+    if (!boxData.canGetCurrentReward) {
+        StartRoutine(CountDown());
+        co_return;
+    }
+    if (boxData.limitPoint < 1) co_return;
+    co_await battleGiftBox->SetProgress(
+        Clamp01(static_cast<float>(boxData.currentPoint) / static_cast<float>(boxData.limitPoint)));
+    if (boxData.rewards.empty()) co_return;
+    ProgressReports::Current().onMissionValue(MissionValueType::OpenBattleGiftBox, 1);
+    co_await Replace(battleGiftBox, boxData.rewards, false);
+}
+
+// Until there are boxes again.
+Routine PanelItemCollectedController::CountDown() {
+    const DateTime next = DateTimeHelper::GetTimeNow() + TimeSpan::Seconds(boxData.rewardAvailableTimeLeft);
+    for (double left; (left = (next - DateTimeHelper::GetTimeNow()).TotalSeconds()) > 0;) {
+        battleGiftBox->ForceStateProgress(0, Format("{0:hh\\:mm\\:ss}", TimeSpan::Seconds(left)));
+        co_await RealSeconds(1);
+    }
+}
+
+// ---- chests
+
+bool PanelItemCollectedController::HasAdditionalChest() const {
+    return run && run->numberOfAdditionalRewardChest > 0;
+}
+
+Routine PanelItemCollectedController::OpenAdditionalChest() {
+    if (!HasAdditionalChest()) co_return;
+    const auto rewards = DataManager::Instance().gamePlayAdditionalRewardData->Open(
+        run->numberOfAdditionalRewardChest, run->basicGold);
+    co_await Replace(additionalChest, rewards, true);
+}
+
+// The player has the rewards already.
+Routine PanelItemCollectedController::Replace(Ref<AdditionalChestCollectedController> opened,
+                                              std::vector<WSRewardData> rewards, bool presentsThem) {
+    co_await opened->AnimOpen();
+    size_t place = PlaceOf(*opened);
+    cells.erase(cells.begin() + static_cast<ptrdiff_t>(place));
+    opened->GetObject().Destroy();
+    for (const WSRewardData& one : rewards) {
+        if (presentsThem) co_await PopupManager::Instance().CreatePopupReward(one);
+        Object& cell = AddCell(reward, place++);
+        cell.Get<RewardCellController>().SetData(one);
+        co_await PopIn(&cell);
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,62 @@
+#pragma once
+// What the run brought home, cell by cell: an egg, gold, things of an event, the first rewards of a map, and
+// chests, which give way to what was in them. A screen says what there is; then they pop in, in that order.
+
+#include <vector>
+
+#include "engine/base/Event.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Template.h"
+#include "game/catalogue/ItemID.h"
+#include "game/progress/DailyRewards.h"
+
+namespace game {
+
+class AdditionalChestCollectedController;
+struct CollectionInfo;
+
+class PanelItemCollectedController final : public Component {
+    COMPONENT(PanelItemCollectedController, Component)
+
+  public:
+    Event<> onAdditionChestClicked;
+
+    // ---- before it is shown
+    void AddEgg(ItemID egg, bool isFull);  // pale when there was no room for it
+    void AddGold(int quantity, int bonus);
+    void AddEventItems(int quantity);
+    void AddAdditionalChest(CollectionInfo& ofRun);  // if it has one; who opens it takes it from there
+    void AddBattleGiftBox(const EndlessModeRewardData& box);  // whose rewards the player has already
+    void AddFirstTimeReward(const std::vector<WSRewardData>& rewards);
+
+    Routine Show();
+
+    bool HasAdditionalChest() const;  // that is still closed
+    Routine OpenAdditionalChest();
+    size_t TotalItemsCount() const { return cells.size(); }
+
+  private:
+    Object& AddCell(const TemplateRef& kind, size_t place);
+    Object& AddCell(const TemplateRef& kind) { return AddCell(kind, cells.size()); }
+    void MakeRoom();
+    size_t PlaceOf(const Component& cell) const;
+    Routine PopIn(Ref<Object> cell) const;
+    Routine FillBattleGiftBox();
+    Routine CountDown();
+    Routine Replace(Ref<AdditionalChestCollectedController> chest, std::vector<WSRewardData> rewards,
+                    bool presentsThem);
+    Routine TurnOver(Ref<Object> cell, WSRewardData reward) const;
+
+    Ref<Object> content, panelTextEmpty;
+    float rowHeight = 152;
+    TemplateRef reward, gold, chest, giftBox;  // cells
+
+    std::vector<Ref<Object>> cells;                                      // in the order in which they come
+    std::vector<std::pair<Ref<Object>, WSRewardData>> firstTimeRewards;  // lie face down
+    Ref<AdditionalChestCollectedController> additionalChest, battleGiftBox;
+    CollectionInfo* run = nullptr;  // of the record that the screen shows
+    EndlessModeRewardData boxData;
+    bool isShown = false;
+};
+
+}  // namespace game
