@@ -72,7 +72,11 @@ void StoryModeData::SelectMap(int map) {
     subCurrentMapSelected = place.subMap;
 }
 
-void StoryModeData::SelectNextMap() { SelectMap(std::min(currentMap, static_cast<int>(stars.size()) - 1)); }
+void StoryModeData::SelectNextMap() {
+    SelectMap(std::min(currentMap, static_cast<int>(stars.size()) - 1));
+    if (!CanUnlockDifficulty(StarsOf(currentMapSelected), currentDifficulty))
+        currentDifficulty = StoryDifficulty::Easy;  // another map was played last
+}
 
 const MapInfo* StoryModeData::MapInfoSelected() const {
     if (Chapters().empty()) return nullptr;

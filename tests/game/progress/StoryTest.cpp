@@ -67,6 +67,16 @@ TEST_F(StoryTest, AChapterWaitsUntilThereAreEnoughStars) {
     EXPECT_FALSE(story.IsStageUnlocked(chapters));
 }
 
+TEST_F(StoryTest, TheNextMapIsFlownInADifficultyThatIsOpen) {
+    for (const auto& [stars, difficulty] :
+         {std::pair(0, StoryDifficulty::Easy), {1, StoryDifficulty::Easy}, {2, StoryDifficulty::Hard}}) {
+        story.stars[0] = stars;
+        story.currentDifficulty = StoryDifficulty::Hard;  // in which another one was played
+        story.SelectNextMap();
+        EXPECT_EQ(story.currentDifficulty, difficulty) << stars;
+    }
+}
+
 TEST_F(StoryTest, ChestsAreReachedByStarsAndOpenedOnce) {
     const auto& table = MapStoryModeInfo::Instance().listStageInfo[0]->listRewardChest;
     ASSERT_GE(table.size(), 3u);
