@@ -40,9 +40,7 @@ std::string IAPManager::LocalizedPriceStringForProduct(const std::string& produc
 }
 
 int IAPManager::DiamondsIn(const WSDiamondPack& pack) {
-    int diamonds = 0;
-    for (const WSRewardData& reward : pack.rewards)
-        if (reward.item && reward.item->infoId == ItemID::diamond) diamonds += reward.item->quantity;
+    const int diamonds = pack.Diamonds();
     const auto& event = DataManager::Instance().metaEvent_18_Data;
     if (!event || !event->HasStarted() || !event->IsStillActive()) return diamonds;
     return static_cast<int>(

@@ -15,6 +15,13 @@ struct WSDiamondPack {
     std::string packageId;  // a product, without the package
     std::vector<WSRewardData> rewards;
     FIELDS(WSDiamondPack, packageId, rewards)
+
+    int Diamonds() const {
+        int diamonds = 0;
+        for (const WSRewardData& reward : rewards)
+            if (reward.item && reward.item->infoId == ItemID::diamond) diamonds += reward.item->quantity;
+        return diamonds;
+    }
 };
 
 // Paid for some days.

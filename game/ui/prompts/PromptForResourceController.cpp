@@ -62,7 +62,7 @@ void Prompt(ResourceType type, int cost, std::function<void()> onFinished) {
     };
 }
 
-// The smallest pack that holds more than is missing; the largest when none does.
+// The smallest pack that holds more than is missing, whatever events add to it; the largest when none does.
 template <class Pack, class Amount>
 const Pack& FindBestPack(const std::vector<Pack>& packs, int missing, Amount amountOf) {
     const auto found =
@@ -156,7 +156,7 @@ void PromptForResourceController::OfferDiamonds() {
     constexpr int smallest = 240;
     const WSDiamondPack& pack =
         FindBestPack(WSCashShopInfo::Instance().diamondPacks, std::max(expected, smallest - 1),
-                     [](const WSDiamondPack& each) { return IAPManager::DiamondsIn(each); });
+                     [](const WSDiamondPack& each) { return each.Diamonds(); });
     const std::string product = ProductId(pack.packageId);
     if (IAPManager::LocalizedPriceStringForProduct(product).empty()) return;  // no shop sells it here
     Offer({.itemId = ItemID::diamond,

@@ -1,6 +1,6 @@
 #include "game/ui/menu/eggs/EggDetailController.h"
 
-#include <cmath>
+#include <algorithm>
 
 #include "engine/base/Format.h"
 #include "engine/base/Texts.h"
@@ -60,8 +60,10 @@ void EggDetailController::Choose(Choice choice) {
 void EggDetailController::PointAt(const Box& nest) {
     const Rect place = nest.AreaIn(GetObject());
     constexpr float gap = 44;
+    constexpr float furthest = 246;  // there the window's corners begin to be round
     panel->Get<Box>().SetOffset({0, place.max.y + gap});
-    eggPointer->Get<Box>().SetOffset({(place.min.x + place.max.x) / 2, eggPointer->Get<Box>().Offset().y});
+    auto& pointer = eggPointer->Get<Box>();
+    pointer.SetOffset({std::clamp(place.Centre().x, -furthest, furthest), pointer.Offset().y});
 }
 
 void EggDetailController::Refresh() {

@@ -7,6 +7,7 @@
 #include "game/core/Names.h"
 #include "game/core/Products.h"
 #include "game/core/SceneLoader.h"
+#include "game/progress/events/MetaEvents.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/prompts/InGameNotiController.h"
@@ -76,6 +77,27 @@ TEST_F(PromptsTest, OfferTheSmallestPackThatIsEnough) {
     SellDiamonds();
     PromptForBuyDiamond(100);
     EXPECT_EQ(Shown(Prompt(), "quantity text"), "420") << "the smallest one isn't worth it";
+}
+
+TEST_F(PromptsTest, TellWhatEventsAddToAPack) {
+    SellDiamonds();
+    auto gold = std::make_shared<MetaEvent_19_Data>();
+    gold->percentGoldBonus = 20;
+    auto diamonds = std::make_shared<MetaEvent_18_Data>();
+    diamonds->percentDiamondBonus = 50;
+    gold->timeToInActive = diamonds->timeToInActive = Clock::Local() + TimeSpan::Days(1);
+    Save().metaEvent_18_Data = diamonds;
+    Save().metaEvent_19_Data = gold;
+    Player().gold = Player().diamond = 0;
+    PromptForBuyDiamond(500);
+    EXPECT_EQ(Shown(Prompt(), "quantity text"), "1,320") << "one that is enough without the event";
+    Tap("offer");
+    EXPECT_EQ(Player().diamond, 1320);
+    PopupManager::Instance().UnActiveAllPopups();
+    PromptForBuyGold(2000);
+    EXPECT_EQ(Shown(Prompt(), "quantity text"), "12,000");
+    Tap("offer");
+    EXPECT_EQ(Player().gold, 12000);
 }
 
 TEST_F(PromptsTest, ExchangeDiamondsOnceAndLeadToMoreOfThem) {
