@@ -40,7 +40,9 @@ void RewardDetailPanelController::Init(const WSRewardData& reward, const std::st
     if (kind == pet) {
         if (model && look->IsEmpty()) picture->Show(model->modelSprite);
         if (known) emblem->Show(EmblemOf(known->element));
-        Show(known ? known->PetName() : "", orOwn(Texts::Of("Item/RewardPopUp_Kinnabel")), reward.petCount,
+        const bool isFood = known && known->IsFood();  // nobody who flies along
+        Show(known ? known->PetName() : "",
+             orOwn(isFood ? known->Description() : Texts::Of("Item/RewardPopUp_Kinnabel")), reward.petCount,
              reward.pet->levelEvolution);
     } else {
         const int rarity = kind == equipment ? static_cast<int>(reward.equipment->rarity) + 1 : 0;
