@@ -1,6 +1,6 @@
 #pragma once
-// What the player achieved, told to whoever counts it: missions, achievements, the dungeon of ships. Runs
-// tell theirs at their end, through RunResults.
+// What the player achieved, told to whoever counts it: missions and achievements. Runs tell theirs at
+// their end, through RunResults.
 
 #include "engine/base/Event.h"
 #include "engine/scene/World.h"
@@ -17,7 +17,6 @@ class ProgressReports : public Module {
     Event<MissionValueType, int> onMissionTotal;  // it stands at that now
     Event<AchievementValueType, int> onAchievementValue;
     Event<AchievementValueType, int> onAchievementTotal;  // also when that is less than before
-    Event<int> onShipDungeonAttempts;  // more of them today, from a higher VIP level
 };
 
 }  // namespace game

@@ -9,7 +9,7 @@
 #include "game/core/ApplicationManager.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Names.h"
-#include "game/progress/ProgressReports.h"
+#include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/progress/events/PiggyBanks.h"
 #include "game/save/DataManager.h"
 #include "game/services/TokenAdjust.h"
@@ -241,7 +241,7 @@ void VipData::AddPoints(int64_t points) {
         if (!next || vipPoint < next->vipPoint) return;
         const int attempts = next->shipDungeonV2LimitBonus - GetCurrentLevelInfo().shipDungeonV2LimitBonus;
         ++vipLevel;
-        if (attempts > 0) ProgressReports::Current().onShipDungeonAttempts(attempts);
+        if (attempts > 0) ShipDungeonV2Storage::Current().AddAttempts(attempts);
     }
 }
 

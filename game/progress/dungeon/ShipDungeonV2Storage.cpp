@@ -7,17 +7,16 @@
 #include "game/catalogue/maps/DOShipDungeonV2Info.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/progress/ProgressReports.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 
 namespace game {
 
-ShipDungeonV2Storage::ShipDungeonV2Storage(World&) : UserStorage("ShipDungeonV2Data", "ShipDungeonV3Data") {
-    ProgressReports::Current().onShipDungeonAttempts.Add([this](int more) {
-        data.SetTodayAttempt(data.TodayAttempt() + more);
-        Save();
-    });
+ShipDungeonV2Storage::ShipDungeonV2Storage(World&) : UserStorage("ShipDungeonV2Data", "ShipDungeonV3Data") {}
+
+void ShipDungeonV2Storage::AddAttempts(int more) {
+    data.SetTodayAttempt(data.TodayAttempt() + more);
+    Save();
 }
 
 void ShipDungeonV2Data::InitData() { todayAttempt = TotalAttempt(); }

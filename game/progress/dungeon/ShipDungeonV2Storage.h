@@ -75,6 +75,8 @@ class ShipDungeonV2Storage final : public UserStorage<ShipDungeonV2Data> {
   public:
     explicit ShipDungeonV2Storage(World&);
     static ShipDungeonV2Storage& Current() { return World::Current().Get<ShipDungeonV2Storage>(); }
+
+    void AddAttempts(int more);  // for today, from a higher VIP level
 };
 
 }  // namespace game

@@ -77,6 +77,7 @@ std::shared_ptr<DungeonEvent_04_Data> DungeonEvent_04_Data::Current() {
         tower = std::make_shared<DungeonEvent_04_Data>();
         tower->InitOfflineData();
     }
+    tower->TakeTexts();  // the player may have chosen another language since
     return tower;
 }
 
@@ -99,7 +100,6 @@ void DungeonEvent_04_Data::InitOfflineData() {
     timeToActive = Clock::Local() + TimeSpan::Days(1);
     timeExpire = utc(timeToInActive);
     timeStart = utc(timeToActive);
-    TakeTexts();
     currentKey = maxCurrentKey = 3;
     timeToRegainMaxKey = NextMonday(TrueLocalTime(), table.timeForMaxKey);
     diamondNeedToRefresh = table.diamondNeedToRefresh;
@@ -120,7 +120,6 @@ void DungeonEvent_04_Data::TakeTexts() {
 void DungeonEvent_04_Data::CheckWhenLogin() {
     const MapTowerOfTrialsInfo& table = MapTowerOfTrialsInfo::Instance();
     myType = Type::DungeonEvent_04;
-    TakeTexts();
     const auto exists = [&table](int id) { return table.FindMap(id) != nullptr; };
     if (listMapId.empty() || !std::ranges::all_of(listMapId, exists)) {
         const int reached = currentMap;

@@ -28,15 +28,14 @@ static Routine LastSkill(GamePlayManager* run) {
     ship.isImmune = true;
     ship.guns->SetUpStopShot();
     const auto skill = ship.currentActiveSkill;
-    if (skill)
-        skill->onFinished = [ship = Ref(&ship)] {
-            if (ship) ship->SetUpAfterUsingSpecialSkill();
-        };
+    skill->onFinished = [ship = Ref(&ship)] {
+        if (ship) ship->SetUpAfterUsingSpecialSkill();
+    };
     run->timeScaleManager->TweenTimeScale(TimeScaleManager::TimeScale(), 0.15f, 0.75f).Then(run, [run] {
         run->timeScaleManager->TweenTimeScale(TimeScaleManager::TimeScale(), 1, 0.75f);
     });
     co_await Seconds(0.75);
-    for (int shot = 0; skill && shot < 10; ++shot) {
+    for (int shot = 0; shot < 10; ++shot) {
         skill->SetUpShot();
         co_await Seconds(0.03);
     }
@@ -65,7 +64,7 @@ Routine VictoryScene::Play(GamePlayManager* run) {
     const bool isDungeon = run->plan.mode == GamePlayMode::ShipDungeon;
     if (isDungeon) {
         co_await Seconds(0.5);
-        if (ShipFlies(*run)) co_await LastSkill(run);
+        if (ShipFlies(*run) && run->Ship()->currentActiveSkill) co_await LastSkill(run);
     }
     if (!ShipFlies(*run) || !run->panelVictory) co_return;
     co_await Seconds(1);

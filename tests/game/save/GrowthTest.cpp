@@ -1,6 +1,5 @@
 #include "engine/base/Format.h"
 #include "game/catalogue/items/EquipmentInfo.h"
-#include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/progress/ProgressReports.h"
 #include "game/save/InventoryData.h"
@@ -25,7 +24,6 @@ class GrowthTest : public ProfileTest {
         all.onAchievementValue.Add([this](AchievementValueType type, int value) {
             Heard("achievement", static_cast<int>(type), value);
         });
-        all.onShipDungeonAttempts.Add([this](int more) { Heard("attempts", 0, more); });
     }
     void Heard(const char* what, int type, int value) {
         reports += Format("{0} {1}: {2}\n", what, type, value);
@@ -122,12 +120,6 @@ TEST_F(GrowthTest, IsReportedToMissionsAndAchievements) {
     ship.exp = 0;
     ship.Feed(MountData::ExpNeedToUpLevel(98) + MountData::ExpNeedToUpLevel(99));
     EXPECT_EQ(reports, "achievement 11: 1\nmission 1: 2\nmission 48: 1\n");
-
-    reports.clear();
-    InventoryData::AddStackableItem(ItemID::vipPoint, VipInfo::Instance().levels.back().vipPoint);
-    int attempts = 0;
-    for (const char digit : reports) attempts += digit == '\n';
-    EXPECT_EQ(attempts, VipInfo::Instance().levels.back().shipDungeonV2LimitBonus) << reports;
 }
 
 TEST_F(GrowthTest, SkillsAreLearnedForGoldAndSoulStones) {

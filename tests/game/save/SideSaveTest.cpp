@@ -5,8 +5,10 @@
 #include "engine/files/Background.h"
 #include "engine/files/DataFolder.h"
 #include "engine/files/Gzip.h"
+#include "game/catalogue/offers/VipInfo.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
 #include "game/save/SaveFile.h"
 #include "game/save/side/StorageHelper.h"
 
@@ -88,6 +90,15 @@ TEST_F(SideSaveTest, WhatCouldNotBeWrittenIsWrittenLater) {
     EXPECT_EQ(PlayedInFile(), 0);
     StorageHelper::SaveData();
     EXPECT_EQ(PlayedInFile(), 1);
+}
+
+TEST_F(SideSaveTest, AHigherVipLevelCountsBeforeAnybodyLookedAtTheDungeons) {
+    Restart({{current, Gzip("{\"_todayAttempt\":1}")}});
+    DataManager::Install(std::make_unique<DataManager>());
+    const VipLevelInfo& best = VipInfo::Instance().levels.back();
+    DataManager::Instance().playerData->vipData.AddPoints(best.vipPoint);
+    ASSERT_GT(best.shipDungeonV2LimitBonus, 0);
+    EXPECT_EQ(Dungeons().TodayAttempt(), 1 + best.shipDungeonV2LimitBonus);
 }
 
 }  // namespace
