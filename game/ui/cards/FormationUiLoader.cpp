@@ -1,5 +1,6 @@
 #include "game/ui/cards/FormationUiLoader.h"
 
+#include "engine/ui/Button.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/save/MountDetail.h"
@@ -9,6 +10,12 @@
 namespace game {
 
 DESCRIBE(FormationUiLoader) { AUTHORED(ship, leftPet, rightPet); }
+
+void FormationUiLoader::OnCreated() {
+    ship->GetObject().Get<Button>().tapped.Add(this, [this] { onShipTapped(); });
+    for (const auto& pet : {leftPet, rightPet})
+        pet->GetObject().Get<Button>().tapped.Add(this, [this] { onPetTapped(); });
+}
 
 template <class Detail>
 static void Seat(ModelLook& place, const std::shared_ptr<Detail>& who, bool canChoose) {

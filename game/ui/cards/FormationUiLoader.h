@@ -2,6 +2,7 @@
 // A squad in the menu, as it flies: a ship with a pet at each side. Home shows the three of the player; its
 // template is ui/menu/home/squad.
 
+#include "engine/base/Event.h"
 #include "engine/scene/Component.h"
 #include "game/save/DataHelper.h"
 
@@ -13,8 +14,12 @@ class FormationUiLoader final : public Component {
     COMPONENT(FormationUiLoader, Component)
 
   public:
+    Event<> onShipTapped, onPetTapped;
+
     // Empty places ask for somebody when the player can choose who flies there.
     void Load(const DataHelper::SquadData& squad, bool canChoose = false);
+
+    void OnCreated() override;
 
   private:
     Ref<ModelLook> ship, leftPet, rightPet;

@@ -9,26 +9,23 @@
 
 namespace game {
 
-DESCRIBE(HomeButton) { AUTHORED(to, staysVisible, badgePlace, badgeOffset, text, hopping, glow); }
+DESCRIBE(HomeButton) { AUTHORED(to, badgePlace, badgeOffset, text, hopping, glow); }
 
 void HomeButton::OnCreated() {
     GetObject().Get<Button>().tapped.Add(this, [this] {
         auto* home = HomePanelController::Instance();
-        if (home && MenuPanel::Exists(to)) home->StartRoutine(home->Visit(to));
+        if (home) home->StartRoutine(home->Visit(to));
     });
 }
 
 bool HomeButton::IsThere(const WSHomeScreenResponse& news) const { return HomeWay::To(to).IsThere(news); }
 
-Notices HomeButton::Waiting(const WSHomeScreenResponse& news) const {
-    const HomeWay& way = HomeWay::To(to);
-    return way.IsThere(news) && way.waits ? way.waits(news) : Notices();
-}
+Notices HomeButton::Waiting(const WSHomeScreenResponse& news) const { return HomeWay::To(to).Waiting(news); }
 
 void HomeButton::Refresh(const WSHomeScreenResponse& news) {
     const HomeWay& way = HomeWay::To(to);
     const bool isThere = IsThere(news);
-    if (!staysVisible) GetObject().SetActive(isThere);
+    GetObject().SetActive(isThere);
     if (auto* menu = MainMenuScreenController::Instance())
         menu->noticeBadges.Set(badgePlace ? *badgePlace : GetObject(), Waiting(news), false,
                                {.offset = badgeOffset});

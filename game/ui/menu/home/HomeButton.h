@@ -1,7 +1,6 @@
 #pragma once
 // A button of the home page that leads to another part of the game. It is there as long as there is something
-// behind it, and has a badge when something waits. Most are made of ui/cards/feature-button; the ships and
-// pets on the island are buttons too, and stay in any case.
+// behind it, and has a badge when something waits. Its template is ui/menu/home/way.
 
 #include "engine/scene/Component.h"
 #include "game/ui/menu/MenuPanel.h"
@@ -28,7 +27,6 @@ class HomeButton final : public Component {
 
   private:
     MenuPanel::Name to{};
-    bool staysVisible = false;
     Ref<Object> badgePlace;  // none: the button itself
     Vec2 badgeOffset{-12, -12};
     Ref<Label> text;             // when what it is called may change

@@ -43,6 +43,14 @@ void HomePanelController::OnCreated() {
     eggs->onChanged.Add(this, [] { MainMenuScreenController::Instance()->CalculateNotificationBadge(); });
     btnMore->tapped.Add(this, [this] { ShowHiddenButtons(); });
     btnStoryMode->tapped.Add(this, [this] { OnButtonStoryModeClicked(); });
+    for (size_t i = 0; i < squads.size(); ++i) {
+        const auto visit = [this, i](MenuPanel::Name panel) {
+            if (DataManager::Instance().mountData->GetShipFormation(i)) squadToShow = static_cast<int>(i);
+            StartRoutine(Visit(panel));
+        };
+        squads[i]->onShipTapped.Add(this, [visit] { visit(MenuPanel::Ships); });
+        squads[i]->onPetTapped.Add(this, [visit] { visit(MenuPanel::Pets); });
+    }
     for (const GameEvent change : {GameEvent::PiggyBankRefresh, GameEvent::EndPiggyBank,
                                    GameEvent::OnBuyMonthlyCard, GameEvent::OnRvAdLoaded})
         EventSystemServiceStatic::AddListener(this, change, &HomePanelController::CalculateNotificationBadge);
@@ -102,7 +110,8 @@ void HomePanelController::ShowPerks() {
         if (shown == perks.size() || !DataManager::Instance().playerData->HasPerk(perk)) continue;
         perks[shown]->GetObject().SetActive(true);
         const ItemInfo& info = *DOListItem::GetItemInfo(perk);
-        perks[shown++]->SetData(info.icon, info.MyName(), info.Description());
+        perks[shown]->SetData(info.icon, info.MyName(), info.Description());
+        perks[shown++]->DisableFrame();
     }
     for (; shown < perks.size(); ++shown) perks[shown]->GetObject().SetActive(false);
 }
@@ -118,15 +127,25 @@ void HomePanelController::RefreshWays(Object& below) {
 void HomePanelController::CalculateNotificationBadge() {
     RefreshWays(GetObject());
     bool isAnyHidden = false;
-    Notices waiting;
+    Notices hidden;
     hiddenButtons->Original().ForEachBelow<HomeButton>([&](const HomeButton& button) {
         isAnyHidden |= button.IsThere(homeScreenResponse);
-        waiting.Add(button.Waiting(homeScreenResponse));
+        hidden.Add(button.Waiting(homeScreenResponse));
     });
     btnMore->GetObject().SetActive(isAnyHidden);
-    if (auto* menu = MainMenuScreenController::Instance())
-        menu->noticeBadges.Set(*btnMore->GetObject().FindChild("face"), waiting, false,
-                               {.offset = {-14, -14}});
+
+    auto* menu = MainMenuScreenController::Instance();
+    if (!menu) return;
+    const Object& flying = squads[0]->GetObject();
+    const auto waiting = [this](MenuPanel::Name panel) {
+        return HomeWay::To(panel).Waiting(homeScreenResponse);
+    };
+    menu->noticeBadges.Set(*btnMore->GetObject().FindChild("face"), hidden, false, {.offset = {-14, -14}});
+    menu->noticeBadges.Set(*flying.FindChild("ship"), waiting(MenuPanel::Ships), false,
+                           {.offset = {-60, -70}});
+    for (const char* pet : {"left-pet", "right-pet"})
+        menu->noticeBadges.Set(*flying.FindChild(pet), waiting(MenuPanel::Pets), false,
+                               {.offset = {-12, -12}, .isSmall = true});
 }
 
 void HomePanelController::ShowHiddenButtons() {
@@ -149,6 +168,7 @@ Notices HomePanelController::CountNotices() {
 // ---- ways from here
 
 Routine HomePanelController::Visit(MenuPanel::Name panel) {
+    if (!MenuPanel::Exists(panel)) co_return;
     if (panel == MenuPanel::Letters) homeScreenResponse.newMailCount = 0;
     const Hold covered = MainMenuScreenController::Instance()->Cover();
     co_await MenuPanel::Show(panel);

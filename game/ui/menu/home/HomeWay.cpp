@@ -7,6 +7,7 @@
 #include "engine/files/Preferences.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/offers/SpecialOffers.h"
+#include "game/core/ApplicationManager.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Names.h"
 #include "game/net/WSHomeScreenResponse.h"
@@ -141,6 +142,12 @@ static Notices AtSettings(const News&) {
 }
 
 static Notices AtUpdate(const News&) { return {.red = HasUpdate()}; }
+
+static Routine AskToUpdate() {
+    ApplicationManager::Instance().ShowNotificationUpdate(false);
+    co_return;
+}
+static const MenuPanel update(MenuPanel::Update, AskToUpdate);
 
 // ---- all of them
 

@@ -24,6 +24,8 @@ struct HomeWay {
 
     bool IsThere(const News& news) const { return MenuPanel::Exists(to) && (!isOpen || isOpen(news)); }
 
+    Notices Waiting(const News& news) const { return IsThere(news) && waits ? waits(news) : Notices(); }
+
     static const HomeWay& To(MenuPanel::Name panel);  // throws for one that home doesn't lead to
     static Notices CountAll(const News& news);
 };

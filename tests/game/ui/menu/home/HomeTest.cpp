@@ -55,6 +55,17 @@ TEST_F(HomeTest, ShowsTheSquadsThatThePlayerHas) {
     EXPECT_TRUE(IsSomebodyAt("squad-2", "ship"));
 }
 
+TEST_F(HomeTest, ASquadThatIsTappedIsShownWhereShipsGrow) {
+    const MenuPanel ships(MenuPanel::Ships, CountVisit);
+    Save().mountData->listSelectedMount[2] = MountType::None;
+    Open();
+    for (const auto& [squad, shown] : {std::pair("squad-2", 1), {"squad-3", 1}, {"squad-1", 0}}) {
+        Tap(*Element(squad).FindChild("ship"));
+        EXPECT_EQ(Home().squadToShow, shown) << squad;
+    }
+    EXPECT_EQ(visits, 3);
+}
+
 // ---- ways
 
 TEST_F(HomeTest, AWayIsThereOnceItsPanelIsMadeAndThePlayerHasComeFarEnough) {
@@ -93,7 +104,7 @@ TEST_F(HomeTest, EachWaySaysWhatWaitsThere) {
     const auto always = [] { return Routine(); };
     std::list<MenuPanel> panels;
     for (const auto name : {MenuPanel::Ships, MenuPanel::Pets, MenuPanel::DailyGifts, MenuPanel::Offers,
-                            MenuPanel::PiggyBanks, MenuPanel::LuckyWheel, MenuPanel::Update, MenuPanel::PetEggs})
+                            MenuPanel::PiggyBanks, MenuPanel::LuckyWheel, MenuPanel::PetEggs})
         panels.emplace_back(name, always);
     WSHomeScreenResponse news;
     const auto told = [&news](MenuPanel::Name name) -> std::string {
