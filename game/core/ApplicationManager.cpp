@@ -137,21 +137,17 @@ void ApplicationManager::CheckNewVersion() {
 }
 
 void ApplicationManager::ShowNotificationUpdate(bool isForce) {
-    if (forcedUpdate || (!isForce && std::exchange(hasOfferedUpdate, true))) return;
+    if (forcedUpdate || (!isForce && offeredUpdate)) return;
     PopupManager::Instance().CreatePopupDialog(
         {.title = Texts::Of("UI/Notice"),
          .message = Texts::Of(isForce ? "UI/ForceUpdateDesc" : "UI/NotifyUpdateDesc"),
          .submit = Texts::Of("UI/UpdateNow"),
          .cancel = Texts::Of("UI/Remind_RatingUs_Button_Later"),
-         .onSubmit =
-             [this] {
-                 platform::Links::Current().Open(Deployment::RatingPage());
-                 hasOfferedUpdate = false;
-             },
+         .onSubmit = [] { platform::Links::Current().Open(Deployment::RatingPage()); },
          .hasX = !isForce,
          .hasCancel = !isForce,
          .staysOpen = isForce});
-    if (isForce) forcedUpdate = PopupManager::Instance().PopupsActive().back();
+    (isForce ? forcedUpdate : offeredUpdate) = PopupManager::Instance().PopupsActive().back();
 }
 
 // ---- the player comes and goes

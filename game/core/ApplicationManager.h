@@ -29,8 +29,8 @@ class ApplicationManager final : public Component {
     static void LogEvent(std::string name, platform::Analytics::Parameters parameters = {},
                          bool forceLogEvent = false);
 
-    // Asks the player to get a newer version. Who puts it off is not asked again; one that is forced can't be
-    // put off, and comes back wherever it is asked for.
+    // Asks the player to get a newer version. One that is forced can't be put off, and comes back wherever it
+    // is asked for.
     void ShowNotificationUpdate(bool isForce);
     void CheckNewVersion();
 
@@ -63,8 +63,8 @@ class ApplicationManager final : public Component {
     void EndOfStart();
     static Routine ShowBanner();
 
-    bool isInited = false, hasOfferedUpdate = false, toldSaveFailed = false, hasBegunServices = false;
-    Spawned<IPopupController> forcedUpdate;  // while it is open
+    bool isInited = false, toldSaveFailed = false, hasBegunServices = false;
+    Spawned<IPopupController> forcedUpdate, offeredUpdate;  // while they are open
     Holds savingHeld;
     Routine bannerLoop;
 };

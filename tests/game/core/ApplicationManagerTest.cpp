@@ -171,9 +171,16 @@ TEST_F(ApplicationManagerTest, VersionsAreNumbers) {
         EXPECT_EQ(DataManager::Instance().hasForceUpdate, c.isForced) << c.version;
         EXPECT_EQ(DataManager::Instance().hasNewVersion, c.isNew) << c.version;
     }
+    const auto open = [] { return PopupManager::Instance().PopupsActive().size(); };
+    for (int asked = 0; asked < 2; ++asked) {  // also who has put it off before
+        application.ShowNotificationUpdate(false);
+        application.ShowNotificationUpdate(false);
+        EXPECT_EQ(open(), 1u);
+        PopupManager::Instance().UnActiveAllPopups();
+    }
     application.ShowNotificationUpdate(true);
     application.ShowNotificationUpdate(false);
-    EXPECT_EQ(PopupManager::Instance().PopupsActive().size(), 1u);
+    EXPECT_EQ(open(), 1u);
     Tap("submit");
     EXPECT_TRUE(platform::Links::Current().lastOpened.starts_with("market://details?id="));
     EXPECT_TRUE(Dialog()) << "there is no way around it";
