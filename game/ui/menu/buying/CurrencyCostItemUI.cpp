@@ -1,10 +1,10 @@
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
-#include "game/catalogue/Terms.h"
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
+#include "game/catalogue/Terms.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/save/Wallet.h"
 #include "game/services/IAPManager.h"

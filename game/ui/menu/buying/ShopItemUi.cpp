@@ -1,10 +1,10 @@
 #include "game/ui/menu/buying/ShopItemUi.h"
-#include "game/catalogue/Terms.h"
 
 #include "engine/base/Format.h"
 #include "engine/base/Texts.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
+#include "game/catalogue/Terms.h"
 #include "game/save/DataManager.h"
 #include "game/save/Wallet.h"
 #include "game/services/IAPManager.h"

@@ -10,7 +10,6 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/offers/VipInfo.h"
-#include "game/core/DateTimeHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/InventoryData.h"
 #include "game/save/PlayerData.h"
