@@ -1,5 +1,5 @@
-// How results look after a poor, a middling and a splendid run: --scene results --run splendid. Who leaves
-// one sees it again.
+// How results look after a poor, a middling and a splendid run, or late in the day: --scene results --run
+// splendid. Who leaves one sees it again.
 
 #include "engine/app/Options.h"
 #include "engine/base/Log.h"
@@ -18,7 +18,7 @@ namespace game {
 namespace {
 
 std::string chosen = "middling";
-const AddedOption option("--run", "NAME", "what the scene results tells of: poor, middling or splendid",
+const AddedOption option("--run", "NAME", "what the scene results tells of: poor, middling, splendid or late",
                          [](const std::string& said) { chosen = said; });
 
 void FillPoor(DataSubmitScoreEndlessMode& result) {
@@ -70,10 +70,18 @@ void FillSplendid(DataSubmitScoreEndlessMode& result) {
         .rewards = {{ItemID::gold, 640}, {ItemID::diamond, 5}, {ItemID::SoulStone_Tamblet_00, 3}}};
 }
 
+// All gift boxes of the day are opened, and all nests are full.
+void FillLate(DataSubmitScoreEndlessMode& result) {
+    FillMiddling(result);
+    result.gamePlayCollectInfo.isFullEgg = true;
+    result.response.egg = ItemID::none;
+    result.endlessModeRewardData = {.rewardAvailableTimeLeft = 20'560};
+}
+
 constexpr struct {
     const char* name;
     void (*fill)(DataSubmitScoreEndlessMode&);
-} runs[] = {{"poor", FillPoor}, {"middling", FillMiddling}, {"splendid", FillSplendid}};
+} runs[] = {{"poor", FillPoor}, {"middling", FillMiddling}, {"splendid", FillSplendid}, {"late", FillLate}};
 
 }  // namespace
 

@@ -20,6 +20,7 @@
 #include "game/run/waves/WaveManager.h"
 #include "game/save/DataManager.h"
 #include "game/save/InventoryData.h"
+#include "game/save/PetData.h"
 #include "game/save/PlayerData.h"
 #include "tests/game/run/PlayedRun.h"
 #include "tests/game/save/ProfileTest.h"
@@ -104,6 +105,15 @@ TEST_F(ResultsTest, TheStoryGoesOnFromMapToMap) {
     }
     EXPECT_EQ(Story().currentMap, last + 1);
     EXPECT_EQ(achievements[AchievementValueType::ClearMapStory], 1);
+}
+
+TEST_F(ResultsTest, MissionsHearOfEachLevelThatAPetHasReached) {
+    const auto pet = Save().petData->AddNewPet(PetType::Pet_00);
+    Save().petData->SetCurrentPetOnLeft(pet.get());
+    Info().SetScore(40'000);
+    UtilitiesForGamePlayManager::SetDataEndGame(Played());
+    EXPECT_GT(pet->level, 2);
+    EXPECT_EQ(missions[MissionValueType::LevelUpPet], pet->level - 1);
 }
 
 TEST_F(ResultsTest, WhoIsThroughTheStoryCanPlayItsLastMapAgain) {

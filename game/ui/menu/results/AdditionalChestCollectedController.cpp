@@ -7,11 +7,12 @@
 #include "engine/ui/Slider.h"
 #include "game/core/AudioManager.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
+#include "game/ui/menu/results/PanelGiftBox_TimeLeft_Controller.h"
 
 namespace game {
 
 DESCRIBE(AdditionalChestCollectedController) {
-    AUTHORED(mainAnimator, txtTitle, mainSlider, overlay);
+    AUTHORED(mainAnimator, txtTitle, timeLeft, mainSlider, overlay);
     OPERATIONS(OnRattle);
 }
 
@@ -25,6 +26,8 @@ void AdditionalChestCollectedController::ForceStateProgress(float progress, cons
     mainSlider->SetSilently(progress);
     txtTitle->SetText(title);
 }
+
+void AdditionalChestCollectedController::CountDown(int seconds) { timeLeft->Show(seconds); }
 
 Routine AdditionalChestCollectedController::SetProgress(float progress) {
     const Tween filling = Count(this, mainSlider->Value(), progress, 0.5f,

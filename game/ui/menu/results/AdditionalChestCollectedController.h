@@ -16,6 +16,8 @@ class Slider;
 
 namespace game {
 
+class PanelGiftBox_TimeLeft_Controller;
+
 class AdditionalChestCollectedController final : public Component {
     COMPONENT(AdditionalChestCollectedController, Component)
 
@@ -23,6 +25,7 @@ class AdditionalChestCollectedController final : public Component {
     Event<> onClick;
 
     void ForceStateProgress(float progress, const std::string& title);  // only then it has a bar
+    void CountDown(int seconds);                                        // until it can be filled again
     Routine SetProgress(float progress);
     Routine AnimOpen();  // ends when its rewards may come out of the light
 
@@ -33,6 +36,7 @@ class AdditionalChestCollectedController final : public Component {
 
     Ref<Animator> mainAnimator;
     Ref<Label> txtTitle;
+    Ref<PanelGiftBox_TimeLeft_Controller> timeLeft;  // in place of the title
     Ref<Slider> mainSlider;
     Ref<Object> overlay;  // the sign of a video
 };

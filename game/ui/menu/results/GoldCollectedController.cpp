@@ -2,14 +2,15 @@
 
 #include "engine/base/Format.h"
 #include "engine/motion/Tween.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "game/ui/cards/RewardCellController.h"
 
 namespace game {
 
 DESCRIBE(GoldCollectedController) { AUTHORED(txtQuantity, txtBonus); }
 
 void GoldCollectedController::Set(int earned, int bonus) {
+    GetObject().Get<RewardCellController>().SetData(StackableItemData(ItemID::gold, 0));
     ShowQuantity(std::max(earned, 0));
     txtBonus->SetText(earned > 0 && bonus > 0 ? Format("+{0:N0}", bonus) : "");
 }

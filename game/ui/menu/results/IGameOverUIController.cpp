@@ -57,12 +57,15 @@ Routine IGameOverUIController::Show(std::shared_ptr<DataSubmitScore> ofRun) {
     AudioManager::PlaySound("showResult");
     view->opacity = 0;
     FadeTo(*view, 1, 0.2f);
+    view->GetObject().SetLocalScale(0.85f);
+    ScaleTo(*view, 1, 0.4f).Ease(Ease::OutBack);
     const Vec2 place = buttons->Offset();
     buttons->SetOffset(place - Vec2(0, 420));
 
     co_await DoActionShow();
     SlideTo(*buttons, place, 0.4f).Ease(Ease::OutBack);
     skip->GetObject().SetActive(false);
+    isHurried = false;  // who opens a chest now wants to see it
     co_await Until([this] { return hasLeft; });
 
     PressBackKeyController::Instance().RemoveCallback(this, backEntry);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/Format.h"
 #include "engine/base/Texts.h"
 #include "engine/draw/pictures/Pictures.h"
 #include "engine/motion/Tween.h"
@@ -11,7 +10,6 @@
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/core/AudioManager.h"
-#include "game/core/DateTimeHelper.h"
 #include "game/progress/ProgressReports.h"
 #include "game/run/CollectionInfo.h"
 #include "game/save/DataManager.h"
@@ -47,16 +45,15 @@ size_t PanelItemCollectedController::PlaceOf(const Component& cell) const {
 
 void PanelItemCollectedController::AddEgg(ItemID egg, bool isFull) {
     Object& cell = AddCell(reward);
-    const ItemInfo* info = DOListItem::GetItemInfo(egg);
+    // Of one that stayed behind nobody knows the kind.
+    const ItemInfo* info = DOListItem::GetItemInfo(egg == ItemID::none ? ItemID::silverEgg : egg);
     cell.Get<RewardCellController>().SetData(info ? info->icon : nullptr, Texts::Of("UI/Egg Collected"),
                                              Texts::Of(isFull ? "Result/NoNest" : "UI/Egg Collected Desc"));
     if (isFull) cell.FindBelow<Group>()->opacity = 0.5f;
 }
 
 void PanelItemCollectedController::AddGold(int quantity, int bonus) {
-    Object& cell = AddCell(gold);
-    cell.Get<RewardCellController>().SetData(StackableItemData(ItemID::gold, 0));
-    cell.Get<GoldCollectedController>().Set(quantity, bonus);
+    AddCell(gold).Get<GoldCollectedController>().Set(quantity, bonus);
 }
 
 void PanelItemCollectedController::AddEventItems(int quantity) {
@@ -137,25 +134,13 @@ Routine PanelItemCollectedController::TurnOver(Ref<Object> cell, WSRewardData gi
 }
 
 Routine PanelItemCollectedController::FillBattleGiftBox() {
-    if (!boxData.canGetCurrentReward) {
-        StartRoutine(CountDown());
-        co_return;
-    }
+    if (!boxData.canGetCurrentReward) co_return battleGiftBox->CountDown(boxData.rewardAvailableTimeLeft);
     if (boxData.limitPoint < 1) co_return;
     co_await battleGiftBox->SetProgress(
         Clamp01(static_cast<float>(boxData.currentPoint) / static_cast<float>(boxData.limitPoint)));
     if (boxData.rewards.empty()) co_return;
     ProgressReports::Current().onMissionValue(MissionValueType::OpenBattleGiftBox, 1);
     co_await Replace(battleGiftBox, boxData.rewards, false);
-}
-
-// Until there are boxes again.
-Routine PanelItemCollectedController::CountDown() {
-    const DateTime next = DateTimeHelper::GetTimeNow() + TimeSpan::Seconds(boxData.rewardAvailableTimeLeft);
-    for (double left; (left = (next - DateTimeHelper::GetTimeNow()).TotalSeconds()) > 0;) {
-        battleGiftBox->ForceStateProgress(0, Format("{0:hh\\:mm\\:ss}", TimeSpan::Seconds(left)));
-        co_await RealSeconds(1);
-    }
 }
 
 // ---- chests
@@ -179,7 +164,8 @@ Routine PanelItemCollectedController::Replace(Ref<AdditionalChestCollectedContro
     cells.erase(cells.begin() + static_cast<ptrdiff_t>(place));
     opened->GetObject().Destroy();
     for (const WSRewardData& one : rewards) {
-        if (presentsThem) co_await PopupManager::Instance().CreatePopupReward(one);
+        if (presentsThem && !IGameOverUIController::Of(*this).IsHurried())
+            co_await PopupManager::Instance().CreatePopupReward(one);
         Object& cell = AddCell(reward, place++);
         cell.Get<RewardCellController>().SetData(one);
         co_await PopIn(&cell);

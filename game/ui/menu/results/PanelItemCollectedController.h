@@ -42,7 +42,6 @@ class PanelItemCollectedController final : public Component {
     size_t PlaceOf(const Component& cell) const;
     Routine PopIn(Ref<Object> cell) const;
     Routine FillBattleGiftBox();
-    Routine CountDown();
     Routine Replace(Ref<AdditionalChestCollectedController> chest, std::vector<WSRewardData> rewards,
                     bool presentsThem);
     Routine TurnOver(Ref<Object> cell, WSRewardData reward) const;

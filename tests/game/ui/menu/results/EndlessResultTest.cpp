@@ -1,0 +1,165 @@
+// The result of an endless run: what one tap shows, and that its chest is opened once, whatever the player
+// does.
+
+#include "game/catalogue/rewards/GamePlayAdditionalRewardInfo.h"
+#include "game/core/GameSetting.h"
+#include "game/progress/DailyRewards.h"
+#include "game/progress/ProgressReports.h"
+#include "game/run/end/DataSubmitScore.h"
+#include "game/run/end/RunResults.h"
+#include "game/save/PetData.h"
+#include "game/ui/framework/PopupManager.h"
+#include "game/ui/framework/PressBackKeyController.h"
+#include "game/ui/menu/results/IGameOverUIController.h"
+#include "platform/RewardedAd.h"
+#include "tests/game/ui/menu/MenuTest.h"
+
+namespace game {
+namespace {
+
+class EndlessResultTest : public MenuTest {
+  protected:
+    EndlessResultTest() {
+        CollectionInfo& run = result->gamePlayCollectInfo;
+        run.basicScore = 1'000;
+        run.bonusScore = 250;
+        run.SetScore(1'250);
+        run.highScore = 5'000;
+        run.basicGold = 100;
+        run.SetGold(120);
+        GameSetting::Current().gamePlayMode = GamePlayMode::Endless;
+        Save().dataSubmitScoreEndlessMode = result;
+        ProgressReports::Current().onMissionValue.Add([this](MissionValueType what, int value) {
+            if (what == MissionValueType::OpenVideoGiftBox) chestsOpened += value;
+        });
+    }
+    Object* Screen() { return world->Scene().FindDescendant("endless result"); }
+    Object& Part(const char* name) { return *Screen()->FindDescendant(name); }
+    void OpenResult() {
+        Open(0.1);
+        for (int i = 0; i < 50 && !(Screen() && Part("skip").IsActive()); ++i) Pass(0.1);
+        Pass(0.3);
+        ASSERT_TRUE(Screen() && Part("skip").IsActive());
+    }
+    void Hurry() { Tap(Part("skip"), 0.6); }
+    void ShowVideos(bool areWatched) {
+        auto& ad = platform::RewardedAd::Current();
+        ad.isLoaded = true;
+        ad.show = [this, areWatched] {
+            ++videos;
+            Clock::Pass(6);  // seen to its end
+            return Request<bool>(areWatched);
+        };
+    }
+    void CloseReward() {
+        const auto& popups = PopupManager::Instance().PopupsActive();
+        ASSERT_FALSE(popups.empty());
+        Tap(*popups.back()->GetObject().FindDescendant("submit"), 2);
+    }
+
+    std::shared_ptr<DataSubmitScoreEndlessMode> result = std::make_shared<DataSubmitScoreEndlessMode>();
+    int videos = 0, chestsOpened = 0;
+};
+
+TEST_F(EndlessResultTest, OneTapTellsTheRest) {
+    const auto pet = std::make_shared<PetDetail>();
+    pet->petType = PetType::Pet_00;
+    pet->level = 9;
+    pet->exp = 900;
+    result->mainPetLeftDetail = pet;
+    result->gamePlayCollectInfo.petOnLeft = {2, 100};
+    result->endlessModeRewardData = {.limitPoint = 10,
+                                     .currentPoint = 10,
+                                     .canGetCurrentReward = true,
+                                     .rewards = {{ItemID::gold, 5}, {ItemID::diamond, 1}}};
+    const int gold = Player().gold;
+    ASSERT_NO_FATAL_FAILURE(OpenResult());
+    EXPECT_FALSE(Part("text score").Get<Label>().Text().starts_with("1,250"));
+    Hurry();
+    EXPECT_TRUE(Part("text score").Get<Label>().Text().starts_with("1,250"));
+    EXPECT_NE(Part("text score").Get<Label>().Text().find("(+250)"), std::string::npos);
+    EXPECT_TRUE(Part("txt level").Get<Label>().Text().ends_with("9"));
+    EXPECT_FALSE(Part("pet on right").IsActive());
+    EXPECT_EQ(Part("content").ChildCount(), 3u) << "gold, and what was in the box";
+    EXPECT_EQ(Player().gold, gold) << "which the player had before";
+}
+
+TEST_F(EndlessResultTest, TheMenuGoesOnWhereThePlayerWantsTo) {
+    for (const char* way : {"next", "home", "back key"}) {
+        Save().dataSubmitScoreEndlessMode = result;
+        ASSERT_NO_FATAL_FAILURE(OpenResult());
+        Hurry();
+        if (way == std::string("back key")) {
+            PressBackKeyController::Instance().Press();
+            Pass(1);
+        } else {
+            Tap(Part(way));
+        }
+        EXPECT_FALSE(Screen()) << way;
+        EXPECT_EQ(RunResults::Last(), nullptr);
+        EXPECT_TRUE(Menu().IsVisible() || way == std::string("next"));
+    }
+}
+
+TEST_F(EndlessResultTest, AChestIsOpenedOnceForOneVideo) {
+    result->gamePlayCollectInfo.numberOfAdditionalRewardChest = 1;
+    ASSERT_NO_FATAL_FAILURE(OpenResult());
+    Hurry();
+    Object& chest = *Part("content").FindDescendant("chest");
+
+    ShowVideos(false);
+    Tap(chest);
+    EXPECT_EQ(chestsOpened, 0) << "it was not watched to its end";
+    ShowVideos(true);
+    const int gold = Player().gold;
+    chest.Get<Button>().Tap();
+    chest.Get<Button>().Tap();
+    Part("next").Get<Button>().Tap();
+    Pass(0.1);
+    EXPECT_EQ(videos, 2);
+    EXPECT_EQ(chestsOpened, 1);
+    EXPECT_GE(Player().gold, gold + 200) << "the player has it before it is shown";
+    EXPECT_EQ(Save().gamePlayAdditionalRewardData->numberOfRewardReceived, 1);
+    Pass(2);
+    while (!PopupManager::Instance().PopupsActive().empty()) CloseReward();
+    Tap(Part("home"));
+    EXPECT_FALSE(Screen()) << "nothing is left to remind of";
+    EXPECT_EQ(chestsOpened, 1);
+}
+
+TEST_F(EndlessResultTest, WhoLeavesAChestIsRemindedOnceUnlessThatIsUnwanted) {
+    for (const bool isMuted : {false, true}) {
+        result->gamePlayCollectInfo.numberOfAdditionalRewardChest = 1;
+        Save().dataSubmitScoreEndlessMode = result;
+        Save().gamePlayAdditionalRewardData->dontShowNoticeAgainToday = isMuted;
+        ASSERT_NO_FATAL_FAILURE(OpenResult());
+        Hurry();
+        Tap(Part("home"));
+        EXPECT_EQ(Screen() == nullptr, isMuted);
+        if (isMuted) continue;
+        const auto& popups = PopupManager::Instance().PopupsActive();
+        ASSERT_EQ(popups.size(), 1u);
+        Tap(*popups.back()->GetObject().FindDescendant("x"));
+        EXPECT_FALSE(Screen()) << "it leaves after all";
+    }
+    EXPECT_EQ(chestsOpened, 0);
+}
+
+TEST_F(EndlessResultTest, ChestsComeSomeTimesADayAndNotOneAfterTheOther) {
+    GamePlayAdditionalRewardData& chests = *Save().gamePlayAdditionalRewardData;
+    const auto& info = GamePlayAdditionalRewardInfo::Instance();
+    for (int i = 0; i < info.maxPerDay; ++i) {
+        EXPECT_TRUE(chests.HasReward());
+        int ofRun = 1;
+        EXPECT_GE(chests.Open(ofRun, 0).size(), 2u);
+        EXPECT_TRUE(chests.Open(ofRun, 0).empty()) << "it is empty";
+        EXPECT_FALSE(chests.HasReward());
+        Clock::Pass(info.delayBetweenEachReward + 1);
+    }
+    EXPECT_FALSE(chests.HasReward());
+    chests.ResetOnNewDay();
+    EXPECT_TRUE(chests.HasReward());
+}
+
+}  // namespace
+}  // namespace game
