@@ -3,15 +3,15 @@
 #include "engine/base/Format.h"
 #include "engine/base/Texts.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
-#include "game/catalogue/maps/MapInfo.h"
+#include "game/catalogue/maps/MapIcons.h"
 #include "game/core/Names.h"
 #include "game/core/SceneLoader.h"
 #include "game/save/InventoryData.h"
 #include "game/save/PetData.h"
 #include "game/save/PlayerData.h"
 #include "game/ui/cards/StarsHelper.h"
+#include "game/ui/cards/UIItemSimple.h"
 #include "game/ui/framework/LoadingCanvas.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/menu/MenuPanel.h"
@@ -22,8 +22,11 @@
 namespace game {
 
 DESCRIBE(BattlePage) {
-    AUTHORED(mode, way, window, textPlace, textNext, textBest, textCost, starPlate, stars, pictures, play);
+    AUTHORED(mode, way, window, textPlace, textNext, textBest, textCost, starPlate, stars, sights, play);
 }
+
+static constexpr size_t places = 5;  // for what can be seen
+static constexpr Vec2 sizeOfSight{118, 118};
 
 void BattlePage::OnCreated() {
     play->tapped.Add(this, [this] {
@@ -33,11 +36,21 @@ void BattlePage::OnCreated() {
 
 // ---- what can be seen
 
-std::vector<const Picture*> BattlePage::WhoIsMetOn(const MapInfo& map) {
-    std::vector<const Picture*> who;
+std::vector<BattlePage::Sight> BattlePage::SightsOf(const MapInfo& map) {
+    std::vector<Sight> sights;
     for (const MapInfo::EnemyInfo& enemy : map.listEnemyInfo)
-        if (enemy.avatar) who.push_back(enemy.avatar);
-    return who;
+        if (enemy.avatar) sights.push_back({enemy.avatar});
+    // What is special can't be left out, however many live there.
+    std::vector<Sight> special;
+    const MapIcons& icons = MapIcons::Instance();
+    if (const auto* style = icons.GetUIMapInfo(map.styleMap);
+        style && map.styleMap != MapInfo::StyleMap::Normal)
+        special.push_back({style->spriteAvatar, Texts::Of(style->DescriptionTerm())});
+    for (const UITrialInfo* trial : icons.TrialsOf(map))
+        special.push_back({trial->spriteAvatar, Texts::Of(trial->DescriptionTerm())});
+    if (sights.size() + special.size() > places) sights.resize(places - std::min(places, special.size()));
+    sights.insert(sights.end(), special.begin(), special.end());
+    return sights;
 }
 
 void BattlePage::Refresh() {
@@ -49,10 +62,13 @@ void BattlePage::Refresh() {
     textCost->SetText(std::to_string(view.stamina));
     starPlate->SetActive(view.ofStars > 0);
     stars->SetStar(view.stars, view.ofStars);
-    for (size_t i = 0; i < pictures.size(); ++i) {
-        const bool isThere = i < view.pictures.size();
-        pictures[i]->GetObject().Parent()->SetActive(isThere);
-        if (isThere) pictures[i]->Show(view.pictures[i]);
+    for (size_t i = 0; i < sights.size(); ++i) {
+        const bool isThere = i < view.sights.size();
+        sights[i]->GetObject().SetActive(isThere);
+        if (!isThere) continue;
+        const auto& [picture, name, description] = view.sights[i];
+        sights[i]->SetValue(picture, 0, sizeOfSight, "ui/slot");
+        sights[i]->SetInfomationToPopup(name, description);
     }
     play->GetObject().SetActive(view.canFly);
 }

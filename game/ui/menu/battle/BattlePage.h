@@ -13,7 +13,6 @@
 
 namespace engine {
 class Button;
-class ImageView;
 class Label;
 struct Picture;
 }  // namespace engine
@@ -23,6 +22,7 @@ namespace game {
 class BattleController;
 class SkyWindow;
 class StarsHelper;
+class UIItemSimple;
 struct MapInfo;
 
 class BattlePage : public Component {
@@ -36,12 +36,17 @@ class BattlePage : public Component {
     void OnEnabled() override { Refresh(); }
 
   protected:
+    // Somebody who is met there, something that is special, or what can be found. A tap explains it.
+    struct Sight {
+        const Picture* picture = nullptr;
+        std::string name{}, description{};
+    };
     struct View {
         std::string sky;                    // in assets/tables/backgrounds
         const Picture* landmark = nullptr;  // null: only the islands of that sky
         std::string place, next, best;
-        int stars = 0, ofStars = 0;            // of none: no stars are won there
-        std::vector<const Picture*> pictures;  // who is met there, or what can be found
+        int stars = 0, ofStars = 0;  // of none: no stars are won there
+        std::vector<Sight> sights;
         int stamina = 0;
         bool canFly = true;
     };
@@ -49,7 +54,7 @@ class BattlePage : public Component {
     // Asks for the run. The stamina is paid once that was agreed.
     virtual Request<WSReply<WSStartGameResponse>> Ask() = 0;
 
-    static std::vector<const Picture*> WhoIsMetOn(const MapInfo& map);
+    static std::vector<Sight> SightsOf(const MapInfo& map);
 
   private:
     Routine Fly();
@@ -61,7 +66,7 @@ class BattlePage : public Component {
     Ref<Label> textPlace, textNext, textBest, textCost;
     Ref<Object> starPlate;
     Ref<StarsHelper> stars;
-    std::vector<Ref<ImageView>> pictures;
+    std::vector<Ref<UIItemSimple>> sights;
     Ref<Button> play;
     View view;
     Routine flying;

@@ -48,7 +48,7 @@ class DungeonPage final : public BattlePage {
             .best = Format(Texts::Of("Home/DungeonLeft"), Data().TodayAttempt()),
             .stars = reached->star,
             .ofStars = static_cast<int>(stage->starChallenge.size()),
-            .pictures = WhoIsMetOn(*stage),
+            .sights = SightsOf(*stage),
             .stamina = stage->staminaCost,
         };
     }

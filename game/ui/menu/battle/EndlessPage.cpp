@@ -14,16 +14,17 @@ class EndlessPage final : public BattlePage {
   protected:
     View Look() override {
         const EndlessModeInfo& rules = GameInformation::Instance().endlessModeInfo;
-        std::vector<const Picture*> eggs;
+        std::vector<Sight> eggs;
         for (const EggDropInfo& egg : rules.eggDropInfos)
-            if (const ItemInfo* info = DOListItem::GetItemInfo(egg.eggId)) eggs.push_back(info->icon);
+            if (const ItemInfo* info = DOListItem::GetItemInfo(egg.eggId))
+                eggs.push_back({info->icon, info->MyName(), info->Description()});
         const int best = DataManager::Instance().bestScoreInWeek2;
         return {
             .sky = sky,
             .place = Texts::Of("Home/Endless"),
             .next = Texts::Of("Home/EndlessNext"),
             .best = best > 0 ? Format(Texts::Of("Home/BestOfWeek"), best) : "",
-            .pictures = std::move(eggs),
+            .sights = std::move(eggs),
             .stamina = rules.energyCost,
         };
     }

@@ -28,7 +28,7 @@ class StoryPage final : public BattlePage {
             .best = best > 0 ? Format(Texts::Of("Run/Best"), best) : "",
             .stars = story.stars[selected],
             .ofStars = 3,
-            .pictures = WhoIsMetOn(*map),
+            .sights = SightsOf(*map),
             .stamina = map->staminaCost,
         };
     }

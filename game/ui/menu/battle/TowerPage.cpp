@@ -28,7 +28,7 @@ class TowerPage final : public BattlePage {
         }
         view.next = Format(Texts::Of("Home/Floor"), tower->currentMap + 1);
         if (tower->highScore > 0) view.best = Format(Texts::Of("Run/Best"), tower->highScore);
-        view.pictures = WhoIsMetOn(*floor);
+        view.sights = SightsOf(*floor);
         view.stamina = floor->staminaCost;
         return view;
     }

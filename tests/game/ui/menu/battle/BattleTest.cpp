@@ -1,11 +1,13 @@
 // The chooser of battles, and how a run begins there.
 
+#include "engine/ui/ImageView.h"
 #include "game/catalogue/maps/DOShipDungeonV2Info.h"
 #include "game/core/GameSetting.h"
 #include "game/core/SceneLoader.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/run/RunPlan.h"
 #include "game/save/PetData.h"
+#include "game/ui/cards/UIItemSimple.h"
 #include "game/ui/framework/DialogueManager.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/framework/PressBackKeyController.h"
@@ -95,6 +97,19 @@ TEST_F(BattleTest, TheEndlessSkyIsIntroducedOnce) {
     Pass(20);
     EXPECT_EQ(battles.CurrentTab(), Tab::Arcade);
     EXPECT_FALSE(Save().needShowEndlessModeTutorial);
+}
+
+TEST_F(BattleTest, WhatIsSpecialOnAMapIsExplained) {
+    Save().storyModeData->SetCurrentMap(6);  // where life burns
+    OpenAt(Tab::Adventure);
+    const UIItemSimple* lantern = nullptr;
+    Element("story").ForEachBelow<UIItemSimple>([&](const UIItemSimple& sight) {
+        const Picture* shown = sight.GetObject().FindDescendant("icon")->Get<ImageView>().Shown();
+        if (sight.IsActive() && shown->name == "items/lantern") lantern = &sight;
+    });
+    ASSERT_TRUE(lantern);
+    Tap(lantern->GetObject());
+    EXPECT_EQ(PopupManager::Instance().PopupsActive().size(), 1u);
 }
 
 // ---- and off
