@@ -151,6 +151,7 @@ constexpr Cheat cheats[] = {
          for (const auto& ship : Save().mountData->listMountDetail) {
              ship->levelEvolution = MountData::levelEvolutionMax;
              ship->level = ship->LevelMax();
+             ship->BuildSkills();  // with those of its stars
              ship->ForcedSummon();
          }
      }},

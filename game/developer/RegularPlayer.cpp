@@ -49,6 +49,7 @@ void Team() {
             ship->ForcedSummon();
             ship->levelEvolution = stars;
             ship->level = ship->LevelMax() - 2;
+            ship->BuildSkills();  // with those of its stars
         }
         const auto add = [&](int kind) { return pets.AddNewPet(static_cast<PetType>(kind), stars); };
         const auto left = add(kinds[2 * squad]), right = add(kinds[2 * squad + 1]);

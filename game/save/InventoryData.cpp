@@ -13,6 +13,7 @@
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/shop/StoreOffers.h"
+#include "game/save/Agreed.h"
 #include "game/save/DataManager.h"
 #include "game/save/MountData.h"
 #include "game/save/PetData.h"
@@ -148,31 +149,31 @@ void InventoryData::RemoveEquipment(const std::shared_ptr<EquipmentItemData>& pi
 
 Request<UpgradeEquipmentResult> InventoryData::UpgradeEquipment(
     const std::shared_ptr<EquipmentItemData>& piece, const EquipmentItemData::Sacrifices& sacrifices) {
-    using Status = EquipmentItemData::UpgradeStatus;
-    if (const Status checked = piece->CheckUpgrade(sacrifices); checked != Status::Successful)
-        return UpgradeEquipmentResult{checked};
-    return WebserviceHelper::UpgradeEquipment(*piece, sacrifices)
-        .Then(DataManager::Life(), [=, this](const auto& reply) -> UpgradeEquipmentResult {
-            if (!reply) return {.status = Status::ErrorFromServer, .error = *reply.error};
-            const Status checked = piece->CheckUpgrade(sacrifices);  // as things stand by now
-            if (checked != Status::Successful) return {checked};
-            ConsumeCash(Gold(piece->GoldNeedToUpgrade()));
-            ConsumeCash({.price = piece->DiamondNeedToUpgrade(), .currency = PriceInfo::Currency::diamond});
-            for (const auto& given : sacrifices) RemoveEquipment(given);
-            ProgressReports& reports = ProgressReports::Current();
-            reports.onMissionValue(MissionValueType::UpgradeEquipment, 1);
-            if (reply->newEquipment) {
-                const EquipmentItemData& upgraded = *reply->newEquipment;
-                piece->level = upgraded.level;
-                piece->rarity = upgraded.rarity;
-                piece->primaryStat = upgraded.primaryStat;
-                piece->substats = upgraded.substats;
-                reports.onMissionValue(MissionValueType::UpgradeEquipmentSuccess, 1);
-                if (piece->IsLevelMax()) reports.onAchievementValue(AchievementValueType::UpEquipmentTo12, 1);
-            }
-            DataManager::MarkChanged();
-            return {checked, reply->newEquipment != nullptr};
-        });
+    return Agreed([=] { return UpgradeEquipmentResult{piece->CheckUpgrade(sacrifices)}; }, {},
+                  [=] { return WebserviceHelper::UpgradeEquipment(*piece, sacrifices); },
+                  [=, this](UpgradeEquipmentResult& result, const WSUpgradeEquipmentResponse& reply) {
+                      result.upgradeSuccessfully = reply.newEquipment != nullptr;
+                      Upgrade(*piece, reply.newEquipment.get(), sacrifices);
+                  });
+}
+
+void InventoryData::Upgrade(EquipmentItemData& piece, const EquipmentItemData* upgraded,
+                            const EquipmentItemData::Sacrifices& sacrifices) {
+    const PriceInfo gold = Gold(piece.GoldNeedToUpgrade()), diamonds = Diamonds(piece.DiamondNeedToUpgrade());
+    for (const auto& given : sacrifices) RemoveEquipment(given);
+    if (upgraded) {
+        piece.level = upgraded->level;
+        piece.rarity = upgraded->rarity;
+        piece.primaryStat = upgraded->primaryStat;
+        piece.substats = upgraded->substats;
+    }
+    ConsumeCash(gold);
+    ConsumeCash(diamonds);
+    ProgressReports& reports = ProgressReports::Current();
+    reports.onMissionValue(MissionValueType::UpgradeEquipment, 1);
+    if (upgraded) reports.onMissionValue(MissionValueType::UpgradeEquipmentSuccess, 1);
+    if (upgraded && piece.IsLevelMax()) reports.onAchievementValue(AchievementValueType::UpEquipmentTo12, 1);
+    DataManager::MarkChanged();
 }
 
 int InventoryData::TotalEquipmentSlot() const {

@@ -63,6 +63,10 @@ struct InventoryData {
     bool EquipmentSlotHasExtendedMax() const {
         return basicSlotEquipmentInfo.priceInfoNeedToExtend.price < 0;
     }
+
+  private:
+    void Upgrade(EquipmentItemData& piece, const EquipmentItemData* upgraded,
+                 const EquipmentItemData::Sacrifices& sacrifices);
 };
 
 }  // namespace game

@@ -11,6 +11,7 @@
 #include "game/net/WSMountData.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
+#include "game/save/Agreed.h"
 #include "game/save/Costs.h"
 #include "game/save/DataManager.h"
 #include "game/save/InventoryData.h"
@@ -87,7 +88,7 @@ FeedMountResult MountDetail::Feed(int expBonus, const std::function<void()>& onE
     if (IsMaxLevel()) return refuse(Status::MaxLevel);
     const int gold = GoldToFeed(expBonus);
     if (gold < 0) return refuse(Status::Unknown);
-    if (!ConsumeCash(Gold(gold))) return refuse(Status::NotEnoughGold);
+    if (!CanBuyWithPrice(Gold(gold))) return refuse(Status::NotEnoughGold);
 
     ProgressReports& reports = ProgressReports::Current();
     const int before = level;
@@ -103,6 +104,7 @@ FeedMountResult MountDetail::Feed(int expBonus, const std::function<void()>& onE
         if (++level >= MountData::LevelMax(MountData::levelEvolutionMax))
             reports.onAchievementValue(AchievementValueType::Tamblet50Level, 1);
     }
+    ConsumeCash(Gold(gold));
     if (level > before) {
         reports.onMissionValue(MissionValueType::FeedTambletTillUpLevel, level - before);
         reports.onMissionValue(MissionValueType::LevelUpTamblet, 1);
@@ -176,47 +178,40 @@ EvolveMountResult MountDetail::CheckEvolve() const {
     return result;
 }
 
-// Asks the service, and tells the ship as it is in the save by then.
-template <class Heard>
-static auto WithConsent(WebserviceHelper::Agreement asked, MountType type, Heard heard) {
-    return asked.Then(DataManager::Life(), [type, heard](const WSReply<>& reply) {
-        const auto ship = DataManager::Instance().mountData->GetMountDetail(type);
-        if (!ship) throw std::runtime_error("the save has no ship " + NameOf(type));
-        return heard(*ship, reply);
-    });
+// The ship lives until the service has answered, even if the save has others by then.
+static std::shared_ptr<MountDetail> AsSaved(const MountDetail& ship) {
+    return DataManager::Instance().mountData->GetMountDetail(ship.mountType);
 }
 
 Request<EvolveMountResult> MountDetail::Evolve() {
-    const EvolveMountResult evolved = CheckEvolve();
-    if (evolved.status != EvolveMountResult::Status::Successful) return evolved;
-    return WithConsent(WebserviceHelper::EvolveMount(mountType), mountType,
-                       [](MountDetail& ship, const WSReply<>& reply) { return ship.Evolved(reply); });
+    const auto ship = AsSaved(*this);
+    if (!ship) return EvolveMountResult();
+    return Agreed(
+        [=] { return ship->CheckEvolve(); },
+        {.newLevelEvolution = levelEvolution, .newAtkPower = CurrentAtkPower(), .newLevelCap = LevelMax()},
+        [=] { return WebserviceHelper::EvolveMount(ship->mountType); },
+        [=](EvolveMountResult& evolved, const auto&) { ship->BeEvolved(evolved); });
 }
 
-EvolveMountResult MountDetail::Evolved(const WSReply<>& reply) {
-    using Status = EvolveMountResult::Status;
-    if (!reply)
-        return {.status = Status::ErrorFromServer,
-                .newLevelEvolution = levelEvolution,
-                .newAtkPower = CurrentAtkPower(),
-                .newLevelCap = LevelMax(),
-                .error = *reply.error};
-    EvolveMountResult evolved = CheckEvolve();  // something else may have been bought meanwhile
-    if (evolved.status != Status::Successful) return evolved;
+void MountDetail::BeEvolved(EvolveMountResult& evolved) {
+    const PriceInfo price = Gold(GoldNeedToEvolve());
     const int needed = NumSoulStoneNeedToEvolve(), own = std::min<int>(soulStone, needed);
-    ConsumeCash(Gold(GoldNeedToEvolve()));
     soulStone -= own;
     DataManager::Instance().playerData->genericShipPart -= needed - own;
     ++levelEvolution;
+    const auto unlock = [this](auto& skills, auto& unlocked) {
+        for (auto* some : {&skills, &unlocked})
+            for (auto& skill : *some) Unlock(skill, levelEvolution);
+    };
+    unlock(passiveSkills, evolved.listPassiveSkillUnlocked);
+    unlock(bonusEffects, evolved.listBonusEffectUnlocked);
+    ConsumeCash(price);
     ProgressReports& reports = ProgressReports::Current();
     reports.onMissionValue(MissionValueType::SummonOrEvolveTamblet, 1);
     if (levelEvolution == MountData::levelEvolutionMax)
         reports.onAchievementValue(AchievementValueType::Tamblet5Stars, 1);
-    for (PassiveSkillDetail& skill : passiveSkills) Unlock(skill, levelEvolution);
-    for (BonusEffectDetail& effect : bonusEffects) Unlock(effect, levelEvolution);
     DataManager::MarkChanged();
     EventSystemServiceStatic::DispatchAll(GameEvent::OnShipEvolve);
-    return evolved;
 }
 
 SummonMountResult::Status MountDetail::CheckSummon() const {
@@ -229,32 +224,32 @@ SummonMountResult::Status MountDetail::CheckSummon() const {
 }
 
 Request<SummonMountResult> MountDetail::Summon() {
-    const auto status = CheckSummon();
-    if (status != SummonMountResult::Status::Successfull) return SummonMountResult{status};
-    return WithConsent(WebserviceHelper::SummonMount(mountType), mountType,
-                       [](MountDetail& ship, const WSReply<>& reply) { return ship.Summoned(reply, true); });
+    const auto ship = AsSaved(*this);
+    if (!ship) return SummonMountResult();
+    return Agreed([=] { return SummonMountResult{ship->CheckSummon()}; }, {},
+                  [=] { return WebserviceHelper::SummonMount(ship->mountType); },
+                  [=](const auto&, const auto&) {
+                      ship->soulStone -= ship->NumSoulStonesNeedToSummon();
+                      ship->BeSummoned(Gold(ship->GoldNeedToSummon()));
+                  });
 }
 
 Request<SummonMountResult> MountDetail::QuickSummon() {
-    if (hasSummoned) return SummonMountResult{SummonMountResult::Status::HasSummoned};
-    return WithConsent(WebserviceHelper::QuickSummonMount(mountType), mountType,
-                       [](MountDetail& ship, const WSReply<>& reply) { return ship.Summoned(reply, false); });
+    using Status = SummonMountResult::Status;
+    const auto ship = AsSaved(*this);
+    if (!ship) return SummonMountResult();
+    return Agreed(
+        [=] { return SummonMountResult{ship->hasSummoned ? Status::HasSummoned : Status::Successfull}; }, {},
+        [=] { return WebserviceHelper::QuickSummonMount(ship->mountType); },
+        [=](const auto&, const auto&) { ship->BeSummoned(Gold(0)); });
 }
 
-SummonMountResult MountDetail::Summoned(const WSReply<>& reply, bool pays) {
-    using Status = SummonMountResult::Status;
-    if (!reply) return {Status::ErrorFromServer, *reply.error};
-    if (hasSummoned) return {Status::HasSummoned};  // asked for twice
-    if (pays) {
-        if (const Status status = CheckSummon(); status != Status::Successfull) return {status};
-        ConsumeCash(Gold(GoldNeedToSummon()));
-        soulStone -= NumSoulStonesNeedToSummon();
-    }
+void MountDetail::BeSummoned(const PriceInfo& price) {
     hasSummoned = true;
+    ConsumeCash(price);
     ProgressReports::Current().onMissionValue(MissionValueType::SummonOrEvolveTamblet, 1);
     DataManager::MarkChanged();
     EventSystemServiceStatic::DispatchAll(GameEvent::OnShipSummon);
-    return {Status::Successfull};
 }
 
 // ---- what it has learned
@@ -357,28 +352,25 @@ UpgradeSkillMountResult MountDetail::CheckUpgradeSkill(const Skill& skill) const
 
 template <class Skill>
 Request<UpgradeSkillMountResult> MountDetail::UpgradeSkill(const Skill& skill) {
-    const UpgradeSkillMountResult learned = CheckUpgradeSkill(skill);
-    if (learned.status != UpgradeSkillMountResult::Status::Successful) return learned;
-    return WithConsent(
-        WebserviceHelper::UpgradeMountSkill(mountType, skill.myIndex), mountType,
-        [skill](MountDetail& ship, const WSReply<>& reply) { return ship.Learned(skill, reply); });
+    const auto ship = AsSaved(*this);
+    if (!ship) return UpgradeSkillMountResult();
+    return Agreed([=] { return ship->CheckUpgradeSkill(skill); }, {.newLevel = skill.level},
+                  [=] { return WebserviceHelper::UpgradeMountSkill(ship->mountType, skill.myIndex); },
+                  [=](const auto&, const auto&) {
+                      ship->Learn(*std::ranges::find(SkillsOf<Skill>(*ship), skill.myType, &Skill::myType));
+                  });
 }
 
 template <class Skill>
-UpgradeSkillMountResult MountDetail::Learned(const Skill& skill, const WSReply<>& reply) {
-    using Status = UpgradeSkillMountResult::Status;
-    if (!reply) return {Status::ErrorFromServer, skill.level, *reply.error};
-    const UpgradeSkillMountResult learned = CheckUpgradeSkill(skill);
-    if (learned.status != Status::Successful) return learned;
-    Skill& own = *std::ranges::find(SkillsOf<Skill>(*this), skill.myType, &Skill::myType);
-    ConsumeCash(Gold(std::max(MountData::GoldNeedToUpgradeSkill(own.level), 0)));
-    soulStone -= std::max(MountData::SoulStoneNeedToUpgradeSkill(own.level), 0);
-    LevelUp(own, levelSkills);
+void MountDetail::Learn(Skill& skill) {
+    const PriceInfo price = Gold(std::max(MountData::GoldNeedToUpgradeSkill(skill.level), 0));
+    soulStone -= std::max(MountData::SoulStoneNeedToUpgradeSkill(skill.level), 0);
+    LevelUp(skill, levelSkills);
+    ConsumeCash(price);
     if (std::ranges::all_of(activeSkills, isFullyLearned) &&
         std::ranges::all_of(passiveSkills, isFullyLearned))
         ProgressReports::Current().onAchievementValue(AchievementValueType::TambletMaxSkill, 1);
     DataManager::MarkChanged();
-    return learned;
 }
 
 template UpgradeSkillMountResult MountDetail::CheckUpgradeSkill(const ActiveSkillDetail&) const;

@@ -16,6 +16,7 @@ namespace game {
 struct EquipmentItemData;
 struct EquipmentItemStatData;
 struct IMountInfo;
+struct PriceInfo;
 struct WSMountDetail;
 
 struct FeedMountResult {
@@ -60,6 +61,7 @@ struct SummonMountResult {
     enum class Status : int32_t {
         Unknown,
         Successfull,
+        Successful = Successfull,  // as everywhere else
         ErrorFromServer,
         NotEnoughSoulStone,
         NotEnoughGold,
@@ -141,6 +143,9 @@ struct MountDetail {
     // soul stones.
     EvolveMountResult CheckEvolve() const;
     bool CanFeedToEvolve() const { return CheckEvolve().status == EvolveMountResult::Status::Successful; }
+    bool CanFeedToEvolveWithOutGold() const {
+        return CanFeedToEvolve() || CheckEvolve().status == EvolveMountResult::Status::NotEnoughGold;
+    }
     Request<EvolveMountResult> Evolve();
     SummonMountResult::Status CheckSummon() const;
     bool CanSummon() const { return CheckSummon() == SummonMountResult::Status::Successfull; }
@@ -163,16 +168,17 @@ struct MountDetail {
     void EquipEquipment(const EquipmentItemData& equipment);  // instead of what it wore there
     void UnEquipEquipment(const EquipmentItemData& equipment);
     std::vector<EquipmentItemStatData> GetListStatFromEquipment() const;  // of weapon, clothes and jewel
-    bool IsEquipEquipment(std::string_view equipmentId) const {
-        return weaponId == equipmentId || clothesId == equipmentId || jewelryId == equipmentId;
+    bool IsEquipEquipment(std::string_view equipmentId) const {           // what nobody owns has no id
+        return !equipmentId.empty() &&
+               (weaponId == equipmentId || clothesId == equipmentId || jewelryId == equipmentId);
     }
 
   private:
     int GoldToFeed(int exp) const;  // -1 for a level that nobody sells
-    EvolveMountResult Evolved(const WSReply<>& reply);
+    void BeEvolved(EvolveMountResult& evolved);
+    void BeSummoned(const PriceInfo& price);
     template <class Skill>
-    UpgradeSkillMountResult Learned(const Skill& skill, const WSReply<>& reply);
-    SummonMountResult Summoned(const WSReply<>& reply, bool pays);
+    void Learn(Skill& skill);
     void ConfirmFeed(int token, const std::function<void()>& onError);
 };
 

@@ -8,6 +8,7 @@
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
+#include "game/save/Agreed.h"
 #include "game/save/DataManager.h"
 #include "game/save/PetData.h"
 #include "game/save/Wallet.h"
@@ -127,30 +128,7 @@ int PetDetail::PriceOfReroll(size_t changed) const {
 
 // ---- what is done
 
-namespace {
-
-// The service is asked once all is in order. What it agreed to is done if it still is by then; a refusal
-// leaves everything `unchanged`.
-template <class Check, class Result = std::invoke_result_t<Check>, class Ask, class Do>
-Request<Result> Agreed(Check check, Result unchanged, Ask ask, Do grow) {
-    using Status = decltype(Result::status);
-    if (const Result checked = check(); checked.status != Status::Successful) return checked;
-    return ask().Then(DataManager::Life(), [=](const auto& reply) {
-        if (!reply) {
-            Result refused = unchanged;
-            refused.status = Status::ErrorFromServer;
-            refused.error = *reply.error;
-            return refused;
-        }
-        Result grown = check();
-        if (grown.status == Status::Successful) grow(grown, reply.record);
-        return grown;
-    });
-}
-
-void Report(AchievementValueType value) { ProgressReports::Current().onAchievementValue(value, 1); }
-
-}  // namespace
+static void Report(AchievementValueType value) { ProgressReports::Current().onAchievementValue(value, 1); }
 
 void PetData::Pay(PetDetail& pet, const PriceInfo& price, const Pets& sacrifices) {
     ConsumeCash(price);

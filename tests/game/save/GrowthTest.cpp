@@ -1,6 +1,8 @@
 #include "engine/base/Format.h"
+#include "engine/base/Json.h"
 #include "game/catalogue/items/EquipmentInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
+#include "game/core/EventSystemServiceStatic.h"
 #include "game/progress/ProgressReports.h"
 #include "game/save/InventoryData.h"
 #include "game/save/MountData.h"
@@ -74,11 +76,31 @@ TEST_F(GrowthTest, PartsOfAnyShipHelpOneToEvolve) {
     EXPECT_EQ(Player().genericShipPart, 5);
     EXPECT_EQ(Player().gold, 1);
 
-    EXPECT_GT(evolved.listPassiveSkillUnlocked.size(), 0u);
+    ASSERT_GT(evolved.listPassiveSkillUnlocked.size(), 0u);
+    EXPECT_TRUE(evolved.listPassiveSkillUnlocked[0].unLocked);
     for (const PassiveSkillDetail& skill : ship.passiveSkills)
         EXPECT_EQ(skill.unLocked, skill.levelCanBeUnlocked <= 1);
     ship.levelEvolution = 5;
     EXPECT_EQ(ship.CheckEvolve().status, Status::MaxLevelEvolution);
+}
+
+// Badges and buttons look at the ship again whenever a balance changes.
+TEST_F(GrowthTest, WhoHearsOfThePaymentSeesWhatItBought) {
+    struct Badge : Component {
+        const MountDetail* ship = nullptr;
+        std::string seen;
+        void Refresh() {
+            seen +=
+                Format("{0} {1} {2}, ", ship->level, ship->levelEvolution, ship->passiveSkills.at(0).level);
+        }
+    } badge;
+    badge.ship = &ship;
+    EventSystemServiceStatic::AddListener(&badge, GameEvent::OnBalanceChanged, &Badge::Refresh);
+    Player().gold = ship.soulStone = 100'000;
+    ship.Feed(ship.ExpLimit());
+    Evolve();
+    ship.UpgradeSkill(ship.passiveSkills[0]);
+    EXPECT_EQ(badge.seen, "2 1 1, 2 2 1, 2 2 2, ");
 }
 
 TEST_F(GrowthTest, AShipIsSummonedForItsOwnSoulStones) {
@@ -150,6 +172,10 @@ TEST_F(GrowthTest, SkillsAreLearnedForGoldAndSoulStones) {
     }
     EXPECT_EQ(special.level, special.levelMax);
     EXPECT_EQ(reports, "achievement 13: 1\n");
+
+    const std::string learned = ToJson(ship);
+    Save().ValidateDataAfterLoading();
+    EXPECT_EQ(ToJson(ship), learned) << "it is the same after a restart";
 }
 
 TEST_F(GrowthTest, EquipmentTakesOthersWithItWhetherItGrowsOrNot) {

@@ -149,6 +149,7 @@ TEST(MountDataTest, AShipWearsOnePieceOfEachType) {
     sword.infoId = other.infoId = ItemID::Equipment_Weapon_00;
     ring.infoId = ItemID::Equipment_Jewelry_00;
     sword.id = "1", other.id = "2", ring.id = "3";
+    EXPECT_FALSE(ship.IsEquipEquipment(EquipmentItemData().id)) << "in a shop it belongs to nobody";
     for (const auto* piece : {&sword, &other, &ring}) ship.EquipEquipment(*piece);
     EXPECT_FALSE(ship.IsEquipEquipment("1"));
     EXPECT_TRUE(ship.IsEquipEquipment("2"));
