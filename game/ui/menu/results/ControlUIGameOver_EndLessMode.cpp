@@ -19,7 +19,7 @@ void ControlUIGameOver_EndLessMode::Install() {
     panelCharacter->Install(result);
     if (run.numberOfEgg > 0) panelReward->AddEgg(result.response.egg, run.isFullEgg);
     if (run.basicGold > 0) panelReward->AddGold(run.basicGold, run.Gold() - run.basicGold);
-    panelReward->AddAdditionalChest(run);
+    panelReward->AddAdditionalChest({record, &run});
     panelReward->AddBattleGiftBox(result.endlessModeRewardData);
 }
 

@@ -104,9 +104,8 @@ Routine IGameOverUIController::Leave(MainMenuDefaultScene page) {
 Routine IGameOverUIController::WatchAndOpenChest() {
     if (!panelReward->HasAdditionalChest()) co_return;
     wasChestOffered = true;
-    if (!co_await QVAdsHelper::WatchFor(chestPlacement)) co_return;
-    DataManager::Instance().justWatchRvBox = true;
-    co_await panelReward->OpenAdditionalChest();
+    co_await panelReward->OpenAdditionalChest(QVAdsHelper::WatchFor(chestPlacement));
+    DataManager::Instance().justWatchRvBox |= !panelReward->HasAdditionalChest();
 }
 
 }  // namespace game

@@ -62,8 +62,8 @@ void PanelItemCollectedController::AddEventItems(int quantity) {
                                                         quantity);
 }
 
-void PanelItemCollectedController::AddAdditionalChest(CollectionInfo& ofRun) {
-    run = &ofRun;
+void PanelItemCollectedController::AddAdditionalChest(std::shared_ptr<CollectionInfo> ofRun) {
+    run = std::move(ofRun);
     if (!HasAdditionalChest()) return;
     additionalChest = &AddCell(chest).Get<AdditionalChestCollectedController>();
     additionalChest->onClick.Add(this, [this] { onAdditionChestClicked(); });
@@ -119,7 +119,7 @@ Routine PanelItemCollectedController::Show() {
     const int vip = DataManager::Instance().playerData->vipData.vipLevel;
     if (const VipLevelInfo* row = VipInfo::Instance().GetVipInfoForLevel(vip);
         row && row->isAutoOpenVideoReward)
-        co_await OpenAdditionalChest();
+        co_await OpenAdditionalChest(true);
     for (const auto& [cell, given] : firstTimeRewards) co_await TurnOver(cell, given);
 }
 
@@ -149,11 +149,15 @@ bool PanelItemCollectedController::HasAdditionalChest() const {
     return run && run->numberOfAdditionalRewardChest > 0;
 }
 
-Routine PanelItemCollectedController::OpenAdditionalChest() {
+Routine PanelItemCollectedController::OpenAdditionalChest(Request<bool> paid) {
     if (!HasAdditionalChest()) co_return;
-    const auto rewards = DataManager::Instance().gamePlayAdditionalRewardData->Open(
-        run->numberOfAdditionalRewardChest, run->basicGold);
-    co_await Replace(additionalChest, rewards, true);
+    const auto open = [run = run](bool isPaid) {
+        if (!isPaid) return std::vector<WSRewardData>();
+        return DataManager::Instance().gamePlayAdditionalRewardData->Open(run->numberOfAdditionalRewardChest,
+                                                                          run->basicGold);
+    };
+    const auto rewards = co_await paid.Then(DataManager::Life(), open);
+    if (!rewards.empty()) co_await Replace(additionalChest, rewards, true);
 }
 
 // The player has the rewards already.

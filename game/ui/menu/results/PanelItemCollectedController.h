@@ -2,9 +2,11 @@
 // What the run brought home, cell by cell: an egg, gold, things of an event, the first rewards of a map, and
 // chests, which give way to what was in them. A screen says what there is; then they pop in, in that order.
 
+#include <memory>
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "engine/base/Request.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "game/catalogue/ItemID.h"
@@ -25,14 +27,16 @@ class PanelItemCollectedController final : public Component {
     void AddEgg(ItemID egg, bool isFull);  // pale when there was no room for it
     void AddGold(int quantity, int bonus);
     void AddEventItems(int quantity);
-    void AddAdditionalChest(CollectionInfo& ofRun);  // if it has one; who opens it takes it from there
+    void AddAdditionalChest(
+        std::shared_ptr<CollectionInfo> ofRun);               // if it has one, which is taken from there
     void AddBattleGiftBox(const EndlessModeRewardData& box);  // whose rewards the player has already
     void AddFirstTimeReward(const std::vector<WSRewardData>& rewards);
 
     Routine Show();
 
     bool HasAdditionalChest() const;  // that is still closed
-    Routine OpenAdditionalChest();
+    // Once it is paid for. The player then has what is in it, whatever becomes of this screen.
+    Routine OpenAdditionalChest(Request<bool> paid);
     size_t TotalItemsCount() const { return cells.size(); }
 
   private:
@@ -53,7 +57,7 @@ class PanelItemCollectedController final : public Component {
     std::vector<Ref<Object>> cells;                                      // in the order in which they come
     std::vector<std::pair<Ref<Object>, WSRewardData>> firstTimeRewards;  // lie face down
     Ref<AdditionalChestCollectedController> additionalChest, battleGiftBox;
-    CollectionInfo* run = nullptr;  // of the record that the screen shows
+    std::shared_ptr<CollectionInfo> run;
     EndlessModeRewardData boxData;
     bool isShown = false;
 };

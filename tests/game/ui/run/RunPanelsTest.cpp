@@ -1,11 +1,16 @@
 // What a run shows of itself while it goes on.
 
+#include "engine/base/Texts.h"
 #include "engine/ui/ImageView.h"
+#include "game/catalogue/GameInformation.h"
 #include "game/catalogue/waves/WavePattern.h"
 #include "game/core/GameSetting.h"
+#include "game/progress/DailyRewards.h"
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/run/CheckLogicGamePlay.h"
+#include "game/save/DataManager.h"
 #include "game/team/MountMovermentController.h"
+#include "game/ui/run/PanelGiftBox_StartGameplay_Controller.h"
 #include "tests/game/ui/run/PanelsInFlight.h"
 
 namespace game {
@@ -53,6 +58,36 @@ TEST_F(RunPanelsTest, AreThereWhenTheyAreOfUse) {
     EXPECT_EQ(shown(), "sb");
     Pass(1);
     EXPECT_EQ(shown(), "");
+}
+
+TEST_F(RunPanelsTest, TellBeforeTheRunHowNearAGiftIs) {
+    auto& gift = *panels.GetObject().FindBelow<PanelGiftBox_StartGameplay_Controller>();
+    EndlessModeRewardData& boxes = *DataManager::Instance().endlessModeRewardData;
+    const auto& info = GameInformation::Instance().endlessModeInfo.dailyBattleGiftBoxInfo;
+    boxes.currentPoint = info.limitPoint - 7;
+    const struct {
+        GamePlayMode mode;
+        int map;
+        bool isShown;
+    } cases[] = {{GamePlayMode::ShipDungeon, 0, false},
+                 {GamePlayMode::StoryMode, 2, false},
+                 {GamePlayMode::StoryMode, 3, true},
+                 {GamePlayMode::TowerOfTrials, 1, true},
+                 {GamePlayMode::Endless, 0, true}};
+    run.plan.storyProgress = 3;
+    for (const auto& [mode, map, isShown] : cases) {
+        gift.Hide(true);
+        run.plan.mode = mode;
+        run.plan.map = map;
+        events.onReady();
+        EXPECT_EQ(gift.IsShown(), isShown) << static_cast<int>(mode) << " on map " << map;
+    }
+    EXPECT_EQ(TextIn(gift, "text description"), Texts::Fill("GamePlay/Shoot {0} enemies to open", 7));
+    EXPECT_FALSE(gift.GetObject().FindDescendant("time left")->IsActive());
+    boxes.receivedRewardToday = info.max;
+    events.onReady();
+    EXPECT_EQ(TextIn(gift, "text description"), "");
+    EXPECT_TRUE(gift.GetObject().FindDescendant("time left")->IsActive());
 }
 
 TEST_F(RunPanelsTest, LeaveOutWhatTheModeLacks) {

@@ -5,11 +5,13 @@
 #include "game/core/GameSetting.h"
 #include "game/progress/DailyRewards.h"
 #include "game/progress/ProgressReports.h"
+#include "game/progress/shop/StoreOffers.h"
 #include "game/run/end/DataSubmitScore.h"
 #include "game/run/end/RunResults.h"
 #include "game/save/PetData.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/framework/PressBackKeyController.h"
+#include "game/ui/menu/results/CoinDropPanel.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
 #include "platform/RewardedAd.h"
 #include "tests/game/ui/menu/MenuTest.h"
@@ -127,6 +129,22 @@ TEST_F(EndlessResultTest, AChestIsOpenedOnceForOneVideo) {
     EXPECT_EQ(chestsOpened, 1);
 }
 
+TEST_F(EndlessResultTest, WhoHasWatchedGetsTheChestWhateverBecomesOfTheScreen) {
+    result->gamePlayCollectInfo.numberOfAdditionalRewardChest = 1;
+    ASSERT_NO_FATAL_FAILURE(OpenResult());
+    Hurry();
+    std::optional<Answer<bool>> video(std::in_place);
+    ShowVideos(true);
+    platform::RewardedAd::Current().show = [&] { return Request<bool>(*video); };
+    Tap(*Part("content").FindDescendant("chest"), 6);
+    world->NewScene("");
+    Pass(0.1);
+    EXPECT_EQ(chestsOpened, 0);
+    (*video)(true);
+    Pass(0.1);
+    EXPECT_EQ(chestsOpened, 1);
+}
+
 TEST_F(EndlessResultTest, WhoLeavesAChestIsRemindedOnceUnlessThatIsUnwanted) {
     for (const bool isMuted : {false, true}) {
         result->gamePlayCollectInfo.numberOfAdditionalRewardChest = 1;
@@ -143,6 +161,27 @@ TEST_F(EndlessResultTest, WhoLeavesAChestIsRemindedOnceUnlessThatIsUnwanted) {
         EXPECT_FALSE(Screen()) << "it leaves after all";
     }
     EXPECT_EQ(chestsOpened, 0);
+}
+
+TEST_F(EndlessResultTest, AVideoMultipliesTheGoldOfAMapAsOftenAsTheDayAllows) {
+    ASSERT_NO_FATAL_FAILURE(OpenResult());
+    ShowVideos(true);
+    Object& panel = Template::Load("ui/menu/results/coin-drop")->Create(&Part("view"));
+    auto& gold = panel.Get<CoinDropPanel>();
+    EXPECT_FALSE(CoinDropPanel::ShouldShowClaimAds()) << "only in the story";
+    GameSetting::Current().gamePlayMode = GamePlayMode::StoryMode;
+    const int before = Player().gold;
+    gold.Load(100, 20);
+    gold.StartRoutine(gold.Show());
+    Pass(0.6);
+    Object& watch = *panel.FindDescendant("btn watch ads");
+    watch.Get<Button>().Tap();
+    Tap(watch, 0.2);
+    EXPECT_EQ(Player().gold, before + 360);
+    EXPECT_EQ(Save().videoAdData->coinDropRVCount, 1);
+    EXPECT_FALSE(panel.FindDescendant("watch ads holder")->IsSwitchedOn());
+    Save().videoAdData->coinDropRVCount = 10;
+    EXPECT_FALSE(CoinDropPanel::ShouldShowClaimAds());
 }
 
 TEST_F(EndlessResultTest, ChestsComeSomeTimesADayAndNotOneAfterTheOther) {
