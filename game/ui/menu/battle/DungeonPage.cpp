@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
 #include "game/catalogue/maps/DOShipDungeonV2Info.h"
+#include "game/core/ApplicationManager.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/ui/cards/CardLooks.h"
@@ -28,6 +29,7 @@ class DungeonPage final : public BattlePage {
     void OnEnabled() override {
         Data().CheckForRefreshDungeonOnNewDay();
         Data().hasOpened = true;
+        if (!std::exchange(Data().hasUnlocked, true)) ApplicationManager::LogEvent("dungeon_unlocked");
         if (!IsOpen(Data().currentDungeonIndex)) Choose(FirstOpen());
         BattlePage::OnEnabled();
     }
@@ -39,17 +41,19 @@ class DungeonPage final : public BattlePage {
         const auto* stage = Data().CurrentStageDetail();
         const auto* reached = Data().CurrentShipDungeonV2DungeonStageData();
         if (!info || !stage || !reached) return {.canFly = false};
+        const int left = Data().TodayAttempt();
         return {
             .sky = info->theme.sky,
             .place = Texts::Of(info->element == Element::fire   ? "Home/DungeonFire"
                                : info->element == Element::wood ? "Home/DungeonWood"
                                                                 : "Home/DungeonWater"),
             .next = Format(Texts::Of("Home/DungeonStage"), stage->number),
-            .best = Format(Texts::Of("Home/DungeonLeft"), Data().TodayAttempt()),
+            .best = left > 0 ? Format(Texts::Of("Home/DungeonLeft"), left) : Texts::Of("Home/DungeonSpent"),
             .stars = reached->star,
             .ofStars = static_cast<int>(stage->starChallenge.size()),
             .sights = SightsOf(*stage),
             .stamina = stage->staminaCost,
+            .canFly = left > 0,
         };
     }
 

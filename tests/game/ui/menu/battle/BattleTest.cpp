@@ -179,5 +179,16 @@ TEST_F(BattleTest, OneOfTodaysDungeonsIsFlownAtTheChosenStage) {
     Clock::Release();
 }
 
+TEST_F(BattleTest, DungeonsAreClosedOnceTheirPrizesOfTheDayAreWon) {
+    UnlockAll();
+    ShipDungeonV2Data& dungeons = ShipDungeonV2Storage::Current().data;
+    dungeons.CheckForRefreshDungeonOnNewDay();
+    for (const int left : {1, 0}) {
+        dungeons.SetTodayAttempt(left);
+        OpenAt(Tab::Dungeon);
+        EXPECT_EQ(Play("dungeon").IsActive(), left > 0);
+    }
+}
+
 }  // namespace
 }  // namespace game
