@@ -1,5 +1,6 @@
 #include "game/ui/menu/results/ControlUIGameOver_EndLessMode.h"
 
+#include "game/core/ApplicationManager.h"
 #include "game/core/GameSetting.h"
 #include "game/run/end/DataSubmitScore.h"
 #include "game/save/DataManager.h"
@@ -28,6 +29,11 @@ Routine ControlUIGameOver_EndLessMode::DoActionShow() {
     co_await panelResult->Show();
     co_await panelCharacter->Show();
     co_await panelReward->Show();
+}
+
+void ControlUIGameOver_EndLessMode::ButtonHomeOnClick() {
+    ApplicationManager::LogEvent("click_home_endless_mode");
+    IGameOverUIController::ButtonHomeOnClick();
 }
 
 MainMenuDefaultScene ControlUIGameOver_EndLessMode::NextPage() const {

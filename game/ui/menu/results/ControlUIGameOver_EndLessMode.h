@@ -11,6 +11,9 @@ class PanelResultInfo_EndlessMode;
 class ControlUIGameOver_EndLessMode final : public IGameOverUIController {
     COMPONENT(ControlUIGameOver_EndLessMode, IGameOverUIController)
 
+  public:
+    void ButtonHomeOnClick() override;
+
   protected:
     void Install() override;
     Routine DoActionShow() override;

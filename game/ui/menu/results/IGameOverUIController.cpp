@@ -23,8 +23,6 @@ DESCRIBE(IGameOverUIController) {
     AUTHORED(view, buttons, confetti, next, home, skip, panelReward, chestPlacement);
 }
 
-static constexpr const char* backEntry = "IGameOverUIController_Hide";
-
 void IGameOverUIController::OnCreated() {
     view->GetObject().SetActive(false);
     next->tapped.Add(this, &IGameOverUIController::OnButtonNextClicked);
@@ -52,6 +50,7 @@ Routine IGameOverUIController::Show(std::shared_ptr<DataSubmitScore> ofRun) {
     co_await Until([] { return !SceneLoader::Instance().IsLoading(); });
     view->GetObject().SetActive(true);
     Install();
+    const std::string backEntry = std::string(GetType().name) + "_Hide";
     PressBackKeyController::Instance().RegisterCallback(this, backEntry, [this] { OnBackKey(); });
     ApplicationManager::Instance().LoopRequestShowBanner();
     AudioManager::PlaySound("showResult");

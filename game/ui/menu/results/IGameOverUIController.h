@@ -45,7 +45,7 @@ class IGameOverUIController : public Component {
 
     // ---- its buttons
     void OnButtonNextClicked() { LeaveTo(NextPage()); }  // to where the run was begun
-    void ButtonHomeOnClick();
+    virtual void ButtonHomeOnClick();
 
     void OnCreated() override;
 
