@@ -5,7 +5,7 @@
 namespace game {
 
 bool DailyLoginRewardData::CanReceive() const {
-    return lastReceiveRewardDate != DateTimeHelper::GetTimeNow().Date();
+    return lastReceiveRewardDate.Date() != DateTimeHelper::GetTimeNow().Date();
 }
 
 void DailyLoginRewardData::BeginAgain() {

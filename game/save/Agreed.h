@@ -4,7 +4,7 @@
 
 #include <type_traits>
 
-#include "engine/base/Request.h"
+#include "game/net/WSError.h"
 #include "game/save/DataManager.h"
 
 namespace game {

@@ -38,11 +38,11 @@ EquipmentItemData::UpgradeStatus EquipmentItemData::CheckUpgrade(const Sacrifice
     };
     if (!isOwned(*this)) return UpgradeStatus::Unknown;
     if (IsLevelMax()) return UpgradeStatus::MaxLevel;
-    std::set<const EquipmentItemData*> given;  // each piece once, and never this one
+    if (sacrifices.empty() || sacrifices.size() > 5) return UpgradeStatus::NotEnoughEquipmentSacrifice;
+    std::set<const EquipmentItemData*> given{nullptr, this};
     for (const auto& piece : sacrifices)
-        if (piece.get() != this && isOwned(*piece)) given.insert(piece.get());
-    if (given.empty() || given.size() > 5 || given.size() != sacrifices.size())
-        return UpgradeStatus::NotEnoughEquipmentSacrifice;
+        if (!given.insert(piece.get()).second || !isOwned(*piece))
+            return UpgradeStatus::NotEnoughEquipmentSacrifice;
     if (save.playerData->gold < GoldNeedToUpgrade()) return UpgradeStatus::NotEnoughGold;
     if (save.playerData->diamond < DiamondNeedToUpgrade()) return UpgradeStatus::NotEnoughDiamond;
     for (const auto& piece : sacrifices)

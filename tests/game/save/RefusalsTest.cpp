@@ -111,6 +111,11 @@ TEST_F(RefusalsTest, TellWhyAndTakeNothing) {
         {"NotEnoughEquipmentSacrifice", [&] { return Upgrade({sword}); }, [] {}},
         {"NotEnoughEquipmentSacrifice",
          [&] {
+             return Upgrade({scrap, nullptr});
+         },
+         [] {}},
+        {"NotEnoughEquipmentSacrifice",
+         [&] {
              EquipmentItemData::Sacrifices six;
              for (const auto& piece : Save().inventoryData->equipments)
                  if (piece != sword) six.push_back(piece);

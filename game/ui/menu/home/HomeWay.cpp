@@ -47,11 +47,8 @@ static int CountNew(const auto& owned) {
 static int ShipsThatCanGrow() {
     const MountData& ships = *Save().mountData;
     const auto present = ships.CurrentMountDetail();
-    const bool grows = present && (present->CheckEvolve().status == EvolveMountResult::Status::Successful ||
-                                   present->CanFeedToUpLevel());
-    return grows + Count(ships.listMountDetail, [](const auto& ship) {
-               return ship->CheckSummon() == SummonMountResult::Status::Successfull;
-           });
+    const bool grows = present && (present->CanFeedToEvolve() || present->CanFeedToUpLevel());
+    return grows + Count(ships.listMountDetail, [](const auto& ship) { return ship->CanSummon(); });
 }
 static bool HasUpdate() { return Save().hasNewVersion || Save().hasForceUpdate; }
 static Notices AtShips(const News&) {
@@ -61,9 +58,7 @@ static Notices AtPets(const News&) { return {.red = CountNew(Save().petData->lis
 
 // ---- what is done and given
 
-static Notices AtDailyGifts(const News&) {
-    return {.green = Save().dailyLoginRewardData->lastReceiveRewardDate.Date() != Now().Date()};
-}
+static Notices AtDailyGifts(const News&) { return {.green = Save().dailyLoginRewardData->CanReceive()}; }
 static Notices AtLetters(const News& news) {
     return {.red = news.newMailCount, .green = news.mailBoxCount > 0};
 }
