@@ -24,6 +24,9 @@ class DungeonPage final : public BattlePage {
             gates[i]->tapped.Add(this, [this, i] { Enter(static_cast<int>(i)); });
         previous->tapped.Add(this, [this] { Step(-1); });
         following->tapped.Add(this, [this] { Step(1); });
+        DateTimeHelper::Instance().day.onChange.Add(this, [this] {
+            if (IsActive()) OnEnabled();
+        });
     }
 
     void OnEnabled() override {

@@ -2,6 +2,7 @@
 
 #include "engine/ui/ImageView.h"
 #include "game/catalogue/maps/DOShipDungeonV2Info.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/core/GameSetting.h"
 #include "game/core/SceneLoader.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
@@ -188,6 +189,9 @@ TEST_F(BattleTest, DungeonsAreClosedOnceTheirPrizesOfTheDayAreWon) {
         OpenAt(Tab::Dungeon);
         EXPECT_EQ(Play("dungeon").IsActive(), left > 0);
     }
+    DateTimeHelper::Instance().Simulate(DateTimeHelper::GetTimeNow() + TimeSpan::Days(1));
+    Pass(1);
+    EXPECT_TRUE(Play("dungeon").IsActive()) << "another day";
 }
 
 }  // namespace
