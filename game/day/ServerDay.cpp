@@ -7,6 +7,7 @@
 #include "game/day/CronJobsController.h"
 #include "game/day/SeasonEnd.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/progress/AchievementData.h"
 #include "game/progress/DailyRewards.h"
 #include "game/progress/MissionData.h"
 #include "game/progress/ProgressReports.h"
@@ -32,6 +33,8 @@ void ServerDay::Begin() {
     save.timezoneOffset = static_cast<float>(Clock::Zone().TotalSeconds() / 3600);
     Guarded("beginning a season", &ValidatePreSeasonPassData);
     SetServerDate(DateTimeHelper::GetTimeNow());
+    save.missionData->Init();
+    save.achievementData->Init();
     RefreshData();
 }
 
@@ -85,6 +88,7 @@ bool ServerDay::ApplyNewServerDate(DateTime newDate) {
     DataHelper::ValidatePremiumCardData();
     if (newDate <= save.lastLogedInDate) return false;
     LogInfo("----------------NEW DATE----------------");
+    const bool wasAway = newDate > save.lastLogedInDate + oneDay;
     save.lastLogedInDate = newDate;
     save.todayGamePlayCount = 0;
     save.endlessModeRewardData->receivedRewardToday = 0;
@@ -97,6 +101,7 @@ bool ServerDay::ApplyNewServerDate(DateTime newDate) {
     save.freeDailyData->ResetOnNewDay();
     ProgressReports& reports = ProgressReports::Current();
     reports.onAchievementTotal(AchievementValueType::PlayLeagueIn1Day, 0);
+    if (wasAway) reports.onAchievementTotal(AchievementValueType::LoginContinuous, 0);
     reports.onAchievementValue(AchievementValueType::LoginContinuous, 1);
     ResetFreeDailyRefreshPerk();
     StorageHelper::ResetOnNewDay();

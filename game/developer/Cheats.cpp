@@ -194,8 +194,7 @@ constexpr Cheat cheats[] = {
     // ---- the season and its missions
     {"CheatForceCompleteForAllDailyMissions", "the missions of today are done",
      [] {
-         for (const auto& mission : Save().missionData->dailyMissions)
-             mission->currentValue = mission->currentTargetValue = mission->GetRealTargetValue();
+         for (const auto& mission : Save().missionData->dailyMissions) mission->Complete();
      }},
     {"CheatResetBattlePassToFirstSeason", "the first season begins",
      [] {

@@ -5,6 +5,8 @@
 #include "engine/base/Texts.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/items/EquipmentInfo.h"
+#include "game/catalogue/progress/LevelUpInfo.h"
+#include "game/catalogue/progress/MissionInfomation.h"
 #include "game/core/Chance.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Names.h"
@@ -46,6 +48,7 @@ Agreement WebserviceHelper::EvolveMount(MountType ship) { return AgreeFor(ship);
 Agreement WebserviceHelper::UpgradeMountSkill(MountType ship, int) { return AgreeFor(ship); }
 Agreement WebserviceHelper::ExtendEquipmentSlot() { return WSBaseDataResponse(); }
 Agreement WebserviceHelper::ExtendPetSlot() { return WSBaseDataResponse(); }
+Agreement WebserviceHelper::ClaimAchievementReward(int) { return WSBaseDataResponse(); }
 
 // ---- runs
 
@@ -83,8 +86,7 @@ Request<WSReply<WSHomeScreenResponse>> WebserviceHelper::GetHomeScreenData() {
 
 Request<WSReply<WSRefreshOnNewDayResponse>> WebserviceHelper::RefreshOnNewDay() {
     MissionData& missions = *DataManager::Instance().missionData;
-    const bool areOfToday = missions.currentDailyMissionDate.Date() == DateTimeHelper::GetTimeNow().Date();
-    if (MissionData::EnableSeasonPass() && !areOfToday) missions.ResetDailyMission();
+    missions.DrawMissionsOfToday();
     return WSReply(WSRefreshOnNewDayResponse{missions.dailyMissions});
 }
 
@@ -96,6 +98,22 @@ Request<WSReply<WSUpgradeEquipmentResponse>> WebserviceHelper::UpgradeEquipment(
     WSUpgradeEquipmentResponse reply;
     if (Chance().Share() * 100 < rate)
         reply.newEquipment = std::make_shared<EquipmentItemData>(UpgradedEquipment(piece));
+    return WSReply(reply);
+}
+
+Request<WSReply<WSClaimMissionRewardResponse>> WebserviceHelper::ClaimMissionReward(
+    const WSOrderedMissionDetail& mission) {
+    DataManager& save = DataManager::Instance();
+    const LevelUpInfo& levels = LevelUpInfo::Instance();
+    const MissionInfomation* info = mission.GetMissionInfo();
+    const int before = save.playerData->level;
+    int level = before;
+    int64_t exp = int64_t{save.playerData->exp} + (info ? info->GetTotalWorth(ItemID::exp) : 0);
+    for (; !levels.IsLevelMaxed(level) && exp >= levels.GetExpForLevel(level); ++level)
+        exp -= levels.GetExpForLevel(level);
+    WSClaimMissionRewardResponse reply;
+    if (level > before)
+        reply.levelUpRewards = levels.GenerateLevelUpReward(level, save.mountData->originalMountType);
     return WSReply(reply);
 }
 

@@ -29,6 +29,10 @@ struct WSRefreshOnNewDayResponse {
     MissionData::Missions dailyMissions;
 };
 
+struct WSClaimMissionRewardResponse {
+    std::vector<StackableItemData> levelUpRewards;  // when its experience brings the player a new level
+};
+
 struct WSEvolvePetResponse {
     std::optional<PassiveSkillType> newPassiveSkill;
 };
@@ -100,6 +104,10 @@ class WebserviceHelper : public Module {
                                                                     const std::vector<size_t>& skills)>
         rerollPassiveSkillPet = DrawSkills;
     static Request<WSReply<WSGetKinnaDexResponse>> GetKinnaDex();
+
+    static Request<WSReply<WSClaimMissionRewardResponse>> ClaimMissionReward(
+        const WSOrderedMissionDetail& mission);
+    static Agreement ClaimAchievementReward(int achievementId);
 
     static Agreement GetShopData();  // which then lies in the save
     static Agreement ExtendEquipmentSlot();

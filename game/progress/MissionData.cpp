@@ -1,32 +1,54 @@
 #include "game/progress/MissionData.h"
 
 #include <algorithm>
+#include <functional>
+#include <utility>
 
+#include "game/account/SocialSignIn.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/progress/DOListMission.h"
+#include "game/catalogue/ships/IMountInfo.h"
+#include "game/core/ApplicationManager.h"
 #include "game/core/Chance.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/core/GameSetting.h"
+#include "game/core/Names.h"
+#include "game/net/WebserviceHelper.h"
 #include "game/progress/StoryModeData.h"
 #include "game/save/DataManager.h"
 #include "game/save/MountData.h"
 #include "game/save/MountDetail.h"
 #include "game/save/PlayerData.h"
+#include "game/save/Wallet.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/prompts/InGameNotiController.h"
 
 namespace game {
 
 using enum MissionValueType;
 
-static bool HasOnlyGrownShips() {
+template <class Is>
+static bool AreAllShips(Is is) {
     return std::ranges::all_of(DataManager::Instance().mountData->listMountDetail,
-                               [](const auto& ship) { return ship->hasSummoned && ship->IsMaxLevel(); });
+                               [&](const auto& ship) { return ship->hasSummoned && std::invoke(is, *ship); });
 }
+static bool AreAllShipsGrown() { return AreAllShips(&MountDetail::IsMaxLevel); }
 
+static int CurrentMap() { return DataManager::Instance().storyModeData->currentMap; }
+
+bool MissionData::EnableStarterMission() {
+    return CurrentMap() >= GameInformation::Instance().stageUnlockStarterMission;
+}
 bool MissionData::EnableSeasonPass() {
-    return DataManager::Instance().storyModeData->currentMap >=
-           GameInformation::Instance().stageUnlockBattlePass;
+    return CurrentMap() >= GameInformation::Instance().stageUnlockBattlePass;
 }
 
-// ---- starter missions
+const MissionInfomation* MissionData::GetMissionInfo(int missionId) {
+    const DOListMission& list = DOListMission::Instance();
+    return EnableSeasonPass() ? list.GetMissionInfo(missionId) : list.GetStarterMissionInfo(missionId);
+}
+
+// ---- once the save is played
 
 void MissionData::InitFirstMission() {
     currentMissions.clear();
@@ -36,27 +58,209 @@ void MissionData::InitFirstMission() {
         allStarterMissions.push_back(std::make_shared<WSOrderedMissionDetail>(mission.id));
 }
 
-void MissionData::LoadStarterMissions() {
-    static constexpr size_t atOnce = 3;
-    const bool hasOnlyGrownShips = HasOnlyGrownShips();
-    currentStarterMissions.clear();
-    for (const bool isCompleted : {true, false})  // what waits for its reward comes first
-        for (const auto& mission : allStarterMissions) {
-            const MissionInfomation* info = mission->GetMissionInfo();
-            if (!info || mission->isClaimedReward || mission->IsCompleted() != isCompleted) continue;
-            if (info->type == FeedTambletTillUpLevel && hasOnlyGrownShips) continue;
-            if (currentStarterMissions.size() < atOnce) currentStarterMissions.push_back(mission);
-        }
+// Without those that are no longer in the game.
+static void Repair(MissionData::Missions& missions) {
+    std::erase_if(missions, [](const auto& mission) { return !mission->GetMissionInfo(); });
+    for (const auto& mission : missions)
+        if (mission->AsksFor(KillXTypeOfMonster)) mission->Count(0, {}, true);
 }
 
-std::shared_ptr<WSOrderedMissionDetail> MissionData::GetActiveStarterMission(MissionValueType type) {
-    if (currentStarterMissions.empty()) LoadStarterMissions();
-    const auto found = std::ranges::find_if(currentStarterMissions, [&](const auto& mission) {
+void MissionData::Init() {
+    if (DailyMissionIsOn()) {
+        currentMissions.clear();
+        Repair(dailyMissions);
+    } else {
+        dailyMissions.clear();
+        Repair(currentMissions);
+        ContinueMainMissions();
+    }
+    LoadStarterMissions();
+    DrawMissionsOfToday();
+}
+
+// Missions that a newer version added: they count as done where the player has got past them.
+void MissionData::ContinueMainMissions() {
+    const auto& chain = DOListMission::Instance().listStarterMissionData;
+    const auto has = [this](const MissionInfomation& mission) {
+        return std::ranges::count(currentMissions, mission.id, &WSOrderedMissionDetail::missionId) > 0;
+    };
+    const auto last = std::find_if(chain.rbegin(), chain.rend(), has).base();
+    for (auto mission = chain.begin(); mission != chain.end(); ++mission) {
+        if (has(*mission)) continue;
+        currentMissions.push_back(std::make_shared<WSOrderedMissionDetail>(mission->id));
+        if (mission >= last) continue;
+        currentMissions.back()->Complete();
+        currentMissions.back()->isClaimedReward = true;
+    }
+    NoteFinishedMainMission();
+}
+
+void MissionData::NoteFinishedMainMission() {
+    if (std::ranges::all_of(currentMissions, &WSOrderedMissionDetail::isClaimedReward))
+        finishedMainMissionDate = DataManager::Instance().lastLogedInDate;
+}
+
+MissionData::News MissionData::InitializeNewMissionsIfNeeded() {
+    const bool isFirstTime = !std::exchange(initializedNewMissions, true);
+    if (completedOldStarterMissions) {
+        const bool hadSeasons = DataManager::Instance().playerData->seasonPassData.dateStart != DateTime();
+        return isFirstTime || !hadSeasons ? News::SeasonIsYetToBegin : News::None;
+    }
+    if (!isFirstTime) return News::None;
+    Init();
+    DataManager::MarkChanged();
+    return News::StarterMissionsBegan;
+}
+
+// ---- what the player did
+
+// All that hear of it, in this order.
+MissionData::Missions MissionData::Running(MissionValueType type) {
+    Missions running;
+    const auto add = [&](const Missions& missions) {
+        std::ranges::copy_if(missions, std::back_inserter(running),
+                             [type](const Mission& mission) { return mission->AsksFor(type); });
+    };
+    if (EnableStarterMission()) {
+        if (currentStarterMissions.empty()) LoadStarterMissions();
+        if (CurrentMap() >= DataManager::endlessUnlockStage) add(currentStarterMissions);
+        if (type == PassStage) add(currentMissions);
+    }
+    if (EnableSeasonPass()) {
+        add(dailyMissions);
+        for (const Missions& week : ReachedWeeks()) add(week);
+    }
+    return running;
+}
+
+static void Completed(const WSOrderedMissionDetail& mission) {
+    ApplicationManager::LogEvent("mission_complete", {{"missionId", mission.missionId}});
+    if (auto* menu = MainMenuScreenController::Instance()) menu->CalculateNotificationBadge();
+}
+
+void MissionData::AddValueToOrderedMission(MissionValueType type, int value,
+                                           const std::vector<TypeEnemy>& monsters, bool additive) {
+    if (GameSetting::Current().isDemoShip) return;
+    bool isNoticed = false;
+    for (const Mission& mission : Running(type)) {
+        if (mission->IsCompleted()) continue;
+        mission->Count(value, monsters, additive);
+        if (EnableSeasonPass())  // the main chain follows its twin among the starter missions
+            for (const Mission& main : currentMissions)
+                if (main->missionId == mission->missionId) main->currentValue = mission->currentValue;
+        if (!mission->IsCompleted()) continue;
+        Completed(*mission);
+        if (!mission->IsOfSeason() || std::exchange(isNoticed, true)) continue;
+        const auto [progress, target] = mission->GetRequirement();
+        InGameNotiController::ShowOrQueueInGameNoti(
+            {IN_GAME_NOTI::BATTLE_PASS, mission->GetLocalizedDesc(), progress, target});
+    }
+    DataManager::MarkChanged();
+}
+
+void MissionData::SetValueToOrderedMission(MissionValueType type, int value, bool forceUpdate) {
+    if (GameSetting::Current().isDemoShip || EnableSeasonPass()) return;
+    for (const Mission& mission : currentMissions) {
+        if (!mission->AsksFor(type) || mission->IsCompleted()) continue;
+        if (mission->currentValue < value || forceUpdate) mission->Count(value, {}, false);
+        if (mission->IsCompleted()) Completed(*mission);
+        DataManager::MarkChanged();
+    }
+}
+
+// ---- what they bring
+
+Request<std::vector<WSRewardData>> MissionData::ClaimMissionReward(const Mission& mission) {
+    using Rewards = std::vector<WSRewardData>;
+    if (!mission->IsCompleted() || mission->isClaimedReward) return Rewards();
+    return WebserviceHelper::ClaimMissionReward(*mission).Then(
+        DataManager::Life(), [this, mission](const WSReply<WSClaimMissionRewardResponse>& reply) {
+            const MissionInfomation* info = GetMissionInfo(mission->missionId);
+            if (!reply) return reply.error->Show(), Rewards();
+            if (!info) return Rewards();
+            return ReceiveReward(GenerateRewards(info->rewards), [&] {
+                if (std::exchange(mission->isClaimedReward, true)) return false;
+                DataManager& save = DataManager::Instance();
+                save.playerData->seasonPassData.AddPoints(info->GetTotalWorth(ItemID::SeasonPoint));
+                save.tmpLevelUpRewards.insert(save.tmpLevelUpRewards.end(), reply->levelUpRewards.begin(),
+                                              reply->levelUpRewards.end());
+                std::erase(currentStarterMissions, mission);
+                return true;
+            });
+        });
+}
+
+// ---- starter missions
+
+// Nobody is asked to feed ships that can't grow.
+static bool CanBeDone(const MissionInfomation& mission) {
+    return mission.type != FeedTambletTillUpLevel || !AreAllShipsGrown();
+}
+
+void MissionData::LoadStarterMissions() {
+    static constexpr size_t atOnce = 3;
+    currentStarterMissions.clear();
+    for (const bool isCompleted : {true, false})  // what waits for its reward comes first
+        for (const Mission& mission : allStarterMissions) {
+            const MissionInfomation* info = mission->GetMissionInfo();
+            if (!info || mission->isClaimedReward || mission->IsCompleted() != isCompleted) continue;
+            if (currentStarterMissions.size() < atOnce && CanBeDone(*info))
+                currentStarterMissions.push_back(mission);
+        }
+    for (const Mission& mission : currentStarterMissions) BeginWhereThePlayerIs(*mission);
+}
+
+// What was reached before a mission runs counts for it.
+void MissionData::BeginWhereThePlayerIs(WSOrderedMissionDetail& starter) {
+    const StoryModeData& story = *DataManager::Instance().storyModeData;
+    if (starter.AsksFor(PassStage)) starter.currentValue = story.currentMap;
+    if (starter.AsksFor(CollectStars)) starter.currentValue = story.GetTotalStars();
+    if (starter.AsksFor(SummonOrEvolveTamblet) && AreAllShips([](const MountDetail&) { return true; }))
+        starter.Complete();
+}
+
+// The ship that everybody begins with counts as nothing.
+static int SummonedAndEvolved() {
+    int steps = -1;
+    for (const auto& ship : DataManager::Instance().mountData->listMountDetail)
+        if (const IMountInfo* info = ship->Info(); info && ship->hasSummoned)
+            steps += ship->levelEvolution - info->basicLevelEvolution + 1;
+    return steps;
+}
+
+MissionData::Mission MissionData::GetNewStarterMissionAndAddToCurrentList() {
+    const auto next = std::ranges::find_if(allStarterMissions, [this](const Mission& mission) {
         const MissionInfomation* info = mission->GetMissionInfo();
-        return info && info->type == type;
+        return info && !mission->isClaimedReward && CanBeDone(*info) &&
+               std::ranges::count(currentStarterMissions, mission) == 0;
     });
+    NoteFinishedMainMission();
+    if (next == allStarterMissions.end()) return nullptr;
+    const Mission mission = *next;
+    if (mission->AsksFor(SummonOrEvolveTamblet)) mission->currentValue = SummonedAndEvolved();
+    BeginWhereThePlayerIs(*mission);
+    currentStarterMissions.push_back(mission);
+    return mission;
+}
+
+MissionData::Mission MissionData::GetActiveStarterMission(MissionValueType type) {
+    if (currentStarterMissions.empty()) LoadStarterMissions();
+    const auto found = std::ranges::find_if(
+        currentStarterMissions, [type](const Mission& mission) { return mission->AsksFor(type); });
     return found == currentStarterMissions.end() ? nullptr : *found;
 }
+
+static bool AreAllFinished(const MissionData::Missions& missions) {
+    return std::ranges::all_of(missions, [](const auto& mission) {
+        const MissionInfomation* info = mission->GetMissionInfo();
+        if (!info || mission->isClaimedReward || !CanBeDone(*info)) return true;
+        return info->type == EvolveTamblet && AreAllShips([](const MountDetail& ship) {
+                   return ship.levelEvolution >= MountData::levelEvolutionMax;
+               });
+    });
+}
+bool MissionData::FinishedMainMission() const { return AreAllFinished(currentMissions); }
+bool MissionData::FinishedAllStarterMissions() const { return AreAllFinished(allStarterMissions); }
 
 // ---- those of the season pass
 
@@ -65,7 +269,13 @@ static bool IsForToday(const MissionInfomation& mission) {
     const int level = DataManager::Instance().playerData->level;
     if (mission.type == StartTreasureHunt || mission.type == FinishTreasureHunt)
         return level >= GameInformation::Instance().treasureHuntUnlockLevel;
-    return (mission.type != FeedTambletTillUpLevel && mission.type != LevelUpTamblet) || !HasOnlyGrownShips();
+    if (mission.type == BindAccount) return SocialSignIn::LastLogin() == LoginType::Guest;
+    return (mission.type != FeedTambletTillUpLevel && mission.type != LevelUpTamblet) || !AreAllShipsGrown();
+}
+
+void MissionData::DrawMissionsOfToday() {
+    const bool areOfToday = currentDailyMissionDate.Date() == DateTimeHelper::GetTimeNow().Date();
+    if (EnableSeasonPass() && !areOfToday) ResetDailyMission();
 }
 
 void MissionData::ResetDailyMission() {
@@ -81,24 +291,42 @@ void MissionData::ResetDailyMission() {
         const MissionInfomation& drawn = *PickOne(missions);
         const auto mission = dailyMissions.emplace_back(std::make_shared<WSOrderedMissionDetail>(drawn.id));
         if (drawn.type == BackupData && now - DataManager::Instance().lastSaveTime < TimeSpan::Days(1))
-            mission->currentValue = mission->GetRealTargetValue();
+            mission->Complete();
     }
     for (const Missions& week : currentWeeklyMissions)
         for (const auto& mission : week)  // so many videos in one day
-            if (const auto* info = mission->GetMissionInfo(); info && info->type == WatchAd)
-                if (!mission->IsCompleted()) mission->currentValue = 0;
+            if (mission->AsksFor(WatchAd) && !mission->IsCompleted()) mission->Reset();
     currentDailyMissionDate = now;
+    DataManager::MarkChanged();
+}
+
+std::span<const MissionData::Missions> MissionData::ReachedWeeks() const {
+    const size_t reached = std::min<size_t>(SeasonPassData::GetCurrentWeek(), currentWeeklyMissions.size());
+    return std::span(currentWeeklyMissions).first(reached);
 }
 
 bool MissionData::IsWeeklyMissionActive(MissionValueType type) const {
     if (!EnableSeasonPass() || !DailyMissionIsOn()) return false;
-    const size_t weeks = std::min<size_t>(SeasonPassData::GetCurrentWeek(), currentWeeklyMissions.size());
-    for (size_t week = 0; week < weeks; ++week)
-        for (const auto& mission : currentWeeklyMissions[week])
-            if (const auto* info = mission->GetMissionInfo();
-                info && info->type == type && !mission->IsCompleted())
-                return true;
+    for (const Missions& week : ReachedWeeks())
+        for (const Mission& mission : week)
+            if (mission->AsksFor(type) && !mission->IsCompleted()) return true;
     return false;
+}
+
+bool MissionData::IsAllWeeklyMissionsCompleted() const {
+    if (SeasonPassData::GetCurrentWeek() < SeasonPassData::GetMaxWeekCount()) return false;
+    if (!EnableSeasonPass() || !DailyMissionIsOn()) return true;
+    return std::ranges::all_of(ReachedWeeks(), [](const Missions& week) {
+        return std::ranges::all_of(
+            week, [](const Mission& mission) { return mission->IsCompleted() && mission->isClaimedReward; });
+    });
+}
+
+MissionData::Mission MissionData::GetWeeklyMission(int missionId) const {
+    for (const Missions& week : currentWeeklyMissions)
+        for (const Mission& mission : week)
+            if (mission->missionId == missionId) return mission;
+    return nullptr;
 }
 
 // ---- after loading

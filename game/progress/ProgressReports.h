@@ -1,6 +1,8 @@
 #pragma once
-// What the player achieved, told to whoever counts it: missions and achievements. Runs tell theirs at
-// their end, through RunResults.
+// What the player achieved, wherever that is: whoever sees it reports it here, once, and missions and
+// achievements count it. Runs report their record at their end by themselves.
+//
+//     ProgressReports::Current().onMissionValue(MissionValueType::HatchEgg, 1);
 
 #include "engine/base/Event.h"
 #include "engine/scene/World.h"
@@ -10,7 +12,7 @@ namespace game {
 
 class ProgressReports : public Module {
   public:
-    explicit ProgressReports(World&) {}
+    explicit ProgressReports(World&);
     static ProgressReports& Current() { return World::Current().Get<ProgressReports>(); }
 
     Event<MissionValueType, int> onMissionValue;  // so much more of it

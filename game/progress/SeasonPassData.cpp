@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "game/catalogue/progress/MissionInfomation.h"
 #include "game/catalogue/progress/SeasonPassRewardList.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/Chance.h"
@@ -23,6 +24,18 @@ bool SeasonPassData::IsOutDate() const {
     DateTime end = DataManager::Instance().nextSeasonPassDate;
     if (std::ranges::count(lastDays, std::pair(end.Month(), end.Day()))) end = end + TimeSpan::Days(1);
     return DateTimeHelper::GetTimeNow() >= end;
+}
+
+TimeSpan SeasonPassData::GetRemainTime() {
+    return DataManager::Instance().nextSeasonPassDate - DateTimeHelper::GetTimeNow();
+}
+
+bool SeasonPassData::IsLastWeek() { return GetRemainTime() <= TimeSpan::Days(7); }
+
+TimeSpan SeasonPassData::GetWeekRemainTime(int week) const {
+    const auto index = static_cast<size_t>(week - 1);
+    if (IsLastWeek() || index >= refreshDates.size()) return GetRemainTime();
+    return refreshDates[index] - DateTimeHelper::GetTimeNow();
 }
 
 void SeasonPassData::Reset(const std::function<void()>& onStarted, const std::function<void()>& onFinished) {
@@ -96,6 +109,17 @@ void SeasonPassData::DrawRewards() {
             }
         }
     }
+}
+
+// ---- its missions
+
+void SeasonPassData::AddCompletedMission(const WSOrderedMissionDetail& mission) {
+    const MissionInfomation* info = mission.GetMissionInfo();
+    if (info) completedMissions.push_back({std::make_shared<WSOrderedMissionDetail>(mission), info->type});
+}
+
+bool SeasonPassData::HasCompletedMission(MissionValueType type) const {
+    return std::ranges::count(completedMissions, type, &SeasonPassMissionInfo::type) > 0;
 }
 
 // ---- its levels

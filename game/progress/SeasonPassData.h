@@ -5,11 +5,13 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/base/Date.h"
 #include "engine/base/Event.h"
 #include "game/catalogue/ItemID.h"
+#include "game/catalogue/progress/ValueTypes.h"
 #include "game/progress/WSOrderedMissionDetail.h"
 
 namespace game {
@@ -51,7 +53,7 @@ struct SeasonPassReward {
 
 struct SeasonPassMissionInfo {
     std::shared_ptr<WSOrderedMissionDetail> missionDetail;
-    int type = 0;  // of what it counts
+    MissionValueType type{};
     FIELDS(SeasonPassMissionInfo, missionDetail, type)
 };
 
@@ -76,17 +78,29 @@ struct SeasonPassData {
     static constexpr int GetMaxWeekCount() { return 4; }
     static int GetCurrentWeek();  // the fourth goes on to the end of the month
     bool IsOutDate() const;       // also when there was none yet
+    // What is left of it, or of one of its weeks, counted from 1.
+    static TimeSpan GetRemainTime();
+    TimeSpan GetWeekRemainTime(int week) const;
+    TimeSpan GetCurrentWeekRemainTime() const { return GetWeekRemainTime(GetCurrentWeek()); }
+    static bool IsLastWeek();
 
+    bool IsMaxedLevels() const { return currentStep >= maxStep; }
+    bool IsMaxedPointsInLevel() const { return currentPoint >= maxPoint; }
+    bool IsMaxedOut() const { return IsMaxedLevels() && IsMaxedPointsInLevel(); }  // more points are lost
     void AddLevel(int step);
     void AddPoints(int points);  // what comes after the last level is lost
     // Begins the next season. First `onStarted` sees what became of this one; `onFinished` follows the new
     // dates and rewards.
     void Reset(const std::function<void()>& onStarted, const std::function<void()>& onFinished);
     void EndWithThisMonth();
+    bool ConsumeResetFlag() { return std::exchange(reset, false); }  // once for each season
+
+    // Weekly missions whose end the player has seen.
+    void AddCompletedMission(const WSOrderedMissionDetail& mission);
+    bool HasCompletedMission(MissionValueType type) const;
 
   private:
     void DrawRewards();
-    bool IsMaxedLevels() const { return currentStep >= maxStep; }
 };
 
 }  // namespace game

@@ -7,8 +7,6 @@
 
 namespace game {
 
-static constexpr int firstDaily = 2000, firstWeekly = 3000;
-
 static const TablesAt<DOListMission> table("progress/missions", [](const DOListMission& list) {
     std::set<int> ids;
     const auto check = [&](const auto& missions, int from, int to) {
@@ -20,11 +18,11 @@ static const TablesAt<DOListMission> table("progress/missions", [](const DOListM
             if (!ids.insert(mission.id).second) LogError(name + " is there twice");
         }
     };
-    check(list.listStarterMissionData, 1, firstDaily);
-    check(list.listDailyBattlePassMissionData, firstDaily, firstWeekly);
+    check(list.listStarterMissionData, 1, DOListMission::firstDaily);
+    check(list.listDailyBattlePassMissionData, DOListMission::firstDaily, DOListMission::firstWeekly);
     for (const WeeklyMissionInformation& week : list.listWeeklyBattlePassMission)
         for (const auto* missions : {&week.easyMissionList, &week.mediumMissionList, &week.hardMissionList})
-            check(*missions, firstWeekly, INT32_MAX);
+            check(*missions, DOListMission::firstWeekly, INT32_MAX);
 });
 
 template <class Missions>

@@ -32,9 +32,11 @@ enum class SeasonPassSeedingMode : int32_t { Default, MultiplyByDDMMYY, Multiply
 ENUM_NAMES(SeasonPassSeedingMode, Default, MultiplyByDDMMYY, MultiplyByHHMMSS)
 
 struct DOListMission {
-    std::vector<MissionInfomation> listStarterMissionData;  // in the order in which they come; ids below 2000
-    std::vector<DailyMissionInformation> listDailyBattlePassMissionData;  // from 2000 on
-    std::vector<WeeklyMissionInformation> listWeeklyBattlePassMission;    // from 3000 on
+    static constexpr int firstDaily = 2000, firstWeekly = 3000;  // the id tells the kind
+
+    std::vector<MissionInfomation> listStarterMissionData;  // in the order in which they come
+    std::vector<DailyMissionInformation> listDailyBattlePassMissionData;
+    std::vector<WeeklyMissionInformation> listWeeklyBattlePassMission;
     SeasonPassSeedingMode seasonPassSeedingMode{};
     FIELDS(DOListMission, listStarterMissionData, listDailyBattlePassMissionData, listWeeklyBattlePassMission,
            seasonPassSeedingMode)

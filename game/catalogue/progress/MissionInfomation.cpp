@@ -6,6 +6,7 @@
 #include "engine/base/Texts.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/items/ItemInfo.h"
+#include "game/catalogue/rewards/CreateReward.h"
 
 namespace game {
 
@@ -42,6 +43,16 @@ void CheckRewards(const std::string& ofWhat, const std::vector<MissionRewardInfo
         if (!DOListItem::GetItemInfo(reward.rewardItem) || reward.numberOfRewardItem < 1)
             LogError(ofWhat + " gives " + std::to_string(reward.numberOfRewardItem) + " of " +
                      NameOf(reward.rewardItem) + ", which is nothing that can be given");
+}
+
+std::vector<WSRewardData> GenerateRewards(const std::vector<MissionRewardInfo>& rewards) {
+    std::vector<WSRewardData> given;
+    for (const auto& [item, quantity] : rewards)
+        if (IsItemAnEquipmentEgg(item) || (IsItemAnEgg(item) && !IsItemTimeEggChest(item)))
+            for (int i = 0; i < quantity; ++i) given.push_back(CreateRewardFromEgg(item));
+        else
+            given.emplace_back(item, quantity);
+    return given;
 }
 
 }  // namespace game

@@ -11,6 +11,8 @@
 
 namespace game {
 
+struct WSRewardData;
+
 struct MissionRewardInfo {
     ItemID rewardItem = ItemID::none;
     int numberOfRewardItem = 0;
@@ -48,5 +50,7 @@ struct MissionInfomation {
 };
 
 void CheckRewards(const std::string& ofWhat, const std::vector<MissionRewardInfo>& rewards);
+// As they are given: eggs and trunks are opened at once.
+std::vector<WSRewardData> GenerateRewards(const std::vector<MissionRewardInfo>& rewards);
 
 }  // namespace game

@@ -47,4 +47,17 @@ std::vector<WSRewardData> CreateRewardsWhenOpenEgg(ItemID egg, MountType foundBy
     return rewards;
 }
 
+WSRewardData CreateRewardFromEgg(ItemID egg, SeededRandom* randomizer) {
+    const RewardCollectInfo& inside = RewardCollectInfo::Of(egg);
+    std::optional<WSRewardData> reward;
+    if (IsItemAnEquipmentEgg(egg)) {
+        const ItemID kind = inside.GetEquipmentType(randomizer);
+        reward = CreateRewardEquipment(kind, Rarity(inside.gradeEquipmentRateInfo.GetGrade(randomizer) - 1),
+                                       randomizer);
+    } else if (const auto pet = inside.GetPetType(randomizer)) {
+        reward = CreateRewardPet(pet->petType, pet->levelEvolution, randomizer);
+    }
+    return reward.value_or(WSRewardData(egg, 1));
+}
+
 }  // namespace game

@@ -21,5 +21,7 @@ std::optional<WSRewardData> CreateRewardEquipment(ItemID equipment, Rarity rarit
 
 // What is in an egg that has lain in a nest; soul stones are those of the ship that found it.
 std::vector<WSRewardData> CreateRewardsWhenOpenEgg(ItemID egg, MountType foundBy, SeededRandom& randomizer);
+// What is in an egg or trunk that is opened at once: a pet or a piece of equipment; itself when it is empty.
+WSRewardData CreateRewardFromEgg(ItemID egg, SeededRandom* randomizer = nullptr);
 
 }  // namespace game

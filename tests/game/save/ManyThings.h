@@ -63,7 +63,7 @@ inline void OwnManyThings(DataManager& save, int each) {
         MissionData::Missions list;
         for (int i = 0; i < count; ++i) {
             list.push_back(std::make_shared<WSOrderedMissionDetail>(first + i));
-            list.back()->typeMonsters = {1, 5, 9, 12};
+            list.back()->typeMonsters = {Monster(1), Monster(5), Monster(9), Monster(12)};
         }
         return list;
     };
