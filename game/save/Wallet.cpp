@@ -85,6 +85,16 @@ void ReceiveVipPoints(int points) {
     player.staminaInfo.stamina += player.MaxStamina() - stamina;
 }
 
+// An egg that finds no free nest waits in the mail.
+bool SendEgg(ItemID egg, int quantity) {
+    DataManager& save = DataManager::Instance();
+    if (!IsItemTimeEggChest(egg) || save.inventoryData->eggStoreData.CanAddEgg(quantity)) return false;
+    constexpr int days = 99 * 24 * 60 * 60;
+    save.mailBoxData->CreateAndAddNewMail(std::string(appName), MailDetail::MailType::Event, {egg, quantity},
+                                          days);
+    return true;
+}
+
 ItemID ReceiveItem(ItemID item, int quantity, const PremiumCardDataElement* ofCard) {
     DataManager& save = DataManager::Instance();
     if (IsItemWithin(item, ItemID::SHIP_03_03_STAR, ItemID::SHIP_06_01_STAR)) {
@@ -96,6 +106,8 @@ ItemID ReceiveItem(ItemID item, int quantity, const PremiumCardDataElement* ofCa
         save.playerData->seasonPassData.paid = true;
     } else if (item == ItemID::vipPoint) {
         ReceiveVipPoints(quantity);
+    } else if (SendEgg(item, quantity)) {
+        return item;
     } else if (ofCard) {
         return InventoryData::AddStackableItem(item, quantity, {ofCard->expiredDate, ofCard->cardId});
     } else {

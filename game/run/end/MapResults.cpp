@@ -6,8 +6,6 @@
 #include "game/catalogue/maps/MapInfo.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
-#include "game/core/Names.h"
-#include "game/progress/MailBoxData.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
@@ -17,7 +15,6 @@
 #include "game/run/end/RunResults.h"
 #include "game/run/waves/WaveManager.h"
 #include "game/save/DataManager.h"
-#include "game/save/InventoryData.h"
 #include "game/save/MountData.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
@@ -26,31 +23,12 @@ namespace game {
 
 using Result = std::shared_ptr<DataSubmitScoreStoryMode>;
 
-// An egg that finds no free nest waits in the mail: this map gives it only once.
-static std::vector<WSRewardData> Receive(const std::vector<WSRewardData>& rewards) {
-    DataManager& save = DataManager::Instance();
-    constexpr int days = 99 * 24 * 60 * 60;
-    std::vector<WSRewardData> received;
-    for (const WSRewardData& reward : rewards) {
-        const bool isEgg =
-            reward.Kind() == WSRewardData::RewardType::item && IsItemTimeEggChest(reward.item->infoId);
-        if (!isEgg || save.inventoryData->eggStoreData.CanAddEgg(reward.item->quantity)) {
-            std::ranges::copy(ReceiveReward({reward}), std::back_inserter(received));
-        } else {
-            save.mailBoxData->CreateAndAddNewMail(std::string(appName), MailDetail::MailType::Event, reward,
-                                                  days);
-            received.push_back(reward);
-        }
-    }
-    return received;
-}
-
 // Its rewards are the player's from now on. If they lead to another level, the rewards of that one wait for
 // the menu to show them.
 static Result ReceiveResult(const GamePlayManager& run, WSPostScoreResponse response) {
     DataManager& save = DataManager::Instance();
     const int before = save.playerData->level;
-    response.rewards = Receive(response.rewards);
+    response.rewards = ReceiveReward(response.rewards);
     if (const int level = save.playerData->level; level > before) {
         const auto unseen = std::exchange(
             save.tmpLevelUpRewards,
