@@ -166,6 +166,7 @@ Request<bool> PetData::SetPetOnSlot(const Pet& pet, Squads PetData::*side, size_
     return WebserviceHelper::EquipPet(*pet).Then(DataManager::Life(), [=, this](const WSReply<>& reply) {
         if (!reply) return reply.error->Show(), false;
         Place(pet.get(), side, squad);
+        ProgressReports::Current().onMissionValue(MissionValueType::EquipPet, 1);
         DataManager::MarkChanged();
         EventSystemServiceStatic::DispatchAll(GameEvent::OnEquipDrone);
         return true;

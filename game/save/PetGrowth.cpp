@@ -129,6 +129,9 @@ int PetDetail::PriceOfReroll(size_t changed) const {
 // ---- what is done
 
 static void Report(AchievementValueType value) { ProgressReports::Current().onAchievementValue(value, 1); }
+static void Report(MissionValueType value, int more = 1) {
+    ProgressReports::Current().onMissionValue(value, more);
+}
 
 void PetData::Pay(PetDetail& pet, const PriceInfo& price, const Pets& sacrifices) {
     ConsumeCash(price);
@@ -145,6 +148,8 @@ Request<LevelingPetResult> PetData::Leveling(const Pet& pet, const Pets& sacrifi
                       pet->level = grown.newLevel;
                       pet->exp = grown.newExp;
                       Pay(*pet, Gold(grown.goldNeedToLeveling), sacrifices);
+                      Report(MissionValueType::FeedPet, static_cast<int>(sacrifices.size()));
+                      Report(MissionValueType::LevelUpPet);
                   });
 }
 
@@ -163,6 +168,7 @@ Request<EvolvePetResult> PetData::Evolve(const Pet& pet, const Pets& sacrifices)
                 pet->AddNewPassiveSkill(*reply.newPassiveSkill);
                 evolved.listPassiveSkillUnlocked = {pet->passiveSkills.back()};
             }
+            Report(MissionValueType::EvolvePet);
             if (pet->levelEvolution == 5) Report(AchievementValueType::Pet5Stars);
         });
 }
@@ -177,6 +183,7 @@ Request<UpgradePassiveSkillPetResult> PetData::UpgradePassiveSkill(const Pet& pe
                       PassiveSkillDetail& skill = pet->passiveSkills[place];
                       Pay(*pet, Gold(GoldNeedToUpgradePassiveSkill(skill.level)), sacrifices);
                       skill.level = upgraded.newLevel;
+                      Report(MissionValueType::UpgradeSkillPet);
                       if (std::ranges::all_of(pet->passiveSkills, &PassiveSkillDetail::IsMaxLevel))
                           Report(AchievementValueType::PetMaxSkill);
                   });
