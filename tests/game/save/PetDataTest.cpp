@@ -1,6 +1,7 @@
 #include "game/save/PetData.h"
 
 #include <functional>
+#include <map>
 #include <set>
 
 #include "game/catalogue/GameInformation.h"
@@ -185,6 +186,20 @@ TEST_F(PetDataTest, EvolvingBeginsAnewWithOneMoreSkill) {
     ASSERT_EQ(pet->passiveSkills.size(), 4u);
     EXPECT_EQ(pet->passiveSkills[3].myType, evolved.listPassiveSkillUnlocked[0].myType);
     EXPECT_EQ(achieved, std::vector{AchievementValueType::Pet5Stars});
+}
+
+TEST_F(PetDataTest, MissionsHearOfWhateverIsDoneForPets) {
+    using enum MissionValueType;
+    std::map<MissionValueType, int> heard;
+    ProgressReports::Current().onMissionValue.Add(
+        [&](MissionValueType type, int more) { heard[type] += more; });
+    pets.SetPetOnLeftSlot(pet, 1);
+    pets.Evolve(pet, given);
+    pets.Leveling(pet, {pets.AddNewPet(PetType::Pet_00), pets.AddNewPet(PetType::Pet_00)});
+    pets.UpgradePassiveSkill(pet, 0, {pets.AddNewPet(PetType::Pet_00)});
+    EXPECT_EQ(heard,
+              (std::map<MissionValueType, int>{
+                  {FeedPet, 2}, {EvolvePet, 1}, {UpgradeSkillPet, 1}, {EquipPet, 1}, {LevelUpPet, 1}}));
 }
 
 TEST_F(PetDataTest, ASkillGrowsByAPetOfTheSameKind) {
