@@ -73,9 +73,14 @@ void StoryModeData::SelectMap(int map) {
 }
 
 void StoryModeData::SelectNextMap() {
-    SelectMap(std::min(currentMap, static_cast<int>(stars.size()) - 1));
-    if (!CanUnlockDifficulty(StarsOf(currentMapSelected), currentDifficulty))
-        currentDifficulty = StoryDifficulty::Easy;  // another map was played last
+    UnlockStage();
+    currentDifficulty = StoryDifficulty::Easy;
+    if (IsStageUnlocked(currentStage)) return SelectMap(currentMap);
+    const auto cleared = stars.begin() + std::min(currentMap, static_cast<int>(stars.size()));
+    const auto fewest = std::min_element(stars.begin(), cleared);
+    if (fewest == cleared) return SelectMap(0);
+    SelectMap(static_cast<int>(fewest - stars.begin()));
+    currentDifficulty = static_cast<StoryDifficulty>(std::clamp(*fewest, 0, 2));
 }
 
 const MapInfo* StoryModeData::MapInfoSelected() const {

@@ -60,8 +60,10 @@ struct StoryModeData {
     // After loading: a place in every list for each map that there is now, and the next map selected.
     void ValidateData();
     void SetCurrentMap(int map);
-    void SelectMap(int map);                 // for the next run; -1 for none
-    void SelectNextMap();                    // that isn't cleared yet; the last one for who is through
+    void SelectMap(int map);  // for the next run; -1 for none
+    // That isn't cleared yet, on easy. Who has to win stars first, for the next chapter or since there is
+    // none, goes on where the fewest are won.
+    void SelectNextMap();
     const MapInfo* MapInfoSelected() const;  // in the selected difficulty; the last one for who is through
 
     // ---- where a map is. -1 for one that doesn't exist

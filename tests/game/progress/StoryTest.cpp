@@ -67,14 +67,30 @@ TEST_F(StoryTest, AChapterWaitsUntilThereAreEnoughStars) {
     EXPECT_FALSE(story.IsStageUnlocked(chapters));
 }
 
-TEST_F(StoryTest, TheNextMapIsFlownInADifficultyThatIsOpen) {
-    for (const auto& [stars, difficulty] :
-         {std::pair(0, StoryDifficulty::Easy), {1, StoryDifficulty::Easy}, {2, StoryDifficulty::Hard}}) {
-        story.stars[0] = stars;
-        story.currentDifficulty = StoryDifficulty::Hard;  // in which another one was played
+TEST_F(StoryTest, WhoLacksStarsForTheNextChapterWinsThemWhereTheFewestAre) {
+    const auto selected = [this] {
         story.SelectNextMap();
-        EXPECT_EQ(story.currentDifficulty, difficulty) << stars;
-    }
+        return std::pair(story.currentMapSelected, story.currentDifficulty);
+    };
+    using enum StoryDifficulty;
+    story.currentDifficulty = Hard;  // in which another one was played
+    EXPECT_EQ(selected(), std::pair(0, Easy));
+
+    const int needed = StoryModeData::GetStarRequiredToUnlockStage(1);
+    story.SetCurrentMap(10);
+    std::fill_n(story.stars.begin(), 10, 1);
+    ASSERT_GT(needed, 10);
+    EXPECT_EQ(selected(), std::pair(0, Normal));
+    story.stars[0] = 2;
+    EXPECT_EQ(selected(), std::pair(1, Normal));
+    std::fill_n(story.stars.begin(), 10, 2);
+    EXPECT_EQ(selected(), std::pair(10, Easy)) << "the next chapter is open";
+
+    const int maps = static_cast<int>(story.stars.size());
+    story.SetCurrentMap(maps);
+    story.stars.assign(story.stars.size(), 3);
+    story.stars[4] = 2;
+    EXPECT_EQ(selected(), std::pair(4, Hard)) << "there is no other map";
 }
 
 TEST_F(StoryTest, ChestsAreReachedByStarsAndOpenedOnce) {

@@ -1,6 +1,5 @@
 #include "game/ui/menu/battle/BattleController.h"
 
-#include "engine/base/Format.h"
 #include "engine/base/Texts.h"
 #include "engine/motion/Animator.h"
 #include "game/catalogue/GameInformation.h"
@@ -38,14 +37,14 @@ std::string BattleController::WhatOpens(Tab tab) {
     const auto& numbers = GameInformation::Instance();
     const auto atLevel = [&](int level) {
         if (save.playerData->level >= level) return std::string();
-        return Format(Texts::Of("TreasureHunt/Feature will unlock at level"), level);
+        return Texts::Fill("TreasureHunt/Feature will unlock at level", level);
     };
     switch (tab) {
         case Tab::Arcade: {
             if (save.storyModeData->currentMap >= DataManager::endlessUnlockStage) return {};
             const auto [stage, map] =
                 StoryModeData::GetStageAndSubMapSelected(DataManager::endlessUnlockStage - 1);
-            return Format(Texts::Of("Tutorial/ClearStage15"), stage + 1, map + 1);
+            return Texts::Fill("Tutorial/ClearStage15", stage + 1, map + 1);
         }
         case Tab::Trial:
             return atLevel(numbers.towerOfTrialUnlockLevel);

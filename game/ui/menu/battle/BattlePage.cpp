@@ -97,7 +97,8 @@ Routine BattlePage::Fly() {
     }
     DataManager& save = DataManager::Instance();
     PlayerData& player = *save.playerData;
-    if (player.staminaInfo.stamina < view.stamina) co_return PromptForBuyStamina(view.stamina);
+    const int cost = view.stamina;
+    if (player.staminaInfo.stamina < cost) co_return PromptForBuyStamina(cost);
 
     {
         const Hold busy = LoadingCanvas::Show();
@@ -105,7 +106,7 @@ Routine BattlePage::Fly() {
         if (!agreed) co_return agreed.error->Show();
         save.gameId = agreed->gameId;
     }
-    player.ConsumeStamina(view.stamina);
+    player.ConsumeStamina(cost);
     save.battleDefaultTab = way;
     GameSetting::Current().gamePlayMode = mode;
     DataManager::Save();

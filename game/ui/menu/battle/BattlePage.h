@@ -3,7 +3,6 @@
 // come, what it costs, and the button that begins. The chooser of battles has a page for each; they share the
 // template ui/menu/battle/page, and each says what can be seen on its own.
 
-#include <array>
 #include <string>
 #include <vector>
 
@@ -29,8 +28,7 @@ class BattlePage : public Component {
     COMPONENT(BattlePage, Component)
 
   public:
-    BattleDefaultTab Way() const { return way; }
-    virtual void Refresh();  // as things are now
+    void Refresh();  // as things are now
 
     void OnCreated() override;
     void OnEnabled() override { Refresh(); }

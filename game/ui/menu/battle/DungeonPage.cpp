@@ -1,6 +1,5 @@
 // The ship's dungeons: the player chooses one of those that are open today, and a stage of it.
 
-#include "engine/base/Format.h"
 #include "engine/base/Texts.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
@@ -50,8 +49,8 @@ class DungeonPage final : public BattlePage {
             .place = Texts::Of(info->element == Element::fire   ? "Home/DungeonFire"
                                : info->element == Element::wood ? "Home/DungeonWood"
                                                                 : "Home/DungeonWater"),
-            .next = Format(Texts::Of("Home/DungeonStage"), stage->number),
-            .best = left > 0 ? Format(Texts::Of("Home/DungeonLeft"), left) : Texts::Of("Home/DungeonSpent"),
+            .next = Texts::Fill("Home/DungeonStage", stage->number),
+            .best = left > 0 ? Texts::Fill("Home/DungeonLeft", left) : Texts::Of("Home/DungeonSpent"),
             .stars = reached->star,
             .ofStars = static_cast<int>(stage->starChallenge.size()),
             .sights = SightsOf(*stage),

@@ -1,6 +1,5 @@
 // The sky without an end, where players compete for the week's best score.
 
-#include "engine/base/Format.h"
 #include "engine/base/Texts.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/items/ItemInfo.h"
@@ -23,7 +22,7 @@ class EndlessPage final : public BattlePage {
             .sky = sky,
             .place = Texts::Of("Home/Endless"),
             .next = Texts::Of("Home/EndlessNext"),
-            .best = best > 0 ? Format(Texts::Of("Home/BestOfWeek"), best) : "",
+            .best = best > 0 ? Texts::Fill("Home/BestOfWeek", best) : "",
             .sights = std::move(eggs),
             .stamina = rules.energyCost,
         };

@@ -1,12 +1,40 @@
 // The next map of the story.
 
-#include "engine/base/Format.h"
 #include "engine/base/Texts.h"
 #include "game/catalogue/maps/MapIcons.h"
 #include "game/progress/StoryModeData.h"
 #include "game/ui/menu/battle/BattlePage.h"
 
 namespace game {
+
+static std::string NameOfChapter(int stage) {
+    const UIStageInfo* place = MapIcons::Instance().GetStageInfoByIndex(stage);
+    return place ? Texts::Of(place->NameTerm()) : "";
+}
+
+static std::string NameOfMap(const StoryModeData& story) {
+    const std::string map =
+        Texts::Fill("Home/Map", story.currentStageSelected + 1, story.subCurrentMapSelected + 1);
+    switch (story.currentDifficulty) {
+        case StoryDifficulty::Normal:
+            return map + " · " + Texts::Of("Home/Normal");
+        case StoryDifficulty::Hard:
+            return map + " · " + Texts::Of("Home/Hard");
+        default:
+            return map;
+    }
+}
+
+// How far the next chapter is for who has to win stars first; otherwise the best flight here.
+static std::string WhatComesOfIt(StoryModeData& story) {
+    if (story.HasClearedAllMapInStage())
+        return Texts::Fill(
+            "Home/StarsToChapter",
+            StoryModeData::GetStarRequiredToUnlockStage(story.currentStage) - story.GetTotalStars(),
+            NameOfChapter(story.currentStage));
+    const int* best = story.HighScoreOf(story.currentMapSelected);
+    return best && *best > 0 ? Texts::Fill("Run/Best", *best) : "";
+}
 
 class StoryPage final : public BattlePage {
     COMPONENT(StoryPage, BattlePage)
@@ -15,18 +43,16 @@ class StoryPage final : public BattlePage {
     View Look() override {
         StoryModeData& story = *DataManager::Instance().storyModeData;
         story.SelectNextMap();
-        const MapInfo* map = story.MapInfoSelected();
         const int stage = story.currentStageSelected;
         const UIStageInfo* place = MapIcons::Instance().GetStageInfoByIndex(stage);
-        const auto selected = static_cast<size_t>(story.currentMapSelected);
-        const int best = story.highScoreDifficulty[static_cast<size_t>(story.currentDifficulty)][selected];
+        const MapInfo* map = story.MapInfoSelected();
         return {
             .sky = MapStoryModeInfo::Instance().listStageInfo[static_cast<size_t>(stage)]->theme.sky,
             .landmark = place ? place->spriteStageAvatar : nullptr,
-            .place = place ? Texts::Of(place->NameTerm()) : "",
-            .next = Format(Texts::Of("Home/Map"), stage + 1, story.subCurrentMapSelected + 1),
-            .best = best > 0 ? Format(Texts::Of("Run/Best"), best) : "",
-            .stars = story.stars[selected],
+            .place = NameOfChapter(stage),
+            .next = NameOfMap(story),
+            .best = WhatComesOfIt(story),
+            .stars = story.StarsOf(story.currentMapSelected),
             .ofStars = 3,
             .sights = SightsOf(*map),
             .stamina = map->staminaCost,

@@ -1,6 +1,5 @@
 // The next floor of the tower of trials.
 
-#include "engine/base/Format.h"
 #include "engine/base/Texts.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/ui/menu/battle/BattlePage.h"
@@ -26,8 +25,8 @@ class TowerPage final : public BattlePage {
             view.next = Texts::Of("Home/TowerTop");
             return view;
         }
-        view.next = Format(Texts::Of("Home/Floor"), tower->currentMap + 1);
-        if (tower->highScore > 0) view.best = Format(Texts::Of("Run/Best"), tower->highScore);
+        view.next = Texts::Fill("Home/Floor", tower->currentMap + 1);
+        if (tower->highScore > 0) view.best = Texts::Fill("Run/Best", tower->highScore);
         view.sights = SightsOf(*floor);
         view.stamina = floor->staminaCost;
         return view;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/Format.h"
 #include "engine/base/Texts.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Button.h"
@@ -96,7 +95,7 @@ void HomePanelController::ShowNextBattle() {
     story.SelectNextMap();
     const MapInfo* map = story.MapInfoSelected();
     textMap->SetText(
-        Format(Texts::Of("Home/Map"), story.currentStageSelected + 1, story.subCurrentMapSelected + 1));
+        Texts::Fill("Home/Map", story.currentStageSelected + 1, story.subCurrentMapSelected + 1));
     textCost->SetText(std::to_string(map ? map->staminaCost : 0));
 }
 

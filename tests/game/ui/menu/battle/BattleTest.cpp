@@ -33,6 +33,7 @@ class BattleTest : public MenuTest {
     void UnlockAll() {
         Player().level = 20;
         Save().storyModeData->SetCurrentMap(12);
+        std::fill_n(Save().storyModeData->stars.begin(), 12, 2);
     }
     Object& Play(const char* page) { return *Element(page).FindDescendant("play"); }
 };
