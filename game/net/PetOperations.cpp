@@ -59,13 +59,15 @@ WSReply<WSRerollPassiveSkillPetResponse> WebserviceHelper::DrawSkills(const PetD
     std::vector<PassiveSkillType> unknown = UnknownTo(pet, skills);
     if (!IsOwned(pet) || unknown.size() < skills.size()) return WSError::Of(ErrorCode::serverError);
     WSRerollPassiveSkillPetResponse reply;
+    std::vector<PassiveSkillType>& learned = reply.listPassiveSkillAfterRerolling;
     for (const size_t place : skills) {
-        // The same one again only where there is no other any more.
+        const PassiveSkillType old = pet.passiveSkills.at(place).myType;
         std::vector<PassiveSkillType> others = unknown;
-        std::erase(others, pet.passiveSkills.at(place).myType);
-        const PassiveSkillType learned = PickOne(others.empty() ? unknown : others);
-        std::erase(unknown, learned);
-        reply.listPassiveSkillAfterRerolling.push_back(learned);
+        std::erase(others, old);
+        learned.push_back(others.empty() ? old : PickOne(others));
+        std::erase(unknown, learned.back());
+        // Where only the old one is left for the last place, it goes to the place before.
+        if (others.empty() && learned.size() > 1) std::swap(learned.back(), learned[learned.size() - 2]);
     }
     return reply;
 }

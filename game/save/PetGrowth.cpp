@@ -19,11 +19,12 @@ namespace game {
 
 namespace {
 
-// The first thing that speaks against one of them. Only what the player still has can be given, and only
-// once.
+// The first thing that speaks against one of them. Only what the player still has can be given, only once,
+// and only to a pet that is still there.
 template <class Status, class Suits>
 Status CheckSacrifices(const PetDetail& pet, const Pets& sacrifices, Suits suits, Status unsuitable) {
     const PetData& pets = *DataManager::Instance().petData;
+    if (pets.GetPetDetail(pet.id).get() != &pet) return Status::Unknown;
     std::set<const PetDetail*> given{nullptr, &pet};
     for (const auto& other : sacrifices) {
         if (!given.insert(other.get()).second || pets.GetPetDetail(other->id) != other)
@@ -134,9 +135,9 @@ static void Report(MissionValueType value, int more = 1) {
 }
 
 void PetData::Pay(PetDetail& pet, const PriceInfo& price, const Pets& sacrifices) {
-    ConsumeCash(price);
     for (const auto& given : sacrifices) RemovePet(given);
     pet.isDirty = true;
+    ConsumeCash(price);
     DataManager::MarkChanged();
 }
 
@@ -160,7 +161,7 @@ Request<EvolvePetResult> PetData::Evolve(const Pet& pet, const Pets& sacrifices)
             .newLevel = pet->level, .newLevelEvolution = pet->levelEvolution, .newLevelCap = pet->LevelCap()},
         [=] { return WebserviceHelper::EvolvePet(*pet); },
         [=, this](EvolvePetResult& evolved, const WSEvolvePetResponse& reply) {
-            Pay(*pet, Gold(pet->GoldNeedToEvolve()), sacrifices);
+            const PriceInfo price = Gold(pet->GoldNeedToEvolve());
             pet->levelEvolution = evolved.newLevelEvolution;
             pet->level = evolved.newLevel;
             pet->exp = 0;
@@ -170,6 +171,7 @@ Request<EvolvePetResult> PetData::Evolve(const Pet& pet, const Pets& sacrifices)
             }
             Report(MissionValueType::EvolvePet);
             if (pet->levelEvolution == 5) Report(AchievementValueType::Pet5Stars);
+            Pay(*pet, price, sacrifices);
         });
 }
 
@@ -181,11 +183,12 @@ Request<UpgradePassiveSkillPetResult> PetData::UpgradePassiveSkill(const Pet& pe
                   [=] { return WebserviceHelper::UpgradePassiveSkillPet(*pet, place); },
                   [=, this](const UpgradePassiveSkillPetResult& upgraded, const auto&) {
                       PassiveSkillDetail& skill = pet->passiveSkills[place];
-                      Pay(*pet, Gold(GoldNeedToUpgradePassiveSkill(skill.level)), sacrifices);
+                      const PriceInfo price = Gold(GoldNeedToUpgradePassiveSkill(skill.level));
                       skill.level = upgraded.newLevel;
                       Report(MissionValueType::UpgradeSkillPet);
                       if (std::ranges::all_of(pet->passiveSkills, &PassiveSkillDetail::IsMaxLevel))
                           Report(AchievementValueType::PetMaxSkill);
+                      Pay(*pet, price, sacrifices);
                   });
 }
 
@@ -202,8 +205,8 @@ Request<RerollPassiveSkillPetResult> PetData::RerollPassiveSkill(const Pet& pet,
                 rerolled = {Status::ErrorFromServer, WSError::Of(ErrorCode::serverError)};
                 return;
             }
-            Pay(*pet, Diamonds(pet->PriceOfReroll(places.size())), sacrifices);
             for (size_t i = 0; i < places.size(); ++i) pet->passiveSkills[places[i]].Reroll(learned[i]);
+            Pay(*pet, Diamonds(pet->PriceOfReroll(places.size())), sacrifices);
         });
 }
 

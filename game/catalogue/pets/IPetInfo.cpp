@@ -19,8 +19,8 @@ static const TablesAt<IPetInfo> pets("pets/", [](const IPetInfo& pet) {
     for (const PassiveSkillType skill : pet.poolSkill)
         if (!IPassiveSkillInfo::OfPet(skill))
             LogError("assets/tables/pets: " + NameOf(pet.petType) + ": no pet learns " + NameOf(skill));
-    // A pet knows up to five skills, and another one that it could learn instead.
-    if (pet.poolSkill.size() < 6) LogError("assets/tables/pets: " + NameOf(pet.petType) + " needs 6 skills");
+    // A pet knows up to six skills, and may change three of them at once for others.
+    if (pet.poolSkill.size() < 9) LogError("assets/tables/pets: " + NameOf(pet.petType) + " needs 9 skills");
 });
 static const TablesAt<DOListPet> list("pets");
 

@@ -4,6 +4,7 @@
 #include <map>
 #include <set>
 
+#include "engine/base/Format.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/pets/IPetInfo.h"
@@ -239,6 +240,53 @@ TEST_F(PetDataTest, OtherSkillsComeWhereTheOldOnesWere) {
         EXPECT_EQ(StatusOf(pets.RerollPassiveSkill(pet, {0, 1}, {second})), "ErrorFromServer");
         EXPECT_EQ(Save().GenerateDataJsonString(), before);
     }
+}
+
+TEST_F(PetDataTest, WhoChangesSkillsNeverGetsTheSameOnesBack) {
+    for (const PassiveSkillType skill : pet->Info()->poolSkill)
+        if (std::ranges::count(pet->passiveSkills, skill, &PassiveSkillDetail::myType) == 0)
+            pet->AddNewPassiveSkill(skill);
+    const std::vector<size_t> changed{8, 1, 3, 6, 4};
+    for (int i = 0; i < 20; ++i) {
+        const auto known = pet->passiveSkills;
+        ASSERT_EQ(StatusOf(pets.RerollPassiveSkill(pet, changed, {pets.AddNewPet(PetType::Pet_00)})),
+                  "Successful");
+        for (const size_t place : changed) EXPECT_NE(pet->passiveSkills[place].myType, known[place].myType);
+    }
+}
+
+TEST_F(PetDataTest, NobodyPaysForAPetThatIsGone) {
+    const Answer<WSReply<WSRerollPassiveSkillPetResponse>> service;
+    WebserviceHelper::Current().rerollPassiveSkillPet = [&](const auto&, const auto&) {
+        return Request(service);
+    };
+    const auto rerolled = pets.RerollPassiveSkill(pet, {0}, {first});
+    pets.Sell(pet);
+    const std::string before = Save().GenerateDataJsonString();
+    service(WSRerollPassiveSkillPetResponse{{PassiveSkillType::EagleEyes}});
+    EXPECT_EQ(StatusOf(rerolled), "Unknown");
+    EXPECT_EQ(Save().GenerateDataJsonString(), before);
+}
+
+// Badges and buttons look at the pets again whenever a balance changes.
+TEST_F(PetDataTest, WhoHearsOfThePaymentSeesWhatItBought) {
+    struct Badge : Component {
+        const Pets* all = nullptr;
+        std::string seen;
+        void Refresh() {
+            const PetDetail& pet = *all->at(0);
+            seen += Format("{0} {1} {2} of {3}, ", pet.levelEvolution, pet.level, pet.passiveSkills[0].level,
+                           all->size());
+        }
+    } badge;
+    badge.all = &pets.listPetDetail;
+    EventSystemServiceStatic::AddListener(&badge, GameEvent::OnBalanceChanged, &Badge::Refresh);
+    const auto another = [&] { return pets.AddNewPet(PetType::Pet_00); };
+    pets.Evolve(pet, given);
+    pets.Leveling(pet, {another()});
+    pets.UpgradePassiveSkill(pet, 0, {another()});
+    pets.RerollPassiveSkill(pet, {0}, {another()});
+    EXPECT_EQ(badge.seen, "3 1 1 of 1, 3 5 1 of 1, 3 5 2 of 1, 3 5 1 of 1, ");
 }
 
 TEST_F(PetDataTest, WhoIsSoldIsPaidForAndLeavesItsPlace) {
