@@ -76,7 +76,7 @@ std::shared_ptr<PetDetail> ReadPet(const std::string& text) {
     pet->level = std::clamp(told->level, 1, std::max(pet->LevelCap(), 1));
     for (const auto& [type, level] : told->passiveSkills) {
         const bool canKnow =
-            IPassiveSkillInfo::OfPet(type) && pet->passiveSkills.size() < info->poolSkill.size();
+            IPassiveSkillInfo::OfPet(type) && pet->passiveSkills.size() < PetData::levelEvolutionMax;
         if (canKnow) pet->AddNewPassiveSkill(type, level);
     }
     return pet;
