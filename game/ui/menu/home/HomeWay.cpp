@@ -11,7 +11,9 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Names.h"
 #include "game/net/WSHomeScreenResponse.h"
+#include "game/progress/AchievementData.h"
 #include "game/progress/DailyRewards.h"
+#include "game/progress/MissionData.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/events/PiggyBanks.h"
 #include "game/progress/shop/LuckyWheelData.h"
@@ -40,6 +42,7 @@ static int Count(const auto& all, auto&& which) {
 static int CountNew(const auto& owned) {
     return Count(owned, [](const auto& one) { return one->isNew; });
 }
+static bool CanClaim(auto& task) { return !task.isClaimedReward && task.IsCompleted(); }
 
 // ---- ships and pets
 
@@ -57,6 +60,22 @@ static Notices AtShips(const News&) {
 static Notices AtPets(const News&) { return {.red = CountNew(Save().petData->listPetDetail)}; }
 
 // ---- what is done and given
+
+static int Achieved() {
+    return Count(Save().achievementData->achievements, [](const auto& one) { return CanClaim(one); });
+}
+static int Done(const MissionData::Missions& missions) {
+    return Count(missions, [](const auto& mission) { return CanClaim(*mission); });
+}
+static Notices AtMissions(const News&) {
+    MissionData& missions = *Save().missionData;
+    return {.red =
+                Achieved() + (MissionData::EnableStarterMission() ? Done(missions.allStarterMissions) : 0)};
+}
+static Notices CountedMissions(const News&) {
+    const MissionData& missions = *Save().missionData;
+    return {.green = Achieved() + (missions.DailyMissionIsOn() ? 0 : Done(missions.currentMissions))};
+}
 
 static Notices AtDailyGifts(const News&) { return {.green = Save().dailyLoginRewardData->CanReceive()}; }
 static Notices AtLetters(const News& news) {
@@ -149,7 +168,7 @@ static const MenuPanel update(MenuPanel::Update, AskToUpdate);
 static constexpr HomeWay ways[] = {
     {.to = MenuPanel::Ships, .waits = AtShips, .counts = AtShips},
     {.to = MenuPanel::Pets, .waits = AtPets, .counts = AtPets},
-    {.to = MenuPanel::Missions},
+    {.to = MenuPanel::Missions, .waits = AtMissions, .counts = CountedMissions},
     {.to = MenuPanel::Letters, .waits = AtLetters, .counts = AtLetters},
     {.to = MenuPanel::DailyGifts, .waits = AtDailyGifts, .counts = AtDailyGifts},
     {.to = MenuPanel::Events, .isOpen = HasEvents, .counts = AtEvents},

@@ -5,6 +5,7 @@
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/net/WSHomeScreenResponse.h"
+#include "game/progress/AchievementData.h"
 #include "game/progress/DailyRewards.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/events/PiggyBanks.h"
@@ -103,8 +104,9 @@ TEST_F(HomeTest, LettersThatWereSeenAreNotNewAnyMore) {
 TEST_F(HomeTest, EachWaySaysWhatWaitsThere) {
     const auto always = [] { return Routine(); };
     std::list<MenuPanel> panels;
-    for (const auto name : {MenuPanel::Ships, MenuPanel::Pets, MenuPanel::DailyGifts, MenuPanel::Offers,
-                            MenuPanel::PiggyBanks, MenuPanel::LuckyWheel, MenuPanel::PetEggs})
+    for (const auto name :
+         {MenuPanel::Ships, MenuPanel::Pets, MenuPanel::Missions, MenuPanel::DailyGifts, MenuPanel::Offers,
+          MenuPanel::PiggyBanks, MenuPanel::LuckyWheel, MenuPanel::PetEggs})
         panels.emplace_back(name, always);
     WSHomeScreenResponse news;
     const auto told = [&news](MenuPanel::Name name) -> std::string {
@@ -122,6 +124,13 @@ TEST_F(HomeTest, EachWaySaysWhatWaitsThere) {
 
     Save().petData->AddNewPet(PetType::Pet_00)->isNew = true;
     EXPECT_EQ(told(MenuPanel::Pets), "1 0");
+
+    EXPECT_EQ(told(MenuPanel::Missions), "0 0");
+    WSAchievementDetail& achieved = Save().achievementData->achievements.at(0);
+    achieved.currentValue = 1'000'000;
+    EXPECT_EQ(told(MenuPanel::Missions), "1 0");
+    achieved.isClaimedReward = true;
+    EXPECT_EQ(told(MenuPanel::Missions), "0 0");
 
     EXPECT_EQ(told(MenuPanel::DailyGifts), "0 1");
     Save().dailyLoginRewardData->lastReceiveRewardDate = now;
