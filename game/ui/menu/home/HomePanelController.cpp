@@ -1,7 +1,5 @@
 #include "game/ui/menu/home/HomePanelController.h"
 
-#include <algorithm>
-
 #include "engine/base/Texts.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Button.h"
@@ -50,6 +48,7 @@ void HomePanelController::OnCreated() {
         squads[i]->onShipTapped.Add(this, [visit] { visit(MenuPanel::Ships); });
         squads[i]->onPetTapped.Add(this, [visit] { visit(MenuPanel::Pets); });
     }
+    DateTimeHelper::Instance().day.onChange.Add(this, [this] { CalculateNotificationBadge(); });
     for (const GameEvent change : {GameEvent::PiggyBankRefresh, GameEvent::EndPiggyBank,
                                    GameEvent::OnBuyMonthlyCard, GameEvent::OnRvAdLoaded})
         EventSystemServiceStatic::AddListener(this, change, &HomePanelController::CalculateNotificationBadge);
