@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "game/catalogue/pets/IPetInfo.h"
+#include "game/progress/AchievementData.h"
 #include "game/progress/ProgressReports.h"
+#include "game/save/DataManager.h"
 
 namespace game {
 
@@ -35,6 +37,13 @@ bool KinnadexData::Enter(PetType pet) {
 
 void KinnadexData::AddToMyKinnaDex(PetType pet) {
     if (Enter(pet)) ProgressReports::Current().onAchievementValue(AchievementValueType::KinNaDex, 1);
+}
+
+void KinnadexData::SetNewMyKinnaDex(std::vector<PetType> pets) {
+    isDirty = true;
+    myKinnadex = std::move(pets);
+    DataManager::Instance().achievementData->SetValueToAchievement(AchievementValueType::KinNaDex,
+                                                                   static_cast<int>(myKinnadex.size()));
 }
 
 void KinnadexData::ResetMyKinnaDex() {

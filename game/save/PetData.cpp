@@ -37,6 +37,9 @@ void PetData::InitData() {
 
 void PetData::ValidateData() {
     for (const auto& pet : listPetDetail) {
+        // The next pet must not get the id of one of these.
+        if (const int id = NumberOr(pet->id, -1); id < std::numeric_limits<int>::max())
+            currentIdCreated = std::max(currentIdCreated, id + 1);
         pet->levelEvolution = std::clamp(pet->levelEvolution, 1, levelEvolutionMax);
         pet->level = std::clamp(pet->level, 1, levelMax);
         pet->exp = std::max(pet->exp, 0);
@@ -59,11 +62,8 @@ void PetData::ReplaceBy(const WSPetData& account) {
              .petOnLeftId = account.petOnLeftId,
              .petOnRightId = account.petOnRightId};
     for (const WSPetDetail& given : account.listPetDetail) {
-        const Pet& pet = listPetDetail.emplace_back(std::make_shared<PetDetail>(given, false));
-        // The next pet must not get the id of one of these.
-        if (const int id = NumberOr(pet->id, -1); id < std::numeric_limits<int>::max())
-            currentIdCreated = std::max(currentIdCreated, id + 1);
-        DataManager::Instance().kinnadexData->Enter(pet->petType);
+        listPetDetail.push_back(std::make_shared<PetDetail>(given, false));
+        DataManager::Instance().kinnadexData->Enter(given.petType);
     }
     ValidateData();
 }

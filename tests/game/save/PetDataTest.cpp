@@ -8,9 +8,11 @@
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/pets/IPetInfo.h"
+#include "game/catalogue/progress/AchievementInfomation.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/net/WSPetData.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/progress/AchievementData.h"
 #include "game/progress/ProgressReports.h"
 #include "game/save/KinnadexData.h"
 #include "game/ui/framework/PopupManager.h"
@@ -358,6 +360,18 @@ TEST_F(PetDataTest, TheBookKnowsWhoWasMet) {
     pets.AddNewPet(PetType(2));
     EXPECT_EQ(achieved, std::vector{AchievementValueType::KinNaDex}) << "only who was not there before";
     EXPECT_EQ(WebserviceHelper::GetKinnaDex().TakeAnswer()->kinnadex, book.myKinnadex);
+
+    const auto known = [this] {
+        for (const WSAchievementDetail& achievement : Save().achievementData->achievements)
+            if (achievement.GetAchievementInfo()->type == AchievementValueType::KinNaDex)
+                return achievement.currentValue;
+        return -1;
+    };
+    book.SetNewMyKinnaDex({PetType(1), PetType(2), PetType(3)});
+    EXPECT_EQ(known(), 3);
+    book.SetNewMyKinnaDex({});
+    EXPECT_EQ(known(), 3) << "what was achieved stays so";
+    EXPECT_TRUE(book.myKinnadex.empty());
 
     ASSERT_GE(book.listRarity.size(), 5u);
     const IPetInfo& info = *pet->Info();
