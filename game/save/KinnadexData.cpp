@@ -30,7 +30,8 @@ void KinnadexData::CheckForNewPet() {
 
 bool KinnadexData::Enter(PetType pet) {
     isDirty = true;
-    if (std::ranges::count(myKinnadex, pet) > 0) return false;
+    const bool isFood = pet >= PetType::PetFoodExp;  // nobody to get to know
+    if (isFood || std::ranges::count(myKinnadex, pet) > 0) return false;
     myKinnadex.push_back(pet);
     return true;
 }

@@ -24,6 +24,7 @@ inline void OwnManyThings(DataManager& save, int each) {
         learned.unLocked = true;
         return learned;
     };
+    save.petData->currentIdCreated = each;
     for (int i = 0; i < each; ++i) {
         PetDetail pet;
         pet.id = std::to_string(i);

@@ -357,8 +357,9 @@ TEST_F(PetDataTest, AnAccountBringsItsOwnPets) {
 
 TEST_F(PetDataTest, TheBookKnowsWhoWasMet) {
     KinnadexData& book = *Save().kinnadexData;
-    pets.AddNewPet(PetType(2));
+    for (const PetType type : {PetType(2), PetType::Pet_00, PetType::PetFoodExp}) pets.AddNewPet(type);
     EXPECT_EQ(achieved, std::vector{AchievementValueType::KinNaDex}) << "only who was not there before";
+    EXPECT_EQ(book.myKinnadex.size(), 2u) << "and nobody's food";
     EXPECT_EQ(WebserviceHelper::GetKinnaDex().TakeAnswer()->kinnadex, book.myKinnadex);
 
     const auto known = [this] {

@@ -201,7 +201,7 @@ TEST_F(SaveTest, AFullDiskIsToldAndTheChangeStaysDue) {
     DataManager& save = DataManager::Instance();
     for (int gold = save.playerData->gold + 1;; ++gold) {
         save.playerData->gold = gold;
-        save.petData->currentIdCreated = gold;
+        save.petData->countTimeExtendSlotPet = gold;
         const int begun = gold, done = -gold;
         if (write(pipe, &begun, sizeof begun) < 0) _exit(1);
         if (!DataManager::SaveNow()) _exit(1);
@@ -246,7 +246,7 @@ TEST_F(SaveTest, KilledAtAnyInstantItComesBackWithTheLastSaveOrTheOneBefore) {
         ASSERT_GE(gold, done) << "a finished save is gone";
         ASSERT_LE(gold, begun);
         ASSERT_GE(gold, begun - 1);
-        ASSERT_EQ(gold, save.petData->currentIdCreated + (gold == 1));
+        ASSERT_EQ(gold, save.petData->countTimeExtendSlotPet + (gold == 1));
         ASSERT_EQ(save.petData->listPetDetail.size(), 40u);
         saves = gold;
     }
