@@ -30,8 +30,7 @@ void KinnadexData::CheckForNewPet() {
 
 bool KinnadexData::Enter(PetType pet) {
     isDirty = true;
-    const bool isFood = pet >= PetType::PetFoodExp;  // nobody to get to know
-    if (isFood || std::ranges::count(myKinnadex, pet) > 0) return false;
+    if (IPetInfo::IsFood(pet) || std::ranges::count(myKinnadex, pet) > 0) return false;
     myKinnadex.push_back(pet);
     return true;
 }

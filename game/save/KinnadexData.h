@@ -22,9 +22,9 @@ struct KinnadexData {
            Key(listRarity, "_listRarity"))
 
     void InitData() { CheckForNewPet(); }
-    void CheckForNewPet();                             // after loading: the book of this version
-    void AddToMyKinnaDex(PetType pet);                 // which the player got; a new one is an achievement
-    bool Enter(PetType pet);                           // without a word; false when it was in there
+    void CheckForNewPet();              // after loading: the book of this version
+    void AddToMyKinnaDex(PetType pet);  // which the player got; a new one is an achievement
+    bool Enter(PetType pet);            // without a word; false for food, and for who was in there
     void SetNewMyKinnaDex(std::vector<PetType> pets);  // as the service knows it
     void ResetMyKinnaDex();                            // who signs out leaves an empty one
 };

@@ -162,7 +162,7 @@ Request<bool> PetData::SetPetOnRightSlot(const Pet& pet, size_t squad) {
 }
 
 Request<bool> PetData::SetPetOnSlot(const Pet& pet, Squads PetData::*side, size_t squad) {
-    if (pet->petType >= PetType::PetFoodExp) return false;
+    if (IPetInfo::IsFood(pet->petType)) return false;
     return WebserviceHelper::EquipPet(*pet).Then(DataManager::Life(), [=, this](const WSReply<>& reply) {
         if (!reply) return reply.error->Show(), false;
         Place(pet.get(), side, squad);

@@ -43,7 +43,10 @@ struct IPetInfo {
     FIELDS(IPetInfo, petType, element, canAddGlobalKinnadex, rarityValue, maxItemLevelUpCanCollect,
            shardRequired, summonPrice, models, basicAttackSprite, poolSkill, controlDifficulty, mainStat)
 
-    bool IsFood() const { return petType >= PetType::PetFoodExp; }  // only there to be given to others
+    static bool IsFood(PetType pet) {
+        return pet >= PetType::PetFoodExp;
+    }  // only there to be given to others
+    bool IsFood() const { return IsFood(petType); }
     const ModelInfo* Model(int levelEvolution) const { return ModelOf(models, levelEvolution); }
     std::string PetNameTerm() const { return TermOf("Name"); }
     std::string DescriptionTerm() const;
