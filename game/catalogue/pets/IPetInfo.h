@@ -43,9 +43,8 @@ struct IPetInfo {
     FIELDS(IPetInfo, petType, element, canAddGlobalKinnadex, rarityValue, maxItemLevelUpCanCollect,
            shardRequired, summonPrice, models, basicAttackSprite, poolSkill, controlDifficulty, mainStat)
 
-    static bool IsFood(PetType pet) {
-        return pet >= PetType::PetFoodExp;
-    }  // only there to be given to others
+    // Only there to be given to others.
+    static bool IsFood(PetType pet) { return pet >= PetType::PetFoodExp; }
     bool IsFood() const { return IsFood(petType); }
     const ModelInfo* Model(int levelEvolution) const { return ModelOf(models, levelEvolution); }
     std::string PetNameTerm() const { return TermOf("Name"); }
