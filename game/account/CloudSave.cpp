@@ -10,6 +10,7 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Deployment.h"
 #include "game/net/CheckInternet.h"
+#include "game/progress/ProgressReports.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/side/BaseUserStorage.h"
@@ -68,6 +69,7 @@ Routine CloudSave::TakeUp(Answer<bool> isKept) {
     if (reply.code != CloudFiles::Success) co_return Say("UI/Error", reply.error);
     DataManager::Instance().lastSaveTime = DateTimeHelper::GetTimeNow();
     DataManager::MarkChanged();
+    ProgressReports::Current().onMissionValue(MissionValueType::BackupData, 1);
     Say("Setting/Setting_SaveSuccessTitle", Texts::Of("Setting/Setting_SaveSuccessDescription"));
     isKept(true);
 }

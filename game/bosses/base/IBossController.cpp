@@ -94,6 +94,8 @@ void IBossController::TakeDamage(IBulletInfo* from, float hpLost) {
 void IBossController::SetUpDie() {
     if (!IsActive() || !CanBeHarmed()) return;
     ClearField();
+    if (GamePlayManager* run = GamePlayManager::Current())
+        run->collectionInfo.numBulletsDestroyed += WipeBullets();
     PutAway();
     StopRoutines();
     IBossActor::SetUpDie();

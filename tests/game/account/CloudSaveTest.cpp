@@ -11,6 +11,7 @@
 #include "engine/ui/Label.h"
 #include "game/account/SocialSignIn.h"
 #include "game/net/CheckInternet.h"
+#include "game/progress/ProgressReports.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -91,7 +92,11 @@ class CloudSaveTest : public testing::Test {
 TEST_F(CloudSaveTest, ACopyIsFoundOnAnotherDevice) {
     Player().socialId = "a/b";
     Player().gold = 77;
+    std::vector<MissionValueType> counted;
+    ProgressReports::Current().onMissionValue.Add(
+        [&](MissionValueType what, int more) { counted.insert(counted.end(), more, what); });
     ASSERT_TRUE(Hear(CloudSave::Current().Upload()));
+    EXPECT_EQ(counted, std::vector{MissionValueType::BackupData});
     EXPECT_EQ(Message(), Texts::Of("Setting/Setting_SaveSuccessDescription"));
     EXPECT_GT(DataManager::Instance().lastSaveTime, DateTime());
     const std::string copy = files.at(packed), text = *Gunzip(copy);

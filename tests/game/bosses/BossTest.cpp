@@ -303,7 +303,7 @@ TEST_F(Bosses, GunsKeepTheirPatternAtEverySpeed) {
     EXPECT_EQ(emitter.Count(), 0u);
 }
 
-TEST_F(Bosses, LoseTheirBulletsToASkill) {
+TEST_F(Bosses, LoseTheirBulletsToASkillAndAtTheirEnd) {
     auto& boss = SendBoss(Template::Define("armed boss", R"(<object name="boss" layer="Enemy" tag="Enemy">
         <PlainBoss baseHp="1000"/></object>)"));
     auto& gun = boss.SpawnGun<IGunOfBossController>(&Template::Define("orbs", orbGun));
@@ -316,6 +316,10 @@ TEST_F(Bosses, LoseTheirBulletsToASkill) {
     EXPECT_EQ(run.collectionInfo.numBulletsDestroyed, 3);
     world.Frame(false);
     EXPECT_EQ(gun.GetObject().FindBelow<ParticleEmitter>()->Count(), 0u);
+
+    for (int i = 0; i < 2; ++i) gun.Fire({0, 0}, 180);
+    boss.SetUpDie();
+    EXPECT_EQ(run.collectionInfo.numBulletsDestroyed, 5);
 }
 
 TEST_F(Bosses, PosesTellWhenTheyTakeEffect) {
