@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "game/bosses/base/BossBulletController.h"
 #include "game/bosses/interface/BossHealthBarController.h"
 #include "game/combat/effects/EffectManager.h"
 #include "game/core/AudioManager.h"
@@ -95,7 +96,7 @@ void IBossController::SetUpDie() {
     if (!IsActive() || !CanBeHarmed()) return;
     ClearField();
     if (GamePlayManager* run = GamePlayManager::Current())
-        run->collectionInfo.numBulletsDestroyed += WipeBullets();
+        run->collectionInfo.numBulletsDestroyed += WipeBullets() + PartsLeft<BossBulletController>();
     PutAway();
     StopRoutines();
     IBossActor::SetUpDie();

@@ -242,6 +242,7 @@ TEST_F(Bosses, TakeAlongWhatTheyBrought) {
         isBeaten ? boss.SetUpDie() : boss.GetObject().Return();
         for (const Spawned<Object>& one : brought) EXPECT_FALSE(one) << &one - brought;
         EXPECT_EQ(boss.PartsLeft<Egg>(), 0);
+        EXPECT_EQ(run.collectionInfo.numBulletsDestroyed, 3) << "those that fade with a beaten boss";
         Pass(3);
         EXPECT_TRUE(All<BulletController>().empty() && All<Egg>().empty());
     }
@@ -303,7 +304,7 @@ TEST_F(Bosses, GunsKeepTheirPatternAtEverySpeed) {
     EXPECT_EQ(emitter.Count(), 0u);
 }
 
-TEST_F(Bosses, LoseTheirBulletsToASkillAndAtTheirEnd) {
+TEST_F(Bosses, LoseTheirBulletsToASkill) {
     auto& boss = SendBoss(Template::Define("armed boss", R"(<object name="boss" layer="Enemy" tag="Enemy">
         <PlainBoss baseHp="1000"/></object>)"));
     auto& gun = boss.SpawnGun<IGunOfBossController>(&Template::Define("orbs", orbGun));
@@ -316,10 +317,6 @@ TEST_F(Bosses, LoseTheirBulletsToASkillAndAtTheirEnd) {
     EXPECT_EQ(run.collectionInfo.numBulletsDestroyed, 3);
     world.Frame(false);
     EXPECT_EQ(gun.GetObject().FindBelow<ParticleEmitter>()->Count(), 0u);
-
-    for (int i = 0; i < 2; ++i) gun.Fire({0, 0}, 180);
-    boss.SetUpDie();
-    EXPECT_EQ(run.collectionInfo.numBulletsDestroyed, 5);
 }
 
 TEST_F(Bosses, PosesTellWhenTheyTakeEffect) {
