@@ -1,5 +1,5 @@
 // How results look after a poor, a middling and a splendid run, or late in the day: --scene results --run
-// splendid. Who leaves one sees it again.
+// splendid --after story. Who leaves one sees it again.
 
 #include "engine/app/Options.h"
 #include "engine/base/Log.h"
@@ -17,13 +17,21 @@ namespace game {
 
 namespace {
 
-std::string chosen = "middling";
+std::string chosen = "middling", way = "endless";
 const AddedOption option("--run", "NAME", "what the scene results tells of: poor, middling, splendid or late",
                          [](const std::string& said) { chosen = said; });
+const AddedOption optionWay("--after", "NAME", "what was flown: endless, story, tower or dungeon",
+                            [](const std::string& said) { way = said; });
 
-void FillPoor(DataSubmitScoreEndlessMode& result) {
+// Whatever was flown: only one of the two parts is shown.
+struct Sample : DataSubmitScoreStoryMode {
+    EndlessModeRewardData endlessModeRewardData;
+};
+
+void FillPoor(Sample& result) {
     CollectionInfo& run = result.gamePlayCollectInfo;
     run.SetScore(1'840);
+    result.giftBoxEndPoint = 9;
     run.highScore = 96'200;
     result.endlessModeRewardData = {
         .limitPoint = 500, .currentPoint = 61, .lastPoint = 40, .canGetCurrentReward = true};
@@ -36,7 +44,7 @@ std::shared_ptr<PetDetail> Pet(PetType type, int stars, int level, int exp) {
     return pet;
 }
 
-void FillMiddling(DataSubmitScoreEndlessMode& result) {
+void FillMiddling(Sample& result) {
     CollectionInfo& run = result.gamePlayCollectInfo;
     run.SetScore(78'450);
     run.highScore = 96'200;
@@ -44,13 +52,15 @@ void FillMiddling(DataSubmitScoreEndlessMode& result) {
     run.SetGold(412);
     run.numberOfEgg = 1;
     result.response.egg = ItemID::silverEgg;
+    run.stars = 1;
+    result.isWin = result.hadClearedBefore = true;
     run.petOnLeft = {6, 300};
     result.mainPetLeftDetail = Pet(PetType::Pet_00, 1, 6, 1'010);
     result.endlessModeRewardData = {
         .limitPoint = 500, .currentPoint = 391, .lastPoint = 160, .canGetCurrentReward = true};
 }
 
-void FillSplendid(DataSubmitScoreEndlessMode& result) {
+void FillSplendid(Sample& result) {
     FillMiddling(result);
     CollectionInfo& run = result.gamePlayCollectInfo;
     run.SetScore(1'284'300);
@@ -60,6 +70,9 @@ void FillSplendid(DataSubmitScoreEndlessMode& result) {
     run.SetGold(3'848);
     run.numberOfAdditionalRewardChest = 1;
     result.response.egg = ItemID::SuperMagicalEgg;
+    run.stars = 3;
+    result.hadClearedBefore = false;
+    result.response.rewards = {{ItemID::diamond, 20}, {ItemID::SoulStone_Tamblet_00, 5}};
     run.petOnRight = {2, 100};
     result.mainPetRightDetail = Pet(static_cast<PetType>(3), 3, 5, 420);
     result.endlessModeRewardData = {
@@ -71,7 +84,7 @@ void FillSplendid(DataSubmitScoreEndlessMode& result) {
 }
 
 // All gift boxes of the day are opened, and all nests are full.
-void FillLate(DataSubmitScoreEndlessMode& result) {
+void FillLate(Sample& result) {
     FillMiddling(result);
     result.gamePlayCollectInfo.isFullEgg = true;
     result.response.egg = ItemID::none;
@@ -80,8 +93,38 @@ void FillLate(DataSubmitScoreEndlessMode& result) {
 
 constexpr struct {
     const char* name;
-    void (*fill)(DataSubmitScoreEndlessMode&);
+    void (*fill)(Sample&);
 } runs[] = {{"poor", FillPoor}, {"middling", FillMiddling}, {"splendid", FillSplendid}, {"late", FillLate}};
+
+constexpr struct {
+    const char* name;
+    GamePlayMode mode;
+    const char* screen;
+} ways[] = {{"endless", GamePlayMode::Endless, "ui/menu/results/endless"},
+            {"story", GamePlayMode::StoryMode, "ui/menu/results/story"},
+            {"tower", GamePlayMode::TowerOfTrials, "ui/menu/results/story"},
+            {"dungeon", GamePlayMode::ShipDungeon, "ui/menu/results/ship-dungeon"}};
+
+template <class Named, size_t count>
+const Named* Find(const Named (&all)[count], const std::string& name) {
+    const auto found = std::ranges::find(all, name, &Named::name);
+    if (found == std::end(all)) LogError("there is no \"" + name + "\", see --help");
+    return found == std::end(all) ? nullptr : found;
+}
+
+std::shared_ptr<DataSubmitScore> ResultOf(void (*fill)(Sample&), GamePlayMode mode) {
+    Sample sample;
+    sample.mainMountDetail = DataManager::Instance().mountData->CurrentMountDetail();
+    sample.map = 6;
+    sample.giftBoxLimitPoint = mode == GamePlayMode::ShipDungeon ? 0 : 24;
+    sample.canShowPet = true;
+    fill(sample);
+    if (mode != GamePlayMode::Endless) return std::make_shared<DataSubmitScoreStoryMode>(std::move(sample));
+    const auto result = std::make_shared<DataSubmitScoreEndlessMode>();
+    static_cast<DataSubmitScore&>(*result) = sample;
+    result->endlessModeRewardData = sample.endlessModeRewardData;
+    return result;
+}
 
 }  // namespace
 
@@ -95,15 +138,13 @@ class SampleResults final : public Component {
     Routine Play() {
         co_await Until([] { return ApplicationManager::Instance().IsInited(); });
         PretendVideos();
-        GameSetting::Current().gamePlayMode = GamePlayMode::Endless;
-        const auto run = std::ranges::find(runs, chosen, &std::remove_reference_t<decltype(*runs)>::name);
-        if (run == std::end(runs)) co_return LogError("there is no run \"" + chosen + "\", see --help");
+        const auto* run = Find(runs, chosen);
+        const auto* flown = Find(ways, way);
+        if (!run || !flown) co_return;
+        GameSetting::Current().gamePlayMode = flown->mode;
         for (;;) {
-            const auto result = std::make_shared<DataSubmitScoreEndlessMode>();
-            result->mainMountDetail = DataManager::Instance().mountData->CurrentMountDetail();
-            run->fill(*result);
-            Object& screen = Template::Load("ui/menu/results/endless")->Create();
-            co_await screen.Get<IGameOverUIController>().Show(result);
+            Object& screen = Template::Load(flown->screen)->Create();
+            co_await screen.Get<IGameOverUIController>().Show(ResultOf(run->fill, flown->mode));
             screen.Destroy();
             co_await Seconds(0.5);
         }

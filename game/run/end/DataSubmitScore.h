@@ -14,6 +14,7 @@ namespace game {
 
 struct MountDetail;
 struct PetDetail;
+enum class StoryDifficulty : int32_t;
 
 // The player passed others on a board.
 struct WSRankChanged {
@@ -43,6 +44,8 @@ struct DataSubmitScoreEndlessMode : DataSubmitScore {
 
 // A map of the story ends like a floor of the tower or a stage of a ship's dungeon.
 struct DataSubmitScoreStoryMode : DataSubmitScore {
+    int map = 0;                   // its place among those of its mode, from 0
+    StoryDifficulty difficulty{};  // of a map of the story
     int giftBoxStartPoint = 0, giftBoxEndPoint = 0, giftBoxLimitPoint = 0;  // of the bar that the run filled
     bool hadClearedBefore = false;
     bool isWin = false;

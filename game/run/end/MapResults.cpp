@@ -37,6 +37,8 @@ static Result ReceiveResult(const GamePlayManager& run, WSPostScoreResponse resp
     }
     const auto result = std::make_shared<DataSubmitScoreStoryMode>();
     FillResult(*result, run, response);
+    result->map = run.plan.map;
+    result->difficulty = save.storyModeData->currentDifficulty;
     result->isWin = run.hasWon;
     result->canShowPet = run.Rules().canSummonMyPets;
     return result;
@@ -131,6 +133,7 @@ void HandleAfterSubmitScoreOnDungeonTowerOfTrials(GamePlayManager& run, const WS
 void HandleAfterSubmitScoreOnDungeonMode(GamePlayManager& run, const WSPostScoreResponse& response) {
     auto& storage = ShipDungeonV2Storage::Current();
     ShipDungeonV2Data& dungeons = storage.data;
+    run.collectionInfo.stars = run.StarsByScore();
     const Result result = ReceiveResult(run, response);
     DataManager::Instance().dataSubmitScoreShipDungeonV2 = result;
 

@@ -102,6 +102,10 @@ Routine ShowGamePlayResult(Ref<MainMenuScreenController> menu) {
     home.HideScreenElements();
     if (save.dataSubmitScoreEndlessMode) {
         co_await ShowScreen(menu, "ui/menu/results/endless", save.dataSubmitScoreEndlessMode);
+    } else if (save.dataSubmitScoreStoryMode || save.dataSubmitScoreTowerOfTrials) {
+        co_await ShowScreen(menu, "ui/menu/results/story", RunResults::Last());
+    } else if (save.dataSubmitScoreShipDungeonV2) {
+        co_await ShowScreen(menu, "ui/menu/results/ship-dungeon", save.dataSubmitScoreShipDungeonV2);
     } else {
         co_await menu->result->Show();
         if (menu->result->WantsAnother())

@@ -53,7 +53,7 @@ Routine IGameOverUIController::Show(std::shared_ptr<DataSubmitScore> ofRun) {
     const std::string backEntry = std::string(GetType().name) + "_Hide";
     PressBackKeyController::Instance().RegisterCallback(this, backEntry, [this] { OnBackKey(); });
     ApplicationManager::Instance().LoopRequestShowBanner();
-    AudioManager::PlaySound("showResult");
+    AudioManager::PlaySound(HasWon() ? "showResult" : "showResultFail");
     view->opacity = 0;
     FadeTo(*view, 1, 0.2f);
     view->GetObject().SetLocalScale(0.85f);

@@ -53,6 +53,7 @@ class IGameOverUIController : public Component {
     virtual void Install() = 0;  // fills the panels, before anybody sees them
     virtual Routine DoActionShow() = 0;
     virtual MainMenuDefaultScene NextPage() const = 0;
+    virtual bool HasWon() const { return true; }   // or flown as far as anybody can
     virtual Routine AfterLeaving() { co_return; }  // what comes between the result and the menu
 
     // A chest that the run brought home is offered once more to who leaves without opening it.

@@ -30,10 +30,16 @@ Routine Tell() {
 class MainMenuTest : public MenuTest {
   protected:
     MainMenuTest() { told.clear(); }
-    Object& Result() { return *world->Scene().FindDescendant("result"); }
-    bool IsResultShown() { return Result().FindDescendant("view")->IsActive(); }
-    void FinishRun(GamePlayMode mode) {
-        Save().dataSubmitScoreStoryMode = std::make_shared<DataSubmitScoreStoryMode>();
+    Object* Result() {
+        Object* ofDungeon = world->Scene().FindDescendant("ship dungeon result");
+        return ofDungeon ? ofDungeon : world->Scene().FindDescendant("story result");
+    }
+    void WinRun(GamePlayMode mode) {
+        auto& record = mode == GamePlayMode::StoryMode       ? Save().dataSubmitScoreStoryMode
+                       : mode == GamePlayMode::TowerOfTrials ? Save().dataSubmitScoreTowerOfTrials
+                                                             : Save().dataSubmitScoreShipDungeonV2;
+        record = std::make_shared<DataSubmitScoreStoryMode>();
+        record->isWin = true;
         GameSetting::Current().gamePlayMode = mode;
     }
 };
@@ -80,19 +86,19 @@ TEST_F(MainMenuTest, WhatGreetsThePlayerDependsOnTheTutorial) {
 
 TEST_F(MainMenuTest, TheResultOfTheLastRunComesFirstAndOnce) {
     const MenuPanel daily(MenuPanel::DailyLogin, Tell<MenuPanel::DailyLogin>);
-    FinishRun(GamePlayMode::StoryMode);
-    Open(3);
-    EXPECT_TRUE(IsResultShown());
+    WinRun(GamePlayMode::StoryMode);
+    Open(5);
+    EXPECT_TRUE(Result());
     EXPECT_FALSE(Menu().IsVisible()) << "it is covered";
     EXPECT_EQ(told, "");
 
     PressBackKeyController::Instance().Press();
     Pass(1);
-    EXPECT_FALSE(IsResultShown());
+    EXPECT_FALSE(Result());
     EXPECT_EQ(told, "daily ");
     EXPECT_TRUE(PressBackKeyController::Instance().IsOnHomeScreen());
     Open();
-    EXPECT_FALSE(IsResultShown());
+    EXPECT_FALSE(Result());
 }
 
 TEST_F(MainMenuTest, WhoWantsAnotherRunIsLedToWhereItBegan) {
@@ -100,20 +106,21 @@ TEST_F(MainMenuTest, WhoWantsAnotherRunIsLedToWhereItBegan) {
     for (const auto& [mode, tab] : {std::pair(GamePlayMode::StoryMode, BattleController::Tab::Adventure),
                                     {GamePlayMode::TowerOfTrials, BattleController::Tab::Trial},
                                     {GamePlayMode::ShipDungeon, BattleController::Tab::Dungeon}}) {
-        FinishRun(mode);
-        Open(3);
-        Tap(*Result().FindDescendant("again"));
-        EXPECT_FALSE(IsResultShown());
+        WinRun(mode);
+        Open(5);
+        ASSERT_TRUE(Result());
+        Tap(*Result()->FindDescendant("next"));
+        EXPECT_FALSE(Result());
         EXPECT_TRUE(HomePanelController::Instance()->battleController->IsShown());
         EXPECT_EQ(HomePanelController::Instance()->battleController->CurrentTab(), tab);
     }
 }
 
 TEST_F(MainMenuTest, WhoTriedAShipHasWonNothing) {
-    FinishRun(GamePlayMode::StoryMode);
+    WinRun(GamePlayMode::StoryMode);
     GameSetting::Current().isDemoShip = true;
     Open();
-    EXPECT_FALSE(IsResultShown());
+    EXPECT_FALSE(Result());
     EXPECT_FALSE(GameSetting::Current().isDemoShip);
     EXPECT_TRUE(Menu().justPlayDemoShip);
     EXPECT_EQ(RunResults::Last(), nullptr);

@@ -1,0 +1,22 @@
+// The result of a stage of a ship's dungeon: like that of a map, but every star is another prize, and there
+// is no gift for the first time.
+
+#include "engine/base/Texts.h"
+#include "game/run/end/DataSubmitScore.h"
+#include "game/save/DataManager.h"
+#include "game/ui/menu/results/ControlUIGameOver_StoryMode.h"
+
+namespace game {
+
+class ControlUIGameOver_ShipDungeonV2 final : public ControlUIGameOver_StoryMode {
+    COMPONENT(ControlUIGameOver_ShipDungeonV2, ControlUIGameOver_StoryMode)
+
+  protected:
+    MainMenuDefaultScene NextPage() const override { return MainMenuDefaultScene::ShipDungeon; }
+    std::string NameOfPlace() const override {
+        return Texts::Fill("Home/DungeonStage", Result().map + 1);
+    }
+};
+DESCRIBE(ControlUIGameOver_ShipDungeonV2) {}
+
+}  // namespace game

@@ -1,0 +1,110 @@
+#include "game/ui/menu/results/ControlUIGameOver_StoryMode.h"
+
+#include "engine/base/Texts.h"
+#include "engine/ui/Label.h"
+#include "game/catalogue/maps/MapStoryModeInfo.h"
+#include "game/core/ApplicationManager.h"
+#include "game/core/AudioManager.h"
+#include "game/core/GameSetting.h"
+#include "game/progress/StoryModeData.h"
+#include "game/run/end/DataSubmitScore.h"
+#include "game/save/DataManager.h"
+#include "game/ui/cards/StarsHelper.h"
+#include "game/ui/framework/DialogueManager.h"
+#include "game/ui/menu/results/CoinDropPanel.h"
+#include "game/ui/menu/results/PanelCharacterController.h"
+#include "game/ui/menu/results/PanelGiftBox_StoryMode.h"
+#include "game/ui/menu/results/PanelItemCollectedController.h"
+#include "game/ui/menu/results/PanelResultInfo_EndlessMode.h"
+
+namespace game {
+
+DESCRIBE(ControlUIGameOver_StoryMode) {
+    AUTHORED(titleText, txtPlace, cleared, stars, panelResult, panelGiftBox, panelCharacter, coinDrop);
+}
+
+const DataSubmitScoreStoryMode& ControlUIGameOver_StoryMode::Result() const {
+    return static_cast<const DataSubmitScoreStoryMode&>(*record);
+}
+
+bool ControlUIGameOver_StoryMode::HasWon() const { return Result().isWin; }
+
+static bool IsStory() { return GameSetting::Current().gamePlayMode == GamePlayMode::StoryMode; }
+
+std::string ControlUIGameOver_StoryMode::NameOfPlace() const {
+    const int map = Result().map;
+    if (!IsStory()) return Texts::Of("Dungeons/Tower_Name") + " · " + Texts::Fill("Home/Floor", map + 1);
+    const auto [stage, subMap] = StoryModeData::GetStageAndSubMapSelected(map);
+    const std::string name = Texts::Fill("Home/Map", stage + 1, subMap + 1);
+    switch (Result().difficulty) {
+        case StoryDifficulty::Normal:
+            return name + " · " + Texts::Of("Home/Normal");
+        case StoryDifficulty::Hard:
+            return name + " · " + Texts::Of("Home/Hard");
+        default:
+            return name;
+    }
+}
+
+void ControlUIGameOver_StoryMode::Install() {
+    CollectionInfo& run = record->gamePlayCollectInfo;
+    titleText->SetText(Texts::Of(HasWon() ? "Result/Won" : "Result/Lost"));
+    txtPlace->SetText(NameOfPlace());
+    cleared->SetActive(HasWon() || Result().hadClearedBefore);
+    stars->SetStar(0, HasWon() && run.stars > 0 ? 3 : 0);
+    panelResult->Install(run.Score() - run.bonusScore, run.highScore, run.hasBestScore, run.bonusScore);
+    panelGiftBox->Install(Result());
+    panelCharacter->Install(Result(), Result().canShowPet);
+
+    const int bonusGold = run.Gold() - run.basicGold;
+    const bool canHaveMore = run.basicGold > 0 && CoinDropPanel::ShouldShowClaimAds();
+    coinDrop->GetObject().SetActive(canHaveMore);
+    if (canHaveMore) coinDrop->Load(run.basicGold, bonusGold);
+    if (run.numberOfEgg > 0) panelReward->AddEgg(record->response.egg, run.isFullEgg);
+    if (run.basicGold > 0 && !canHaveMore) panelReward->AddGold(run.basicGold, bonusGold);
+    panelReward->AddFirstTimeReward(record->response.rewards);
+    panelReward->AddAdditionalChest({record, &run});
+    panelReward->GetObject().SetActive(!canHaveMore || panelReward->TotalItemsCount() > 0);
+}
+
+Routine ControlUIGameOver_StoryMode::DoActionShow() {
+    co_await Beat(0.5);
+    co_await ShowStars();
+    co_await panelResult->Show();
+    co_await panelGiftBox->Show();
+    co_await panelCharacter->Show();
+    if (coinDrop->IsActive()) co_await coinDrop->Show();
+    if (panelReward->IsActive()) co_await panelReward->Show();
+    co_await Comfort();
+}
+
+Routine ControlUIGameOver_StoryMode::ShowStars() {
+    if (!HasWon()) co_return;
+    Celebrate();
+    for (int i = 0; i < record->gamePlayCollectInfo.stars; ++i) {
+        auto& star = stars->GetObject().Child(static_cast<size_t>(i)).Get<Star>();
+        star.Active(true);
+        star.RunMoveInAnim();
+        AudioManager::PlaySound("sfxStarSuccess");
+        co_await Beat(0.3);
+    }
+}
+
+Routine ControlUIGameOver_StoryMode::Comfort() {
+    DataManager& save = DataManager::Instance();
+    const auto& words = MapStoryModeInfo::Instance().dialogueFirstTimeFailed;
+    if (!IsStory() || HasWon() || save.didShowDialogueFirstTimeFailedInStoryMode || !words) co_return;
+    co_await DialogueManager::StartShowDialogueList(*words);
+    save.didShowDialogueFirstTimeFailedInStoryMode = true;
+}
+
+void ControlUIGameOver_StoryMode::ButtonHomeOnClick() {
+    ApplicationManager::LogEvent("click_home_story_mode");
+    IGameOverUIController::ButtonHomeOnClick();
+}
+
+MainMenuDefaultScene ControlUIGameOver_StoryMode::NextPage() const {
+    return IsStory() ? MainMenuDefaultScene::Story : MainMenuDefaultScene::TowerOfTrials;
+}
+
+}  // namespace game

@@ -1,0 +1,48 @@
+#pragma once
+// The result of a map: of the story, and of a floor of the tower of trials. It says whether that was won and
+// with how many stars, and what it brought the first time. Who lost sees how far the gift still is.
+
+#include "game/ui/menu/results/IGameOverUIController.h"
+
+namespace engine {
+class Label;
+}
+
+namespace game {
+
+class CoinDropPanel;
+class PanelCharacterController;
+class PanelGiftBox_StoryMode;
+class PanelResultInfo_EndlessMode;
+class StarsHelper;
+struct DataSubmitScoreStoryMode;
+
+class ControlUIGameOver_StoryMode : public IGameOverUIController {
+    COMPONENT(ControlUIGameOver_StoryMode, IGameOverUIController)
+
+  public:
+    void ButtonHomeOnClick() override;
+
+  protected:
+    void Install() override;
+    Routine DoActionShow() override;
+    MainMenuDefaultScene NextPage() const override;
+    bool HasWon() const override;
+
+    virtual std::string NameOfPlace() const;
+    const DataSubmitScoreStoryMode& Result() const;
+
+  private:
+    Routine ShowStars();
+    Routine Comfort();  // who loses for the first time
+
+    Ref<Label> titleText, txtPlace;
+    Ref<Object> cleared;  // a sign beside the name of the map
+    Ref<StarsHelper> stars;
+    Ref<PanelResultInfo_EndlessMode> panelResult;
+    Ref<PanelGiftBox_StoryMode> panelGiftBox;
+    Ref<PanelCharacterController> panelCharacter;
+    Ref<CoinDropPanel> coinDrop;
+};
+
+}  // namespace game

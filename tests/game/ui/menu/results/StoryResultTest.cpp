@@ -1,0 +1,83 @@
+// The result of a map: what it says of a run that was won or lost, and that who loses for the first time is
+// comforted.
+
+#include "engine/ui/Slider.h"
+#include "game/catalogue/maps/MapStoryModeInfo.h"
+#include "game/core/GameSetting.h"
+#include "game/run/end/DataSubmitScore.h"
+#include "game/ui/framework/DialogueManager.h"
+#include "tests/game/ui/menu/MenuTest.h"
+
+namespace game {
+namespace {
+
+class StoryResultTest : public MenuTest {
+  protected:
+    Object* Screen() { return world->Scene().FindDescendant("story result"); }
+    Object& Part(const char* name) { return *Screen()->FindDescendant(name); }
+    void OpenResult(GamePlayMode mode) {
+        GameSetting::Current().gamePlayMode = mode;
+        Save().dataSubmitScoreStoryMode = result;
+        Open(0.1);
+        for (int i = 0; i < 50 && !(Screen() && Part("skip").IsActive()); ++i) Pass(0.1);
+        ASSERT_TRUE(Screen() && Part("skip").IsActive());
+        Tap(Part("skip"), 1);
+    }
+    size_t StarsLit() {
+        size_t lit = 0;
+        for (size_t i = 0; i < Part("stars").ChildCount(); ++i)
+            lit += Part("stars").Child(i).FindDescendant("lit")->IsActive();
+        return lit;
+    }
+
+    std::shared_ptr<DataSubmitScoreStoryMode> result = std::make_shared<DataSubmitScoreStoryMode>();
+};
+
+TEST_F(StoryResultTest, AMapThatWasWonShowsItsStarsAndFirstRewards) {
+    result->map = 6;
+    result->difficulty = StoryDifficulty::Hard;
+    result->isWin = true;
+    result->response.rewards = {{ItemID::diamond, 20}, {ItemID::gold, 100}};
+    result->gamePlayCollectInfo.stars = 2;
+    ASSERT_NO_FATAL_FAILURE(OpenResult(GamePlayMode::StoryMode));
+    EXPECT_EQ(StarsLit(), 2u);
+    EXPECT_EQ(Part("txt place").Get<Label>().Text(), "Stage 1-7 · Hard")
+        << "that was flown, whatever the menu has chosen since";
+    EXPECT_TRUE(Part("cleared").IsActive());
+    EXPECT_FALSE(Part("panel gift box").IsActive());
+    EXPECT_EQ(Part("content").ChildCount(), 2u);
+}
+
+TEST_F(StoryResultTest, WhoLosesSeesHowFarTheGiftWas) {
+    Save().didShowDialogueFirstTimeFailedInStoryMode = true;
+    struct Case {
+        int end, limit;
+        bool hadClearedBefore, isShown;
+    };
+    for (const auto& [end, limit, hadClearedBefore, isShown] :
+         {Case{6, 24, false, true}, {0, 0, false, false}, {6, 24, true, false}}) {
+        result->giftBoxEndPoint = end;
+        result->giftBoxLimitPoint = limit;
+        result->hadClearedBefore = hadClearedBefore;
+        ASSERT_NO_FATAL_FAILURE(OpenResult(GamePlayMode::StoryMode));
+        EXPECT_EQ(Part("panel gift box").IsActive(), isShown);
+        if (isShown) EXPECT_FLOAT_EQ(Part("panel gift box").FindBelow<Slider>()->Value(), 0.25f);
+        EXPECT_EQ(StarsLit(), 0u);
+    }
+}
+
+TEST_F(StoryResultTest, TheFirstDefeatInTheStoryIsTalkedAboutOnce) {
+    const auto isTalking = [this](GamePlayMode mode) {
+        OpenResult(mode);
+        return DialogueManager::Instance().IsShowing();
+    };
+    EXPECT_FALSE(isTalking(GamePlayMode::TowerOfTrials));
+    EXPECT_TRUE(isTalking(GamePlayMode::StoryMode));
+    DialogueManager::HideDialogueList();
+    Pass(1);
+    EXPECT_TRUE(Save().didShowDialogueFirstTimeFailedInStoryMode);
+    EXPECT_FALSE(isTalking(GamePlayMode::StoryMode));
+}
+
+}  // namespace
+}  // namespace game
