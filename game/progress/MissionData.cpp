@@ -133,6 +133,13 @@ MissionData::Missions MissionData::Running(MissionValueType type) {
     return running;
 }
 
+MissionData::Missions MissionData::TwinsOf(const WSOrderedMissionDetail& starter) const {
+    Missions twins;
+    std::ranges::copy_if(currentMissions, std::back_inserter(twins),
+                         [&starter](const Mission& main) { return main->missionId == starter.missionId; });
+    return twins;
+}
+
 static void Completed(const WSOrderedMissionDetail& mission) {
     ApplicationManager::LogEvent("mission_complete", {{"missionId", mission.missionId}});
     if (auto* menu = MainMenuScreenController::Instance()) menu->CalculateNotificationBadge();
@@ -145,9 +152,8 @@ void MissionData::AddValueToOrderedMission(MissionValueType type, int value,
     for (const Mission& mission : Running(type)) {
         if (mission->IsCompleted()) continue;
         mission->Count(value, monsters, additive);
-        if (EnableSeasonPass())  // the main chain follows its twin among the starter missions
-            for (const Mission& main : currentMissions)
-                if (main->missionId == mission->missionId) main->currentValue = mission->currentValue;
+        if (EnableSeasonPass())
+            for (const Mission& main : TwinsOf(*mission)) main->currentValue = mission->currentValue;
         if (!mission->IsCompleted()) continue;
         Completed(*mission);
         if (!mission->IsOfSeason() || std::exchange(isNoticed, true)) continue;
@@ -185,6 +191,7 @@ Request<std::vector<WSRewardData>> MissionData::ClaimMissionReward(const Mission
                 save.tmpLevelUpRewards.insert(save.tmpLevelUpRewards.end(), reply->levelUpRewards.begin(),
                                               reply->levelUpRewards.end());
                 std::erase(currentStarterMissions, mission);
+                for (const Mission& main : TwinsOf(*mission)) main->isClaimedReward = true;
                 return true;
             });
         });

@@ -79,6 +79,7 @@ struct MissionData {
 
   private:
     Missions Running(MissionValueType type);
+    Missions TwinsOf(const WSOrderedMissionDetail& starter) const;  // in the main chain, which follows them
     void ContinueMainMissions();
     void NoteFinishedMainMission();
     static void BeginWhereThePlayerIs(WSOrderedMissionDetail& starter);

@@ -108,6 +108,7 @@ bool DataManager::IsPurchaseAnyFromVersion(std::string_view version) {
 }
 
 void DataManager::OnIncreaseMap() {
+    missionData->LoadStarterMissions();  // some ask how far the player is
     if (MissionData::EnableSeasonPass() && !missionData->DailyMissionIsOn()) missionData->ResetDailyMission();
 }
 

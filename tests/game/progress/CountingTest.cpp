@@ -105,6 +105,8 @@ TEST_F(CountingTest, IsForMissionsThatRun) {
     EXPECT_EQ(running->currentValue, 0);
     EXPECT_EQ(missions.currentMissions[0]->currentValue, 2);
     EXPECT_EQ(missions.currentMissions[1]->currentValue, 0);
+    Save().OnIncreaseMap();
+    EXPECT_TRUE(Starter(1)->IsCompleted()) << "three maps are three maps";
     map = 5;
     reports.onMissionValue(FeedTambletTillUpLevel, 1);
     EXPECT_EQ(running->currentValue, 1);
@@ -154,8 +156,9 @@ TEST_F(CountingTest, BringsWhatAMissionPromisesOnce) {
 
 TEST_F(CountingTest, MakesRoomForTheNextStarterMission) {
     missions.LoadStarterMissions();
-    const Mission map = Starter(1);
+    const Mission map = Starter(1), main = missions.currentMissions.emplace_back(With(1, 3));
     EXPECT_EQ(missions.ClaimMissionReward(map).TakeAnswer().size(), 2u);
+    EXPECT_TRUE(main->isClaimedReward) << "home would show it for ever";
     EXPECT_EQ(missions.currentStarterMissions.size(), 2u);
     EXPECT_EQ(missions.GetNewStarterMissionAndAddToCurrentList(), Starter(4));
 
