@@ -16,6 +16,7 @@
 #include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/FreeDailyData.h"
+#include "game/save/KinnadexData.h"
 #include "game/save/PlayerData.h"
 #include "game/save/side/StorageHelper.h"
 
@@ -35,6 +36,9 @@ void ServerDay::Begin() {
     SetServerDate(DateTimeHelper::GetTimeNow());
     save.missionData->Init();
     save.achievementData->Init();
+    // Pets of older saves came before there was a book that counted them.
+    save.achievementData->SetValueToAchievement(AchievementValueType::KinNaDex,
+                                                static_cast<int>(save.kinnadexData->myKinnadex.size()));
     RefreshData();
 }
 

@@ -23,10 +23,10 @@ struct WSAchievementDetail {
 };
 
 struct AchievementData {
-    std::vector<WSAchievementDetail> achievements;  // in the order of the catalogue
+    std::vector<WSAchievementDetail> achievements;  // one for each of the catalogue
     FIELDS(AchievementData, achievements)
 
-    // Once the save is played: one for each of the catalogue. Clearing the tower is asked of those who can
+    // Once the save is played: adds those that are new. Clearing the tower is asked of those who can
     // enter it when the game begins.
     void Init();
 

@@ -16,6 +16,7 @@
 #include "game/progress/StoryModeData.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/end/RunResults.h"
+#include "game/save/KinnadexData.h"
 #include "game/save/MountData.h"
 #include "game/save/MountDetail.h"
 #include "game/save/PetData.h"
@@ -209,6 +210,14 @@ TEST_F(CountingTest, OfTheTowerBeginsWithWhoCouldEnterIt) {
     achievements.achievements.push_back({.achievementId = 999});
     achievements.Init();
     EXPECT_EQ(achievements.achievements.size(), DOListAchievement::Instance().listAchievementData.size() - 1);
+}
+
+TEST_F(CountingTest, OfKindsOfPetsIncludesThoseOfOlderSaves) {
+    for (const int type : {1, 2, 3}) Save().kinnadexData->Enter(PetType(type));
+    ServerDay::Current().Begin();
+    EXPECT_EQ(Achieved(AchievementValueType::KinNaDex), 3);
+    achievements.SetValueToAchievement(AchievementValueType::KinNaDex, 2);
+    EXPECT_EQ(Achieved(AchievementValueType::KinNaDex), 3);
 }
 
 TEST_F(CountingTest, OfDaysInARowEndsWithADayMissed) {
