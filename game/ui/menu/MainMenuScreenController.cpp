@@ -64,6 +64,8 @@ void MainMenuScreenController::DidHidePopUp() {
 void MainMenuScreenController::PanelDidAppear() {
     PanelController::PanelDidAppear();
     CalculateNotificationBadge();
+    const PlayerData& player = *DataManager::Instance().playerData;
+    levelBar->SetLevel(player.level, player.exp, true);  // what was covered may have given experience
 }
 
 void MainMenuScreenController::SlideBottombar(bool shown) {

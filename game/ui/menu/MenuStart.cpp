@@ -1,5 +1,6 @@
 #include "game/ui/menu/MenuStart.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Texts.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/Template.h"
@@ -187,7 +188,8 @@ void TellWhoPlays() {
 
 Routine MenuStart::Play(MainMenuScreenController* menu) {
     TellWhoPlays();
-    LiveEvents::InitEventData(LiveEvents::InRemoteConfig());
+    // The menu opens without them rather than not at all.
+    Guarded("preparing the live events", [] { LiveEvents::InitEventData(LiveEvents::InRemoteConfig()); });
     ApplicationManager::Instance().LoopRequestShowBanner();
     co_await Until([] { return HomePanelController::Instance()->HasAppeared(); });
     menu->canShowScene = true;

@@ -39,6 +39,7 @@ constexpr Way ways[] = {
     {ScreenID::ShopEquipment, MenuTab::Shop, {}, 1},
     {ScreenID::TreasureHunt, MenuTab::TreasureHunt, {}, 1},
     {ScreenID::LuckyWheel, {}, MenuPanel::LuckyWheel},
+    {ScreenID::CashShop, {}},
     {.to = ScreenID::StoryMode, .tab = MenuTab::Home, .battle = BattleController::Tab::Adventure},
     {.to = ScreenID::LeaderboardFriend, .tab = MenuTab::Home, .battle = BattleController::Tab::Arcade},
     {.to = ScreenID::LeaderboardLeague, .tab = MenuTab::Home, .battle = BattleController::Tab::Arcade},
@@ -75,6 +76,7 @@ Routine MenuWays::Go(MainMenuScreenController* menu, ScreenID screen, bool force
     const Way& way = *WayTo(screen);
     const std::string locked = WhatOpens(way);
     if (!locked.empty()) co_return PopupManager::Instance().CreateToast(locked);
+    if (screen == ScreenID::CashShop) co_return MainMenuScreenController::OpenCashShop(ResourceType::Diamond);
     // The screens in which ships grow lie over each other, and over the page.
     if (screen == ScreenID::ShopSoulStoneEvolveScreen)
         co_await PressBackKeyController::Instance().NavigateToHomeScreen();

@@ -97,13 +97,14 @@ void BattleController::Show(Tab tab) {
         tab = Tab::Adventure;
     }
     PressBackKeyController::Instance().RegisterCallback(this, backEntry, [this] { OnCloseClick(); });
+    const bool needsIntroduction = tab == Tab::Arcade && DataManager::Instance().needShowEndlessModeTutorial;
     if (!IsShown()) {
         GetObject().SetActive(true);
-        Turn(tab);
-        return anim->Play("Open");
+        Turn(needsIntroduction ? Tab::Adventure : tab);
+        anim->Play("Open");
     }
     if (doing || tab == current) return;
-    if (tab == Tab::Arcade && DataManager::Instance().needShowEndlessModeTutorial)
+    if (needsIntroduction)
         doing = StartRoutine(IntroduceArcade());
     else
         Turn(tab);

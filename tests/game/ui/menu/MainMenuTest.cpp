@@ -8,6 +8,7 @@
 #include "game/run/end/DataSubmitScore.h"
 #include "game/run/end/RunResults.h"
 #include "game/save/PetData.h"
+#include "game/ui/framework/PopupManager.h"
 #include "game/ui/framework/PressBackKeyController.h"
 #include "game/ui/framework/TabbarPanelController.h"
 #include "game/ui/menu/MenuPanel.h"
@@ -165,7 +166,28 @@ TEST_F(MainMenuTest, ExperienceFliesIntoTheLevelWhichSaysWhenItIsReached) {
     EXPECT_EQ(told, "level ");
 }
 
+TEST_F(MainMenuTest, ALevelReachedOnAnotherScreenIsSeenOnTheWayBack) {
+    const MenuPanel levelUp(MenuPanel::LevelUp, Tell<MenuPanel::LevelUp>);
+    Open();
+    told.clear();
+    const int before = Player().level;
+    Menu().WillShowPopUp();
+    Player().AddExp(LevelUpInfo::Instance().GetExpForLevel(before));
+    Menu().DidHidePopUp();
+    Pass(2);
+    EXPECT_EQ(Text(Element("level-bar"), "number"), std::to_string(before + 1));
+    EXPECT_EQ(told, "level ");
+}
+
 // ---- ways
+
+TEST_F(MainMenuTest, WhoIsSentForDiamondsIsOfferedSome) {
+    Open();
+    EXPECT_TRUE(Menu().CanGoToScreen(ScreenID::CashShop));
+    Menu().GoToScreen(ScreenID::CashShop);
+    Pass(1);
+    EXPECT_FALSE(PopupManager::Instance().PopupsActive().empty());
+}
 
 TEST_F(MainMenuTest, OnlyWhatExistsCanBeGoneTo) {
     Open();

@@ -91,14 +91,16 @@ TEST_F(BattleTest, ALockedWayStaysAtTheStory) {
 
 TEST_F(BattleTest, TheEndlessSkyIsIntroducedOnce) {
     UnlockAll();
-    Save().needShowEndlessModeTutorial = true;
-    BattleController& battles = OpenAt(Tab::Adventure);
-    Tap(Element("way-2"));
-    EXPECT_TRUE(DialogueManager::Instance().IsShowing());
-    EXPECT_EQ(battles.CurrentTab(), Tab::Adventure);
-    Pass(20);
-    EXPECT_EQ(battles.CurrentTab(), Tab::Arcade);
-    EXPECT_FALSE(Save().needShowEndlessModeTutorial);
+    for (const Tab opensAt : {Tab::Adventure, Tab::Arcade}) {
+        Save().needShowEndlessModeTutorial = true;
+        BattleController& battles = OpenAt(opensAt);
+        if (opensAt == Tab::Adventure) Tap(Element("way-2"));
+        EXPECT_TRUE(DialogueManager::Instance().IsShowing());
+        EXPECT_EQ(battles.CurrentTab(), Tab::Adventure);
+        Pass(20);
+        EXPECT_EQ(battles.CurrentTab(), Tab::Arcade);
+        EXPECT_FALSE(Save().needShowEndlessModeTutorial);
+    }
 }
 
 TEST_F(BattleTest, WhatIsSpecialOnAMapIsExplained) {
