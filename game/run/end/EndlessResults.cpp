@@ -47,8 +47,10 @@ void HandleAfterSubmitScoreOnEndlessMode(const GamePlayManager& run, const WSPos
 
     if (response.egg != ItemID::none && !info.isFullEgg) ReceiveReward({{response.egg, 1}});
     result->endlessModeRewardData = save.endlessModeRewardData->Count(info.numMonstersKilled);
-    if (!result->endlessModeRewardData.rewards.empty())
+    if (!result->endlessModeRewardData.rewards.empty()) {  // they are the player's, whoever looks at them
         reports.onMissionValue(MissionValueType::OpenGameChest, 1);
+        reports.onMissionValue(MissionValueType::OpenBattleGiftBox, 1);
+    }
     if (run.plan.mode == GamePlayMode::Endless) {
         if (info.hasBestScore && save.DidFinishedTutorial())
             save.remindRatingData.AddTimeGetHighScoreInEndLessMode();

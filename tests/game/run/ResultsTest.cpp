@@ -237,6 +237,13 @@ TEST_F(ResultsTest, AnEndlessRunBringsOneEggHomeWhereThereIsRoom) {
     EXPECT_EQ(missions[MissionValueType::PlayEndless], 5);
 }
 
+TEST_F(ResultsTest, AFullGiftBoxCountsAlsoForWhoDoesntWatchItOpen) {
+    Save().endlessModeRewardData->currentPoint = 1'000'000;
+    for (int run = 0; run < 2; ++run) Finish(GamePlayMode::Endless, 0, false);
+    for (const auto what : {MissionValueType::OpenGameChest, MissionValueType::OpenBattleGiftBox})
+        EXPECT_EQ(missions[what], 1);
+}
+
 // ---- the game is killed
 
 // What was on the disk at that moment.

@@ -10,7 +10,6 @@
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/core/AudioManager.h"
-#include "game/progress/ProgressReports.h"
 #include "game/run/CollectionInfo.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -139,7 +138,6 @@ Routine PanelItemCollectedController::FillBattleGiftBox() {
     co_await battleGiftBox->SetProgress(
         Clamp01(static_cast<float>(boxData.currentPoint) / static_cast<float>(boxData.limitPoint)));
     if (boxData.rewards.empty()) co_return;
-    ProgressReports::Current().onMissionValue(MissionValueType::OpenBattleGiftBox, 1);
     co_await Replace(battleGiftBox, boxData.rewards, false);
 }
 
