@@ -57,8 +57,9 @@ Request<bool> QVAdsHelper::WatchFor(std::string placement) {
         if (!watched) return false;
         CountAdjustStorage::Current().Count(&CountAdjustEventData::countAdComplete, "ad_complete");
         ApplicationManager::LogEvent("ad_complete", {{"placement", placement}});
-        ProgressReports::Current().onMissionValue(MissionValueType::WatchAd, 1);
-        return (Clock::Local() - begin).TotalSeconds() >= shortest;
+        const bool wasSeen = (Clock::Local() - begin).TotalSeconds() >= shortest;
+        if (wasSeen) ProgressReports::Current().onMissionValue(MissionValueType::WatchAd, 1);
+        return wasSeen;
     });
 }
 

@@ -20,7 +20,9 @@
 #include "game/save/MountData.h"
 #include "game/save/MountDetail.h"
 #include "game/save/PetData.h"
+#include "game/services/QVAdsHelper.h"
 #include "platform/Analytics.h"
+#include "platform/RewardedAd.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {
@@ -128,6 +130,20 @@ TEST_F(CountingTest, ShowsOneNoticeHoweverMuchIsDoneAtOnce) {
     Object* notices = LastingObjects::Find("ui/notices");
     ASSERT_TRUE(notices);
     EXPECT_EQ(notices->FindDescendant("text")->Get<Label>().Text(), today->GetLocalizedDesc());
+}
+
+TEST_F(CountingTest, IsForVideosThatWereSeen) {
+    const Mission videos = Today(2030);
+    auto& ad = platform::RewardedAd::Current();
+    ad.isLoaded = true;
+    for (const auto& [seconds, seen] : {std::pair(6, 1), {1, 1}, {30, 2}}) {
+        ad.show = [seconds] {
+            Clock::Pass(seconds);
+            return Request<bool>(true);
+        };
+        QVAdsHelper::WatchFor("gold");
+        EXPECT_EQ(videos->currentValue, seen);
+    }
 }
 
 // ---- what they bring
