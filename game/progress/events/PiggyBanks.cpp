@@ -1,7 +1,9 @@
 #include "game/progress/events/PiggyBanks.h"
 
 #include "game/core/DateTimeHelper.h"
+#include "game/progress/StoryModeData.h"
 #include "game/save/DataManager.h"
+#include "game/ui/prompts/InGameNotiController.h"
 
 namespace game {
 
@@ -21,6 +23,25 @@ void MetaEvent_PiggyBank_Stage::ValidateData() {
         hideTimeDate = showTimeDate + TimeSpan::Seconds(static_cast<double>(hideAfterSeconds));
     }
     if (IsOn() && now > showTimeDate && !DataManager::Instance().isPayingUser) hadShowed = true;
+}
+
+// Who pays still sees it if it had come before that.
+bool MetaEvent_PiggyBank_Stage::CanShow() const {
+    DataManager& save = DataManager::Instance();
+    const auto wasBoughtBefore = [this](const auto& other) {
+        return other->myType < myType && other->bought;
+    };
+    return IsOn() && (hadShowed || !save.isPayingUser) && !bought &&
+           save.storyModeData->currentMap >= unlockAtStage && DateTimeHelper::GetTimeNow() > showTimeDate &&
+           std::ranges::none_of(save.metaEvent_PiggyBankStages, wasBoughtBefore);
+}
+
+void MetaEvent_PiggyBank_Stage::Add(int diamonds) {
+    diamondAdded =
+        std::min(diamondAdded + static_cast<float>(std::max(diamonds, 0)), static_cast<float>(diamondLimit));
+    InGameNotiController::ShowOrQueueInGameNoti({.type = IN_GAME_NOTI::PIGGY_STAGE,
+                                                 .progress = static_cast<int>(diamondAdded),
+                                                 .target = diamondLimit});
 }
 
 }  // namespace game

@@ -57,6 +57,9 @@ struct MetaEvent_PiggyBank_Stage : IEventData {
     bool IsStillActive() const override;
     void InitData(const WSEventData& event) override;
     void ValidateData() override;  // its two times begin with the first look at it
+
+    bool CanShow() const;  // one is offered after the other, until one was bought
+    void Add(int diamonds);
 };
 
 struct MetaEvent_DoubleFirstBuyDiamond : IEventData {

@@ -10,6 +10,8 @@
 #include "game/progress/StoryModeData.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/progress/events/DungeonEventData.h"
+#include "game/progress/events/PiggyBanks.h"
+#include "game/progress/shop/ShopData.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/end/DataSubmitScore.h"
 #include "game/run/end/RunResults.h"
@@ -18,6 +20,8 @@
 #include "game/save/MountData.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
+#include "game/services/RemoteConfig.h"
+#include "game/services/config/OfferConfig.h"
 
 namespace game {
 
@@ -42,6 +46,14 @@ static Result ReceiveResult(const GamePlayManager& run, WSPostScoreResponse resp
     result->isWin = run.hasWon;
     result->canShowPet = run.Rules().canSummonMyPets;
     return result;
+}
+
+// Offers that hear of each run: banks that it fills, and the packs for who loses again and again.
+static void TellOffers(DataManager& save, bool hasWon) {
+    for (const auto& bank : save.metaEvent_PiggyBankStages)
+        if (bank->CanShow()) bank->Add(hasWon ? bank->winScore : bank->loseScore);
+    if (!hasWon && save.storyModeData->currentMap >= RemoteConfig::Get<OfferConfig>().chapterPackFromStage)
+        --save.shopData->loseBattleCountToShowChapterPack;
 }
 
 // ---- the gift box that a map fills, for the first time that it is won
@@ -105,6 +117,7 @@ void HandleAfterSubmitScoreOnStoryMode(GamePlayManager& run, const WSPostScoreRe
         FillGiftBoxPartly(*result, run);
     }
     story.CheckForRewardChestCanUnlock();
+    TellOffers(save, run.hasWon);
     save.dataSubmitScoreStoryMode = result;
 }
 
@@ -125,6 +138,7 @@ void HandleAfterSubmitScoreOnDungeonTowerOfTrials(GamePlayManager& run, const WS
         tower->highScore = std::max(tower->highScore, run.collectionInfo.Score());
         if (run.hasWon) ClimbOn(*tower);
     }
+    TellOffers(save, run.hasWon);
     save.dataSubmitScoreTowerOfTrials = result;
 }
 

@@ -47,7 +47,7 @@ static std::vector<bool> StarsOf(const GamePlayManager& run) {
     const CollectionInfo& info = run.collectionInfo;
     switch (run.plan.mode) {
         case GamePlayMode::StoryMode:
-            return {true, info.PercentEnemiesKilled() >= 1, info.healthLost == 0};
+            return {true, info.healthLost == 0, info.PercentEnemiesKilled() >= 1};
         case GamePlayMode::ShipDungeon:
             for (int star = 0; star < static_cast<int>(run.plan.starChallenge.size()); ++star)
                 stars.push_back(star < run.StarsByScore());

@@ -7,12 +7,15 @@
 #include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/progress/events/DungeonEventData.h"
+#include "game/progress/events/PiggyBanks.h"
+#include "game/progress/shop/ShopData.h"
 #include "game/run/end/DataSubmitScore.h"
 #include "game/run/end/EndlessResults.h"
 #include "game/run/end/RunResults.h"
@@ -126,6 +129,45 @@ TEST_F(ResultsTest, WhoIsThroughTheStoryCanPlayItsLastMapAgain) {
     Finish(GamePlayMode::StoryMode, next.map, true);
     EXPECT_EQ(Story().currentMap, maps);
     EXPECT_TRUE(Save().dataSubmitScoreStoryMode->hadClearedBefore);
+}
+
+TEST_F(ResultsTest, OffersHearOfEachMap) {
+    const DateTime now = DateTimeHelper::GetTimeNow();
+    const auto addBank = [&](IEventData::Type type) {
+        const auto bank = std::make_shared<MetaEvent_PiggyBank_Stage>();
+        bank->myType = type;
+        bank->timeToInActive = Clock::Local() + TimeSpan::Hours(9);
+        bank->startedCounterShow = true;
+        bank->showTimeDate = now - TimeSpan::Hours(1);
+        bank->hideTimeDate = now + TimeSpan::Hours(9);
+        bank->winScore = 30;
+        bank->loseScore = 5;
+        bank->diamondLimit = 50;
+        Save().metaEvent_PiggyBankStages.push_back(bank);
+        return bank;
+    };
+    const auto first = addBank(IEventData::Type::MetaEvent_PiggyBankStage_1),
+               second = addBank(IEventData::Type::MetaEvent_PiggyBankStage_2);
+    second->unlockAtStage = 99;
+    int& defeats = Save().shopData->loseBattleCountToShowChapterPack = 4;
+    struct Case {
+        int map;
+        bool isWin;
+        float saved;
+        int defeatsLeft;
+    };
+    for (const auto& [map, isWin, saved, defeatsLeft] :
+         {Case{0, false, 5, 4}, {0, true, 35, 4}, {9, false, 40, 3}, {9, true, 50, 3}}) {
+        Story().SetCurrentMap(map);
+        FinishMap(map, StoryDifficulty::Easy, isWin);
+        EXPECT_EQ(first->diamondAdded, saved);
+        EXPECT_EQ(second->diamondAdded, 0) << "it comes later in the story";
+        EXPECT_EQ(defeats, defeatsLeft);
+    }
+    first->bought = true;
+    second->unlockAtStage = 0;
+    FinishMap(0, StoryDifficulty::Easy);
+    EXPECT_EQ(second->diamondAdded, 0) << "one is enough";
 }
 
 TEST_F(ResultsTest, WhoLosesSeesHowFarItWas) {

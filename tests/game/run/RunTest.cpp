@@ -126,6 +126,22 @@ TEST_F(PlayedRun, StaysAVictoryWhenTheShipIsLostInItsLastScene) {
     EXPECT_EQ(endings, 1);
 }
 
+TEST_F(PlayedRun, PraisesWhoHasWonWithEachStarThatWasEarnedAndThenEnds) {
+    ASSERT_TRUE(PassUntil([&] { return Plays(); }, 15));
+    Played().plan.mode = GamePlayMode::StoryMode;
+    Played().countEnemySpawned = Played().countEnemyDied = 3;
+    Played().collectionInfo.healthLost = 1;
+    Object& praise = Played().panelVictory->GetObject();
+    Played().SetUpEndGame(true);
+    ASSERT_TRUE(PassUntil([&] { return praise.IsActive(); }, 5));
+    Pass(4);
+    for (const auto& [goal, isEarned] :
+         {std::pair("goal-1", true), std::pair("goal-2", false), std::pair("goal-3", true)})
+        EXPECT_EQ(praise.FindDescendant(goal)->FindDescendant("lit")->IsActive(), isEarned) << goal;
+    EXPECT_TRUE(PassUntil([&] { return !praise.IsActive(); }, 3));
+    EXPECT_TRUE(PassUntil([] { return RunResults::Last() != nullptr; }, 5));
+}
+
 // ---- the score is posted
 
 struct AnsweredRun : PlayedRun {

@@ -1,0 +1,78 @@
+// Praises who has won, while the ship leaves: the ribbon comes in, then one star after the other, with what
+// earned it. A map of the story and a stage of a ship's dungeon have stars.
+
+#include <vector>
+
+#include "engine/base/Texts.h"
+#include "engine/motion/Looks.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/Label.h"
+#include "game/core/AudioManager.h"
+#include "game/run/GamePlayManager.h"
+#include "game/run/end/VictoryPanel.h"
+#include "game/ui/cards/StarsHelper.h"
+
+namespace game {
+
+class Panel_StoryModeVictoryController final : public VictoryPanel {
+    COMPONENT(Panel_StoryModeVictoryController, VictoryPanel)
+
+  public:
+    void OnCreated() override {
+        GetObject().SetActive(false);
+        if (GamePlayManager* run = GamePlayManager::Current()) run->panelVictory = this;
+    }
+    void Show(std::vector<bool> earned) override { StartRoutine(DoActionShow(std::move(earned))); }
+
+  private:
+    Routine DoActionShow(std::vector<bool> earned);
+    Routine ShowStars(std::vector<bool> earned);
+    static std::string Goal(size_t star);
+
+    Ref<Group> view;
+    Ref<Object> title, panelStar;
+    std::vector<Ref<Object>> goals;  // each a star and what earns it
+};
+DESCRIBE(Panel_StoryModeVictoryController) { AUTHORED(view, title, panelStar, goals); }
+
+std::string Panel_StoryModeVictoryController::Goal(size_t star) {
+    static constexpr const char* ofMap[] = {"Result/StarCleared", "Result/StarUnhurt", "Result/StarAllFoes"};
+    const auto& scores = GamePlayManager::Current()->plan.starChallenge;
+    return star < scores.size() ? Texts::Fill("Result/StarScore", static_cast<int>(scores[star]))
+                                : Texts::Of(ofMap[star]);
+}
+
+Routine Panel_StoryModeVictoryController::DoActionShow(std::vector<bool> earned) {
+    view->opacity = 1;
+    title->SetLocalScale(0);
+    panelStar->SetLocalScale(0);
+    AudioManager::PlaySound("sfxVictory");
+    co_await Seconds(0.5);
+    ScaleTo(*title, 1, 0.5f).Ease(Ease::OutBack);
+    if (earned.empty())
+        co_await Seconds(4);
+    else
+        co_await ShowStars(std::move(earned));
+    co_await FadeTo(*view, 0, 0.3f);
+    GetObject().SetActive(false);  // the run goes on to its end
+}
+
+Routine Panel_StoryModeVictoryController::ShowStars(std::vector<bool> earned) {
+    earned.resize(goals.size());
+    for (size_t i = 0; i < goals.size(); ++i) {
+        goals[i]->FindBelow<Star>()->Active(false);
+        goals[i]->FindBelow<Label>()->SetText(Goal(i));
+    }
+    co_await Seconds(0.1);
+    ScaleTo(*panelStar, 1, 0.4f).Ease(Ease::OutBack);
+    co_await Seconds(1);
+    for (size_t i = 0; i < goals.size(); ++i) {
+        AudioManager::PlaySound(earned[i] ? "sfxStarSuccess" : "sfxStarFailed");
+        Star& star = *goals[i]->FindBelow<Star>();
+        star.Active(earned[i]);
+        earned[i] ? star.RunMoveInAnim() : (void)PunchScale(*goals[i], {-0.08f, -0.08f}, 0.3f, 2);
+        co_await Seconds(i + 1 < goals.size() ? 0.5 : 2);
+    }
+}
+
+}  // namespace game
