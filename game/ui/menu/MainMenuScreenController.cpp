@@ -131,6 +131,9 @@ Routine MainMenuScreenController::ShowEffectAndGainExp(Vec2 fromPosition) {
     co_await levelBar->ShowEffectAndGainExp(fromPosition);
 }
 
-Routine MainMenuScreenController::ShowLevelUp() { return StartRoutine(MenuPanel::Show(MenuPanel::LevelUp)); }
+Routine MainMenuScreenController::ShowLevelUp() {
+    if (!levelUp) levelUp = StartRoutine(MenuPanel::Show(MenuPanel::LevelUp));
+    return levelUp;
+}
 
 }  // namespace game

@@ -62,7 +62,7 @@ class MainMenuScreenController final : public PanelController {
 
     // Experience that the player has just got, from where it was shown.
     Routine ShowEffectAndGainExp(Vec2 fromPosition);
-    Routine ShowLevelUp();  // what the new level brings
+    Routine ShowLevelUp();  // what the new levels bring, all at once
 
     void PanelDidAppear() override;
     void OnCreated() override;
@@ -77,6 +77,7 @@ class MainMenuScreenController final : public PanelController {
     Ref<Object> view;  // there once there is a save
     Ref<Box> bottomBar;
     Ref<LevelBarController> levelBar;
+    Routine levelUp;
     Holds covered{[this](bool held) { held ? WillShowPopUp() : DidHidePopUp(); }};
 };
 

@@ -57,10 +57,10 @@ void HomePanelController::OnCreated() {
 void HomePanelController::OnEnabled() { Refresh(); }
 
 void HomePanelController::PanelWillAppear() {
+    hasAppeared = true;  // first: whatever fails below, the curtain opens
     MenuPage::PanelWillAppear();
     Refresh();
     SetEggsData();
-    hasAppeared = true;
 }
 
 void HomePanelController::Refresh() {

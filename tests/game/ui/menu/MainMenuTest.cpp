@@ -166,16 +166,20 @@ TEST_F(MainMenuTest, ExperienceFliesIntoTheLevelWhichSaysWhenItIsReached) {
     EXPECT_EQ(told, "level ");
 }
 
-TEST_F(MainMenuTest, ALevelReachedOnAnotherScreenIsSeenOnTheWayBack) {
-    const MenuPanel levelUp(MenuPanel::LevelUp, Tell<MenuPanel::LevelUp>);
+TEST_F(MainMenuTest, LevelsReachedOnAnotherScreenAreSeenOnTheWayBackTogether) {
+    const MenuPanel levelUp(MenuPanel::LevelUp, []() -> Routine {
+        told += "level ";
+        co_await Seconds(9);  // the player reads
+    });
     Open();
     told.clear();
     const int before = Player().level;
     Menu().WillShowPopUp();
-    Player().AddExp(LevelUpInfo::Instance().GetExpForLevel(before));
+    for (const int level : {before, before + 1})
+        Player().AddExp(LevelUpInfo::Instance().GetExpForLevel(level));
     Menu().DidHidePopUp();
     Pass(2);
-    EXPECT_EQ(Text(Element("level-bar"), "number"), std::to_string(before + 1));
+    EXPECT_EQ(Text(Element("level-bar"), "number"), std::to_string(before + 2));
     EXPECT_EQ(told, "level ");
 }
 
