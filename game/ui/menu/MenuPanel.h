@@ -51,7 +51,7 @@ class MenuPanel {
     MEMBER_ENUM_NAMES(Name, Lesson, LimitedOffer, DailyLogin, Rating, LevelUp, SpecialOffer, LeagueReward,
                       PiggyBank, PiggyBankStage, Ships, Equipment, Pets, Kinnadex, TriedShip, Letters,
                       Missions, DailyGifts, Events, Offers, NewShip, PetEggs, PiggyBanks, PremiumCards,
-                      LuckyWheel, Vip, Login, Update, Settings, Contacts)
+                      LuckyWheel, Vip, Login, Update, Settings, Contacts, RankUp, LeagueUp)
 
     // Its routine ends once the panel was left, or at once when there is nothing to show.
     using Open = Routine (*)();

@@ -152,7 +152,9 @@ Routine Greet(Ref<MainMenuScreenController> menu) {
 // ---- and on from there
 
 void GoOn(MainMenuScreenController& menu) {
-    const bool wasShownTheSeason = std::exchange(ApplicationManager::Instance().unlockTutorBattlePass, false);
+    const bool wasShownTheSeason =
+        std::exchange(ApplicationManager::Instance().unlockTutorBattlePass, false) &&
+        menu.CanGoToScreen(ScreenID::Mission);
     switch (std::exchange(DataManager::Instance().mainMenuDefaultScreen, MainMenuDefaultScene::Home)) {
         case MainMenuDefaultScene::Endless:
             return menu.GoToScreen(ScreenID::LeaderboardLeague);

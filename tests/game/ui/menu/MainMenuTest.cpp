@@ -117,6 +117,14 @@ TEST_F(MainMenuTest, WhoWantsAnotherRunIsLedToWhereItBegan) {
     }
 }
 
+TEST_F(MainMenuTest, ASeasonThatHasNoPageKeepsNobodyFromTheStory) {
+    ApplicationManager::Instance().unlockTutorBattlePass = true;
+    Save().mainMenuDefaultScreen = MainMenuDefaultScene::Story;
+    Open();
+    EXPECT_TRUE(HomePanelController::Instance()->battleController->IsShown());
+    EXPECT_FALSE(ApplicationManager::Instance().unlockTutorBattlePass);
+}
+
 TEST_F(MainMenuTest, WhoTriedAShipHasWonNothing) {
     WinRun(GamePlayMode::StoryMode);
     GameSetting::Current().isDemoShip = true;
