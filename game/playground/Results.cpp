@@ -20,7 +20,7 @@ namespace {
 std::string chosen = "middling", way = "endless";
 const AddedOption option("--run", "NAME", "what the scene results tells of: poor, middling, splendid or late",
                          [](const std::string& said) { chosen = said; });
-const AddedOption optionWay("--after", "NAME", "what was flown: endless, story, tower or dungeon",
+const AddedOption optionWay("--after", "NAME", "what was flown: endless, story, tower, dungeon or event",
                             [](const std::string& said) { way = said; });
 
 // Whatever was flown: only one of the two parts is shown.
@@ -103,6 +103,7 @@ constexpr struct {
 } ways[] = {{"endless", GamePlayMode::Endless, "ui/menu/results/endless"},
             {"story", GamePlayMode::StoryMode, "ui/menu/results/story"},
             {"tower", GamePlayMode::TowerOfTrials, "ui/menu/results/story"},
+            {"event", GamePlayMode::TourDeSky, "ui/menu/results/event"},
             {"dungeon", GamePlayMode::ShipDungeon, "ui/menu/results/ship-dungeon"}};
 
 template <class Named, size_t count>
@@ -112,6 +113,13 @@ const Named* Find(const Named (&all)[count], const std::string& name) {
     return found == std::end(all) ? nullptr : found;
 }
 
+template <class Record>
+std::shared_ptr<Record> PartOf(const Sample& sample) {
+    const auto result = std::make_shared<Record>();
+    static_cast<DataSubmitScore&>(*result) = sample;
+    return result;
+}
+
 std::shared_ptr<DataSubmitScore> ResultOf(void (*fill)(Sample&), GamePlayMode mode) {
     Sample sample;
     sample.mainMountDetail = DataManager::Instance().mountData->CurrentMountDetail();
@@ -119,11 +127,18 @@ std::shared_ptr<DataSubmitScore> ResultOf(void (*fill)(Sample&), GamePlayMode mo
     sample.giftBoxLimitPoint = mode == GamePlayMode::ShipDungeon ? 0 : 24;
     sample.canShowPet = true;
     fill(sample);
-    if (mode != GamePlayMode::Endless) return std::make_shared<DataSubmitScoreStoryMode>(std::move(sample));
-    const auto result = std::make_shared<DataSubmitScoreEndlessMode>();
-    static_cast<DataSubmitScore&>(*result) = sample;
-    result->endlessModeRewardData = sample.endlessModeRewardData;
-    return result;
+    if (mode == GamePlayMode::Endless) {
+        const auto result = PartOf<DataSubmitScoreEndlessMode>(sample);
+        result->endlessModeRewardData = sample.endlessModeRewardData;
+        return result;
+    }
+    if (mode == GamePlayMode::TourDeSky) {
+        const auto result = PartOf<DataSubmitScoreDungeonEvent>(sample);
+        result->canShowPet = true;
+        result->gamePlayCollectInfo.totalEventItemCollected = 9 * sample.gamePlayCollectInfo.stars;
+        return result;
+    }
+    return std::make_shared<DataSubmitScoreStoryMode>(std::move(sample));
 }
 
 }  // namespace

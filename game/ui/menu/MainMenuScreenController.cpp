@@ -16,11 +16,11 @@
 #include "game/ui/menu/MenuStart.h"
 #include "game/ui/menu/MenuTopBar.h"
 #include "game/ui/menu/MenuWays.h"
-#include "game/ui/run/RunResultPanel.h"
+#include "game/ui/menu/results/LastFight.h"
 
 namespace game {
 
-DESCRIBE(MainMenuScreenController) { AUTHORED(view, tabBar, bottomBar, topBar, levelBar, result); }
+DESCRIBE(MainMenuScreenController) { AUTHORED(view, tabBar, bottomBar, topBar, levelBar, lastFight); }
 
 static Ref<MainMenuScreenController> instance;
 

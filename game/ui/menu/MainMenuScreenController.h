@@ -21,9 +21,9 @@ class Box;
 
 namespace game {
 
+class LastFight;
 class LevelBarController;
 class MenuTopBar;
-class RunResultPanel;
 class TabbarPanelController;
 
 class MainMenuScreenController final : public PanelController {
@@ -35,7 +35,7 @@ class MainMenuScreenController final : public PanelController {
     NoticeBadgeManager noticeBadges;
     Ref<TabbarPanelController> tabBar;
     Ref<MenuTopBar> topBar;
-    Ref<RunResultPanel> result;     // of the last run
+    Ref<LastFight> lastFight;       // behind the result of a run
     bool canShowScene = false;      // home is there: the curtain may open
     bool justPlayDemoShip = false;  // nothing new came of the last run
 

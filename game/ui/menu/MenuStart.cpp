@@ -13,7 +13,6 @@
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/events/LiveEvents.h"
-#include "game/run/end/DataSubmitScore.h"
 #include "game/run/end/RunResults.h"
 #include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
@@ -26,7 +25,6 @@
 #include "game/ui/menu/results/IGameOverUIController.h"
 #include "game/ui/menu/results/LastFight.h"
 #include "game/ui/prompts/InGameNotiController.h"
-#include "game/ui/run/RunResultPanel.h"
 #include "platform/Analytics.h"
 #include "platform/CrashReports.h"
 
@@ -62,27 +60,18 @@ Lessons NextLesson() {
 
 // ---- the last run
 
-MainMenuDefaultScene WhereItWasBegun(GamePlayMode mode) {
-    switch (mode) {
-        case GamePlayMode::Endless:
-            return MainMenuDefaultScene::Endless;
-        case GamePlayMode::StoryMode:
-            return MainMenuDefaultScene::Story;
-        case GamePlayMode::TowerOfTrials:
-            return MainMenuDefaultScene::TowerOfTrials;
-        case GamePlayMode::ShipDungeon:
-            return MainMenuDefaultScene::ShipDungeon;
-        default:
-            return MainMenuDefaultScene::Home;
-    }
+const char* ScreenOfLastRun() {
+    const DataManager& save = DataManager::Instance();
+    if (save.dataSubmitScoreEndlessMode) return "ui/menu/results/endless";
+    if (save.dataSubmitScoreDungeonEvent) return "ui/menu/results/event";
+    return save.dataSubmitScoreShipDungeonV2 ? "ui/menu/results/ship-dungeon" : "ui/menu/results/story";
 }
 
 // The record stays until its result was seen: what comes after it reads it as well.
-Routine ShowScreen(Ref<MainMenuScreenController> menu, const char* screen,
-                   std::shared_ptr<DataSubmitScore> record) {
-    Object& result = Template::Load(screen)->Create();
-    co_await result.Get<IGameOverUIController>().Show(std::move(record));
-    menu->result->fight->Leave();
+Routine ShowScreen(Ref<MainMenuScreenController> menu) {
+    Object& result = Template::Load(ScreenOfLastRun())->Create();
+    co_await result.Get<IGameOverUIController>().Show(RunResults::Last());
+    menu->lastFight->Leave();
     result.Destroy();
     RunResults::Forget();
 }
@@ -101,17 +90,7 @@ Routine ShowGamePlayResult(Ref<MainMenuScreenController> menu) {
     const Hold covered = menu->Cover();
     HomePanelController& home = *HomePanelController::Instance();
     home.HideScreenElements();
-    if (save.dataSubmitScoreEndlessMode) {
-        co_await ShowScreen(menu, "ui/menu/results/endless", save.dataSubmitScoreEndlessMode);
-    } else if (save.dataSubmitScoreStoryMode || save.dataSubmitScoreTowerOfTrials) {
-        co_await ShowScreen(menu, "ui/menu/results/story", RunResults::Last());
-    } else if (save.dataSubmitScoreShipDungeonV2) {
-        co_await ShowScreen(menu, "ui/menu/results/ship-dungeon", save.dataSubmitScoreShipDungeonV2);
-    } else {
-        co_await menu->result->Show();
-        if (menu->result->WantsAnother())
-            save.mainMenuDefaultScreen = WhereItWasBegun(GameSetting::Current().gamePlayMode);
-    }
+    co_await ShowScreen(menu);
     home.ShowScreenElement();
 }
 

@@ -1,0 +1,54 @@
+// The result of a run in a live event: its score, who flew, gold, and what is collected for the event.
+
+#include "game/core/GameSetting.h"
+#include "game/run/end/DataSubmitScore.h"
+#include "game/save/DataManager.h"
+#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/results/IGameOverUIController.h"
+#include "game/ui/menu/results/PanelCharacterController.h"
+#include "game/ui/menu/results/PanelItemCollectedController.h"
+#include "game/ui/menu/results/PanelResultInfo_EndlessMode.h"
+
+namespace game {
+
+class ControlUIGameOver_DungeonEventMode final : public IGameOverUIController {
+    COMPONENT(ControlUIGameOver_DungeonEventMode, IGameOverUIController)
+
+  protected:
+    void Install() override {
+        const CollectionInfo& run = record->gamePlayCollectInfo;
+        panelResult->Install(run.Score() - run.bonusScore, run.highScore, run.hasBestScore, run.bonusScore);
+        panelCharacter->Install(*record, Result().canShowPet);
+        if (run.basicGold > 0) panelReward->AddGold(run.basicGold, run.Gold() - run.basicGold);
+        if (run.totalEventItemCollected > 0) panelReward->AddEventItems(run.totalEventItemCollected);
+    }
+    Routine DoActionShow() override {
+        co_await panelResult->Show();
+        co_await panelCharacter->Show();
+        co_await panelReward->Show();
+    }
+    MainMenuDefaultScene NextPage() const override {
+        switch (GameSetting::Current().gamePlayMode) {
+            case GamePlayMode::TourDeSky:
+                return MainMenuDefaultScene::Dungeon_TourDeSky;
+            case GamePlayMode::SurvivalDodging:
+                return MainMenuDefaultScene::Dungeon_SurvivalDodging;
+            default:
+                return MainMenuDefaultScene::Home;
+        }
+    }
+    Routine AfterLeaving() override {
+        if (Result().eventRankChanged) co_await MenuPanel::Show(MenuPanel::RankUp);
+    }
+
+  private:
+    const DataSubmitScoreDungeonEvent& Result() const {
+        return static_cast<const DataSubmitScoreDungeonEvent&>(*record);
+    }
+
+    Ref<PanelResultInfo_EndlessMode> panelResult;
+    Ref<PanelCharacterController> panelCharacter;
+};
+DESCRIBE(ControlUIGameOver_DungeonEventMode) { AUTHORED(panelResult, panelCharacter); }
+
+}  // namespace game
