@@ -37,6 +37,7 @@ void Story() {
         story.stars.at(static_cast<size_t>(map)) = 3 - map % 4 / 2;
     story.ValidateData();
     story.lastCurrentStage = story.currentStage;
+    Save().OnIncreaseMap();  // from some map on each day has its missions
 }
 
 // Each ship of the formation has its two pets.

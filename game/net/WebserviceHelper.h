@@ -13,7 +13,7 @@
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/net/WSError.h"
 #include "game/net/WSHomeScreenResponse.h"
-#include "game/progress/MissionData.h"
+#include "game/progress/missions/MissionData.h"
 #include "game/run/end/PostedRun.h"
 
 namespace game {

@@ -5,7 +5,7 @@
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
 #include "game/core/ApplicationManager.h"
-#include "game/progress/SeasonPassData.h"
+#include "game/progress/missions/SeasonPassData.h"
 #include "game/save/DataManager.h"
 #include "game/save/MountData.h"
 #include "game/save/PetDetail.h"

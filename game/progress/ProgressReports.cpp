@@ -1,7 +1,7 @@
 #include "game/progress/ProgressReports.h"
 
-#include "game/progress/AchievementData.h"
-#include "game/progress/MissionData.h"
+#include "game/progress/missions/AchievementData.h"
+#include "game/progress/missions/MissionData.h"
 #include "game/progress/missions/RunProgress.h"
 #include "game/run/end/RunResults.h"
 #include "game/save/DataManager.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "game/catalogue/pets/IPetInfo.h"
-#include "game/progress/AchievementData.h"
 #include "game/progress/ProgressReports.h"
+#include "game/progress/missions/AchievementData.h"
 #include "game/save/DataManager.h"
 
 namespace game {

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/base/Date.h"
-#include "game/progress/SeasonPassData.h"
+#include "game/progress/missions/SeasonPassData.h"
 #include "game/save/Balance.h"
 #include "game/save/VipData.h"
 

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "game/core/Table.h"
-#include "game/progress/SeasonPassData.h"
+#include "game/progress/missions/SeasonPassData.h"
 
 namespace game {
 

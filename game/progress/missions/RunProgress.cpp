@@ -4,8 +4,8 @@
 
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/catalogue/progress/MissionInfomation.h"
-#include "game/progress/AchievementData.h"
-#include "game/progress/MissionData.h"
+#include "game/progress/missions/AchievementData.h"
+#include "game/progress/missions/MissionData.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/DataManager.h"
 #include "game/save/MountData.h"

@@ -4,7 +4,7 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/PageView.h"
 #include "game/core/AudioManager.h"
-#include "game/progress/MissionData.h"
+#include "game/progress/missions/MissionData.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/progress/SeasonPassData.h"
+#include "game/progress/missions/SeasonPassData.h"
 #include "game/save/DataManager.h"
 #include "game/save/MountData.h"
 #include "game/ui/cards/RewardCellController.h"

@@ -4,8 +4,8 @@
 #include "game/catalogue/progress/SeasonPassRewardList.h"
 #include "game/day/SeasonEnd.h"
 #include "game/progress/MailBoxData.h"
-#include "game/progress/MissionData.h"
-#include "game/progress/WeeklyMissions.h"
+#include "game/progress/missions/MissionData.h"
+#include "game/progress/missions/WeeklyMissions.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "game/developer/Cheats.h"
 
 #include "game/progress/EggStoreData.h"
-#include "game/progress/MissionData.h"
+#include "game/progress/missions/MissionData.h"
 #include "game/save/InventoryData.h"
 #include "game/save/MountData.h"
 #include "game/save/PetData.h"

@@ -5,10 +5,10 @@
 
 #include "game/catalogue/maps/DOShipDungeonV2Info.h"
 #include "game/catalogue/modes/LimitedModeInfo.h"
-#include "game/progress/MissionData.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/progress/events/DungeonEventData.h"
+#include "game/progress/missions/MissionData.h"
 #include "game/run/RunPlan.h"
 #include "game/run/ShipPowerCalculator.h"
 #include "game/save/DataManager.h"

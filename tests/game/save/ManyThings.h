@@ -2,7 +2,7 @@
 // A profile that fills every list of the save, as somebody has who played for years.
 
 #include "game/core/RandomProvider.h"
-#include "game/progress/MissionData.h"
+#include "game/progress/missions/MissionData.h"
 #include "game/save/DataManager.h"
 #include "game/save/InventoryData.h"
 #include "game/save/KinnadexData.h"

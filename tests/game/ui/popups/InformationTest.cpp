@@ -10,7 +10,7 @@
 #include "game/catalogue/items/EquipmentInfo.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/rewards/WSRewardData.h"
-#include "game/progress/SeasonPassData.h"
+#include "game/progress/missions/SeasonPassData.h"
 #include "game/save/MountData.h"
 #include "game/save/PetData.h"
 #include "game/ui/framework/PopupManager.h"

@@ -1,4 +1,4 @@
-#include "game/progress/SeasonPassData.h"
+#include "game/progress/missions/SeasonPassData.h"
 
 #include <algorithm>
 

@@ -12,7 +12,7 @@
 #include "engine/base/Event.h"
 #include "game/catalogue/ItemID.h"
 #include "game/catalogue/progress/ValueTypes.h"
-#include "game/progress/WSOrderedMissionDetail.h"
+#include "game/progress/missions/WSOrderedMissionDetail.h"
 
 namespace game {
 

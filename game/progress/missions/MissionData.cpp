@@ -1,4 +1,4 @@
-#include "game/progress/MissionData.h"
+#include "game/progress/missions/MissionData.h"
 
 #include <algorithm>
 #include <functional>

@@ -1,4 +1,4 @@
-#include "game/progress/WSOrderedMissionDetail.h"
+#include "game/progress/missions/WSOrderedMissionDetail.h"
 
 #include <algorithm>
 #include <utility>

@@ -1,4 +1,4 @@
-#include "game/progress/WeeklyMissions.h"
+#include "game/progress/missions/WeeklyMissions.h"
 
 #include <algorithm>
 #include <utility>
@@ -7,7 +7,7 @@
 #include "engine/base/Log.h"
 #include "game/catalogue/Terms.h"
 #include "game/core/Chance.h"
-#include "game/progress/MissionData.h"
+#include "game/progress/missions/MissionData.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 

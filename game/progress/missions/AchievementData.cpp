@@ -1,4 +1,4 @@
-#include "game/progress/AchievementData.h"
+#include "game/progress/missions/AchievementData.h"
 
 #include <algorithm>
 #include <utility>

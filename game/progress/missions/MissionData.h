@@ -10,7 +10,7 @@
 #include "engine/base/Request.h"
 #include "game/catalogue/progress/ValueTypes.h"
 #include "game/catalogue/rewards/WSRewardData.h"
-#include "game/progress/WSOrderedMissionDetail.h"
+#include "game/progress/missions/WSOrderedMissionDetail.h"
 
 namespace game {
 
