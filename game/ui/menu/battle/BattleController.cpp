@@ -101,7 +101,7 @@ void BattleController::Show(Tab tab) {
     if (!IsShown()) {
         GetObject().SetActive(true);
         Turn(needsIntroduction ? Tab::Adventure : tab);
-        anim->Play("Open");
+        StartRoutine(Arrive());
     }
     if (doing || tab == current) return;
     if (needsIntroduction)
@@ -114,6 +114,12 @@ void BattleController::Turn(Tab to) {
     current = to;
     for (size_t i = 0; i < pages.size(); ++i) pages[i]->GetObject().SetActive(static_cast<Tab>(i + 1) == to);
     RefreshButtons();
+}
+
+Routine BattleController::Arrive() {
+    const Hold still = moving.Take();
+    anim->Play("Open");
+    co_await anim->Played("Open");
 }
 
 // The first time.
@@ -139,6 +145,7 @@ void BattleController::LeaveFor(MenuPanel::Name panel) {
 }
 
 Routine BattleController::Leave() {
+    const Hold still = moving.Take();
     PressBackKeyController::Instance().RemoveCallback(this, backEntry);
     anim->Play("Close");
     co_await anim->Played("Close");

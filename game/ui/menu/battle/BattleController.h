@@ -9,7 +9,9 @@
 #include <utility>
 #include <vector>
 
+#include "engine/base/Hold.h"
 #include "engine/scene/Component.h"
+#include "engine/ui/Group.h"
 #include "game/core/Table.h"
 #include "game/ui/framework/DialogueList.h"
 #include "game/ui/menu/MenuPanel.h"
@@ -50,6 +52,7 @@ class BattleController final : public Component {
     void Turn(Tab to);
     void RefreshButtons();
     Routine IntroduceArcade();
+    Routine Arrive();
     Routine Leave();
 
     Ref<Animator> anim;
@@ -59,6 +62,8 @@ class BattleController final : public Component {
     Tab current = Tab::Adventure;
     std::optional<MenuPanel::Name> wanted;
     Routine doing;
+    // Until it has come to rest no button answers: a double tap on what opened it would fly at once.
+    Holds moving{[this](bool held) { GetObject().Get<Group>().usable = !held; }};
 };
 
 }  // namespace game

@@ -11,7 +11,7 @@ class TowerPage final : public BattlePage {
 
   public:
     void OnEnabled() override {
-        DataManager::Instance().didOpenDungeon = true;
+        if (!std::exchange(DataManager::Instance().didOpenDungeon, true)) DataManager::MarkChanged();
         BattlePage::OnEnabled();
     }
 

@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
+#include "game/core/ApplicationManager.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/progress/MailBoxData.h"
@@ -61,6 +62,8 @@ void HomePanelController::PanelWillAppear() {
     MenuPage::PanelWillAppear();
     Refresh();
     SetEggsData();
+    // Also for who begins with lessons, or has no connection.
+    if (DataManager::Instance().hasForceUpdate) ApplicationManager::Instance().ShowNotificationUpdate(true);
 }
 
 void HomePanelController::Refresh() {
@@ -140,7 +143,7 @@ void HomePanelController::CalculateNotificationBadge() {
     };
     menu->noticeBadges.Set(*btnMore->GetObject().FindChild("face"), hidden, false, {.offset = {-14, -14}});
     menu->noticeBadges.Set(*flying.FindChild("ship"), waiting(MenuPanel::Ships), false,
-                           {.offset = {-60, -70}});
+                           {.offset = {-50, -112}});
     for (const char* pet : {"left-pet", "right-pet"})
         menu->noticeBadges.Set(*flying.FindChild(pet), waiting(MenuPanel::Pets), false,
                                {.offset = {-12, -12}, .isSmall = true});
@@ -159,7 +162,7 @@ void HomePanelController::ShowHiddenButtons() {
 Notices HomePanelController::CountNotices() {
     const EggStoreData& nests = DataManager::Instance().inventoryData->eggStoreData;
     Notices all{.green = nests.Count(EggStatus::Hatched) + nests.CanHatchEgg()};
-    Guarded("counting what waits at home", [&] { all.Add(HomeWay::CountAll(homeScreenResponse)); });
+    all.Add(HomeWay::CountAll(homeScreenResponse));
     return all;
 }
 

@@ -198,7 +198,9 @@ const HomeWay& HomeWay::To(MenuPanel::Name panel) {
 Notices HomeWay::CountAll(const News& news) {
     Notices all;
     for (const HomeWay& way : ways)
-        if (way.counts && way.IsThere(news)) all.Add(way.counts(news));
+        Guarded("counting what waits at home", [&] {
+            if (way.counts && way.IsThere(news)) all.Add(way.counts(news));
+        });
     return all;
 }
 

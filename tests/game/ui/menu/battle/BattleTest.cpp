@@ -116,6 +116,21 @@ TEST_F(BattleTest, WhatIsSpecialOnAMapIsExplained) {
     EXPECT_EQ(PopupManager::Instance().PopupsActive().size(), 1u);
 }
 
+TEST_F(BattleTest, ASecondTapOnBattleDoesNotFlyAtOnce) {
+    Open();
+    const int stamina = Player().staminaInfo.stamina;
+    Tap(Element("btn-story-mode"), 0.2);
+    Tap(Play("story"));
+    EXPECT_FALSE(SceneLoader::Instance().IsLoading());
+    Tap(Element("close"), 0.1);
+    Tap(Play("story"));
+    EXPECT_FALSE(SceneLoader::Instance().IsLoading()) << "it is about to go";
+    EXPECT_EQ(Player().staminaInfo.stamina, stamina);
+    Tap(Element("btn-story-mode"));
+    Tap(Play("story"), 0.1);
+    EXPECT_TRUE(SceneLoader::Instance().IsLoading());
+}
+
 // ---- and off
 
 TEST_F(BattleTest, ARunIsPaidWhenItBegins) {
