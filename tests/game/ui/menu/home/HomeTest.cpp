@@ -14,6 +14,7 @@
 #include "game/save/MountData.h"
 #include "game/save/PetData.h"
 #include "game/ui/cards/ModelLook.h"
+#include "game/ui/framework/PopupManager.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "game/ui/menu/home/HomeWay.h"
 #include "tests/game/ui/menu/MenuTest.h"
@@ -164,6 +165,16 @@ TEST_F(HomeTest, EachWaySaysWhatWaitsThere) {
         Player().piggyLevelIndex = level;
         EXPECT_EQ(HomeWay::To(MenuPanel::PiggyBanks).title(), called + number);
     }
+}
+
+Routine TakeLong() { co_await Seconds(60); }
+
+TEST_F(HomeTest, AnUpdateThatMustBeComesBeforeTheFirstLesson) {
+    const MenuPanel lesson(MenuPanel::Lesson, TakeLong);
+    Save().stepByStepTutorialStageV2 = StepByStepTutorialStageV2::FeedTamblet2;
+    Save().hasForceUpdate = true;
+    Open();
+    EXPECT_EQ(PopupManager::Instance().PopupsActive().size(), 1u);
 }
 
 // ---- battle
