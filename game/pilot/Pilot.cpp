@@ -30,7 +30,7 @@ static const NamedHand byName[] = {
 std::span<const Pilot::Skill> Pilot::Skills() { return skills; }
 
 // Those that lead on, the most welcome first.
-static constexpr std::string_view buttons[] = {"submit", "resume", "continue",       "again",
+static constexpr std::string_view buttons[] = {"submit", "resume", "continue",       "next",
                                                "play",   "ok",     "btn-story-mode", "close"};
 static constexpr int64_t steering = 1, tapping = 2;  // its fingers
 static constexpr double tapTime = 0.08, betweenTaps = 0.7;

@@ -12,12 +12,12 @@
 #include "engine/draw/pictures/Pictures.h"
 #include "engine/files/AssetFile.h"
 #include "engine/scene/Scenes.h"
-#include "engine/ui/Button.h"
 #include "game/core/Names.h"
 #include "game/pilot/Trial.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/ui/menu/results/IGameOverUIController.h"
 #include "tests/runs/RunsTest.h"
 
 namespace game {
@@ -73,15 +73,14 @@ static size_t BytesInUse() {
 
 // The pilot would fly again at once.
 static void GoHome(Trial& trial) {
-    const Object& result = *World::Current().Scene().FindDescendant("result")->FindDescendant("view");
-    while (!result.IsActive()) trial.Frame();
-    result.FindDescendant("close")->Get<Button>().Tap();
-    while (result.IsActive()) trial.Frame();
+    const auto result = [] { return World::Current().Scene().FindBelow<IGameOverUIController>(); };
+    while (!result()) trial.Frame();
+    for (; result(); trial.Frame()) result()->ButtonHomeOnClick();
 }
 
 TEST_F(WholeRun, LeavesNothingBehind) {
     const char* wanted = std::getenv("WHOLE_RUNS");
-    const int runs = wanted ? std::atoi(wanted) : 16;
+    const int runs = wanted ? std::atoi(wanted) : 24;
     Trial trial({.pilot = "clumsy", .data = data, .save = [](DataManager& save) {
                      save.playerData->staminaInfo.stamina = 1000;  // enough for all of them
                  }});
@@ -99,9 +98,9 @@ TEST_F(WholeRun, LeavesNothingBehind) {
         if (wanted)
             std::printf("%3d runs: %zu objects, %.2f MB, %.0f s, %d points\n", i, left,
                         static_cast<double>(used) * 1e-6, flight.seconds, flight.score);
-        // A popup stays ready once it was opened, and most are by then.
-        if (i == runs / 2) objects = left;
-        if (i > runs / 2) EXPECT_LE(left, objects) << i;
+        // Popups and the lines of a dialogue stay ready once they were seen, and all are by then.
+        if (i == runs * 3 / 4) objects = left;
+        if (i > runs * 3 / 4) EXPECT_LE(left, objects) << i;
         if (i > 3) {
             growth.push_back(static_cast<double>(used) - static_cast<double>(bytes));
         }

@@ -1,5 +1,7 @@
 #include "game/ui/run/PanelGiftBox_StartGameplay_Controller.h"
 
+#include <algorithm>
+
 #include "engine/base/Texts.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
@@ -46,7 +48,8 @@ void PanelGiftBox_StartGameplay_Controller::ShowEndlessMode() {
         textDescription->SetText("");
         imageGiftBox->grey = 1;
         const TimeSpan wait = ServerDay::Current().NextDay() - DateTimeHelper::GetTimeNow();
-        return timeLeft->Show(static_cast<int>(wait.TotalSeconds()));
+        constexpr double aDay = 24 * 60 * 60;
+        return timeLeft->Show(static_cast<int>(std::clamp(wait.TotalSeconds(), 0.0, aDay)));
     }
     textDescription->SetText(
         Texts::Fill("GamePlay/Shoot {0} enemies to open", std::max(box.limitPoint - data.currentPoint, 0)));

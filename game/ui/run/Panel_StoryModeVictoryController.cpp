@@ -1,6 +1,7 @@
 // Praises who has won, while the ship leaves: the ribbon comes in, then one star after the other, with what
 // earned it. A map of the story and a stage of a ship's dungeon have stars.
 
+#include <cmath>
 #include <vector>
 
 #include "engine/base/Texts.h"
@@ -38,7 +39,7 @@ DESCRIBE(Panel_StoryModeVictoryController) { AUTHORED(view, title, panelStar, go
 std::string Panel_StoryModeVictoryController::Goal(size_t star) {
     static constexpr const char* ofMap[] = {"Result/StarCleared", "Result/StarUnhurt", "Result/StarAllFoes"};
     const auto& scores = GamePlayManager::Current()->plan.starChallenge;
-    return star < scores.size() ? Texts::Fill("Result/StarScore", static_cast<int>(scores[star]))
+    return star < scores.size() ? Texts::Fill("Result/StarScore", std::llround(scores[star]))
                                 : Texts::Of(ofMap[star]);
 }
 
