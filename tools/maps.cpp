@@ -12,7 +12,7 @@
 #include "game/pilot/Trial.h"
 #include "game/progress/StoryModeData.h"
 #include "game/save/DataManager.h"
-#include "game/save/MountData.h"
+#include "game/save/ships/MountData.h"
 
 using namespace game;
 

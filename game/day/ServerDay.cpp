@@ -16,8 +16,8 @@
 #include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/FreeDailyData.h"
-#include "game/save/KinnadexData.h"
 #include "game/save/PlayerData.h"
+#include "game/save/pets/KinnadexData.h"
 #include "game/save/side/StorageHelper.h"
 
 namespace game {

@@ -5,11 +5,11 @@
 #include "game/progress/MailBoxData.h"
 #include "game/progress/StoryModeData.h"
 #include "game/save/DataManager.h"
-#include "game/save/InventoryData.h"
-#include "game/save/MountData.h"
-#include "game/save/MountDetail.h"
-#include "game/save/PetData.h"
 #include "game/save/PlayerData.h"
+#include "game/save/inventory/InventoryData.h"
+#include "game/save/pets/PetData.h"
+#include "game/save/ships/MountData.h"
+#include "game/save/ships/MountDetail.h"
 
 namespace game {
 

@@ -8,8 +8,8 @@
 #include "game/core/RandomProvider.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/save/DataManager.h"
-#include "game/save/InventoryData.h"
 #include "game/save/PlayerData.h"
+#include "game/save/inventory/InventoryData.h"
 
 namespace game {
 

@@ -7,8 +7,8 @@
 #include "game/core/Names.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/save/DataManager.h"
-#include "game/save/KinnadexData.h"
-#include "game/save/PetData.h"
+#include "game/save/pets/KinnadexData.h"
+#include "game/save/pets/PetData.h"
 
 namespace game {
 

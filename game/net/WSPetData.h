@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "game/catalogue/rewards/WSRewardData.h"
-#include "game/save/PetData.h"
+#include "game/save/pets/PetData.h"
 
 namespace game {
 

@@ -15,9 +15,9 @@
 #include "game/progress/shop/ShopData.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataManager.h"
-#include "game/save/MountData.h"
-#include "game/save/PetData.h"
 #include "game/save/PlayerData.h"
+#include "game/save/pets/PetData.h"
+#include "game/save/ships/MountData.h"
 #include "game/ui/framework/PopupManager.h"
 
 namespace game {

@@ -8,7 +8,7 @@
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/DataManager.h"
-#include "game/save/MountDetail.h"
+#include "game/save/ships/MountDetail.h"
 #include "game/team/PlayerManager.h"
 #include "game/ui/run/HealthBarOfPlayerController.h"
 #include "game/ui/run/ToggleSquad.h"

@@ -9,8 +9,8 @@
 #include "game/playground/Pretended.h"
 #include "game/run/end/DataSubmitScore.h"
 #include "game/save/DataManager.h"
-#include "game/save/MountData.h"
-#include "game/save/PetData.h"
+#include "game/save/pets/PetData.h"
+#include "game/save/ships/MountData.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
 
 namespace game {

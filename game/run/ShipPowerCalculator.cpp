@@ -2,7 +2,7 @@
 
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/catalogue/skills/IBonusEffectInfo.h"
-#include "game/save/MountData.h"
+#include "game/save/ships/MountData.h"
 #include "game/team/SquadData.h"
 
 namespace game {

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "game/catalogue/Kinds.h"
-#include "game/save/EquipmentItemData.h"
+#include "game/save/inventory/EquipmentItemData.h"
 
 namespace game {
 

@@ -9,8 +9,8 @@
 #include "game/run/GamePlayManager.h"
 #include "game/run/ShipPowerCalculator.h"
 #include "game/save/DataManager.h"
-#include "game/save/MountData.h"
-#include "game/save/PetDetail.h"
+#include "game/save/pets/PetDetail.h"
+#include "game/save/ships/MountData.h"
 #include "game/team/PlayerManager.h"
 
 namespace game {

@@ -10,8 +10,8 @@
 #include "game/progress/events/PiggyBanks.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataManager.h"
-#include "game/save/MountData.h"
-#include "game/save/PetData.h"
+#include "game/save/pets/PetData.h"
+#include "game/save/ships/MountData.h"
 
 namespace game {
 

@@ -6,7 +6,7 @@
 #include "game/catalogue/skills/IActiveSkillInfo.h"
 #include "game/catalogue/skills/IBonusEffectInfo.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
-#include "game/save/MountDetail.h"
+#include "game/save/ships/MountDetail.h"
 
 namespace game {
 

@@ -12,7 +12,7 @@
 #include "game/progress/shop/StoreOffers.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/DataManager.h"
-#include "game/save/InventoryData.h"
+#include "game/save/inventory/InventoryData.h"
 #include "platform/Notifications.h"
 
 namespace game {

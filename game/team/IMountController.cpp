@@ -15,7 +15,7 @@
 #include "game/pets/IPetController.h"
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/run/GamePlayManager.h"
-#include "game/save/MountDetail.h"
+#include "game/save/ships/MountDetail.h"
 #include "game/services/RemoteConfig.h"
 #include "game/team/MountGuns.h"
 #include "game/team/MountMovermentController.h"

@@ -2,7 +2,7 @@
 
 #include "game/guns/particles/GunParticleController.h"
 #include "game/run/GamePlayManager.h"
-#include "game/save/MountDetail.h"
+#include "game/save/ships/MountDetail.h"
 #include "game/team/IMountController.h"
 #include "game/team/PlayerManager.h"
 

@@ -3,7 +3,7 @@
 #include "game/core/AudioManager.h"
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/run/GamePlayManager.h"
-#include "game/save/MountDetail.h"
+#include "game/save/ships/MountDetail.h"
 #include "game/team/IMountController.h"
 #include "game/team/MountGuns.h"
 #include "game/team/PlayerManager.h"

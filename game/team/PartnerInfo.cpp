@@ -13,8 +13,8 @@
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
 #include "game/net/WSMountData.h"
-#include "game/save/MountData.h"
-#include "game/save/PetData.h"
+#include "game/save/pets/PetData.h"
+#include "game/save/ships/MountData.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "game/team/SquadData.h"
 
 #include "game/catalogue/pets/IPetInfo.h"
-#include "game/save/PetDetail.h"
+#include "game/save/pets/PetDetail.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/scene/Template.h"
-#include "game/save/EquipmentItemData.h"
+#include "game/save/inventory/EquipmentItemData.h"
 
 namespace game {
 

@@ -11,8 +11,8 @@
 #include "game/progress/events/DungeonEventData.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/DataManager.h"
-#include "game/save/InventoryData.h"
 #include "game/save/PlayerData.h"
+#include "game/save/inventory/InventoryData.h"
 #include "tests/runs/RunsTest.h"
 
 namespace game {

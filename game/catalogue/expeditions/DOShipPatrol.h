@@ -6,7 +6,7 @@
 
 #include "game/catalogue/ItemID.h"
 #include "game/core/Table.h"
-#include "game/save/EquipmentItemData.h"
+#include "game/save/inventory/EquipmentItemData.h"
 
 namespace game {
 

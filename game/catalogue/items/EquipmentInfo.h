@@ -9,7 +9,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/SeededRandom.h"
 #include "game/catalogue/ItemID.h"
-#include "game/save/EquipmentItemData.h"
+#include "game/save/inventory/EquipmentItemData.h"
 
 namespace game {
 

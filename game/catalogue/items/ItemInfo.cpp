@@ -8,7 +8,7 @@
 #include "game/core/Chance.h"
 #include "game/core/Index.h"
 #include "game/save/DataManager.h"
-#include "game/save/MountData.h"
+#include "game/save/ships/MountData.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 #include "game/catalogue/offers/SpecialOffers.h"
 #include "game/core/Products.h"
 #include "game/save/DataManager.h"
-#include "game/save/MountData.h"
+#include "game/save/ships/MountData.h"
 #include "platform/Store.h"
 
 namespace game {

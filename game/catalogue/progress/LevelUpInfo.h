@@ -8,7 +8,7 @@
 #include "engine/draw/pictures/Picture.h"
 #include "game/catalogue/Kinds.h"
 #include "game/core/Table.h"
-#include "game/save/ItemData.h"
+#include "game/save/inventory/ItemData.h"
 
 namespace game {
 

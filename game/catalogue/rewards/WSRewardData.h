@@ -8,8 +8,8 @@
 #include <vector>
 
 #include "game/catalogue/Kinds.h"
-#include "game/save/EquipmentItemData.h"
-#include "game/save/ItemData.h"
+#include "game/save/inventory/EquipmentItemData.h"
+#include "game/save/inventory/ItemData.h"
 
 namespace game {
 

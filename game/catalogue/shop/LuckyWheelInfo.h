@@ -7,7 +7,7 @@
 #include "game/catalogue/StageGrowth.h"
 #include "game/core/Chance.h"
 #include "game/core/Table.h"
-#include "game/save/ItemData.h"
+#include "game/save/inventory/ItemData.h"
 
 namespace game {
 

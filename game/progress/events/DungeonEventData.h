@@ -6,8 +6,8 @@
 
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/progress/events/IEventData.h"
-#include "game/save/MountDetail.h"
-#include "game/save/PetDetail.h"
+#include "game/save/pets/PetDetail.h"
+#include "game/save/ships/MountDetail.h"
 
 namespace game {
 

@@ -12,9 +12,9 @@
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
-#include "game/save/InventoryData.h"
-#include "game/save/MountData.h"
-#include "game/save/PetData.h"
+#include "game/save/inventory/InventoryData.h"
+#include "game/save/pets/PetData.h"
+#include "game/save/ships/MountData.h"
 #include "platform/Device.h"
 
 namespace game {

@@ -16,10 +16,10 @@
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/StoryModeData.h"
 #include "game/save/DataManager.h"
-#include "game/save/MountData.h"
-#include "game/save/MountDetail.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
+#include "game/save/ships/MountData.h"
+#include "game/save/ships/MountDetail.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/prompts/InGameNotiController.h"
 

@@ -8,10 +8,10 @@
 #include "game/progress/missions/MissionData.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/DataManager.h"
-#include "game/save/MountData.h"
-#include "game/save/MountDetail.h"
-#include "game/save/PetData.h"
 #include "game/save/PlayerData.h"
+#include "game/save/pets/PetData.h"
+#include "game/save/ships/MountData.h"
+#include "game/save/ships/MountDetail.h"
 
 namespace game {
 

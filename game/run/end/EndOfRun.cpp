@@ -11,7 +11,7 @@
 #include "game/run/end/RunResults.h"
 #include "game/run/end/UtilitiesForGamePlayManager.h"
 #include "game/save/DataManager.h"
-#include "game/save/MountData.h"
+#include "game/save/ships/MountData.h"
 #include "game/team/IMountController.h"
 #include "game/ui/framework/PopupManager.h"
 

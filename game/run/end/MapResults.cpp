@@ -17,9 +17,9 @@
 #include "game/run/end/RunResults.h"
 #include "game/run/waves/WaveManager.h"
 #include "game/save/DataManager.h"
-#include "game/save/MountData.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
+#include "game/save/ships/MountData.h"
 #include "game/services/RemoteConfig.h"
 #include "game/services/config/OfferConfig.h"
 

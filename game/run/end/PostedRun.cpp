@@ -10,9 +10,9 @@
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/save/DataManager.h"
-#include "game/save/InventoryData.h"
-#include "game/save/MountData.h"
 #include "game/save/PlayerData.h"
+#include "game/save/inventory/InventoryData.h"
+#include "game/save/ships/MountData.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "game/run/GamePlayManager.h"
 #include "game/run/end/DataSubmitScore.h"
 #include "game/save/DataManager.h"
-#include "game/save/PetDetail.h"
+#include "game/save/pets/PetDetail.h"
 #include "game/team/PlayerManager.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 // How cards and cells tell the kinds of things apart at a glance: by the frame around them, and by an emblem.
 
-#include "game/save/EquipmentItemData.h"
+#include "game/save/inventory/EquipmentItemData.h"
 #include "game/team/Element.h"
 
 namespace game {

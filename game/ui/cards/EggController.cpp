@@ -8,7 +8,7 @@
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/save/DataManager.h"
-#include "game/save/InventoryData.h"
+#include "game/save/inventory/InventoryData.h"
 #include "game/ui/framework/PopupManager.h"
 
 namespace game {
@@ -29,8 +29,8 @@ static std::string Duration(int seconds) {
 
 // An egg hops for attention as long as there is room to keep it warm.
 Symbol EggController::Look() const {
-    const bool waits =
-        data.status == EggStatus::NewEgg && !DataManager::Instance().inventoryData->eggStoreData.CanHatchEgg();
+    const bool waits = data.status == EggStatus::NewEgg &&
+                       !DataManager::Instance().inventoryData->eggStoreData.CanHatchEgg();
     return waits ? "Idle" : NameOf(data.status);
 }
 

@@ -3,8 +3,8 @@
 #include "engine/ui/Button.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/save/MountDetail.h"
-#include "game/save/PetDetail.h"
+#include "game/save/pets/PetDetail.h"
+#include "game/save/ships/MountDetail.h"
 #include "game/ui/cards/ModelLook.h"
 
 namespace game {

@@ -9,7 +9,7 @@
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/rewards/WSRewardData.h"
-#include "game/save/PetDetail.h"
+#include "game/save/pets/PetDetail.h"
 #include "game/ui/cards/CardLooks.h"
 #include "game/ui/cards/StarsHelper.h"
 #include "game/ui/framework/PopupManager.h"

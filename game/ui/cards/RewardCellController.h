@@ -11,7 +11,7 @@
 #include <variant>
 
 #include "engine/scene/Component.h"
-#include "game/save/ItemData.h"
+#include "game/save/inventory/ItemData.h"
 
 namespace engine {
 class ImageView;

@@ -14,7 +14,7 @@
 #include "game/core/AudioManager.h"
 #include "game/core/Lasting.h"
 #include "game/core/Names.h"
-#include "game/save/PetDetail.h"
+#include "game/save/pets/PetDetail.h"
 #include "game/ui/framework/ScreenOverlayCanvasManager.h"
 #include "game/ui/popups/ItemInformation.h"
 #include "game/ui/popups/PopupDialogController.h"

@@ -4,7 +4,7 @@
 #include "engine/scene/Component.h"
 #include "game/core/ApplicationManager.h"
 #include "game/save/DataManager.h"
-#include "game/save/PetData.h"
+#include "game/save/pets/PetData.h"
 
 namespace game {
 

@@ -8,9 +8,9 @@
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/save/DataManager.h"
-#include "game/save/MountData.h"
-#include "game/save/PetData.h"
 #include "game/save/PlayerData.h"
+#include "game/save/pets/PetData.h"
+#include "game/save/ships/MountData.h"
 
 namespace game {
 

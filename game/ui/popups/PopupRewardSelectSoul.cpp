@@ -7,7 +7,7 @@
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/progress/missions/SeasonPassData.h"
 #include "game/save/DataManager.h"
-#include "game/save/MountData.h"
+#include "game/save/ships/MountData.h"
 #include "game/ui/cards/RewardCellController.h"
 #include "game/ui/framework/CommonTweenFunction.h"
 #include "game/ui/framework/PopupManager.h"

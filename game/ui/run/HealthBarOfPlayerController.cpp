@@ -4,7 +4,7 @@
 #include "engine/motion/Looks.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/run/GamePlayManager.h"
-#include "game/save/MountDetail.h"
+#include "game/save/ships/MountDetail.h"
 #include "game/team/IMountController.h"
 
 namespace game {

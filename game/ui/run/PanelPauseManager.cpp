@@ -4,7 +4,7 @@
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/waves/WaveManager.h"
-#include "game/save/MountDetail.h"
+#include "game/save/ships/MountDetail.h"
 #include "game/team/IMountController.h"
 #include "game/ui/framework/PressBackKeyController.h"
 #include "game/ui/run/HealthBarOfPlayerController.h"

@@ -1,7 +1,7 @@
 #include "game/ui/run/ToggleSquad.h"
 
 #include "game/run/GamePlayManager.h"
-#include "game/save/MountDetail.h"
+#include "game/save/ships/MountDetail.h"
 #include "game/team/PlayerManager.h"
 #include "game/ui/cards/TeamCard.h"
 

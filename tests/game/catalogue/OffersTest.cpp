@@ -13,7 +13,7 @@
 #include "game/core/Names.h"
 #include "game/core/Products.h"
 #include "game/save/DataManager.h"
-#include "game/save/MountData.h"
+#include "game/save/ships/MountData.h"
 #include "game/services/RemoteConfig.h"
 #include "platform/Store.h"
 

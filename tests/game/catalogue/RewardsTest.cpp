@@ -7,7 +7,7 @@
 #include "game/catalogue/rewards/PetGacha.h"
 #include "game/progress/events/MetaEvents.h"
 #include "game/save/DataManager.h"
-#include "game/save/MountData.h"
+#include "game/save/ships/MountData.h"
 
 namespace game {
 namespace {

@@ -26,10 +26,10 @@
 #include "game/progress/missions/WeeklyMissions.h"
 #include "game/progress/shop/LuckyWheelData.h"
 #include "game/progress/shop/ShopData.h"
-#include "game/save/InventoryData.h"
-#include "game/save/MountData.h"
-#include "game/save/PetData.h"
 #include "game/save/Wallet.h"
+#include "game/save/inventory/InventoryData.h"
+#include "game/save/pets/PetData.h"
+#include "game/save/ships/MountData.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {

@@ -17,7 +17,7 @@
 #include "game/progress/StoryModeData.h"
 #include "game/progress/shop/LuckyWheelData.h"
 #include "game/progress/shop/ShopData.h"
-#include "game/save/InventoryData.h"
+#include "game/save/inventory/InventoryData.h"
 #include "game/services/RemoteConfig.h"
 #include "tests/game/save/ProfileTest.h"
 

@@ -2,9 +2,9 @@
 
 #include "game/progress/EggStoreData.h"
 #include "game/progress/missions/MissionData.h"
-#include "game/save/InventoryData.h"
-#include "game/save/MountData.h"
-#include "game/save/PetData.h"
+#include "game/save/inventory/InventoryData.h"
+#include "game/save/pets/PetData.h"
+#include "game/save/ships/MountData.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {

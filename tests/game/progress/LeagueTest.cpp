@@ -6,8 +6,8 @@
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/progress/league/LeagueBoard.h"
-#include "game/save/MountData.h"
-#include "game/save/PetData.h"
+#include "game/save/pets/PetData.h"
+#include "game/save/ships/MountData.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {

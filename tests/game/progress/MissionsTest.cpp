@@ -14,8 +14,8 @@
 #include "game/progress/StoryModeData.h"
 #include "game/progress/missions/MissionData.h"
 #include "game/progress/missions/WeeklyMissions.h"
-#include "game/save/MountData.h"
-#include "game/save/MountDetail.h"
+#include "game/save/ships/MountData.h"
+#include "game/save/ships/MountDetail.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {

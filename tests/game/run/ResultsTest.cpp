@@ -22,9 +22,9 @@
 #include "game/run/end/UtilitiesForGamePlayManager.h"
 #include "game/run/waves/WaveManager.h"
 #include "game/save/DataManager.h"
-#include "game/save/InventoryData.h"
-#include "game/save/PetData.h"
 #include "game/save/PlayerData.h"
+#include "game/save/inventory/InventoryData.h"
+#include "game/save/pets/PetData.h"
 #include "tests/game/run/PlayedRun.h"
 #include "tests/game/save/ProfileTest.h"
 

@@ -12,7 +12,7 @@
 #include "game/run/RunPlan.h"
 #include "game/run/ShipPowerCalculator.h"
 #include "game/save/DataManager.h"
-#include "game/save/MountData.h"
+#include "game/save/ships/MountData.h"
 #include "game/services/RemoteConfig.h"
 
 namespace game {

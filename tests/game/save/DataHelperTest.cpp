@@ -3,7 +3,7 @@
 #include "game/core/Names.h"
 #include "game/progress/events/PiggyBanks.h"
 #include "game/progress/shop/StoreOffers.h"
-#include "game/save/InventoryData.h"
+#include "game/save/inventory/InventoryData.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {

@@ -4,9 +4,9 @@
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/progress/ProgressReports.h"
-#include "game/save/InventoryData.h"
-#include "game/save/MountData.h"
-#include "game/save/PetData.h"
+#include "game/save/inventory/InventoryData.h"
+#include "game/save/pets/PetData.h"
+#include "game/save/ships/MountData.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #include <functional>
 
 #include "game/catalogue/Terms.h"
-#include "game/save/InventoryData.h"
-#include "game/save/MountData.h"
+#include "game/save/inventory/InventoryData.h"
+#include "game/save/ships/MountData.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {

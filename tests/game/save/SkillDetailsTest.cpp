@@ -4,8 +4,8 @@
 #include "game/catalogue/skills/IActiveSkillInfo.h"
 #include "game/catalogue/skills/IBonusEffectInfo.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
-#include "game/save/MountDetail.h"
-#include "game/save/PetData.h"
+#include "game/save/pets/PetData.h"
+#include "game/save/ships/MountDetail.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {

@@ -4,7 +4,7 @@
 #include "game/progress/hunt/TreasureHuntV2Data.h"
 #include "game/progress/shop/ShopData.h"
 #include "game/progress/shop/StoreOffers.h"
-#include "game/save/InventoryData.h"
+#include "game/save/inventory/InventoryData.h"
 #include "platform/Analytics.h"
 #include "platform/Notifications.h"
 #include "tests/game/save/ProfileTest.h"

@@ -2,7 +2,7 @@
 // A run with a squad of ships in it, for tests of the player's side.
 
 #include "game/save/DataManager.h"
-#include "game/save/MountDetail.h"
+#include "game/save/ships/MountDetail.h"
 #include "game/team/IMountController.h"
 #include "game/team/MountGuns.h"
 #include "game/team/MountStates.h"

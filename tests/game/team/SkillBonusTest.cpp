@@ -5,9 +5,9 @@
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
 #include "game/guns/base/IGunController.h"
 #include "game/pets/IPetController.h"
-#include "game/save/EquipmentItemData.h"
-#include "game/save/MountData.h"
-#include "game/save/PetDetail.h"
+#include "game/save/inventory/EquipmentItemData.h"
+#include "game/save/pets/PetDetail.h"
+#include "game/save/ships/MountData.h"
 #include "game/team/AuraController.h"
 #include "tests/game/team/Flight.h"
 

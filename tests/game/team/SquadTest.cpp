@@ -5,7 +5,7 @@
 #include "game/pets/IPetController.h"
 #include "game/progress/events/EventInGameData.h"
 #include "game/run/ReviveOffer.h"
-#include "game/save/PetDetail.h"
+#include "game/save/pets/PetDetail.h"
 #include "tests/game/team/Flight.h"
 
 namespace game {

@@ -20,10 +20,10 @@
 #include "game/progress/shop/VideoReward.h"
 #include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
-#include "game/save/InventoryData.h"
-#include "game/save/MountData.h"
-#include "game/save/PetData.h"
 #include "game/save/PlayerData.h"
+#include "game/save/inventory/InventoryData.h"
+#include "game/save/pets/PetData.h"
+#include "game/save/ships/MountData.h"
 #include "game/services/QVAdsHelper.h"
 #include "platform/Device.h"
 

@@ -2,7 +2,7 @@
 
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/run/end/DataSubmitScore.h"
-#include "game/save/MountDetail.h"
+#include "game/save/ships/MountDetail.h"
 #include "game/ui/cards/ModelLook.h"
 #include "game/ui/menu/results/PetExperience.h"
 

@@ -7,7 +7,7 @@
 #include "engine/ui/Slider.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/core/AudioManager.h"
-#include "game/save/PetData.h"
+#include "game/save/pets/PetData.h"
 #include "game/ui/cards/ModelLook.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
 

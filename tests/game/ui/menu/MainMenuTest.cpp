@@ -7,7 +7,7 @@
 #include "game/core/Lasting.h"
 #include "game/run/end/DataSubmitScore.h"
 #include "game/run/end/RunResults.h"
-#include "game/save/PetData.h"
+#include "game/save/pets/PetData.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/framework/PressBackKeyController.h"
 #include "game/ui/framework/TabbarPanelController.h"

@@ -8,7 +8,7 @@
 #include "engine/scene/Scenes.h"
 #include "game/core/Names.h"
 #include "game/save/DataManager.h"
-#include "game/save/PetData.h"
+#include "game/save/pets/PetData.h"
 
 namespace game {
 

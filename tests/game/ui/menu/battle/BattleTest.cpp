@@ -7,7 +7,7 @@
 #include "game/core/SceneLoader.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/run/RunPlan.h"
-#include "game/save/PetData.h"
+#include "game/save/pets/PetData.h"
 #include "game/ui/cards/UIItemSimple.h"
 #include "game/ui/framework/DialogueManager.h"
 #include "game/ui/framework/PopupManager.h"

@@ -1,4 +1,4 @@
-#include "game/save/PetDetail.h"
+#include "game/save/pets/PetDetail.h"
 
 #include <algorithm>
 
@@ -6,7 +6,7 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/save/Costs.h"
-#include "game/save/PetData.h"
+#include "game/save/pets/PetData.h"
 
 namespace game {
 

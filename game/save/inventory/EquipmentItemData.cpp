@@ -1,4 +1,4 @@
-#include "game/save/EquipmentItemData.h"
+#include "game/save/inventory/EquipmentItemData.h"
 
 #include <algorithm>
 #include <set>
@@ -6,9 +6,9 @@
 #include "game/catalogue/GameInformation.h"
 #include "game/save/Costs.h"
 #include "game/save/DataManager.h"
-#include "game/save/InventoryData.h"
-#include "game/save/MountData.h"
 #include "game/save/PlayerData.h"
+#include "game/save/inventory/InventoryData.h"
+#include "game/save/ships/MountData.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/save/PetGrowth.h"
+#include "game/save/pets/PetGrowth.h"
 
 #include <algorithm>
 #include <set>
@@ -10,8 +10,8 @@
 #include "game/progress/ProgressReports.h"
 #include "game/save/Agreed.h"
 #include "game/save/DataManager.h"
-#include "game/save/PetData.h"
 #include "game/save/Wallet.h"
+#include "game/save/pets/PetData.h"
 
 namespace game {
 

@@ -1,12 +1,12 @@
-#include "game/save/MountData.h"
+#include "game/save/ships/MountData.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "game/net/WSMountData.h"
-#include "game/save/CloneDataMountInfo.h"
-#include "game/save/EquipmentItemData.h"
+#include "game/save/inventory/EquipmentItemData.h"
+#include "game/save/ships/CloneDataMountInfo.h"
 #include "game/services/RemoteConfig.h"
 
 namespace game {

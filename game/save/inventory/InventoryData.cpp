@@ -1,4 +1,4 @@
-#include "game/save/InventoryData.h"
+#include "game/save/inventory/InventoryData.h"
 
 #include <algorithm>
 
@@ -15,10 +15,10 @@
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/Agreed.h"
 #include "game/save/DataManager.h"
-#include "game/save/MountData.h"
-#include "game/save/PetData.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
+#include "game/save/pets/PetData.h"
+#include "game/save/ships/MountData.h"
 #include "platform/BannerAd.h"
 
 namespace game {

@@ -9,8 +9,8 @@
 #include <vector>
 
 #include "game/save/Balance.h"
-#include "game/save/ExtendSlot.h"
-#include "game/save/PetDetail.h"
+#include "game/save/inventory/ExtendSlot.h"
+#include "game/save/pets/PetDetail.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/save/ExtendSlot.h"
+#include "game/save/inventory/ExtendSlot.h"
 
 #include "game/save/DataManager.h"
 #include "game/save/Wallet.h"

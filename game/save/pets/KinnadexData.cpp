@@ -1,4 +1,4 @@
-#include "game/save/KinnadexData.h"
+#include "game/save/pets/KinnadexData.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "game/save/ConsumableItemData.h"
+#include "game/save/inventory/ConsumableItemData.h"
 
 #include <algorithm>
 

@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "game/save/PetGrowth.h"
 #include "game/save/SkillDetails.h"
+#include "game/save/pets/PetGrowth.h"
 
 namespace game {
 

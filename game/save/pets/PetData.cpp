@@ -1,4 +1,4 @@
-#include "game/save/PetData.h"
+#include "game/save/pets/PetData.h"
 
 #include <limits>
 
@@ -14,9 +14,9 @@
 #include "game/progress/ProgressReports.h"
 #include "game/save/Costs.h"
 #include "game/save/DataManager.h"
-#include "game/save/KinnadexData.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
+#include "game/save/pets/KinnadexData.h"
 #include "game/ui/framework/PopupManager.h"
 
 namespace game {

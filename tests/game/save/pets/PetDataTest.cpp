@@ -1,4 +1,4 @@
-#include "game/save/PetData.h"
+#include "game/save/pets/PetData.h"
 
 #include <functional>
 #include <map>
@@ -14,7 +14,7 @@
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/missions/AchievementData.h"
-#include "game/save/KinnadexData.h"
+#include "game/save/pets/KinnadexData.h"
 #include "game/ui/framework/PopupManager.h"
 #include "tests/game/save/ProfileTest.h"
 

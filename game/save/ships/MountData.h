@@ -5,7 +5,7 @@
 #include <memory>
 #include <vector>
 
-#include "game/save/MountDetail.h"
+#include "game/save/ships/MountDetail.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 // What a list of ships shows of one. It stays as it was when the list was made.
 
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/save/MountDetail.h"
+#include "game/save/ships/MountDetail.h"
 
 namespace game {
 

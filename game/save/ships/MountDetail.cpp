@@ -1,4 +1,4 @@
-#include "game/save/MountDetail.h"
+#include "game/save/ships/MountDetail.h"
 
 #include <algorithm>
 
@@ -14,10 +14,10 @@
 #include "game/save/Agreed.h"
 #include "game/save/Costs.h"
 #include "game/save/DataManager.h"
-#include "game/save/InventoryData.h"
-#include "game/save/MountData.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
+#include "game/save/inventory/InventoryData.h"
+#include "game/save/ships/MountData.h"
 
 namespace game {
 

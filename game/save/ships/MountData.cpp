@@ -1,4 +1,4 @@
-#include "game/save/MountData.h"
+#include "game/save/ships/MountData.h"
 
 #include <algorithm>
 #include <ranges>

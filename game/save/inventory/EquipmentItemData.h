@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "game/save/ItemData.h"
+#include "game/save/inventory/ItemData.h"
 
 namespace game {
 

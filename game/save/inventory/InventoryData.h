@@ -8,9 +8,9 @@
 #include <vector>
 
 #include "game/progress/EggStoreData.h"
-#include "game/save/BasicSlotInfo.h"
-#include "game/save/EquipmentItemData.h"
-#include "game/save/ExtendSlot.h"
+#include "game/save/inventory/BasicSlotInfo.h"
+#include "game/save/inventory/EquipmentItemData.h"
+#include "game/save/inventory/ExtendSlot.h"
 
 namespace game {
 

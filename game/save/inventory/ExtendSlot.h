@@ -2,7 +2,7 @@
 // Buying more room, for equipment as for pets.
 
 #include "game/net/WSError.h"
-#include "game/save/BasicSlotInfo.h"
+#include "game/save/inventory/BasicSlotInfo.h"
 
 namespace game {
 
