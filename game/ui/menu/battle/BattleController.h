@@ -3,7 +3,7 @@
 // others: its page leads on to the endless sky, the tower and the ship's dungeons, and each of those leads
 // back to it.
 //
-//     co_await home->OpenBattles(BattleController::Tab::Trial);
+//     co_await home->Battle(BattleController::Tab::Trial);
 
 #include <optional>
 #include <utility>

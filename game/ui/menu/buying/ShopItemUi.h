@@ -44,7 +44,6 @@ class ShopItemUi : public Component {
 
     virtual void Load(ShopItemData data);
     virtual void OnClickBuy(const PriceInfo& price);
-    const ShopItemData& Sold() const { return shopItemData; }
 
     void OnCreated() override;
     void OnReturned() override;
