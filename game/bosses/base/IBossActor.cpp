@@ -6,6 +6,7 @@
 #include "game/bosses/base/IGunOfBossController.h"
 #include "game/combat/FindTargetController.h"
 #include "game/core/Chance.h"
+#include "game/guns/base/IGunController.h"
 
 namespace game {
 
@@ -27,11 +28,11 @@ Routine IBossActor::WaitForSeconds(float duration) {
         co_await NextFrame();
 }
 
-Routine IBossActor::MoveIn(float duration, Vec2 to) {
+Routine IBossActor::MoveIn(float duration, Vec2 to, Ease ease) {
     const Vec2 from = Position();
     for (float share = 0; share < 1; co_await NextStep()) {
         share += moveSpeedMultiplierThisLevel * Pace() * FrameTime::step / duration;
-        SetPosition(Lerp(from, to, Eased(Ease::Smooth, share)));
+        SetPosition(Lerp(from, to, Eased(ease, std::min(share, 1.0f))));
     }
 }
 
@@ -54,9 +55,10 @@ Routine IBossActor::Drift(float speed, Rect within) {
 }
 
 int IBossActor::AnyBut(int last, int count) {
-    int next = last;
-    while (next == last) next = DrawBelow(count);
-    return next;
+    const bool hasLast = last >= 0 && last < count;
+    if (!hasLast || count < 2) return DrawBelow(count);
+    const int next = DrawBelow(count - 1);
+    return next < last ? next : next + 1;
 }
 
 // ---- its clips
@@ -73,6 +75,11 @@ Routine IBossActor::PoseUntilShot(Symbol clip) {
 }
 
 Routine IBossActor::FinishPose() { return pose->WaitUntilComplete(); }
+
+Routine IBossActor::Fire(Ref<IGunController> gun) {
+    gun->SetUpShot();
+    while (gun && gun->state == IGunController::State::shot) co_await NextFrame();
+}
 
 // ---- what it brings along
 
@@ -118,8 +125,7 @@ void IBossActor::PutAway() {
 
 void IBossActor::OnCreated() {
     IEnemyController::OnCreated();
-    authoredScale = GetObject().LocalScale();
-    authoredLayer = GetObject().layer;
+    authored.Remember(GetObject());
     guns.Find(GetObject(), true);
     pose = GetObject().FindBelow<BossAnimationEvent>();
 }
@@ -130,17 +136,16 @@ void IBossActor::OnPaceChanged() {
 }
 
 void IBossActor::TakeShape() {
-    GetObject().SetLocalScale(authoredScale);
+    GetObject().SetLocalScale(authored.Scale());
     GetObject().SetLocalAngle(0);
 }
 
 void IBossActor::OnReturned() {
     IEnemyController::OnReturned();
     PutAway();
-    TakeShape();
-    GetObject().layer = authoredLayer;
+    GetObject().SetLocalAngle(0);
+    authored.Restore();
     if (figure) figure->opacity = 1;
-    if (myAnimator) myAnimator->SetEnabled(true);
 }
 
 }  // namespace game

@@ -11,7 +11,9 @@
 
 #include <vector>
 
+#include "engine/motion/Ease.h"
 #include "engine/scene/Pool.h"
+#include "game/bosses/base/AuthoredShape.h"
 #include "game/core/Names.h"
 #include "game/enemies/base/EnemyGuns.h"
 #include "game/enemies/base/IEnemyController.h"
@@ -20,6 +22,7 @@ namespace game {
 
 class BossAnimationEvent;
 class BossBulletController;
+class IGunController;
 
 class IBossActor : public IEnemyController {
     COMPONENT(IBossActor, IEnemyController)
@@ -30,7 +33,7 @@ class IBossActor : public IEnemyController {
 
     // ---- at its pace: sooner over at higher levels, later when it is slowed
     Routine WaitForSeconds(float duration);
-    Routine MoveIn(float duration, Vec2 to);  // gentle at both ends
+    Routine MoveIn(float duration, Vec2 to, Ease ease = Ease::Smooth);  // gentle at both ends
     Routine MoveAtSpeed(float speed, Vec2 to);
     Routine Drift(float speed, Rect within);  // from side to side, until the routine is stopped
 
@@ -38,6 +41,9 @@ class IBossActor : public IEnemyController {
     Routine Pose(Symbol clip);           // until it is played through
     Routine PoseUntilShot(Symbol clip);  // until it takes effect
     Routine FinishPose();                // and from there to its end
+
+    // One volley of an ordinary gun that it carries, until its last shot is out.
+    Routine Fire(Ref<IGunController> gun);
 
     // ---- what it brings along, from the pool of bosses
     Object& Bring(TemplateRef what, Vec2 position, float angle = 0);
@@ -78,7 +84,7 @@ class IBossActor : public IEnemyController {
     void OnPaceChanged() override;
     void PutAway();     // all that it has brought
     int WipeBullets();  // of its particle guns; answers how many there were
-    void TakeShape();   // as it was made, whatever an attack has done to it
+    void TakeShape();   // full size and upright, whatever an attack has done to it
 
     // Any number below that but the last one: no attack comes twice in a row.
     static int AnyBut(int last, int count);
@@ -87,8 +93,7 @@ class IBossActor : public IEnemyController {
     std::vector<Spawned<Object>> brought;
     EnemyGuns guns;  // ordinary ones that it carries
     Ref<BossAnimationEvent> pose;
-    Vec2 authoredScale;
-    uint8_t authoredLayer = 0;
+    AuthoredShape authored;
 };
 
 }  // namespace game

@@ -35,8 +35,8 @@ class IBossController : public IBossActor {
 
   protected:
     // ---- what a kind of boss is
-    virtual Routine Enter() = 0;
-    virtual Routine Attack() = 0;  // for as long as it lives
+    virtual Routine Enter() { co_return; }  // before its health is shown; some only fly in
+    virtual Routine Attack() = 0;           // for as long as it lives
 
     float ShareLost() const { return 1 - RatioCurrentHp(); }  // of its hit points
     // A value that grows while it is being beaten.

@@ -5,8 +5,9 @@ namespace game {
 DESCRIBE(IGunOfBossController) {}
 
 void IGunOfBossController::OnCreated() {
-    GetObject().ForEachBelow<ParticleEmitter>(
-        [this](ParticleEmitter& emitter) { barrels.push_back({&emitter, emitter.gravity}); });
+    GetObject().ForEachBelow<ParticleEmitter>([this](ParticleEmitter& emitter) {
+        barrels.push_back({&emitter, emitter.gravity});
+    });
 }
 
 void IGunOfBossController::Install(int ofLevel, float speed) {
