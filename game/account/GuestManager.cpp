@@ -1,11 +1,23 @@
 #include "game/account/GuestManager.h"
 
+#include <random>
+
 #include "engine/files/Preferences.h"
 #include "platform/ProtectedStorage.h"
 
 namespace game {
 
-static constexpr const char* keyDatabase = "AccessTokenPlayAsGuest";
+static constexpr const char *keyDatabase = "AccessTokenPlayAsGuest", *keyOfThisGame = "GuestOfThisGame";
+
+using platform::ProtectedStorage;
+
+// Nobody can guess it, which the game's own chance wouldn't promise.
+static std::string MakeToken() {
+    std::random_device chance;
+    std::string token;
+    while (token.size() < 32) token += "0123456789abcdef"[chance() % 16];
+    return token;
+}
 
 std::string GuestManager::AccessToken() {
     // Earlier versions kept it in the preferences, for all to read.
@@ -13,14 +25,14 @@ std::string GuestManager::AccessToken() {
         SetAccessToken(old);
         return old;
     }
-    const std::string token = platform::ProtectedStorage::Text(keyDatabase);
-    return token.empty() ? accessTokenDefault : token;
+    if (const std::string given = ProtectedStorage::Text(keyDatabase); !given.empty()) return given;
+    std::string own = ProtectedStorage::Text(keyOfThisGame);
+    if (own.empty()) ProtectedStorage::Set(keyOfThisGame, own = MakeToken());
+    return own;
 }
 
 void GuestManager::SetAccessToken(const std::string& token) {
-    const bool isKept =
-        platform::ProtectedStorage::Set(keyDatabase, token == accessTokenDefault ? "" : token);
-    if (isKept) Preferences::Current().Remove(keyDatabase);
+    if (ProtectedStorage::Set(keyDatabase, token)) Preferences::Current().Remove(keyDatabase);
 }
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #pragma once
 // The token by which the service knows a player who plays as guest. Whoever has it is that player, so it is
-// kept where only the device can read it.
+// kept where only the device can read it. Each installed game begins with one of its own.
 
 #include <string>
 
@@ -9,11 +9,9 @@
 namespace game {
 
 struct GuestManager {
-    static constexpr const char* accessTokenDefault = "guest";  // until the service gives one out
-
     static std::string AccessToken();
-    static void SetAccessToken(const std::string& token);
-    static void ForgetAccessToken() { SetAccessToken(accessTokenDefault); }
+    static void SetAccessToken(const std::string& token);    // that the service gave out
+    static void ForgetAccessToken() { SetAccessToken({}); }  // back to the game's own
 };
 
 }  // namespace game

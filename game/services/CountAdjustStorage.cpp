@@ -15,4 +15,12 @@ void CountAdjustStorage::Count(int CountAdjustEventData::*what, std::string_view
     TokenAdjust::Current().Reach(milestone, count);
 }
 
+void CountAdjustStorage::ResetToDefaultValue() {
+    using Data = CountAdjustEventData;
+    for (const auto count : {&Data::countIAPTransaction, &Data::countAdComplete,
+                             &Data::countAdInterstitialShow, &Data::countLeagueGameStart,
+                             &Data::countLoginReward, &Data::countGachaDrone, &Data::countGachaEquipment})
+        data.*count = 0;
+}
+
 }  // namespace game

@@ -38,6 +38,8 @@ class CountAdjustStorage final : public UserStorage<CountAdjustEventData> {
 
     // One more; with its milestone, when this makes one.
     void Count(int CountAdjustEventData::*what, std::string_view milestone);
+
+    void ResetToDefaultValue() override;  // what ads count stays: it belongs to the device
 };
 
 }  // namespace game

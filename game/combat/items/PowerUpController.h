@@ -32,6 +32,7 @@ class PowerUpController : public ItemController {
     PowerUpController() { sound = "collectPowerUp"; }
 
     TypePowerUp typePowerUp = TypePowerUp::Unknown;
+    int gunIndex = 0;  // that one of an unknown type brings; of the ship's own
 
     void OnFrame() override;
 
@@ -41,7 +42,6 @@ class PowerUpController : public ItemController {
 
   private:
     float hpBonus = 0;
-    int gunIndex = 0;  // of the ship's own
 };
 
 }  // namespace game

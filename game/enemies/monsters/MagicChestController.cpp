@@ -1,11 +1,16 @@
 #include "game/enemies/monsters/MagicChestController.h"
 
+#include "engine/base/Format.h"
+#include "game/catalogue/Terms.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/combat/items/ItemManager.h"
 #include "game/combat/items/PowerUpController.h"
+#include "game/core/ApplicationManager.h"
 #include "game/progress/events/EventInGameData.h"
 #include "game/run/GamePlayManager.h"
+#include "game/save/ships/MountDetail.h"
 #include "game/team/CharactorParameterBonus.h"
+#include "game/team/IMountController.h"
 
 namespace game {
 
@@ -56,6 +61,17 @@ void MagicChestController::Escape() {
     MonsterWithCustomPathController::Escape();
 }
 
+// For those who weigh guns: whether chests bring more of the present one, or another.
+static void TellOfGun(const GamePlayManager& run, const TemplateRef& item) {
+    const auto* powerUp = item ? item->Find<PowerUpController>() : nullptr;
+    if (!powerUp || powerUp->typePowerUp != PowerUpController::TypePowerUp::Unknown || !run.Ship()) return;
+    const auto& present = run.magicChests.gunOfShip;
+    ApplicationManager::LogEvent(
+        powerUp->gunIndex == present.index ? "item_gun_level_up_drop" : "item_gun_switch_drop",
+        {{"ship_gun_gunlevel", Format("{0}_{1}_{2}", NameOf(run.Ship()->mountDetail->mountType),
+                                      powerUp->gunIndex, present.level)}});
+}
+
 TemplateRef MagicChestController::TakeContents() {
     GamePlayManager* run = GamePlayManager::Current();
     if (!run) return {};
@@ -69,7 +85,9 @@ TemplateRef MagicChestController::TakeContents() {
         return contents.additionalRewardChestItem;
     }
     contents.onOrdinaryDrop(Position());
-    return contents.gunItems.Draw(contents.gunOfShip.index, contents.gunOfShip.level);
+    const TemplateRef item = contents.gunItems.Draw(contents.gunOfShip.index, contents.gunOfShip.level);
+    TellOfGun(*run, item);
+    return item;
 }
 
 void MagicChestController::DropItemWhenDie() {

@@ -204,16 +204,22 @@ TEST_F(SocialSignInTest, TheNetworkHearsThatThePlayerCame) {
 TEST_F(SocialSignInTest, AGuestIsKnownByATokenThatOnlyTheDeviceReads) {
     constexpr const char* key = "AccessTokenPlayAsGuest";
     GuestManager::ForgetAccessToken();
-    EXPECT_EQ(GuestManager::AccessToken(), "guest");
+    const std::string own = GuestManager::AccessToken();
+    EXPECT_GE(own.size(), 32u);
+    EXPECT_EQ(GuestManager::AccessToken(), own);
     Preferences::Current().Set(key, "s3cret");  // as earlier versions did
     for (int i = 0; i < 2; ++i) EXPECT_EQ(GuestManager::AccessToken(), "s3cret");
     EXPECT_FALSE(Preferences::Current().Has(key));
     using std::filesystem::perms;
     const std::string file = DataFolder::Path() + "/protected/" + key;
     EXPECT_EQ(std::filesystem::status(file).permissions(), perms::owner_read | perms::owner_write);
-    EXPECT_FALSE(log.Has("s3cret"));
     ApplicationManager::Instance().ClearLoginInfo();
-    EXPECT_EQ(GuestManager::AccessToken(), "guest");
+    EXPECT_EQ(GuestManager::AccessToken(), own);
+    EXPECT_FALSE(log.Has("s3cret") || log.Has(own));
+
+    DataFolder::Use(testing::TempDir() + "another game");
+    std::filesystem::remove_all(DataFolder::Path() + "/protected");
+    EXPECT_NE(GuestManager::AccessToken(), own) << "no two of them share one";
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "game/core/ApplicationManager.h"
 #include "game/services/CountAdjustStorage.h"
 #include "game/services/LifeTimeSpent.h"
+#include "game/services/ReferrerParameters.h"
 #include "game/services/TokenAdjust.h"
 #include "platform/Attribution.h"
 #include "tests/game/save/ProfileTest.h"
@@ -106,12 +107,41 @@ TEST_F(AnalyticsTest, MilestonesAreReachedOnce) {
     EXPECT_EQ(Told(), "league_game_start_3 level_up 2 level_up 3 level_up 4 level_up_5 level_up 5 ");
     EXPECT_EQ(platform::Attribution::Current().tracked, (std::vector<std::string>{"abc123", "def456"}));
 
+    CountAdjustStorage& counts = CountAdjustStorage::Current();
+    counts.data.countAdClick = counts.data.countAdComplete = 3;
+    counts.ResetToDefaultValue();
+    EXPECT_EQ(counts.data.countAdClick, 3) << "it belongs to the device";
+    EXPECT_EQ(counts.data.countAdComplete, 0);
+    counts.data.countLeagueGameStart = 5;
+    counts.Save();
+
     Background::Current().Finish();
     const World restarted;
     EXPECT_EQ(CountAdjustStorage::Current().data.countLeagueGameStart, 5);
     DataFolder::Write("urst/CountAdjustEventData3.dat", "damaged");
     const World damaged;
     EXPECT_EQ(CountAdjustStorage::Current().data.countLeagueGameStart, 0);
+}
+
+TEST_F(AnalyticsTest, WhatLedToTheGameIsTakenApart) {
+    const std::string long49(49, 'x'), long50(50, 'x');
+    const auto told = [](const std::string& referrer) {
+        std::string names;
+        for (const auto& [name, value] : ReferrerParameters(referrer))
+            names += name + ":" + value.ToText() + " ";
+        return names;
+    };
+    const std::pair<std::string, std::string> cases[] = {
+        {"", ""},
+        {"a=1&a=2&b=", "a:1 "},
+        {"k=v=w&=x&lonely&&b=2", "k:v b:2 "},
+        {"a=" + long50 + "&b=" + long49, "b:" + long49 + " "},
+    };
+    for (const auto& [referrer, expected] : cases) EXPECT_EQ(told(referrer), expected);
+    std::string many;
+    for (char name = 'a'; name <= 'k'; ++name)
+        many += std::string(&name, 1) + "=" + std::string(46, 'x') + "&";
+    EXPECT_EQ(ReferrerParameters(many).size(), 10u) << "the one that crosses the line is still told";
 }
 
 }  // namespace
