@@ -1,5 +1,6 @@
 #include "game/bosses/base/BossPartController.h"
 
+#include "game/combat/BattleArea.h"
 #include "game/guns/bullets/IBulletInfo.h"
 #include "game/run/GamePlayManager.h"
 
@@ -17,6 +18,15 @@ void BossPartController::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
 
 void BossPartController::TakeDamage(IBulletInfo* from, float hpLost) {
     if (!stopsShots) IBossUnderlingController::TakeDamage(from, hpLost);
+}
+
+Routine BossPartController::WatchView(float margin) {
+    for (;; co_await NextFrame()) {
+        const Rect view = BattleArea().Grown(margin);
+        const Vec2 at = Position();
+        if (at.x < view.min.x || at.x > view.max.x || at.y < view.min.y) break;
+    }
+    DestroyEnemy();
 }
 
 void BossPartController::DestroyEnemy() {

@@ -19,6 +19,8 @@ class BossPartController : public IBossUnderlingController {
 
   protected:
     void SetStatusEffect(IBulletInfo&, Vec2) override {}
+    // For those that fly off: gone once it is so far outside of the screen, except over the top.
+    Routine WatchView(float margin);
 
   private:
     bool stopsShots = false;  // ordinary ones, without being harmed by them

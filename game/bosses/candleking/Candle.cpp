@@ -1,7 +1,6 @@
 #include "game/bosses/candleking/Candle.h"
 
 #include "engine/motion/Smooth.h"
-#include "game/combat/BattleArea.h"
 #include "game/core/Chance.h"
 
 namespace game {
@@ -44,17 +43,7 @@ void Candle::StartFlyToPlayer(int side, Object* ship) {
     missile->originDirection = straight + Vec2(Chance().Between(0.2f * aside, aside), 0);
     missile->target = ship;
     missile->Shoot(bulletSpeedMultiplierThisLevel);
-    way = StartRoutine(WatchView());
-}
-
-// Gone once it has left the screen, except over the top.
-Routine Candle::WatchView() {
-    for (;; co_await Seconds(1)) {
-        const Rect view = BattleArea().Grown(1);
-        const Vec2 at = Position();
-        if (at.x < view.min.x || at.x > view.max.x || at.y < view.min.y) break;
-    }
-    DestroyEnemy();
+    way = StartRoutine(WatchView(1));
 }
 
 }  // namespace game

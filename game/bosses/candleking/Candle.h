@@ -20,7 +20,6 @@ class Candle : public BossPartController {
   private:
     Routine Follow(Ref<Object> slot, float smoothTime);
     Routine Gather(Vec2 place, float duration);
-    Routine WatchView();
 
     Ref<HomingMissle> missile;
     Routine way;

@@ -1,0 +1,80 @@
+#include "game/bosses/cloverhare/CharmLight.h"
+
+#include "engine/motion/Tween.h"
+#include "game/combat/FindTargetController.h"
+#include "game/core/AudioManager.h"
+
+namespace game {
+
+DESCRIBE(CharmLight) {
+    AUTHORED(laserLength, maxAngle, warningDuration, delayAfterWarn, startDuration, delay, sweepDuration,
+             endDuration, mark, ray, edge);
+}
+
+void CharmLight::Shine(Vec2 from, Vec2 to, bool turns, float pace) {
+    Install(bulletInfo, to);
+    Hide();
+    StartRoutine(Cast(from, to, turns, pace));
+}
+
+Routine CharmLight::Cast(Vec2 from, Vec2 to, bool turns, float pace) {
+    const float heading = AngleOf(to - from);
+    Vec2 head = from + Direction(heading) * laserLength;
+    mark->points = {from, head};
+    co_await Count(this, 1, 0, warningDuration / pace, [this](double alpha) {
+        mark->color.a = static_cast<float>(alpha);
+    }).Ease(Ease::Linear);
+    co_await Seconds(delayAfterWarn / pace);
+
+    isOut = true;
+    if (!turns) AudioManager::PlaySound("bossChargeEnergy");
+    co_await Blend<Vec2>(this, from, head, startDuration / pace, [=, this](Vec2 at) {
+        Show(from, at);
+    }).Ease(Ease::Linear);
+    Routine hum;
+    if (turns) {
+        co_await Seconds(delay / pace);
+        hum = StartRoutine(Hum());
+        co_await Swing(from, heading, pace);
+        head = ray->points.back();
+    }
+    co_await Blend<Vec2>(this, from, head, endDuration / pace, [=, this](Vec2 at) {
+        Show(at, head);
+    }).Ease(Ease::Linear);
+    hum.Stop();
+    SelfDestruction();
+}
+
+// Always as far; where the ship is says only to which side.
+Routine CharmLight::Swing(Vec2 from, float heading, float pace) {
+    const Object* ship = FindTargetController::FindPlayer();
+    const Vec2 aim = ship ? ship->Position() : Vec2();
+    const float by = AngleBetween(heading, AngleOf(aim - from)) < 0 ? -maxAngle : maxAngle;
+    co_await Count(this, heading, heading + by, sweepDuration / pace, [=, this](double angle) {
+        Show(from, from + Direction(static_cast<float>(angle)) * laserLength);
+    }).Ease(Ease::Smooth);
+}
+
+Routine CharmLight::Hum() {
+    for (;; co_await Seconds(0.25f)) AudioManager::PlaySound("bossChargeEnergy");
+}
+
+void CharmLight::Show(Vec2 tail, Vec2 head) {
+    ray->points = {tail, Lerp(tail, head, 0.9f), head};
+    edge->from = tail;
+    edge->to = head;
+    edge->SetEnabled(tail != head);  // while it has no length, it strikes nobody
+}
+
+void CharmLight::Hide() {
+    mark->points.clear();
+    Show({}, {});
+}
+
+void CharmLight::OnReturned() {
+    BossBulletController::OnReturned();
+    Hide();
+    isOut = false;
+}
+
+}  // namespace game

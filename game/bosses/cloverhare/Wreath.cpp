@@ -1,0 +1,7 @@
+#include "game/bosses/cloverhare/Wreath.h"
+
+namespace game {
+
+DESCRIBE(Wreath) {}
+
+}  // namespace game
