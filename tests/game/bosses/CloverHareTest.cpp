@@ -97,7 +97,7 @@ TEST_F(CloverHares, GetRidOfLeveretsThatMissed) {
     const struct {
         Vec2 direction;
         double after;
-    } flights[] = {{{0, -1}, 1.2}, {{1, 0}, 0.8}, {{-1, 0}, 0.8}, {{0, 1}, 10}};
+    } flights[] = {{{0, -1}, 1.2}, {{1, 0}, 0.8}, {{-1, 0}, 0.8}, {{0, 1}, 3}};
     for (const auto& flight : flights) {
         Leveret& flung = Call({0, 0});
         flung.StartShoot(flight.direction, 5);
