@@ -2,7 +2,7 @@
 
 namespace game {
 
-DESCRIBE(IGunOfBossController) {}
+DESCRIBE(IGunOfBossController) { AUTHORED(isCounted); }
 
 void IGunOfBossController::OnCreated() {
     GetObject().ForEachBelow<ParticleEmitter>([this](ParticleEmitter& emitter) {
@@ -34,7 +34,7 @@ int IGunOfBossController::StartClearAllBullets() {
         count += barrel.emitter->Count();
         barrel.emitter->Clear();
     }
-    return static_cast<int>(count);
+    return isCounted ? static_cast<int>(count) : 0;
 }
 
 }  // namespace game

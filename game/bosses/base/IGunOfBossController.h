@@ -17,12 +17,13 @@ class IGunOfBossController : public Component {
     void Install(int level, float bulletSpeedMultiplierThisLevel);
     // One bullet of each emitter.
     void Fire(Vec2 from, float heading);
-    int StartClearAllBullets();  // answers how many there were
+    int StartClearAllBullets();  // answers how many count as destroyed
     void SelfDestruction() { GetObject().Return(); }
 
     void OnCreated() override;
     void OnReturned() override { StartClearAllBullets(); }
 
+    bool isCounted = true;  // what is cleared of it, in the result of the run
     int level = 0;
     float bulletSpeedMultiplierThisLevel = 1;
 
