@@ -6,12 +6,6 @@ namespace platform {
 
 using namespace engine;
 
-Request<HttpReply> CloudFiles::SendHttp(HttpRequest request) {
-    const Answer<HttpReply> answer;
-    Http::Current().Send(nullptr, std::move(request), [answer](const HttpReply& reply) { answer(reply); });
-    return answer;
-}
-
 Request<CloudFiles::Reply> CloudFiles::Read(const std::string& name, const std::string& accessToken) {
     return Begin({}, name, accessToken);
 }

@@ -29,10 +29,9 @@ class CloudFiles : public engine::Module {
 
     std::string address;
     double retryTime = 30;  // seconds in which a transfer is tried again, and after which it has failed
-    std::function<engine::Request<engine::HttpReply>(engine::HttpRequest)> send = SendHttp;
+    std::function<engine::Request<engine::HttpReply>(engine::HttpRequest)> send = engine::Http::Ask;
 
   private:
-    static engine::Request<engine::HttpReply> SendHttp(engine::HttpRequest request);
     engine::Request<Reply> Begin(engine::HttpRequest request, const std::string& name,
                                  const std::string& accessToken);
     engine::Routine Transfer(engine::HttpRequest request, engine::Answer<Reply> answer);

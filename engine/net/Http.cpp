@@ -70,6 +70,12 @@ uint64_t Http::Send(const Referable* owner, HttpRequest request, Told told) {
     return last;
 }
 
+Request<HttpReply> Http::Ask(HttpRequest request) {
+    const Answer<HttpReply> answer;
+    Current().Send(nullptr, std::move(request), [answer](const HttpReply& reply) { answer(reply); });
+    return answer;
+}
+
 void Http::Abort(uint64_t number) {
     for (const auto& exchange : underWay)
         if (exchange->number == number) exchange->aborted = true;
@@ -115,7 +121,8 @@ bool Http::Exchange::Begin() {
             reply.error = "header " + name + " holds a line break";
             return false;
         }
-        headers = curl_slist_append(headers, (name + ": " + value).c_str());
+        // The library leaves out what has no value, unless it is written so.
+        headers = curl_slist_append(headers, (value.empty() ? name + ";" : name + ": " + value).c_str());
     }
     curl = curl_easy_init();
     curl_easy_setopt(curl, CURLOPT_URL, request.url.c_str());

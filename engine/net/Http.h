@@ -15,6 +15,7 @@
 #include <vector>
 
 #include "engine/base/Date.h"
+#include "engine/base/Request.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -52,6 +53,8 @@ class Http : public Module {
     // Not told any more once the owner is gone, or its life in the pool. Answers a number to abort it by.
     uint64_t Send(const Referable* owner, HttpRequest request, Told told);
     void Abort(uint64_t number);  // it is told as Aborted
+    // The same for a routine.
+    static Request<HttpReply> Ask(HttpRequest request);
 
     static std::string Encode(std::string_view text);  // for a part of an address
     static std::string EncodeForm(const std::map<std::string, std::string>& form);

@@ -19,7 +19,7 @@ EggStoreData& Nests() { return DataManager::Instance().inventoryData->eggStoreDa
 const EggSlotData& Nest(int index) { return *Nests().Slots().at(static_cast<size_t>(index)); }
 
 WebserviceHelper::Agreement AgreeIf(bool isPossible) {
-    if (!isPossible) return WSError::Of(ErrorCode::serverError);
+    if (!isPossible) return WSError{ErrorCode::serverError};
     return WSBaseDataResponse();
 }
 
@@ -28,7 +28,7 @@ WSReply<WSOpenHatchedEggResponse> LookInto(int index) {
     static constexpr const char* sequences[] = {RandomProvider::hatchEggSlot1, RandomProvider::hatchEggSlot2,
                                                 RandomProvider::hatchEggSlot3, RandomProvider::hatchEggSlot4};
     const EggSlotData& nest = Nest(index);
-    if (nest.status == EggStatus::Empty) return WSError::Of(ErrorCode::serverError);
+    if (nest.status == EggStatus::Empty) return WSError{ErrorCode::serverError};
     SeededRandom& sequence = DataManager::Instance().randomProvider->Get(sequences[index]);
     return WSOpenHatchedEggResponse{CreateRewardsWhenOpenEgg(nest.egg, nest.mountType, sequence)};
 }

@@ -20,7 +20,7 @@ bool IsOwned(const PetDetail& pet) {
     return DataManager::Instance().petData->GetPetDetail(pet.id).get() == &pet;
 }
 Agreement AgreeFor(const PetDetail& pet) {
-    if (!IsOwned(pet)) return WSError::Of(ErrorCode::serverError);
+    if (!IsOwned(pet)) return WSError{ErrorCode::serverError};
     return WSBaseDataResponse();
 }
 
@@ -47,7 +47,7 @@ Request<WSReply<WSGetKinnaDexResponse>> WebserviceHelper::GetKinnaDex() {
 }
 
 Request<WSReply<WSEvolvePetResponse>> WebserviceHelper::EvolvePet(const PetDetail& pet) {
-    if (!IsOwned(pet)) return WSReply<WSEvolvePetResponse>(WSError::Of(ErrorCode::serverError));
+    if (!IsOwned(pet)) return WSReply<WSEvolvePetResponse>(WSError{ErrorCode::serverError});
     const std::vector<PassiveSkillType> unknown = UnknownTo(pet);
     WSEvolvePetResponse reply;
     if (!unknown.empty()) reply.newPassiveSkill = PickOne(unknown);
@@ -57,7 +57,7 @@ Request<WSReply<WSEvolvePetResponse>> WebserviceHelper::EvolvePet(const PetDetai
 WSReply<WSRerollPassiveSkillPetResponse> WebserviceHelper::DrawSkills(const PetDetail& pet,
                                                                       const std::vector<size_t>& skills) {
     std::vector<PassiveSkillType> unknown = UnknownTo(pet, skills);
-    if (!IsOwned(pet) || unknown.size() < skills.size()) return WSError::Of(ErrorCode::serverError);
+    if (!IsOwned(pet) || unknown.size() < skills.size()) return WSError{ErrorCode::serverError};
     WSRerollPassiveSkillPetResponse reply;
     std::vector<PassiveSkillType>& learned = reply.listPassiveSkillAfterRerolling;
     for (const size_t place : skills) {

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "engine/base/Texts.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/items/EquipmentInfo.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/catalogue/progress/MissionInfomation.h"
 #include "game/core/Chance.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/core/Deployment.h"
 #include "game/core/Names.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/StoryModeData.h"
@@ -18,26 +18,18 @@
 #include "game/save/PlayerData.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
-#include "game/ui/framework/PopupManager.h"
 
 namespace game {
 
-WSError WSError::Of(int code) {
-    return {code,
-            std::to_string(code) + " - " +
-                Texts::Of(code == ErrorCode::cantConnectToServer ? "Error/CantConnect" : "Error/Server")};
-}
-
-void WSError::Show() const {
-    PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Error"), message, Texts::Of("UI/Close"));
-}
+WebserviceHelper::WebserviceHelper(World&)
+    : serviceCheckVersionURL(Deployment::Get().webservice), serviceBaseURL(serviceCheckVersionURL) {}
 
 // ---- what only has to be agreed on
 
 using Agreement = WebserviceHelper::Agreement;
 
 static Agreement AgreeFor(MountType ship) {
-    if (!DataManager::Instance().mountData->GetMountDetail(ship)) return WSError::Of(ErrorCode::serverError);
+    if (!DataManager::Instance().mountData->GetMountDetail(ship)) return WSError{ErrorCode::serverError};
     return WSBaseDataResponse();
 }
 Agreement WebserviceHelper::SellectMount(MountType ship) { return AgreeFor(ship); }

@@ -1,5 +1,7 @@
 #pragma once
-// What the game asks its service. As long as there is none, the device answers, before the call returns.
+// The one way to ask the service of the game for anything. Most of it the device answers by itself, before
+// the call returns; leagues, announcements and accounts of other devices travel to a server. A build without
+// a server's address has all of the game, and these few questions answer at once that nobody was reached.
 
 #include <functional>
 #include <memory>
@@ -7,10 +9,13 @@
 #include <string>
 #include <vector>
 
+#include "engine/net/Http.h"
 #include "game/catalogue/Kinds.h"
 #include "game/catalogue/ResourceType.h"
 #include "game/catalogue/maps/MapStoryModeInfo.h"
 #include "game/catalogue/rewards/WSRewardData.h"
+#include "game/net/AccountReplies.h"
+#include "game/net/LeagueReplies.h"
 #include "game/net/WSError.h"
 #include "game/net/WSHomeScreenResponse.h"
 #include "game/progress/missions/MissionData.h"
@@ -20,6 +25,7 @@ namespace game {
 
 struct EquipmentItemData;
 struct PetDetail;
+struct WSLeaderBoardItem;
 
 struct WSStartGameResponse {
     std::string gameId;  // handed back with the score
@@ -53,28 +59,47 @@ struct WSGetKinnaDexResponse {
     std::vector<PetType> kinnadex;  // those that the player has met
 };
 
-struct WSOfflineLeaderboardItemV2 {
-    int score = 0;
-    std::string team;  // a WSLeaderBoardItem, as that player's device wrote it
-};
-struct WSLeagueLeaderboardV2Response {
-    std::string leagueId;  // empty: the service knows of none
-    std::vector<WSOfflineLeaderboardItemV2> leaderboards;
-    int timeLeft = 0;  // seconds
-    bool isLoadedFromCache = false;
-    bool hasNewVersion = false;
-};
-
 class WebserviceHelper : public Module {
   public:
-    explicit WebserviceHelper(World&) {}
+    explicit WebserviceHelper(World&);
     static WebserviceHelper& Current() { return World::Current().Get<WebserviceHelper>(); }
+
+    // ---- where the service is, and who asks: the login learns it
+    std::string serviceCheckVersionURL;  // of versions, leagues and scores
+    std::string serviceBaseURL;          // of everything else
+    std::string chatSocketUrl;
+    std::string server, qv;                   // which of its machines, and by what that knows the player
+    std::string accessToken;                  // of the player; never in a log
+    float connectTimeout = 30, timeout = 60;  // seconds
+    std::function<Request<HttpReply>(HttpRequest)> send = Http::Ask;
+    void UseVersion(const WSCheckVersionResponse& reply);
+
+    // False for what ends the player's session: it is told, and leads back to the login.
+    static bool CheckValidForGeneralError(const WSError& error);
+
+    // ---- versions and accounts
+    static Request<WSReply<WSCheckVersionResponse>> CheckVersion();
+    static Request<WSReply<WSCheckVersionResponse>> CheckVersionOnline(const std::string& os);
+    static Request<WSReply<WSLoginResponse>> Login();
+    // With the token of a guest or of the sign-in service, by the name that the service has for its kind.
+    static Request<WSReply<WSLoginResponse>> LoginOnline(const std::string& kind,
+                                                         const std::string& loginToken);
+    static Request<WSReply<WSSelectNameResponse>> ChooseName();
+    static Request<WSReply<WSChangeNameResponse>> ChangeName();  // what will be left of the diamonds
+    static Request<WSReply<>> MergeFBAccount();
+    static Request<WSReply<>> DeleteAccount();  // the player begins anew
+    static Request<WSReply<>> RefreshFBAccessToken(const std::string& fbAccessToken);
+    static Request<WSReply<>> UpdateSocialIdOffline(const std::string& socialId);  // whose device this is
+    static Request<WSReply<WSAnnouncementResponse>> GetAnnouncement();
 
     std::function<Request<WSReply<WSPostScoreResponse>>(const PostedRun&)> postScore =
         [](const PostedRun& run) { return WSReply(AnswerOnDevice(run)); };
+
+    // ---- leagues
     // The week's league of players who are about as good.
     std::function<Request<WSReply<WSLeagueLeaderboardV2Response>>(int score)> loadLeagueLeaderboardV2 =
-        [](int) { return WSReply<WSLeagueLeaderboardV2Response>(); };
+        LoadLeagueLeaderboardV2;
+    static Request<WSReply<>> PostScoreOffline(const WSLeaderBoardItem& team);  // the player's best
 
     static Request<WSReply<WSRefreshOnNewDayResponse>> RefreshOnNewDay();  // the missions of today
 
@@ -132,6 +157,7 @@ class WebserviceHelper : public Module {
     static StartOfRun StartEventTowerOfTrials(const std::string& eventId, int currentMap);
 
   private:
+    static Request<WSReply<WSLeagueLeaderboardV2Response>> LoadLeagueLeaderboardV2(int score);
     static WSReply<WSRerollPassiveSkillPetResponse> DrawSkills(const PetDetail& pet,
                                                                const std::vector<size_t>& skills);
 };

@@ -19,7 +19,7 @@ Request<Result> Agreed(Check check, Result unchanged, Ask ask, Do grow) {
         if (!reply) {
             Result refused = unchanged;
             refused.status = Status::ErrorFromServer;
-            refused.error = *reply.error;
+            refused.error = reply.Error();
             return refused;
         }
         Result grown = check();

@@ -85,7 +85,7 @@ Request<std::vector<WSRewardData>> AchievementData::ClaimAchievementReward(int a
     if (!asked || !asked->IsCompleted() || asked->isClaimedReward) return Rewards();
     return WebserviceHelper::ClaimAchievementReward(achievementId)
         .Then(DataManager::Life(), [this, achievementId](const WSReply<>& reply) {
-            if (!reply) return reply.error->Show(), Rewards();
+            if (!reply) return reply.Error().Show(), Rewards();
             WSAchievementDetail* achieved = Find(achievementId);
             if (!achieved) return Rewards();
             return ReceiveReward(GenerateRewards(achieved->GetAchievementInfo()->rewards),

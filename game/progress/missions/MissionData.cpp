@@ -182,7 +182,7 @@ Request<std::vector<WSRewardData>> MissionData::ClaimMissionReward(const Mission
     return WebserviceHelper::ClaimMissionReward(*mission).Then(
         DataManager::Life(), [this, mission](const WSReply<WSClaimMissionRewardResponse>& reply) {
             const MissionInfomation* info = GetMissionInfo(mission->missionId);
-            if (!reply) return reply.error->Show(), Rewards();
+            if (!reply) return reply.Error().Show(), Rewards();
             if (!info) return Rewards();
             return ReceiveReward(GenerateRewards(info->rewards), [&] {
                 if (std::exchange(mission->isClaimedReward, true)) return false;

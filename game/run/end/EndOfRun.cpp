@@ -47,7 +47,7 @@ Request<WSReply<WSPostScoreResponse>> PostScore(const GamePlayManager& run) {
 
 Request<bool> AskToTryAgain(const WSError& error) {
     return PopupManager::Instance().Ask({.title = Texts::Of("UI/Warning"),
-                                         .message = error.message,
+                                         .message = error.Message(),
                                          .submit = Texts::Of("UI/Again"),
                                          .cancel = Texts::Of("UI/Cancel"),
                                          .xCancels = true});
@@ -57,7 +57,7 @@ Request<bool> AskToTryAgain(const WSError& error) {
 Request<bool> Explain(const WSError& error, GamePlayMode mode) {
     const Answer<bool> isRead;
     const bool isQuit = mode == GamePlayMode::StoryMode || mode == GamePlayMode::ShipDungeon;
-    PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Error"), error.message,
+    PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Error"), error.Message(),
                                                 Texts::Of(isQuit ? "UI/Quit" : "UI/Ok"),
                                                 [isRead] { isRead(true); });
     return isRead;
@@ -96,18 +96,18 @@ Routine EndOfRun::Play(GamePlayManager* run) {
     const auto posted = PostScore(*run);
     DataManager::Instance().mountData->borrowedMount = nullptr;  // whatever the answer, even if none comes
     auto reply = co_await posted;
-    while (!reply && reply.error->code == ErrorCode::cantConnectToServer) {
-        if (!co_await AskToTryAgain(*reply.error)) break;
+    while (!reply && reply.Error().code == ErrorCode::cantConnectToServer) {
+        if (!co_await AskToTryAgain(reply.Error())) break;
         reply = co_await PostScore(*run);
     }
     if (reply) {
         Finish(*run, reply.record);
         co_return;
     }
-    if (reply.error->code != ErrorCode::cantConnectToServer) co_await Explain(*reply.error, run->plan.mode);
+    if (reply.Error().code != ErrorCode::cantConnectToServer) co_await Explain(reply.Error(), run->plan.mode);
     co_await RealSeconds(0.2);
     constexpr int eventIsOver = 504;
-    if (run->plan.mode == GamePlayMode::TowerOfTrials && reply.error->code == eventIsOver)
+    if (run->plan.mode == GamePlayMode::TowerOfTrials && reply.Error().code == eventIsOver)
         SceneLoader::Instance().LoadLevel(SceneName::mainMenu);
     else
         ApplicationManager::Instance().BackToSceneLogin();

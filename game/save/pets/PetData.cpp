@@ -164,7 +164,7 @@ Request<bool> PetData::SetPetOnRightSlot(const Pet& pet, size_t squad) {
 Request<bool> PetData::SetPetOnSlot(const Pet& pet, Squads PetData::*side, size_t squad) {
     if (IPetInfo::IsFood(pet->petType)) return false;
     return WebserviceHelper::EquipPet(*pet).Then(DataManager::Life(), [=, this](const WSReply<>& reply) {
-        if (!reply) return reply.error->Show(), false;
+        if (!reply) return reply.Error().Show(), false;
         Place(pet.get(), side, squad);
         ProgressReports::Current().onMissionValue(MissionValueType::EquipPet, 1);
         DataManager::MarkChanged();
@@ -180,7 +180,7 @@ Request<bool> PetData::SetUnEquipPet(const Pet& pet) {
         return false;
     }
     return WebserviceHelper::UnEquipPet(*pet).Then(DataManager::Life(), [=, this](const WSReply<>& reply) {
-        if (!reply) return reply.error->Show(), false;
+        if (!reply) return reply.Error().Show(), false;
         LeaveSquads(pet->id);
         DataManager::MarkChanged();
         return true;
@@ -189,7 +189,7 @@ Request<bool> PetData::SetUnEquipPet(const Pet& pet) {
 
 Request<bool> PetData::SetLockStatus(const Pet& pet) {
     return WebserviceHelper::LockPet(*pet).Then(DataManager::Life(), [pet](const WSReply<>& reply) {
-        if (!reply) return reply.error->Show(), false;
+        if (!reply) return reply.Error().Show(), false;
         pet->isLocked = !pet->isLocked;
         DataManager::MarkChanged();
         return true;

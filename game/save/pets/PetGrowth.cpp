@@ -202,7 +202,7 @@ Request<RerollPassiveSkillPetResult> PetData::RerollPassiveSkill(const Pet& pet,
         [=, this](RerollPassiveSkillPetResult& rerolled, const auto& reply) {
             const std::vector<PassiveSkillType>& learned = reply.listPassiveSkillAfterRerolling;
             if (learned.size() != places.size() || !std::ranges::all_of(learned, IPassiveSkillInfo::OfPet)) {
-                rerolled = {Status::ErrorFromServer, WSError::Of(ErrorCode::serverError)};
+                rerolled = {Status::ErrorFromServer, WSError{ErrorCode::serverError}};
                 return;
             }
             for (size_t i = 0; i < places.size(); ++i) pet->passiveSkills[places[i]].Reroll(learned[i]);

@@ -118,7 +118,7 @@ bool MountData::SetCurrentMount(const std::shared_ptr<MountDetail>& ship) {
 
 Request<bool> MountData::SetCurrentMount(MountType type) {
     return WebserviceHelper::SellectMount(type).Then(DataManager::Life(), [this, type](const auto& reply) {
-        if (!reply) reply.error->Show();
+        if (!reply) reply.Error().Show();
         if (!reply || !SetCurrentMount(GetMountDetail(type))) return false;
         DataManager::MarkChanged();
         return true;

@@ -17,15 +17,19 @@ class LoadingCanvas final : public Component {
   public:
     static LoadingCanvas& Instance();
     static Hold Show() { return Instance().shown.Take(); }
-    bool IsShowing() const { return static_cast<bool>(shown); }
+    bool IsShowing() const { return shown && !aside; }
+
+    // What it waits for needs an answer of the player first.
+    static Hold StepAside() { return Instance().aside.Take(); }
 
     void OnCreated() override { view->SetActive(false); }
 
   private:
+    void Refresh() {
+        if (view) view->SetActive(IsShowing());
+    }
     Ref<Object> view;
-    Holds shown{[this](bool held) {
-        if (view) view->SetActive(held);
-    }};
+    Holds shown{[this](bool) { Refresh(); }}, aside{[this](bool) { Refresh(); }};
 };
 
 }  // namespace game

@@ -121,7 +121,7 @@ Routine Greet(Ref<MainMenuScreenController> menu) {
         home.CalculateNotificationBadge();
         home.SetEggsData();
     } else {
-        PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Warning"), news.error->message);
+        PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Warning"), news.Error().Message());
     }
     DataHelper::ValidatePremiumCardData();
     if (ApplicationManager::Instance().unlockTutorBattlePass && menu->CanGoToScreen(ScreenID::Mission))

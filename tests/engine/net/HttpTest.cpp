@@ -1,10 +1,6 @@
 #include "engine/net/Http.h"
 
-#include <arpa/inet.h>
 #include <gtest/gtest.h>
-#include <netinet/in.h>
-#include <sys/socket.h>
-#include <unistd.h>
 
 #include <algorithm>
 #include <fstream>
@@ -13,54 +9,10 @@
 #include "engine/draw/pictures/Image.h"
 #include "engine/draw/pictures/Picture.h"
 #include "engine/net/Photos.h"
+#include "tests/engine/net/Server.h"
 
 namespace engine {
 namespace {
-
-// Answers each connection on this machine with what the test says, and keeps what was asked.
-class Server {
-  public:
-    std::string answer =
-        "HTTP/1.1 200 OK\r\nDate: Wed, 23 Dec 2026 01:47:00 GMT\r\nContent-Length: 2\r\nConnection: "
-        "close\r\n\r\nhi";
-    std::string asked;
-
-    Server() : listening(socket(AF_INET, SOCK_STREAM, 0)) {
-        sockaddr_in address{};
-        address.sin_family = AF_INET;
-        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-        socklen_t size = sizeof address;
-        bind(listening, reinterpret_cast<sockaddr*>(&address), size);
-        listen(listening, 8);
-        getsockname(listening, reinterpret_cast<sockaddr*>(&address), &size);
-        port = ntohs(address.sin_port);
-        thread = std::thread([this] { Serve(); });
-    }
-    ~Server() {
-        shutdown(listening, SHUT_RDWR);
-        thread.join();
-        close(listening);
-    }
-    std::string Url(const std::string& path = "/") const {
-        return "http://127.0.0.1:" + std::to_string(port) + path;
-    }
-
-  private:
-    void Serve() {
-        for (int client; (client = accept(listening, nullptr, nullptr)) >= 0; close(client)) {
-            char bytes[4096];
-            const ssize_t count = recv(client, bytes, sizeof bytes, 0);
-            asked.assign(bytes, static_cast<size_t>(std::max<ssize_t>(count, 0)));
-            if (!answer.empty())
-                send(client, answer.data(), answer.size(), MSG_NOSIGNAL);
-            else
-                recv(client, bytes, sizeof bytes, 0);  // says nothing until the client gives up
-        }
-    }
-    int listening;
-    int port = 0;
-    std::thread thread;
-};
 
 class HttpTest : public testing::Test {
   protected:
@@ -176,11 +128,7 @@ class PhotosTest : public HttpTest {
     std::vector<const Picture*> told;
     Object& face = Object::Create("face");
 
-    PhotosTest() { Answer(PngOf(3, 2)); }
-    void Answer(const std::string& body) {
-        server.answer = "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) +
-                        "\r\nConnection: close\r\n\r\n" + body;
-    }
+    PhotosTest() { server.Say(PngOf(3, 2)); }
     void Ask(const Referable& owner, const std::string& address) {
         Photos::Current().Ask(&owner, address, [this](const Picture* photo) { told.push_back(photo); });
     }
@@ -216,13 +164,13 @@ TEST_F(PhotosTest, OnlyTheLastOneAskedForIsTold) {
 TEST_F(PhotosTest, WhatIsNoPictureOrTooLargeIsNone) {
     const std::string pictures[] = {"no picture", PngOf(3000, 2000), std::string(Photos::longest + 1, 'x')};
     for (const std::string& body : pictures) {
-        Answer(body);
+        server.Say(body);
         Ask(face, server.Url("/e"));
         Frames();
         EXPECT_EQ(told, std::vector<const Picture*>{nullptr});
         told.clear();
     }
-    Answer(PngOf(1, 1));
+    server.Say(PngOf(1, 1));
     Ask(face, server.Url("/e"));
     Frames();
     EXPECT_TRUE(told.at(0)) << "it may be there the next time";

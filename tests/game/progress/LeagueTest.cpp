@@ -135,7 +135,8 @@ TEST_F(LeagueTest, SomeAreAboveAndSomeBelow) {
 TEST_F(LeagueTest, PlayersWhomTheServiceTellsOfComeFirst) {
     MakeNpcs(30);
     isOnline = true;
-    reply = {.leagueId = "summer", .timeLeft = 3600, .hasNewVersion = true};
+    reply = {.timeLeft = 3600, .leagueId = "summer"};
+    reply.hasNewVersion = true;
     Best() = 1050;
     Tell("Ada", 900);
     Tell("5", 5000);

@@ -154,7 +154,7 @@ struct AnsweredRun : PlayedRun {
         Played().plan.mode = mode;
         WebserviceHelper::Current().postScore = [this](const PostedRun&) -> WSReply<WSPostScoreResponse> {
             const int error = errors.at(static_cast<size_t>(posts++));
-            if (error) return WSError::Of(error);
+            if (error) return WSError{error};
             return WSPostScoreResponse();
         };
         Played().SetUpEndGame(isWin);

@@ -43,10 +43,10 @@ TEST_F(AgreedTest, ARefusalChangesNothingAndSaysWhy) {
     Player().gold = 15;
     const Answer<WSReply<>> service;
     const auto fed = Feed(service);
-    service(WSError{504, "closed"});
+    service(WSError{504});
     const Feeding refused = fed.TakeAnswer();
     EXPECT_EQ(refused.status, Status::ErrorFromServer);
-    EXPECT_EQ(refused.error.message, "closed");
+    EXPECT_EQ(refused.error.code, 504);
     EXPECT_EQ(Player().gold, 15);
 }
 

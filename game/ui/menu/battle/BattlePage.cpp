@@ -103,7 +103,7 @@ Routine BattlePage::Fly() {
     {
         const Hold busy = LoadingCanvas::Show();
         const auto agreed = co_await Ask();
-        if (!agreed) co_return agreed.error->Show();
+        if (!agreed) co_return agreed.Error().Show();
         save.gameId = agreed->gameId;
     }
     player.ConsumeStamina(cost);

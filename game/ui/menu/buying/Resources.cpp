@@ -22,7 +22,7 @@ namespace {
 Request<bool> Get(const WebserviceHelper::Agreement& agreement, StackableItemData what,
                   std::function<bool()> take) {
     return agreement.Then(DataManager::Life(), [=, busy = LoadingCanvas::Show()](const WSReply<>& reply) {
-        if (!reply) reply.error->Show();
+        if (!reply) reply.Error().Show();
         if (!reply || !take()) return false;
         for (const WSRewardData& given : ReceiveReward({{what.infoId, what.quantity}}))
             PopupManager::Instance().CreatePopupReward(given);

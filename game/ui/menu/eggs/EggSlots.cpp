@@ -95,7 +95,7 @@ void EggSlots::Begin(Routine routine) {
 Routine EggSlots::Hatch(int nest) {
     const Hold busy = LoadingCanvas::Show();
     const auto reply = co_await WebserviceHelper::HatchEgg(nest);
-    if (!reply) co_return reply.error->Show();
+    if (!reply) co_return reply.Error().Show();
     Nests().HatchEgg(nest);
     DataManager::Save();
 
@@ -140,7 +140,7 @@ Routine EggSlots::Open(int nest, OpenOperation ask, int price, std::function<boo
     const ItemInfo* info = DOListItem::GetItemInfo(egg);
     const Hold shaking = PanelEggOpener::Show(info ? info->icon : nullptr);
     const auto reply = co_await ask(nest);
-    if (!reply) co_return reply.error->Show();
+    if (!reply) co_return reply.Error().Show();
     if (!pay()) co_return;
     Nest(nest).ResetData();
     DataManager::MarkChanged();
@@ -159,7 +159,7 @@ Routine EggSlots::Open(int nest, OpenOperation ask, int price, std::function<boo
 Routine EggSlots::Remove(int nest, EggRemoveType type) {
     const Hold busy = LoadingCanvas::Show();
     const auto reply = co_await WebserviceHelper::RemoveEgg(nest);
-    if (!reply) co_return reply.error->Show();
+    if (!reply) co_return reply.Error().Show();
     const bool isForVideo = type == EggRemoveType::Video;
     if (!isForVideo && !ConsumeCash(Diamonds(GameInformation::Instance().destroyEggPrice))) co_return;
     Nest(nest).ResetData();

@@ -4,7 +4,7 @@
 //
 //     const Hold shaking = PanelEggOpener::Show(egg.icon);
 //     const auto reply = co_await WebserviceHelper::OpenEgg(nest);
-//     if (!reply) co_return reply.error->Show();
+//     if (!reply) co_return reply.Error().Show();
 //     const auto rewards = ReceiveReward(reply->rewards);
 //     co_await PanelEggOpener::Open();
 

@@ -1,0 +1,96 @@
+// What the service answers about versions, accounts and names.
+
+#include "engine/base/Texts.h"
+#include "engine/files/Preferences.h"
+#include "engine/net/Http.h"
+#include "game/catalogue/GameInformation.h"
+#include "game/core/ApplicationManager.h"
+#include "game/net/WebserviceHelper.h"
+#include "game/net/WebserviceTransport.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/ui/framework/PopupManager.h"
+#include "platform/Device.h"
+
+namespace game {
+
+void WebserviceHelper::UseVersion(const WSCheckVersionResponse& reply) {
+    serviceBaseURL = reply.api;
+    chatSocketUrl = reply.chatSocket;
+    server = reply.server;
+    connectTimeout = reply.connectTimeOutConfig ? 15 : 30;
+    timeout = reply.connectTimeOutConfig ? 20 : 60;
+}
+
+bool WebserviceHelper::CheckValidForGeneralError(const WSError& error) {
+    constexpr int endOfSession[] = {1001, 1101, WSError::banned, 8002, 9000, ErrorCode::serverError};
+    if (std::ranges::count(endOfSession, error.code) == 0) return true;
+    PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Error"), error.Message(), Texts::Of("UI/Ok"),
+                                                [] { ApplicationManager::Instance().BackToSceneLogin(); });
+    return false;
+}
+
+// ---- versions
+
+Request<WSReply<WSCheckVersionResponse>> WebserviceHelper::CheckVersion() {
+    const WebserviceHelper& service = Current();
+    return WSReply(
+        WSCheckVersionResponse{.api = service.serviceBaseURL, .chatSocket = service.chatSocketUrl});
+}
+
+Request<WSReply<WSCheckVersionResponse>> WebserviceHelper::CheckVersionOnline(const std::string& os) {
+    return GetWS<WSCheckVersionResponse>(Current().serviceCheckVersionURL + "/game/version?v=" +
+                                             Http::Encode(appVersion) + "&os=" + Http::Encode(os),
+                                         WSAsking::Quietly());
+}
+
+// ---- who plays
+
+Request<WSReply<WSLoginResponse>> WebserviceHelper::Login() {
+    ++DataManager::Instance().loginCount;
+    DataManager::MarkChanged();
+    return WSReply(WSLoginResponse{
+        .isLeagueDisabled = true,
+        .timezoneOffset = static_cast<float>(Clock::Zone().TotalSeconds() / 3600),
+    });
+}
+
+Request<WSReply<WSLoginResponse>> WebserviceHelper::LoginOnline(const std::string& kind,
+                                                                const std::string& loginToken) {
+    const WSForm who{{"kind", kind}, {"loginToken", loginToken}, {"deviceId", platform::DeviceId()}};
+    return PostWS<WSLoginResponse>(Current().serviceBaseURL + "/user/login?" + Http::EncodeForm(who), who,
+                                   WSAsking::Quietly());
+}
+
+Request<WSReply<>> WebserviceHelper::MergeFBAccount() {
+    Preferences::Current().Set(Preference::loginType, static_cast<int>(LoginType::Facebook));
+    return WSReply<>(WSBaseDataResponse());
+}
+
+Request<WSReply<>> WebserviceHelper::DeleteAccount() {
+    DataManager::ResetToDefault();
+    return WSReply<>(WSBaseDataResponse());
+}
+
+Request<WSReply<>> WebserviceHelper::RefreshFBAccessToken(const std::string& fbAccessToken) {
+    return PostWS<WSBaseDataResponse>(Current().serviceBaseURL + "/user/facebook",
+                                      {{"facebookAccesstoken", fbAccessToken}});
+}
+
+Request<WSReply<WSAnnouncementResponse>> WebserviceHelper::GetAnnouncement() {
+    return GetWS<WSAnnouncementResponse>(Current().serviceBaseURL + "/announcement", WSAsking::Quietly());
+}
+
+// ---- names
+
+Request<WSReply<WSSelectNameResponse>> WebserviceHelper::ChooseName() {
+    return WSReply(WSSelectNameResponse{.accessToken = Current().accessToken});
+}
+
+Request<WSReply<WSChangeNameResponse>> WebserviceHelper::ChangeName() {
+    const PlayerData& player = *DataManager::Instance().playerData;
+    const int price = GameInformation::Instance().GetChangeNamePrice(player.changeNameCount);
+    return WSReply(WSChangeNameResponse{.diamond = player.diamond - price});
+}
+
+}  // namespace game
