@@ -38,6 +38,7 @@ class IBossController : public IBossActor {
     virtual Routine Enter() { co_return; }  // before its health is shown; some only fly in
     virtual Routine Attack() = 0;           // for as long as it lives
 
+    int Effort() const { return std::max(phase, 1); }         // also while it is unhurt
     float ShareLost() const { return 1 - RatioCurrentHp(); }  // of its hit points
     // A value that grows while it is being beaten.
     float Scaled(Range earlyToLate) const { return Lerp(earlyToLate.min, earlyToLate.max, ShareLost()); }

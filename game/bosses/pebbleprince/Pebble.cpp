@@ -9,7 +9,7 @@ namespace game {
 DESCRIBE(Pebble) { AUTHORED(radius, timeToBurst, stone); }
 
 void Pebble::StartRolling(float speed, float reach) {
-    if (!rolling) rolling = StartRoutine(Roll(speed, reach));
+    if (!rolling && !crumbling) rolling = StartRoutine(Roll(speed, reach));
 }
 
 Routine Pebble::Roll(float speed, float reach) {

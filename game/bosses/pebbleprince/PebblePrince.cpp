@@ -19,7 +19,6 @@ PebblePrince::~PebblePrince() = default;
 void PebblePrince::Install(int withHpLevel, int withAtkLevel, int withIndex) {
     IBossController::Install(withHpLevel, withAtkLevel, withIndex);
     SetPosition({0, 9});
-    view->SetLocalScale(1);
 }
 
 // ---- the fight

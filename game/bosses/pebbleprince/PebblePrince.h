@@ -49,7 +49,6 @@ class PebblePrince : public IBossController {
     Routine ChasePebble();
     Routine Spit();
     void Burst();
-    int Effort() const { return std::max(phase, 1); }
 
     TemplateRef pebble;
     Ref<IGunOfBossController> embers, ring;

@@ -10,7 +10,7 @@
 namespace game {
 
 DESCRIBE(SnowTailor) {
-    AUTHORED(left, right, blades, snowflakes, home, dropBlades, spin, delayBetweenAttacks);
+    AUTHORED(leftClaw, rightClaw, blades, snowflakes, home, dropBlades, spin, delayBetweenAttacks);
     OPERATIONS(OnShoot);
 }
 
@@ -19,7 +19,7 @@ SnowTailor::~SnowTailor() = default;
 
 void SnowTailor::Install(int withHpLevel, int withAtkLevel, int withIndex) {
     IBossController::Install(withHpLevel, withAtkLevel, withIndex);
-    for (const Ref<Claw>& claw : {left, right}) claw->Install(withHpLevel, withAtkLevel, withIndex);
+    for (const Ref<Claw>& claw : {leftClaw, rightClaw}) claw->Install(withHpLevel, withAtkLevel, withIndex);
     weights.fill(100);
     SetPosition({0, 9});
 }
@@ -28,7 +28,7 @@ void SnowTailor::Install(int withHpLevel, int withAtkLevel, int withIndex) {
 
 Routine SnowTailor::Enter() {
     co_await NextStep();
-    for (const Ref<Claw>& claw : {left, right}) claw->Run();
+    for (const Ref<Claw>& claw : {leftClaw, rightClaw}) claw->Run();
     co_await MoveIn(0.6f, home);
     co_await Pose("Unhide");
 }
@@ -62,7 +62,7 @@ void SnowTailor::StartGlide(const Glide& how, float speed) {
 
 Routine SnowTailor::DropBlades() {
     const DropBladesCommand& how = dropBlades;
-    StartGlide(how.glide, how.glide.speed * static_cast<float>(std::max(phase, 1)));
+    StartGlide(how.glide, how.glide.speed * static_cast<float>(Effort()));
     int left = how.blades.max > 0 ? DrawWhole(how.blades) : std::numeric_limits<int>::max();
     for (; gliding && left > 0; --left) {
         co_await Pose("Snip");
@@ -84,7 +84,7 @@ Routine SnowTailor::SpinAndSpray() {
     co_await Seconds(how.spinUp);
 
     StartGlide(how.glide, how.glide.speed);
-    for (float heading = 180; gliding; heading += how.turn - how.turnLess * static_cast<float>(phase)) {
+    for (float heading = 180; gliding; heading += how.turn - how.turnLess * static_cast<float>(Effort())) {
         SprayAll(heading);
         co_await WaitForSeconds(how.delay);
     }
@@ -96,8 +96,9 @@ Routine SnowTailor::SpinAndSpray() {
 
 void SnowTailor::SprayAll(float heading) {
     AudioManager::PlaySound("bossAtk");
-    for (int i = 0; i < spin.spokes; ++i) {
-        const float spoke = heading + 360 * static_cast<float>(i) / static_cast<float>(spin.spokes);
+    const int spokes = ScaledCount(spin.spokes);
+    for (int i = 0; i < spokes; ++i) {
+        const float spoke = heading + 360 * static_cast<float>(i) / static_cast<float>(spokes);
         snowflakes->Fire(Position() + Direction(spoke) * spin.rim, spoke);
     }
 }

@@ -31,8 +31,8 @@ struct SpinCommand {
     float delay = 0.3f;     // between two snowflakes
     float turn = 20;        // degrees from one to the next, less `turnLess` for each phase
     float turnLess = 10;
-    int spokes = 1;  // snowflakes at once, all around him
-    float rim = 0;   // how far from his middle they leave
+    Range spokes = 1;  // snowflakes at once, all around him; more and more
+    float rim = 0;     // how far from his middle they leave
     FIELDS(SpinCommand, glide, spinSpeed, spinUp, delay, turn, turnLess, spokes, rim)
 };
 
@@ -59,7 +59,7 @@ class SnowTailor : public IBossController {
     Routine Spin();
     void SprayAll(float heading);
 
-    Ref<Claw> left, right;
+    Ref<Claw> leftClaw, rightClaw;
     Ref<IGunOfBossController> blades, snowflakes;
     Vec2 home{0, 3.5f};
     DropBladesCommand dropBlades;

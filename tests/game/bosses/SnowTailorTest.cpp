@@ -9,11 +9,15 @@ class SnowTailors : public WrittenBosses {
     static ParticleEmitter& Gun(const IBossController& tailor, const char* name) {
         return *tailor.GetObject().FindDescendant(name)->FindBelow<ParticleEmitter>();
     }
-    // Where the first shots of a gun fly, until there are that many.
+    // Where the first shots of a gun fly, until there are that many; of those at once only the first.
     std::vector<float> Headings(const IBossController& tailor, const char* name, size_t count) {
         std::vector<float> headings;
+        double last = -1;
         ParticleEmitter& gun = Gun(tailor, name);
-        gun.onBirth.Add(&tailor, [&](const Particle& shot) { headings.push_back(AngleOf(shot.velocity)); });
+        gun.onBirth.Add(&tailor, [&](const Particle& shot) {
+            if (std::exchange(last, world.time.now) != world.time.now)
+                headings.push_back(AngleOf(shot.velocity));
+        });
         PassUntil(60, [&] { return headings.size() >= count; });
         gun.onBirth.Remove(&tailor);
         return headings;
@@ -30,11 +34,11 @@ TEST_F(SnowTailors, SpinTheirFanByTheirTemper) {
     const struct { float health, turn; } cases[] = {{0.99f, 10}, {0.5f, 0}, {0.1f, -10}};
     for (const auto& one : cases) {
         IBossController& tailor = SendBoss("snowtailor", one.health);
-        const std::vector<float> headings = Headings(tailor, "snowflakes", 9);  // three spokes
-        ASSERT_GE(headings.size(), 9u);
+        const std::vector<float> headings = Headings(tailor, "snowflakes", 4);
+        ASSERT_EQ(headings.size(), 4u);
         EXPECT_NEAR(std::abs(headings[0]), 180, 0.1) << "it begins straight down";
-        for (size_t i = 3; i < 9; ++i)
-            EXPECT_NEAR(AngleBetween(headings[i - 3], headings[i]), one.turn, 0.1) << "at " << one.health;
+        for (size_t i = 1; i < 4; ++i)
+            EXPECT_NEAR(AngleBetween(headings[i - 1], headings[i]), one.turn, 0.1) << "at " << one.health;
         EXPECT_NE(tailor.GetObject().Angle(), 0);
         tailor.SetUpDie();
         EXPECT_EQ(tailor.GetObject().Angle(), 0) << "everybody sees him fall";
