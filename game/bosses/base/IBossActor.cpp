@@ -101,9 +101,11 @@ BossBulletController& IBossActor::Throw(TemplateRef bullet, Vec2 from, float hea
     return thrown;
 }
 
-int IBossActor::WipeBullets() {
+int IBossActor::WipeBullets(const AlchemyBangController* intoGold) {
     int count = 0;
-    const auto wipe = [&count](IGunOfBossController& gun) { count += gun.StartClearAllBullets(); };
+    const auto wipe = [&](IGunOfBossController& gun) {
+        count += intoGold ? gun.StartChangeBulletIntoGold(*intoGold) : gun.StartClearAllBullets();
+    };
     GetObject().ForEachBelow<IGunOfBossController>(wipe);
     for (const Spawned<Object>& one : brought)
         if (one) one->ForEachBelow<IGunOfBossController>(wipe);

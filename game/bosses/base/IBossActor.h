@@ -20,6 +20,7 @@
 
 namespace game {
 
+class AlchemyBangController;
 class BossAnimationEvent;
 class BossBulletController;
 class IGunController;
@@ -82,9 +83,10 @@ class IBossActor : public IEnemyController {
 
   protected:
     void OnPaceChanged() override;
-    void PutAway();     // all that it has brought
-    int WipeBullets();  // of its particle guns; answers how many there were
-    void TakeShape();   // full size and upright, whatever an attack has done to it
+    void PutAway();  // all that it has brought
+    // Of its particle guns; answers how many there were.
+    int WipeBullets(const AlchemyBangController* intoGold = nullptr);
+    void TakeShape();  // full size and upright, whatever an attack has done to it
 
     // Any number below that but the last one: no attack comes twice in a row.
     static int AnyBut(int last, int count);

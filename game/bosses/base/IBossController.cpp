@@ -7,6 +7,7 @@
 #include "game/combat/effects/EffectManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Chance.h"
+#include "game/guns/bullets/AlchemyBangController.h"
 #include "game/guns/bullets/IBulletInfo.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/waves/WaveManager.h"
@@ -69,7 +70,8 @@ int IBossController::ScaledCount(Range earlyToLate) const {
 void IBossController::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
     GamePlayManager* run = GamePlayManager::Current();
     if (run && CanBeHarmed() && shot.style == IBulletInfo::BulletStyle::skill)
-        run->collectionInfo.numBulletsDestroyed += WipeBullets();
+        run->collectionInfo.numBulletsDestroyed +=
+            WipeBullets(shot.myCompass ? shot.myCompass->FindAbove<AlchemyBangController>() : nullptr);
     IBossActor::SetUpHit(shot, posOfHit);
 }
 

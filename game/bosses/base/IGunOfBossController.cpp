@@ -1,5 +1,7 @@
 #include "game/bosses/base/IGunOfBossController.h"
 
+#include "game/guns/bullets/AlchemyBangController.h"
+
 namespace game {
 
 DESCRIBE(IGunOfBossController) { AUTHORED(isCounted); }
@@ -35,6 +37,13 @@ int IGunOfBossController::StartClearAllBullets() {
         barrel.emitter->Clear();
     }
     return isCounted ? static_cast<int>(count) : 0;
+}
+
+int IGunOfBossController::StartChangeBulletIntoGold(const AlchemyBangController& alchemy) {
+    for (const Barrel& barrel : barrels)
+        for (size_t i = 0; i < barrel.emitter->Count(); ++i)
+            alchemy.TransformBulletToGold(barrel.emitter->WorldPosition((*barrel.emitter)[i]));
+    return StartClearAllBullets();
 }
 
 }  // namespace game

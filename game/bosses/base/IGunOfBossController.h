@@ -11,6 +11,8 @@
 
 namespace game {
 
+class AlchemyBangController;
+
 class IGunOfBossController : public Component {
     COMPONENT(IGunOfBossController, Component)
   public:
@@ -18,6 +20,7 @@ class IGunOfBossController : public Component {
     // One bullet of each emitter.
     void Fire(Vec2 from, float heading);
     int StartClearAllBullets();  // answers how many count as destroyed
+    int StartChangeBulletIntoGold(const AlchemyBangController& alchemy);  // and so does this
     void SelfDestruction() { GetObject().Return(); }
 
     void OnCreated() override;

@@ -8,7 +8,7 @@ namespace game {
 
 DESCRIBE(CharmLight) {
     AUTHORED(laserLength, maxAngle, warningDuration, delayAfterWarn, startDuration, delay, sweepDuration,
-             endDuration, mark, ray, edge);
+             endDuration, mark, ray, source, edge);
 }
 
 void CharmLight::Shine(Vec2 from, Vec2 to, bool turns, float pace) {
@@ -63,7 +63,10 @@ void CharmLight::Show(Vec2 tail, Vec2 head) {
     ray->points = {tail, Lerp(tail, head, 0.9f), head};
     edge->from = tail;
     edge->to = head;
-    edge->SetEnabled(tail != head);  // while it has no length, it strikes nobody
+    const bool hasLength = tail != head;
+    edge->SetEnabled(hasLength);  // otherwise it would strike whoever is there
+    source->SetPosition(tail);
+    source->SetActive(hasLength);
 }
 
 void CharmLight::Hide() {

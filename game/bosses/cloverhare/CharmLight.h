@@ -31,6 +31,7 @@ class CharmLight : public BossBulletController {
           sweepDuration = 0.8f, endDuration = 0.4f;
 
     Ref<Line> mark, ray;
+    Ref<Object> source;  // a glow where it begins
     Ref<EdgeCollider> edge;
     bool isOut = false;
 };

@@ -7,6 +7,8 @@
 #include "game/bosses/base/IBossUnderlingController.h"
 #include "game/bosses/base/IGunOfBossController.h"
 #include "game/bosses/interface/BossHealthBarController.h"
+#include "game/combat/items/ItemGoldController.h"
+#include "game/guns/bullets/AlchemyBangController.h"
 #include "tests/game/bosses/WrittenBosses.h"
 
 namespace game {
@@ -314,6 +316,22 @@ TEST_F(Bosses, LoseTheirBulletsToASkill) {
     EXPECT_EQ(run.collectionInfo.numBulletsDestroyed, 0);
     shot.style = IBulletInfo::BulletStyle::skill;
     boss.SetUpHit(shot, {0, 3});
+    EXPECT_EQ(run.collectionInfo.numBulletsDestroyed, 3);
+    world.Frame(false);
+    EXPECT_EQ(gun.GetObject().FindBelow<ParticleEmitter>()->Count(), 0u);
+}
+
+TEST_F(Bosses, LoseGoldToAlchemy) {
+    auto& boss = SendBoss(Template::Define("armed boss", R"(<object name="boss" layer="Enemy" tag="Enemy">
+        <PlainBoss baseHp="1000"/></object>)"));
+    auto& gun = boss.SpawnGun<IGunOfBossController>(&Template::Define("orbs", orbGun));
+    for (int i = 0; i < 3; ++i) gun.Fire({0, 0}, 180);
+    auto& bang = Make<AlchemyBangController>(
+        R"(<object name="bang"><AlchemyBangController itemGoldHolder="items/gold"/></object>)");
+    shot.style = IBulletInfo::BulletStyle::skill;
+    bang.Install(shot, {});
+    boss.SetUpHit(bang.bulletInfo, {0, 3});
+    EXPECT_EQ(All<ItemGoldController>().size(), 3u);
     EXPECT_EQ(run.collectionInfo.numBulletsDestroyed, 3);
     world.Frame(false);
     EXPECT_EQ(gun.GetObject().FindBelow<ParticleEmitter>()->Count(), 0u);
