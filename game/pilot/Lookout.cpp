@@ -38,20 +38,27 @@ bool Lookout::Overlooks(uint32_t id) const {
 // How fast it is tells a comparison with the look before.
 void Lookout::SeeColliders(View& view) const {
     const View* before = views.size() > 1 ? &views[views.size() - 2] : nullptr;
-    const auto velocityOf = [&](const std::vector<Sight> View::* list, uint32_t id, const Rect& area) {
+    const auto velocityOf = [&](const std::vector<Sight> View::*list, uint32_t id, const Rect& area) {
         if (!before || view.time <= before->time) return Vec2();
         const auto known = std::ranges::find(before->*list, id, &Sight::id);
         if (known == (before->*list).end()) return Vec2();
         return (area.Centre() - known->area.Centre()) / static_cast<float>(view.time - before->time);
     };
-    static const uint8_t enemy = Layers::Named("Enemy"), bullet = Layers::Named("BulletOfEnemy");
+    static const uint8_t enemy = Layers::Named("Enemy"), bullet = Layers::Named("BulletOfEnemy"),
+                         mark = Layers::Named("Mark");  // where somebody is about to strike
     static std::array<Collider*, 1000> found;
     const Rect seen = BattleArea().Grown(0.5f);
     const size_t count = World::Current().Get<Contacts>().Overlapping(
-        Shape::Box(seen.Centre(), seen.Size()), LayerMask::Only(enemy) | LayerMask::Only(bullet), found);
+        Shape::Box(seen.Centre(), seen.Size()),
+        LayerMask::Only(enemy) | LayerMask::Only(bullet) | LayerMask::Only(mark), found);
     for (Collider* one : std::span(found).first(std::min(count, found.size()))) {
         const uint32_t id = one->Serial();
-        const Rect area = one->WorldShape().Bounds();
+        const Shape shape = one->WorldShape();
+        if (shape.count == 2 && shape.rounding < 0.1f) {
+            if (!Overlooks(id)) SeeLine(view, id, shape.corners[0], shape.corners[1]);
+            continue;
+        }
+        const Rect area = shape.Bounds();
         if (one->Layer() == enemy) view.targets.push_back({id, area, velocityOf(&View::targets, id, area)});
         if (!Overlooks(id)) view.threats.push_back({id, area, velocityOf(&View::threats, id, area)});
     }
@@ -61,6 +68,17 @@ void Lookout::SeeColliders(View& view) const {
          {&run.itemGoldContainer, &run.powerUpContainer, &run.itemContainer})
         for (const auto& item : items->items)
             if (item && item->canBeCollected) view.items.push_back({0, item->Area(), {0, -1.5f}});
+}
+
+// Piece by piece: one that is aslant leaves room on both sides.
+void Lookout::SeeLine(View& view, uint32_t id, Vec2 from, Vec2 to) const {
+    constexpr float piece = 0.3f;
+    const int count = 1 + static_cast<int>(Distance(from, to) / piece);
+    for (int i = 0; i <= count; ++i)
+        view.threats.push_back(
+            {id,
+             Rect::Around(Lerp(from, to, static_cast<float>(i) / static_cast<float>(count)), {piece, piece}),
+             {}});
 }
 
 void Lookout::SeeParticles(View& view) const {

@@ -34,6 +34,7 @@ class Lookout {
         std::vector<Sight> threats, items, targets;
     };
     void SeeColliders(View& view) const;
+    void SeeLine(View& view, uint32_t id, Vec2 from, Vec2 to) const;
     void SeeParticles(View& view) const;
     bool Overlooks(uint32_t id) const;
 

@@ -265,8 +265,9 @@ void IMountController::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
     }
     if (!isShielded) isLost = shot.style != Style::StraightExplosiveBomb && LoseHitPoint(&shot);
     if (!isShielded || shot.style == Style::explosion)
-        EffectManager::CreateEffect(effects.effHitPrefab,
-                                    shot.style == Style::explosion ? Position() : posOfHit);
+        EffectManager::CreateEffect(
+            effects.effHitPrefab,
+            shot.style == Style::explosion || shot.style == Style::Laser ? Position() : posOfHit);
     if (shot.style != Style::explosion && !shot.canPenetrated) shot.SelfDestruction();
     if (isLost) SetUpDie();
 }

@@ -1,5 +1,6 @@
 #include "game/bosses/cloverhare/CharmLight.h"
 
+#include "engine/contact/Collider.h"
 #include "engine/motion/Tween.h"
 #include "game/combat/FindTargetController.h"
 #include "game/core/AudioManager.h"
@@ -8,24 +9,33 @@ namespace game {
 
 DESCRIBE(CharmLight) {
     AUTHORED(laserLength, maxAngle, warningDuration, delayAfterWarn, startDuration, delay, sweepDuration,
-             endDuration, mark, ray, source, edge);
+             endDuration, mark, ray, source);
+}
+
+// Without a length it strikes nobody.
+static void Lay(Line& line, Vec2 tail, Vec2 head) {
+    line.points = {tail, Lerp(tail, head, 0.9f), head};
+    auto& edge = line.GetObject().Get<EdgeCollider>();
+    edge.from = tail;
+    edge.to = head;
+    line.GetObject().SetActive(tail != head);
 }
 
 void CharmLight::Shine(Vec2 from, Vec2 to, bool turns, float pace) {
     Install(bulletInfo, to);
-    Hide();
     StartRoutine(Cast(from, to, turns, pace));
 }
 
 Routine CharmLight::Cast(Vec2 from, Vec2 to, bool turns, float pace) {
     const float heading = AngleOf(to - from);
     Vec2 head = from + Direction(heading) * laserLength;
-    mark->points = {from, head};
+    Lay(*mark, from, head);
     co_await Count(this, 1, 0, warningDuration / pace, [this](double alpha) {
         mark->color.a = static_cast<float>(alpha);
     }).Ease(Ease::Linear);
     co_await Seconds(delayAfterWarn / pace);
 
+    Lay(*mark, {}, {});
     isOut = true;
     if (!turns) AudioManager::PlaySound("bossChargeEnergy");
     co_await Blend<Vec2>(this, from, head, startDuration / pace, [=, this](Vec2 at) {
@@ -60,23 +70,15 @@ Routine CharmLight::Hum() {
 }
 
 void CharmLight::Show(Vec2 tail, Vec2 head) {
-    ray->points = {tail, Lerp(tail, head, 0.9f), head};
-    edge->from = tail;
-    edge->to = head;
-    const bool hasLength = tail != head;
-    edge->SetEnabled(hasLength);  // otherwise it would strike whoever is there
+    Lay(*ray, tail, head);
     source->SetPosition(tail);
-    source->SetActive(hasLength);
-}
-
-void CharmLight::Hide() {
-    mark->points.clear();
-    Show({}, {});
+    source->SetActive(tail != head);
 }
 
 void CharmLight::OnReturned() {
     BossBulletController::OnReturned();
-    Hide();
+    Lay(*mark, {}, {});
+    Show({}, {});
     isOut = false;
 }
 

@@ -3,7 +3,6 @@
 // and runs off. One that turns is held, and swings a little towards the ship before it goes. A special skill
 // puts it out.
 
-#include "engine/contact/Collider.h"
 #include "engine/draw/Line.h"
 #include "game/bosses/base/BossBulletController.h"
 
@@ -24,15 +23,13 @@ class CharmLight : public BossBulletController {
     Routine Swing(Vec2 from, float heading, float pace);
     Routine Hum();
     void Show(Vec2 tail, Vec2 head);
-    void Hide();
 
     float laserLength = 12, maxAngle = 15;
     float warningDuration = 0.4f, delayAfterWarn = 0.2f, startDuration = 0.4f, delay = 1,
           sweepDuration = 0.8f, endDuration = 0.4f;
 
-    Ref<Line> mark, ray;
-    Ref<Object> source;  // a glow where it begins
-    Ref<EdgeCollider> edge;
+    Ref<Line> mark, ray;  // each with an edge beside it
+    Ref<Object> source;   // a glow where it begins
     bool isOut = false;
 };
 

@@ -20,7 +20,9 @@ class CloverHares : public WrittenBosses {
         light.Shine(from, to, turns, pace);
         return light;
     }
-    static Vec2 Head(const CharmLight& light) { return light.GetObject().FindBelow<EdgeCollider>()->to; }
+    static EdgeCollider& Ray(const CharmLight& light) {
+        return light.GetObject().FindDescendant("ray")->Get<EdgeCollider>();
+    }
     Leveret& Call(Vec2 place) { return Bring<Leveret>("cloverhare/leveret", place); }
 };
 
@@ -58,7 +60,7 @@ TEST_F(CloverHares, MarkTheWayOfTheirLight) {
         CharmLight& light = Shine({0, 2}, {1, -2}, how.turns, how.pace);
         Pass(how.out - 0.05f);
         EXPECT_FALSE(light.IsOut());
-        EXPECT_FALSE(light.GetObject().FindBelow<EdgeCollider>()->IsEnabled()) << "a mark strikes nobody";
+        EXPECT_FALSE(Ray(light).IsActive()) << "a mark strikes nobody";
         Pass(0.15f);
         EXPECT_TRUE(light.IsOut());
         Pass(how.over - how.out - 0.2f);
@@ -73,9 +75,9 @@ TEST_F(CloverHares, SwingTheirLightToTheSideOfTheShip) {
         CharmLight& light = Shine({0, 2}, {0, -2}, true);
         run.ship->SetPosition({side * 2, -2});
         Pass(1.9);
-        EXPECT_NEAR(Head(light).x, 0, 0.01f);
-        ASSERT_TRUE(PassUntil(1, [&] { return std::abs(Head(light).x) > 3.1f; }));
-        EXPECT_NEAR(Head(light).x, side * 12 * std::sin(Radians(15)), 0.02f);
+        EXPECT_NEAR(Ray(light).to.x, 0, 0.01f);
+        ASSERT_TRUE(PassUntil(1, [&] { return std::abs(Ray(light).to.x) > 3.1f; }));
+        EXPECT_NEAR(Ray(light).to.x, side * 12 * std::sin(Radians(15)), 0.02f);
         Pass(1);
     }
 }
