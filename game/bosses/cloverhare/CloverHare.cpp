@@ -102,14 +102,19 @@ Routine CloverHare::MoveAside() {
     co_await MoveIn(moveDuration, {side * aside, Chance().Between(casting.height.min, casting.height.max)});
 }
 
+CharmLight& CloverHare::CastLight(bool turns) {
+    auto& cast = Bring(light, {}).Get<CharmLight>();
+    cast.Shine(charm->Position(), Target()->Position(), turns, attackSpeedMulplierThisLevel);
+    return cast;
+}
+
 Routine CloverHare::CastThreeTimes() {
     co_await MoveAside();
     co_await Pose("RaiseCharm");
     for (int i = 0; i < casting.times; ++i) {
         co_await NextStep();
         if (!Target()) continue;
-        const Spawned<CharmLight> cast = &Bring(light, {}).Get<CharmLight>();
-        cast->Shine(charm->Position(), Target()->Position(), false, attackSpeedMulplierThisLevel);
+        const Spawned<CharmLight> cast = &CastLight(false);
         while (cast && !cast->IsOut()) co_await NextFrame();
         co_await Pose("CastLight");
         while (cast) co_await NextFrame();
@@ -120,8 +125,7 @@ Routine CloverHare::CastThreeTimes() {
 Routine CloverHare::CastAndTurn() {
     co_await Pose("RaiseCharm");
     while (!Target()) co_await NextFrame();
-    const Spawned<CharmLight> cast = &Bring(light, {}).Get<CharmLight>();
-    cast->Shine(charm->Position(), Target()->Position(), true, attackSpeedMulplierThisLevel);
+    const Spawned<CharmLight> cast = &CastLight(true);
     while (cast) co_await NextFrame();
     co_await Pose("LowerCharm");
 }
@@ -201,6 +205,7 @@ Routine CloverHare::CallRows() {
 // It flies in by half the width of the screen.
 void CloverHare::CallLeveret(Vec2 from) {
     Leveret& called = Summon<Leveret>(leveret, from, static_cast<int>(leverets.size()));
+    called.GetObject().SetDepth(-0.05f * static_cast<float>(called.index));  // they sit close together
     leverets.emplace_back(&called);
     AudioManager::PlaySound("bossSummon");
     const float by = BattleArea().max.x;

@@ -59,6 +59,7 @@ class CloverHare : public IBossController {
 
     Routine CastThreeTimes();
     Routine CastAndTurn();
+    CharmLight& CastLight(bool turns);
     Routine MoveAside();
 
     Routine FlingFlocks();
