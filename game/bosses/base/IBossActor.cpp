@@ -28,6 +28,11 @@ Routine IBossActor::WaitForSeconds(float duration) {
         co_await NextFrame();
 }
 
+Routine IBossActor::WaitForAttackByAttackSpeed(float perSecond) {
+    constexpr float slowest = 0.01f;  // 0 would be a fight without an end
+    return WaitForSeconds(1 / std::max(perSecond, slowest));
+}
+
 Routine IBossActor::MoveIn(float duration, Vec2 to, Ease ease) {
     const Vec2 from = Position();
     for (float share = 0; share < 1; co_await NextStep()) {
@@ -76,8 +81,7 @@ Routine IBossActor::PoseUntilShot(Symbol clip) {
 
 Routine IBossActor::FinishPose() { return pose->WaitUntilComplete(); }
 
-Routine IBossActor::Fire(Ref<IGunController> gun) {
-    gun->SetUpShot();
+Routine IBossActor::Fired(Ref<IGunController> gun) {
     while (gun && gun->state == IGunController::State::shot) co_await NextFrame();
 }
 

@@ -34,6 +34,7 @@ class IBossActor : public IEnemyController {
 
     // ---- at its pace: sooner over at higher levels, later when it is slowed
     Routine WaitForSeconds(float duration);
+    Routine WaitForAttackByAttackSpeed(float perSecond);  // until the next one, at so many a second
     Routine MoveIn(float duration, Vec2 to, Ease ease = Ease::Smooth);  // gentle at both ends
     Routine MoveAtSpeed(float speed, Vec2 to);
     Routine Drift(float speed, Rect within);  // from side to side, until the routine is stopped
@@ -43,8 +44,8 @@ class IBossActor : public IEnemyController {
     Routine PoseUntilShot(Symbol clip);  // until it takes effect
     Routine FinishPose();                // and from there to its end
 
-    // One volley of an ordinary gun that it carries, until its last shot is out.
-    Routine Fire(Ref<IGunController> gun);
+    // Until an ordinary gun that it carries has let go its last shot.
+    static Routine Fired(Ref<IGunController> gun);
 
     // ---- what it brings along, from the pool of bosses
     Object& Bring(TemplateRef what, Vec2 position, float angle = 0);

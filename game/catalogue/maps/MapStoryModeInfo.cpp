@@ -56,7 +56,8 @@ std::vector<MapInfo> StageMapStoryModeInfo::MakeMaps(StoryDifficulty difficulty)
             map.dialogueFirstTimePlayGeme = TableRef<DialogueList>("dialogues/" + special.dialogue);
         LimitedStageInfo& stage = map.mapDetail.listStagesInfo[0];
         if (!special.stage.empty()) stage = Table<LimitedStageInfo>("stages/written/" + special.stage);
-        if (!isBurning && (place + 1) % mapsToBoss == 0) stage.waveBoss = WavesOf(boss);
+        if (!isBurning && (place + 1) % mapsToBoss == 0)
+            stage.waveBoss = WavesInTurn(bosses, place / mapsToBoss);
         for (const std::string& kind : special.meets)
             if (!isBurning && !std::ranges::count(known, kind)) known.push_back(kind);
     }

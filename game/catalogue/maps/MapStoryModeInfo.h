@@ -40,13 +40,13 @@ struct StageMapStoryModeInfo {
     int starNeedUnlockStage = 0;
     MapTheme theme;
     Kinds guests;      // who may come on every map
-    std::string boss;  // at the end of every fifth map
+    Kinds bosses;      // at the end of every fifth map, in turns
     MapTrials trials;  // where the difficulty has some
     int staminaCost = 1;
     Range gold;  // for the first time, on the first map and on the last
     std::vector<StoryMap> maps;
     std::vector<RewardUnlockInfo> listRewardChest;
-    FIELDS(StageMapStoryModeInfo, starNeedUnlockStage, theme, guests, boss, trials, staminaCost, gold, maps,
+    FIELDS(StageMapStoryModeInfo, starNeedUnlockStage, theme, guests, bosses, trials, staminaCost, gold, maps,
            listRewardChest)
 
     std::vector<const MapInfo*> ListMapInfo(StoryDifficulty difficulty) const;  // empty for none

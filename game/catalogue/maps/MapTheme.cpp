@@ -13,6 +13,10 @@ namespace game {
 TableRef<MonsterTypeInfo> WavesOf(const std::string& kind) {
     return kind.empty() ? TableRef<MonsterTypeInfo>() : TableRef<MonsterTypeInfo>("waves/" + kind);
 }
+TableRef<MonsterTypeInfo> WavesInTurn(const Kinds& kinds, int turn) {
+    return kinds.empty() ? TableRef<MonsterTypeInfo>()
+                         : WavesOf(kinds[static_cast<size_t>(turn) % kinds.size()]);
+}
 
 namespace {
 

@@ -53,6 +53,7 @@ struct MapTheme {
     MapInfo MakeMap(int place, int maps, std::vector<Group> groups, const MapHardship& hardship = {}) const;
 };
 
-TableRef<MonsterTypeInfo> WavesOf(const std::string& kind);  // none for ""
+TableRef<MonsterTypeInfo> WavesOf(const std::string& kind);           // none for ""
+TableRef<MonsterTypeInfo> WavesInTurn(const Kinds& kinds, int turn);  // from 0; none for no kinds
 
 }  // namespace game

@@ -23,9 +23,8 @@ MapInfo MapTowerOfTrialsInfo::MakeMap(int floor, const Room& room) const {
     map.rewards.emplace_back(ItemID::gold, static_cast<int>(std::lround(std::lerp(gold.min, gold.max, way))));
     const auto prize = std::ranges::find(prizes, map.number, &Prize::floor);
     if (prize != prizes.end()) std::ranges::copy(prize->rewards, std::back_inserter(map.rewards));
-    if (map.number % floorsToBoss == 0 && !bosses.empty())
-        map.mapDetail.listStagesInfo[0].waveBoss =
-            WavesOf(bosses[static_cast<size_t>(map.number / floorsToBoss - 1) % bosses.size()]);
+    if (map.number % floorsToBoss == 0)
+        map.mapDetail.listStagesInfo[0].waveBoss = WavesInTurn(bosses, floor / floorsToBoss);
     return map;
 }
 
