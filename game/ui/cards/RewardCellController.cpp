@@ -1,6 +1,8 @@
 #include "game/ui/cards/RewardCellController.h"
 
 #include "engine/base/Format.h"
+#include "engine/draw/pictures/Pictures.h"
+#include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
@@ -11,13 +13,15 @@
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/save/pets/PetDetail.h"
 #include "game/ui/cards/CardLooks.h"
+#include "game/ui/cards/RewardItemView.h"
 #include "game/ui/cards/StarsHelper.h"
 #include "game/ui/framework/PopupManager.h"
 
 namespace game {
 
 DESCRIBE(RewardCellController) {
-    AUTHORED(border, icon, txtQuantity, stars, chosen, shard, customBtnInfo);
+    AUTHORED(border, icon, txtQuantity, bgQuantity, stars, chosen, shard, holder, fineLight, finestLight,
+             mainAnimator, shipShard, petShard, pet, customBtnInfo);
     OPERATIONS(ShowPopupInfo);
 }
 
@@ -28,28 +32,69 @@ void RewardCellController::OnCreated() {
 void RewardCellController::OnReturned() {
     OverwriteOnClicked = {};
     SetChosen(false);
+    CleanUp();
+    hasFrame = true;
 }
 
-// ---- what it shows
+// ---- kinds of things
+
+using IconType = RewardCellController::IconType;
+
+IconType RewardCellController::IconTypeOf(Element pet) {
+    switch (pet) {
+        case Element::fire:
+            return IconType::PetFire;
+        case Element::water:
+            return IconType::PetWater;
+        case Element::wood:
+            return IconType::PetWood;
+        default:
+            return IconType::iconNormal;
+    }
+}
+
+IconType RewardCellController::IconTypeOf(ItemID item) {
+    const ItemType type = ItemTypeForId(item);
+    if (type == ItemType::MountSoulStone) return IconType::Soulstone;
+    if (type != ItemType::PetShard) return IconType::iconNormal;
+    const IPetInfo* pet = DOListPet::GetPetInfoForDataCheck(PetTypeFromItemId(item));
+    switch (pet ? pet->element : Element::unknown) {
+        case Element::fire:
+            return IconType::PetShardFire;
+        case Element::water:
+            return IconType::PetShardWater;
+        case Element::wood:
+            return IconType::PetShardWood;
+        default:
+            return IconType::iconNormal;
+    }
+}
+
+static const char* FrameOf(IconType type) {
+    constexpr const char* frames[] = {"ui/slot",      "ui/slot",      "ui/slot@fire",  "ui/slot@water",
+                                      "ui/slot@wood", "ui/slot@fire", "ui/slot@water", "ui/slot@wood"};
+    return frames[static_cast<size_t>(type)];
+}
 
 static const Picture* IconOf(ItemID id) {
     const ItemInfo* info = DOListItem::GetItemInfo(id);
     return info ? info->icon : nullptr;
 }
 
+// ---- what it shows
+
 void RewardCellController::SetData(const StackableItemData& item, bool forceShowQuantity,
                                    bool forceHideBorderForSoulstone) {
     shown = item;
-    Look look{.picture = IconOf(item.infoId), .quantity = item.quantity};
-    const ItemType type = ItemTypeForId(item.infoId);
-    if (type == ItemType::PetShard) {
-        const IPetInfo* pet = DOListPet::GetPetInfoForDataCheck(PetTypeFromItemId(item.infoId));
-        look.isShard = look.isLarge = pet && pet->element != Element::unknown;
-        if (look.isShard) look.frame = FrameOf(pet->element);
-    }
-    if (type == ItemType::MountSoulStone) look.isLarge = true;
-    Show(look, forceShowQuantity);
-    if (type == ItemType::MountSoulStone && forceHideBorderForSoulstone) DisableFrame();
+    const IconType type = IconTypeOf(item.infoId);
+    if (type == IconType::Soulstone && ShowCustom(shipShard, item)) return;
+    if (ItemTypeForId(item.infoId) == ItemType::PetShard && ShowCustom(petShard, item)) return;
+    const bool isBare = type == IconType::Soulstone && forceHideBorderForSoulstone;
+    Show({.picture = IconOf(item.infoId),
+          .iconType = type,
+          .frame = isBare ? nullptr : FrameOf(type),
+          .quantity = item.quantity},
+         forceShowQuantity);
 }
 
 void RewardCellController::SetData(const WSRewardData& reward, bool forceShowQuantity,
@@ -62,23 +107,26 @@ void RewardCellController::SetData(const WSRewardData& reward, bool forceShowQua
         SetData(reward.equipment, reward.equipmentCount, forceShowQuantity);
 }
 
-void RewardCellController::SetData(std::shared_ptr<const PetDetail> pet, int petCount,
+void RewardCellController::SetData(std::shared_ptr<const PetDetail> newPet, int petCount,
                                    bool forceShowQuantity) {
-    const IPetInfo* info = pet->Info();
-    const ModelInfo* model = info ? info->Model(pet->levelEvolution) : nullptr;
+    const PetDetail& detail = *newPet;
+    shown = newPet;
+    if (ShowCustom(pet, newPet, petCount)) return;
+    const IPetInfo* info = detail.Info();
+    const ModelInfo* model = info ? info->Model(detail.levelEvolution) : nullptr;
+    const IconType type = IconTypeOf(info ? info->element : Element::unknown);
     Show({.picture = model ? model->Icon() : nullptr,
-          .frame = FrameOf(info ? info->element : Element::unknown),
+          .iconType = type,
+          .frame = FrameOf(type),
           .quantity = petCount,
-          .stars = pet->levelEvolution,
-          .isLarge = true},
+          .stars = detail.levelEvolution},
          forceShowQuantity);
-    shown = std::move(pet);
 }
 
 void RewardCellController::SetData(std::shared_ptr<const EquipmentItemData> equipment, int equipmentCount,
                                    bool forceShowQuantity) {
     Show({.picture = IconOf(equipment->infoId),
-          .frame = FrameOf(equipment->rarity),
+          .frame = game::FrameOf(equipment->rarity),
           .quantity = equipmentCount,
           .stars = static_cast<int>(equipment->rarity) + 1},
          forceShowQuantity);
@@ -86,27 +134,84 @@ void RewardCellController::SetData(std::shared_ptr<const EquipmentItemData> equi
 }
 
 void RewardCellController::SetData(const Picture* picture, std::string name, std::string description,
-                                   int quantity, bool forceShowQuantity) {
+                                   int count, bool forceShowQuantity, IconType iconType) {
     shown = Words{std::move(name), std::move(description)};
-    Show({.picture = picture, .quantity = quantity}, forceShowQuantity);
+    Show({.picture = picture, .iconType = iconType, .frame = FrameOf(iconType), .quantity = count},
+         forceShowQuantity);
 }
 
 void RewardCellController::Show(const Look& look, bool forceShowQuantity) {
-    border->GetObject().SetActive(look.frame);
+    CleanUp();
+    border->GetObject().SetActive(look.frame && hasFrame);
     if (look.frame) border->Show(look.frame);
-    icon->Show(look.picture);
-    const float edge = !look.frame    ? 0
-                       : look.isLarge ? 0.1f
-                                      : 0.175f;  // parts of the cell, whatever its size
+    icon->Show(look.picture ? look.picture : Pictures::Get().Find("icons/gift"));
+    const float edge = !look.frame                             ? 0
+                       : look.iconType != IconType::iconNormal ? 0.1f
+                                                               : 0.175f;  // parts of the cell
     icon->GetObject().Get<Box>().SetAnchors({{edge, edge}, {1 - edge, 1 - edge}});
-    shard->SetActive(look.isShard);
+    shard->SetActive(look.iconType >= IconType::PetShardFire);
     stars->StartShow(look.stars);
-    stars->GetObject().SetActive(look.stars > 0);  // the quantity stands above them
-    txtQuantity->SetText(look.quantity > 0 || forceShowQuantity ? Format("x{0:N0}", look.quantity) : "");
+    fineLight->SetActive(look.stars == 4);
+    finestLight->SetActive(look.stars >= 5);
+    ShowQuantity(look.quantity, forceShowQuantity);
 }
 
-void RewardCellController::DisableFrame() { border->GetObject().SetActive(false); }
-void RewardCellController::EnableFrame() { border->GetObject().SetActive(true); }
+void RewardCellController::ShowQuantity(int count, bool isForced) {
+    quantity = count;
+    const bool isShown = count > 0 || isForced;
+    txtQuantity->SetText(isShown ? Format("x{0:N0}", count) : "");
+    bgQuantity->SetActive(isShown);
+}
+
+bool RewardCellController::IsTheSame(const WSRewardData& reward) const {
+    const auto* item = std::get_if<StackableItemData>(&shown);
+    return item && reward.item && item->infoId == reward.item->infoId;
+}
+
+void RewardCellController::AddQuantity(const WSRewardData& reward) {
+    ShowQuantity(quantity + (reward.item ? reward.item->quantity : 0), true);
+}
+
+// ---- looks of others
+
+template <class... Contents>
+bool RewardCellController::ShowCustom(const TemplateRef& view, const Contents&... contents) {
+    if (!view) return false;
+    CleanUp();
+    holder->SetActive(false);
+    currentCustomCell = &view->Create(holder->Parent()).Get<RewardItemView>();
+    currentCustomCell->GetObject().SetLocalPosition({});
+    currentCustomCell->SetData(contents...);
+    return true;
+}
+
+void RewardCellController::CleanUp() {
+    if (currentCustomCell) currentCustomCell->GetObject().Destroy();
+    currentCustomCell = {};
+    holder->SetActive(true);
+}
+
+const Ref<ImageView>& RewardCellController::GetIcon() const {
+    return currentCustomCell ? currentCustomCell->GetIcon() : icon;
+}
+const Ref<ImageView>& RewardCellController::GetBorder() const {
+    return currentCustomCell ? currentCustomCell->GetBorder() : border;
+}
+
+// ---- how it shows it
+
+void RewardCellController::DisableFrame() {
+    hasFrame = false;
+    border->GetObject().SetActive(false);
+}
+void RewardCellController::EnableFrame() {
+    hasFrame = true;
+    border->GetObject().SetActive(true);
+}
+
+void RewardCellController::Play(const char* clip) {
+    if (mainAnimator) mainAnimator->Play(clip);
+}
 
 void RewardCellController::SetChosen(bool on) {
     if (on && !chosen->IsSwitchedOn()) PunchScale(*border, {0.08f, 0.08f}, 0.25f, 2);

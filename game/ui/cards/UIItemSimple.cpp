@@ -15,7 +15,8 @@ void UIItemSimple::SetValue(const Picture* reward, int quantity, Vec2 size, cons
 }
 
 void UIItemSimple::SetReceived(bool received) {
-    face->grey = received ? 1 : 0;
+    face->grey = received ? 0.8f : 0;
+    face->opacity = received ? 0.7f : 1;
     receivedObject->SetActive(received);
 }
 

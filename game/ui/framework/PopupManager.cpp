@@ -74,7 +74,17 @@ Routine PopupManager::CreatePopupReward(const WSRewardData& reward, const std::s
         if (onClose) onClose();
         return {};
     }
-    auto& popup = Open<RewardDetailPanelController>("ui/reward", reward, description);
+    return Present(PresentedReward::Of(reward, description), std::move(onClose));
+}
+
+Routine PopupManager::CreatePopupPerkReward(ItemID perk) { return Present(PresentedReward::OfPerk(perk)); }
+
+Routine PopupManager::CreatePopupSSPointColect(int quantity) {
+    return Present(PresentedReward::OfSeasonPoints(quantity));
+}
+
+Routine PopupManager::Present(const PresentedReward& reward, std::function<void()> onClose) {
+    auto& popup = Open<RewardDetailPanelController>("ui/reward", reward);
     popup.onClose = std::move(onClose);
     return StartRoutine(WaitUntilClosed(&popup));
 }

@@ -44,8 +44,10 @@ struct InfoBox {
     Alignment alignment = Alignment::Left;
 };
 
+enum class ItemID : int32_t;
 struct EquipmentItemData;
 struct PetDetail;
+struct PresentedReward;
 struct RewardInfo;
 struct StackableItemData;
 struct WSRewardData;
@@ -73,6 +75,8 @@ class PopupManager final : public Component {
     // who has several things waits for each.
     Routine CreatePopupReward(const WSRewardData& reward, const std::string& description = {},
                               std::function<void()> onClose = {});
+    Routine CreatePopupPerkReward(ItemID perk);  // of the season
+    Routine CreatePopupSSPointColect(int quantity);
 
     // Explains something that the player has tapped. None where there is nothing to say.
     using Info = Spawned<IPopupController>;
@@ -118,6 +122,7 @@ class PopupManager final : public Component {
     void OnCreated() override;
 
   private:
+    Routine Present(const PresentedReward& reward, std::function<void()> onClose = {});
     Object& Take(std::string_view templatePath);
     void AddPopupActive(IPopupController& popup);
     void ShowCover(bool shown);

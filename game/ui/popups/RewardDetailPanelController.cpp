@@ -2,8 +2,10 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Texts.h"
+#include "engine/draw/pictures/Pictures.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Looks.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
@@ -17,49 +19,99 @@
 namespace game {
 
 DESCRIBE(RewardDetailPanelController) {
-    AUTHORED(panelAnimator, picture, emblem, look, stars, title, quantity, description, submit);
+    AUTHORED(panelAnimator, picture, imgLetter, emblem, letterContainer, shard, stars, effect4Stars,
+             effect5Stars, look, title, quantity, description, submit);
 }
+
+using IconType = RewardCellController::IconType;
 
 void RewardDetailPanelController::OnCreated() {
     submit->tapped.Add(this, &RewardDetailPanelController::OnButtonOKClicked);
 }
 
-void RewardDetailPanelController::Init(const WSRewardData& reward, const std::string& described) {
-    using enum WSRewardData::RewardType;
-    const auto kind = reward.Kind();
-    const ItemID id = kind == item        ? reward.item->infoId
-                      : kind == equipment ? reward.equipment->infoId
-                                          : ItemID::none;
-    const ItemInfo* info = DOListItem::GetItemInfo(id);
-    picture->Show(info ? info->icon : nullptr);
-    emblem->GetObject().SetActive(kind == pet);
-    const IPetInfo* known = kind == pet ? DOListPet::GetPetInfo(reward.pet->petType) : nullptr;
-    const ModelInfo* model = known ? known->Model(reward.pet->levelEvolution) : nullptr;
-    look->Show(model);
-    const auto orOwn = [&](const std::string& own) { return described.empty() ? own : described; };
-    if (kind == pet) {
-        if (model && look->IsEmpty()) picture->Show(model->modelSprite);
-        if (known) emblem->Show(EmblemOf(known->element));
-        const bool isFood = known && known->IsFood();  // nobody who flies along
-        Show(known ? known->PetName() : "",
-             orOwn(isFood ? known->Description() : Texts::Of("Item/RewardPopUp_Kinnabel")), reward.petCount,
-             reward.pet->levelEvolution);
-    } else {
-        const int rarity = kind == equipment ? static_cast<int>(reward.equipment->rarity) + 1 : 0;
-        Show(info ? info->MyName() : "", orOwn(info ? info->Description() : ""),
-             kind == item ? reward.item->quantity : 1, rarity);
-    }
-    AudioManager::PlaySound("showRewardPanel");
-    OnBackKey("RewardDetailPanelController_OnButtonOKClicked", [this] { OnButtonOKClicked(); });
+// ---- what there is to say
+
+static PresentedReward OfPet(const WSPetDetail& pet, int count) {
+    const IPetInfo* info = DOListPet::GetPetInfo(pet.petType);
+    PresentedReward said{.quantity = count > 1 ? count : 0, .stars = pet.levelEvolution};
+    if (!info) return said;
+    said.model = info->Model(pet.levelEvolution);
+    said.picture = said.model ? said.model->modelSprite : nullptr;
+    said.element = info->element;
+    said.name = info->PetName();
+    said.description = info->IsFood() ? info->Description()  // nobody who flies along
+                                      : Texts::Of("Item/RewardPopUp_Kinnabel");
+    said.type = RewardCellController::IconTypeOf(info->element);
+    return said;
 }
 
-void RewardDetailPanelController::Show(const std::string& called, const std::string& described, int count,
-                                       int numberOfStars) {
-    title->SetText(called);
-    description->SetText(described);
-    quantity->SetText(count > 1 ? Format("x{0:N0}", count) : "");
+static PresentedReward OfItem(ItemID id, int count) {
+    const ItemInfo* info = DOListItem::GetItemInfo(id);
+    PresentedReward said{.quantity = count, .type = RewardCellController::IconTypeOf(id)};
+    said.isLetter = ItemTypeForId(id) == ItemType::Letter;
+    if (said.type == IconType::Soulstone) said.description = Texts::Of("Item/RewardPopUp_Tamblet Soulstone");
+    if (info) {
+        said.picture = info->icon;
+        said.name = info->MyName();
+    }
+    return said;
+}
+
+PresentedReward PresentedReward::Of(const WSRewardData& reward, const std::string& description) {
+    using enum WSRewardData::RewardType;
+    PresentedReward said;
+    if (reward.Kind() == pet) {
+        said = OfPet(*reward.pet, reward.petCount);
+    } else if (reward.Kind() == item) {
+        said = OfItem(reward.item->infoId, reward.item->quantity);
+    } else if (reward.Kind() == equipment) {
+        said = OfItem(reward.equipment->infoId, 0);
+        said.description = Texts::Of("Item/RewardPopUp_Equipment Item");
+        said.stars = static_cast<int>(reward.equipment->rarity) + 1;
+    }
+    if (!description.empty()) said.description = description;
+    return said;
+}
+
+// All perks are presented as one; who gets one sees what it is about. The second life looks like a warm nest.
+PresentedReward PresentedReward::OfPerk(ItemID perk) {
+    const bool hasPicture = IsItemAPerk(perk) && perk != ItemID::RevivePerk;
+    PresentedReward said = OfItem(hasPicture ? perk : ItemID::EggHatchPerk, 0);
+    said.name = Texts::Of("Item/Season Perk");
+    return said;
+}
+
+PresentedReward PresentedReward::OfSeasonPoints(int quantity) {
+    PresentedReward said = OfItem(ItemID::SeasonPoint, quantity);
+    said.name = Texts::Of("Item/SeasonPoint");
+    return said;
+}
+
+// ---- and how it is said
+
+void RewardDetailPanelController::Init(const PresentedReward& reward) {
+    look->Show(reward.model);
+    const Picture* seen = reward.picture ? reward.picture : Pictures::Get().Find("icons/gift");
+    const bool isAlive = reward.model && !look->IsEmpty();
+    picture->Show(isAlive || reward.isLetter ? nullptr : seen);
+    const float size = reward.type == IconType::iconNormal ? 250 : 290;
+    picture->GetObject().Get<Box>().SetSize({size, size});
+    letterContainer->SetActive(reward.isLetter);
+    imgLetter->Show(seen);
+    shard->SetActive(reward.type >= IconType::PetShardFire);
+    emblem->GetObject().SetActive(reward.element != Element::unknown);
+    emblem->Show(EmblemOf(reward.element));
+
+    title->SetText(reward.name);
+    description->SetText(reward.description);
+    quantity->SetText(reward.quantity > 0 && !reward.isLetter ? Format("{0:N0}", reward.quantity) : "");
     for (size_t i = 0; i < stars->ChildCount(); ++i)
-        stars->Child(i).SetActive(static_cast<int>(i) < numberOfStars);
+        stars->Child(i).SetActive(static_cast<int>(i) < reward.stars);
+    effect4Stars->SetActive(reward.stars == 4);
+    effect5Stars->SetActive(reward.stars == 5);
+
+    AudioManager::PlaySound("showRewardPanel");
+    OnBackKey("RewardDetailPanelController_OnButtonOKClicked", [this] { OnButtonOKClicked(); });
 }
 
 // Who can't wait sees it at once, and closes it with the next tap.

@@ -1,37 +1,50 @@
 #pragma once
-// Presents one thing that the player has just got, in its light: an item, a pet or something to wear. Opened
-// by PopupManager::CreatePopupReward.
+// Presents one thing that the player has just got, in its light: an item, a pet, something to wear, a perk of
+// the season or points of it. Opened by PopupManager::CreatePopupReward and its sisters.
 
+#include "game/team/Element.h"
+#include "game/ui/cards/RewardCellController.h"
 #include "game/ui/framework/IPopupController.h"
 
 namespace engine {
-class Animator;
 class Button;
-class ImageView;
-class Label;
-}  // namespace engine
+}
 
 namespace game {
 
 class ModelLook;
-struct WSRewardData;
+struct ModelInfo;
+
+// What is said and shown of it.
+struct PresentedReward {
+    const Picture* picture = nullptr;
+    const ModelInfo* model = nullptr;  // of a pet: it comes alive
+    Element element = Element::unknown;
+    std::string name, description;
+    int quantity = 0, stars = 0;
+    RewardCellController::IconType type{};
+    bool isLetter = false;
+
+    // A description takes the place of the thing's own.
+    static PresentedReward Of(const WSRewardData& reward, const std::string& description);
+    static PresentedReward OfPerk(ItemID perk);
+    static PresentedReward OfSeasonPoints(int quantity);
+};
 
 class RewardDetailPanelController final : public IPopupController {
     COMPONENT(RewardDetailPanelController, IPopupController)
 
   public:
-    // A description takes the place of the thing's own.
-    void Init(const WSRewardData& reward, const std::string& description);
+    void Init(const PresentedReward& reward);
     void OnCreated() override;
 
   private:
-    void Show(const std::string& called, const std::string& described, int quantity, int numberOfStars);
     void OnButtonOKClicked();
 
     Ref<Animator> panelAnimator;
-    Ref<ImageView> picture, emblem;  // of a pet's element
+    Ref<ImageView> picture, imgLetter, emblem;  // of its element
+    Ref<Object> letterContainer, shard, stars, effect4Stars, effect5Stars;
     Ref<ModelLook> look;
-    Ref<Object> stars;
     Ref<Label> title, quantity, description;
     Ref<Button> submit;
 };

@@ -13,6 +13,7 @@
 #include "game/save/ships/MountData.h"
 #include "game/ui/cards/BalancePill.h"
 #include "game/ui/cards/EggController.h"
+#include "game/ui/cards/RewardItemView.h"
 #include "game/ui/cards/StarsHelper.h"
 #include "game/ui/cards/TeamCard.h"
 #include "game/ui/cards/UIButtonController.h"
@@ -121,6 +122,76 @@ TEST_F(CardsTest, ACellShowsWhatARewardIsWorth) {
     EXPECT_EQ(shown(), "ui/slot@fire pets/emberfox x1 2") << "nothing to show instead";
 }
 
+TEST_F(CardsTest, ACellShinesForTheFinestAndKeepsNothingOfWhatWasThereBefore) {
+    auto& cell = Create<RewardCellController>("ui/cards/reward-cell");
+    const auto light = [&] { return Picture(cell, "fine light") + Picture(cell, "finest light"); };
+    WSRewardData reward;
+    for (const auto& [rarity, expected] : {std::pair(Rarity::Magical, ""),
+                                           {Rarity::Rare, "effects/glow@plum"},
+                                           {Rarity::Legendary, "effects/glow@gold"}}) {
+        reward.equipment = CreateNewEquipmentDetail(ItemID::Equipment_Weapon_00, rarity);
+        cell.SetData(reward);
+        EXPECT_EQ(light(), expected);
+    }
+    cell.SetData(StackableItemData(ItemID::gold, 0));
+    EXPECT_EQ(light() + Picture(cell, "bg quantity"), "");
+    cell.SetData(StackableItemData(ItemID::gold, 7));
+    EXPECT_EQ(Picture(cell, "bg quantity"), "ui/amount");
+    EXPECT_TRUE(cell.IsTheSame({ItemID::gold, 3}));
+    EXPECT_FALSE(cell.IsTheSame({ItemID::diamond, 3}));
+    cell.AddQuantity({ItemID::gold, 3});
+    EXPECT_EQ(Text(cell, "txt quantity"), "x10");
+
+    cell.SetData(StackableItemData(ItemID::IAP_PACKAGE_PIGGY_BANK, 1));
+    EXPECT_EQ(Picture(cell, "icon"), "icons/gift") << "what nobody has drawn is a surprise";
+    cell.DisableFrame();
+    cell.SetData(StackableItemData(ItemID::gold, 1));
+    EXPECT_EQ(Picture(cell, "border"), "");
+    cell.EnableFrame();
+    EXPECT_EQ(Picture(cell, "border"), "ui/slot");
+}
+
+struct HeartView final : RewardItemView {
+    COMPONENT(HeartView, RewardItemView)
+  public:
+    void SetData(const StackableItemData& item) override {
+        RewardItemView::SetData(nullptr, "", "of a whale", item.quantity);
+    }
+};
+DESCRIBE(HeartView) {}
+
+TEST_F(CardsTest, AThingCanHaveALookOfItsOwn) {
+    Template::Define("test/heart", R"(<object name="heart"><Box/><HeartView/>
+        <object name="plate"><Box/><object name="quantity text"><Box/><Label/></object></object>
+        <object name="description text"><Box/><Label/></object></object>)");
+    Template::Define("test/heart-cell", R"(<template path="ui/cards/reward-cell" name="cell">
+        <RewardCellController shipShard="test/heart"/></template>)");
+    auto& cell = Create<RewardCellController>("test/heart-cell");
+    const Object& usual = *cell.GetObject().FindDescendant("holder");
+    cell.SetData(StackableItemData(ItemID::SoulStone_Tamblet_00, 4));
+    EXPECT_FALSE(usual.IsActive());
+    EXPECT_EQ(Text(cell, "quantity text") + " " + Text(cell, "description text"), "x4 of a whale");
+    cell.SetData(StackableItemData(ItemID::SoulStone_Tamblet_00, 0));
+    world.Frame(false);
+    EXPECT_FALSE(cell.GetObject().FindDescendant("plate")->IsActive());
+    cell.SetData(StackableItemData(ItemID::gold, 4));
+    world.Frame(false);
+    EXPECT_TRUE(usual.IsActive());
+    EXPECT_EQ(cell.GetObject().FindDescendant("heart"), nullptr);
+}
+
+TEST_F(CardsTest, ACellLiesWithItsFaceDownUntilItIsTurnedOver) {
+    auto& cell = Create<RewardCellController>("ui/cards/reward-cell");
+    const auto isSeen = [&](const char* part) { return cell.GetObject().FindDescendant(part)->IsActive(); };
+    EXPECT_TRUE(isSeen("card") && !isSeen("back"));
+    cell.AnimIdleDownward();
+    Play(1);
+    EXPECT_TRUE(!isSeen("card") && isSeen("back"));
+    cell.AnimTurnOver();
+    Play(1);
+    EXPECT_TRUE(isSeen("card") && !isSeen("back"));
+}
+
 TEST_F(CardsTest, ATapOnACellExplainsIt) {
     auto& popups = PopupManager::Instance();
     auto& cell = Create<UIItemSimple>("ui/cards/item-simple");
@@ -147,7 +218,7 @@ TEST_F(CardsTest, ATapOnACellExplainsIt) {
 
     cell.SetReceived(true);
     EXPECT_EQ(Picture(cell, "received object"), "icons/check");
-    EXPECT_EQ(cell.GetObject().FindChild("face")->Get<Group>().grey, 1);
+    EXPECT_EQ(cell.GetObject().FindChild("face")->Get<Group>().grey, 0.8f);
     cell.SetReceived(false);
     EXPECT_EQ(Picture(cell, "received object"), "");
 }

@@ -141,6 +141,39 @@ TEST_F(PopupsTest, TheBackKeyMakesNoChoices) {
     EXPECT_EQ(told, "cx") << "and so does a tap beside it";
 }
 
+TEST_F(PopupsTest, ARewardIsPresentedAsWhatItIs) {
+    const auto present = [&](const auto& open) {
+        popups.UnActiveAllPopups();
+        open();
+        const Object& popup = popups.PopupsActive().back()->GetObject();
+        std::string all = Shown("title") + "|" + Shown("quantity") + "|" + Shown("description") + "|";
+        for (const char* part : {"shard", "emblem", "letter container", "effect 4 stars", "effect 5 stars"})
+            if (popup.FindDescendant(part)->IsActive()) all += part;
+        return all;
+    };
+    const auto item = [&](ItemID id, int count, const std::string& said = {}) {
+        return present([&] { popups.CreatePopupReward({id, count}, said); });
+    };
+    const auto sabre = [&](Rarity rarity) {
+        WSRewardData reward;
+        reward.equipment = std::make_shared<EquipmentItemData>();
+        reward.equipment->infoId = ItemID::Equipment_Weapon_00;
+        reward.equipment->rarity = rarity;
+        return present([&] { popups.CreatePopupReward(reward); });
+    };
+    const std::string heart = Texts::Of("Item/RewardPopUp_Tamblet Soulstone"),
+                      wear = Texts::Of("Item/RewardPopUp_Equipment Item");
+    EXPECT_EQ(item(ItemID::SoulStone_Tamblet_00, 3), "Narwhal Heart|3|" + heart + "|");
+    EXPECT_EQ(item(ItemID::SoulStone_Tamblet_00, 3, "Yours"), "Narwhal Heart|3|Yours|");
+    EXPECT_EQ(item(ItemID::Shard_Kinnabel_00, 9), "Ember Fox Shard|9||shard");
+    EXPECT_EQ(item(ItemID::EventItemA, 9), "|||letter container") << "nothing is left of the one before";
+    EXPECT_EQ(sabre(Rarity::Rare), "Dancing Sabre||" + wear + "|effect 4 stars");
+    EXPECT_EQ(sabre(Rarity::Legendary), "Dancing Sabre||" + wear + "|effect 5 stars");
+    EXPECT_EQ(present([&] { popups.CreatePopupPerkReward(ItemID::GoldPerk); }), "Season Perk|||");
+    EXPECT_EQ(present([&] { popups.CreatePopupSSPointColect(40); }), "Season Points|40||");
+    EXPECT_EQ(present([&] { popups.CreatePopupSSPointColect(0); }), "Season Points|||");
+}
+
 TEST_F(PopupsTest, ARewardIsSeenAtLeastOnce) {
     WSRewardData sword;
     sword.equipment = std::make_shared<EquipmentItemData>();
@@ -161,7 +194,7 @@ TEST_F(PopupsTest, ARewardIsSeenAtLeastOnce) {
     EXPECT_EQ(told, "closed");
 
     popups.CreatePopupReward({ItemID::gold, 1500});
-    EXPECT_EQ(Shown("quantity"), "x1,500");
+    EXPECT_EQ(Shown("quantity"), "1,500");
     EXPECT_FALSE(stars.Child(0).IsActive());
 
     const LogCapture log;
