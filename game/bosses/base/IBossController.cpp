@@ -77,6 +77,11 @@ void IBossController::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
 
 void IBossController::TakeDamage(IBulletInfo* from, float hpLost) {
     IBossActor::TakeDamage(from, hpLost);
+    ShowHealth();
+    if (from && hp <= 0) CountKiller(*from);
+}
+
+void IBossController::ShowHealth() {
     phase = static_cast<int>(std::ceil(ShareLost() * 3));
     if (myAnimator) {
         static const Symbol angry = "Angry", furious = "Furious";
@@ -84,12 +89,14 @@ void IBossController::TakeDamage(IBulletInfo* from, float hpLost) {
         myAnimator->SetBool(furious, phase == 3);
     }
     if (BossHealthBarController* bar = HealthBar()) bar->SetCurrentHp(hp, true);
+}
 
+void IBossController::CountKiller(const IBulletInfo& last) {
     GamePlayManager* run = GamePlayManager::Current();
-    if (!run || !from || hp > 0) return;
+    if (!run) return;
     CollectionInfo& info = run->collectionInfo;
-    if (from->style == IBulletInfo::BulletStyle::skill) ++info.numBossKilledUsingSpecialSkill;
-    if (from->whoShot && from->whoShot->GetObject().tag == Tag::pet) ++info.numBossKilledUsingPet;
+    if (last.style == IBulletInfo::BulletStyle::skill) ++info.numBossKilledUsingSpecialSkill;
+    if (last.whoShot && last.whoShot->GetObject().tag == Tag::pet) ++info.numBossKilledUsingPet;
 }
 
 // ---- its end
