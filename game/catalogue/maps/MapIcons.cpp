@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Format.h"
+#include "engine/base/Texts.h"
 #include "game/catalogue/Terms.h"
 
 namespace game {
@@ -48,6 +49,16 @@ std::vector<const UITrialInfo*> MapIcons::TrialsOf(const MapInfo& map) const {
     for (const UITrialInfo& trial : listUITrialInfo)
         if (has(trial.trialType)) trials.push_back(&trial);
     return trials;
+}
+
+std::vector<MapIcons::Special> MapIcons::SpecialsOf(const MapInfo& map) const {
+    std::vector<Special> specials;
+    if (const UIMapInfo* style = GetUIMapInfo(map.styleMap);
+        style && map.styleMap != MapInfo::StyleMap::Normal)
+        specials.push_back({style->spriteAvatar, Texts::Of(style->DescriptionTerm())});
+    for (const UITrialInfo* trial : TrialsOf(map))
+        specials.push_back({trial->spriteAvatar, Texts::Of(trial->DescriptionTerm())});
+    return specials;
 }
 
 }  // namespace game

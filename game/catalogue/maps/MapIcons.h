@@ -44,6 +44,12 @@ struct MapIcons {
     const UIMapInfo* GetUIMapInfo(MapInfo::StyleMap style) const;  // null for none
     const UIStageInfo* GetStageInfoByIndex(int index) const;       // null for none
     std::vector<const UITrialInfo*> TrialsOf(const MapInfo& map) const;
+    // All that sets it apart: how it is flown, and its trials.
+    struct Special {
+        const Picture* picture = nullptr;
+        std::string description;
+    };
+    std::vector<Special> SpecialsOf(const MapInfo& map) const;
 };
 
 }  // namespace game

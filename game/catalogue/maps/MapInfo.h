@@ -4,6 +4,7 @@
 
 #include <vector>
 
+#include "engine/scene/Template.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/catalogue/waves/StageInfo.h"
 #include "game/enemies/base/TypeEnemy.h"
@@ -53,7 +54,8 @@ struct MapInfo : MapTrials {
     struct EnemyInfo {
         TypeEnemy monsterType = TypeEnemy::Unknown;
         const Picture* avatar = nullptr;
-        FIELDS(EnemyInfo, monsterType, avatar)
+        TemplateRef prefab;  // none for one that is only seen
+        FIELDS(EnemyInfo, monsterType, avatar, prefab)
     };
 
     int number = 0;  // its place in its list, from 1

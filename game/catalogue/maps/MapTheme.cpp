@@ -55,7 +55,8 @@ std::vector<MapInfo::EnemyInfo> WhoIsMet(const std::vector<MapTheme::Group>& gro
         if (group.count >= static_cast<int>(group.kinds.size()))
             for (const std::string& kind : group.kinds)
                 if (const auto waves = WavesOf(kind))
-                    met.push_back({waves->TypeOfMonster(), PortraitOf(kind, smallFry)});
+                    met.push_back({waves->TypeOfMonster(), PortraitOf(kind, smallFry),
+                                   Template::Load("monsters/" + kind)});
     return met;
 }
 

@@ -17,6 +17,9 @@ const char* FrameOf(Element element) {
 const char* FrameOf(Rarity rarity) {
     return Of({"ui/slot@stone", "ui/slot@wood", "ui/slot@water", "ui/slot", "ui/slot@gold"}, rarity);
 }
+const char* PedestalOf(Element element) {
+    return Of({"ui/pedestal", "ui/pedestal@fire", "ui/pedestal@wood", "ui/pedestal@water"}, element);
+}
 const char* EmblemOf(Element element) {
     return Of({"icons/emblem-fire", "icons/emblem-fire", "icons/emblem-wood", "icons/emblem-water"}, element);
 }

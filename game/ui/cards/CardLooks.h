@@ -8,6 +8,7 @@ namespace game {
 
 const char* FrameOf(Element element);
 const char* FrameOf(Rarity rarity);
-const char* EmblemOf(Element element);  // fire for one that has none
+const char* PedestalOf(Element element);  // below who flies; grey for nobody
+const char* EmblemOf(Element element);    // fire for one that has none
 
 }  // namespace game

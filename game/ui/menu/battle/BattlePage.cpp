@@ -42,12 +42,8 @@ std::vector<BattlePage::Sight> BattlePage::SightsOf(const MapInfo& map) {
         if (enemy.avatar) sights.push_back({enemy.avatar});
     // What is special can't be left out, however many live there.
     std::vector<Sight> special;
-    const MapIcons& icons = MapIcons::Instance();
-    if (const auto* style = icons.GetUIMapInfo(map.styleMap);
-        style && map.styleMap != MapInfo::StyleMap::Normal)
-        special.push_back({style->spriteAvatar, Texts::Of(style->DescriptionTerm())});
-    for (const UITrialInfo* trial : icons.TrialsOf(map))
-        special.push_back({trial->spriteAvatar, Texts::Of(trial->DescriptionTerm())});
+    for (const auto& [picture, description] : MapIcons::Instance().SpecialsOf(map))
+        special.push_back({picture, description});
     if (sights.size() + special.size() > places) sights.resize(places - std::min(places, special.size()));
     sights.insert(sights.end(), special.begin(), special.end());
     return sights;

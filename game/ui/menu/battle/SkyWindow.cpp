@@ -8,7 +8,10 @@ namespace game {
 DESCRIBE(SkyWindow) { AUTHORED(air, moon, landmark, far, islands, near); }
 
 void SkyWindow::Show(std::string_view sky, const Picture* inTheMiddle) {
-    const auto& style = Table<StyleBackGround>("backgrounds/" + std::string(sky));
+    Show(Table<StyleBackGround>("backgrounds/" + std::string(sky)), inTheMiddle);
+}
+
+void SkyWindow::Show(const StyleBackGround& style, const Picture* inTheMiddle) {
     const auto hang = [&](const char* layer, const std::vector<Ref<ImageView>>& places) {
         const auto found = style.layers.find(layer);
         for (size_t i = 0; i < places.size(); ++i) {

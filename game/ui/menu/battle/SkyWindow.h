@@ -1,6 +1,6 @@
 #pragma once
-// A round window to the sky of a place: its moon, its islands, its clouds drifting by. The chooser of battles
-// shows where the next flight leads. Its template is ui/menu/battle/sky-window.
+// A window to the sky of a place: its moon, its islands, its clouds drifting by. The chooser of battles
+// shows where the next flight leads through a round one, ui/menu/battle/sky-window.
 
 #include <string_view>
 #include <vector>
@@ -15,12 +15,15 @@ struct Picture;
 
 namespace game {
 
+struct StyleBackGround;
+
 class SkyWindow final : public Component {
     COMPONENT(SkyWindow, Component)
 
   public:
     // A table of assets/tables/backgrounds, and what stands in the middle; null for one of its islands.
     void Show(std::string_view sky, const Picture* landmark);
+    void Show(const StyleBackGround& sky, const Picture* landmark);
 
   private:
     Ref<ImageView> air, moon, landmark;

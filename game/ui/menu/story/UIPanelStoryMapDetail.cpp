@@ -1,51 +1,192 @@
 #include "game/ui/menu/story/UIPanelStoryMapDetail.h"
 
+#include <algorithm>
+
+#include "engine/base/Strings.h"
 #include "engine/base/Texts.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
+#include "game/catalogue/maps/MapIcons.h"
 #include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
+#include "game/catalogue/pets/IPetInfo.h"
+#include "game/catalogue/ships/IMountInfo.h"
+#include "game/enemies/base/IEnemyController.h"
 #include "game/progress/StoryModeData.h"
+#include "game/progress/events/DungeonEventData.h"
+#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/services/TokenAdjust.h"
+#include "game/ui/cards/CardLooks.h"
+#include "game/ui/cards/FormationUiLoader.h"
+#include "game/ui/cards/UIItemSimple.h"
 #include "game/ui/framework/PressBackKeyController.h"
+#include "game/ui/menu/battle/SkyWindow.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 
 namespace game {
 
-DESCRIBE(UIPanelStoryMapDetail) { AUTHORED(txtStageTitle, txtEnegyRequired, buttonPlay, buttonClose); }
+DESCRIBE(UIPanelStoryMapDetail) {
+    AUTHORED(cell, shade, txtStageTitle, txtEnegyRequired, view, squad, imgShipPedes, imgLeftDronePedes,
+             imgRightDronePedes, pnlFirstClearReward, rewards, pnlMonsterInfo, monsters, specials, buttonPlay,
+             buttonClose, mainRect, maxMainRectHeight);
+}
 
 static constexpr char backKey[] = "UIPanelStoryMapDetail_ButtonCloseClick";
 
 void UIPanelStoryMapDetail::OnCreated() {
     buttonPlay->tapped.Add(this, &UIPanelStoryMapDetail::ButtonStartOnClick);
     buttonClose->tapped.Add(this, &UIPanelStoryMapDetail::ButtonCloseOnClick);
+    squad->onShipTapped.Add(this, [this] { LeaveFor(OnClickShip); });
+    squad->onPetTapped.Add(this, [this] { LeaveFor(OnClickDrone); });
 }
 
-// ---- opening and closing
+// ---- opening
 
 void UIPanelStoryMapDetail::Show(int stage, int mapInStage, StoryDifficulty dif) {
     const auto maps = StoryModeData::GetListMapInfo(stage, dif);
     if (mapInStage < 0 || mapInStage >= static_cast<int>(maps.size())) return;
-    Open(*maps[static_cast<size_t>(mapInStage)],
-         Texts::Fill("Dungeons/StoryMode_MapName", stage + 1, mapInStage + 1));
+    const UIStageInfo* place = MapIcons::Instance().GetStageInfoByIndex(stage);
+    const int stars = DataManager::Instance().storyModeData->GetTotalStarAtSubMapAndStage(stage, mapInStage);
+    Open({.map = maps[static_cast<size_t>(mapInStage)],
+          .title = Texts::Fill("Dungeons/StoryMode_MapName", stage + 1, mapInStage + 1),
+          .landmark = place ? place->spriteStageAvatar : nullptr,
+          .hasReceived = stars > static_cast<int>(dif)});
 }
 
 void UIPanelStoryMapDetail::ShowTowerOfTrial(int mapIndex) {
-    if (const MapInfo* map = MapTowerOfTrialsInfo::Instance().FindMap(mapIndex))
-        Open(*map, Texts::Fill("Dungeons/TowerOfTrials_MapName", map->number));
+    const MapInfo* map = MapTowerOfTrialsInfo::Instance().FindMap(mapIndex);
+    if (!map) return;
+    Open({.map = map,
+          .title = Texts::Fill("Dungeons/TowerOfTrials_MapName", map->number),
+          .hasReceived = map->number <= DungeonEvent_04_Data::Current()->currentMap});
 }
 
-void UIPanelStoryMapDetail::Open(const MapInfo& map, const std::string& title) {
+void UIPanelStoryMapDetail::Open(const Seen& seen) {
+    const MapInfo& map = *seen.map;
+    const bool wasOpen = IsActive() && !isClosing;
+    isClosing = false;
     GetObject().SetActive(true);
     PressBackKeyController::Instance().RegisterCallback(this, backKey, [this] { ButtonCloseOnClick(); });
-    txtStageTitle->SetText(title);
+
+    txtStageTitle->SetText(ToUpper(seen.title));
     currentStaminaCost = map.staminaCost;
     txtEnegyRequired->SetText(std::to_string(currentStaminaCost));
+    view->Show(*map.mapDetail.listStagesInfo.at(0).sky, seen.landmark);
+    ShowTeam();
+    ShowRewards(seen);
+    ShowMonsters(map);
+    ShowSpecials(map);
+    FitHeight();
+    if (wasOpen) return;
+    moving.Stop();
+    moving = StartRoutine(CommonTweenFunction::Show(Parts()));
 }
 
+// As high as what is in it, up to what a screen has room for.
+void UIPanelStoryMapDetail::FitHeight() {
+    auto& box = mainRect->Get<Box>();
+    box.SetSize(Axis::Up, std::min(box.AsksFor(Axis::Up).preferred, maxMainRectHeight));
+}
+
+// ---- who flies
+
+void UIPanelStoryMapDetail::ShowTeam() {
+    const auto team = DataHelper::GetSquadData(0);
+    squad->Load(team);
+    const auto stand = [](ImageView& pedestal, const auto& who) {
+        const auto* info = who ? who->Info() : nullptr;
+        pedestal.Show(PedestalOf(info ? info->element : Element::unknown));
+    };
+    stand(*imgShipPedes, team.mountDetail);
+    stand(*imgLeftDronePedes, team.leftPet);
+    stand(*imgRightDronePedes, team.rightPet);
+    const auto& ship = team.mountDetail;
+    const bool canGrow = ship && (ship->CanFeedToUpLevel() || ship->CanFeedToEvolve());
+    badges.Set(*imgShipPedes->GetObject().Parent(), {.red = canGrow}, false, {.offset = {-14, -50}});
+}
+
+// ---- what there is
+
+UIItemSimple& UIPanelStoryMapDetail::CellIn(Object& row, size_t place) const {
+    Object& found = place < row.ChildCount() ? row.Child(place) : cell->Create(&row);
+    found.SetActive(true);
+    return found.Get<UIItemSimple>();
+}
+
+static void HideFrom(Object& row, size_t place) {
+    for (; place < row.ChildCount(); ++place) row.Child(place).SetActive(false);
+}
+
+void UIPanelStoryMapDetail::ShowRewards(const Seen& seen) {
+    size_t shown = 0;
+    for (const WSRewardData& reward : seen.map->rewards) {
+        if (reward.Kind() == WSRewardData::RewardType::none) continue;
+        UIItemSimple& one = CellIn(*rewards, shown++);
+        one.SetValue(reward);
+        one.SetReceived(seen.hasReceived);
+    }
+    HideFrom(*rewards, shown);
+    pnlFirstClearReward->SetActive(shown > 0);
+}
+
+static Element ElementOf(const MapInfo& map, const MapInfo::EnemyInfo& enemy) {
+    const auto* monster = enemy.prefab ? enemy.prefab->Find<IEnemyController>() : nullptr;
+    return monster && monster->element != Element::unknown ? monster->element : map.smallFry;
+}
+
+void UIPanelStoryMapDetail::ShowMonsters(const MapInfo& map) {
+    constexpr float room = 616, gap = 10;
+    constexpr int firstMiniBoss = 3001;
+    const auto known = std::ranges::count_if(
+        map.listEnemyInfo, [](const MapInfo::EnemyInfo& enemy) { return enemy.avatar != nullptr; });
+    const float most = (room + gap) / static_cast<float>(std::max<ptrdiff_t>(known, 1)) - gap;
+    size_t shown = 0;
+    for (const MapInfo::EnemyInfo& enemy : map.listEnemyInfo) {
+        if (!enemy.avatar) continue;
+        const Element element = ElementOf(map, enemy);
+        const float size =
+            std::min(static_cast<int>(enemy.monsterType) < firstMiniBoss ? 110.0f : 132.0f, most);
+        UIItemSimple& one = CellIn(*monsters, shown++);
+        one.SetValue(enemy.avatar, 0, {size, size},
+                     FrameOf(element == Element::unknown ? Element::fire : element));
+        one.SetInfomationToPopup({}, {});
+    }
+    HideFrom(*monsters, shown);
+    pnlMonsterInfo->SetActive(shown > 0);
+}
+
+void UIPanelStoryMapDetail::ShowSpecials(const MapInfo& map) {
+    size_t shown = 0;
+    for (const auto& [picture, description] : MapIcons::Instance().SpecialsOf(map)) {
+        UIItemSimple& one = CellIn(*specials, shown++);
+        one.SetValue(picture, 0, {88, 88}, "ui/slot");
+        one.SetInfomationToPopup(description, {});
+    }
+    HideFrom(*specials, shown);
+    specials->SetActive(shown > 0);
+}
+
+// ---- closing
+
 void UIPanelStoryMapDetail::Hide() {
-    PressBackKeyController::Instance().RemoveCallback(this, backKey);
+    if (!IsActive() || isClosing) return;
+    isClosing = true;
+    Leave();
+    moving.Stop();
+    moving = StartRoutine(Close());
+}
+
+Routine UIPanelStoryMapDetail::Close() {
+    co_await CommonTweenFunction::Hide(Parts());
+    GetObject().SetActive(false);
+}
+
+void UIPanelStoryMapDetail::Leave() { PressBackKeyController::Instance().RemoveCallback(this, backKey); }
+
+// Its page may go before it has folded up.
+void UIPanelStoryMapDetail::OnDisabled() {
+    Leave();
     GetObject().SetActive(false);
 }
 
@@ -56,6 +197,12 @@ void UIPanelStoryMapDetail::ButtonStartOnClick() {
         return PromptForBuyStamina(currentStaminaCost);
     OnClickStart();
     TokenAdjust::Current().Track("story_level_start");
+}
+
+void UIPanelStoryMapDetail::LeaveFor(Event<>& where) {
+    Hide();
+    where();
+    DataManager::Instance().mainMenuDefaultScreen = MainMenuDefaultScene::Story;
 }
 
 }  // namespace game

@@ -7,23 +7,31 @@
 //     detail->OnClickStart.Add(this, [this] { StartRoutine(Play()); });
 //     detail->Show(stage, mapInStage, StoryDifficulty::Easy);
 
+#include <vector>
+
 #include "engine/base/Event.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Template.h"
 #include "game/catalogue/maps/MapStoryModeInfo.h"
+#include "game/ui/framework/CommonTweenFunction.h"
+#include "game/ui/menu/NoticeBadgeManager.h"
 
 namespace engine {
-class Button;
 class Label;
-}  // namespace engine
+}
 
 namespace game {
+
+class FormationUiLoader;
+class SkyWindow;
+class UIItemSimple;
 
 class UIPanelStoryMapDetail final : public Component {
     COMPONENT(UIPanelStoryMapDetail, Component)
 
   public:
     Event<> OnClickStart;               // there is enough stamina
-    Event<> OnClickShip, OnClickDrone;  // of those who fly; the panel has closed by then
+    Event<> OnClickShip, OnClickDrone;  // of those who fly; the panel is closing by then
 
     // May be called while it is open, for another difficulty.
     void Show(int stage, int mapInStage, StoryDifficulty dif);
@@ -36,13 +44,42 @@ class UIPanelStoryMapDetail final : public Component {
     Button& ButtonPlay() const { return *buttonPlay; }  // for who is led there by the hand
 
     void OnCreated() override;
+    void OnDisabled() override;
 
   private:
-    void Open(const MapInfo& map, const std::string& title);
+    struct Seen {
+        const MapInfo* map = nullptr;
+        std::string title;
+        const Picture* landmark = nullptr;
+        bool hasReceived = false;  // what the first victory brings
+    };
+    void Open(const Seen& seen);
+    PanelParts Parts() const { return {mainRect, shade, buttonClose}; }
+    void Leave();
+    void LeaveFor(Event<>& where);
+    Routine Close();
 
+    void ShowTeam();
+    void ShowRewards(const Seen& seen);
+    void ShowMonsters(const MapInfo& map);
+    void ShowSpecials(const MapInfo& map);
+    void FitHeight();
+    UIItemSimple& CellIn(Object& row, size_t place) const;  // one more, when there are too few
+
+    TemplateRef cell;
+    Ref<ImageView> shade;
     Ref<Label> txtStageTitle, txtEnegyRequired;
+    Ref<SkyWindow> view;
+    Ref<FormationUiLoader> squad;
+    Ref<ImageView> imgShipPedes, imgLeftDronePedes, imgRightDronePedes;
+    Ref<Object> pnlFirstClearReward, rewards, pnlMonsterInfo, monsters, specials;
     Ref<Button> buttonPlay, buttonClose;
+    Ref<Object> mainRect;
+    float maxMainRectHeight = 960;
     int currentStaminaCost = 0;
+    bool isClosing = false;
+    Routine moving;
+    NoticeBadgeManager badges;
 };
 
 }  // namespace game
