@@ -58,16 +58,9 @@ IconType RewardCellController::IconTypeOf(ItemID item) {
     if (type == ItemType::MountSoulStone) return IconType::Soulstone;
     if (type != ItemType::PetShard) return IconType::iconNormal;
     const IPetInfo* pet = DOListPet::GetPetInfoForDataCheck(PetTypeFromItemId(item));
-    switch (pet ? pet->element : Element::unknown) {
-        case Element::fire:
-            return IconType::PetShardFire;
-        case Element::water:
-            return IconType::PetShardWater;
-        case Element::wood:
-            return IconType::PetShardWood;
-        default:
-            return IconType::iconNormal;
-    }
+    const IconType whole = IconTypeOf(pet ? pet->element : Element::unknown);
+    constexpr int toShard = static_cast<int>(IconType::PetShardFire) - static_cast<int>(IconType::PetFire);
+    return whole == IconType::iconNormal ? whole : static_cast<IconType>(static_cast<int>(whole) + toShard);
 }
 
 static const char* FrameOf(IconType type) {

@@ -11,6 +11,7 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/enemies/base/IEnemyController.h"
+#include "game/enemies/monsters/ColoursOfPlace.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/save/DataHelper.h"
@@ -131,8 +132,10 @@ void UIPanelStoryMapDetail::ShowRewards(const Seen& seen) {
 }
 
 static Element ElementOf(const MapInfo& map, const MapInfo::EnemyInfo& enemy) {
-    const auto* monster = enemy.prefab ? enemy.prefab->Find<IEnemyController>() : nullptr;
-    return monster && monster->element != Element::unknown ? monster->element : map.smallFry;
+    if (!enemy.prefab) return Element::unknown;
+    const bool isOfPlace = enemy.prefab->Find<ColoursOfPlace>() && map.smallFry != Element::unknown;
+    const auto* monster = enemy.prefab->Find<IEnemyController>();
+    return isOfPlace ? map.smallFry : monster ? monster->element : Element::unknown;
 }
 
 void UIPanelStoryMapDetail::ShowMonsters(const MapInfo& map) {

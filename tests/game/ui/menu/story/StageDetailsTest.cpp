@@ -154,6 +154,21 @@ TEST_F(StageDetailsTest, PedestalsTellWhoFlies) {
     EXPECT_EQ(shown("img right drone pedes"), "ui/pedestal") << "nobody is there yet";
 }
 
+TEST_F(StageDetailsTest, FramesTellTheElementsOfFoes) {
+    const auto frameOf = [&](int stage, int map, std::string_view monster) {
+        detail.Show(stage, map, StoryDifficulty::Easy);
+        for (size_t i = 0; i < Part("monsters").ChildCount(); ++i) {
+            const Object& cell = Part("monsters").Child(i);
+            if (cell.FindDescendant("icon")->Get<ImageView>().Shown()->name.starts_with(monster))
+                return cell.FindDescendant("border")->Get<ImageView>().Shown()->name;
+        }
+        return std::string("not met");
+    };
+    EXPECT_EQ(frameOf(0, 0, "monsters/bee"), "ui/slot@fire");
+    EXPECT_EQ(frameOf(0, 0, "monsters/minnow"), "ui/slot@wood");
+    EXPECT_EQ(frameOf(4, 5, "monsters/minnow"), "ui/slot@fire") << "it has the colours of the place";
+}
+
 TEST_F(StageDetailsTest, ItIsAsHighAsWhatIsInItUpToALimit) {
     Template::Define("test/low", R"(<template path="ui/menu/story/detail" name="detail">
         <UIPanelStoryMapDetail maxMainRectHeight="300"/></template>)");
