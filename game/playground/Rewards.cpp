@@ -1,5 +1,5 @@
-// Every kind of reward in its cell, also what has no picture and numbers that are far too long, above a
-// button that presents them one after the other: --scene rewards.
+// Every kind of reward in its cell, also what has no picture, numbers that are far too long, and one that is
+// turned over by a tap, above a button that presents them one after the other: --scene rewards.
 
 #include "engine/base/Texts.h"
 #include "engine/scene/Component.h"
@@ -71,6 +71,9 @@ class SampleRewards final : public Component {
         for (const WSRewardData& kind : kinds) cell->Create(cells.Get()).Get<UIItemSimple>().SetValue(kind);
         cells->Child(1).Get<UIItemSimple>().SetReceived(true);
         cells->Child(2).Get<UIItemSimple>().SetChosen(true);
+        auto& hidden = cells->Child(3).Get<UIItemSimple>();
+        hidden.AnimIdleDownward();
+        hidden.OverwriteOnClicked = [&hidden] { hidden.AnimTurnOver(); };
         present->tapped.Add(this, [this] { Present(next++ % (kinds.size() + 2)); });
     }
 

@@ -6,6 +6,7 @@
 #include "engine/base/Texts.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/LayoutGroups.h"
 #include "game/catalogue/maps/MapIcons.h"
 #include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
@@ -30,7 +31,7 @@ namespace game {
 DESCRIBE(UIPanelStoryMapDetail) {
     AUTHORED(cell, shade, txtStageTitle, txtEnegyRequired, view, squad, imgShipPedes, imgLeftDronePedes,
              imgRightDronePedes, pnlFirstClearReward, rewards, pnlMonsterInfo, monsters, specials, buttonPlay,
-             buttonClose, mainRect, maxMainRectHeight);
+             buttonClose, mainRect, maxMainRectHeight, monsterSize, miniBossSize, specialSize);
 }
 
 static constexpr char backKey[] = "UIPanelStoryMapDetail_ButtonCloseClick";
@@ -139,8 +140,8 @@ static Element ElementOf(const MapInfo& map, const MapInfo::EnemyInfo& enemy) {
 }
 
 void UIPanelStoryMapDetail::ShowMonsters(const MapInfo& map) {
-    constexpr float room = 616, gap = 10;
     constexpr int firstMiniBoss = 3001;
+    const float room = monsters->Get<LayoutItem>().preferred.x, gap = monsters->Get<Row>().spacing;
     const auto known = std::ranges::count_if(
         map.listEnemyInfo, [](const MapInfo::EnemyInfo& enemy) { return enemy.avatar != nullptr; });
     const float most = (room + gap) / static_cast<float>(std::max<ptrdiff_t>(known, 1)) - gap;
@@ -149,7 +150,7 @@ void UIPanelStoryMapDetail::ShowMonsters(const MapInfo& map) {
         if (!enemy.avatar) continue;
         const Element element = ElementOf(map, enemy);
         const float size =
-            std::min(static_cast<int>(enemy.monsterType) < firstMiniBoss ? 110.0f : 132.0f, most);
+            std::min(static_cast<int>(enemy.monsterType) < firstMiniBoss ? monsterSize : miniBossSize, most);
         UIItemSimple& one = CellIn(*monsters, shown++);
         one.SetValue(enemy.avatar, 0, {size, size},
                      FrameOf(element == Element::unknown ? Element::fire : element));
@@ -163,7 +164,7 @@ void UIPanelStoryMapDetail::ShowSpecials(const MapInfo& map) {
     size_t shown = 0;
     for (const auto& [picture, description] : MapIcons::Instance().SpecialsOf(map)) {
         UIItemSimple& one = CellIn(*specials, shown++);
-        one.SetValue(picture, 0, {88, 88}, "ui/slot");
+        one.SetValue(picture, 0, {specialSize, specialSize}, "ui/slot");
         one.SetInfomationToPopup(description, {});
     }
     HideFrom(*specials, shown);

@@ -76,6 +76,7 @@ class UIPanelStoryMapDetail final : public Component {
     Ref<Button> buttonPlay, buttonClose;
     Ref<Object> mainRect;
     float maxMainRectHeight = 960;
+    float monsterSize = 110, miniBossSize = 132, specialSize = 88;  // of their cells
     int currentStaminaCost = 0;
     bool isClosing = false;
     Routine moving;

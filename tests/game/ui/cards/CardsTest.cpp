@@ -14,6 +14,7 @@
 #include "game/ui/cards/BalancePill.h"
 #include "game/ui/cards/EggController.h"
 #include "game/ui/cards/RewardItemView.h"
+#include "game/ui/cards/RewardPetCell.h"
 #include "game/ui/cards/StarsHelper.h"
 #include "game/ui/cards/TeamCard.h"
 #include "game/ui/cards/UIButtonController.h"
@@ -178,6 +179,24 @@ TEST_F(CardsTest, AThingCanHaveALookOfItsOwn) {
     world.Frame(false);
     EXPECT_TRUE(usual.IsActive());
     EXPECT_EQ(cell.GetObject().FindDescendant("heart"), nullptr);
+}
+
+TEST_F(CardsTest, ASmallCellHasAPetOrNobody) {
+    Template::Define("test/pet-cell", R"(<object name="cell"><Box/><Button/><RewardPetCell/>
+        <object name="img icon"><Box/><ImageView/></object><object name="img border"><Box/><ImageView/></object></object>)");
+    auto& cell = Create<RewardPetCell>("test/pet-cell");
+    const auto shown = [&] { return Picture(cell, "img icon") + " " + Picture(cell, "img border"); };
+    int tapped = 0;
+    cell.onClick = [&](RewardPetCell&) { ++tapped; };
+    const auto leafhog = std::make_shared<PetDetail>();
+    leafhog->petType = PetType{2};
+    cell.SetData(leafhog);
+    EXPECT_EQ(shown(), "pets/leafhog ui/slot@wood");
+    cell.GetObject().Get<Button>().Tap();
+    cell.SetData(nullptr);
+    EXPECT_EQ(shown(), " ");
+    cell.GetObject().Get<Button>().Tap();
+    EXPECT_EQ(tapped, 1);
 }
 
 TEST_F(CardsTest, ACellLiesWithItsFaceDownUntilItIsTurnedOver) {
