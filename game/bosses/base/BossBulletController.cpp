@@ -1,11 +1,24 @@
 #include "game/bosses/base/BossBulletController.h"
 
+#include "game/combat/BattleArea.h"
+#include "game/combat/effects/EffectManager.h"
 #include "game/core/Names.h"
 #include "game/run/GamePlayManager.h"
 
 namespace game {
 
-DESCRIBE(BossBulletController) {}
+DESCRIBE(BossBulletController) { AUTHORED(puff); }
+
+void BossBulletController::SelfDestruction() {
+    if (!IsActive()) return;
+    EffectManager::CreateEffect(puff, Position());
+    BulletController::SelfDestruction();
+}
+
+Routine BossBulletController::WatchView() {
+    while (!IsOutOfBattle(Position(), bodyInfo.sizeOnCamera)) co_await NextStep();
+    SelfDestruction();
+}
 
 void BossBulletController::OnContactEnter(Collider&, Collider& other) {
     if (other.Tag() != Tag::skill) return;

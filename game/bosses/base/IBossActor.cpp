@@ -66,6 +66,11 @@ int IBossActor::AnyBut(int last, int count) {
     return next < last ? next : next + 1;
 }
 
+Vec2 IBossActor::OnEitherSide(Range aside, Range height) {
+    const float side = Chance().Share() > 0.5f ? 1.0f : -1.0f;
+    return {side * Chance().Between(aside.min, aside.max), Chance().Between(height.min, height.max)};
+}
+
 // ---- its clips
 
 Routine IBossActor::Pose(Symbol clip) {
@@ -123,6 +128,7 @@ void IBossActor::PutAway() {
         for (const Spawned<Object>& one : std::exchange(brought, {})) {
             if (!one) continue;
             if (auto* part = one->Find<IEnemyController>()) part->DestroyEnemy();
+            if (auto* bullet = one ? one->Find<BossBulletController>() : nullptr) bullet->SelfDestruction();
             if (one) one->Return();
         }
 }

@@ -91,6 +91,14 @@ class IBossActor : public IEnemyController {
 
     // Any number below that but the last one: no attack comes twice in a row.
     static int AnyBut(int last, int count);
+    // So far from the middle, to the left or to the right of it.
+    static Vec2 OnEitherSide(Range aside, Range height);
+    // How many of these are still there; the others are forgotten.
+    template <class Part>
+    static size_t CountLeft(std::vector<Spawned<Part>>& parts) {
+        std::erase_if(parts, [](const auto& part) { return !part; });
+        return parts.size();
+    }
 
   private:
     std::vector<Spawned<Object>> brought;

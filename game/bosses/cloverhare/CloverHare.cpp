@@ -27,12 +27,6 @@ void CloverHare::Install(int withHpLevel, int withAtkLevel, int withIndex) {
     leverets.clear();
 }
 
-template <class Part>
-static size_t CountLeft(std::vector<Spawned<Part>>& parts) {
-    std::erase_if(parts, [](const auto& part) { return !part; });
-    return parts.size();
-}
-
 static int DrawSide() { return Chance().Share() > 0.5f ? 1 : -1; }
 
 // ---- the fight
@@ -97,9 +91,7 @@ Routine CloverHare::Hatch(Spawned<CloverEgg> hatching) {
 // ---- she casts light out of her charm
 
 Routine CloverHare::MoveAside() {
-    const float side = static_cast<float>(DrawSide()),
-                aside = Chance().Between(casting.aside.min, casting.aside.max);
-    co_await MoveIn(moveDuration, {side * aside, Chance().Between(casting.height.min, casting.height.max)});
+    co_await MoveIn(moveDuration, OnEitherSide(casting.aside, casting.height));
 }
 
 CharmLight& CloverHare::CastLight(bool turns) {
