@@ -108,7 +108,8 @@ Routine ShadowThief::DropShadows() {
         if (CountLeft(hovering) == 0) co_return;
         std::vector<Tween> glides;
         for (const Spawned<StolenShadow>& one : hovering)
-            glides.push_back(one->Glide(above, how.duration / bulletSpeedMultiplierThisLevel));
+            glides.push_back(
+                one->Glide(above - Vec2(0, how.below), how.duration / bulletSpeedMultiplierThisLevel));
         for (const Tween& glide : glides) co_await glide;
 
         co_await PoseUntilShot("Throw");

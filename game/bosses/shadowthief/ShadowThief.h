@@ -27,8 +27,9 @@ struct LeapCommand {
 };
 struct DropCommand {
     float positionY = 3;
+    float below = 0;  // him, where they gather
     float duration = 0.1f, delay = 1;
-    FIELDS(DropCommand, positionY, duration, delay)
+    FIELDS(DropCommand, positionY, below, duration, delay)
 };
 
 class ShadowThief : public IBossController {
