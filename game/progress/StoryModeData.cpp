@@ -55,6 +55,13 @@ std::vector<const MapInfo*> StoryModeData::GetListMapInfo(int stage, StoryDiffic
     return IsChapter(stage) ? Chapter(stage).ListMapInfo(difficulty) : std::vector<const MapInfo*>();
 }
 
+const MapInfo* StoryModeData::MapInfoOf(int map, StoryDifficulty difficulty) {
+    const auto maps = GetListMapInfo(GetStageIndexByMapIndex(map), difficulty);
+    const int subMap = GetSubMapIndexByMapIndex(map);
+    return subMap >= 0 && subMap < static_cast<int>(maps.size()) ? maps[static_cast<size_t>(subMap)]
+                                                                 : nullptr;
+}
+
 // ---- the next map, and the one that is played
 
 void StoryModeData::SetCurrentMap(int map) {
@@ -72,15 +79,13 @@ void StoryModeData::SelectMap(int map) {
     subCurrentMapSelected = place.subMap;
 }
 
-void StoryModeData::SelectNextMap() {
-    UnlockStage();
-    currentDifficulty = StoryDifficulty::Easy;
-    if (IsStageUnlocked(currentStage)) return SelectMap(currentMap);
+StoryModeData::Flight StoryModeData::NextFlight() const {
+    if (IsStageUnlocked(currentStage) || CanUnlockStage()) return {currentMap};
     const auto cleared = stars.begin() + std::min(currentMap, static_cast<int>(stars.size()));
     const auto fewest = std::min_element(stars.begin(), cleared);
-    if (fewest == cleared) return SelectMap(0);
-    SelectMap(static_cast<int>(fewest - stars.begin()));
-    currentDifficulty = static_cast<StoryDifficulty>(std::clamp(*fewest, 0, 2));
+    if (fewest == cleared) return {};
+    return {static_cast<int>(fewest - stars.begin()),
+            static_cast<StoryDifficulty>(std::clamp(*fewest, 0, 2))};
 }
 
 const MapInfo* StoryModeData::MapInfoSelected() const {

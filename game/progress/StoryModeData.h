@@ -61,9 +61,13 @@ struct StoryModeData {
     void ValidateData();
     void SetCurrentMap(int map);
     void SelectMap(int map);  // for the next run; -1 for none
-    // That isn't cleared yet, on easy. Who has to win stars first, for the next chapter or since there is
-    // none, goes on where the fewest are won.
-    void SelectNextMap();
+    struct Flight {
+        int map = 0;
+        StoryDifficulty difficulty = StoryDifficulty::Easy;
+    };
+    // What comes next: the map that isn't cleared yet, on easy. Who has to win stars first, for the gate of
+    // the next chapter or since there is none, goes on where the fewest are won.
+    Flight NextFlight() const;
     const MapInfo* MapInfoSelected() const;  // in the selected difficulty; the last one for who is through
 
     // ---- where a map is. -1 for one that doesn't exist
@@ -76,6 +80,7 @@ struct StoryModeData {
     static int GetSubMapIndexByMapIndex(int map);
     static int GetMapIndexByStageIndexAndSubMapIndex(int stage, int subMap);
     static std::vector<const MapInfo*> GetListMapInfo(int stage, StoryDifficulty difficulty);  // empty: none
+    static const MapInfo* MapInfoOf(int map, StoryDifficulty difficulty);  // null for none
 
     // ---- stars, and the best score
     int GetTotalStars() const;

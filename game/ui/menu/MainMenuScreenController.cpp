@@ -126,6 +126,14 @@ void MainMenuScreenController::CalculateBadgeForPanel(MenuTab tab) {
                              {.offset = {-20, -20}});
 }
 
+bool MainMenuScreenController::HasAtLeastOneNotificationBadge() const {
+    return std::ranges::any_of(std::array{MenuTab::Shop, MenuTab::Home, MenuTab::BattlePass},
+                               [&](MenuTab tab) {
+                                   MenuPage* const page = Page(tab);
+                                   return page && page->CountNotices().Count() > 0;
+                               });
+}
+
 Routine MainMenuScreenController::ShowEffectAndGainExp(Vec2 fromPosition) {
     const Hold transition = ScreenOverlayCanvasManager::Raise();
     co_await levelBar->ShowEffectAndGainExp(fromPosition);

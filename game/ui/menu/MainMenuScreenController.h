@@ -58,7 +58,8 @@ class MainMenuScreenController final : public PanelController {
 
     // ---- to be called after a change of what waits somewhere; balances are followed by themselves
     void CalculateNotificationBadge();
-    void CalculateBadgeForPanel(MenuTab tab);  // of what waits on that page
+    void CalculateBadgeForPanel(MenuTab tab);     // of what waits on that page
+    bool HasAtLeastOneNotificationBadge() const;  // the hunts don't count
 
     // Experience that the player has just got, from where it was shown.
     Routine ShowEffectAndGainExp(Vec2 fromPosition);

@@ -68,29 +68,28 @@ TEST_F(StoryTest, AChapterWaitsUntilThereAreEnoughStars) {
 }
 
 TEST_F(StoryTest, WhoLacksStarsForTheNextChapterWinsThemWhereTheFewestAre) {
-    const auto selected = [this] {
-        story.SelectNextMap();
-        return std::pair(story.currentMapSelected, story.currentDifficulty);
+    const auto next = [this] {
+        const auto [map, difficulty] = story.NextFlight();
+        return std::pair(map, difficulty);
     };
     using enum StoryDifficulty;
-    story.currentDifficulty = Hard;  // in which another one was played
-    EXPECT_EQ(selected(), std::pair(0, Easy));
+    EXPECT_EQ(next(), std::pair(0, Easy));
 
     const int needed = StoryModeData::GetStarRequiredToUnlockStage(1);
     story.SetCurrentMap(10);
     std::fill_n(story.stars.begin(), 10, 1);
     ASSERT_GT(needed, 10);
-    EXPECT_EQ(selected(), std::pair(0, Normal));
+    EXPECT_EQ(next(), std::pair(0, Normal));
     story.stars[0] = 2;
-    EXPECT_EQ(selected(), std::pair(1, Normal));
+    EXPECT_EQ(next(), std::pair(1, Normal));
     std::fill_n(story.stars.begin(), 10, 2);
-    EXPECT_EQ(selected(), std::pair(10, Easy)) << "the next chapter is open";
+    EXPECT_EQ(next(), std::pair(10, Easy)) << "the gate to the next chapter can be opened";
 
     const int maps = static_cast<int>(story.stars.size());
     story.SetCurrentMap(maps);
     story.stars.assign(story.stars.size(), 3);
     story.stars[4] = 2;
-    EXPECT_EQ(selected(), std::pair(4, Hard)) << "there is no other map";
+    EXPECT_EQ(next(), std::pair(4, Hard)) << "there is no other map";
 }
 
 TEST_F(StoryTest, ChestsAreReachedByStarsAndOpenedOnce) {

@@ -5,7 +5,7 @@
 
 namespace game {
 
-DESCRIBE(BattleButtonController) { AUTHORED(anim, chosen); }
+DESCRIBE(BattleButtonController) { AUTHORED(anim, chosen, leadsTo); }
 
 void BattleButtonController::OnCreated() {
     GetObject().Get<Button>().tapped.Add(this, [this] {

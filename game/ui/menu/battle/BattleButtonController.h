@@ -5,7 +5,7 @@
 #include <functional>
 
 #include "engine/ui/Button.h"
-#include "game/Game.h"
+#include "game/ui/menu/battle/BattleController.h"
 
 namespace engine {
 class Animator;
@@ -20,6 +20,7 @@ class BattleButtonController final : public Component {
     enum class State { Normal, Highlighted };
     MEMBER_ENUM_NAMES(State, Normal, Highlighted)
 
+    BattleController::Tab leadsTo{};
     std::function<void()> onChosen;  // of an open way
 
     void Unlock(bool isShown);

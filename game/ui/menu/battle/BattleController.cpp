@@ -12,12 +12,11 @@
 #include "game/ui/framework/PressBackKeyController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/battle/BattleButtonController.h"
-#include "game/ui/menu/battle/BattlePage.h"
 
 namespace game {
 
 DESCRIBE(BattleController) {
-    AUTHORED(anim, pages, buttons, introduction);
+    AUTHORED(anim, pages, buttons, ways, close, introduction);
     OPERATIONS(OnCloseClick);
 }
 
@@ -26,8 +25,7 @@ using Tab = BattleController::Tab;
 static constexpr const char* backEntry = "BattleController_OnCloseClick";
 
 void BattleController::OnCreated() {
-    for (size_t i = 0; i < buttons.size(); ++i)
-        buttons[i]->onChosen = [this, tab = static_cast<Tab>(i + 1)] { Show(tab); };
+    for (const auto& button : buttons) button->onChosen = [this, tab = button->leadsTo] { Show(tab); };
 }
 
 // ---- which ways are open
@@ -65,14 +63,15 @@ static bool IsNew(Tab tab) {
 }
 
 void BattleController::RefreshButtons() {
-    for (size_t i = 0; i < buttons.size(); ++i) {
-        const auto tab = static_cast<Tab>(i + 1);
-        const std::string locked = WhatOpens(tab);
-        locked.empty() ? buttons[i]->Unlock(tab == current) : buttons[i]->Lock(locked);
-        if (auto* menu = MainMenuScreenController::Instance())
-            menu->noticeBadges.Set(buttons[i]->GetObject(), {.red = locked.empty() && IsNew(tab)}, false,
-                                   {.offset = {-28, -16}});
+    auto* menu = MainMenuScreenController::Instance();
+    for (const auto& button : buttons) {
+        const std::string locked = WhatOpens(button->leadsTo);
+        locked.empty() ? button->Unlock(button->leadsTo == current) : button->Lock(locked);
+        if (menu)
+            menu->noticeBadges.Set(button->GetObject(), {.red = locked.empty() && IsNew(button->leadsTo)},
+                                   false, {.offset = {-28, -16}});
     }
+    if (menu) menu->noticeBadges.Set(close->GetObject(), {.red = menu->HasAtLeastOneNotificationBadge()});
 }
 
 // ---- from page to page
@@ -112,7 +111,8 @@ void BattleController::Show(Tab tab) {
 
 void BattleController::Turn(Tab to) {
     current = to;
-    for (size_t i = 0; i < pages.size(); ++i) pages[i]->GetObject().SetActive(static_cast<Tab>(i + 1) == to);
+    for (size_t i = 0; i < pages.size(); ++i) pages[i]->SetActive(static_cast<Tab>(i + 1) == to);
+    ways->SetActive(to != Tab::Adventure);
     RefreshButtons();
 }
 

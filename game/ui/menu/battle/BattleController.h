@@ -1,7 +1,7 @@
 #pragma once
-// The chooser of battles, over the home page: from here every run begins. The story is always there below the
-// others: its page leads on to the endless sky, the tower and the ship's dungeons, and each of those leads
-// back to it.
+// The chooser of battles, over the home page: from here every run begins. The road of the story is always
+// there below the others: it leads on to the endless sky, the tower and the ship's dungeons, and each of
+// those leads back to it.
 //
 //     co_await home->Battle(BattleController::Tab::Trial);
 
@@ -24,7 +24,6 @@ class Button;
 namespace game {
 
 class BattleButtonController;
-class BattlePage;
 
 class BattleController final : public Component {
     COMPONENT(BattleController, Component)
@@ -56,9 +55,11 @@ class BattleController final : public Component {
     Routine Leave();
 
     Ref<Animator> anim;
-    std::vector<Ref<BattlePage>> pages;                // in the order of the tabs
-    std::vector<Ref<BattleButtonController>> buttons;  // of the same
-    TableRef<DialogueList> introduction;               // to the endless sky
+    std::vector<Ref<Object>> pages;                    // in the order of the tabs
+    std::vector<Ref<BattleButtonController>> buttons;  // below the pages, and beside the road
+    Ref<Object> ways;                                  // those below the pages
+    Ref<Button> close;
+    TableRef<DialogueList> introduction;  // to the endless sky
     Tab current = Tab::Adventure;
     std::optional<MenuPanel::Name> wanted;
     Routine doing;

@@ -5,19 +5,11 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/maps/MapIcons.h"
-#include "game/core/Names.h"
-#include "game/core/SceneLoader.h"
-#include "game/save/PlayerData.h"
-#include "game/save/inventory/InventoryData.h"
-#include "game/save/pets/PetData.h"
 #include "game/ui/cards/StarsHelper.h"
 #include "game/ui/cards/UIItemSimple.h"
-#include "game/ui/framework/LoadingCanvas.h"
-#include "game/ui/framework/PopupManager.h"
-#include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/battle/BattleController.h"
+#include "game/ui/menu/battle/RunStart.h"
 #include "game/ui/menu/battle/SkyWindow.h"
-#include "game/ui/prompts/PromptForResourceController.h"
 
 namespace game {
 
@@ -71,42 +63,9 @@ void BattlePage::Refresh() {
 
 // ---- and off
 
-// Where there is no room for what a run may bring. Who can't make any yet flies all the same.
-static std::optional<std::pair<MenuPanel::Name, const char*>> WhatIsFull() {
-    DataManager& save = DataManager::Instance();
-    if (save.petData->TotalPetSlotsEmpty() <= 0 && MenuPanel::Exists(MenuPanel::Pets))
-        return std::pair(MenuPanel::Pets, "Error/FullPetSlot");
-    if (save.inventoryData->TotalEquipmentSlotsEmpty() <= 0 && MenuPanel::Exists(MenuPanel::Equipment))
-        return std::pair(MenuPanel::Equipment, "Error/FullEquipmentSlot");
-    return {};
-}
-
 Routine BattlePage::Fly() {
-    if (const auto full = WhatIsFull()) {
-        if (co_await PopupManager::Instance().Ask({.title = Texts::Of("UI/Notice"),
-                                                   .message = Texts::Of(full->second),
-                                                   .submit = Texts::Of("Home/MakeRoom"),
-                                                   .hasX = true,
-                                                   .hasCancel = false}))
-            GetObject().FindAbove<BattleController>()->LeaveFor(full->first);
-        co_return;
-    }
-    DataManager& save = DataManager::Instance();
-    PlayerData& player = *save.playerData;
-    const int cost = view.stamina;
-    if (player.staminaInfo.stamina < cost) co_return PromptForBuyStamina(cost);
-
-    {
-        const Hold busy = LoadingCanvas::Show();
-        const auto agreed = co_await Ask();
-        if (!agreed) co_return agreed.Error().Show();
-        save.gameId = agreed->gameId;
-    }
-    player.ConsumeStamina(cost);
-    save.battleDefaultTab = way;
-    GameSetting::Current().gamePlayMode = mode;
-    DataManager::Save();
-    co_await SceneLoader::Instance().LoadLevel(SceneName::gamePlay);  // no second tap begins another
+    return StartRun(GetObject().FindAbove<BattleController>(),
+                    {.mode = mode, .way = way, .stamina = view.stamina, .ask = [this] { return Ask(); }});
 }
 
 }  // namespace game

@@ -93,12 +93,11 @@ void HomePanelController::InitTeamInfo() {
 void HomePanelController::SetEggsData() { eggs->SetEggsData(); }
 
 void HomePanelController::ShowNextBattle() {
-    StoryModeData& story = *DataManager::Instance().storyModeData;
-    story.SelectNextMap();
-    const MapInfo* map = story.MapInfoSelected();
-    textMap->SetText(
-        Texts::Fill("Home/Map", story.currentStageSelected + 1, story.subCurrentMapSelected + 1));
-    textCost->SetText(std::to_string(map ? map->staminaCost : 0));
+    const auto [map, difficulty] = DataManager::Instance().storyModeData->NextFlight();
+    const auto [stage, subMap] = StoryModeData::GetStageAndSubMapSelected(map);
+    const MapInfo* info = StoryModeData::MapInfoOf(map, difficulty);
+    textMap->SetText(Texts::Fill("Home/Map", stage + 1, subMap + 1));
+    textCost->SetText(std::to_string(info ? info->staminaCost : 0));
 }
 
 // What the season has given the player, for as long as it lasts.

@@ -1,0 +1,37 @@
+#include "game/ui/menu/story/StoryMapDetail_Tab_Controller.h"
+
+#include "engine/base/Texts.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/Label.h"
+#include "game/ui/cards/StarsHelper.h"
+#include "game/ui/framework/PopupManager.h"
+
+namespace game {
+
+DESCRIBE(StoryMapDetail_Tab_Controller) {
+    AUTHORED(storyDifficulty, clickBtn, content, lockButton, textNameTab, star);
+}
+
+void StoryMapDetail_Tab_Controller::OnCreated() {
+    clickBtn->tapped.Add(this, [this] {
+        if (onToggleChangeValue) onToggleChangeValue(storyDifficulty);
+    });
+    clickBtn->tappedUnusable.Add(
+        this, [] { PopupManager::Instance().CreateToast(Texts::Of("UI/Unlock_Difficulty")); });
+}
+
+void StoryMapDetail_Tab_Controller::SetIsOn(bool isOn) {
+    content->GetObject().SetLocalScale(isOn ? 1 : 0.85f);
+    content->grey = isOn ? 0 : 0.8f;
+    textNameTab->color = isOn ? Color{1, 0.965f, 0.878f, 1} : Color{0.72f, 0.66f, 0.95f, 1};
+}
+
+void StoryMapDetail_Tab_Controller::SetLock(bool isLock) {
+    lockButton->SetActive(isLock);
+    clickBtn->usable = !isLock;
+}
+
+void StoryMapDetail_Tab_Controller::ActiveStar(bool isActive) { star->Active(isActive); }
+
+}  // namespace game

@@ -1,0 +1,41 @@
+#pragma once
+// One of the three difficulties above the details of a map: it has a star once the map was cleared in it, and
+// a lock until then has happened in the one before.
+
+#include <functional>
+
+#include "engine/scene/Component.h"
+#include "game/catalogue/maps/MapStoryModeInfo.h"
+
+namespace engine {
+class Button;
+class Group;
+class Label;
+}  // namespace engine
+
+namespace game {
+
+class Star;
+
+class StoryMapDetail_Tab_Controller final : public Component {
+    COMPONENT(StoryMapDetail_Tab_Controller, Component)
+
+  public:
+    std::function<void(StoryDifficulty)> onToggleChangeValue;  // the player wants this one
+
+    void SetIsOn(bool isOn);
+    void SetLock(bool isLock);
+    void ActiveStar(bool isActive);
+
+    void OnCreated() override;
+
+  private:
+    StoryDifficulty storyDifficulty{};
+    Ref<Button> clickBtn;
+    Ref<Group> content;
+    Ref<Object> lockButton;
+    Ref<Label> textNameTab;
+    Ref<Star> star;
+};
+
+}  // namespace game

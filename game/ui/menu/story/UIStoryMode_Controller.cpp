@@ -1,0 +1,137 @@
+#include "game/ui/menu/story/UIStoryMode_Controller.h"
+
+#include "engine/base/Texts.h"
+#include "engine/motion/Animator.h"
+#include "engine/ui/Button.h"
+#include "game/core/GameSetting.h"
+#include "game/progress/StoryModeData.h"
+#include "game/save/DataManager.h"
+#include "game/ui/framework/DialogueManager.h"
+#include "game/ui/framework/PopupManager.h"
+#include "game/ui/framework/ScreenOverlayCanvasManager.h"
+#include "game/ui/menu/battle/BattleController.h"
+#include "game/ui/menu/battle/RunStart.h"
+#include "game/ui/menu/story/StoryMapDetail_Tab_Controller.h"
+#include "game/ui/menu/story/UIPanelStoryMapDetail.h"
+#include "game/ui/menu/story/UIStoryMode_WorldMap_Controller.h"
+#include "game/ui/menu/story/UIStoryMode_WorldMap_StageUnlockInfo_Controller.h"
+
+namespace game {
+
+DESCRIBE(UIStoryMode_Controller) {
+    AUTHORED(anim, worldMapController, pnlStoryMapDetail, difficultyToggle, chapterRewardIndicator);
+}
+
+static StoryModeData& Story() { return *DataManager::Instance().storyModeData; }
+
+void UIStoryMode_Controller::OnCreated() {
+    pnlStoryMapDetail->GetObject().SetActive(false);
+    pnlStoryMapDetail->OnClickStart.Add(this, &UIStoryMode_Controller::OnClickButtonPlay);
+    pnlStoryMapDetail->OnClickShip.Add(this, [this] { LeaveFor(MenuPanel::Ships); });
+    pnlStoryMapDetail->OnClickDrone.Add(this, [this] { LeaveFor(MenuPanel::Pets); });
+    for (const auto& tab : difficultyToggle)
+        tab->onToggleChangeValue = [this](StoryDifficulty chosen) { OnSelectDifficulty(chosen); };
+    chapterRewardIndicator->tapped.Add(this, [this] { worldMapController->ScrollDownForChapterReward(); });
+    ToggleChapterRewardIndicator(false);
+}
+
+UIStoryMode_WorldMap_Controller& UIStoryMode_Controller::Road() const { return *worldMapController; }
+UIPanelStoryMapDetail& UIStoryMode_Controller::Details() const { return *pnlStoryMapDetail; }
+
+Routine UIStoryMode_Controller::Show() {
+    const Hold transition = ScreenOverlayCanvasManager::Raise();
+    anim->Play("Away");
+    co_await worldMapController->ShowRoutine();
+    anim->Play("Come");
+    co_await anim->Played("Come");
+}
+
+void UIStoryMode_Controller::OnDisabled() {
+    if (pnlStoryMapDetail && pnlStoryMapDetail->IsActive()) pnlStoryMapDetail->Hide();
+}
+
+void UIStoryMode_Controller::LeaveFor(MenuPanel::Name panel) {
+    if (MenuPanel::Exists(panel)) GetObject().FindAbove<BattleController>()->LeaveFor(panel);
+}
+
+// ---- a map, and its difficulties
+
+void UIStoryMode_Controller::OnClickButtonShowMap(int mapIndex, StoryDifficulty diff) {
+    selectedMapIndex = mapIndex;
+    OnSelectDifficulty(diff);
+}
+
+void UIStoryMode_Controller::OnSelectDifficulty(StoryDifficulty dif) {
+    storyModeDifficulty = dif;
+    RefreshTabs();
+    StartRoutine(ShowMapDetails());
+}
+
+void UIStoryMode_Controller::RefreshTabs() {
+    const int stars = Story().StarsOf(selectedMapIndex);
+    for (size_t i = 0; i < difficultyToggle.size(); ++i) {
+        StoryMapDetail_Tab_Controller& tab = *difficultyToggle[i];
+        const auto difficulty = static_cast<StoryDifficulty>(i);
+        tab.SetIsOn(difficulty == storyModeDifficulty);
+        tab.SetLock(!CanUnlockDifficulty(stars, difficulty));
+        tab.ActiveStar(stars > static_cast<int>(i));
+    }
+}
+
+Routine UIStoryMode_Controller::ShowMapDetails() {
+    const auto [stage, subMap] = StoryModeData::GetStageAndSubMapSelected(selectedMapIndex);
+    pnlStoryMapDetail->Show(stage, subMap, storyModeDifficulty);
+
+    // Who comes to a map for the first time is told about it, in whichever difficulty.
+    DataManager& save = DataManager::Instance();
+    const int map = selectedMapIndex;
+    if (map != Story().currentMap || map < save.currentDialogStoryMode) co_return;
+    if (DialogueManager::Instance().IsShowing()) co_return;
+    const MapInfo* info = StoryModeData::MapInfoOf(map, storyModeDifficulty);
+    if (info && info->dialogueFirstTimePlayGeme)
+        co_await DialogueManager::StartShowDialogueList(*info->dialogueFirstTimePlayGeme);
+    save.currentDialogStoryMode = map + 1;
+    DataManager::MarkChanged();
+}
+
+// ---- and off
+
+void UIStoryMode_Controller::OnClickButtonPlay() {
+    if (starting) return;
+    const auto ask = [map = selectedMapIndex, difficulty = storyModeDifficulty] {
+        Story().SelectMap(map);
+        Story().currentDifficulty = difficulty;
+        return WebserviceHelper::StartGameStoryMode(map, difficulty);
+    };
+    starting = StartRoutine(StartRun(GetObject().FindAbove<BattleController>(),
+                                     {.mode = GamePlayMode::StoryMode,
+                                      .way = BattleDefaultTab::Story,
+                                      .stamina = pnlStoryMapDetail->CurrentStaminaCost(),
+                                      .ask = ask}));
+}
+
+// ---- gates and chests
+
+void UIStoryMode_Controller::OnClickButtonUnlockStage(int stageIndex) {
+    StoryModeData& story = Story();
+    if (stageIndex > story.lastCurrentStage + 1)
+        return PopupManager::Instance().CreateToast(Texts::Of("Error/StageIsLocked"));
+    if (stageIndex != story.lastCurrentStage + 1 || !story.HasClearedAllMapInStage()) return;
+    if (!story.CanUnlockStage()) {
+        PopupManager::Instance().Open<UIStoryMode_WorldMap_StageUnlockInfo_Controller>(
+            "ui/menu/story/unlock-info", [this] {
+                const auto [map, difficulty] = Story().NextFlight();
+                OnClickButtonShowMap(map, difficulty);
+            });
+        return;
+    }
+    story.UnlockStage();
+    DataManager::Save();
+    worldMapController->StartRoutine(worldMapController->UnlockStageRoutine());
+}
+
+void UIStoryMode_Controller::ToggleChapterRewardIndicator(bool isActive) {
+    chapterRewardIndicator->GetObject().SetActive(isActive);
+}
+
+}  // namespace game

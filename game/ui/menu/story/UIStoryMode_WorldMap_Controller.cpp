@@ -1,0 +1,276 @@
+#include "game/ui/menu/story/UIStoryMode_WorldMap_Controller.h"
+
+#include <algorithm>
+
+#include "engine/motion/Looks.h"
+#include "engine/scene/Pool.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/ScrollView.h"
+#include "game/catalogue/ships/IMountInfo.h"
+#include "game/progress/StoryModeData.h"
+#include "game/save/DataManager.h"
+#include "game/save/ships/MountData.h"
+#include "game/ui/cards/ModelLook.h"
+#include "game/ui/framework/ScreenOverlayCanvasManager.h"
+#include "game/ui/menu/story/StoryChapter.h"
+#include "game/ui/menu/story/UIChapterRewardUnlock.h"
+#include "game/ui/menu/story/UIStoryMode_Controller.h"
+#include "game/ui/menu/story/UIStoryMode_WorldMap_MapItem_Controller.h"
+#include "game/ui/menu/story/UIStoryMode_WorldMap_StageLocker_Controller.h"
+
+namespace game {
+
+DESCRIBE(UIStoryMode_WorldMap_Controller) {
+    AUTHORED(scrollRect, canvasGroup, content, road, chapters, borders, items, ship, chapter, mapItem,
+             stageLocker, chapterReward, stops, gate, chapterHeight);
+}
+
+static constexpr float heightOfTarget = 0.38f;             // of the view
+static constexpr float beyondView = 0.5f / Canvas::pixel;  // stops exist a little before they can be seen
+static constexpr float beyondLand = 260;                   // clouds reach further than their chapter
+
+static StoryModeData& Story() { return *DataManager::Instance().storyModeData; }
+
+// ---- where everything is
+
+static float Side(int chapter) { return chapter % 2 ? -1.0f : 1.0f; }
+
+Vec2 UIStoryMode_WorldMap_Controller::PlaceOfMap(int map) const {
+    const auto [chapterOf, subMap] = StoryModeData::GetStageAndSubMapSelected(map);
+    const Vec2 stop = stops.at(static_cast<size_t>(subMap) % stops.size());
+    return {stop.x * Side(chapterOf), stop.y + static_cast<float>(chapterOf) * chapterHeight};
+}
+
+Vec2 UIStoryMode_WorldMap_Controller::PlaceOfBorder(int chapterOf) const {
+    return {gate.x * Side(chapterOf), gate.y + static_cast<float>(chapterOf) * chapterHeight};
+}
+
+UIStoryMode_WorldMap_Controller::Stretch UIStoryMode_WorldMap_Controller::InView(float beyond) const {
+    const float view = scrollRect->GetObject().Get<Box>().Size().y;
+    const float from = scrollRect->Normalised().y * (content->Size().y - view);
+    const float scale = road->GetObject().LocalScale().y;
+    return {from / scale - beyond, (from + view) / scale + beyond};
+}
+
+void UIStoryMode_WorldMap_Controller::OnCreated() {
+    Build();
+    scrollRect->moved.Add(this, [this] { Refresh(false); });
+}
+
+void UIStoryMode_WorldMap_Controller::Build() {
+    const auto& table = MapStoryModeInfo::Instance().listStageInfo;
+    size_t maps = 0;
+    for (int i = 0; i < static_cast<int>(table.size()); ++i) {
+        std::vector<Vec2> way{{0, 0}, {gate.x * Side(i), gate.y}};
+        for (const Vec2 stop : stops) way.push_back({stop.x * Side(i), stop.y});
+        way.push_back({0, chapterHeight});
+        Object& land = chapter->Create(chapters.Get());
+        land.Get<Box>().SetOffset({0, static_cast<float>(i) * chapterHeight});
+        land.Get<StoryChapter>().Install(i, way);
+        scenery.emplace_back(&land.Get<StoryChapter>());
+        maps += table[static_cast<size_t>(i)]->maps.size();
+    }
+    listItemController.resize(maps);
+    listStageLocker.resize(table.size());
+}
+
+// The road fills the width of the screen, also where that is wide.
+void UIStoryMode_WorldMap_Controller::ResizeContent() {
+    const float width = scrollRect->GetObject().Get<Box>().Size().x, scale = width / Canvas::designSize.x;
+    road->GetObject().SetLocalScale(scale);
+    content->SetExtra({width, chapterHeight * static_cast<float>(scenery.size()) * scale});
+    Interface::LayOutNow(*content);
+}
+
+// ---- showing it
+
+Routine UIStoryMode_WorldMap_Controller::ShowRoutine() {
+    canvasGroup->opacity = 0;
+    co_await NextFrame();
+    StoryModeData& story = Story();
+    story.CheckForRewardChestCanUnlock();
+    ResizeContent();
+    const bool hasWonOne = story.currentMapSelected >= 0 && story.currentMapSelected >= story.currentMap - 1;
+    CenterStage(WhereToBegin(), heightOfTarget, 0);
+    if (!story.HasClearedAllMapInStage()) story.SelectMap(-1);
+    Refresh(true);
+    StartRoutine(FlyShip(hasWonOne));
+    co_await FadeTo(*canvasGroup, 1, 0.4f);
+}
+
+// Where the last flight was, or comes next; before the gate for who waits there.
+float UIStoryMode_WorldMap_Controller::WhereToBegin() const {
+    const StoryModeData& story = Story();
+    const int last = static_cast<int>(listItemController.size()) - 1, selected = story.currentMapSelected;
+    const int after = std::clamp(selected + 1, 0, last);
+    if (story.HasClearedAllMapInStage()) {
+        const bool comesFromElsewhere = selected >= 0 && selected < story.currentMap - 1;
+        return comesFromElsewhere ? PlaceOfMap(std::min(after, story.currentMap - 1)).y
+                                  : PlaceOfBorder(story.currentStage).y;
+    }
+    return PlaceOfMap(selected >= 0 ? std::min(after, story.currentMap)
+                                    : std::clamp(story.currentMap, 0, last))
+        .y;
+}
+
+void UIStoryMode_WorldMap_Controller::CenterStage(float y, float ratio, float time) {
+    const float view = scrollRect->GetObject().Get<Box>().Size().y, whole = content->Size().y;
+    const float scale = road->GetObject().LocalScale().y;
+    const float to = whole > view ? Clamp01((y * scale - ratio * view) / (whole - view)) : 0;
+    centring.Kill();
+    if (time <= 0) return scrollRect->SetNormalised({0, to});
+    centring = Count(this, static_cast<double>(scrollRect->Normalised().y), static_cast<double>(to), time,
+                     [this](double at) {
+                         if (scrollRect->IsGliding()) return centring.Kill();  // the finger knows better
+                         scrollRect->SetNormalised({0, static_cast<float>(at)});
+                     })
+                   .Ease(Ease::OutQuart);
+}
+
+// The ship stands at the stop that comes next, or at the last one before a gate. After a victory it comes
+// there from the stop that was won.
+Routine UIStoryMode_WorldMap_Controller::FlyShip(bool hasWonOne) {
+    const StoryModeData& story = Story();
+    const auto present = DataManager::Instance().mountData->CurrentMountDetail();
+    ship->Show(present && present->Info() ? present->Info()->Model(present->levelEvolution) : nullptr);
+    const int last = static_cast<int>(listItemController.size()) - 1;
+    const bool waits = !story.IsStageUnlocked(story.currentStage);
+    const int at = std::clamp(story.currentMap - (waits ? 1 : 0), 0, last), before = at - 1;
+    constexpr Vec2 beside{0, 84};
+    auto& box = ship->GetObject().Get<Box>();
+    const Vec2 to = PlaceOfMap(at) + beside;
+    if (!hasWonOne || before < 0) co_return box.SetOffset(to);
+    box.SetOffset(PlaceOfMap(before) + beside);
+    co_await Seconds(0.5);
+    co_await SlideTo(box, to, 0.9f).Ease(Ease::InOutQuad);
+}
+
+// What the player can't see rests until the road is shown again.
+void UIStoryMode_WorldMap_Controller::OnDisabled() {
+    centring.Kill();
+    for (auto& item : listItemController)
+        if (item) item->GetObject().Return();
+}
+
+// ---- what is in sight
+
+void UIStoryMode_WorldMap_Controller::Refresh(bool forceRefreshAll) {
+    const Stretch land = InView(beyondLand), seen = InView(beyondView);
+    for (size_t i = 0; i < scenery.size(); ++i) {
+        const float lower = static_cast<float>(i) * chapterHeight;
+        scenery[i]->GetObject().SetActive(lower < land.to && lower + chapterHeight > land.from);
+        if (forceRefreshAll)
+            scenery[i]->ShowProgress(
+                Story().currentMap -
+                StoryModeData::GetMapIndexByStageIndexAndSubMapIndex(static_cast<int>(i), 0));
+    }
+    ShowMaps(seen, forceRefreshAll);
+    ShowBorders(seen, forceRefreshAll);
+    CheckForAvailableChapterReward();
+}
+
+UIStoryMode_WorldMap_Controller::MapItem* UIStoryMode_WorldMap_Controller::ItemOf(int map) const {
+    const auto index = static_cast<size_t>(map);
+    return index < listItemController.size() ? listItemController[index].Get() : nullptr;
+}
+
+static Object& TakeTo(Object& parent, TemplateRef what, Vec2 place) {
+    Object& taken = Pool::Named("StoryRoad").Take(what, {}, 0, &parent);
+    taken.Get<Box>().SetOffset(place);
+    return taken;
+}
+
+void UIStoryMode_WorldMap_Controller::ShowMaps(Stretch seen, bool forceRefreshAll) {
+    for (auto& item : listItemController)
+        if (item && !seen.Has(PlaceOfMap(item->Map()).y)) item->GetObject().Return();
+    int taken = 0;
+    for (int map = 0; map < static_cast<int>(listItemController.size()); ++map) {
+        auto& item = listItemController[static_cast<size_t>(map)];
+        const Vec2 place = PlaceOfMap(map);
+        if (!seen.Has(place.y)) continue;
+        if (item) {
+            if (forceRefreshAll) item->Refresh();
+            continue;
+        }
+        item = &TakeTo(*items, mapItem, place).Get<MapItem>();
+        item->Show(map, 0.1f * static_cast<float>(taken++));
+    }
+}
+
+void UIStoryMode_WorldMap_Controller::CreateBorder(int chapterOf) {
+    auto& [lock, chest] = listStageLocker[static_cast<size_t>(chapterOf)];
+    const Vec2 place = PlaceOfBorder(chapterOf);
+    if (!lock)
+        lock = &TakeTo(*borders, stageLocker, place).Get<UIStoryMode_WorldMap_StageLocker_Controller>();
+    if (!chest) {
+        chest = &TakeTo(*borders, chapterReward, place).Get<UIChapterRewardUnlock>();
+        chest->CallbackOnOpenChest.Add(this, [this] {
+            Story().CheckForRewardChestCanUnlock();
+            availableChapterRewardIndex = -1;
+            CheckForAvailableChapterReward();
+        });
+    }
+    lock->Show(chapterOf);
+    chest->Show(chapterOf);
+}
+
+void UIStoryMode_WorldMap_Controller::ShowBorders(Stretch seen, bool forceRefreshAll) {
+    for (int i = 0; i < static_cast<int>(listStageLocker.size()); ++i) {
+        auto& [lock, chest] = listStageLocker[static_cast<size_t>(i)];
+        if (seen.Has(PlaceOfBorder(i).y)) {
+            if (!lock || !chest || forceRefreshAll) CreateBorder(i);
+            continue;
+        }
+        if (lock) lock->GetObject().Return();
+        if (chest) chest->GetObject().Return();
+    }
+}
+
+// ---- the next chapter opens
+
+Routine UIStoryMode_WorldMap_Controller::UnlockStageRoutine() {
+    const Hold transition = ScreenOverlayCanvasManager::Raise();
+    const int opened = Story().currentStage;
+    if (const auto lock = listStageLocker.at(static_cast<size_t>(opened)).gate)
+        co_await lock->UnlockRoutine();
+
+    std::vector<Routine> away, back;
+    for (const auto& item : listItemController) {
+        if (!item || StoryModeData::GetStageIndexByMapIndex(item->Map()) != opened) continue;
+        const float delay = 0.2f * static_cast<float>(away.size());
+        away.push_back(item->UnlockRoutine_Hide(delay));
+        back.push_back(item->UnlockRoutine_Show(delay));
+    }
+    co_await All(std::move(away));
+    co_await All(std::move(back));
+    CreateBorder(opened);
+    Refresh(true);
+    StartRoutine(FlyShip(true));
+}
+
+// ---- a chest that waits
+
+void UIStoryMode_WorldMap_Controller::CheckForAvailableChapterReward() {
+    const StoryModeData& story = Story();
+    const auto& table = MapStoryModeInfo::Instance().listStageInfo;
+    if (availableChapterRewardIndex < 0)
+        for (const ChapterRewardUnlockData& chests : story.listChapterRewardUnlockData) {
+            const auto index = static_cast<size_t>(chests.id);
+            if (chests.id > story.lastCurrentStage || index >= table.size()) continue;
+            if (table[index]->listRewardChest.empty() || chests.CountUnlocked() == 0) continue;
+            availableChapterRewardIndex = chests.id;
+            break;
+        }
+    GetObject().FindAbove<UIStoryMode_Controller>()->ToggleChapterRewardIndicator(
+        availableChapterRewardIndex >= 0 &&
+        PlaceOfBorder(availableChapterRewardIndex).y < InView(beyondView).from);
+}
+
+void UIStoryMode_WorldMap_Controller::ScrollDownForChapterReward() {
+    if (availableChapterRewardIndex >= 0)
+        CenterStage(PlaceOfBorder(availableChapterRewardIndex).y, heightOfTarget, 1);
+}
+
+}  // namespace game
