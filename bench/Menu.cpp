@@ -7,11 +7,13 @@
 #include "bench/Bench.h"
 #include "engine/files/DataFolder.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/ScrollView.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/Names.h"
 #include "game/save/DataManager.h"
 #include "game/ui/framework/PressBackKeyController.h"
 #include "game/ui/menu/home/HomePanelController.h"
+#include "game/ui/menu/story/UIStoryMode_WorldMap_Controller.h"
 
 namespace bench {
 
@@ -33,6 +35,25 @@ BENCH(homeTapped, "home, battles opened and closed", [](std::string&) {
         if (frame % 120 == 0) game::HomePanelController::Instance()->OnButtonStoryModeClicked();
         if (frame % 120 == 60) game::PressBackKeyController::Instance().Press();
         ++frame;
+        world->Frame();
+    };
+});
+
+// Up and down again, through all chapters.
+BENCH(road, "road of the story, scrolled", [](std::string&) {
+    return [world = OpenMenu(), view = Ref<ScrollView>(), frame = 0]() mutable {
+        if (!view) {
+            game::HomePanelController::Instance()->OnButtonStoryModeClicked();
+            for (int i = 0; i < 120; ++i) world->Frame();
+            view = World::Current()
+                       .Scene()
+                       .FindBelow<game::UIStoryMode_WorldMap_Controller>()
+                       ->GetObject()
+                       .Find<ScrollView>();
+        }
+        constexpr int wholeWay = 600;
+        const int at = frame++ % (2 * wholeWay);
+        view->SetNormalised({0, static_cast<float>(at < wholeWay ? at : 2 * wholeWay - at) / wholeWay});
         world->Frame();
     };
 });

@@ -11,6 +11,9 @@
 #include "game/save/DataManager.h"
 #include "game/team/IMountController.h"
 #include "game/ui/framework/DialogueManager.h"
+#include "game/ui/menu/story/UIChapterRewardUnlock.h"
+#include "game/ui/menu/story/UIStoryMode_WorldMap_MapItem_Controller.h"
+#include "game/ui/menu/story/UIStoryMode_WorldMap_StageLocker_Controller.h"
 #include "game/ui/run/ButtonSkillController.h"
 
 namespace game {
@@ -30,8 +33,9 @@ static const NamedHand byName[] = {
 std::span<const Pilot::Skill> Pilot::Skills() { return skills; }
 
 // Those that lead on, the most welcome first.
-static constexpr std::string_view buttons[] = {"submit", "resume", "continue",       "next",
-                                               "play",   "ok",     "btn-story-mode", "close"};
+static constexpr std::string_view buttons[] = {"submit",         "resume", "continue", "next", "button play",
+                                               "play",           "ok",     "chest",    "gate", "next stop",
+                                               "btn-story-mode", "close"};
 static constexpr int64_t steering = 1, tapping = 2;  // its fingers
 static constexpr double tapTime = 0.08, betweenTaps = 0.7;
 
@@ -94,21 +98,39 @@ static bool CanBeTapped(const Button& button) {
     return button.IsActive() && button.IsUsable() && button.GetObject().Find<Box>();
 }
 
+// Along the road of the story there are many of each; only some of them lead on.
+static std::string_view MeaningOf(const Button& button) {
+    const Object& object = button.GetObject();
+    if (const auto* stop = object.FindAbove<UIStoryMode_WorldMap_MapItem_Controller>())
+        return stop->IsNext() ? "next stop" : "";
+    if (const auto* gate = object.FindAbove<UIStoryMode_WorldMap_StageLocker_Controller>())
+        return gate->IsReached() ? "gate" : "";
+    if (const auto* chest = object.FindAbove<UIChapterRewardUnlock>())
+        return chest->State() == ChapterRewardState::Unlocked ? "chest" : "";
+    return object.name;
+}
+
 void Pilot::TapWhatLeadsOn(Input& input) {
     size_t rank = std::size(buttons);
     Vec2 place;
+    Ref<const Button> chosen;
     const auto consider = [&](const Button& button) {
-        const auto known = static_cast<size_t>(std::ranges::find(buttons, button.GetObject().name) - buttons);
+        const std::string_view meaning = MeaningOf(button);
+        const auto known = static_cast<size_t>(std::ranges::find(buttons, meaning) - buttons);
         if (known >= rank || !CanBeTapped(button)) return;
+        if (meaning == "chest" && lastTapped == &button) return;  // there was no room for what is in it
         const Vec2 middle = button.GetObject().Place() * button.GetObject().Get<Box>().Area().Centre();
         const Object* under = Interface::Current().Under(middle);
         if (!under || !under->IsWithin(button.GetObject())) return;
         rank = known;
         place = middle;
+        chosen = &button;
     };
     World::Current().Lasting().ForEachBelow<Button>(consider);
     World::Current().Scene().ForEachBelow<Button>(consider);
-    if (rank < std::size(buttons) || DialogueManager::Instance().IsShowing()) Tap(input, place);
+    if (!chosen && !DialogueManager::Instance().IsShowing()) return;
+    lastTapped = chosen;
+    Tap(input, place);
 }
 
 void Pilot::Tap(Input& input, Vec2 place) {

@@ -9,6 +9,10 @@
 #include "engine/input/Input.h"
 #include "game/pilot/Chart.h"
 
+namespace engine {
+class Button;
+}
+
 namespace game {
 
 class IMountController;
@@ -45,6 +49,7 @@ class Pilot final : public Hand {
     int untilLook = 0;
     double now = 0, nextTap = 0, liftAt = 0;
     bool isTapping = false, isSteering = false;
+    Ref<const Button> lastTapped;
     Vec2 finger, tapPlace;  // of the one that steers, and of the one that taps
 };
 

@@ -12,21 +12,23 @@ void SkyWindow::Show(std::string_view sky, const Picture* inTheMiddle) {
 }
 
 void SkyWindow::Show(const StyleBackGround& style, const Picture* inTheMiddle) {
-    const auto hang = [&](const char* layer, const std::vector<Ref<ImageView>>& places) {
+    const auto of = [&](const char* layer) {
         const auto found = style.layers.find(layer);
-        for (size_t i = 0; i < places.size(); ++i) {
-            const bool isThere = found != style.layers.end() && !found->second.empty();
-            places[i]->Show(isThere ? found->second[i % found->second.size()] : nullptr);
-        }
+        return found == style.layers.end() ? std::vector<const Picture*>() : found->second;
     };
-    hang("sky", {air});
-    hang("moon", {moon});
-    hang("far clouds", far);
-    hang("islands", islands);
-    hang("near clouds", near);
-    if (!inTheMiddle)
-        if (const auto own = style.layers.find("islands"); own != style.layers.end() && !own->second.empty())
-            inTheMiddle = own->second.back();
+    const auto hang = [](const std::vector<const Picture*>& pictures,
+                         const std::vector<Ref<ImageView>>& places) {
+        for (size_t i = 0; i < places.size(); ++i)
+            places[i]->Show(pictures.empty() ? nullptr : pictures[i % pictures.size()]);
+    };
+    hang(of("sky"), {air});
+    hang(of("moon"), {moon});
+    hang(of("far clouds"), far);
+    hang(of("near clouds"), near);
+    auto islandsOfSky = of("islands");
+    if (!inTheMiddle && !islandsOfSky.empty()) inTheMiddle = islandsOfSky.back();
+    std::erase(islandsOfSky, inTheMiddle);  // it is there once
+    hang(islandsOfSky, islands);
     landmark->Show(inTheMiddle);
 }
 

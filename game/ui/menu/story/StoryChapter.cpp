@@ -23,6 +23,14 @@ void StoryChapter::Install(int stage, std::span<const Vec2> places) {
     scenery->GetObject().SetLocalScale({stage % 2 ? -1.0f : 1.0f, 1});
     textName->SetText(place ? Texts::Of(place->NameTerm()) : "");
 
+    // Before a boss's stop it can be seen who waits there.
+    const auto maps = chapter.ListMapInfo(StoryDifficulty::Easy);
+    for (size_t i = 0; i < foes.size(); ++i) {
+        const size_t map = maps.size() * (i + 1) / foes.size();
+        const bool isThere = map > 0 && !maps[map - 1]->listEnemyInfo.empty();
+        foes[i]->Show(isThere ? maps[map - 1]->listEnemyInfo.back().avatar : nullptr);
+    }
+
     constexpr float step = 14;
     const Spline road(places);
     for (size_t piece = 2; piece < places.size(); ++piece) {

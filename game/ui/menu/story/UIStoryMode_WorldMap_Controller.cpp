@@ -78,6 +78,7 @@ void UIStoryMode_WorldMap_Controller::Build() {
 
 // The road fills the width of the screen, also where that is wide.
 void UIStoryMode_WorldMap_Controller::ResizeContent() {
+    Interface::LayOutNow(*content);
     const float width = scrollRect->GetObject().Get<Box>().Size().x, scale = width / Canvas::designSize.x;
     road->GetObject().SetLocalScale(scale);
     content->SetExtra({width, chapterHeight * static_cast<float>(scenery.size()) * scale});
@@ -138,7 +139,7 @@ Routine UIStoryMode_WorldMap_Controller::FlyShip(bool hasWonOne) {
     const int last = static_cast<int>(listItemController.size()) - 1;
     const bool waits = !story.IsStageUnlocked(story.currentStage);
     const int at = std::clamp(story.currentMap - (waits ? 1 : 0), 0, last), before = at - 1;
-    constexpr Vec2 beside{0, 84};
+    constexpr Vec2 beside{0, 106};
     auto& box = ship->GetObject().Get<Box>();
     const Vec2 to = PlaceOfMap(at) + beside;
     if (!hasWonOne || before < 0) co_return box.SetOffset(to);

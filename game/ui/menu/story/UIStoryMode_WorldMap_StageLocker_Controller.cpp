@@ -19,11 +19,10 @@ DESCRIBE(UIStoryMode_WorldMap_StageLocker_Controller) {
 static const StoryModeData& Story() { return *DataManager::Instance().storyModeData; }
 
 void UIStoryMode_WorldMap_StageLocker_Controller::OnCreated() {
-    const auto tap = [this] {
+    // Also of a gate that can't be opened yet: the player is told what is missing.
+    buttonUnlock->tapped.Add(this, [this] {
         GetObject().FindAbove<UIStoryMode_Controller>()->OnClickButtonUnlockStage(stageIndex);
-    };
-    buttonUnlock->tapped.Add(this, tap);
-    buttonUnlock->tappedUnusable.Add(this, tap);  // the player is told what is missing
+    });
 }
 
 void UIStoryMode_WorldMap_StageLocker_Controller::Show(int stage) {
@@ -41,13 +40,14 @@ void UIStoryMode_WorldMap_StageLocker_Controller::Refresh() {
     panelLocked->SetActive(!isReached);
     imageIndicator->SetActive(isReached);
     imageLight->SetActive(canOpen);
-    buttonUnlock->usable = canOpen;
     textStar->SetText(
         Format("{0}/{1}", story.GetTotalStars(), StoryModeData::GetStarRequiredToUnlockStage(stageIndex)));
     if (IsActive()) anim->Play(canOpen ? "Shine" : "Rest");
     if (auto* menu = MainMenuScreenController::Instance())
-        menu->noticeBadges.Set(panelStar->IsActive() ? *panelStar : GetObject(), {.red = canOpen});
+        menu->noticeBadges.Set(*panelStar, {.red = canOpen});
 }
+
+bool UIStoryMode_WorldMap_StageLocker_Controller::IsReached() const { return imageIndicator->IsSwitchedOn(); }
 
 Routine UIStoryMode_WorldMap_StageLocker_Controller::UnlockRoutine() {
     if (stageIndex != Story().currentStage) co_return Refresh();

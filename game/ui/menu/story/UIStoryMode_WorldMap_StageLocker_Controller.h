@@ -22,6 +22,7 @@ class UIStoryMode_WorldMap_StageLocker_Controller final : public Component {
     void Refresh();
     Routine UnlockRoutine();  // of the chapter that the story has just opened; others only look again
 
+    bool IsReached() const;  // all maps before it are cleared
     Button& GetButton() const { return *buttonUnlock; }
 
     void OnCreated() override;

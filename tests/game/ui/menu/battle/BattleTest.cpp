@@ -1,6 +1,7 @@
 // The chooser of battles, and how a run begins there.
 
 #include "engine/ui/ImageView.h"
+#include "game/catalogue/GameInformation.h"
 #include "game/catalogue/maps/DOShipDungeonV2Info.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/GameSetting.h"
@@ -34,6 +35,7 @@ class BattleTest : public MenuTest {
         Player().level = 20;
         Save().storyModeData->SetCurrentMap(12);
         std::fill_n(Save().storyModeData->stars.begin(), 12, 2);
+        Save().storyModeData->lastCurrentStage = Save().storyModeData->currentStage;
     }
     Object& Play(const char* page) { return *Element(page).FindDescendant("play"); }
 };
@@ -80,7 +82,7 @@ TEST_F(BattleTest, TheBackKeyLeadsToTheStoryAndThenHome) {
 TEST_F(BattleTest, ALockedWayStaysAtTheStory) {
     BattleController& battles = OpenAt(Tab::Dungeon);
     EXPECT_EQ(battles.CurrentTab(), Tab::Adventure);
-    for (const char* way : {"way-2", "way-3", "way-4"}) {
+    for (const char* way : {"side-endless", "side-tower", "side-dungeon"}) {
         Tap(Element(way));
         EXPECT_EQ(battles.CurrentTab(), Tab::Adventure) << way;
     }
@@ -94,7 +96,7 @@ TEST_F(BattleTest, TheEndlessSkyIsIntroducedOnce) {
     for (const Tab opensAt : {Tab::Adventure, Tab::Arcade}) {
         Save().needShowEndlessModeTutorial = true;
         BattleController& battles = OpenAt(opensAt);
-        if (opensAt == Tab::Adventure) Tap(Element("way-2"));
+        if (opensAt == Tab::Adventure) Tap(Element("side-endless"));
         EXPECT_TRUE(DialogueManager::Instance().IsShowing());
         EXPECT_EQ(battles.CurrentTab(), Tab::Adventure);
         Pass(20);
@@ -103,54 +105,50 @@ TEST_F(BattleTest, TheEndlessSkyIsIntroducedOnce) {
     }
 }
 
-TEST_F(BattleTest, WhatIsSpecialOnAMapIsExplained) {
-    Save().storyModeData->SetCurrentMap(6);  // where life burns
-    OpenAt(Tab::Adventure);
-    const UIItemSimple* lantern = nullptr;
-    Element("story").ForEachBelow<UIItemSimple>([&](const UIItemSimple& sight) {
+TEST_F(BattleTest, WhatIsSpecialOnAFloorIsExplained) {
+    UnlockAll();
+    OpenAt(Tab::Trial);
+    const UIItemSimple* special = nullptr;
+    Element("tower").ForEachBelow<UIItemSimple>([&](const UIItemSimple& sight) {
         const Picture* shown = sight.GetObject().FindDescendant("icon")->Get<ImageView>().Shown();
-        if (sight.IsActive() && shown->name == "items/lantern") lantern = &sight;
+        if (sight.IsActive() && shown && !shown->name.starts_with("monsters")) special = &sight;
     });
-    ASSERT_TRUE(lantern);
-    Tap(lantern->GetObject());
+    ASSERT_TRUE(special);
+    Tap(special->GetObject());
     EXPECT_EQ(PopupManager::Instance().PopupsActive().size(), 1u);
 }
 
-TEST_F(BattleTest, ASecondTapOnBattleDoesNotFlyAtOnce) {
-    Open();
+TEST_F(BattleTest, WhileItOpensAndClosesNothingAnswers) {
+    UnlockAll();
+    OpenAt(Tab::Arcade);
     const int stamina = Player().staminaInfo.stamina;
-    Tap(Element("btn-story-mode"), 0.2);
-    Tap(Play("story"));
-    EXPECT_FALSE(SceneLoader::Instance().IsLoading());
+    Tap(Element("close"), 1);  // to the road
+    Tap(Element("side-endless"), 1);
+    PressBackKeyController::Instance().Press();
+    Pass(1);
     Tap(Element("close"), 0.1);
-    Tap(Play("story"));
-    EXPECT_FALSE(SceneLoader::Instance().IsLoading()) << "it is about to go";
+    Tap(Element("side-endless"));
+    EXPECT_FALSE(HomePanelController::Instance()->battleController->IsShown()) << "it was about to go";
     EXPECT_EQ(Player().staminaInfo.stamina, stamina);
-    Tap(Element("btn-story-mode"));
-    Tap(Play("story"), 0.1);
-    EXPECT_TRUE(SceneLoader::Instance().IsLoading());
 }
 
 // ---- and off
 
 TEST_F(BattleTest, ARunIsPaidWhenItBegins) {
     UnlockAll();
-    OpenAt(Tab::Adventure);
-    const int cost = Save().storyModeData->MapInfoSelected()->staminaCost;
+    OpenAt(Tab::Arcade);
+    const int cost = GameInformation::Instance().endlessModeInfo.energyCost;
     Player().staminaInfo.stamina = cost - 1;
-    Tap(Play("story"));
+    Tap(Play("endless"));
     EXPECT_FALSE(PopupManager::Instance().PopupsActive().empty()) << "it asks for more stamina";
     EXPECT_FALSE(SceneLoader::Instance().IsLoading());
     EXPECT_EQ(Player().staminaInfo.stamina, cost - 1);
 
     Player().staminaInfo.stamina = 10;
-    Play("story").Get<Button>().Tap();
-    Play("story").Get<Button>().Tap();
+    Play("endless").Get<Button>().Tap();
+    Play("endless").Get<Button>().Tap();
     EXPECT_EQ(Player().staminaInfo.stamina, 10 - cost);
     EXPECT_TRUE(SceneLoader::Instance().IsLoading());
-    EXPECT_EQ(GameSetting::Current().gamePlayMode, GamePlayMode::StoryMode);
-    EXPECT_EQ(Save().gameId, "StoryMode");
-    EXPECT_EQ(RunPlan::Of(GamePlayMode::StoryMode).map, 12);
 }
 
 Routine NoVisit() { co_return; }
