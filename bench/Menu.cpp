@@ -5,7 +5,9 @@
 #include <memory>
 
 #include "bench/Bench.h"
+#include "engine/draw/Renderer.h"
 #include "engine/files/DataFolder.h"
+#include "engine/input/Window.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/ScrollView.h"
 #include "game/core/ApplicationManager.h"
@@ -39,22 +41,31 @@ BENCH(homeTapped, "home, battles opened and closed", [](std::string&) {
     };
 });
 
-// Up and down again, through all chapters.
-BENCH(road, "road of the story, scrolled", [](std::string&) {
-    return [world = OpenMenu(), view = Ref<ScrollView>(), frame = 0]() mutable {
-        if (!view) {
-            game::HomePanelController::Instance()->OnButtonStoryModeClicked();
-            for (int i = 0; i < 120; ++i) world->Frame();
-            view = World::Current()
-                       .Scene()
-                       .FindBelow<game::UIStoryMode_WorldMap_Controller>()
-                       ->GetObject()
-                       .Find<ScrollView>();
-        }
+// Up and down again, through all chapters, with its picture.
+BENCH(road, "road of the story, scrolled and drawn", [](std::string&) {
+    struct Stage {
+        Window window{{.waitsForDisplay = false}};
+        Renderer renderer{window};
+        std::shared_ptr<World> world = OpenMenu();
+        Ref<ScrollView> road;
+        int frame = 0;
+    };
+    const auto stage = std::make_shared<Stage>();
+    game::HomePanelController::Instance()->OnButtonStoryModeClicked();
+    for (int i = 0; i < 120; ++i) stage->world->Frame();
+    stage->road = World::Current()
+                      .Scene()
+                      .FindBelow<game::UIStoryMode_WorldMap_Controller>()
+                      ->GetObject()
+                      .Find<ScrollView>();
+    return [stage] {
         constexpr int wholeWay = 600;
-        const int at = frame++ % (2 * wholeWay);
-        view->SetNormalised({0, static_cast<float>(at < wholeWay ? at : 2 * wholeWay - at) / wholeWay});
-        world->Frame();
+        const int at = stage->frame++ % (2 * wholeWay);
+        stage->road->SetNormalised(
+            {0, static_cast<float>(at < wholeWay ? at : 2 * wholeWay - at) / wholeWay});
+        stage->world->Frame();
+        stage->renderer.Finish();
+        stage->window.Show();
     };
 });
 

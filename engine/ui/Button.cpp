@@ -22,18 +22,18 @@ void Button::OnReturned() {
 
 // A spring in real time: buttons answer while the game is paused too.
 void Button::OnFrame() {
+    if (!look) return;
+    const auto given = [this] { return restScale * Lerp(1.0f, pressedScale, give); };
+    // Others may scale it at any time, also under the finger: a clip that brings it in and is skipped.
+    if (look->LocalScale() != given()) restScale = look->LocalScale();
     const float goal = isPressed ? 1 : 0;
-    if (give == goal && speed == 0) {
-        restScale =
-            isPressed || !look ? restScale : look->LocalScale();  // others may scale it while it rests
-        return;
-    }
+    if (give == goal && speed == 0) return;
     constexpr float stiffness = 900, damping = 32;
     speed += ((goal - give) * stiffness - speed * damping) * FrameTime::realFrame;
     give += speed * FrameTime::realFrame;
     if (isPressed && give < 0.5f) give = 0.5f;  // the finger sees it within a frame
     if (std::abs(goal - give) < 0.01f && std::abs(speed) < 0.1f) give = goal, speed = 0;
-    if (look) look->SetLocalScale(restScale * Lerp(1.0f, pressedScale, give));
+    look->SetLocalScale(given());
 }
 
 void Button::Tap() {

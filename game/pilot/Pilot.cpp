@@ -7,10 +7,12 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Interface.h"
 #include "game/core/SceneLoader.h"
+#include "game/progress/StoryModeData.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/DataManager.h"
 #include "game/team/IMountController.h"
 #include "game/ui/framework/DialogueManager.h"
+#include "game/ui/menu/story/StoryMapDetail_Tab_Controller.h"
 #include "game/ui/menu/story/UIChapterRewardUnlock.h"
 #include "game/ui/menu/story/UIStoryMode_WorldMap_MapItem_Controller.h"
 #include "game/ui/menu/story/UIStoryMode_WorldMap_StageLocker_Controller.h"
@@ -33,9 +35,9 @@ static const NamedHand byName[] = {
 std::span<const Pilot::Skill> Pilot::Skills() { return skills; }
 
 // Those that lead on, the most welcome first.
-static constexpr std::string_view buttons[] = {"submit",         "resume", "continue", "next", "button play",
-                                               "play",           "ok",     "chest",    "gate", "next stop",
-                                               "btn-story-mode", "close"};
+static constexpr std::string_view buttons[] = {
+    "submit", "resume", "continue", "next",      "difficulty",     "button play", "play",
+    "ok",     "chest",  "gate",     "next stop", "btn-story-mode", "close"};
 static constexpr int64_t steering = 1, tapping = 2;  // its fingers
 static constexpr double tapTime = 0.08, betweenTaps = 0.7;
 
@@ -101,8 +103,11 @@ static bool CanBeTapped(const Button& button) {
 // Along the road of the story there are many of each; only some of them lead on.
 static std::string_view MeaningOf(const Button& button) {
     const Object& object = button.GetObject();
+    const auto next = [] { return DataManager::Instance().storyModeData->NextFlight(); };
     if (const auto* stop = object.FindAbove<UIStoryMode_WorldMap_MapItem_Controller>())
-        return stop->IsNext() ? "next stop" : "";
+        return stop->Map() == next().map ? "next stop" : "";
+    if (const auto* tab = object.FindAbove<StoryMapDetail_Tab_Controller>())
+        return tab->Difficulty() == next().difficulty && !tab->IsOn() ? "difficulty" : "";
     if (const auto* gate = object.FindAbove<UIStoryMode_WorldMap_StageLocker_Controller>())
         return gate->IsReached() ? "gate" : "";
     if (const auto* chest = object.FindAbove<UIChapterRewardUnlock>())
@@ -115,6 +120,7 @@ void Pilot::TapWhatLeadsOn(Input& input) {
     Vec2 place;
     Ref<const Button> chosen;
     const auto consider = [&](const Button& button) {
+        if (!button.IsActive()) return;
         const std::string_view meaning = MeaningOf(button);
         const auto known = static_cast<size_t>(std::ranges::find(buttons, meaning) - buttons);
         if (known >= rank || !CanBeTapped(button)) return;

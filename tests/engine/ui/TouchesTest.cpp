@@ -106,6 +106,14 @@ TEST_F(TouchesTest, AButtonGivesWayWithinAFrameAndSpringsBack) {
     ui.touches.Release(0, At(0, 300));
     for (int i = 0; i < 60; ++i) world.Frame();
     EXPECT_EQ(button.LocalScale(), Vec2(1, 1));
+
+    button.SetLocalScale(0.1f);  // it is just coming, and what the tap does ends that
+    ui.touches.Press(0, At(0, 300));
+    world.Frame();
+    ui.touches.Release(0, At(0, 300));
+    button.SetLocalScale(1);
+    for (int i = 0; i < 60; ++i) world.Frame();
+    EXPECT_EQ(button.LocalScale(), Vec2(1, 1));
 }
 
 TEST_F(TouchesTest, AListScrollsFromAButtonInItWithoutTappingIt) {

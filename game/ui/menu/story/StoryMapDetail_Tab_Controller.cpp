@@ -22,6 +22,7 @@ void StoryMapDetail_Tab_Controller::OnCreated() {
 }
 
 void StoryMapDetail_Tab_Controller::SetIsOn(bool isOn) {
+    on = isOn;
     content->GetObject().SetLocalScale(isOn ? 1 : 0.85f);
     content->grey = isOn ? 0 : 0.8f;
     textNameTab->color = isOn ? Color{1, 0.965f, 0.878f, 1} : Color{0.72f, 0.66f, 0.95f, 1};

@@ -23,6 +23,8 @@ class StoryMapDetail_Tab_Controller final : public Component {
   public:
     std::function<void(StoryDifficulty)> onToggleChangeValue;  // the player wants this one
 
+    StoryDifficulty Difficulty() const { return storyDifficulty; }
+    bool IsOn() const { return on; }
     void SetIsOn(bool isOn);
     void SetLock(bool isLock);
     void ActiveStar(bool isActive);
@@ -31,6 +33,7 @@ class StoryMapDetail_Tab_Controller final : public Component {
 
   private:
     StoryDifficulty storyDifficulty{};
+    bool on = false;
     Ref<Button> clickBtn;
     Ref<Group> content;
     Ref<Object> lockButton;

@@ -101,13 +101,15 @@ Routine UIStoryMode_WorldMap_Controller::ShowRoutine() {
     co_await FadeTo(*canvasGroup, 1, 0.4f);
 }
 
-// Where the last flight was, or comes next; before the gate for who waits there.
+// Where the last flight was, or comes next. Who waits before a gate sees that, also once there are enough
+// stars for it; who has won another one on the way comes to the next map, where there may be more.
 float UIStoryMode_WorldMap_Controller::WhereToBegin() const {
     const StoryModeData& story = Story();
     const int last = static_cast<int>(listItemController.size()) - 1, selected = story.currentMapSelected;
     const int after = std::clamp(selected + 1, 0, last);
     if (story.HasClearedAllMapInStage()) {
-        const bool comesFromElsewhere = selected >= 0 && selected < story.currentMap - 1;
+        const bool comesFromElsewhere =
+            selected >= 0 && selected < story.currentMap - 1 && !story.CanUnlockStage();
         return comesFromElsewhere ? PlaceOfMap(std::min(after, story.currentMap - 1)).y
                                   : PlaceOfBorder(story.currentStage).y;
     }
