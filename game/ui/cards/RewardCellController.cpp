@@ -182,6 +182,8 @@ void RewardCellController::CleanUp() {
     if (currentCustomCell) currentCustomCell->GetObject().Destroy();
     currentCustomCell = {};
     holder->SetActive(true);
+    fineLight->SetActive(false);
+    finestLight->SetActive(false);
 }
 
 const Ref<ImageView>& RewardCellController::GetIcon() const {

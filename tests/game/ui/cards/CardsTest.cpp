@@ -169,8 +169,13 @@ TEST_F(CardsTest, AThingCanHaveALookOfItsOwn) {
         <RewardCellController shipShard="test/heart"/></template>)");
     auto& cell = Create<RewardCellController>("test/heart-cell");
     const Object& usual = *cell.GetObject().FindDescendant("holder");
+    WSPetDetail pet;
+    pet.petType = PetType{1};
+    pet.levelEvolution = 5;
+    cell.SetData(WSRewardData(pet));
     cell.SetData(StackableItemData(ItemID::SoulStone_Tamblet_00, 4));
     EXPECT_FALSE(usual.IsActive());
+    EXPECT_EQ(Picture(cell, "finest light"), "") << "that was the pet's";
     EXPECT_EQ(Text(cell, "quantity text") + " " + Text(cell, "description text"), "x4 of a whale");
     cell.SetData(StackableItemData(ItemID::SoulStone_Tamblet_00, 0));
     world.Frame(false);
