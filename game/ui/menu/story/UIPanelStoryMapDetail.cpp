@@ -74,7 +74,10 @@ void UIPanelStoryMapDetail::Open(const Seen& seen) {
     txtStageTitle->SetText(ToUpper(seen.title));
     currentStaminaCost = map.staminaCost;
     txtEnegyRequired->SetText(std::to_string(currentStaminaCost));
-    view->Show(*map.mapDetail.listStagesInfo.at(0).sky, seen.landmark);
+    const LimitedStageInfo* beginning = map.mapDetail.Stage(0);
+    const bool hasSky = beginning && beginning->sky;  // otherwise it is drawn when the flight begins
+    view->GetObject().SetActive(hasSky);
+    if (hasSky) view->Show(*beginning->sky, seen.landmark);
     ShowTeam();
     ShowRewards(seen);
     ShowMonsters(map);
