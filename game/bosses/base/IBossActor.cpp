@@ -7,6 +7,8 @@
 #include "game/combat/FindTargetController.h"
 #include "game/core/Chance.h"
 #include "game/guns/base/IGunController.h"
+#include "game/guns/bullets/AlchemyBangController.h"
+#include "game/run/GamePlayManager.h"
 
 namespace game {
 
@@ -110,15 +112,28 @@ BossBulletController& IBossActor::Throw(TemplateRef bullet, Vec2 from, float hea
     return thrown;
 }
 
-int IBossActor::WipeBullets(const AlchemyBangController* intoGold) {
-    int count = 0;
-    const auto wipe = [&](IGunOfBossController& gun) {
-        count += intoGold ? gun.StartChangeBulletIntoGold(*intoGold) : gun.StartClearAllBullets();
-    };
-    GetObject().ForEachBelow<IGunOfBossController>(wipe);
+template <class Call>
+void IBossActor::ForEachGun(Call call) const {
+    GetObject().ForEachBelow<IGunOfBossController>(call);
     for (const Spawned<Object>& one : brought)
-        if (one) one->ForEachBelow<IGunOfBossController>(wipe);
+        if (one) one->ForEachBelow<IGunOfBossController>(call);
+}
+
+int IBossActor::WipeBullets() {
+    int count = 0;
+    ForEachGun([&count](IGunOfBossController& gun) { count += gun.StartClearAllBullets(); });
     return count;
+}
+
+void IBossActor::LoseBulletsTo(const IBulletInfo& skill) {
+    GamePlayManager* run = GamePlayManager::Current();
+    if (!run) return;
+    const auto* alchemy = skill.myCompass ? skill.myCompass->FindAbove<AlchemyBangController>() : nullptr;
+    ForEachGun([&](IGunOfBossController& gun) {
+        if (gun.outlastsSkills) return;
+        run->collectionInfo.numBulletsDestroyed +=
+            alchemy ? gun.StartChangeBulletIntoGold(*alchemy) : gun.StartClearAllBullets();
+    });
 }
 
 void IBossActor::PutAway() {
@@ -150,14 +165,14 @@ void IBossActor::OnPaceChanged() {
 void IBossActor::TakeShape() {
     GetObject().SetLocalScale(authored.Scale());
     GetObject().SetLocalAngle(0);
+    if (figure) figure->opacity = 1;
 }
 
 void IBossActor::OnReturned() {
     IEnemyController::OnReturned();
     PutAway();
-    GetObject().SetLocalAngle(0);
+    TakeShape();
     authored.Restore();
-    if (figure) figure->opacity = 1;
 }
 
 }  // namespace game

@@ -20,7 +20,6 @@
 
 namespace game {
 
-class AlchemyBangController;
 class BossAnimationEvent;
 class BossBulletController;
 class IGunController;
@@ -84,10 +83,10 @@ class IBossActor : public IEnemyController {
 
   protected:
     void OnPaceChanged() override;
-    void PutAway();  // all that it has brought
-    // Of its particle guns; answers how many there were.
-    int WipeBullets(const AlchemyBangController* intoGold = nullptr);
-    void TakeShape();  // full size and upright, whatever an attack has done to it
+    void PutAway();                                // all that it has brought
+    int WipeBullets();                             // of its particle guns; answers how many there were
+    void LoseBulletsTo(const IBulletInfo& skill);  // or some of them; an alchemist's turns them into gold
+    void TakeShape();  // full size, upright and solid, whatever an attack has done to it
 
     // Any number below that but the last one: no attack comes twice in a row.
     static int AnyBut(int last, int count);
@@ -101,6 +100,9 @@ class IBossActor : public IEnemyController {
     }
 
   private:
+    template <class Call>
+    void ForEachGun(Call call) const;
+
     std::vector<Spawned<Object>> brought;
     EnemyGuns guns;  // ordinary ones that it carries
     Ref<BossAnimationEvent> pose;

@@ -7,7 +7,6 @@
 #include "game/combat/effects/EffectManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Chance.h"
-#include "game/guns/bullets/AlchemyBangController.h"
 #include "game/guns/bullets/IBulletInfo.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/waves/WaveManager.h"
@@ -68,10 +67,7 @@ int IBossController::ScaledCount(Range earlyToLate) const {
 // ---- hits
 
 void IBossController::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
-    GamePlayManager* run = GamePlayManager::Current();
-    if (run && CanBeHarmed() && shot.style == IBulletInfo::BulletStyle::skill)
-        run->collectionInfo.numBulletsDestroyed +=
-            WipeBullets(shot.myCompass ? shot.myCompass->FindAbove<AlchemyBangController>() : nullptr);
+    if (CanBeHarmed() && shot.style == IBulletInfo::BulletStyle::skill) LoseBulletsTo(shot);
     IBossActor::SetUpHit(shot, posOfHit);
 }
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-DESCRIBE(IGunOfBossController) { AUTHORED(isCounted); }
+DESCRIBE(IGunOfBossController) { AUTHORED(isCounted, outlastsSkills); }
 
 void IGunOfBossController::OnCreated() {
     GetObject().ForEachBelow<ParticleEmitter>([this](ParticleEmitter& emitter) {
@@ -27,6 +27,13 @@ void IGunOfBossController::Fire(Vec2 from, float heading) {
     for (const Barrel& barrel : barrels) {
         barrel.emitter->GetObject().SetAngle(heading);
         barrel.emitter->EmitAt(from);
+    }
+}
+
+void IGunOfBossController::FireRing(Vec2 from, int count, float heading, float rim) {
+    for (int i = 0; i < count; ++i) {
+        const float spoke = heading + 360 * static_cast<float>(i) / static_cast<float>(count);
+        Fire(from + Direction(spoke) * rim, spoke);
     }
 }
 

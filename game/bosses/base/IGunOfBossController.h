@@ -19,6 +19,8 @@ class IGunOfBossController : public Component {
     void Install(int level, float bulletSpeedMultiplierThisLevel);
     // One bullet of each emitter.
     void Fire(Vec2 from, float heading);
+    // So many all around, the first of them there; they leave so far from the middle.
+    void FireRing(Vec2 from, int count, float heading = 0, float rim = 0);
     int StartClearAllBullets();  // answers how many count as destroyed
     int StartChangeBulletIntoGold(const AlchemyBangController& alchemy);  // and so does this
     void SelfDestruction() { GetObject().Return(); }
@@ -26,7 +28,8 @@ class IGunOfBossController : public Component {
     void OnCreated() override;
     void OnReturned() override { StartClearAllBullets(); }
 
-    bool isCounted = true;  // what is cleared of it, in the result of the run
+    bool isCounted = true;        // what is cleared of it, in the result of the run
+    bool outlastsSkills = false;  // what flies is gone only when the boss is
     int level = 0;
     float bulletSpeedMultiplierThisLevel = 1;
 

@@ -84,8 +84,7 @@ Routine CloverHare::Hatch(Spawned<CloverEgg> hatching) {
         if (hatching) at = hatching->Position();
     if (hatching) hatching->SetUpDie();
     AudioManager::PlaySound("explosionBomb");
-    for (int i = 0; i < eggs.clovers; ++i)
-        gun->Fire(at, 360 * static_cast<float>(i) / static_cast<float>(eggs.clovers));
+    gun->FireRing(at, eggs.clovers);
 }
 
 // ---- she casts light out of her charm

@@ -35,9 +35,8 @@ void ClockForm::OnPaceChanged() {
 // ---- hits
 
 void ClockForm::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
-    const bool isSkill = CanBeHarmed() && shot.style == IBulletInfo::BulletStyle::skill;
+    if (CanBeHarmed() && shot.style == IBulletInfo::BulletStyle::skill) clock->LoseBulletsTo(shot);
     IBossUnderlingController::SetUpHit(shot, posOfHit);
-    if (isSkill) clock->LoseShots();
 }
 
 void ClockForm::TakeDamage(IBulletInfo* from, float hpLost) {

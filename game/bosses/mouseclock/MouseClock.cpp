@@ -57,7 +57,7 @@ void MouseClock::LetOutNext(size_t broken, Vec2 from) {
 
 void MouseClock::Break(size_t form) {
     const Vec2 at = live[form]->Position();
-    for (const float heading : {45.0f, 135.0f, 225.0f, 315.0f}) splinters->Fire(at, heading);
+    splinters->FireRing(at, 4, 45);
     LetOutNext(form, at);
     if (hp > 0) return;
     SetPosition(at);
@@ -125,11 +125,6 @@ Routine MouseClock::Shoot(Vec2 from, float heading) {
     co_await Seconds(chargeTime / bulletSpeedMultiplierThisLevel);
     AudioManager::PlaySound("bossAtk");
     cogs->Fire(from, heading);
-}
-
-void MouseClock::LoseShots() {
-    if (GamePlayManager* run = GamePlayManager::Current())
-        run->collectionInfo.numBulletsDestroyed += WipeBullets();
 }
 
 }  // namespace game

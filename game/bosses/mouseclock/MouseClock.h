@@ -26,7 +26,7 @@ class MouseClock : public IBossController {
     // ---- for his forms
     void OnHurt(const ClockForm& form, IBulletInfo* from);
     void ShootFrom(Vec2 place);
-    void LoseShots();  // a special skill has struck one of them
+    using IBossController::LoseBulletsTo;
 
   protected:
     Routine Enter() override;

@@ -59,11 +59,7 @@ void PebblePrince::OnLiberate() {
 }
 
 void PebblePrince::Burst() {
-    const int count = rolling.ring * (1 + Effort());
-    for (int i = 0; i < count; ++i) {
-        const float heading = 360 * static_cast<float>(i) / static_cast<float>(count);
-        ring->Fire(livePebble->Position() + Direction(heading) * rolling.rim, heading);
-    }
+    ring->FireRing(livePebble->Position(), rolling.ring * (1 + Effort()), 0, rolling.rim);
 }
 
 Routine PebblePrince::ChasePebble() {

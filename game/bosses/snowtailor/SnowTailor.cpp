@@ -96,11 +96,7 @@ Routine SnowTailor::SpinAndSpray() {
 
 void SnowTailor::SprayAll(float heading) {
     AudioManager::PlaySound("bossAtk");
-    const int spokes = ScaledCount(spin.spokes);
-    for (int i = 0; i < spokes; ++i) {
-        const float spoke = heading + 360 * static_cast<float>(i) / static_cast<float>(spokes);
-        snowflakes->Fire(Position() + Direction(spoke) * spin.rim, spoke);
-    }
+    snowflakes->FireRing(Position(), ScaledCount(spin.spokes), heading, spin.rim);
 }
 
 // Faster and faster, until it is stopped.
