@@ -63,7 +63,7 @@ void UIChapterRewardUnlock::Show(int chapter) {
     const Picture* closed = listChest[level];
     picture->Show(state == Opened ? Pictures::Get().Find(closed->name + "/bottom") : closed);
     picture->grey = state == Locked ? 0.35f : 0;
-    frame->Show(state == Unlocked ? "ui/row@gold" : "ui/pill");
+    frame->Show(state == Unlocked ? "story/ready" : "ui/pill");
     txtStarsHolder->SetActive(state != Opened);
     txtStarsReq->SetText(Format("{0}/{1}", Story().GetTotalStars(), NextChest()->starNeedUnlockReward));
     anim->Play(state == Unlocked ? "Call" : "Rest");
