@@ -4,6 +4,8 @@
 
 #include "engine/base/Texts.h"
 #include "engine/draw/Line.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/pictures/Pictures.h"
 #include "engine/motion/Spline.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
@@ -16,6 +18,20 @@ namespace game {
 
 DESCRIBE(StoryChapter) { AUTHORED(scenery, textName, way, foes); }
 
+// The whole drawing that the figure of a boss is cut from; some have another name than the boss.
+static const Picture* PortraitOf(const std::string& boss) {
+    if (const Picture* own = Pictures::Get().Find("bosses/" + boss)) return own;
+    const auto waves = WavesOf(boss);
+    if (!waves || waves->listWavePatternInfo.empty() || waves->listWavePatternInfo[0].monsters.empty())
+        return nullptr;
+    const TemplateRef who = waves->listWavePatternInfo[0].monsters[0].defaultPrefab;
+    const Object* figure = who ? who->Original().FindDescendant("figure") : nullptr;
+    const Sprite* part = figure ? figure->FindBelow<Sprite>() : nullptr;
+    if (!part || !part->picture) return nullptr;
+    const std::string& name = part->picture->name;
+    return Pictures::Get().Find(name.substr(0, name.rfind('/')));
+}
+
 void StoryChapter::Install(int stage, std::span<const Vec2> places) {
     const auto& chapter = *MapStoryModeInfo::Instance().listStageInfo.at(static_cast<size_t>(stage));
     const UIStageInfo* place = MapIcons::Instance().GetStageInfoByIndex(stage);
@@ -23,13 +39,9 @@ void StoryChapter::Install(int stage, std::span<const Vec2> places) {
     scenery->GetObject().SetLocalScale({stage % 2 ? -1.0f : 1.0f, 1});
     textName->SetText(place ? Texts::Of(place->NameTerm()) : "");
 
-    // Before a boss's stop it can be seen who waits there.
-    const auto maps = chapter.ListMapInfo(StoryDifficulty::Easy);
-    for (size_t i = 0; i < foes.size(); ++i) {
-        const size_t map = maps.size() * (i + 1) / foes.size();
-        const bool isThere = map > 0 && !maps[map - 1]->listEnemyInfo.empty();
-        foes[i]->Show(isThere ? maps[map - 1]->listEnemyInfo.back().avatar : nullptr);
-    }
+    for (size_t i = 0; i < foes.size(); ++i)
+        foes[i]->Show(chapter.bosses.empty() ? nullptr
+                                             : PortraitOf(chapter.bosses[i % chapter.bosses.size()]));
 
     constexpr float step = 14;
     const Spline road(places);
