@@ -11,6 +11,8 @@
 #include "game/save/PlayerData.h"
 #include "game/ui/framework/LoadingCanvas.h"
 #include "game/ui/framework/PopupManager.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/MenuTopBar.h"
 #include "platform/Links.h"
 
 namespace game {
@@ -57,6 +59,7 @@ void UseAvatar(const std::string& address) {
     if (!platform::IsWebAddress(address) || !DataManager::IsInited()) return;
     DataManager::Instance().playerData->avatarUrl = address;
     DataManager::MarkChanged();
+    if (auto* menu = MainMenuScreenController::Instance()) menu->topBar->RefreshAvatar();
 }
 
 }  // namespace
@@ -115,6 +118,13 @@ void SocialSignIn::LogOut() {
     Network().user.reset();
 }
 
+void SocialSignIn::UpdateProfileAvatar() {
+    const LoginType login = LastLogin();
+    if (login == LoginType::GooglePlay) Login(login, true);  // brings it along
+    if (login == LoginType::Facebook)
+        LoadAvatar(DataManager::Instance().playerData->socialId, 128).Then(&life, UseAvatar);
+}
+
 void SocialSignIn::ShowFailure(LoginType with, const SignInResult& login) {
     if (login.outcome == SignInResult::Failed) World::Current().routines.Start(ExplainFailure(with, login));
 }
@@ -139,8 +149,7 @@ Routine SocialSignIn::InitFB(bool isStart) {
     const bool isReady = co_await Within(longestInit, Network().init());
     if (!isReady) co_return;
     Network().activateApp();
-    if (isStart && LastLogin() == LoginType::Facebook)
-        LoadAvatar(DataManager::Instance().playerData->socialId, 128).Then(&life, UseAvatar);
+    if (isStart && LastLogin() == LoginType::Facebook) UpdateProfileAvatar();
 }
 
 Request<std::string> SocialSignIn::LoadFBFirstName() {

@@ -30,6 +30,7 @@ class SocialSignIn : public Module {
     static const SocialUser* User(LoginType of);                         // null when nobody is signed in
     static LoginType LastLogin();  // also before a restart; Guest for a player who has signed out since
     void LogOut();                 // of the social network; the device's own service keeps its player
+    void UpdateProfileAvatar();    // the player's face, as the service of the last login has it now
 
     // ---- the social network
     void InitFBIfNeeded();                                              // when the game starts

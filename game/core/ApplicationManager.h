@@ -20,6 +20,7 @@ class ApplicationManager final : public Component {
 
     bool IsInited() const { return isInited; }  // there is a save, and all that follows from it
     Event<> onInited;                           // each time a save was loaded, restored or begun anew
+    void EndOfStart();  // the game goes by the save that is played now; after another one was installed
 
     // Tells those who make the game what happened. Whatever is told goes through here; enumerations go by
     // their names.
@@ -60,7 +61,6 @@ class ApplicationManager final : public Component {
   private:
     void LoadSave();
     void AskForAnotherSave();
-    void EndOfStart();
     static Routine ShowBanner();
 
     bool isInited = false, toldSaveFailed = false, hasBegunServices = false;

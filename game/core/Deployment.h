@@ -4,6 +4,7 @@
 // address that is empty has nothing behind it, and its button is not shown.
 
 #include <string>
+#include <vector>
 
 #include "engine/base/Type.h"
 #include "game/Game.h"
@@ -11,18 +12,20 @@
 namespace game {
 
 struct Deployment {
-    bool isForPlayers = false;  // then it keeps no log
-    std::string timeServer;     // any page that says when it was sent
-    std::string cloudFiles;     // folder of the cloud's file store
-    std::string webservice;     // of the game itself, up to its "/api"; without one the device answers
-    std::string scoreSalt;      // before a score in its checksum, as that service knows it
-    std::string supportMail;
+    bool isForPlayers = false;            // then it keeps no log
+    std::string timeServer;               // any page that says when it was sent
+    std::vector<std::string> probePages;  // any that answer whoever is online
+    std::string cloudFiles;               // folder of the cloud's file store
+    std::string webservice;  // of the game itself, up to its "/api"; without one the device answers
+    std::string scoreSalt;   // before a score in its checksum, as that service knows it
+    std::string supportMail, privacyPolicy;
     std::string fanPage, fanGroup, discord, wiki;
     std::string moreGames;  // the maker's other games in the shop
     std::string appStorePage, appStoreId;
     std::string appLink, previewPicture;  // for invitations
-    FIELDS(Deployment, isForPlayers, timeServer, cloudFiles, webservice, scoreSalt, supportMail, fanPage,
-           fanGroup, discord, wiki, moreGames, appStorePage, appStoreId, appLink, previewPicture)
+    FIELDS(Deployment, isForPlayers, timeServer, probePages, cloudFiles, webservice, scoreSalt, supportMail,
+           privacyPolicy, fanPage, fanGroup, discord, wiki, moreGames, appStorePage, appStoreId, appLink,
+           previewPicture)
 
     static const Deployment& Get();
 

@@ -33,7 +33,7 @@ Routine SplashScreen::Load() {
     }
     // A save that can't be read is the player's to decide on.
     co_await Until([] { return ApplicationManager::Instance().IsInited(); });
-    co_await move(1, 0.7f);
+    if (bar->IsActive()) co_await move(1, 0.7f);
     bar->GetObject().SetActive(false);
     picture->Get<Animator>().Play("Leave");
     co_await picture->Get<Animator>().Played("Leave");

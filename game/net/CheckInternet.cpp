@@ -1,14 +1,20 @@
 #include "game/net/CheckInternet.h"
 
-#include "game/core/DateTimeHelper.h"
+#include "engine/base/Date.h"
+#include "engine/net/Http.h"
+#include "game/core/Deployment.h"
 
 namespace game {
 
-Request<bool> CheckInternet::AskTimeServer() {
-    const Answer<bool> isOnline;
-    DateTimeHelper::Instance().GetInternetTimeNowAsync(
-        nullptr, [isOnline](DateTime, bool isFromInternet) { isOnline(isFromInternet); });
-    return isOnline;
+CheckInternet::CheckInternet(World&) : chance(static_cast<uint64_t>(Clock::Utc().ticks)) {}
+
+// One of several, so that none of them decides alone.
+Request<bool> CheckInternet::AskAnyPage() {
+    const auto& pages = Deployment::Get().probePages;
+    if (pages.empty()) return true;  // there is nobody to ask: whoever needs the net will see
+    const std::string& page = pages[chance.Below(static_cast<uint32_t>(pages.size()))];
+    return Http::Ask({.url = page, .headers = {{"Content-Type", "application/json"}}})
+        .Then(nullptr, [](const HttpReply& reply) { return reply.IsGood(); });
 }
 
 }  // namespace game

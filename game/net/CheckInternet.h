@@ -3,6 +3,7 @@
 
 #include <functional>
 
+#include "engine/base/Random.h"
 #include "engine/base/Request.h"
 #include "engine/scene/World.h"
 #include "game/Game.h"
@@ -11,13 +12,15 @@ namespace game {
 
 class CheckInternet : public Module {
   public:
-    explicit CheckInternet(World&) {}
+    explicit CheckInternet(World&);
     static Request<bool> IsOnline() { return World::Current().Get<CheckInternet>().ask(); }
 
-    std::function<Request<bool>()> ask = AskTimeServer;
+    std::function<Request<bool>()> ask = [this] { return AskAnyPage(); };
 
   private:
-    static Request<bool> AskTimeServer();
+    Request<bool> AskAnyPage();
+
+    Random chance;  // of its own: what a run draws is the same with and without a net
 };
 
 }  // namespace game

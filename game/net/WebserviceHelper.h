@@ -78,6 +78,8 @@ class WebserviceHelper : public Module {
     static bool CheckValidForGeneralError(const WSError& error);
 
     // ---- versions and accounts
+    std::function<Request<WSReply<WSCheckVersionResponse>>()> checkVersion = CheckVersion;
+    std::function<Request<WSReply<WSLoginResponse>>()> login = Login;
     static Request<WSReply<WSCheckVersionResponse>> CheckVersion();
     static Request<WSReply<WSCheckVersionResponse>> CheckVersionOnline(const std::string& os);
     static Request<WSReply<WSLoginResponse>> Login();

@@ -13,7 +13,7 @@
 namespace game {
 namespace {
 
-TEST(SplashScreenTest, LeadsToTheLoginAndLeavesNothingButWhatLasts) {
+TEST(SplashScreenTest, LeadsThroughTheLoginAndLeavesNothingButWhatLasts) {
     const std::string folder = testing::TempDir() + "splash";
     std::filesystem::remove_all(folder);
     DataFolder::Use(folder);
@@ -30,7 +30,7 @@ TEST(SplashScreenTest, LeadsToTheLoginAndLeavesNothingButWhatLasts) {
         ASSERT_TRUE(picture);
         EXPECT_EQ(picture->FindDescendant("bar")->IsActive(), wasHereBefore);
         play(3);
-        EXPECT_EQ(Scenes::Current().Name(), SceneName::login);
+        EXPECT_EQ(Scenes::Current().Name(), wasHereBefore ? SceneName::login : SceneName::mainMenu);
         EXPECT_FALSE(picture) << "it still covers the login";
         for (const char* lasting : {"application", "ui/popups", "ui/scene-loader"})
             EXPECT_TRUE(LastingObjects::Find(lasting)) << lasting;

@@ -1,0 +1,53 @@
+#include "game/account/NewPlayer.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/Within.h"
+#include "game/account/SocialSignIn.h"
+#include "game/net/WebserviceHelper.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/save/inventory/InventoryData.h"
+#include "game/save/ships/MountData.h"
+#include "game/ui/framework/LoadingCanvas.h"
+
+namespace game {
+
+DESCRIBE(NewPlayer) { AUTHORED(ship); }
+
+Request<bool> NewPlayer::Begin() {
+    const Answer<bool> isSettled;
+    StartRoutine(Settle(isSettled));
+    return isSettled;
+}
+
+// As the sign-in service calls the player; not all of them do.
+static std::string NameBy(LoginType login, const std::string& firstName) {
+    if (!firstName.empty()) return firstName;
+    const SocialUser* user = SocialSignIn::User(login);
+    if (login != LoginType::Facebook && user && !user->name.empty()) return user->name;
+    return (login == LoginType::Facebook ? "Facebook" : "Guest") +
+           std::to_string(World::Current().random.Below(1'000'000));
+}
+
+Routine NewPlayer::Settle(Answer<bool> isSettled) {
+    const Hold busy = LoadingCanvas::Show();
+    const LoginType login = SocialSignIn::LastLogin();
+    std::string firstName;
+    if (login == LoginType::Facebook)
+        firstName = co_await Within(5, SocialSignIn::Current().LoadFBFirstName());
+    const std::string name = NameBy(login, firstName);
+    const auto reply = co_await WebserviceHelper::ChooseName();
+    if (!reply) co_return reply.Error().Show();
+    if (!reply->accessToken.empty()) WebserviceHelper::Current().accessToken = reply->accessToken;
+
+    DataManager& save = DataManager::Instance();
+    if (save.mountData->GetMountDetail(ship))
+        save.inventoryData->eggStoreData.slot1.mountType = ship;
+    else
+        LogError("a new player has no ship");
+    save.playerData->name = name;
+    DataManager::Save();
+    isSettled(true);
+}
+
+}  // namespace game

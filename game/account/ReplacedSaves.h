@@ -1,0 +1,17 @@
+#pragma once
+// Games that made room for another player on this device. Who signs in with another account, or plays as
+// guest again, begins anew; what was played until then is kept here, and is found again by whoever played it.
+
+#include <string>
+
+#include "game/account/CloudSave.h"
+
+namespace game::ReplacedSaves {
+
+// The game that is played now. False when there is no room for it: then it must not be replaced.
+bool Keep();
+// By the id that the sign-in service has for its player; none for a guest. Without a save when there is none.
+CloudSave::Copy Find(const std::string& socialId);
+void Forget(const std::string& socialId);
+
+}  // namespace game::ReplacedSaves

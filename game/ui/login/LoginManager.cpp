@@ -1,0 +1,248 @@
+#include "game/ui/login/LoginManager.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Texts.h"
+#include "engine/files/AssetFile.h"
+#include "engine/files/Preferences.h"
+#include "game/account/AccountLink.h"
+#include "game/account/LoginService.h"
+#include "game/account/NewPlayer.h"
+#include "game/account/ReplacedSaves.h"
+#include "game/account/SocialSignIn.h"
+#include "game/core/ApplicationManager.h"
+#include "game/core/Deployment.h"
+#include "game/core/GameSetting.h"
+#include "game/core/SceneLoader.h"
+#include "game/day/ServerDay.h"
+#include "game/net/WebserviceHelper.h"
+#include "game/progress/StoryModeData.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/save/inventory/InventoryData.h"
+#include "game/services/ReferrerParameters.h"
+#include "game/ui/framework/LoadingCanvas.h"
+#include "game/ui/framework/PopupManager.h"
+#include "game/ui/framework/ScreenOverlayCanvasManager.h"
+#include "game/ui/login/LoginPanel.h"
+#include "game/ui/login/PopupLoginController.h"
+#include "game/ui/login/UILanguageController.h"
+#include "platform/BannerAd.h"
+#include "platform/Device.h"
+#include "platform/InstallReferrer.h"
+#include "platform/Links.h"
+
+namespace game {
+
+DESCRIBE(LoginManager) {
+    AUTHORED(panel, newPlayer);
+    OPERATIONS(OnButtonLoginClicked, OnButtonPlayAsGuestClicked, OnButtonLoginFacebookClicked,
+               OnButtonLoginGooglePlayClicked, OnButtonLoginGameCenterClicked, OnShowOptionsLogin,
+               OnButtonLanguageClicked, OnClickButtonPrivacyPolicy);
+}
+
+void LoginManager::Do(Routine what) {
+    if (!doing) doing = StartRoutine(std::move(what));
+}
+
+// ---- to the door
+
+// Which advertisement brought the player here, for those who pay for them.
+static void TellFirstOpen() {
+    constexpr const char* firstOpen = "first_open_vantaril";
+    if (Preferences::Current().Int(firstOpen) != 0) return;
+    Preferences::Current().Set(firstOpen, 1);
+    ApplicationManager::LogEvent(firstOpen, ReferrerParameters(platform::InstallReferrer::Current().Text()));
+}
+
+Routine LoginManager::Begin() {
+    co_await Until([] { return ApplicationManager::Instance().IsInited(); });
+    platform::BannerAd::Current().Show(false);
+    AccountLink::Current().TakeChosen();
+    const bool wasHereBefore = Preferences::Current().Int(Preference::firstSession) != 0;
+    if (!wasHereBefore && SocialSignIn::LastLogin() == LoginType::Guest) {
+        co_await CallLoginService();
+        co_return;
+    }
+    TellFirstOpen();
+    {
+        const Hold transition = ScreenOverlayCanvasManager::Raise();
+        co_await Until([] { return !SceneLoader::Instance().IsLoading(); });
+        co_await panel->AnimateTitle();
+    }
+    co_await CheckVersion();
+    panel->StartShowButtons();
+}
+
+// Ends once this version may be played: until then there is a question that leads on, or out.
+Routine LoginManager::CheckVersion() {
+    WebserviceHelper& service = WebserviceHelper::Current();
+    while (true) {
+        Hold busy = LoadingCanvas::Show();
+        const auto reply = co_await service.checkVersion();
+        busy = {};
+        const bool isTooOld = reply && reply->forceUpdate;
+        const bool isServed = !reply->api.empty() || Deployment::Get().webservice.empty();
+        if (reply && !isTooOld && isServed) co_return service.UseVersion(reply.record);
+
+        Dialog question{.title = Texts::Of("UI/Error"),
+                        .submit = Texts::Of("UI/Again"),
+                        .cancel = Texts::Of("UI/Quit"),
+                        .xCancels = true};
+        if (isTooOld) {
+            question.message = Texts::Of("Error/HasNewVersion");
+            question.submit = Texts::Of("UI/Update");
+        } else if (!reply) {
+            question.message = reply.Error().Message();
+        } else {
+            question.message = Texts::Of("Error/CantFindServer");
+            question.submit = Texts::Of("UI/Ok");
+            question.hasCancel = question.xCancels = false;
+        }
+        const bool goesOn = co_await PopupManager::Instance().Ask(question);
+        if (goesOn && !isTooOld) continue;
+        if (goesOn)
+            platform::Links::Current().Open(platform::IsWebAddress(reply->link) ? reply->link
+                                                                                : Deployment::RatingPage());
+        platform::PutAside();  // whoever comes back finds the same question
+    }
+}
+
+// ---- who it is
+
+// What is played gives way to another game, or to a new beginning, but is not lost.
+static bool Replace(CloudSave::Copy by) {
+    if (!ReplacedSaves::Keep()) {
+        PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Warning"), Texts::Of("Error/CantSave"));
+        return false;
+    }
+    if (by.save)
+        by.Install();
+    else
+        DataManager::ResetToDefault();
+    ApplicationManager::Instance().EndOfStart();
+    return true;
+}
+
+Routine LoginManager::PlayAsGuest() {
+    if (SocialSignIn::LastLogin() != LoginType::Guest) {
+        CloudSave::Copy before = ReplacedSaves::Find("");
+        if (before.save && !co_await AccountLink::OfferToPlay(before)) before = {};
+        if (!Replace(std::move(before))) co_return;
+    }
+    co_await CallLoginService();
+}
+
+Routine LoginManager::SignIn(LoginType with) {
+    const std::string name = LoginService::Of(with).signIn;
+    ApplicationManager::LogEvent("signin_start_" + name);
+    const LoginType before = SocialSignIn::LastLogin();
+    const SignInResult login = co_await SocialSignIn::Current().Login(with);
+    if (login.outcome != SignInResult::SignedIn) co_return SocialSignIn::ShowFailure(with, login);
+    ApplicationManager::LogEvent("signin_complete_" + name);
+    ApplicationManager::LogEvent("data_restore_start");
+    CloudSave::Copy copy = co_await CloudSave::Current().Download(with);
+    if (!copy.save && copy.code != platform::CloudFiles::ObjectNotFound)
+        co_return;  // the player was told why
+    ApplicationManager::LogEvent("data_restore_complete");
+
+    const SocialUser user = *SocialSignIn::User(with);
+    if (!copy.save && before != with) copy = ReplacedSaves::Find(user.id);
+    const bool isRestored = copy.save && co_await AccountLink::OfferToPlay(copy);
+    if (!isRestored) copy = {};
+    if ((isRestored || before != with) && !Replace(std::move(copy))) co_return;
+    Preferences::Current().Set(Preference::loginType, static_cast<int>(with));
+    PlayerData& player = *DataManager::Instance().playerData;
+    player.socialId = user.id;
+    if (with == LoginType::GooglePlay) player.avatarUrl = user.avatarUrl;
+    co_await CallLoginService();
+}
+
+void LoginManager::OnShowOptionsLogin() {
+    if (doing) return;
+    PopupLoginController::Open([this] { Do(CallLoginService()); });
+}
+
+// ---- in
+
+void LoginManager::LoadDataFromServer(const WSLoginResponse& response) {
+    WebserviceHelper& service = WebserviceHelper::Current();
+    service.qv = response.qv;
+    service.accessToken = response.accessToken;
+    DataManager& save = DataManager::Instance();
+    save.isLeagueDisabled = response.isLeagueDisabled;
+    ServerDay::Current().Begin();
+    save.playerData->RecalculateStamina();
+    for (const auto& piece : save.inventoryData->equipments) piece->isNew = false;
+    auto& referrer = platform::InstallReferrer::Current();
+    if (referrer.Text().empty()) return;
+    ApplicationManager::LogEvent("Attribution", ReferrerParameters(referrer.Text()));
+    referrer.Clear();
+}
+
+Routine LoginManager::CallLoginService() {
+    Hold busy = LoadingCanvas::Show();
+    const auto reply = co_await WebserviceHelper::Current().login();
+    busy = {};
+    const bool isLoaded =
+        reply && Guarded("beginning after the login", [&] { LoadDataFromServer(reply.record); });
+    if (!isLoaded) {
+        // Who only has no connection stays who they are.
+        if (!reply && reply.Error().code != ErrorCode::cantConnectToServer)
+            ApplicationManager::Instance().ClearLoginInfo();
+        (reply ? WSError{ErrorCode::serverError} : reply.Error()).Show();
+        co_return panel->StartShowButtons();
+    }
+    Preferences::Current().Set(Preference::loggedIn, 1);
+    Preferences::Current().Set(Preference::firstSession, 1);
+    if (DataManager::Instance().playerData->name.empty())
+        co_await EnterNewAccount();
+    else
+        co_await EnterAccount();
+}
+
+Routine LoginManager::EnterAccount() {
+    SocialSignIn::Current().UpdateProfileAvatar();
+    DataManager& save = DataManager::Instance();
+    const bool isInLesson = save.IsInGamePlayTutorial();
+    if (isInLesson) {
+        save.gameId = "StoryMode";
+        save.storyModeData->currentDifficulty = StoryDifficulty::Easy;
+        GameSetting::Current().gamePlayMode = GamePlayMode::StoryMode;
+    }
+    ApplicationManager::LogEvent("login", {{"sign_up_method", LoginService::Present().kind}});
+    co_await SceneLoader::Instance().LoadLevel(isInLesson ? SceneName::gamePlay : SceneName::mainMenu);
+}
+
+Routine LoginManager::EnterNewAccount() {
+    const std::string ofDevice = platform::DeviceLanguage().substr(0, 2), ofGame{Texts::Language()};
+    ApplicationManager::LogEvent("sign_up", {{"sign_up_method", LoginService::Present().kind},
+                                             {"version", std::string(appVersion)},
+                                             {"language_device", ofDevice},
+                                             {"language_game", ofGame},
+                                             {"language_is_same", ofDevice == ofGame ? 1 : 0}});
+    if (AssetExists("scenes/" + std::string(SceneName::gamePlayTutorial) + ".xml")) {
+        co_await SceneLoader::Instance().LoadLevel(SceneName::gamePlayTutorial);
+        co_return;
+    }
+    const bool hasBegun = co_await newPlayer->Begin();
+    if (!hasBegun) co_return panel->StartShowButtons();
+    SocialSignIn::Current().UpdateProfileAvatar();
+    co_await SceneLoader::Instance().LoadLevel(SceneName::mainMenu);
+}
+
+// ---- around it
+
+Routine LoginManager::ChooseLanguage() {
+    const std::string code = co_await UILanguageController::Choose();
+    if (code.empty()) co_return;
+    Texts::SetLanguage(code);
+    Preferences::Current().Set(Preference::language, code);
+    panel->RefreshUI();
+    ApplicationManager::LogEvent("change_language_home", {{"language_code", code}});
+}
+
+void LoginManager::OnClickButtonPrivacyPolicy() {
+    platform::Links::Current().Open(Deployment::Get().privacyPolicy);
+}
+
+}  // namespace game

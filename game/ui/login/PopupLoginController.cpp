@@ -1,0 +1,60 @@
+#include "game/ui/login/PopupLoginController.h"
+
+#include "game/account/AccountLink.h"
+#include "game/account/LoginService.h"
+#include "game/account/SocialSignIn.h"
+#include "game/core/ApplicationManager.h"
+#include "game/core/AudioManager.h"
+#include "game/save/DataManager.h"
+#include "game/ui/framework/PopupManager.h"
+#include "game/ui/menu/MenuPanel.h"
+
+namespace game {
+
+DESCRIBE(PopupLoginController) {
+    OPERATIONS(OnButtonLoginFBClicked, OnButtonLoginGooglePlayClicked, OnButtonLoginGameCenterClicked);
+}
+
+PopupLoginController& PopupLoginController::Open(std::function<void()> onLoginSuccess) {
+    auto& popup = PopupManager::Instance().Open<PopupLoginController>("ui/login/link");
+    popup.onLoginSuccess = std::move(onLoginSuccess);
+    popup.OnBackKey("PopupLoginController_Close", [&popup] { popup.Close(); });
+    AudioManager::PlaySound("popupMessage");
+    return popup;
+}
+
+void PopupLoginController::LinkWith(LoginType service) {
+    if (!linking && !IsClosing()) linking = StartRoutine(Link(service));
+}
+
+Routine PopupLoginController::Link(LoginType with) {
+    ApplicationManager::LogEvent(std::string("link_") + LoginService::Of(with).kind + "_start");
+    const SignInResult login = co_await SocialSignIn::Current().Login(with);
+    if (login.outcome != SignInResult::SignedIn) co_return SocialSignIn::ShowFailure(with, login);
+    CloudSave::Copy copy = co_await CloudSave::Current().Download(with);
+    if (!copy.save && copy.code != platform::CloudFiles::ObjectNotFound)
+        co_return;  // the player was told why
+
+    // Until the player has said which game goes on, nothing is linked: no copy of this one can take the place
+    // of the one in the cloud.
+    if (copy.save && co_await AccountLink::OfferToPlay(copy))
+        co_return AccountLink::Current().PlayInstead(with, std::move(copy));
+    AccountLink::Current().Link(with);
+    AccountLink::CheckRewardLogin();
+    const auto told = std::move(onLoginSuccess);
+    Close();
+    if (told) told();
+}
+
+void PopupLoginController::OnReturned() {
+    IPopupController::OnReturned();
+    onLoginSuccess = {};
+}
+
+static Routine OpenFromMenu() {
+    const Spawned<IPopupController> popup = &PopupLoginController::Open();
+    co_await Until([popup] { return !popup || popup->IsClosing(); });
+}
+static const MenuPanel login(MenuPanel::Login, OpenFromMenu);
+
+}  // namespace game

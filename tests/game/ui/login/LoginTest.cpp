@@ -1,0 +1,318 @@
+// The way into the game, for new players and old ones, with an account and without, whatever fails on it.
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <map>
+
+#include "engine/files/DataFolder.h"
+#include "engine/files/Gzip.h"
+#include "engine/files/Preferences.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/account/CloudSave.h"
+#include "game/account/GuestManager.h"
+#include "game/account/SocialSignIn.h"
+#include "game/core/ApplicationManager.h"
+#include "game/net/WebserviceHelper.h"
+#include "game/progress/MailBoxData.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/save/pets/PetData.h"
+#include "game/ui/framework/LoadingCanvas.h"
+#include "game/ui/framework/PopupManager.h"
+#include "game/ui/login/PopupLoginController.h"
+#include "platform/Analytics.h"
+#include "platform/Device.h"
+#include "platform/InstallReferrer.h"
+#include "platform/Links.h"
+
+namespace game {
+namespace {
+
+class LoginTest : public testing::Test {
+  protected:
+    LoginTest() {
+        std::filesystem::remove_all(folder);
+        DataFolder::Use(folder);
+        StartAgain();
+    }
+    void StartAgain() {
+        if (world) world->TellQuit();
+        world.reset();
+        world.emplace();
+        platform::CloudFiles& cloud = platform::CloudFiles::Current();
+        CloudSave::Current();
+        cloud.address = "https://cloud.example";
+        cloud.retryTime = 1;
+        cloud.send = [this](const HttpRequest& request) {
+            HttpReply reply{.outcome = HttpReply::Outcome::Answered, .status = 404};
+            if (isCloudDown) reply.status = 503;
+            if (const auto copy = copies.find(request.url); copy != copies.end() && !isCloudDown)
+                reply = {.outcome = HttpReply::Outcome::Answered, .status = 200, .body = copy->second};
+            return reply;
+        };
+        auto& google = platform::SocialServices::Current().gameService;
+        google.signIn = [this, &google] {
+            if (signsIn) google.user = {.id = "7", .name = "Mira", .accessToken = "t0ken"};
+            return SignInResult{signsIn ? SignInResult::SignedIn : SignInResult::Failed, ""};
+        };
+    }
+    void Play(double seconds) {
+        for (const double end = world->time.realNow + seconds; world->time.realNow < end;)
+            world->Frame(false);
+    }
+    void Open(double seconds = 3) {
+        Scenes::Current().Load(SceneName::login);
+        Play(seconds);
+    }
+    // As somebody who was here before: by the preferences, and by the name in the save.
+    void OpenAs(LoginType login, const char* name = "Nia", bool isLoggedIn = true) {
+        ApplicationManager::Instance();
+        Play(0.1);
+        Preferences::Current().Set(Preference::firstSession, 1);
+        Preferences::Current().Set(Preference::loggedIn, isLoggedIn);
+        Preferences::Current().Set(Preference::loginType, static_cast<int>(login));
+        Player().name = name;
+        Open();
+    }
+    static Object* Find(const char* name) { return World::Current().Scene().FindDescendant(name); }
+    void Tap(const char* button, double seconds = 3) {
+        const Object* found = Find(button);
+        ASSERT_TRUE(found && found->IsActive()) << button;
+        found->Get<Button>().Tap();
+        Play(seconds);
+    }
+    static Object* Dialog() {
+        const auto& open = PopupManager::Instance().PopupsActive();
+        return open.empty() ? nullptr : &open.back()->GetObject();
+    }
+    static std::string Message() {
+        return Dialog() ? Dialog()->FindDescendant("message")->Get<Label>().Text() : "";
+    }
+    void Answer(const char* button, double seconds = 3) {
+        ASSERT_TRUE(Dialog());
+        Dialog()->FindDescendant(button)->Get<Button>().Tap();
+        Play(seconds);
+    }
+    static PlayerData& Player() { return *DataManager::Instance().playerData; }
+    static const std::string& Scene() { return Scenes::Current().Name(); }
+    static std::string Told() {
+        std::string names;
+        for (const auto& event : platform::Analytics::Current().latest) names += event.name + " ";
+        return names;
+    }
+    void PutIntoCloud(int level) {
+        DataManager copy;
+        copy.playerData->level = level;
+        copy.playerData->name = "Mira";
+        copies["https://cloud.example/SaveData/7_V3"] = Gzip(copy.GenerateDataJsonString());
+    }
+
+    const std::string folder = testing::TempDir() + "login";
+    LogCapture log;
+    std::map<std::string, std::string> copies;
+    bool signsIn = true, isCloudDown = false;
+    std::optional<World> world;
+};
+
+TEST_F(LoginTest, ANewPlayerIsInTheMenuBeforeThereIsAnythingToRead) {
+    platform::InstallReferrer::Current().text = "utm_source=news";
+    Scenes::Current().Load(SceneName::splash);
+    Play(3);
+    EXPECT_EQ(Scene(), SceneName::mainMenu);
+    EXPECT_TRUE(Player().name.starts_with("Guest")) << Player().name;
+    EXPECT_EQ(DataManager::Instance().petData->listPetDetail.size(), 2u);
+    EXPECT_EQ(Told(), "battle_pass_reward_level Attribution sign_up ");
+    const std::string name = Player().name;
+
+    StartAgain();
+    Open();
+    EXPECT_EQ(Scene(), SceneName::login) << "who was here before sees the title";
+    EXPECT_EQ(Told(), "first_open_vantaril ");
+    Tap("play");
+    EXPECT_EQ(Scene(), SceneName::mainMenu);
+    EXPECT_EQ(Player().name, name);
+    EXPECT_EQ(Told(), "first_open_vantaril login ");
+}
+
+TEST_F(LoginTest, NoPlayerIsLeftWithoutASentenceAndAWayOn) {
+    using Version = WSCheckVersionResponse;
+    const Version served{.api = "https://game.example/api"};
+    std::vector<WSReply<Version>> versions{WSReply<Version>(), WSError{ErrorCode::serverError},
+                                           Version{.forceUpdate = true}, served};
+    WebserviceHelper& service = WebserviceHelper::Current();
+    service.checkVersion = [&] {
+        const auto next = versions.front();
+        versions.erase(versions.begin());
+        return next;
+    };
+    OpenAs(LoginType::Guest);
+    EXPECT_EQ(Message(), WSError{ErrorCode::cantConnectToServer}.Message());
+    EXPECT_FALSE(Find("play")->IsActive());
+    Answer("submit");
+    EXPECT_EQ(Message(), WSError{ErrorCode::serverError}.Message());
+    Answer("submit");
+    EXPECT_EQ(Message(), Texts::Of("Error/HasNewVersion"));
+    Answer("submit");
+    EXPECT_TRUE(platform::Links::Current().lastOpened.starts_with("market://"));
+    EXPECT_FALSE(Dialog());
+    EXPECT_EQ(service.serviceBaseURL, served.api);
+
+    std::vector<int> errors{ErrorCode::cantConnectToServer, 1101};
+    service.login = [&]() -> Request<WSReply<WSLoginResponse>> {
+        if (errors.empty()) return WebserviceHelper::Login();
+        return WSReply<WSLoginResponse>(
+            WSError{std::exchange(errors, {errors.begin() + 1, errors.end()})[0]});
+    };
+    Tap("play");
+    EXPECT_TRUE(Dialog());
+    Answer("submit");
+    EXPECT_TRUE(Find("play")->IsActive()) << "who has no connection stays who they are";
+    Tap("play");
+    Answer("submit");
+    EXPECT_FALSE(Find("play")->IsActive());
+    Tap("continue");
+    EXPECT_EQ(Scene(), SceneName::mainMenu);
+}
+
+TEST_F(LoginTest, AnAccountBringsItsGameBack) {
+    const struct {
+        const char* who;
+        LoginType before;
+        int cloudLevel;      // 0: it has no copy
+        const char* answer;  // to the offer of the copy
+        int level;           // that is played in the end
+    } cases[] = {
+        {"takes the copy", LoginType::Guest, 30, "submit", 30},
+        {"begins anew with another account", LoginType::Guest, 30, "cancel", 1},
+        {"goes on with the same account", LoginType::GooglePlay, 30, "cancel", 12},
+        {"has no copy", LoginType::GooglePlay, 0, "", 12},
+        {"links a first account", LoginType::Guest, 0, "", 1},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.who);
+        std::filesystem::remove_all(folder);
+        StartAgain();
+        copies.clear();
+        if (c.cloudLevel) PutIntoCloud(c.cloudLevel);
+        ApplicationManager::Instance();
+        Play(0.1);
+        Player().level = 12;
+        OpenAs(c.before, "Nia", false);
+        Tap("google-play");
+        if (*c.answer) {
+            EXPECT_EQ(Message(), Texts::Fill("Setting/FoundSavedDataDescription", c.cloudLevel));
+            EXPECT_EQ(Player().level, 12);
+            Answer(c.answer);
+        }
+        EXPECT_EQ(Scene(), SceneName::mainMenu);
+        EXPECT_EQ(Player().level, c.level);
+        EXPECT_EQ(Player().socialId, "7");
+        EXPECT_EQ(SocialSignIn::LastLogin(), LoginType::GooglePlay);
+    }
+}
+
+TEST_F(LoginTest, WhatMadeRoomForAnotherPlayerIsFoundAgain) {
+    ApplicationManager::Instance();
+    Play(0.1);
+    Player().level = 12;
+    OpenAs(LoginType::Guest, "Nia", false);
+    Tap("google-play");
+    EXPECT_EQ(Player().level, 1);
+    Player().level = 5;
+
+    Preferences::Current().Set(Preference::loggedIn, 0);
+    Open();
+    Tap("continue");
+    EXPECT_EQ(Message(), Texts::Fill("Setting/FoundSavedDataDescription", 12));
+    Answer("submit");
+    EXPECT_EQ(Player().level, 12);
+    EXPECT_EQ(Player().name, "Nia");
+
+    Preferences::Current().Set(Preference::loggedIn, 0);
+    Preferences::Current().Set(Preference::loginType, 0);
+    Open();
+    Tap("google-play");
+    EXPECT_EQ(Message(), Texts::Fill("Setting/FoundSavedDataDescription", 5));
+}
+
+TEST_F(LoginTest, AFailedSignInChangesNothing) {
+    OpenAs(LoginType::Guest, "Nia", false);
+    signsIn = false;
+    Tap("google-play");
+    EXPECT_NE(Message().find("GooglePlay"), std::string::npos);
+    Answer("submit");
+    signsIn = isCloudDown = true;
+    Tap("google-play");
+    EXPECT_NE(Message(), "");
+    Answer("submit");
+    EXPECT_EQ(Scene(), SceneName::login);
+    EXPECT_EQ(SocialSignIn::LastLogin(), LoginType::Guest);
+    EXPECT_EQ(Player().socialId, "");
+    Tap("continue");
+    EXPECT_EQ(Scene(), SceneName::mainMenu);
+    EXPECT_EQ(Player().name, "Nia");
+}
+
+// ---- linked from the menu
+
+TEST_F(LoginTest, ALinkKeepsTheGameAndAsksBeforeAnotherIsPlayed) {
+    OpenAs(LoginType::Guest);
+    Tap("play");
+    Player().level = 12;
+    int successes = 0;
+    const auto link = [&] {
+        PopupLoginController::Open([&] { ++successes; });
+        Play(0.5);
+        Answer("google-play");
+    };
+    PutIntoCloud(30);
+    link();
+    EXPECT_EQ(Message(), Texts::Fill("Setting/FoundSavedDataDescription", 30));
+    EXPECT_EQ(SocialSignIn::LastLogin(), LoginType::Guest) << "nothing is linked before the answer";
+    EXPECT_EQ(successes, 0);
+    Answer("cancel");
+    EXPECT_EQ(successes, 1);
+    EXPECT_FALSE(Dialog());
+    EXPECT_EQ(Player().level, 12);
+    EXPECT_EQ(Player().socialId, "7");
+    EXPECT_EQ(Player().name, "Mira");
+    const auto& mails = DataManager::Instance().mailBoxData->listMails;
+    ASSERT_EQ(mails.size(), 1u);
+    EXPECT_EQ(mails[0]->name, "First Login Reward");
+
+    Player().name = "Nia";
+    Player().changeNameCount = 1;
+    copies.clear();
+    link();
+    EXPECT_EQ(Player().name, "Nia") << "who has chosen a name keeps it";
+    EXPECT_EQ(mails.size(), 1u);
+
+    PutIntoCloud(30);
+    link();
+    Answer("submit");
+    EXPECT_EQ(Scene(), SceneName::login);
+    EXPECT_EQ(Player().level, 30);
+    EXPECT_EQ(successes, 2);
+}
+
+TEST_F(LoginTest, NoSecretReachesALog) {
+    PutIntoCloud(30);
+    OpenAs(LoginType::Guest, "Nia", false);
+    Tap("google-play");
+    Answer("submit");
+    copies.begin()->second = Gzip(R"({"playerData": "s3cret)");
+    PopupLoginController::Open();
+    Play(0.5);
+    Answer("google-play");
+    for (const std::string& secret :
+         {std::string("t0ken"), std::string("s3cret"), platform::DeviceId(), GuestManager::AccessToken()}) {
+        EXPECT_FALSE(log.Has(secret)) << secret;
+        EXPECT_EQ(Message().find(secret), std::string::npos);
+    }
+}
+
+}  // namespace
+}  // namespace game
