@@ -2,6 +2,7 @@
 
 #include <list>
 
+#include "engine/files/Preferences.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/net/WSHomeScreenResponse.h"
@@ -71,6 +72,7 @@ TEST_F(HomeTest, ASquadThatIsTappedIsShownWhereShipsGrow) {
 // ---- ways
 
 TEST_F(HomeTest, AWayIsThereOnceItsPanelIsMadeAndThePlayerHasComeFarEnough) {
+    Preferences::Current().Set(Preference::loginType, static_cast<int>(LoginType::GooglePlay));
     Open();
     EXPECT_FALSE(Element("letters").IsActive());
     EXPECT_FALSE(Element("btn-more").IsActive()) << "nothing is behind it";
