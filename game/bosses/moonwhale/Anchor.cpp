@@ -12,4 +12,9 @@ void Anchor::MoveDown(float speed) {
         .Then(this, [this] { DestroyEnemy(); });
 }
 
+void Anchor::Push(float speed) {
+    myAnimator->Play("Hit");
+    MoveDown(speed);
+}
+
 }  // namespace game

@@ -10,6 +10,7 @@ class Anchor : public BossPartController {
     COMPONENT(Anchor, BossPartController)
   public:
     void MoveDown(float speed);  // again for another speed
+    void Push(float speed);      // somebody has spat at it
 };
 
 }  // namespace game

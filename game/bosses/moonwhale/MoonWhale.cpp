@@ -123,7 +123,7 @@ Routine MoonWhale::HideInBubble() {
     // From now on nobody can aim at her.
     const Spawned<Bubble> hers = bubbles[1];
     GamePlayManager::Current()->enemyContainer.RemoveEnemy(*this);
-    co_await MoveIn(0.5f, hers->Position());
+    co_await MoveIn(0.5f, {PlaceOf(1), Top() - hideInBubble.below});
     co_await Shrink();
     Routine ride = StartRoutine(RideIn(hers.Get()));
     co_await Shuffle();
@@ -146,7 +146,8 @@ Routine MoonWhale::RideIn(Ref<Bubble> hers) {
 Routine MoonWhale::Shuffle() {
     const HideInBubbleCommand& how = hideInBubble;
     for (int i = 0; i <= how.count; ++i) {
-        AudioManager::PlaySound("bossMove");
+        if (CountLeft(bubbles) < 3) co_return;  // somebody has cleared the sky
+        AudioManager::PlaySound("bossAtk");
         const std::vector<int> two = PickSome(std::vector{0, 1, 2}, 2);
         const int sign = Chance().Share() >= 0.5f ? 1 : -1;
         Spawned<Bubble>&one = bubbles[two[0]], &other = bubbles[two[1]];
@@ -164,6 +165,7 @@ Routine MoonWhale::LetChoose(Spawned<Bubble> hers) {
     const HideInBubbleCommand& how = hideInBubble;
     isFound = false;
     emptyOnes = 0;
+    CountLeft(bubbles);
     for (const Spawned<Bubble>& one : bubbles) {
         one->canBeDamaged = true;
         one->onGone.Add(this, [this, burst = one.Get(), isHers = one == hers] {
@@ -175,7 +177,7 @@ Routine MoonWhale::LetChoose(Spawned<Bubble> hers) {
             ThrowFan(burst->Position(), {hideInBubble.daggerAmount, 20, hideInBubble.daggerSpeed, 0});
         });
     }
-    for (float time = 0; time <= how.timeWait && !isFound && emptyOnes < 2; time += FrameTime::step)
+    for (float time = 0; time <= how.timeWait && hers && emptyOnes < 2; time += FrameTime::step)
         co_await NextStep();
     for (const Spawned<Bubble>& one : bubbles)
         if (one) one->onGone.Clear();

@@ -19,7 +19,7 @@ void WaterJet::OnStep() {
     BossBulletController::OnStep();
     if (!target || Distance(target->Position(), Position()) > speed * FrameTime::step) return;
     EffectManager::CreateEffect(splash, Position());
-    target->MoveDown(push);
+    target->Push(push);
     SelfDestruction();
 }
 

@@ -88,6 +88,20 @@ TEST_F(MoonWhales, ComeOutByThemselves) {
     EXPECT_EQ(whale.hp, whale.maxHp);
 }
 
+// Another boss falls, and takes all parts along.
+TEST_F(MoonWhales, ComeOutWhenTheirBubblesAreSweptAway) {
+    IBossController& whale = SendBoss("moonwhale");
+    for (const float size : {1.0f, 0.0f}) {  // before she hides, and while she does
+        ASSERT_TRUE(PassUntil(
+            150, [&] { return All<Bubble>().size() == 3 && whale.GetObject().LocalScale().x == size; }));
+        for (Bubble* one : All<Bubble>()) one->DestroyEnemy();
+        EXPECT_TRUE(PassUntil(3, [&] { return !IsAimedAt(whale); }));
+        EXPECT_TRUE(PassUntil(3, [&] { return IsAimedAt(whale); }));
+        EXPECT_EQ(whale.GetObject().LocalScale().x, 1);
+        EXPECT_EQ(whale.hp, whale.maxHp);
+    }
+}
+
 TEST_F(MoonWhales, CanBeBeatenInTheirBubble) {
     IBossController& whale = SendBoss("moonwhale", 0.15f);
     ASSERT_TRUE(WaitForChoice(whale));
