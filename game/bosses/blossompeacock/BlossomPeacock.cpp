@@ -47,11 +47,8 @@ Routine BlossomPeacock::Perform(Dance dance) {
     return (this->*all[static_cast<size_t>(dance)])();
 }
 
-static float DrawSide() { return Chance().Share() < 0.5f ? 1 : -1; }
-
 Routine BlossomPeacock::GoTo(const Stage& stage) {
-    const float x = DrawSide() * Chance().Between(stage.aside.min, stage.aside.max);
-    return MoveIn(moveDuration, {x, Chance().Between(stage.height.min, stage.height.max)});
+    return MoveIn(moveDuration, OnEitherSide(stage.aside, stage.height));
 }
 
 float BlossomPeacock::AimFrom(Vec2 place) const {

@@ -32,6 +32,7 @@ class MouseClocks : public WrittenBosses {
 };
 
 TEST_F(MouseClocks, AreSevenThatShareOneHealthBar) {
+    shot.style = IBulletInfo::BulletStyle::skill;
     for (int again = 0; again < 2; ++again) {
         IBossController& clock = SendClock();
         EXPECT_EQ(clock.hp, 700);
@@ -45,7 +46,7 @@ TEST_F(MouseClocks, AreSevenThatShareOneHealthBar) {
         float left = 600;
         for (const size_t forms : {2, 3, 4, 3, 2, 1}) {
             EXPECT_FLOAT_EQ(clock.hp, left);
-            EXPECT_EQ(clock.state == IEnemyController::State::die, false);
+            EXPECT_NE(clock.state, IEnemyController::State::die);
             ASSERT_TRUE(WaitForForms(forms));
             Beat(*All<ClockForm>().front());
             left -= 100;
@@ -56,6 +57,7 @@ TEST_F(MouseClocks, AreSevenThatShareOneHealthBar) {
         Pass(4);
         EXPECT_FALSE(clock.IsActive());
         EXPECT_EQ(run.collectionInfo.numBossesKilled, again + 1);
+        EXPECT_EQ(run.collectionInfo.numBossKilledUsingSpecialSkill, again + 1) << "one boss, not seven";
         EXPECT_EQ(run.collectionInfo.numKilledOfType[clock.typeEnemy], again + 1);
     }
 }
