@@ -2,7 +2,9 @@
 
 #include <random>
 
+#include "engine/base/Md5.h"
 #include "engine/files/Preferences.h"
+#include "platform/Device.h"
 #include "platform/ProtectedStorage.h"
 
 namespace game {
@@ -30,6 +32,8 @@ std::string GuestManager::AccessToken() {
     if (own.empty()) ProtectedStorage::Set(keyOfThisGame, own = MakeToken());
     return own;
 }
+
+std::string GuestManager::PublicId() { return Md5("guest of " + platform::DeviceId()); }
 
 void GuestManager::SetAccessToken(const std::string& token) {
     if (ProtectedStorage::Set(keyDatabase, token)) Preferences::Current().Remove(keyDatabase);

@@ -10,7 +10,9 @@ namespace game {
 
 struct GuestManager {
     static std::string AccessToken();
-    static void SetAccessToken(const std::string& token);    // that the service gave out
+    static void SetAccessToken(const std::string& token);  // that the service gave out
+    // By which other players' boards know a guest. It tells nobody the device.
+    static std::string PublicId();
     static void ForgetAccessToken() { SetAccessToken({}); }  // back to the game's own
 };
 

@@ -3,6 +3,7 @@
 #include "engine/base/Texts.h"
 #include "engine/files/Preferences.h"
 #include "engine/net/Http.h"
+#include "game/account/ReplacedSaves.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/core/ApplicationManager.h"
 #include "game/net/WebserviceHelper.h"
@@ -68,7 +69,9 @@ Request<WSReply<>> WebserviceHelper::MergeFBAccount() {
 }
 
 Request<WSReply<>> WebserviceHelper::DeleteAccount() {
+    ReplacedSaves::Forget(DataManager::Instance().playerData->socialId);
     DataManager::ResetToDefault();
+    ApplicationManager::Instance().EndOfStart();
     return WSReply<>(WSBaseDataResponse());
 }
 

@@ -6,11 +6,11 @@
 
 namespace game {
 
-CheckInternet::CheckInternet(World&) : chance(static_cast<uint64_t>(Clock::Utc().ticks)) {}
+CheckInternet::CheckInternet(World&)
+    : pages(Deployment::Get().probePages), chance(static_cast<uint64_t>(Clock::Utc().ticks)) {}
 
 // One of several, so that none of them decides alone.
 Request<bool> CheckInternet::AskAnyPage() {
-    const auto& pages = Deployment::Get().probePages;
     if (pages.empty()) return true;  // there is nobody to ask: whoever needs the net will see
     const std::string& page = pages[chance.Below(static_cast<uint32_t>(pages.size()))];
     return Http::Ask({.url = page, .headers = {{"Content-Type", "application/json"}}})

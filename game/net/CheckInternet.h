@@ -2,6 +2,8 @@
 // Whether the internet can be reached: asked before what would only fail without it.
 
 #include <functional>
+#include <string>
+#include <vector>
 
 #include "engine/base/Random.h"
 #include "engine/base/Request.h"
@@ -15,6 +17,7 @@ class CheckInternet : public Module {
     explicit CheckInternet(World&);
     static Request<bool> IsOnline() { return World::Current().Get<CheckInternet>().ask(); }
 
+    std::vector<std::string> pages;  // any that answer whoever is online
     std::function<Request<bool>()> ask = [this] { return AskAnyPage(); };
 
   private:

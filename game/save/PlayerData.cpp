@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Strings.h"
+#include "game/account/GuestManager.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
@@ -14,7 +15,6 @@
 #include "game/save/DataManager.h"
 #include "game/services/TokenAdjust.h"
 #include "game/ui/prompts/InGameNotiController.h"
-#include "platform/Device.h"
 
 namespace game {
 
@@ -67,7 +67,7 @@ void PlayerData::ValidateData() {
             if (*reward && (*reward)->reward == gone) (*reward)->reward = shards;
 }
 
-std::string PlayerData::UserId() const { return socialId.empty() ? platform::DeviceId() : socialId; }
+std::string PlayerData::UserId() const { return socialId.empty() ? GuestManager::PublicId() : socialId; }
 
 void PlayerData::SetDiamond(Balance amount) {
     const int64_t spent = int64_t{diamond} - amount;

@@ -7,6 +7,7 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
+#include "game/account/GuestManager.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/league/LeaderboardDataV2.h"
@@ -15,7 +16,6 @@
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
-#include "platform/Device.h"
 
 namespace game {
 
@@ -78,8 +78,8 @@ void TakeOverLeague(DataManager& save, const WSLeagueLeaderboardV2Response& told
 // Those of the last board and the made-up ones, the best first.
 Board OthersOf(const LeaderboardDataV2& league) {
     Board before = league.leaderboards, others;
-    std::erase_if(before, [device = platform::DeviceId()](const Player& player) {
-        return player->IsMe() || player->playerId == device;  // a guest who has signed in since
+    std::erase_if(before, [guest = GuestManager::PublicId()](const Player& player) {
+        return player->IsMe() || player->playerId == guest;  // a guest who has signed in since
     });
     std::ranges::merge(league.npcs, before, std::back_inserter(others), std::greater(), score, score);
     return others;

@@ -2,8 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Texts.h"
-#include "engine/files/Preferences.h"
 #include "engine/scene/Template.h"
+#include "game/account/LoginService.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/GameSetting.h"
@@ -27,6 +27,7 @@
 #include "game/ui/prompts/InGameNotiController.h"
 #include "platform/Analytics.h"
 #include "platform/CrashReports.h"
+#include "platform/Device.h"
 
 namespace game {
 
@@ -158,10 +159,10 @@ void TellWhoPlays() {
     crashes.SetKey("Language", std::string(Texts::Language()));
     auto& analytics = platform::Analytics::Current();
     analytics.SetUserProperty("Level", std::to_string(player.level));
-    static constexpr const char* services[] = {"", "Facebook", "Google", "GameCenter"};
-    const int login = Preferences::Current().Int(Preference::loginType);
-    if (login <= 0 || login >= static_cast<int>(std::size(services))) return;
-    analytics.SetUserProperty("SocialType", services[login]);
+    analytics.SetUserProperty("deviceId", platform::DeviceId());
+    const LoginService& service = LoginService::Present();
+    if (service.type == LoginType::Guest) return;
+    analytics.SetUserProperty("SocialType", service.socialType);
     analytics.SetUserProperty("SocialId", player.socialId);
 }
 

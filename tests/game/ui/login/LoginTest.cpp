@@ -13,6 +13,7 @@
 #include "engine/ui/Label.h"
 #include "game/account/CloudSave.h"
 #include "game/account/GuestManager.h"
+#include "game/account/ReplacedSaves.h"
 #include "game/account/SocialSignIn.h"
 #include "game/core/ApplicationManager.h"
 #include "game/net/WebserviceHelper.h"
@@ -254,6 +255,35 @@ TEST_F(LoginTest, AFailedSignInChangesNothing) {
     Tap("continue");
     EXPECT_EQ(Scene(), SceneName::mainMenu);
     EXPECT_EQ(Player().name, "Nia");
+}
+
+TEST_F(LoginTest, WhoCannotReadTheTitleFindsTheirLanguage) {
+    OpenAs(LoginType::Guest);
+    const auto play = [] { return Find("play")->FindBelow<Label>()->Text(); };
+    const std::string before = play();
+    Tap("language", 0.5);
+    Answer("vi", 0.5);
+    EXPECT_FALSE(Dialog());
+    EXPECT_NE(play(), before);
+    EXPECT_EQ(Find("language")->FindBelow<Label>()->Text(), "Tiếng Việt");
+    EXPECT_EQ(Preferences::Current().Text(Preference::language), "vi");
+    EXPECT_TRUE(Told().ends_with("change_language_home "));
+    Tap("language", 0.5);
+    Answer("x", 0.5);
+    EXPECT_EQ(Texts::Language(), "vi");
+    Texts::SetLanguage("en");
+}
+
+TEST_F(LoginTest, OtherPlayersSeeNoDeviceAndADeletedGameIsGone) {
+    OpenAs(LoginType::Guest, "Nia", false);
+    EXPECT_NE(Player().UserId(), platform::DeviceId());
+    EXPECT_NE(Player().UserId(), "");
+    Tap("google-play");  // the guest's game is kept
+    WebserviceHelper::DeleteAccount();
+    EXPECT_EQ(Player().socialId, "");
+    EXPECT_EQ(ReplacedSaves::Find("").save->playerData->name, "Nia");
+    WebserviceHelper::DeleteAccount();
+    EXPECT_EQ(ReplacedSaves::Find("").save, nullptr);
 }
 
 // ---- linked from the menu
