@@ -3,6 +3,8 @@
 #include <cmath>
 #include <map>
 
+#include "game/catalogue/maps/MapBoss.h"
+
 namespace game {
 
 static const TablesAt<StageMapStoryModeInfo> chapters("maps/");
@@ -54,10 +56,9 @@ std::vector<MapInfo> StageMapStoryModeInfo::MakeMaps(StoryDifficulty difficulty)
         }
         if (!special.dialogue.empty())
             map.dialogueFirstTimePlayGeme = TableRef<DialogueList>("dialogues/" + special.dialogue);
-        LimitedStageInfo& stage = map.mapDetail.listStagesInfo[0];
-        if (!special.stage.empty()) stage = Table<LimitedStageInfo>("stages/written/" + special.stage);
-        if (!isBurning && (place + 1) % mapsToBoss == 0)
-            stage.waveBoss = WavesInTurn(bosses, place / mapsToBoss);
+        if (!special.stage.empty())
+            map.mapDetail.listStagesInfo[0] = Table<LimitedStageInfo>("stages/written/" + special.stage);
+        if (!isBurning && (place + 1) % mapsToBoss == 0) SendBoss(map, bosses, place / mapsToBoss);
         for (const std::string& kind : special.meets)
             if (!isBurning && !std::ranges::count(known, kind)) known.push_back(kind);
     }

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "game/catalogue/maps/MapBoss.h"
+
 namespace game {
 
 static const TablesAt<MapTowerOfTrialsInfo> tower("tower",
@@ -23,8 +25,7 @@ MapInfo MapTowerOfTrialsInfo::MakeMap(int floor, const Room& room) const {
     map.rewards.emplace_back(ItemID::gold, static_cast<int>(std::lround(std::lerp(gold.min, gold.max, way))));
     const auto prize = std::ranges::find(prizes, map.number, &Prize::floor);
     if (prize != prizes.end()) std::ranges::copy(prize->rewards, std::back_inserter(map.rewards));
-    if (map.number % floorsToBoss == 0)
-        map.mapDetail.listStagesInfo[0].waveBoss = WavesInTurn(bosses, floor / floorsToBoss);
+    if (map.number % floorsToBoss == 0) SendBoss(map, bosses, floor / floorsToBoss);
     return map;
 }
 

@@ -1,0 +1,11 @@
+#pragma once
+// Who waits at the end of a map: makers of maps send somebody there, and whoever shows the map can tell.
+
+#include "game/catalogue/maps/MapTheme.h"
+
+namespace game {
+
+// One of them, in turns, from 0. Nobody for no kinds.
+void SendBoss(MapInfo& map, const Kinds& bosses, int turn);
+
+}  // namespace game
