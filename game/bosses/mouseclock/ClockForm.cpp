@@ -29,6 +29,7 @@ void ClockForm::ShootFrom(Object& mouse) {
 
 // Its mice have clips of their own.
 void ClockForm::OnPaceChanged() {
+    IBossUnderlingController::OnPaceChanged();
     GetObject().ForEachBelow<Animator>([this](Animator& one) { one.speed = animatorSpeed * Pace(); });
 }
 
