@@ -3,6 +3,7 @@
 
 #include <filesystem>
 #include <memory>
+#include <optional>
 
 #include "bench/Bench.h"
 #include "engine/draw/Renderer.h"
@@ -41,32 +42,34 @@ BENCH(homeTapped, "home, battles opened and closed", [](std::string&) {
     };
 });
 
-// Up and down again, through all chapters, with its picture.
-BENCH(road, "road of the story, scrolled and drawn", [](std::string&) {
+// Up and down again, through all chapters.
+static std::function<void()> ScrollRoad(bool isDrawn) {
     struct Stage {
-        Window window{{.waitsForDisplay = false}};
-        Renderer renderer{window};
-        std::shared_ptr<World> world = OpenMenu();
+        std::optional<Window> window;
+        std::optional<Renderer> renderer;
+        std::shared_ptr<World> world;
         Ref<ScrollView> road;
         int frame = 0;
     };
     const auto stage = std::make_shared<Stage>();
+    if (isDrawn) stage->renderer.emplace(stage->window.emplace(Window::Options{.waitsForDisplay = false}));
+    stage->world = OpenMenu();
     game::HomePanelController::Instance()->OnButtonStoryModeClicked();
     for (int i = 0; i < 120; ++i) stage->world->Frame();
-    stage->road = World::Current()
-                      .Scene()
-                      .FindBelow<game::UIStoryMode_WorldMap_Controller>()
-                      ->GetObject()
-                      .Find<ScrollView>();
+    const auto* road = World::Current().Scene().FindBelow<game::UIStoryMode_WorldMap_Controller>();
+    stage->road = road->GetObject().Find<ScrollView>();
     return [stage] {
         constexpr int wholeWay = 600;
         const int at = stage->frame++ % (2 * wholeWay);
         stage->road->SetNormalised(
             {0, static_cast<float>(at < wholeWay ? at : 2 * wholeWay - at) / wholeWay});
         stage->world->Frame();
-        stage->renderer.Finish();
-        stage->window.Show();
+        if (!stage->renderer) return;
+        stage->renderer->Finish();
+        stage->window->Show();
     };
-});
+}
+BENCH(road, "road of the story, scrolled", [](std::string&) { return ScrollRoad(false); });
+BENCH(roadDrawn, "road of the story, drawn", [](std::string&) { return ScrollRoad(true); });
 
 }  // namespace bench

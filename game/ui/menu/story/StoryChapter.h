@@ -25,6 +25,7 @@ class StoryChapter final : public Component {
     // The way leads through these places, seen from the middle of its lower edge: from there past the gate to
     // each of the stops, and up to the next chapter.
     void Install(int stage, std::span<const Vec2> way);
+    bool IsInstalled() const { return !pieces.empty(); }
     void ShowProgress(int clearedMaps);  // of its own
 
   private:

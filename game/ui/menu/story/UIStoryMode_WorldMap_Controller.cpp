@@ -60,20 +60,25 @@ void UIStoryMode_WorldMap_Controller::OnCreated() {
 }
 
 void UIStoryMode_WorldMap_Controller::Build() {
-    const auto& table = MapStoryModeInfo::Instance().listStageInfo;
     size_t maps = 0;
-    for (int i = 0; i < static_cast<int>(table.size()); ++i) {
-        std::vector<Vec2> way{{0, 0}, {gate.x * Side(i), gate.y}};
-        for (const Vec2 stop : stops) way.push_back({stop.x * Side(i), stop.y});
-        way.push_back({0, chapterHeight});
+    for (const auto& of : MapStoryModeInfo::Instance().listStageInfo) {
         Object& land = chapter->Create(chapters.Get());
-        land.Get<Box>().SetOffset({0, static_cast<float>(i) * chapterHeight});
-        land.Get<StoryChapter>().Install(i, way);
+        land.Get<Box>().SetOffset({0, static_cast<float>(scenery.size()) * chapterHeight});
+        land.SetActive(false);
         scenery.emplace_back(&land.Get<StoryChapter>());
-        maps += table[static_cast<size_t>(i)]->maps.size();
+        maps += of->maps.size();
     }
     listItemController.resize(maps);
-    listStageLocker.resize(table.size());
+    listStageLocker.resize(scenery.size());
+}
+
+// Its pictures are unpacked once the player comes near.
+void UIStoryMode_WorldMap_Controller::Furnish(int chapterOf) {
+    const float side = Side(chapterOf);
+    std::vector<Vec2> way{{0, 0}, {gate.x * side, gate.y}};
+    for (const Vec2 stop : stops) way.push_back({stop.x * side, stop.y});
+    way.push_back({0, chapterHeight});
+    scenery[static_cast<size_t>(chapterOf)]->Install(chapterOf, way);
 }
 
 // The road fills the width of the screen, also where that is wide.
@@ -160,18 +165,28 @@ void UIStoryMode_WorldMap_Controller::OnDisabled() {
 // ---- what is in sight
 
 void UIStoryMode_WorldMap_Controller::Refresh(bool forceRefreshAll) {
-    const Stretch land = InView(beyondLand), seen = InView(beyondView);
-    for (size_t i = 0; i < scenery.size(); ++i) {
-        const float lower = static_cast<float>(i) * chapterHeight;
-        scenery[i]->GetObject().SetActive(lower < land.to && lower + chapterHeight > land.from);
-        if (forceRefreshAll)
-            scenery[i]->ShowProgress(
-                Story().currentMap -
-                StoryModeData::GetMapIndexByStageIndexAndSubMapIndex(static_cast<int>(i), 0));
-    }
+    const Stretch seen = InView(beyondView);
+    ShowLand(forceRefreshAll);
     ShowMaps(seen, forceRefreshAll);
     ShowBorders(seen, forceRefreshAll);
     CheckForAvailableChapterReward();
+}
+
+void UIStoryMode_WorldMap_Controller::ShowLand(bool forceRefreshAll) {
+    const Stretch seen = InView(beyondLand), near = InView(chapterHeight / 2);
+    for (int i = 0; i < static_cast<int>(scenery.size()); ++i) {
+        StoryChapter& land = *scenery[static_cast<size_t>(i)];
+        const float lower = static_cast<float>(i) * chapterHeight;
+        const auto overlaps = [&](Stretch part) {
+            return lower < part.to && lower + chapterHeight > part.from;
+        };
+        const bool isNew = !land.IsInstalled() && overlaps(near);
+        if (isNew) Furnish(i);
+        if (isNew || (forceRefreshAll && land.IsInstalled()))
+            land.ShowProgress(Story().currentMap -
+                              StoryModeData::GetMapIndexByStageIndexAndSubMapIndex(i, 0));
+        land.GetObject().SetActive(overlaps(seen));
+    }
 }
 
 UIStoryMode_WorldMap_Controller::MapItem* UIStoryMode_WorldMap_Controller::ItemOf(int map) const {

@@ -59,9 +59,11 @@ class UIStoryMode_WorldMap_Controller final : public Component {
     Vec2 PlaceOfBorder(int chapter) const;
     Stretch InView(float beyond) const;
     void Build();
+    void Furnish(int chapter);
     void ResizeContent();
     void CenterStage(float y, float ratio, float time);
     float WhereToBegin() const;
+    void ShowLand(bool forceRefreshAll);
     void ShowMaps(Stretch seen, bool forceRefreshAll);
     void ShowBorders(Stretch seen, bool forceRefreshAll);
     void CreateBorder(int chapter);
