@@ -112,18 +112,19 @@ Routine MoonWhale::DropRow() {
 static float PlaceOf(int slot) { return static_cast<float>(slot - 1) * 2; }
 
 Routine MoonWhale::HideInBubble() {
-    co_await MoveIn(0.5f, {0, Top()});
+    const float top = BattleArea().max.y, height = top * hideInBubble.height;
+    co_await MoveIn(0.5f, {0, top - hideInBubble.belowTop});
     co_await PoseUntilShot("Toss");
     AudioManager::PlaySound("bossSummon");
     bubbles.clear();
     for (int slot = 0; slot < 3; ++slot)
-        bubbles.emplace_back(&Summon<Bubble>(bubble, {PlaceOf(slot), Top() - hideInBubble.below}));
+        bubbles.emplace_back(&Summon<Bubble>(bubble, {PlaceOf(slot), height}));
     co_await Seconds(1);
 
     // From now on nobody can aim at her.
     const Spawned<Bubble> hers = bubbles[1];
     GamePlayManager::Current()->enemyContainer.RemoveEnemy(*this);
-    co_await MoveIn(0.5f, {PlaceOf(1), Top() - hideInBubble.below});
+    co_await MoveIn(0.5f, {PlaceOf(1), height});
     co_await Shrink();
     Routine ride = StartRoutine(RideIn(hers.Get()));
     co_await Shuffle();
@@ -183,7 +184,7 @@ Routine MoonWhale::LetChoose(Spawned<Bubble> hers) {
         if (one) one->onGone.Clear();
 
     TakeShape();
-    co_await MoveIn(0.1f, {Position().x, std::min(Position().y + 2, Top())});
+    co_await MoveIn(0.1f, Position() + Vec2(0, how.rise));
     if (isFound) {
         TakeDamage(nullptr, how.damageRate * maxHp);
         if (hp <= 0) {

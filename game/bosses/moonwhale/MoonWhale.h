@@ -19,15 +19,17 @@ struct BreatheWavesCommand {
     FIELDS(BreatheWavesCommand, times, moveDuration, amount, speed, rotSpeed)
 };
 struct HideInBubbleCommand {
-    float below = 1.3f;   // her, so that her eyes are seen above them
+    float belowTop = 1;   // where she makes them
+    float height = 0.5f;  // theirs: a share of the way from the middle to the top
+    float rise = 2;       // when she comes out
     float timeWait = 10;  // until she comes out by herself
     int count = 5;        // the bubbles swap once more than that
     float delay = 0.2f, duration = 0.15f;
     float daggerSpeed = 5;  // of what an empty one answers
     int daggerAmount = 5;
     float damageRate = 0.2f;  // of her hit points, when hers is burst
-    FIELDS(HideInBubbleCommand, below, timeWait, count, delay, duration, daggerSpeed, daggerAmount,
-           damageRate)
+    FIELDS(HideInBubbleCommand, belowTop, height, rise, timeWait, count, delay, duration, daggerSpeed,
+           daggerAmount, damageRate)
 };
 struct DropAnchorsCommand {
     int times = 3;
