@@ -5,8 +5,9 @@
 
 namespace game {
 
-// The whole drawing that the parts of its figure are cut out of.
+// The drawing of its name, or the whole one that the parts of its figure are cut out of.
 static const Picture* PortraitOf(const Template& boss) {
+    if (const Picture* own = Pictures::Get().Find(boss.path)) return own;
     const Object* figure = boss.Original().FindDescendant("figure");
     const Sprite* part = figure ? figure->FindBelow<Sprite>() : nullptr;
     if (!part || !part->picture) return nullptr;

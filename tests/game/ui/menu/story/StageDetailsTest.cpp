@@ -85,6 +85,16 @@ TEST_F(StageDetailsTest, FirstVictoriesAreMarkedForEachDifficulty) {
     EXPECT_EQ(Part("txt stage title").Get<Label>().Text(), Format("STAGE 1-{0}", many.size()));
 }
 
+TEST_F(StageDetailsTest, WhoWaitsAtTheEndOfAChapterIsSeen) {
+    for (int chapter = 0; chapter < 10; ++chapter) {
+        const MapInfo::EnemyInfo& last =
+            StoryModeData::GetListMapInfo(chapter, StoryDifficulty::Easy).back()->listEnemyInfo.back();
+        ASSERT_TRUE(last.prefab && last.avatar) << chapter;
+        if (last.prefab->path == "bosses/mouseclock")
+            EXPECT_EQ(last.avatar->name, "bosses/mouseclock") << "not who is in there";
+    }
+}
+
 TEST_F(StageDetailsTest, AFloorOfTheTowerIsReceivedOnceItWasCleared) {
     const auto tower = DungeonEvent_04_Data::Current();
     const int first = tower->listMapId.at(0);
