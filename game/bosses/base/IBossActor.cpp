@@ -35,11 +35,11 @@ Routine IBossActor::WaitForAttackByAttackSpeed(float perSecond) {
     return WaitForSeconds(1 / std::max(perSecond, slowest));
 }
 
-Routine IBossActor::MoveIn(float duration, Vec2 to, Ease ease) {
+Routine IBossActor::MoveIn(float duration, Vec2 to) {
     const Vec2 from = Position();
     for (float share = 0; share < 1; co_await NextStep()) {
         share += moveSpeedMultiplierThisLevel * Pace() * FrameTime::step / duration;
-        SetPosition(Lerp(from, to, Eased(ease, std::min(share, 1.0f))));
+        SetPosition(Lerp(from, to, Eased(Ease::Smooth, share)));
     }
 }
 

@@ -11,7 +11,6 @@
 
 #include <vector>
 
-#include "engine/motion/Ease.h"
 #include "engine/scene/Pool.h"
 #include "game/bosses/base/AuthoredShape.h"
 #include "game/core/Names.h"
@@ -34,7 +33,7 @@ class IBossActor : public IEnemyController {
     // ---- at its pace: sooner over at higher levels, later when it is slowed
     Routine WaitForSeconds(float duration);
     Routine WaitForAttackByAttackSpeed(float perSecond);  // until the next one, at so many a second
-    Routine MoveIn(float duration, Vec2 to, Ease ease = Ease::Smooth);  // gentle at both ends
+    Routine MoveIn(float duration, Vec2 to);              // gentle at both ends
     Routine MoveAtSpeed(float speed, Vec2 to);
     Routine Drift(float speed, Rect within);  // from side to side, until the routine is stopped
 
