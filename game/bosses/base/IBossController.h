@@ -54,11 +54,13 @@ class IBossController : public IBossActor {
     void CountTotalEnemiesKilled(CollectionInfo& info) const override;
 
   private:
+    float Weariness() const;
     Routine Fight();
     void ShowHealthBar();
     void ClearField();
 
     TemplateRef prefabSmallExplosion, prefabSmallExplosionOld;
+    double fightsSince = 0;  // game time
 };
 
 }  // namespace game
