@@ -65,6 +65,7 @@ void MouseClock::Break(size_t form) {
 }
 
 Routine MouseClock::DoActionDie() {
+    if (GamePlayManager* run = GamePlayManager::Current()) run->isBossDying = true;
     core->SetActive(true);
     core->SetLocalScale(0.2f);
     co_await ScaleTo(*core, 1.2f, 0.4f).Ease(Ease::OutBack);
