@@ -2,6 +2,7 @@
 // Events that change the shop and its eggs: points to exchange, lower prices, other pets in the eggs, more
 // diamonds and gold for the same money.
 
+#include <algorithm>
 #include <vector>
 
 #include "game/catalogue/rewards/RewardCollectInfo.h"
@@ -45,6 +46,9 @@ struct MetaEvent_06_Data : IEventData {
                 listRewardsConfigInNormalPetEgg, listRewardsConfigInRarePetEgg,
                 listRewardsConfigInNormalEquipmentEgg, listRewardsConfigInRareEquipmentEgg)
     const engine::Type& RuntimeType() const override { return TypeOf<MetaEvent_06_Data>(); }
+
+    // Changes what is in an egg or trunk of the shop: the copy of whoever opens it.
+    void SetUpRewardCollectInfoAgain(RewardCollectInfo& inside, ItemID egg) const;
 };
 
 struct MetaEvent_18_Data : IEventData {
@@ -66,6 +70,7 @@ struct Event21PetStat {
     float weightBase = 0, weightDelta = 0;
     int count = 0;  // eggs since the last one with this pet
     FIELDS(Event21PetStat, petType, weightBase, weightDelta, count)
+    float GetWeight() const { return std::max(weightBase + weightDelta * static_cast<float>(count), 0.0f); }
 };
 
 struct MetaEvent_21_Data : IEventData {
@@ -78,6 +83,9 @@ struct MetaEvent_21_Data : IEventData {
                 Unsaved(overridenPets), petWeights, petBuyCount)
     const engine::Type& RuntimeType() const override { return TypeOf<MetaEvent_21_Data>(); }
 
+    bool ChangesEggs() const { return available && IsOn(); }
+    void ApplyWeightModifier();                            // the event may have changed since the last egg
+    void LoadWeightData(RewardCollectInfo& inside) const;  // of an egg that is being opened
     void UpdateWeightData(PetType drawn) {
         for (Event21PetStat& row : petWeights) row.count = row.petType == drawn ? 0 : row.count + 1;
     }
@@ -91,6 +99,7 @@ struct Event22EquipmentStat {
     float weightBase = 0, weightDelta = 0;
     int count = 0;
     FIELDS(Event22EquipmentStat, itemType, weightBase, weightDelta, count)
+    float GetWeight() const { return std::max(weightBase + weightDelta * static_cast<float>(count), 0.0f); }
 };
 
 struct MetaEvent_22_Data : IEventData {
@@ -103,6 +112,9 @@ struct MetaEvent_22_Data : IEventData {
                 Unsaved(overridenEquipments), equipmentWeights, equipmentBuyCount)
     const engine::Type& RuntimeType() const override { return TypeOf<MetaEvent_22_Data>(); }
 
+    bool ChangesEggs() const { return available && IsOn(); }
+    void ApplyWeightModifier();
+    void LoadWeightData(RewardCollectInfo& inside) const;
     void UpdateWeightData(ItemID drawn) {
         for (Event22EquipmentStat& row : equipmentWeights)
             row.count = row.itemType == drawn ? 0 : row.count + 1;
