@@ -4,6 +4,7 @@
 
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/progress/ProgressReports.h"
+#include "game/progress/league/BestTeam.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/end/DataSubmitScore.h"
 #include "game/run/end/RunResults.h"
@@ -59,6 +60,8 @@ void HandleAfterSubmitScoreOnEndlessMode(const GamePlayManager& run, const WSPos
     }
     result->leagueRankChanged = ClimbLeague(run);
     save.bestScoreInWeek2 = std::max(save.bestScoreInWeek2, info.Score());
+    KeepBestTeam(info.Score());
+    PostBestTeam();
     FillResult(*result, run, response);
     save.dataSubmitScoreEndlessMode = result;
 }
