@@ -16,7 +16,6 @@
 namespace game {
 
 DESCRIBE(SquadController) { AUTHORED(dialogueMrDovraHelpToRevive, secondsOfBanner); }
-DESCRIBE(ReviveOffer) {}
 
 static GamePlayManager& Run() { return *GamePlayManager::Current(); }
 static TimeScaleManager& Time() { return *Run().timeScaleManager; }

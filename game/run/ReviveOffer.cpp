@@ -1,0 +1,50 @@
+#include "game/run/ReviveOffer.h"
+
+#include <algorithm>
+
+#include "game/catalogue/GameInformation.h"
+#include "game/catalogue/offers/VipInfo.h"
+#include "game/core/GameSetting.h"
+#include "game/progress/events/DungeonEventData.h"
+#include "game/run/GamePlayManager.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+
+namespace game {
+
+DESCRIBE(ReviveOffer) {}
+
+// The prices of the event that is played; null in all other runs.
+static const std::vector<int>* PricesOfEvent() {
+    const auto plays = [](std::initializer_list<GamePlayMode> modes) {
+        return std::ranges::any_of(modes, &GamePlayManager::Plays);
+    };
+    static const std::vector<int> none;
+    using enum GamePlayMode;
+    if (plays({TowerOfTrials})) return &DungeonEvent_04_Data::Current()->diamondForRevive;
+    if (!plays({InterChange, ElementalLand, SurvivalDodging, TourDeSky})) return nullptr;
+    const auto& event = DataManager::Instance().currentDungeonEventData;
+    return event ? &event->diamondForRevive : &none;
+}
+
+bool ReviveOffer::CanReviveFree() const {
+    if (PricesOfEvent()) return false;
+    const PlayerData& player = *DataManager::Instance().playerData;
+    const int perDay = GameInformation::Instance().endlessModeInfo.limitNumberOfFreeRevive +
+                       player.vipData.GetCurrentLevelInfo().freeReviveBonus + player.hasReviveSeasonPerk;
+    return player.usedFreeReviveCount < perDay;
+}
+
+int ReviveOffer::DiamondNeedToRevive() const {
+    if (CanReviveFree()) return 0;
+    EndlessModeInfo rules = GameInformation::Instance().endlessModeInfo;  // of all runs
+    if (const auto* prices = PricesOfEvent()) rules.diamondNeedToRevive = *prices;
+    return rules.DiamondToRevive(timeUsedDiamondRevive);
+}
+
+void ReviveOffer::CountDiamondRevive() {
+    ++(CanReviveFree() ? DataManager::Instance().playerData->usedFreeReviveCount : timeUsedDiamondRevive);
+    DataManager::MarkChanged();
+}
+
+}  // namespace game
