@@ -4,12 +4,13 @@
 #include <set>
 
 #include "engine/base/Format.h"
+#include "engine/net/Photos.h"
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/run/GamePlayManager.h"
 
 namespace game {
 
-DESCRIBE(PassUserController) { AUTHORED(txtName, txtScore); }
+DESCRIBE(PassUserController) { AUTHORED(txtName, txtScore, imgAvatar, defaultAvatar, photo); }
 
 PassUserController::Board PassUserController::NeedToPass(const Board& board, const std::string& userId) {
     const auto me = std::ranges::find(board, userId, &WSLeaderBoardItem::playerId);
@@ -34,6 +35,17 @@ void PassUserController::StepAside(bool away) {
     isWanted && !away ? Show() : Hide(away);
 }
 
+// Who has none, or one that can't be had, keeps the common sign.
+void PassUserController::ShowFace(const std::string& address) {
+    const auto show = [this](const Picture* face) {
+        imgAvatar->SetActive(face != nullptr);
+        defaultAvatar->SetActive(!face);
+        if (face) photo->Show(face);
+    };
+    show(nullptr);
+    Photos::Current().Ask(this, address, show);
+}
+
 Routine PassUserController::DoFollow(Board needToPass) {
     const auto score = [] { return GamePlayManager::Current()->collectionInfo.Score(); };
     co_await Until([&] { return score() > 0; });
@@ -43,6 +55,7 @@ Routine PassUserController::DoFollow(Board needToPass) {
         const WSLeaderBoardItem& next = *needToPass.back();
         txtName->SetText(next.NameShown());
         txtScore->SetText(Format("{0:N0}", next.score));
+        ShowFace(next.avatar);
         Want(true);
         co_await Until([&] { return score() >= next.score; });
         PunchScale(*this, {0.2f, 0.2f}, 0.4f, 2);

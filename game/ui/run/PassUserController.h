@@ -5,6 +5,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/ui/run/RunPanel.h"
 
@@ -25,8 +26,11 @@ class PassUserController : public RunPanel {
   private:
     Routine DoFollow(Board needToPass);
     void Want(bool on);
+    void ShowFace(const std::string& address);
 
     Ref<Label> txtName, txtScore;
+    Ref<Object> imgAvatar, defaultAvatar;  // one of them is there
+    Ref<ImageView> photo;                  // in the first
     bool isWanted = false, isAside = false;
 };
 

@@ -15,6 +15,7 @@
 #include "game/save/PlayerData.h"
 #include "game/ui/cards/RewardCellController.h"
 #include "game/ui/framework/PopupManager.h"
+#include "game/ui/menu/eggs/PanelEggOpener.h"
 #include "game/ui/menu/results/AdditionalChestCollectedController.h"
 #include "game/ui/menu/results/GoldCollectedController.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
@@ -138,7 +139,13 @@ Routine PanelItemCollectedController::FillBattleGiftBox() {
     co_await battleGiftBox->SetProgress(
         Clamp01(static_cast<float>(boxData.currentPoint) / static_cast<float>(boxData.limitPoint)));
     if (boxData.rewards.empty()) co_return;
-    co_await Replace(battleGiftBox, boxData.rewards, false);
+    if (IGameOverUIController::Of(*this).IsHurried()) {
+        co_await battleGiftBox->AnimOpen();
+    } else {
+        const Hold shaking = PanelEggOpener::Show(Pictures::Get().Find("items/gift"));
+        co_await PanelEggOpener::Open();
+    }
+    co_await Replace(battleGiftBox, boxData.rewards);
 }
 
 // ---- chests
@@ -155,18 +162,19 @@ Routine PanelItemCollectedController::OpenAdditionalChest(Request<bool> paid) {
                                                                           run->basicGold);
     };
     const auto rewards = co_await paid.Then(DataManager::Life(), open);
-    if (!rewards.empty()) co_await Replace(additionalChest, rewards, true);
+    if (rewards.empty()) co_return;
+    co_await additionalChest->AnimOpen();
+    co_await Replace(additionalChest, rewards);
 }
 
 // The player has the rewards already.
 Routine PanelItemCollectedController::Replace(Ref<AdditionalChestCollectedController> opened,
-                                              std::vector<WSRewardData> rewards, bool presentsThem) {
-    co_await opened->AnimOpen();
+                                              std::vector<WSRewardData> rewards) {
     size_t place = PlaceOf(*opened);
     cells.erase(cells.begin() + static_cast<ptrdiff_t>(place));
     opened->GetObject().Destroy();
     for (const WSRewardData& one : rewards) {
-        if (presentsThem && !IGameOverUIController::Of(*this).IsHurried())
+        if (!IGameOverUIController::Of(*this).IsHurried())
             co_await PopupManager::Instance().CreatePopupReward(one);
         Object& cell = AddCell(reward, place++);
         cell.Get<RewardCellController>().SetData(one);

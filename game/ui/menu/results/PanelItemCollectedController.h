@@ -46,8 +46,7 @@ class PanelItemCollectedController final : public Component {
     size_t PlaceOf(const Component& cell) const;
     Routine PopIn(Ref<Object> cell) const;
     Routine FillBattleGiftBox();
-    Routine Replace(Ref<AdditionalChestCollectedController> chest, std::vector<WSRewardData> rewards,
-                    bool presentsThem);
+    Routine Replace(Ref<AdditionalChestCollectedController> chest, std::vector<WSRewardData> rewards);
     Routine TurnOver(Ref<Object> cell, WSRewardData reward) const;
 
     Ref<Object> content, panelTextEmpty;

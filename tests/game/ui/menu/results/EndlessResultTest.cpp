@@ -11,6 +11,7 @@
 #include "game/save/pets/PetData.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/framework/PressBackKeyController.h"
+#include "game/ui/menu/eggs/PanelEggOpener.h"
 #include "game/ui/menu/results/CoinDropPanel.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
 #include "platform/RewardedAd.h"
@@ -84,6 +85,22 @@ TEST_F(EndlessResultTest, OneTapTellsTheRest) {
     EXPECT_FALSE(Part("pet on right").IsActive());
     EXPECT_EQ(Part("content").ChildCount(), 3u) << "gold, and what was in the box";
     EXPECT_EQ(Player().gold, gold) << "which the player had before";
+}
+
+TEST_F(EndlessResultTest, AFullGiftBoxIsUnpackedBeforeThePlayersEyes) {
+    result->endlessModeRewardData = {.limitPoint = 10,
+                                     .currentPoint = 10,
+                                     .canGetCurrentReward = true,
+                                     .rewards = {{ItemID::gold, 5}, {ItemID::diamond, 1}}};
+    ASSERT_NO_FATAL_FAILURE(OpenResult());
+    for (int i = 0; i < 100 && !PanelEggOpener::IsShowing(); ++i) Pass(0.1);
+    ASSERT_TRUE(PanelEggOpener::IsShowing());
+    Pass(4);
+    EXPECT_FALSE(PanelEggOpener::IsShowing());
+    CloseReward();
+    CloseReward();
+    EXPECT_TRUE(PopupManager::Instance().PopupsActive().empty());
+    EXPECT_EQ(Part("content").ChildCount(), 3u) << "they lie where the box was";
 }
 
 TEST_F(EndlessResultTest, TheMenuGoesOnWhereThePlayerWantsTo) {
