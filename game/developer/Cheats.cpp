@@ -16,6 +16,7 @@
 #include "game/day/SeasonEnd.h"
 #include "game/day/ServerDay.h"
 #include "game/developer/RegularPlayer.h"
+#include "game/developer/SampleRecords.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/events/EventsInGame.h"
@@ -131,6 +132,10 @@ constexpr Cheat cheats[] = {
          story.lastCurrentStage = story.currentStage;
      }},
     {"CheatPlayForAMonth", "what a player has after a month", MakeRegularPlayer},
+    {"TestForPetData", "a few pets in place of those that there are", TestForPetData},
+    {"TestForInventoryData", "eggs and weapons in place of all that there is", TestForInventoryData},
+    {"TestForMailBox", "letters with one of everything", TestForMailBox},
+    {"TestForMountData", "one ship, and hearts of all", TestForMountData},
     {"PlayShipDungeon", "the next run is the first stage of a ship's dungeon (with --scene GamePlay)",
      [] { GameSetting::Current().gamePlayMode = GamePlayMode::ShipDungeon; }},
     {"PlayWithEvents", "live events change the next run (with --scene GamePlay)",
