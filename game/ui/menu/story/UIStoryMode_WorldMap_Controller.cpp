@@ -98,11 +98,10 @@ Routine UIStoryMode_WorldMap_Controller::ShowRoutine() {
     StoryModeData& story = Story();
     story.CheckForRewardChestCanUnlock();
     ResizeContent();
-    const bool hasWonOne = story.currentMapSelected >= 0 && story.currentMapSelected >= story.currentMap - 1;
     CenterStage(WhereToBegin(), heightOfTarget, 0);
     if (!story.HasClearedAllMapInStage()) story.SelectMap(-1);
     Refresh(true);
-    StartRoutine(FlyShip(hasWonOne));
+    StartRoutine(FlyShip());
     co_await FadeTo(*canvasGroup, 1, 0.4f);
 }
 
@@ -137,22 +136,24 @@ void UIStoryMode_WorldMap_Controller::CenterStage(float y, float ratio, float ti
                    .Ease(Ease::OutQuart);
 }
 
-// The ship stands at the stop that comes next, or at the last one before a gate. After a victory it comes
-// there from the stop that was won.
-Routine UIStoryMode_WorldMap_Controller::FlyShip(bool hasWonOne) {
+// The ship stands at the stop that comes next, or at the last one before a gate. When the player has come
+// further since the road was last seen, it flies there.
+Routine UIStoryMode_WorldMap_Controller::FlyShip() {
+    static int stoodAt = -1;  // also before the run, when the menu was another one
     const StoryModeData& story = Story();
     const auto present = DataManager::Instance().mountData->CurrentMountDetail();
     ship->Show(present && present->Info() ? present->Info()->Model(present->levelEvolution) : nullptr);
     const int last = static_cast<int>(listItemController.size()) - 1;
     const bool waits = !story.IsStageUnlocked(story.currentStage);
-    const int at = std::clamp(story.currentMap - (waits ? 1 : 0), 0, last), before = at - 1;
-    constexpr Vec2 beside{0, 106};
+    const int at = std::clamp(story.currentMap - (waits ? 1 : 0), 0, last);
+    const int before = std::exchange(stoodAt, at);
+    constexpr Vec2 above{0, 106};
     auto& box = ship->GetObject().Get<Box>();
-    const Vec2 to = PlaceOfMap(at) + beside;
-    if (!hasWonOne || before < 0) co_return box.SetOffset(to);
-    box.SetOffset(PlaceOfMap(before) + beside);
+    const bool hasComeFurther = before >= 0 && before == at - 1;
+    box.SetOffset(PlaceOfMap(hasComeFurther ? before : at) + above);
+    if (!hasComeFurther) co_return;
     co_await Seconds(0.5);
-    co_await SlideTo(box, to, 0.9f).Ease(Ease::InOutQuad);
+    co_await SlideTo(box, PlaceOfMap(at) + above, 0.9f).Ease(Ease::InOutQuad);
 }
 
 // What the player can't see rests until the road is shown again.
@@ -265,7 +266,7 @@ Routine UIStoryMode_WorldMap_Controller::UnlockStageRoutine() {
     co_await All(std::move(back));
     CreateBorder(opened);
     Refresh(true);
-    StartRoutine(FlyShip(true));
+    StartRoutine(FlyShip());
 }
 
 // ---- a chest that waits

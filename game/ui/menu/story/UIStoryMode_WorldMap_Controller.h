@@ -67,7 +67,7 @@ class UIStoryMode_WorldMap_Controller final : public Component {
     void ShowMaps(Stretch seen, bool forceRefreshAll);
     void ShowBorders(Stretch seen, bool forceRefreshAll);
     void CreateBorder(int chapter);
-    Routine FlyShip(bool hasWonOne);
+    Routine FlyShip();
 
     Ref<ScrollView> scrollRect;
     Ref<Group> canvasGroup;

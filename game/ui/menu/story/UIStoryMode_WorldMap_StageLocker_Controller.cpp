@@ -37,7 +37,7 @@ void UIStoryMode_WorldMap_StageLocker_Controller::Refresh() {
     const bool canOpen = isNext && story.CanUnlockStage();
     GetObject().SetActive(stageIndex > story.lastCurrentStage);
     panelStar->SetActive(isNext);
-    panelLocked->SetActive(!isReached);
+    panelLocked->SetActive(isNext && !isReached);
     imageIndicator->SetActive(isReached);
     imageLight->SetActive(canOpen);
     textStar->SetText(
