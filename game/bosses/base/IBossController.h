@@ -47,14 +47,14 @@ class IBossController : public IBossActor {
     // Small blasts all around a place.
     Routine Explode(Ref<Object> around, float duration, float delay);
 
-    void ShowHealth();  // after each change: its phase, its face and its bar
+    float Weariness() const;  // times what hurts it
+    void ShowHealth();        // after each change: its phase, its face and its bar
     static void CountKiller(const IBulletInfo& last);
 
     Routine DoActionDie() override;
     void CountTotalEnemiesKilled(CollectionInfo& info) const override;
 
   private:
-    float Weariness() const;
     Routine Fight();
     void ShowHealthBar();
     void ClearField();
