@@ -1,6 +1,7 @@
 #include "platform/Device.h"
 
 #include <SDL.h>
+#include <sys/utsname.h>
 #include <unistd.h>
 
 #include <fstream>
@@ -36,6 +37,30 @@ std::string PrivateFolder() {
 #else
     return {};
 #endif
+}
+
+static utsname System() {
+    utsname system{};
+    uname(&system);
+    return system;
+}
+
+std::string DeviceModel() {
+    std::string model;
+    std::getline(std::ifstream("/sys/devices/virtual/dmi/id/product_name"), model);
+    return model.empty() ? SDL_GetPlatform() : model;
+}
+
+std::string Processor() {
+    int64_t kilohertz = 0;
+    std::ifstream("/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq") >> kilohertz;
+    return std::string(System().machine) + " " + std::to_string(SDL_GetCPUCount()) + "x" +
+           std::to_string(kilohertz / 1000);
+}
+
+std::string OperatingSystem() {
+    const utsname system = System();
+    return std::string(system.sysname) + " " + system.release;
 }
 
 int SystemMemory() { return SDL_GetSystemRAM(); }

@@ -6,10 +6,18 @@
 #include "game/account/ReplacedSaves.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/core/ApplicationManager.h"
+#include "game/core/Deployment.h"
+#include "game/net/WSGameInfo.h"
+#include "game/net/WSMountData.h"
+#include "game/net/WSPetData.h"
+#include "game/net/WSStoryModeData.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/net/WebserviceTransport.h"
+#include "game/progress/missions/AchievementData.h"
+#include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/save/inventory/InventoryData.h"
 #include "game/ui/framework/PopupManager.h"
 #include "platform/Device.h"
 
@@ -82,6 +90,27 @@ Request<WSReply<>> WebserviceHelper::RefreshFBAccessToken(const std::string& fbA
 
 Request<WSReply<WSAnnouncementResponse>> WebserviceHelper::GetAnnouncement() {
     return GetWS<WSAnnouncementResponse>(Current().serviceBaseURL + "/announcement", WSAsking::Quietly());
+}
+
+Request<bool> WebserviceHelper::LogFeedback(const std::string& message) {
+    const std::string& collector = Deployment::Get().feedback;
+    if (collector.empty()) return false;
+    WSForm form{{"type", "Feedback"},
+                {"message", message},
+                {"deviceModel", platform::DeviceModel()},
+                {"processor", platform::Processor()},
+                {"memory", std::to_string(platform::SystemMemory())},
+                {"os", platform::OperatingSystem()},
+                {"version", std::string(appVersion)}};
+    if (DataManager::IsInited()) {
+        const PlayerData& player = *DataManager::Instance().playerData;
+        form.insert({{"userId", player.UserId()},
+                     {"userName", player.name},
+                     {"level", std::to_string(player.level)}});
+    }
+    return Current()
+        .send({.url = collector, .form = std::move(form)})
+        .Then(nullptr, [](const HttpReply& reply) { return reply.IsGood(); });
 }
 
 // ---- names

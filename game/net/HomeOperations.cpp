@@ -30,7 +30,7 @@ WSReply<WSOpenHatchedEggResponse> LookInto(int index) {
     const EggSlotData& nest = Nest(index);
     if (nest.status == EggStatus::Empty) return WSError{ErrorCode::serverError};
     SeededRandom& sequence = DataManager::Instance().randomProvider->Get(sequences[index]);
-    return WSOpenHatchedEggResponse{CreateRewardsWhenOpenEgg(nest.egg, nest.mountType, sequence)};
+    return WSOpenHatchedEggResponse{.rewards = CreateRewardsWhenOpenEgg(nest.egg, nest.mountType, sequence)};
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-// Leagues, whose boards and scores lie with the service.
+// What only the service has: the boards and prizes of leagues, and frames for the player's picture.
 
 #include "engine/base/Json.h"
 #include "engine/base/Md5.h"
@@ -13,17 +13,31 @@
 
 namespace game {
 
-// "/game?device=1f&socialId=7&level=3&v=4.0"; guests have no social id.
-static std::string AddressFor(const std::string& page, const char* key, int value) {
+// ---- boards and prizes
+
+// "/game?device=1f&level=3&socialId=7"; guests have no social id.
+static std::string AddressFor(const std::string& page, const std::string& key, int value) {
+    WSForm who{{"device", platform::DeviceId()}, {key, std::to_string(value)}};
     const std::string& socialId = DataManager::Instance().playerData->socialId;
-    return WebserviceHelper::Current().serviceCheckVersionURL + page +
-           "?device=" + Http::Encode(platform::DeviceId()) +
-           (socialId.empty() ? "" : "&socialId=" + Http::Encode(socialId)) + "&" + key + "=" +
-           std::to_string(value) + "&v=" + Http::Encode(appVersion);
+    if (!socialId.empty()) who["socialId"] = socialId;
+    if (key != "version") who["v"] = appVersion;
+    return WebserviceHelper::Current().serviceCheckVersionURL + page + "?" + Http::EncodeForm(who);
 }
 
 Request<WSReply<WSLeagueLeaderboardV2Response>> WebserviceHelper::LoadLeagueLeaderboardV2(int score) {
     return GetWS<WSLeagueLeaderboardV2Response>(AddressFor("/league", "score", score), WSAsking::Quietly());
+}
+
+Request<WSReply<WSLeagueLeaderboardResponse>> WebserviceHelper::LoadLeagueLeaderboard(int level) {
+    return GetWS<WSLeagueLeaderboardResponse>(AddressFor("/game", "level", level), WSAsking::Quietly());
+}
+
+Request<WSReply<WSLeagueRewardResponse>> WebserviceHelper::LoadOfflineLeagueEndReward(int version) {
+    return GetWS<WSLeagueRewardResponse>(AddressFor("/game/reward", "version", version), WSAsking::Quietly());
+}
+
+Request<WSReply<WSLeagueSeasonPrizeResponse>> WebserviceHelper::LoadSeasonPrize() {
+    return GetWS<WSLeagueSeasonPrizeResponse>(Current().serviceCheckVersionURL + "/game/league");
 }
 
 // ---- scores
@@ -47,6 +61,27 @@ Request<WSReply<>> WebserviceHelper::PostScoreOffline(const WSLeaderBoardItem& t
 Request<WSReply<>> WebserviceHelper::UpdateSocialIdOffline(const std::string& socialId) {
     constexpr int noScore = -1;
     return PostScore(noScore, socialId, {});
+}
+
+// ---- frames
+
+template <class Reply>
+static Request<WSReply<Reply>> AskForFrame(const char* page, FrameId frame) {
+    return PostWS<Reply>(WebserviceHelper::Current().serviceBaseURL + page,
+                         {{"frameId", std::to_string(static_cast<int>(frame))}});
+}
+
+Request<WSReply<WSBuyFrameResponse>> WebserviceHelper::HireFrame(FrameId frame) {
+    return AskForFrame<WSBuyFrameResponse>("/frame/hire", frame);
+}
+Request<WSReply<WSBuyFrameResponse>> WebserviceHelper::BuyFrame(FrameId frame) {
+    return AskForFrame<WSBuyFrameResponse>("/frame/buy", frame);
+}
+Request<WSReply<>> WebserviceHelper::EquipFrame(FrameId frame) {
+    return AskForFrame<WSBaseDataResponse>("/frame/hang", frame);
+}
+Request<WSReply<>> WebserviceHelper::UnEquipFrame(FrameId frame) {
+    return AskForFrame<WSBaseDataResponse>("/frame/unhang", frame);
 }
 
 }  // namespace game

@@ -6,6 +6,7 @@
 #include "game/core/Chance.h"
 #include "game/core/Names.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/net/WebserviceTransport.h"
 #include "game/save/DataManager.h"
 #include "game/save/pets/KinnadexData.h"
 #include "game/save/pets/PetData.h"
@@ -43,15 +44,27 @@ Agreement WebserviceHelper::LevelingPet(const PetDetail& pet) { return AgreeFor(
 Agreement WebserviceHelper::UpgradePassiveSkillPet(const PetDetail& pet, size_t) { return AgreeFor(pet); }
 
 Request<WSReply<WSGetKinnaDexResponse>> WebserviceHelper::GetKinnaDex() {
-    return WSReply(WSGetKinnaDexResponse{DataManager::Instance().kinnadexData->myKinnadex});
+    return WSReply(WSGetKinnaDexResponse{.kinnadex = DataManager::Instance().kinnadexData->myKinnadex});
 }
 
 Request<WSReply<WSEvolvePetResponse>> WebserviceHelper::EvolvePet(const PetDetail& pet) {
     if (!IsOwned(pet)) return WSReply<WSEvolvePetResponse>(WSError{ErrorCode::serverError});
     const std::vector<PassiveSkillType> unknown = UnknownTo(pet);
     WSEvolvePetResponse reply;
-    if (!unknown.empty()) reply.newPassiveSkill = PickOne(unknown);
+    if (!unknown.empty()) reply.newPassiveSkill = {PickOne(unknown), 1};
     return WSReply(reply);
+}
+
+Request<WSReply<WSRerollPassiveSkillPetResponse>> WebserviceHelper::RerollPassiveSkillPet(
+    const PetDetail& pet, const std::vector<size_t>& skills, const Pets& sacrifices) {
+    const std::string& service = Current().serviceBaseURL;
+    if (service.empty()) return DrawSkills(pet, skills);
+    std::vector<std::string> foods;
+    for (const auto& food : sacrifices) foods.push_back(food->id);
+    WSForm form{{"petId", pet.id}};
+    if (!foods.empty()) form["foods"] = ToJson(foods);
+    if (!skills.empty()) form["passiveSkillIndexNeedToReroll"] = ToJson(skills);
+    return PostWS<WSRerollPassiveSkillPetResponse>(service + "/kinnabel/reroll", std::move(form));
 }
 
 WSReply<WSRerollPassiveSkillPetResponse> WebserviceHelper::DrawSkills(const PetDetail& pet,

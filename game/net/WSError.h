@@ -3,7 +3,7 @@
 //
 //     const auto reply = co_await WebserviceHelper::EvolvePet(pet);
 //     if (!reply) co_return reply.Error().Show();
-//     if (reply->newPassiveSkill) Learn(*reply->newPassiveSkill);
+//     if (reply->newPassiveSkill) Learn(reply->newPassiveSkill->type);
 
 #include <optional>
 #include <string>

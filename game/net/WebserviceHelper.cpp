@@ -46,18 +46,24 @@ Agreement WebserviceHelper::ClaimAchievementReward(int) { return WSBaseDataRespo
 
 using StartOfRun = WebserviceHelper::StartOfRun;
 
-StartOfRun WebserviceHelper::StartGame() { return WSReply(WSStartGameResponse{"Endless"}); }
+StartOfRun WebserviceHelper::StartGame() { return WSReply(WSStartGameResponse{.gameId = "Endless"}); }
 StartOfRun WebserviceHelper::StartGameStoryMode(int, StoryDifficulty) {
-    return WSReply(WSStartGameResponse{"StoryMode"});
+    return WSReply(WSStartGameResponse{.gameId = "StoryMode"});
 }
 StartOfRun WebserviceHelper::StartEventTowerOfTrials(const std::string&, int) {
-    return WSReply(WSStartGameResponse{"TowerOfTrials"});
+    return WSReply(WSStartGameResponse{.gameId = "TowerOfTrials"});
 }
 
 // ---- what the service knows: on the device it is what the save has, brought up to date
 
 Agreement WebserviceHelper::GetShopData() {
     DataManager::Instance().shopData->ValidateData();
+    DataManager::MarkChanged();
+    return WSBaseDataResponse();
+}
+
+Agreement WebserviceHelper::GetCashShopData() {
+    DataManager::Instance().cashShopData->InitSpecialPackIfNeeded();
     DataManager::MarkChanged();
     return WSBaseDataResponse();
 }
@@ -79,7 +85,7 @@ Request<WSReply<WSHomeScreenResponse>> WebserviceHelper::GetHomeScreenData() {
 Request<WSReply<WSRefreshOnNewDayResponse>> WebserviceHelper::RefreshOnNewDay() {
     MissionData& missions = *DataManager::Instance().missionData;
     missions.DrawMissionsOfToday();
-    return WSReply(WSRefreshOnNewDayResponse{missions.dailyMissions});
+    return WSReply(WSRefreshOnNewDayResponse{.dailyMissions = missions.dailyMissions});
 }
 
 Request<WSReply<WSUpgradeEquipmentResponse>> WebserviceHelper::UpgradeEquipment(

@@ -15,7 +15,10 @@
 #include "game/catalogue/maps/MapStoryModeInfo.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/net/AccountReplies.h"
+#include "game/net/GrowthReplies.h"
 #include "game/net/LeagueReplies.h"
+#include "game/net/RunReplies.h"
+#include "game/net/ShopReplies.h"
 #include "game/net/WSError.h"
 #include "game/net/WSHomeScreenResponse.h"
 #include "game/progress/missions/MissionData.h"
@@ -25,39 +28,8 @@ namespace game {
 
 struct EquipmentItemData;
 struct PetDetail;
+using Pets = std::vector<std::shared_ptr<PetDetail>>;
 struct WSLeaderBoardItem;
-
-struct WSStartGameResponse {
-    std::string gameId;  // handed back with the score
-};
-
-struct WSRefreshOnNewDayResponse {
-    MissionData::Missions dailyMissions;
-};
-
-struct WSClaimMissionRewardResponse {
-    std::vector<StackableItemData> levelUpRewards;  // when its experience brings the player a new level
-};
-
-struct WSEvolvePetResponse {
-    std::optional<PassiveSkillType> newPassiveSkill;
-};
-
-struct WSOpenHatchedEggResponse {
-    std::vector<WSRewardData> rewards;  // to be given
-};
-
-struct WSUpgradeEquipmentResponse {
-    std::shared_ptr<EquipmentItemData> newEquipment;  // null when luck was against it
-};
-
-struct WSRerollPassiveSkillPetResponse {
-    std::vector<PassiveSkillType> listPassiveSkillAfterRerolling;  // for each place that was asked for
-};
-
-struct WSGetKinnaDexResponse {
-    std::vector<PetType> kinnadex;  // those that the player has met
-};
 
 class WebserviceHelper : public Module {
   public:
@@ -93,6 +65,8 @@ class WebserviceHelper : public Module {
     static Request<WSReply<>> RefreshFBAccessToken(const std::string& fbAccessToken);
     static Request<WSReply<>> UpdateSocialIdOffline(const std::string& socialId);  // whose device this is
     static Request<WSReply<WSAnnouncementResponse>> GetAnnouncement();
+    // What the player thinks of the game, for those who make it. Answered once it was sent, or could not be.
+    static Request<bool> LogFeedback(const std::string& message);
 
     std::function<Request<WSReply<WSPostScoreResponse>>(const PostedRun&)> postScore =
         [](const PostedRun& run) { return WSReply(AnswerOnDevice(run)); };
@@ -101,7 +75,17 @@ class WebserviceHelper : public Module {
     // The week's league of players who are about as good.
     std::function<Request<WSReply<WSLeagueLeaderboardV2Response>>(int score)> loadLeagueLeaderboardV2 =
         LoadLeagueLeaderboardV2;
+    static Request<WSReply<WSLeagueLeaderboardResponse>> LoadLeagueLeaderboard(int level);  // of a season
+    static Request<WSReply<WSLeagueSeasonPrizeResponse>> LoadSeasonPrize();
+    // How the last ones ended; the version is that of the last answer.
+    static Request<WSReply<WSLeagueRewardResponse>> LoadOfflineLeagueEndReward(int version);
     static Request<WSReply<>> PostScoreOffline(const WSLeaderBoardItem& team);  // the player's best
+
+    // ---- frames for the player's picture
+    static Request<WSReply<WSBuyFrameResponse>> HireFrame(FrameId frame);
+    static Request<WSReply<WSBuyFrameResponse>> BuyFrame(FrameId frame);
+    static Request<WSReply<>> EquipFrame(FrameId frame);
+    static Request<WSReply<>> UnEquipFrame(FrameId frame);
 
     static Request<WSReply<WSRefreshOnNewDayResponse>> RefreshOnNewDay();  // the missions of today
 
@@ -127,16 +111,17 @@ class WebserviceHelper : public Module {
     static Request<WSReply<WSEvolvePetResponse>> EvolvePet(const PetDetail& pet);
     static Agreement UpgradePassiveSkillPet(const PetDetail& pet, size_t skill);
     // Other skills for those at these places.
-    std::function<Request<WSReply<WSRerollPassiveSkillPetResponse>>(const PetDetail& pet,
-                                                                    const std::vector<size_t>& skills)>
-        rerollPassiveSkillPet = DrawSkills;
+    std::function<Request<WSReply<WSRerollPassiveSkillPetResponse>>(
+        const PetDetail& pet, const std::vector<size_t>& skills, const Pets& sacrifices)>
+        rerollPassiveSkillPet = RerollPassiveSkillPet;
     static Request<WSReply<WSGetKinnaDexResponse>> GetKinnaDex();
 
     static Request<WSReply<WSClaimMissionRewardResponse>> ClaimMissionReward(
         const WSOrderedMissionDetail& mission);
     static Agreement ClaimAchievementReward(int achievementId);
 
-    static Agreement GetShopData();  // which then lies in the save
+    static Agreement GetShopData();  // this and the next then lie in the save
+    static Agreement GetCashShopData();
     static Agreement ExtendEquipmentSlot();
     static Agreement ExtendPetSlot();
 
@@ -160,6 +145,8 @@ class WebserviceHelper : public Module {
 
   private:
     static Request<WSReply<WSLeagueLeaderboardV2Response>> LoadLeagueLeaderboardV2(int score);
+    static Request<WSReply<WSRerollPassiveSkillPetResponse>> RerollPassiveSkillPet(
+        const PetDetail& pet, const std::vector<size_t>& skills, const Pets& sacrifices);
     static WSReply<WSRerollPassiveSkillPetResponse> DrawSkills(const PetDetail& pet,
                                                                const std::vector<size_t>& skills);
 };

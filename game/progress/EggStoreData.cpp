@@ -9,7 +9,7 @@
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/progress/events/IEventData.h"
+#include "game/progress/events/EventDetails.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 
@@ -79,11 +79,6 @@ void EggStoreData::CheckAndFixDateTimeBug() {
 }
 
 namespace {
-
-struct WSEventMeta_13_Data {
-    float percentDiscount = 0;
-    FIELDS(WSEventMeta_13_Data, percentDiscount)
-};
 
 float Discount() {
     WSEventMeta_13_Data event;

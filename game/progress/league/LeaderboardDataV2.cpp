@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/Strings.h"
-#include "engine/base/Texts.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/Chance.h"
@@ -11,13 +10,6 @@
 #include "game/save/DataManager.h"
 
 namespace game {
-
-bool WSLeaderBoardItem::IsMe() const { return playerId == DataManager::Instance().playerData->UserId(); }
-
-std::string WSLeaderBoardItem::NameShown() const {
-    const std::string term = "Names/" + playerId;
-    return name == playerId && Texts::Has(term) ? Texts::Of(term) : name;
-}
 
 void LeaderboardDataV2::InitValueOfflineIfNeeded() {
     if (!currentLeagueId.empty()) return;

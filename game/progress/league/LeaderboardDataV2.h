@@ -7,50 +7,9 @@
 #include <vector>
 
 #include "engine/base/Date.h"
-#include "game/save/PlayerData.h"
+#include "game/progress/league/WSLeaderBoardItem.h"
 
 namespace game {
-
-// A player on a board, with the team that flew. -1: without.
-struct WSLeaderBoardItem {
-    DateTime updatedAtTime;
-    std::string name, avatar;  // avatar: the address of a picture
-    int score = 0;
-    std::string playerId;
-    int level = 0;
-    int tambletType = 1, tambletLevelEvolution = 1, tambletLevel = 1;
-    int weaponType = -1, weaponRarity = -1, weaponLevel = -1;
-    int hatType = -1, hatRarity = -1, hatLevel = -1;
-    int jewelType = -1, jewelRarity = -1, jewelLevel = -1;
-    int leftPetType = -1, leftPetLevelEvolution = -1, leftPetLevel = -1;
-    int rightPetType = -1, rightPetLevelEvolution = -1, rightPetLevel = -1;
-    std::vector<IAPTracker> listIAP;
-    int rank = 0;
-    FIELDS(WSLeaderBoardItem, updatedAtTime, name, avatar, score, playerId, level, tambletType,
-           tambletLevelEvolution, tambletLevel, weaponType, weaponRarity, weaponLevel, hatType, hatRarity,
-           hatLevel, jewelType, jewelRarity, jewelLevel, leftPetType, leftPetLevelEvolution, leftPetLevel,
-           rightPetType, rightPetLevelEvolution, rightPetLevel, listIAP, rank)
-
-    bool IsMe() const;
-    std::string NameShown() const;  // made-up players are called something, too
-};
-
-enum class LeagueV2 : int32_t {
-    None = -1,
-    Noob,
-    Trainers,
-    Hunters,
-    Knights,
-    Paladin_I,
-    Paladin_II,
-    Paladin_III,
-    Heroes_I,
-    Heroes_II,
-    Heroes_III,
-    Legends,
-};
-ENUM_NAMES(LeagueV2, None, Noob, Trainers, Hunters, Knights, Paladin_I, Paladin_II, Paladin_III, Heroes_I,
-           Heroes_II, Heroes_III, Legends)
 
 struct LeaderboardDataV2 {
     static constexpr const char* defaultLeagueId = "league_id";  // of a league that only the device knows

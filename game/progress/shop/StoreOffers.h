@@ -4,6 +4,7 @@
 
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/base/Date.h"
@@ -11,6 +12,8 @@
 #include "game/catalogue/offers/SpecialOffers.h"
 
 namespace game {
+
+struct WeeklyPackInfo;
 
 // ---- monthly cards
 
@@ -53,11 +56,17 @@ struct WSSpecialPack {
     DateTime expireTime;
     std::string backgroundUrl;
     FIELDS(WSSpecialPack, packageId, isSubscribed, expireTime, backgroundUrl)
+
+    const WeeklyPackInfo* Info() const;  // null for one that is no longer sold
+    void SetTimeLeft(float seconds);
 };
 
 struct WSGetCashShopDataResponse {
     std::vector<WSSpecialPack> specialPacks;
     FIELDS(WSGetCashShopDataResponse, specialPacks)
+
+    // Those of the catalogue are there, and no others; what the player has of them stays.
+    void InitSpecialPackIfNeeded();
 };
 
 // ---- offers that come and go
@@ -77,6 +86,12 @@ struct WSSpecialOfferPack {
     DateTime createdDate, expireTime;
     FIELDS(WSSpecialOfferPack, type, countLeft, maxCount, canPopUp, packs, boughtPacksId, createdDate,
            expireTime)
+
+    bool CanPopup() const { return canPopUp && !IsBoughAll(); }
+    bool IsBoughAll() const;  // false for one that sells nothing
+    bool IsBoughtPack(std::string_view id) const;
+    const char* GetSpecialOfferName() const;  // for those who make the game
+    void SetTimeLeft(int seconds);
 };
 
 struct SpecialOfferPackData {

@@ -166,7 +166,7 @@ Request<EvolvePetResult> PetData::Evolve(const Pet& pet, const Pets& sacrifices)
             pet->level = evolved.newLevel;
             pet->exp = 0;
             if (reply.newPassiveSkill) {
-                pet->AddNewPassiveSkill(*reply.newPassiveSkill);
+                pet->AddNewPassiveSkill(reply.newPassiveSkill->type);
                 evolved.listPassiveSkillUnlocked = {pet->passiveSkills.back()};
             }
             Report(MissionValueType::EvolvePet);
@@ -198,7 +198,7 @@ Request<RerollPassiveSkillPetResult> PetData::RerollPassiveSkill(const Pet& pet,
     using Status = RerollPassiveSkillPetResult::Status;
     return Agreed(
         [=] { return pet->CheckRerollPassiveSkill(places, sacrifices); }, RerollPassiveSkillPetResult(),
-        [=] { return WebserviceHelper::Current().rerollPassiveSkillPet(*pet, places); },
+        [=] { return WebserviceHelper::Current().rerollPassiveSkillPet(*pet, places, sacrifices); },
         [=, this](RerollPassiveSkillPetResult& rerolled, const auto& reply) {
             const std::vector<PassiveSkillType>& learned = reply.listPassiveSkillAfterRerolling;
             if (learned.size() != places.size() || !std::ranges::all_of(learned, IPassiveSkillInfo::OfPet)) {

@@ -8,10 +8,12 @@
 #include "game/catalogue/offers/SpecialOffers.h"
 #include "game/catalogue/offers/StorePackages.h"
 #include "game/catalogue/offers/VipInfo.h"
+#include "game/catalogue/progress/LeagueInfo.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/catalogue/rewards/ShipShardGuarantee.h"
 #include "game/core/Names.h"
 #include "game/core/Products.h"
+#include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataManager.h"
 #include "game/save/ships/MountData.h"
 #include "game/services/RemoteConfig.h"
@@ -141,6 +143,36 @@ TEST_F(OffersTest, LevelsCostMoreAndMoreAndGiveSomething) {
     EXPECT_EQ(rewards[1].quantity, 4);
     EXPECT_TRUE(few.GenerateLevelUpReward(1, MountType::Tamblet_06).empty());
     EXPECT_TRUE(few.GenerateLevelUpReward(3, MountType::Tamblet_06).empty());
+}
+
+TEST_F(OffersTest, PacksOfWeeksFollowTheCatalogueAndKeepWhatWasPaid) {
+    WSGetCashShopDataResponse shop{
+        {{.packageId = "gone"}, {.packageId = "weeklypack2", .isSubscribed = true}}};
+    shop.InitSpecialPackIfNeeded();
+    ASSERT_EQ(shop.specialPacks.size(), 2u);
+    EXPECT_EQ(shop.specialPacks[0].packageId, "weeklypack2");
+    EXPECT_TRUE(shop.specialPacks[0].isSubscribed);
+    EXPECT_EQ(shop.specialPacks[1].Info()->DurationInDay(), 7);
+}
+
+TEST_F(OffersTest, AnOfferPopsUpUntilAllOfItWasBought) {
+    WSSpecialOfferPack offer{.type = SpecialOfferPackType::WeeklyOffer, .canPopUp = true};
+    offer.boughtPacksId = {"a"};
+    EXPECT_TRUE(offer.CanPopup()) << "it sells nothing";
+    offer.packs = {{.packageId = "a"}, {.packageId = "b"}};
+    EXPECT_TRUE(offer.IsBoughtPack("a"));
+    EXPECT_TRUE(offer.CanPopup());
+    offer.boughtPacksId.push_back("b");
+    EXPECT_FALSE(offer.CanPopup());
+    EXPECT_STREQ(offer.GetSpecialOfferName(), "Weekly Offer");
+}
+
+TEST_F(OffersTest, AScoreReachesTheHighestLeagueItIsEnoughFor) {
+    const SeasonV2PrizeInfos& leagues = LeagueInfo::Instance().seasonV2PrizeInfos;
+    EXPECT_EQ(leagues.Reached(0)->id, LeagueV2::Noob);
+    EXPECT_EQ(leagues.Reached(leagues.prizes[3].minScore)->id, LeagueV2::Knights);
+    EXPECT_EQ(leagues.Reached(leagues.prizes[3].minScore - 1)->id, LeagueV2::Hunters);
+    EXPECT_EQ(leagues.Reached(std::numeric_limits<int>::max())->id, LeagueV2::Legends);
 }
 
 TEST_F(OffersTest, NewNamesGetDearer) {

@@ -4,9 +4,9 @@
 #include "engine/base/Log.h"
 #include "engine/base/Texts.h"
 #include "engine/ui/Button.h"
-#include "game/core/SceneLoader.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/net/WebserviceTransport.h"
+#include "game/save/pets/PetDetail.h"
 #include "game/ui/framework/LoadingCanvas.h"
 #include "game/ui/framework/PopupManager.h"
 #include "platform/Device.h"
@@ -184,6 +184,59 @@ TEST_F(WebserviceTest, NoSecretIsLogged) {
          {std::string("t0ken"), std::string("t1ken"), std::string("t2ken"), platform::DeviceId()})
         EXPECT_FALSE(log.Has(secret)) << secret;
     EXPECT_TRUE(log.Has("/api/user/login"));
+}
+
+TEST_F(WebserviceTest, OnlyTheServiceHasLeaguesAndFrames) {
+    const auto asks = [&](const auto& request, const std::string& first, const std::string& last = "") {
+        Heard(request);
+        EXPECT_TRUE(server.asked.starts_with(first)) << server.asked;
+        EXPECT_TRUE(server.asked.ends_with(last)) << server.asked;
+    };
+    server.Say(R"({"s":200})");
+    const std::string me = "?device=" + platform::DeviceId();
+    asks(service.loadLeagueLeaderboardV2(40), "GET /api/league" + me + "&score=40&v=4.0&t=6");
+    asks(WebserviceHelper::LoadOfflineLeagueEndReward(3), "GET /api/game/reward" + me + "&version=3&t=6");
+    Player().socialId = "a/b";
+    asks(WebserviceHelper::LoadLeagueLeaderboard(7),
+         "GET /api/game" + me + "&level=7&socialId=a%2Fb&v=4.0&t=6");
+    asks(WebserviceHelper::LoadSeasonPrize(), "GET /api/game/league?t=6");
+    asks(WebserviceHelper::HireFrame(FrameId::Ice), "POST /api/frame/hire", "\r\n\r\naccessToken=&frameId=4");
+    asks(WebserviceHelper::UnEquipFrame(FrameId::Ice), "POST /api/frame/unhang");
+
+    PetDetail pet;
+    pet.id = "p1";
+    const auto food = std::make_shared<PetDetail>();
+    food->id = "p2";
+    asks(service.rerollPassiveSkillPet(pet, {0, 2}, {food}), "POST /api/kinnabel/reroll",
+         "accessToken=&foods=%5B%22p2%22%5D&passiveSkillIndexNeedToReroll=%5B0%2C2%5D&petId=p1");
+    asks(service.rerollPassiveSkillPet(pet, {}, {}), "POST /api/kinnabel/reroll",
+         "\r\n\r\naccessToken=&petId=p1");
+}
+
+TEST_F(WebserviceTest, ABoardRanksEverybodyAndThePlayer) {
+    server.Say(R"({"s":200,"data":{"leaderboard":[
+        {"playerId":"late","score":9,"updatedAt":"2026-06-15T12:00:00.5Z"},
+        {"playerId":"best","score":10,"updatedAt":"soon","frameId":4,"frameExpireTime":"2026-06-16 00:00:00"},
+        {"playerId":"early","score":9,"updatedAt":"2026-06-15T18:30:00+07:00"}]}})");
+    auto board = Heard(WebserviceHelper::LoadLeagueLeaderboard(1)).record;
+    board.PreprocessData();
+    std::string ids;
+    for (const WSLeaderBoardItem& player : board.leaderboard)
+        ids += std::to_string(player.rank) + (player.IsMe() ? "me" : player.playerId) + " ";
+    EXPECT_EQ(ids, "1best 2early 3late 4me ");
+    EXPECT_EQ(board.leaderboard[1].updatedAtTime, DateTime(2026, 6, 15, 11, 30));
+    EXPECT_EQ(board.leaderboard[0].updatedAtTime, DateTime());
+    EXPECT_TRUE(board.leaderboard[0].IsFrameAvailable());
+    EXPECT_FALSE(board.leaderboard[1].IsFrameAvailable());
+
+    auto before = board.leaderboard;
+    before[0].rank = 3;
+    before[1].rank = std::numeric_limits<int>::max();
+    board.GenerateRankChanged(before);
+    EXPECT_EQ(board.leaderboard[0].rankChangedValue, -2);
+    EXPECT_FALSE(board.leaderboard[1].isRankChanged);
+    board.PreprocessData();
+    EXPECT_EQ(board.leaderboard.size(), 4u) << "the player is there once";
 }
 
 // ---- whatever a server may say

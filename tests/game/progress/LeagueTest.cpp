@@ -135,7 +135,8 @@ TEST_F(LeagueTest, SomeAreAboveAndSomeBelow) {
 TEST_F(LeagueTest, PlayersWhomTheServiceTellsOfComeFirst) {
     MakeNpcs(30);
     isOnline = true;
-    reply = {.timeLeft = 3600, .leagueId = "summer"};
+    reply = {.leagueId = "summer"};
+    reply.timeLeft = 3600;
     reply.hasNewVersion = true;
     Best() = 1050;
     Tell("Ada", 900);

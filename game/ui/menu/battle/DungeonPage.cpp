@@ -63,7 +63,7 @@ class DungeonPage final : public BattlePage {
         Data().lastDungeonPlayedIndex = Data().currentDungeonIndex;
         Data().lastDungeonStagePlayedIndex = Data().currentDungeonStageIndex;
         ShipDungeonV2Storage::Current().Save();
-        return WSReply(WSStartGameResponse{"Dungeon"});
+        return WSReply(WSStartGameResponse{.gameId = "Dungeon"});
     }
 
   private:

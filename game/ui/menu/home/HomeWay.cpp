@@ -109,7 +109,7 @@ static Notices AtOffers(const News& news) {
         if (IsOn(*offer))
             free += Count(offer->packs, [&](const WSSpecialOfferPackItem& pack) {
                 const auto* info = SpecialOfferPackInfos::Instance().GetItem(pack.packageId);
-                return info && info->isAds && std::ranges::count(offer->boughtPacksId, pack.packageId) == 0;
+                return info && info->isAds && !offer->IsBoughtPack(pack.packageId);
             });
     return {.green = free > 0 && CanWatch() ? free : 0};
 }

@@ -233,11 +233,10 @@ TEST_F(PetDataTest, OtherSkillsComeWhereTheOldOnesWere) {
 
     // Whatever the service says: before anything is taken, it must make sense.
     using Reply = WSRerollPassiveSkillPetResponse;
-    for (const Reply& reply : {Reply{{PassiveSkillType::EagleEyes}},
-                               Reply{{PassiveSkillType::EagleEyes, PassiveSkillType(12345)}}}) {
-        WebserviceHelper::Current().rerollPassiveSkillPet = [&](const auto&, const auto&) {
-            return WSReply(reply);
-        };
+    for (const Reply& reply :
+         {Reply{.listPassiveSkillAfterRerolling = {PassiveSkillType::EagleEyes}},
+          Reply{.listPassiveSkillAfterRerolling = {PassiveSkillType::EagleEyes, PassiveSkillType(12345)}}}) {
+        WebserviceHelper::Current().rerollPassiveSkillPet = [&](const auto&...) { return WSReply(reply); };
         const std::string before = Save().GenerateDataJsonString();
         EXPECT_EQ(StatusOf(pets.RerollPassiveSkill(pet, {0, 1}, {second})), "ErrorFromServer");
         EXPECT_EQ(Save().GenerateDataJsonString(), before);
@@ -259,13 +258,11 @@ TEST_F(PetDataTest, WhoChangesSkillsNeverGetsTheSameOnesBack) {
 
 TEST_F(PetDataTest, NobodyPaysForAPetThatIsGone) {
     const Answer<WSReply<WSRerollPassiveSkillPetResponse>> service;
-    WebserviceHelper::Current().rerollPassiveSkillPet = [&](const auto&, const auto&) {
-        return Request(service);
-    };
+    WebserviceHelper::Current().rerollPassiveSkillPet = [&](const auto&...) { return Request(service); };
     const auto rerolled = pets.RerollPassiveSkill(pet, {0}, {first});
     pets.Sell(pet);
     const std::string before = Save().GenerateDataJsonString();
-    service(WSRerollPassiveSkillPetResponse{{PassiveSkillType::EagleEyes}});
+    service(WSRerollPassiveSkillPetResponse{.listPassiveSkillAfterRerolling = {PassiveSkillType::EagleEyes}});
     EXPECT_EQ(StatusOf(rerolled), "Unknown");
     EXPECT_EQ(Save().GenerateDataJsonString(), before);
 }
