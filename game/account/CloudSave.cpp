@@ -103,7 +103,8 @@ Request<CloudSave::Copy> CloudSave::Download(LoginType from) {
 }
 
 Routine CloudSave::BringDown(LoginType from, Answer<Copy> answer) {
-    if (files.address.empty() || !SocialSignIn::User(from)) co_return;
+    if (!SocialSignIn::User(from)) co_return;
+    if (files.address.empty()) co_return answer({.code = CloudFiles::ObjectNotFound});
     const Hold busy = LoadingCanvas::Show();
     const SocialUser user = *SocialSignIn::User(from);
     CloudFiles::Reply reply;

@@ -36,7 +36,7 @@ class CloudSave : public Module {
 
         void Install();  // it is played from now on
     };
-    // Of whoever is signed in with that service. Fails without a word where there is no cloud at all.
+    // Of whoever is signed in with that service. Where there is no cloud, there is no copy either.
     Request<Copy> Download(LoginType from);
 
     // Signs in first. Without a save when there is no copy, or when it can't be had.

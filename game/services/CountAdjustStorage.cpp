@@ -8,11 +8,12 @@ namespace game {
 CountAdjustStorage::CountAdjustStorage(World&)
     : UserStorage("CountAdjustEventData", "CountAdjustEventData3") {}
 
-void CountAdjustStorage::Count(int CountAdjustEventData::*what, std::string_view milestone) {
-    if (GameSetting::Current().isTestRun) return;
+int CountAdjustStorage::Count(int CountAdjustEventData::*what, std::string_view milestone) {
+    if (GameSetting::Current().isTestRun) return data.*what;
     const int count = ++(data.*what);
     Save();
-    TokenAdjust::Current().Reach(milestone, count);
+    if (!milestone.empty()) TokenAdjust::Current().Reach(milestone, count);
+    return count;
 }
 
 void CountAdjustStorage::ResetToDefaultValue() {

@@ -36,8 +36,8 @@ class CountAdjustStorage final : public UserStorage<CountAdjustEventData> {
     explicit CountAdjustStorage(World&);
     static CountAdjustStorage& Current() { return World::Current().Get<CountAdjustStorage>(); }
 
-    // One more; with its milestone, when this makes one.
-    void Count(int CountAdjustEventData::*what, std::string_view milestone);
+    // One more; with its milestone, when this makes one. Answers how many there are now.
+    int Count(int CountAdjustEventData::*what, std::string_view milestone = {});
 
     void ResetToDefaultValue() override;  // what ads count stays: it belongs to the device
 };

@@ -17,6 +17,7 @@
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
 #include "game/services/CountAdjustStorage.h"
+#include "game/services/TokenAdjust.h"
 #include "game/ui/framework/PopupManager.h"
 #include "platform/BannerAd.h"
 #include "platform/Store.h"
@@ -65,6 +66,7 @@ Routine IAPManager::Buy(std::string productId, bool isPrompted, Answer<Outcome> 
     const Store::Purchase paid = co_await Store::Current().buy(productId);
     if (paid.transaction.empty()) {
         ApplicationManager::LogEvent("iap_transaction_failed", {{"reason", paid.failure}});
+        TokenAdjust::Current().Track("iap_transaction_fail");
         answer(Outcome{paid.failure});
         co_return;
     }
@@ -77,6 +79,7 @@ Routine IAPManager::Buy(std::string productId, bool isPrompted, Answer<Outcome> 
                                  {{"player_level", DataManager::Instance().playerData->level},
                                   {"item_id", productId},
                                   {"prompted", isPrompted ? 1 : 0}});
+    TokenAdjust::Current().Track("iap_transaction_complete");
     AudioManager::PlaySound("shopDiamond");
     answer(Outcome{""});
     onPurchaseSuccess(productId);

@@ -1,10 +1,15 @@
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Pool.h"
+#include "game/catalogue/Terms.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/combat/BattleArea.h"
 #include "game/combat/items/ItemManager.h"
+#include "game/enemies/monsters/MagicChestController.h"
 #include "game/guns/bullets/IBulletController.h"
 #include "game/guns/particles/GunParticleController.h"
+#include "game/save/ships/MountDetail.h"
+#include "platform/Analytics.h"
 #include "tests/game/team/Flight.h"
 
 namespace game {
@@ -293,6 +298,37 @@ TEST_F(Flight, GrowsWithLevelUpItemsAndLeavesTheTableOfItsKindAlone) {
     EXPECT_EQ(ship.currentLevelOfMount, 1 + kind.maxItemLevelUpCanCollect) << "no more than that in a run";
     EXPECT_EQ(ship.guns->Active()->state, IGunController::State::shot);
     EXPECT_EQ(kind.gunInfo.damage.additional, additional);
+}
+
+TEST_F(Flight, ChestsTellWhichGunTheyBring) {
+    TakeOff();
+    const auto gunItem = [](int gun) {
+        return &Template::Define(
+            "item of gun " + std::to_string(gun),
+            "<object name='i'><PowerUpController gunIndex='" + std::to_string(gun) + "'/></object>");
+    };
+    const Template& chest = Template::Define(
+        "chest of guns", "<object name='c'><MagicChestController baseHp='10'/><PathFollower/></object>");
+    const auto breakOne = [&] {
+        auto& sent = Pool::Named(PoolName::monster).Take(&chest, {}).Get<MagicChestController>();
+        sent.Install(0, 100, 0);
+        sent.Run();
+        sent.SetUpDie();
+    };
+    MagicChestContents& chests = run.magicChests;
+    chests.gunOfShip = {1, 4};
+    chests.gunItems.listDropRatePerGunLevel = {
+        {.weightCurrentGun = 1, .listItemGun = {gunItem(0), gunItem(1)}}};
+    breakOne();
+    chests.gunOfShip = {0, 4};
+    chests.gunItems.listDropRatePerGunLevel = {
+        {.weightOtherGun = 1, .listItemGun = {gunItem(0), gunItem(1)}}};
+    breakOne();
+    const auto& told = platform::Analytics::Current().latest;
+    ASSERT_EQ(told.size(), 2u);
+    const std::string ship = NameOf(Flying().mountDetail->mountType);
+    EXPECT_EQ(told[0].name + told[0].parameters[0].value.ToText(), "item_gun_level_up_drop" + ship + "_1_4");
+    EXPECT_EQ(told[1].name + told[1].parameters[0].value.ToText(), "item_gun_switch_drop" + ship + "_1_4");
 }
 
 }  // namespace game

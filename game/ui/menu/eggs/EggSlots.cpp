@@ -14,6 +14,7 @@
 #include "game/save/Wallet.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/services/CountAdjustStorage.h"
+#include "game/services/TokenAdjust.h"
 #include "game/ui/cards/EggController.h"
 #include "game/ui/framework/LoadingCanvas.h"
 #include "game/ui/framework/PopupManager.h"
@@ -147,7 +148,9 @@ Routine EggSlots::Open(int nest, OpenOperation ask, int price, std::function<boo
     const std::vector<WSRewardData> rewards = ReceiveReward(reply->rewards);
 
     if (price == 0)  // those that were waited for
-        CountAdjustStorage::Current().Count(&CountAdjustEventData::countEggHatching, "egg_hatching_complete");
+        TokenAdjust::Current().Track(
+            "egg_hatching_complete_" +
+            std::to_string(CountAdjustStorage::Current().Count(&CountAdjustEventData::countEggHatching)));
     ApplicationManager::LogEvent("egg_hatching_complete", {{"egg_type", NameOf(egg)}, {"price", price}});
     ProgressReports::Current().onMissionValue(MissionValueType::OpenEgg, 1);
     Changed();

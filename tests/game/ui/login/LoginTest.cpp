@@ -18,6 +18,7 @@
 #include "game/core/ApplicationManager.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/MailBoxData.h"
+#include "game/run/GamePlayManager.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/pets/PetData.h"
@@ -182,7 +183,7 @@ TEST_F(LoginTest, AnAccountBringsItsGameBack) {
     const struct {
         const char* who;
         LoginType before;
-        int cloudLevel;      // 0: it has no copy
+        int cloudLevel;      // 0: it has no copy; -1: there is no cloud
         const char* answer;  // to the offer of the copy
         int level;           // that is played in the end
     } cases[] = {
@@ -190,6 +191,7 @@ TEST_F(LoginTest, AnAccountBringsItsGameBack) {
         {"begins anew with another account", LoginType::Guest, 30, "cancel", 1},
         {"goes on with the same account", LoginType::GooglePlay, 30, "cancel", 12},
         {"has no copy", LoginType::GooglePlay, 0, "", 12},
+        {"is known without a cloud", LoginType::GooglePlay, -1, "", 12},
         {"links a first account", LoginType::Guest, 0, "", 1},
     };
     for (const auto& c : cases) {
@@ -197,7 +199,8 @@ TEST_F(LoginTest, AnAccountBringsItsGameBack) {
         std::filesystem::remove_all(folder);
         StartAgain();
         copies.clear();
-        if (c.cloudLevel) PutIntoCloud(c.cloudLevel);
+        if (c.cloudLevel > 0) PutIntoCloud(c.cloudLevel);
+        if (c.cloudLevel < 0) platform::CloudFiles::Current().address = "";
         ApplicationManager::Instance();
         Play(0.1);
         Player().level = 12;
@@ -255,6 +258,15 @@ TEST_F(LoginTest, AFailedSignInChangesNothing) {
     Tap("continue");
     EXPECT_EQ(Scene(), SceneName::mainMenu);
     EXPECT_EQ(Player().name, "Nia");
+}
+
+TEST_F(LoginTest, ALessonThatWasLeftGoesOn) {
+    OpenAs(LoginType::Guest);
+    DataManager::Instance().stepByStepTutorialStageV2 = StepByStepTutorialStageV2::PlayStage1_2;
+    Tap("play");
+    EXPECT_EQ(Scene(), SceneName::gamePlay);
+    ASSERT_TRUE(GamePlayManager::Current());
+    EXPECT_EQ(GamePlayManager::Current()->plan.mode, GamePlayMode::StoryMode);
 }
 
 TEST_F(LoginTest, WhoCannotReadTheTitleFindsTheirLanguage) {
