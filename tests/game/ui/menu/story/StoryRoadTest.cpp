@@ -198,6 +198,7 @@ TEST_F(StoryRoadTest, TheRunIsThatOfTheMapThatWasChosen) {
     EXPECT_EQ(Save().battleDefaultTab, BattleDefaultTab::Story);
     const RunPlan plan = RunPlan::Of(GameSetting::Current().gamePlayMode);
     EXPECT_EQ(plan.map, 11);
+    EXPECT_EQ(plan.partners.size(), 1u) << "who is always there";
     EXPECT_EQ(Story().currentDifficulty, StoryDifficulty::Hard);
 }
 
