@@ -13,10 +13,7 @@ class InstallReferrer : public engine::Module {
     explicit InstallReferrer(engine::World&) {}
     static InstallReferrer& Current() { return engine::World::Current().Get<InstallReferrer>(); }
 
-    const std::string& Text() const { return text; }  // empty for none
-    void Clear() { text.clear(); }
-
-    std::string text;
+    std::string text;  // empty for none
 };
 
 }  // namespace platform

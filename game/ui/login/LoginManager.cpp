@@ -51,7 +51,7 @@ static void TellFirstOpen() {
     constexpr const char* firstOpen = "first_open_vantaril";
     if (Preferences::Current().Int(firstOpen) != 0) return;
     Preferences::Current().Set(firstOpen, 1);
-    ApplicationManager::LogEvent(firstOpen, ReferrerParameters(platform::InstallReferrer::Current().Text()));
+    ApplicationManager::LogEvent(firstOpen, ReferrerParameters(platform::InstallReferrer::Current().text));
 }
 
 Routine LoginManager::Begin() {
@@ -173,10 +173,8 @@ void LoginManager::LoadDataFromServer(const WSLoginResponse& response) {
     ServerDay::Current().Begin();
     save.playerData->RecalculateStamina();
     for (const auto& piece : save.inventoryData->equipments) piece->isNew = false;
-    auto& referrer = platform::InstallReferrer::Current();
-    if (referrer.Text().empty()) return;
-    ApplicationManager::LogEvent("Attribution", ReferrerParameters(referrer.Text()));
-    referrer.Clear();
+    const std::string referrer = std::exchange(platform::InstallReferrer::Current().text, {});
+    if (!referrer.empty()) ApplicationManager::LogEvent("Attribution", ReferrerParameters(referrer));
 }
 
 Routine LoginManager::CallLoginService() {
