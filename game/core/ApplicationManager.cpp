@@ -17,6 +17,7 @@
 #include "game/core/LateStart.h"
 #include "game/core/SceneLoader.h"
 #include "game/day/ServerDay.h"
+#include "game/net/WebserviceHelper.h"
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -172,6 +173,8 @@ void ApplicationManager::OnQuit() {
 void ApplicationManager::ClearLoginInfo() {
     SocialSignIn::Current().LogOut();
     GuestManager::ForgetAccessToken();
+    WebserviceHelper::Current().accessToken.clear();
+    WebserviceHelper::Current().qv.clear();
     Preferences::Current().Set(Preference::loggedIn, 0);
     Preferences::Current().Set(Preference::loginType, static_cast<int>(LoginType::Guest));
     onLogout();

@@ -14,6 +14,7 @@
 #include "game/core/AudioManager.h"
 #include "game/core/LateStart.h"
 #include "game/core/SceneLoader.h"
+#include "game/net/WebserviceHelper.h"
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -146,8 +147,10 @@ TEST_F(ApplicationManagerTest, WhoSignsOutLeavesNoLeagueAndNoPetBook) {
     save.kinnadexData->AddToMyKinnaDex(PetType::Pet_00);
     int told = 0;
     application.onLogout.Add([&] { ++told; });
+    WebserviceHelper::Current().accessToken = WebserviceHelper::Current().qv = "of the last player";
     application.ClearLoginInfo();
     EXPECT_EQ(told, 1);
+    EXPECT_EQ(WebserviceHelper::Current().accessToken + WebserviceHelper::Current().qv, "");
     EXPECT_EQ(save.leaderboardDataV2->scoreOfLastLeague, 0);
     EXPECT_TRUE(save.kinnadexData->myKinnadex.empty());
     EXPECT_FALSE(save.kinnadexData->globalKinnadexInfo.empty());
