@@ -9,6 +9,7 @@
 #include "engine/base/Strings.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/progress/DOListMission.h"
+#include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/Chance.h"
 #include "game/core/EventSystemServiceStatic.h"
@@ -122,7 +123,11 @@ constexpr Cheat cheats[] = {
          Player().specialSkillItem += 666;
          Player().petDoubleExpItem += 666;
      }},
-    {"CheatLevelup", "the next level of the player", [] { ++Player().level; }},
+    {"CheatLevelup", "the next level of the player, with what it brings",
+     [] {
+         Save().tmpLevelUpRewards =
+             LevelUpInfo::Instance().GenerateLevelUpReward(++Player().level, MountType::Tamblet_00);
+     }},
     {"ClearMail", "no letters", [] { Save().mailBoxData->listMails.clear(); }},
     {"CheatClearStoryMode", "the story up to its end",
      [] {

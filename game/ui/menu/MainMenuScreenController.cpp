@@ -11,7 +11,8 @@
 #include "game/save/pets/PetData.h"
 #include "game/ui/framework/ScreenOverlayCanvasManager.h"
 #include "game/ui/framework/TabbarPanelController.h"
-#include "game/ui/menu/LevelBarController.h"
+#include "game/ui/menu/levels/LevelBarController.h"
+#include "game/ui/menu/levels/LevelUpPanelController.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/MenuStart.h"
 #include "game/ui/menu/MenuTopBar.h"
@@ -140,7 +141,7 @@ Routine MainMenuScreenController::ShowEffectAndGainExp(Vec2 fromPosition) {
 }
 
 Routine MainMenuScreenController::ShowLevelUp() {
-    if (!levelUp) levelUp = StartRoutine(MenuPanel::Show(MenuPanel::LevelUp));
+    if (!levelUp) levelUp = StartRoutine(LevelUpPanelController::Show());
     return levelUp;
 }
 

@@ -1,6 +1,7 @@
 #include "game/ui/menu/MenuPanel.h"
 
 #include <map>
+#include <utility>
 
 namespace game {
 
@@ -9,8 +10,15 @@ static auto& Panels() {
     return panels;
 }
 
-MenuPanel::MenuPanel(Name itsName, Open itsOpen) : name(itsName), open(itsOpen) { Panels()[name] = this; }
-MenuPanel::~MenuPanel() { Panels().erase(name); }
+MenuPanel::MenuPanel(Name itsName, Open itsOpen)
+    : name(itsName), open(itsOpen), before(std::exchange(Panels()[name], this)) {}
+
+MenuPanel::~MenuPanel() {
+    if (before)
+        Panels()[name] = before;
+    else
+        Panels().erase(name);
+}
 
 bool MenuPanel::Exists(Name name) { return Panels().contains(name); }
 

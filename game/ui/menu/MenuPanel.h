@@ -57,7 +57,7 @@ class MenuPanel {
     using Open = Routine (*)();
 
     MenuPanel(Name itsName, Open itsOpen);
-    ~MenuPanel();  // from then on there is none
+    ~MenuPanel();  // from then on there is the one again whose place it took
     MenuPanel(const MenuPanel&) = delete;
 
     static bool Exists(Name name);
@@ -66,6 +66,7 @@ class MenuPanel {
   private:
     const Name name;
     const Open open;
+    const MenuPanel* const before;
 };
 
 }  // namespace game

@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
-#include "game/ui/menu/LevelBarController.h"
+#include "game/ui/menu/levels/LevelBarController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 
 namespace game {

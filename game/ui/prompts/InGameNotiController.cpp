@@ -11,19 +11,49 @@
 #include "game/core/AudioManager.h"
 #include "game/core/Lasting.h"
 #include "game/core/SceneLoader.h"
+#include "game/ui/framework/PressBackKeyController.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/MenuPanel.h"
 
 namespace game {
 
+// What fingers do to a notice.
+class InGameNotiView final : public Touchable {
+    COMPONENT(InGameNotiView, Touchable)
+
+  public:
+    Event<> tapped, pushedAway;
+
+    uint8_t TakesTouches() const override { return Taps | Drags; }
+    void OnTap(const Touch& touch) override {
+        constexpr double quick = 0.15;  // who rests a finger there wants to read
+        if (touch.since <= quick) tapped();
+    }
+    void OnDrag(const Touch& touch) override {
+        constexpr float enough = 30;
+        const Affine toDesign = GetObject().Place().Inverse();
+        if ((toDesign * touch.place).y - (toDesign * touch.start).y >= enough) pushedAway();
+    }
+};
+DESCRIBE(InGameNotiView) {}
+
 DESCRIBE(InGameNotiController) { AUTHORED(view, picture, text, amount, bar); }
+
+// ---- who is shown when
 
 InGameNotiController& InGameNotiController::Instance() { return Lasting<InGameNotiController>("ui/notices"); }
 
 void InGameNotiController::OnCreated() {
-    view->SetActive(false);
+    view->GetObject().SetActive(false);
+    view->tapped.Add(this, [this] { OnTapped(); });
+    view->pushedAway.Add(this, [this] {
+        presenting.Stop();
+        presenting = StartRoutine(Leave());
+    });
     SceneLoader::Instance().onArrived.Add(this, [this](float) {
         if (ApplicationManager::IsInGameplayScene()) {  // one of the menu that was still there
             presenting.Stop();
-            view->SetActive(false);
+            view->GetObject().SetActive(false);
         }
     });
 }
@@ -43,41 +73,87 @@ void InGameNotiController::SpawnView(const QueueInGameNoti& noti) {
     if (noti.type != IN_GAME_NOTI::NONE && !ApplicationManager::IsInGameplayScene()) Instance().Show(noti);
 }
 
+static int PriorityOf(IN_GAME_NOTI type) { return type == IN_GAME_NOTI::BATTLE_PASS ? 2 : 1; }
+
 void InGameNotiController::Show(const QueueInGameNoti& noti) {
-    const bool isMission = noti.type == IN_GAME_NOTI::BATTLE_PASS, isFull = noti.progress >= noti.target;
-    text->SetText(isMission ? noti.text : Texts::Of(isFull ? "Prompt/PiggyBankFull" : "Prompt/PiggyBank"));
-    picture->Show(isMission ? "icons/scroll" : "icons/piggy");
+    const bool takesAPlace = view->IsActive() && shown.type != noti.type;
+    if (takesAPlace && isComing && PriorityOf(shown.type) >= PriorityOf(noti.type)) return;
+    shown = noti;
+    isComing = true;
     presenting.Stop();
-    presenting = StartRoutine(Present(noti.progress, noti.target));
+    presenting = StartRoutine(Present(takesAPlace));
 }
 
-// It comes from above, fills its bar, and leaves the way it came. One that is there already stays.
-Routine InGameNotiController::Present(int progress, int target) {
-    auto& box = view->Get<Box>();
+// ---- how it comes and goes
+
+static constexpr float away = 240;  // design pixels
+
+static Tween Slide(Box& box, float to, Ease how, float seconds = 0.35f) {
     KillTweens(box);
-    const float away = 240;
-    const auto slide = [&box](float to, Ease how) {
-        return Count(&box, box.Offset().y, to, 0.35f,
-                     [&box](double y) {
-                         box.SetOffset({0, static_cast<float>(y)});
-                     })
-            .Ease(how)
-            .RealTime();
-    };
-    bar->highest = static_cast<float>(std::max(target, 1));
-    const auto fill = [this, target](double value) {
+    return Count(&box, box.Offset().y, to, seconds,
+                 [&box](double y) {
+                     box.SetOffset({0, static_cast<float>(y)});
+                 })
+        .Ease(how)
+        .RealTime();
+}
+
+// It comes from above, fills its bar, and leaves the way it came. One of its kind that is there already stays
+// and tells the news.
+Routine InGameNotiController::Present(bool takesAPlace) {
+    auto& box = view->GetObject().Get<Box>();
+    if (takesAPlace) {
+        co_await Slide(box, away, Ease::InQuad, 0.15f);
+        view->GetObject().SetActive(false);
+    }
+    const bool isMission = shown.type == IN_GAME_NOTI::BATTLE_PASS, isFull = shown.progress >= shown.target;
+    text->SetText(isMission ? shown.text : Texts::Of(isFull ? "Prompt/PiggyBankFull" : "Prompt/PiggyBank"));
+    picture->Show(isMission ? "icons/scroll" : "icons/piggy");
+    bar->highest = static_cast<float>(std::max(shown.target, 1));
+    const auto fill = [this](double value) {
         bar->SetSilently(static_cast<float>(value));
-        amount->SetText(Format("{0:N0}/{1:N0}", value, target));
+        amount->SetText(Format("{0:N0}/{1:N0}", value, shown.target));
     };
     fill(0);
     if (!view->IsActive()) box.SetOffset({0, away});
-    view->SetActive(true);
+    view->GetObject().SetActive(true);
     AudioManager::PlaySound("popupToast");
-    co_await slide(-12, Ease::OutBack);
-    co_await Count(&box, 0, progress, 0.35f, fill).Ease(Ease::InOutSine).RealTime();
+    co_await Slide(box, -12, Ease::OutBack);
+    co_await Count(&box, 0, shown.progress, 0.35f, fill).Ease(Ease::InOutSine).RealTime();
+    isComing = false;
     co_await RealSeconds(5);
-    co_await slide(away, Ease::InQuad);
-    view->SetActive(false);
+    co_await Leave();
+}
+
+Routine InGameNotiController::Leave() {
+    isComing = false;
+    co_await Slide(view->GetObject().Get<Box>(), away, Ease::InQuad);
+    view->GetObject().SetActive(false);
+}
+
+// ---- where it leads
+
+static void Open(IN_GAME_NOTI type) {
+    MainMenuScreenController* menu = MainMenuScreenController::Instance();
+    const bool isMission = type == IN_GAME_NOTI::BATTLE_PASS;
+    if (!menu ||
+        !(isMission ? menu->CanGoToScreen(ScreenID::Mission) : MenuPanel::Exists(MenuPanel::PiggyBanks)))
+        return;
+    PressBackKeyController::Instance().NavigateToHomeScreen([isMission] {
+        MainMenuScreenController* home = MainMenuScreenController::Instance();
+        if (!home) return;
+        if (isMission)
+            home->GoToScreen(ScreenID::Mission);
+        else
+            home->StartRoutine(MenuPanel::Show(MenuPanel::PiggyBanks));
+    });
+}
+
+void InGameNotiController::OnTapped() {
+    if (blocked) return;
+    presenting.Stop();
+    presenting = StartRoutine(Leave());
+    Open(shown.type);
 }
 
 }  // namespace game

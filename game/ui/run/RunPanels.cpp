@@ -11,8 +11,8 @@
 namespace game {
 
 DESCRIBE(RunPanels) {
-    AUTHORED(score, gold, btnPause, btnSkill, fightBossProgressBar, mountHealthBar, burningLifeBar, challenge,
-             lootItems, passUser);
+    AUTHORED(score, gold, btnPause, iconGun, btnSkill, fightBossProgressBar, mountHealthBar, burningLifeBar,
+             challenge, lootItems, passUser);
 }
 
 void RunPanels::OnCreated() {
@@ -32,7 +32,7 @@ void RunPanels::OnCreated() {
     // A boss has the screen to himself while he is announced. The way to him comes back with the next stage.
     const auto stepAside = [=, this](bool away) {
         each({score.Get(), gold.Get(), btnPause.Get(), mountHealthBar.Get(), burningLifeBar.Get(),
-              challenge.Get(), lootItems.Get(), btnSkill.Get()},
+              challenge.Get(), lootItems.Get(), btnSkill.Get(), iconGun.Get()},
              !away, away);
     };
     events.onBossComes.Add(this, [=, this](const WavePattern&, int) {
@@ -50,7 +50,8 @@ void RunPanels::OnCreated() {
     });
     events.onEnding.Add(this, [this] { burningLifeBar->StopBurningLife(); });
     events.callbackEndGame.Add(this, [=, this] {
-        each({btnSkill.Get(), btnPause.Get(), mountHealthBar.Get(), burningLifeBar.Get()}, false);
+        each({btnSkill.Get(), btnPause.Get(), iconGun.Get(), mountHealthBar.Get(), burningLifeBar.Get()},
+             false);
         StartRoutine(LeaveAtLast());
     });
 }
@@ -68,10 +69,12 @@ Routine RunPanels::LeaveAtLast() {
 void RunPanels::Install() {
     const RunPlan& plan = GamePlayManager::Current()->plan;
     const GamePlayModeInfo& rules = *plan.rules;
-    if (rules.canAttack)
+    if (rules.canAttack) {
         btnSkill->Install(plan.isDemoShip ? GameSetting::demoSkills : 0);
-    else
+    } else {
         btnSkill->SetDisableForever();
+        iconGun->SetDisableForever();
+    }
     if (!rules.canSummonBoss) {
         fightBossProgressBar->SetDisableForever();
         if (const auto& bar = GamePlayManager::Current()->bossHealthBar) bar->SetDisableForever();
@@ -88,8 +91,8 @@ void RunPanels::Install() {
 Routine RunPanels::TakeOff() {
     // One after the other, so that the eye can follow.
     for (RunPanel* panel : std::initializer_list<RunPanel*>{
-             score.Get(), gold.Get(), fightBossProgressBar.Get(), btnPause.Get(), mountHealthBar.Get(),
-             burningLifeBar.Get(), challenge.Get(), lootItems.Get(), btnSkill.Get()}) {
+             score.Get(), gold.Get(), fightBossProgressBar.Get(), btnPause.Get(), iconGun.Get(),
+             mountHealthBar.Get(), burningLifeBar.Get(), challenge.Get(), lootItems.Get(), btnSkill.Get()}) {
         panel->Show();
         co_await Seconds(0.05);
     }

@@ -17,6 +17,7 @@ class RunPanels : public Component {
   public:
     Ref<RunPanel> score, gold;
     Ref<RunPanel> btnPause;
+    Ref<RunPanel> iconGun;
     Ref<ButtonSkillController> btnSkill;
     Ref<FightBossProgressBarController> fightBossProgressBar;
     Ref<HealthBarOfPlayerController> mountHealthBar;

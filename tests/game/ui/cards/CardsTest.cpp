@@ -12,6 +12,7 @@
 #include "game/save/pets/PetDetail.h"
 #include "game/save/ships/MountData.h"
 #include "game/ui/cards/BalancePill.h"
+#include "game/ui/cards/ConsumableItemUIController.h"
 #include "game/ui/cards/EggController.h"
 #include "game/ui/cards/RewardItemView.h"
 #include "game/ui/cards/RewardPetCell.h"
@@ -346,6 +347,23 @@ TEST_F(CardsTest, ADisabledButtonGetsItsColoursBack) {
     EXPECT_EQ(price, Color(1, 0, 0));
     EXPECT_EQ(object.Get<ImageView>().grey, 0);
     EXPECT_TRUE(object.FindChild("enable look")->IsActive());
+}
+
+TEST_F(CardsTest, WhatCantBeTakenAlongSaysSo) {
+    auto& potion = Create<ConsumableItemUIController>("ui/cards/consumable");
+    int touched = 0;
+    potion.onTouch.Add(&potion, [&touched](ConsumableItemUIController&) { ++touched; });
+    potion.Init({ConsumableItemInfo::Type::EnergyDrink, 7});
+    EXPECT_EQ(Text(potion, "txt quantity"), "7");
+    EXPECT_EQ(Picture(potion, "img icon"), "items/potion@water");
+    potion.SetFocus();
+    potion.SetDisable();
+    EXPECT_FALSE(potion.GetObject().FindDescendant("img focus")->IsActive());
+    potion.GetObject().Get<Button>().Tap();
+    EXPECT_EQ(touched, 0);
+    potion.SetEnable();
+    potion.GetObject().Get<Button>().Tap();
+    EXPECT_EQ(touched, 1);
 }
 
 }  // namespace

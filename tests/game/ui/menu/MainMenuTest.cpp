@@ -162,25 +162,18 @@ TEST_F(MainMenuTest, StaminaComesBackWhileThePlayerWatches) {
 }
 
 TEST_F(MainMenuTest, ExperienceFliesIntoTheLevelWhichSaysWhenItIsReached) {
-    const MenuPanel levelUp(MenuPanel::LevelUp, Tell<MenuPanel::LevelUp>);
     Open();
-    told.clear();
     const int before = Player().level;
     Player().AddExp(LevelUpInfo::Instance().GetExpForLevel(before));
     EXPECT_EQ(Text(Element("level-bar"), "number"), std::to_string(before));
     Menu().StartRoutine(Menu().ShowEffectAndGainExp({0, -3}));
     Pass(3);
     EXPECT_EQ(Text(Element("level-bar"), "number"), std::to_string(before + 1));
-    EXPECT_EQ(told, "level ");
+    EXPECT_EQ(PopupManager::Instance().PopupsActive().size(), 1u);
 }
 
 TEST_F(MainMenuTest, LevelsReachedOnAnotherScreenAreSeenOnTheWayBackTogether) {
-    const MenuPanel levelUp(MenuPanel::LevelUp, []() -> Routine {
-        told += "level ";
-        co_await Seconds(9);  // the player reads
-    });
     Open();
-    told.clear();
     const int before = Player().level;
     Menu().WillShowPopUp();
     for (const int level : {before, before + 1})
@@ -188,7 +181,7 @@ TEST_F(MainMenuTest, LevelsReachedOnAnotherScreenAreSeenOnTheWayBackTogether) {
     Menu().DidHidePopUp();
     Pass(2);
     EXPECT_EQ(Text(Element("level-bar"), "number"), std::to_string(before + 2));
-    EXPECT_EQ(told, "level ");
+    EXPECT_EQ(PopupManager::Instance().PopupsActive().size(), 1u);
 }
 
 // ---- ways

@@ -10,6 +10,7 @@
 #include "game/progress/events/MetaEvents.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/ui/framework/PopupManager.h"
+#include "game/ui/menu/MenuPanel.h"
 #include "game/ui/prompts/InGameNotiController.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 #include "platform/RewardedAd.h"
@@ -214,6 +215,61 @@ TEST_F(NoticesTest, OfARunWaitForTheMenuAndOnlyTheFirstIsShown) {
     Play(7);
     EXPECT_FALSE(View());
     InGameNotiController::Instance().CheckAndShowQueueNoti();
+    EXPECT_FALSE(View());
+}
+
+TEST_F(NoticesTest, TheMoreImportantOneStaysWhileItComesIn) {
+    const auto tellOfPiggy = [] {
+        InGameNotiController::SpawnView({.type = IN_GAME_NOTI::PIGGY, .progress = 3, .target = 5});
+    };
+    tellOfPiggy();
+    Play(0.2);
+    Tell("Fly once");
+    Play(0.4);
+    EXPECT_EQ(Text(), "Fly once");
+    tellOfPiggy();
+    Play(0.4);
+    EXPECT_EQ(Text(), "Fly once");
+    Play(0.5);
+    tellOfPiggy();
+    Play(0.4);
+    EXPECT_NE(Text(), "Fly once") << "by then it was read";
+}
+
+TEST_F(NoticesTest, LeadWhereTheyTellOfUnlessSomethingIsUnderWay) {
+    Open(SceneName::mainMenu);
+    static int opened;
+    opened = 0;
+    const MenuPanel banks(MenuPanel::PiggyBanks, []() -> Routine {
+        ++opened;
+        co_return;
+    });
+    struct Case {
+        double held;
+        bool isBlocked, leads;
+    };
+    for (const auto& [held, isBlocked, leads] :
+         {Case{0.3, false, false}, {0.1, true, false}, {0.1, false, true}}) {
+        InGameNotiController::SpawnView({.type = IN_GAME_NOTI::PIGGY, .progress = 3, .target = 5});
+        Play(1);
+        const Hold spinning = isBlocked ? InGameNotiController::BlockAllClicks() : Hold();
+        View()->Get<Touchable>().OnTap({.since = held});
+        Play(1);
+        EXPECT_EQ(opened, leads);
+        EXPECT_EQ(View() == nullptr, leads);
+    }
+}
+
+TEST_F(NoticesTest, AreSentAwayByAPushUpwards) {
+    Tell("Fly once");
+    Play(1);
+    auto& touched = View()->Get<Touchable>();
+    const Vec2 up = touched.GetObject().Place() * Vec2(0, 40) - touched.Position();
+    touched.OnDrag({.place = touched.Position() - up, .start = touched.Position()});
+    Play(0.5);
+    EXPECT_TRUE(View());
+    touched.OnDrag({.place = touched.Position() + up, .start = touched.Position()});
+    Play(0.5);
     EXPECT_FALSE(View());
 }
 

@@ -1,4 +1,4 @@
-#include "game/ui/menu/LevelBarController.h"
+#include "game/ui/menu/levels/LevelBarController.h"
 
 #include "engine/motion/Looks.h"
 #include "engine/scene/Pool.h"
