@@ -10,6 +10,7 @@
 #include "game/run/end/RunReport.h"
 #include "game/run/end/RunResults.h"
 #include "game/run/end/UtilitiesForGamePlayManager.h"
+#include "game/run/end/VictoryPanel.h"
 #include "game/save/DataManager.h"
 #include "game/save/ships/MountData.h"
 #include "game/team/IMountController.h"
@@ -31,7 +32,9 @@ void Finish(GamePlayManager& run, const WSPostScoreResponse& response) {
     UtilitiesForGamePlayManager::HandleAfterSubmitScore(run, response);
 }
 
-Request<WSReply<WSPostScoreResponse>> PostScore(const GamePlayManager& run) {
+using Posted = Request<WSReply<WSPostScoreResponse>>;
+
+Posted PostScore(const GamePlayManager& run) {
     const DataManager& save = DataManager::Instance();
     return WebserviceHelper::Current().postScore({
         .mode = run.plan.mode,
@@ -42,6 +45,21 @@ Request<WSReply<WSPostScoreResponse>> PostScore(const GamePlayManager& run) {
         .isWin = run.hasWon,
         .stars = run.StarsByScore(),
         .collectionInGame = run.collectionInfo,
+    });
+}
+
+// The player has what the run brings as soon as that is answered, whatever is still to be seen of it.
+Posted Settle(GamePlayManager& run) {
+    if (!PostsItsScore(run.plan.mode)) {
+        const WSPostScoreResponse known{.highScore = run.collectionInfo.Score()};
+        Finish(run, known);
+        return WSReply(known);
+    }
+    const Posted posted = PostScore(run);
+    DataManager::Instance().mountData->borrowedMount = nullptr;  // whatever the answer, even if none comes
+    return posted.Then(&run, [&run](const WSReply<WSPostScoreResponse>& reply) {
+        if (reply) Finish(run, reply.record);
+        return reply;
     });
 }
 
@@ -84,26 +102,19 @@ static Routine LastMoments(GamePlayManager* run) {
 
 Routine EndOfRun::Play(GamePlayManager* run) {
     AudioManager::FadeMusic(1.5f);
-    co_await LastMoments(run);
-    AudioManager::StopMusic();
     UtilitiesForGamePlayManager::SetDataEndGame(*run);
+    const Posted settled = Settle(*run);
+    co_await LastMoments(run);
+    co_await Until([run] { return !run->panelVictory || !run->panelVictory->IsActive(); });
+    AudioManager::StopMusic();
     SceneLoader::Instance().LoadLevelBehindLastPicture(SceneName::mainMenu,
                                                        [] { return RunResults::Last() != nullptr; });
-    if (!PostsItsScore(run->plan.mode)) {
-        Finish(*run, {.highScore = run->collectionInfo.Score()});
-        co_return;
-    }
-    const auto posted = PostScore(*run);
-    DataManager::Instance().mountData->borrowedMount = nullptr;  // whatever the answer, even if none comes
-    auto reply = co_await posted;
+    auto reply = co_await settled;
     while (!reply && reply.Error().code == ErrorCode::cantConnectToServer) {
         if (!co_await AskToTryAgain(reply.Error())) break;
-        reply = co_await PostScore(*run);
+        reply = co_await Settle(*run);
     }
-    if (reply) {
-        Finish(*run, reply.record);
-        co_return;
-    }
+    if (reply) co_return;
     if (reply.Error().code != ErrorCode::cantConnectToServer) co_await Explain(reply.Error(), run->plan.mode);
     co_await RealSeconds(0.2);
     constexpr int eventIsOver = 504;

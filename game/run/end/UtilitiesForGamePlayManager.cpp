@@ -28,7 +28,7 @@ static int BasicExpOf(int score) {
     return static_cast<int>(std::ceil(std::sqrt(static_cast<float>(int64_t{10} * score)) * 10));
 }
 
-static void TeachPets(CollectionInfo& info) {
+static void TeachPets(const CollectionInfo& info) {
     DataManager& save = DataManager::Instance();
     const bool hasPerk =
         GamePlayManager::Plays(GamePlayMode::Endless) && save.playerData->hasDoublePetEXPPerk;
@@ -39,11 +39,8 @@ static void TeachPets(CollectionInfo& info) {
             ProgressReports::Current().onMissionValue(MissionValueType::LevelUpPet, levels);
 }
 
-void UtilitiesForGamePlayManager::SetDataEndGame(GamePlayManager& run) {
-    CollectionInfo& info = run.collectionInfo;
-    CallbackInGamePlay& callbacks = run.callbackManager;
-    const GamePlayModeInfo& rules = run.Rules();
-
+static void TellMissions(const GamePlayManager& run) {
+    const CollectionInfo& info = run.collectionInfo;
     auto& reports = ProgressReports::Current();
     if (run.hasWon && run.plan.mode == GamePlayMode::StoryMode)  // a map that is played again passes nothing
         reports.onMissionTotal(MissionValueType::PassStage,
@@ -51,6 +48,13 @@ void UtilitiesForGamePlayManager::SetDataEndGame(GamePlayManager& run) {
     reports.onMissionValue(MissionValueType::KillMonstersWithMonster21Bomb,
                            info.numMonsterKilledUsingMonster21Bomb);
     reports.onMissionValue(MissionValueType::DestroyEnemyBullets, info.numBulletsDestroyed);
+}
+
+void UtilitiesForGamePlayManager::SetDataEndGame(GamePlayManager& run) {
+    CollectionInfo& info = run.collectionInfo;
+    CallbackInGamePlay& callbacks = run.callbackManager;
+    const GamePlayModeInfo& rules = run.Rules();
+
     if (rules.canSummonMyPets && !run.playerManager->formation.empty()) {
         const SquadData& first = run.playerManager->formation[0];
         if (first.leftPet.detail) info.petOnLeft = {first.leftPet.detail->level, first.leftPet.detail->exp};
@@ -61,10 +65,7 @@ void UtilitiesForGamePlayManager::SetDataEndGame(GamePlayManager& run) {
         info.basicScore = info.Score();
         info.exp = info.basicExp = BasicExpOf(info.Score());
         RaiseOnce(callbacks.callbackBonusScore);
-        if (rules.canAddExpToPets) {
-            RaiseOnce(callbacks.callbackBonusExpToPet);
-            TeachPets(info);
-        }
+        if (rules.canAddExpToPets) RaiseOnce(callbacks.callbackBonusExpToPet);
     }
     if (info.Gold() > 0) {
         info.basicGold = info.Gold();
@@ -74,9 +75,6 @@ void UtilitiesForGamePlayManager::SetDataEndGame(GamePlayManager& run) {
     const auto& partner = run.playerManager->squad->partnerInfo;
     if (rules.canSummonPartner && partner) info.requestFriend = partner->fbID;
     if (rules.canAddMissionStatitics) info.typeMonstersKilled = GenerateListMonsterKilled(run);
-    if (const auto& word = DataManager::Instance().eventInGame_04_Data;
-        word && run.plan.event && run.plan.event->HaveEventCollectWord())
-        word->SetWordItemCollected(info.wordEventCollected);
 }
 
 std::vector<TypeEnemy> UtilitiesForGamePlayManager::GenerateListMonsterKilled(const GamePlayManager& run) {
@@ -91,6 +89,11 @@ void UtilitiesForGamePlayManager::HandleAfterSubmitScore(GamePlayManager& run,
     DataManager& save = DataManager::Instance();
     CollectionInfo& info = run.collectionInfo;
     ++save.todayGamePlayCount;
+    TellMissions(run);
+    if (run.Rules().canAddExpToPets && info.exp > 0) TeachPets(info);
+    if (const auto& word = save.eventInGame_04_Data;
+        word && run.plan.event && run.plan.event->HaveEventCollectWord())
+        word->SetWordItemCollected(info.wordEventCollected);
     if (!run.plan.isDemoShip) {
         info.highScore = response.highScore;
         info.hasBestScore = response.highScore < info.Score();

@@ -13,7 +13,7 @@ struct WSPostScoreResponse;
 
 namespace UtilitiesForGamePlayManager {
 
-// Completes the run's record. Once for each run, when its score no longer changes.
+// Completes the run's record, and changes nothing else. Once for each run, when its score no longer changes.
 void SetDataEndGame(GamePlayManager& run);
 std::vector<TypeEnemy> GenerateListMonsterKilled(const GamePlayManager& run);  // by kind
 // The score was answered: gives the player all that the run brings, and leaves its result for the menu. All

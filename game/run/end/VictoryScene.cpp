@@ -71,8 +71,9 @@ Routine VictoryScene::Play(GamePlayManager* run) {
     run->panelVictory->GetObject().SetActive(true);
     run->panelVictory->Show(StarsOf(*run));
     co_await Seconds(isDungeon ? 3.5 : 1);
-    if (ShipFlies(*run)) run->Ship()->MoveOverScreen();
-    co_await Until([run] { return !run->panelVictory || !run->panelVictory->IsActive(); });
+    if (!ShipFlies(*run)) co_return;
+    run->Ship()->MoveOverScreen();
+    co_await Seconds(1);  // it takes along what lies on its way
 }
 
 }  // namespace game

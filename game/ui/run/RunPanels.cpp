@@ -48,7 +48,11 @@ void RunPanels::OnCreated() {
     events.callbackFinishChangeStage.Add(this, [=, this] {
         each({btnSkill.Get(), btnPause.Get(), fightBossProgressBar.Get()}, true);
     });
-    events.onEnding.Add(this, [this] { burningLifeBar->StopBurningLife(); });
+    events.onEnding.Add(this, [=, this] {
+        burningLifeBar->StopBurningLife();
+        each({btnSkill.Get(), btnPause.Get(), iconGun.Get()},
+             false);  // there is nothing left to use them for
+    });
     events.callbackEndGame.Add(this, [=, this] {
         each({btnSkill.Get(), btnPause.Get(), iconGun.Get(), mountHealthBar.Get(), burningLifeBar.Get()},
              false);

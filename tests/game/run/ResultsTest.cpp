@@ -115,6 +115,8 @@ TEST_F(ResultsTest, MissionsHearOfEachLevelThatAPetHasReached) {
     Save().petData->SetCurrentPetOnLeft(pet.get());
     Info().SetScore(40'000);
     UtilitiesForGamePlayManager::SetDataEndGame(Played());
+    EXPECT_EQ(pet->level, 1) << "nothing is known of an answer yet";
+    Finish(GamePlayMode::Endless, 0, false);
     EXPECT_GT(pet->level, 2);
     EXPECT_EQ(missions[MissionValueType::LevelUpPet], pet->level - 1);
 }

@@ -238,7 +238,7 @@ TEST_F(PlayedRun, PassesOnlyTheMapOfTheStoryThatItWon) {
         passed = 0;
         Played().plan.mode = mode;
         Played().plan.map = map;
-        UtilitiesForGamePlayManager::SetDataEndGame(Played());
+        UtilitiesForGamePlayManager::HandleAfterSubmitScore(Played(), {});
         EXPECT_EQ(passed, total) << map;
     }
 }
