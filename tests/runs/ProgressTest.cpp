@@ -45,7 +45,7 @@ TEST_F(ProgressTest, OfARunSurvivesARestart) {
         const auto mission = missions.GetWeeklyMission(monsters);
         ASSERT_TRUE(mission);
         EXPECT_EQ(missions.dailyMissions.size(), 6u);
-        mission->currentValue = mission->GetRealTargetValue() - 10;
+        mission->currentValue = mission->GetRealTargetValue() - 1;  // who is clumsy beats somebody
         const FlownRun flight = trial.PlayRun(900);
         ASSERT_TRUE(flight.isOver);
         ASSERT_TRUE(trial.GoTo(SceneName::mainMenu, 30));
