@@ -20,7 +20,7 @@ TEST_F(LevelUpTest, BringsWhatWasWonInARunOnceAndBeforeItIsSeen) {
     Player().level = 7;
     Player().staminaInfo.stamina = 2;
     const int gold = Player().gold, diamonds = Player().diamond;
-    Open(1);
+    Open();
     ASSERT_EQ(Panels(), 1u);
     const Object& panel = PopupManager::Instance().PopupsActive()[0]->GetObject();
     EXPECT_EQ(Text(panel, "txt icon new level"), "7");
@@ -43,7 +43,7 @@ TEST_F(LevelUpTest, BringsWhatWasWonInARunOnceAndBeforeItIsSeen) {
 TEST_F(LevelUpTest, OpensTheChestsThatItBrings) {
     Save().tmpLevelUpRewards = {{ItemID::equipmentEgg1, 2}};
     const size_t before = Save().inventoryData->equipments.size();
-    Open(1);
+    Open();
     EXPECT_EQ(Save().inventoryData->equipments.size(), before + 2);
 }
 
