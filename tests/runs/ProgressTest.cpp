@@ -49,7 +49,8 @@ TEST_F(ProgressTest, OfARunSurvivesARestart) {
         const FlownRun flight = trial.PlayRun(900);
         ASSERT_TRUE(flight.isOver);
         ASSERT_TRUE(trial.GoTo(SceneName::mainMenu, 30));
-        EXPECT_TRUE(mission->IsCompleted());
+        EXPECT_TRUE(mission->IsCompleted())
+            << mission->currentValue << " of " << mission->GetRealTargetValue() << ", score " << flight.score;
         EXPECT_FALSE(missions.ClaimMissionReward(mission).TakeAnswer().empty());
         EXPECT_EQ(DataManager::Instance().playerData->seasonPassData.currentPoint, 70);
         EXPECT_TRUE(DataManager::SaveNow());

@@ -26,6 +26,7 @@ struct WSPostScoreResponse {
     int highScore = 0;                  // before this run
     ItemID egg = ItemID::none;          // that was found in an endless run
     std::vector<WSRewardData> rewards;  // of the map that was won
+    bool isDayEnded = false;            // of a live event, before the run was over: it doesn't count
     std::string promptIap;              // sells the ship that was lent or tried out, to who has none
 };
 

@@ -1,5 +1,6 @@
 // Praises who has won, while the ship leaves: the ribbon comes in, then one star after the other, with what
-// earned it. A map of the story and a stage of a ship's dungeon have stars.
+// earned it. A stage of a ship's dungeon has stars. On a map of the story these tell how hard it was, so what
+// was done well there has signs of its own.
 
 #include <cmath>
 #include <vector>
@@ -7,6 +8,7 @@
 #include "engine/base/Texts.h"
 #include "engine/motion/Looks.h"
 #include "engine/ui/Group.h"
+#include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/core/AudioManager.h"
 #include "game/run/GamePlayManager.h"
@@ -60,8 +62,13 @@ Routine Panel_StoryModeVictoryController::DoActionShow(std::vector<bool> earned)
 
 Routine Panel_StoryModeVictoryController::ShowStars(std::vector<bool> earned) {
     earned.resize(goals.size());
+    static constexpr const char* signsOfMap[] = {"icons/trophy", "items/heart", "icons/boss"};
+    const bool isMap = GamePlayManager::Current()->plan.starChallenge.empty();
     for (size_t i = 0; i < goals.size(); ++i) {
-        goals[i]->FindBelow<Star>()->Active(false);
+        Star& star = *goals[i]->FindBelow<Star>();
+        star.Active(false);
+        for (Object* layer : {&star.GetObject(), star.GetObject().FindChild("lit")})
+            layer->Get<ImageView>().Show(isMap ? signsOfMap[i] : "items/star");
         goals[i]->FindBelow<Label>()->SetText(Goal(i));
     }
     co_await Seconds(0.1);

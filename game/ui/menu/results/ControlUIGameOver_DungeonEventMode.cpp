@@ -1,8 +1,10 @@
 // The result of a run in a live event: its score, who flew, gold, and what is collected for the event.
 
+#include "engine/base/Texts.h"
 #include "game/core/GameSetting.h"
 #include "game/run/end/DataSubmitScore.h"
 #include "game/save/DataManager.h"
+#include "game/ui/framework/PopupManager.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
 #include "game/ui/menu/results/PanelCharacterController.h"
@@ -38,6 +40,14 @@ class ControlUIGameOver_DungeonEventMode final : public IGameOverUIController {
         }
     }
     Routine AfterLeaving() override {
+        if (record->response.isDayEnded) {
+            DataManager::Instance().mainMenuDefaultScreen = MainMenuDefaultScene::Home;
+            co_await PopupManager::Instance().Ask({.title = Texts::Of("UI/Warning"),
+                                                   .message = Texts::Of("Result/NewDay"),
+                                                   .submit = Texts::Of("UI/Ok"),
+                                                   .hasCancel = false});
+            co_return;
+        }
         if (Result().eventRankChanged) co_await MenuPanel::Show(MenuPanel::RankUp);
     }
 

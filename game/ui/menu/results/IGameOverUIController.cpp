@@ -6,6 +6,7 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
+#include "engine/ui/Interface.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/SceneLoader.h"
@@ -14,19 +15,22 @@
 #include "game/save/DataManager.h"
 #include "game/services/QVAdsHelper.h"
 #include "game/ui/framework/PressBackKeyController.h"
+#include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/results/AdditionalRewardNoticePanelController.h"
 #include "game/ui/menu/results/PanelItemCollectedController.h"
 
 namespace game {
 
 DESCRIBE(IGameOverUIController) {
-    AUTHORED(view, buttons, confetti, next, home, skip, panelReward, chestPlacement);
+    AUTHORED(view, buttons, stage, panel, confetti, next, home, upgrade, skip, panelReward, chestPlacement);
 }
 
 void IGameOverUIController::OnCreated() {
     view->GetObject().SetActive(false);
     next->tapped.Add(this, &IGameOverUIController::OnButtonNextClicked);
     home->tapped.Add(this, &IGameOverUIController::ButtonHomeOnClick);
+    upgrade->tapped.Add(this, &IGameOverUIController::OnButtonUpgradeClicked);
+    upgrade->GetObject().SetActive(MenuPanel::Exists(MenuPanel::Ships));
     skip->tapped.Add(this, [this] { isHurried = true; });
     panelReward->onAdditionChestClicked.Add(this, &IGameOverUIController::OnAdditionChestClicked);
 }
@@ -45,11 +49,20 @@ Wait IGameOverUIController::Beat(double seconds) const {
 
 void IGameOverUIController::Celebrate() const { confetti->Play(); }
 
+// Who has little to tell doesn't leave a great empty sky below it.
+void IGameOverUIController::TakeTheMiddle() {
+    Interface::LayOutNow(*panel);
+    constexpr float ship = 353, ways = 162;  // design pixels: above the window, and at the screen's foot
+    const float sunk = panel->Offset().y + (ship - ways - panel->Size().y) / 2;
+    stage->SetOffset({0, -std::clamp(sunk, 0.0f, 110.0f)});
+}
+
 Routine IGameOverUIController::Show(std::shared_ptr<DataSubmitScore> ofRun) {
     record = std::move(ofRun);
     co_await Until([] { return !SceneLoader::Instance().IsLoading(); });
     view->GetObject().SetActive(true);
     Install();
+    TakeTheMiddle();
     const std::string backEntry = std::string(GetType().name) + "_Hide";
     PressBackKeyController::Instance().RegisterCallback(this, backEntry, [this] { OnBackKey(); });
     ApplicationManager::Instance().LoopRequestShowBanner();
@@ -71,6 +84,7 @@ Routine IGameOverUIController::Show(std::shared_ptr<DataSubmitScore> ofRun) {
     view->usable = false;
     co_await FadeTo(*view, 0, 0.15f);
     co_await AfterLeaving();
+    if (goesToShips) co_await MenuPanel::Show(MenuPanel::Ships);
 }
 
 // ---- ways out
@@ -84,19 +98,22 @@ void IGameOverUIController::OnBackKey() {
 
 void IGameOverUIController::ButtonHomeOnClick() { LeaveTo(MainMenuDefaultScene::Home); }
 
+void IGameOverUIController::OnButtonUpgradeClicked() { LeaveTo(MainMenuDefaultScene::Home, true); }
+
 void IGameOverUIController::Do(Routine routine) {
     if (!doing && !hasLeft) doing = StartRoutine(std::move(routine));
 }
 
-void IGameOverUIController::LeaveTo(MainMenuDefaultScene page) { Do(Leave(page)); }
+void IGameOverUIController::LeaveTo(MainMenuDefaultScene page, bool toShips) { Do(Leave(page, toShips)); }
 void IGameOverUIController::OnAdditionChestClicked() { Do(WatchAndOpenChest()); }
 
-Routine IGameOverUIController::Leave(MainMenuDefaultScene page) {
+Routine IGameOverUIController::Leave(MainMenuDefaultScene page, bool toShips) {
     const bool isMuted = DataManager::Instance().gamePlayAdditionalRewardData->dontShowNoticeAgainToday;
     if (panelReward->HasAdditionalChest() && !isMuted && !std::exchange(wasChestOffered, true) &&
         co_await AdditionalRewardNoticePanelController::Ask())
         co_return co_await WatchAndOpenChest();
     DataManager::Instance().mainMenuDefaultScreen = page;
+    goesToShips = toShips;
     hasLeft = true;
 }
 

@@ -46,6 +46,8 @@ class IGameOverUIController : public Component {
     // ---- its buttons
     void OnButtonNextClicked() { LeaveTo(NextPage()); }  // to where the run was begun
     virtual void ButtonHomeOnClick();
+    // To the ships, which grow with what the run has brought.
+    void OnButtonUpgradeClicked();
 
     void OnCreated() override;
 
@@ -57,26 +59,28 @@ class IGameOverUIController : public Component {
     virtual Routine AfterLeaving() { co_return; }  // what comes between the result and the menu
 
     // A chest that the run brought home is offered once more to who leaves without opening it.
-    void LeaveTo(MainMenuDefaultScene page);
+    void LeaveTo(MainMenuDefaultScene page, bool toShips = false);
     void OnAdditionChestClicked();
 
     std::shared_ptr<DataSubmitScore> record;
     Ref<PanelItemCollectedController> panelReward;
 
   private:
-    Routine Leave(MainMenuDefaultScene page);
+    Routine Leave(MainMenuDefaultScene page, bool toShips);
     Routine WatchAndOpenChest();
     void Do(Routine routine);
+    void TakeTheMiddle();
     void OnBackKey();
 
     Ref<Group> view;
     Ref<Box> buttons;
+    Ref<Box> stage, panel;  // who flew and what came of it; the window of that
     Ref<ParticleEmitter> confetti;
-    Ref<Button> next, home;
+    Ref<Button> next, home, upgrade;
     Ref<Button> skip;                                  // over all of it, until everything was told
     std::string chestPlacement = "additional_reward";  // of the video, for those who make the game
     Routine doing;                                     // one thing at a time
-    bool isHurried = false, wasChestOffered = false, hasLeft = false;
+    bool isHurried = false, wasChestOffered = false, hasLeft = false, goesToShips = false;
 };
 
 }  // namespace game
