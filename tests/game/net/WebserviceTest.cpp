@@ -186,6 +186,23 @@ TEST_F(WebserviceTest, NoSecretIsLogged) {
     EXPECT_TRUE(log.Has("/api/user/login"));
 }
 
+TEST_F(WebserviceTest, AVersionIsServedWhereItSays) {
+    service.UseVersion({.api = "https://eu.example/api", .server = "eu7", .connectTimeOutConfig = 1});
+    EXPECT_EQ(service.serviceBaseURL, "https://eu.example/api");
+    EXPECT_EQ(service.timeout, 20);
+    service.UseVersion(Heard(WebserviceHelper::CheckVersion()).record);
+    EXPECT_EQ(service.serviceBaseURL, "https://eu.example/api") << "the device knows no other place";
+    EXPECT_EQ(service.timeout, 60);
+    EXPECT_EQ(service.serviceCheckVersionURL, server.Url("/api"));
+}
+
+TEST_F(WebserviceTest, ANewNameLeavesSoManyDiamonds) {
+    Player().diamond = 500;
+    EXPECT_EQ(Heard(WebserviceHelper::ChangeName())->diamond, 480);
+    Player().changeNameCount = 50;
+    EXPECT_EQ(Heard(WebserviceHelper::ChangeName())->diamond, 300) << "the last price stays";
+}
+
 TEST_F(WebserviceTest, OnlyTheServiceHasLeaguesAndFrames) {
     const auto asks = [&](const auto& request, const std::string& first, const std::string& last = "") {
         Heard(request);
