@@ -25,7 +25,6 @@ void IBossController::Install(int withHpLevel, int withAtkLevel, int withIndex) 
 
 void IBossController::Run() {
     IBossActor::Run();
-    fightsSince = World::Current().time.now;
     StartRoutine(Fight());
 }
 
@@ -72,16 +71,8 @@ void IBossController::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
     IBossActor::SetUpHit(shot, posOfHit);
 }
 
-// Who has lost the one strong ship could dodge for hours and hardly scratch a late boss. So it tires: after
-// three minutes hits count for more and more, twice as much every quarter of a minute.
-float IBossController::Weariness() const {
-    constexpr double patience = 180, doubling = 15;
-    const double over = World::Current().time.now - fightsSince - patience;
-    return over > 0 ? static_cast<float>(std::exp2(std::min(over / doubling, 30.0))) : 1;
-}
-
 void IBossController::TakeDamage(IBulletInfo* from, float hpLost) {
-    IBossActor::TakeDamage(from, hpLost * Weariness());
+    IBossActor::TakeDamage(from, hpLost);
     ShowHealth();
     if (from && hp <= 0) CountKiller(*from);
 }

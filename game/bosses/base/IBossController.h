@@ -47,8 +47,7 @@ class IBossController : public IBossActor {
     // Small blasts all around a place.
     Routine Explode(Ref<Object> around, float duration, float delay);
 
-    float Weariness() const;  // times what hurts it
-    void ShowHealth();        // after each change: its phase, its face and its bar
+    void ShowHealth();  // after each change: its phase, its face and its bar
     static void CountKiller(const IBulletInfo& last);
 
     Routine DoActionDie() override;
@@ -60,7 +59,6 @@ class IBossController : public IBossActor {
     void ClearField();
 
     TemplateRef prefabSmallExplosion, prefabSmallExplosionOld;
-    double fightsSince = 0;  // game time
 };
 
 }  // namespace game

@@ -42,7 +42,7 @@ void ClockForm::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
 
 void ClockForm::TakeDamage(IBulletInfo* from, float hpLost) {
     static const Symbol cracked = "Cracked";
-    IBossUnderlingController::TakeDamage(from, hpLost * clock->Weariness());
+    IBossUnderlingController::TakeDamage(from, hpLost);
     myAnimator->SetBool(cracked, RatioCurrentHp() < 0.5f);
     clock->OnHurt(*this, from);
 }

@@ -27,7 +27,6 @@ class MouseClock : public IBossController {
     void OnHurt(const ClockForm& form, IBulletInfo* from);
     void ShootFrom(Vec2 place);
     using IBossController::LoseBulletsTo;
-    using IBossController::Weariness;
 
   protected:
     Routine Enter() override;

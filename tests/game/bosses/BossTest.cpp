@@ -88,16 +88,6 @@ TEST_F(Bosses, AreAngrierWithEachThirdThatTheyLose) {
     }
 }
 
-TEST_F(Bosses, TireOfAFightThatWouldNeverEnd) {
-    PlainBoss& boss = SendBoss();
-    Pass(170);
-    boss.TakeDamage(nullptr, 1);
-    EXPECT_FLOAT_EQ(boss.hp, 299);
-    Pass(100);
-    boss.TakeDamage(nullptr, 1);
-    EXPECT_LT(boss.hp, 280);
-}
-
 TEST_F(Bosses, LeaveNobodyBehindWhenTheyFall) {
     Send(R"(<object name="other boss"><PlainBoss baseHp="10"/></object>)");
     auto& monster = Send(

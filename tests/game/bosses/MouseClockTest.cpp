@@ -62,14 +62,6 @@ TEST_F(MouseClocks, AreSevenThatShareOneHealthBar) {
     }
 }
 
-TEST_F(MouseClocks, TireWithAllTheirForms) {
-    IBossController& clock = SendClock();
-    ClockForm& first = *All<ClockForm>().front();
-    Pass(240);
-    first.TakeDamage(nullptr, first.maxHp / 100);
-    EXPECT_LT(clock.hp, 690);
-}
-
 TEST_F(MouseClocks, CanNotBeHurtOnTheirWay) {
     SendBoss("mouseclock");
     ASSERT_TRUE(PassUntil(5, [&] { return !All<ClockForm>().empty(); }));
