@@ -22,6 +22,17 @@ std::unique_ptr<Object> Copier::Copy(const Object& original, What what) {
     return copy;
 }
 
+Component& Copier::Replace(Component& old, const ComponentType& by, Object& tree) {
+    Copier copier;
+    Object& owner = old.GetObject();
+    copier.CopyComponent(old, by, owner);
+    const auto place = std::ranges::find(owner.components, &old, &std::unique_ptr<Component>::get);
+    std::swap(*place, owner.components.back());
+    copier.Refer(tree);
+    owner.components.pop_back();
+    return **place;
+}
+
 std::unique_ptr<Object> Copier::CopyTree(const Object& original) {
     std::unique_ptr<Object> copy = Object::Detached(original.name);
     pairs.push_back({&original, copy.get()});
@@ -35,7 +46,7 @@ std::unique_ptr<Object> Copier::CopyTree(const Object& original) {
     copy->components.reserve(original.components.size());
     copy->children.reserve(original.children.size());
     for (const auto& component : original.components)
-        if (!component->destroyed) CopyComponent(*component, *copy);
+        if (!component->destroyed) CopyComponent(*component, component->GetType(), *copy);
     for (const auto& child : original.children) {
         if (child->destroyed) continue;
         copy->children.push_back(CopyTree(*child));
@@ -44,18 +55,17 @@ std::unique_ptr<Object> Copier::CopyTree(const Object& original) {
     return copy;
 }
 
-void Copier::CopyComponent(const Component& original, Object& owner) {
-    const ComponentType& type = original.GetType();
-    if (what == What::Looks && type.needsRun) {
+void Copier::CopyComponent(const Component& original, const ComponentType& as, Object& owner) {
+    if (what == What::Looks && as.needsRun) {
         pairs.push_back({&original, nullptr});
         return;
     }
-    owner.components.emplace_back(type.create());
+    owner.components.emplace_back(as.create());
     Component& copy = *owner.components.back();
     pairs.push_back({&original, &copy});
     copy.object = &owner;
     copy.switchedOn = original.switchedOn;
-    for (const ComponentType::Member& member : type.Members()) {
+    for (const ComponentType::Member& member : original.GetType().Members()) {
         CopyValue(*member.type, reinterpret_cast<char*>(&copy) + member.offset,
                   reinterpret_cast<const char*>(&original) + member.offset);
         refers = refers || member.refers;

@@ -15,6 +15,9 @@ class Copier {
 
     // The copy is in no scene yet.
     static std::unique_ptr<Object> Copy(const Object& original, What what);
+    // A component makes room for one of a class that derives from its own, which takes over all that was
+    // authored of it. Whoever in the tree refers to the old one refers to the new one then.
+    static Component& Replace(Component& old, const ComponentType& by, Object& tree);
 
   private:
     struct Pair {
@@ -23,7 +26,7 @@ class Copier {
     };
 
     std::unique_ptr<Object> CopyTree(const Object& original);
-    void CopyComponent(const Component& original, Object& owner);
+    void CopyComponent(const Component& original, const ComponentType& as, Object& owner);
     void Refer(Object& copy);
 
     What what = What::Everything;

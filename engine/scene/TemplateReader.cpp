@@ -140,7 +140,8 @@ void TemplateReader::Furnish(Object& object, const XmlElement& element) {
     for (const XmlElement& child : element.children) ReadChild(object, child, here);
 }
 
-// Elements of the same class or name change what came with an included template; others add to it.
+// Elements of the same class or name change what came with an included template, and one of a more special
+// class takes its place; others add to it.
 void TemplateReader::ReadChild(Object& object, const XmlElement& child, Present& here) {
     if (IsObject(child)) {
         const XmlElement::Attribute* const name = child.name == "object" ? child.Find("name") : nullptr;
@@ -152,8 +153,12 @@ void TemplateReader::ReadChild(Object& object, const XmlElement& child, Present&
     }
     const ComponentType* const type = ComponentType::Find(child.name);
     if (!type || !type->create) return Mistake(child.line, "there is no component class " + child.name);
-    Component* const known =
+    Component* known =
         TakeFirst(here.components, [&](const Component* own) { return &own->GetType() == type; });
+    if (!known)
+        if (Component* plain =
+                TakeFirst(here.components, [&](const Component* own) { return type->Is(own->GetType()); }))
+            known = &Copier::Replace(*plain, *type, *made);
     ReadComponent(known ? *known : object.Add(*type), child);
 }
 

@@ -8,7 +8,7 @@
 
 namespace game {
 
-DESCRIBE(PulseAmmoController) { AUTHORED(mainCollider); }
+DESCRIBE(PulseAmmoController) { AUTHORED(mainCollider, secondsBetweenStrikes); }
 
 void PulseAmmoController::OnCreated() {
     bulletInfo.style = IBulletInfo::BulletStyle::Laser;
@@ -17,14 +17,18 @@ void PulseAmmoController::OnCreated() {
     mainCollider->SetEnabled(false);
 }
 
+void PulseAmmoController::SetStriking(bool on) {
+    mainCollider->SetEnabled(on);
+    if (!on) lastHits.clear();
+}
+
 void PulseAmmoController::Arm(IGunController& gun) {
     Install(gun, Position());
-    mainCollider->SetEnabled(true);
+    SetStriking(true);
 }
 
 void PulseAmmoController::Disarm() {
-    mainCollider->SetEnabled(false);
-    lastHits.clear();
+    SetStriking(false);
     if (isInstalled) OnReturned();
 }
 
@@ -41,7 +45,7 @@ void PulseAmmoController::OnContactStay(Collider&, Collider& other) {
     auto last = std::ranges::find_if(lastHits, [&](const Hit& hit) { return hit.on == &other; });
     if (last == lastHits.end())
         last = lastHits.insert(last, {&other, now});
-    else if (now - last->at < 0.099)
+    else if (now - last->at < secondsBetweenStrikes)
         return;
     last->at = now;
     enemy->SetUpHit(bulletInfo, mainCollider->GetObject().Position());

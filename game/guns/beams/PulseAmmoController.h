@@ -1,5 +1,6 @@
 #pragma once
-// A stretch of a beam. It stays where its gun has it and strikes whoever is in it, every tenth of a second.
+// A stretch of a beam, or a blade. It stays where its gun has it and strikes whoever is in it, again and
+// again.
 
 #include <vector>
 
@@ -13,6 +14,7 @@ class PulseAmmoController : public BulletController {
     void Arm(IGunController& gun);
     void Disarm();
     void Refill(IGunController& gun);  // its values have changed
+    float SecondsBetweenStrikes() const { return secondsBetweenStrikes; }
 
     void SelfDestruction() override {}                                        // its gun ends it
     bool CanStrike(const IEnemyController&) const override { return false; }  // it does so by itself
@@ -21,12 +23,16 @@ class PulseAmmoController : public BulletController {
     void OnContactEnter(Collider&, Collider&) override {}
     void OnContactStay(Collider& own, Collider& other) override;
 
+  protected:
+    void SetStriking(bool on);
+
   private:
     struct Hit {
         Ref<Collider> on;
         double at = 0;  // game time
     };
     Ref<Collider> mainCollider;
+    float secondsBetweenStrikes = 0.099f;
     std::vector<Hit> lastHits;
 };
 

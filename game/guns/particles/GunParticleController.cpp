@@ -1,7 +1,6 @@
 #include "game/guns/particles/GunParticleController.h"
 
-#include "engine/draw/pictures/Pictures.h"
-#include "game/catalogue/Terms.h"
+#include "game/guns/base/InElement.h"
 #include "game/run/CheckLogicGamePlay.h"
 
 namespace game {
@@ -88,13 +87,6 @@ const GunParticleController::ElementLooks& GunParticleController::Looks() const 
            : element == Element::wood  ? wood
            : element == Element::water ? water
                                        : usual;
-}
-
-// The same drawing in the colours of another element, if there is one.
-static const Picture* InElement(const Picture& picture, Element element) {
-    const std::string drawing = picture.name.substr(0, picture.name.find('@'));
-    const Picture* inElement = Pictures::Get().Find(drawing + "@" + NameOf(element));
-    return inElement ? inElement : Pictures::Get().Find(drawing);
 }
 
 void GunParticleController::RefreshCurrentBullet() {

@@ -2,6 +2,7 @@
 
 #include "engine/scene/World.h"
 #include "game/combat/BattleArea.h"
+#include "game/guns/base/InElement.h"
 #include "game/guns/bullets/BulletController.h"
 #include "game/run/CheckLogicGamePlay.h"
 
@@ -11,7 +12,7 @@ DESCRIBE(VolleyGunController) { AUTHORED(levels, superVolley, weights, volleysPe
 
 const VolleyGunController::Volley& VolleyGunController::Present() const {
     static const Volley none;
-    if (shotState == ShotState::SUPER_LEVEL) return superVolley;
+    if (shotState == ShotState::SUPER_LEVEL && !superVolley.shots.empty()) return superVolley;
     return levels.empty() ? none : levels[std::clamp(currentLevel, 0, TotalNormalLevel() - 1)];
 }
 
@@ -42,27 +43,32 @@ void VolleyGunController::Fire(int index) {
         callbackStartWaveShot();
         PlaySfxShot();
     }
+    for (Object* muzzle : MuzzlesOf(Present().shots[index]))
+        if (muzzle) FireFrom(*muzzle, index);
+}
+
+void VolleyGunController::FireFrom(Object& muzzle, int index) {
     const Shot& shot = Present().shots[index];
     for (const float side : {1.0f, -1.0f}) {
         for (const float beside : {-0.5f, 0.5f}) {
             const Vec2 at{shot.at.x * side + (isDual ? beside * dualGap : 0), shot.at.y};
             if (shot.bullet)
-                FireObjects(shot, at, shot.angle * side);
+                FireObjects(muzzle, shot, at, shot.angle * side);
             else
-                FireParticles(shot, index, at, shot.angle * side);
+                FireParticles(muzzle, shot, index, at, shot.angle * side);
             if (!isDual) break;
         }
         if (!shot.mirrored) break;
     }
 }
 
-void VolleyGunController::FireParticles(const Shot& shot, int index, Vec2 at, float angle) {
+void VolleyGunController::FireParticles(Object& muzzle, const Shot& shot, int index, Vec2 at, float angle) {
     const auto& barrels = Barrels();
     PlayerParticleSystemTrigger& barrel =
         *barrels.at(std::clamp(shot.kind, 0, static_cast<int>(barrels.size()) - 1));
     barrel.gunIndex = index;
-    barrel.GetObject().SetLocalAngle(angle);
-    barrel.GetObject().SetLocalPosition(at);
+    barrel.GetObject().SetAngle(muzzle.Angle() + angle);
+    barrel.SetPosition(muzzle.Place() * at);
     ParticleEmitter& emitter = barrel.Emitter();
     const float faster = shot.speed > 0 && emitter.speed.max > 0 ? shot.speed / emitter.speed.max : 1;
     emitter.speedMultiplier = speedOfBulletMultiplier * faster;
@@ -71,13 +77,15 @@ void VolleyGunController::FireParticles(const Shot& shot, int index, Vec2 at, fl
     emitter.Emit(shot.count);
 }
 
-void VolleyGunController::FireObjects(const Shot& shot, Vec2 at, float angle) {
+void VolleyGunController::FireObjects(Object& muzzle, const Shot& shot, Vec2 at, float angle) {
     for (int i = 0; i < shot.count; ++i) {
         BulletController& bullet =
-            SpawnBullet(shot.bullet, GetObject().Place() * at, GetObject().Angle() + angle, beyondBattle);
+            SpawnBullet(shot.bullet, muzzle.Place() * at, muzzle.Angle() + angle, beyondBattle);
         bullet.bulletInfo.SetRatioDamage(RatioOf(shot));
         if (shot.speed > 0) bullet.speed = shot.speed * speedOfBulletMultiplier;
         bullet.GetObject().SetLocalScale(bullet.GetObject().LocalScale() * shot.size);
+        ShowInElement(bullet.GetObject(), CurrentElementOfBullet());
+        OnFired(bullet, muzzle);
         bullet.SetUpMove();
     }
 }
@@ -99,7 +107,8 @@ float VolleyGunController::RatioOf(const Shot& shot) const {
     float total = 0;
     for (const Shot& one : Present().shots)
         if (one.damageRatio < 0)
-            total += weightOf(one) * one.rate * static_cast<float>(one.count) * (one.mirrored ? 2 : 1);
+            total += weightOf(one) * one.rate * static_cast<float>(one.count) * (one.mirrored ? 2 : 1) *
+                     (one.from == From::miniPets ? 2 : 1);
     const float inRhythm = volleysPerSecond > 0 ? Basic(GunValue::attackSpeed) / volleysPerSecond : 1;
     return Present().power * inRhythm * weightOf(shot) / std::max(total, 0.01f);
 }

@@ -4,6 +4,8 @@
 // a shot can also be an object. A volley has one strength, which its shots share by their weights, so that a
 // gun looks as its designer likes and still hurts as much as its level says.
 
+#include <array>
+
 #include "game/guns/particles/GunParticleController.h"
 
 namespace game {
@@ -11,8 +13,13 @@ namespace game {
 class VolleyGunController : public GunParticleController {
     COMPONENT(VolleyGunController, GunParticleController)
   public:
+    // Where a shot leaves. Kinds of guns that have more than themselves say where that is.
+    enum class From : uint8_t { gun, miniPets, miniPetInTurn, below };
+    MEMBER_ENUM_NAMES(From, gun, miniPets, miniPetInTurn, below)
+
     struct Shot {
-        Vec2 at;                 // of the gun
+        From from = From::gun;
+        Vec2 at;                 // of there
         float angle = 0;         // degrees from straight on
         bool mirrored = false;   // and the same on the other side
         int kind = 0;            // the emitter that it comes from
@@ -23,7 +30,7 @@ class VolleyGunController : public GunParticleController {
         float speed = 0;         // units a second; 0: that of its emitter. It comes as far.
         float size = 1;          // times the usual
         float damageRatio = -1;  // of the gun's damage; -1: its part of the volley's power
-        FIELDS(Shot, at, angle, mirrored, kind, bullet, count, rate, delay, speed, size, damageRatio)
+        FIELDS(Shot, from, at, angle, mirrored, kind, bullet, count, rate, delay, speed, size, damageRatio)
     };
     struct Volley {
         float power = 1;  // of all its shots, times the attack power of the ship
@@ -36,6 +43,11 @@ class VolleyGunController : public GunParticleController {
     const IBulletInfo& GetBulletInFoByIndex(int shot) const override { return shotsReady.at(shot); }
 
   protected:
+    // ---- what a kind of gun may add
+    using Muzzles = std::array<Object*, 2>;  // null: none
+    virtual Muzzles MuzzlesOf(const Shot&) { return {&GetObject()}; }
+    virtual void OnFired(BulletController&, Object& /*muzzle*/) {}  // an object of its own
+
     const Volley& Present() const;
     Routine Shoot() override;
     void SetUpGunLevel() override;
@@ -43,8 +55,9 @@ class VolleyGunController : public GunParticleController {
 
   private:
     void Fire(int index);
-    void FireParticles(const Shot& shot, int index, Vec2 at, float angle);
-    void FireObjects(const Shot& shot, Vec2 at, float angle);
+    void FireFrom(Object& muzzle, int index);
+    void FireParticles(Object& muzzle, const Shot& shot, int index, Vec2 at, float angle);
+    void FireObjects(Object& muzzle, const Shot& shot, Vec2 at, float angle);
     float SecondsBetweenShots() const;
     float RatioOf(const Shot& shot) const;
 

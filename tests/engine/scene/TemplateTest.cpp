@@ -68,6 +68,13 @@ DESCRIBE(Pilot) {
     AUTHORED(self);
 }
 
+class Swan : public Bird {
+    COMPONENT(Swan, Bird)
+  public:
+    float neck = 1;
+};
+DESCRIBE(Swan) { AUTHORED(neck); }
+
 class TemplateTest : public testing::Test {
   protected:
     World world;
@@ -252,6 +259,18 @@ TEST_F(TemplateTest, ACloneOfALiveObjectSharesNothingThatCanChange) {
     EXPECT_EQ(bird.last->angle, 1);
     EXPECT_EQ(bird.beak, clone.FindChild("beak"));
     EXPECT_EQ(bird.first.muzzle, &outside);
+}
+
+TEST_F(TemplateTest, SpecialComponentsTakeThePlaceOfPlainOnes) {
+    Template::Define("test/bird", R"(<object name="bird"><Bird hp="7" song="peep"/><object name="beak"/>
+        <object name="friend"><Bird other="/wing"/></object><object name="wing"><Wing/></object></object>)");
+    Object& made = Make(R"(<template path="test/bird"><Swan hp="9" neck="3"/></template>)");
+    ASSERT_EQ(made.Components().size(), 1u);
+    const Swan& swan = made.Get<Swan>();
+    EXPECT_EQ(swan.hp, 9);
+    EXPECT_EQ(swan.song, "peep");
+    EXPECT_EQ(swan.neck, 3);
+    EXPECT_EQ(swan.beak, made.FindChild("beak")) << "what it referred to is still there";
 }
 
 }  // namespace

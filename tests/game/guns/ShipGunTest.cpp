@@ -1,0 +1,214 @@
+// What guns of ships can do besides firing particles: mini pets, lightning, staffs, shells.
+
+#include "game/combat/BattleArea.h"
+#include "game/combat/effects/ExplosionController.h"
+#include "game/guns/bullets/BouncingBullet.h"
+#include "game/guns/minipets/MiniPet04GunLightning.h"
+#include "game/guns/minipets/WeaveGun.h"
+#include "game/guns/particles/StraightGravityGun.h"
+#include "game/guns/staff/StaffGun.h"
+#include "tests/game/guns/GunRange.h"
+
+namespace game {
+
+class ShipGuns : public GunRange {
+  protected:
+    static constexpr const char* barrel = R"(<object name="barrel"><PlayerParticleSystemTrigger/>
+        <ParticleEmitter hits="Enemy" speed="10" life="3" playsOnStart="false"/></object>)";
+
+    template <class T>
+    static T& Gun(const std::string& attributes, const std::string& levels, const std::string& parts = {}) {
+        const std::string type = T::StaticType().name;
+        T& gun = Make<T>("<object name='gun'><" + type + " " + attributes +
+                         "><values atkSpeed='2'><gunsLevelDetail damage='10'/></values>" + levels + "</" +
+                         type + ">" + barrel + parts + "</object>");
+        gun.Install(nullptr, 1);
+        gun.IncreaseLevel();
+        return gun;
+    }
+    template <class T>
+    std::vector<T*> All() {
+        std::vector<T*> all;
+        world.Scene().ForEachBelow<T>([&](T& one) {
+            if (one.IsActive()) all.push_back(&one);
+        });
+        return all;
+    }
+    static inline const std::string miniPets =
+        "<object name='right'><MiniPet04Controller/></object><object "
+        "name='left'><MiniPet04Controller/></object>";
+};
+
+TEST_F(ShipGuns, MiniPetsFireTogetherOrInTurn) {
+    auto& gun = Gun<Mount04LavaGun>(
+        "besideShip='1,0'",
+        "<levels power='6'><shots from='miniPets'/><shots from='miniPetInTurn' at='0,5' /></levels>",
+        miniPets);
+    std::vector<Vec2> born;
+    auto& emitter = *gun.GetObject().FindBelow<ParticleEmitter>();
+    emitter.onBirth.Add([&](const Particle& one) { born.push_back(one.position); });
+    gun.SetUpShot();
+    Pass(0.6);
+    ASSERT_EQ(born.size(), 6u);
+    EXPECT_NEAR(born[0].x, 1, 0.01f);
+    EXPECT_NEAR(born[1].x, -1, 0.01f);
+    EXPECT_NEAR(born[2].x, -born[5].x, 0.01f) << "the other one's turn";
+    EXPECT_FLOAT_EQ(gun.GetBulletInFoByIndex(0).valueDetail.damageBasic, 20) << "three share the volley";
+}
+
+TEST_F(ShipGuns, WithOneMiniPetItsTurnNeverEnds) {
+    auto& gun = Gun<Mount04LavaGun>("", "<levels><shots from='miniPetInTurn'/></levels>",
+                                    "<object name='only'><MiniPet04Controller/></object>");
+    int born = 0;
+    gun.GetObject().FindBelow<ParticleEmitter>()->onBirth.Add([&](const Particle&) { ++born; });
+    gun.SetUpShot();
+    Pass(1.7);
+    EXPECT_EQ(born, 4);
+}
+
+TEST_F(ShipGuns, ShotsFromBelowTakeEachPlaceOnce) {
+    auto& gun = Gun<WeaveGun>("below='below'", "<levels><shots from='below' rate='10'/></levels>",
+                              "<object name='below'/>");
+    std::vector<int> places;
+    gun.GetObject().FindBelow<ParticleEmitter>()->onBirth.Add([&](const Particle& one) {
+        EXPECT_LT(one.position.y, BattleArea().min.y);
+        places.push_back(static_cast<int>(std::lround(one.position.x * 10)));
+    });
+    gun.SetUpShot();
+    while (places.size() < 13 && world.time.now < 2) world.Frame(false);
+    EXPECT_EQ(std::set(places.begin(), places.end()).size(), 13u);
+}
+
+TEST_F(ShipGuns, LightningBetweenTwoShotsStrikesEachEnemyOnce) {
+    Object &left = Object::Create("left"), &right = Object::Create("right");
+    left.SetPosition({-2, 0});
+    right.SetPosition({2, 0});
+    Dummy &between = Enemy({0, 0}), &beyond = Enemy({0, 2});
+    between.canBeDamaged = beyond.canBeDamaged = true;
+    auto& lightning =
+        Make<MiniPet04GunLightning>("<object name='light'><MiniPet04GunLightning/><Line/></object>");
+    IBulletInfo shot;
+    shot.isInstalled = true;
+    lightning.Install(shot, left, right);
+    Pass(0.5);
+    EXPECT_EQ(between.hits, 1);
+    EXPECT_EQ(beyond.hits, 0);
+    left.SetPosition({-2, 2});
+    right.SetPosition({2, 2});
+    Pass(0.1);
+    EXPECT_EQ(beyond.hits, 1) << "it moves with them";
+}
+
+TEST_F(ShipGuns, FallingSeedsStrikeCritically) {
+    auto& gun = Gun<StraightGravityGun>("", "<levels><shots/></levels>");
+    gun.SetUpShot();
+    Particle seed = (*gun.GetObject().FindBelow<ParticleEmitter>())[0];
+    IBulletInfo rising = gun.myBulletInfo, falling = gun.myBulletInfo;
+    gun.ReCaculateBulletInfo(rising, seed);
+    seed.velocity.y = 4;
+    gun.ReCaculateBulletInfo(falling, seed);
+    EXPECT_FLOAT_EQ(falling.valueDetail.criticalChance, rising.valueDetail.criticalChance + 50);
+}
+
+TEST_F(ShipGuns, ShellsBurstAsFarAsTheyAreLarge) {
+    Template::Define("test shell blast",
+                     "<object name='blast'><ExplosionController/><CircleCollider radius='1'/></object>");
+    Template::Define(
+        "test shell",
+        R"(<object name="shell" layer="BulletOfPlayer"><StraightExplosiveBullet explosionDamageRatio="0.5">
+        <shot canExplode="true"/><effects explosionBonus="test shell blast"/></StraightExplosiveBullet>
+        <CircleCollider radius="0.1"/></object>)");
+    auto& gun = Gun<VolleyGunController>(
+        "", "<levels power='2'><shots bullet='test shell' size='2' speed='10'/></levels>");
+    Enemy({0, 2});
+    gun.SetUpShot();
+    while (All<ExplosionController>().empty() && world.time.now < 1) world.Frame(false);
+    ASSERT_EQ(All<ExplosionController>().size(), 1u);
+    const ExplosionController& blast = *All<ExplosionController>()[0];
+    EXPECT_EQ(blast.GetObject().LocalScale(), Vec2(2, 2));
+    EXPECT_FLOAT_EQ(blast.bulletInfo.valueDetail.damageBasic, 10);
+}
+
+TEST_F(ShipGuns, BouncingBulletsCrossTheScreenUntilTheyLeaveIt) {
+    Template::Define("test bouncer", R"(<object name="bouncer">
+        <BouncingBullet autoDestroyWhenOutOfCamera="true"><bodyInfo sizeOnCamera="0.4,0.4"/></BouncingBullet></object>)");
+    auto& gun = Gun<VolleyGunController>(
+        "", "<levels><shots bullet='test bouncer' angle='-45' speed='10' rate='0.01'/></levels>");
+    gun.SetUpShot();
+    Object& bullet = All<BouncingBullet>().at(0)->GetObject();
+    int turns = 0;
+    float before = 0, heading = 1;
+    while (bullet.IsActive() && world.time.now < 5) {
+        world.Frame(false);
+        EXPECT_TRUE(BattleArea().Grown(0.6f).Contains(bullet.Position()));
+        const float moved = bullet.Position().x - before;
+        if (moved * heading < 0) ++turns, heading = -heading;
+        before = bullet.Position().x;
+    }
+    EXPECT_LT(world.time.now, 5);
+    EXPECT_GE(turns, 1);
+}
+
+// ---- staffs
+
+class Staffs : public ShipGuns {
+  protected:
+    Staffs() {
+        Template::Define("test staff", R"(<object name="staff" layer="BulletOfPlayer">
+            <StaffBullet mainCollider="blade" secondsBetweenStrikes="0.019"/>
+            <object name="blade"><CircleCollider radius="0.2"/></object></object>)");
+    }
+    StaffGun& Gun(const std::string& levels) {
+        auto& gun = Make<StaffGun>(
+            "<object name='gun'><StaffGun prefabBullet='test staff'><values atkSpeed='2'>"
+            "<gunsLevelDetail damage='10'/></values>" +
+            levels + "</StaffGun></object>");
+        gun.Install(nullptr, 1);
+        gun.SetUpShot();
+        gun.IncreaseLevel();
+        return gun;
+    }
+};
+
+TEST_F(Staffs, StandAroundTheShipAndFollowIt) {
+    StaffGun& gun = Gun("<levels bulletCount='1' radius='2'/><levels bulletCount='4' radius='2'/>");
+    Pass(0.02);
+    ASSERT_EQ(All<StaffBullet>().size(), 1u);
+    EXPECT_NEAR(Distance(All<StaffBullet>()[0]->Position(), {0, 2}), 0, 0.01f) << "a single one is ahead";
+    gun.IncreaseLevel();
+    gun.SetPosition({1, 0});
+    Pass(0.04);
+    std::vector<Vec2> places;
+    for (const StaffBullet* staff : All<StaffBullet>()) places.push_back(staff->Position() - gun.Position());
+    ASSERT_EQ(places.size(), 4u);
+    EXPECT_NEAR(Distance(places[0], {2, 0}), 0, 0.01f);
+    EXPECT_NEAR(Distance(places[3], {0, -2}), 0, 0.01f);
+    gun.IncreaseLevel();
+    EXPECT_EQ(gun.currentLevel, 1) << "the last one stays";
+
+    gun.GetObject().SetActive(false);
+    EXPECT_TRUE(All<StaffBullet>().empty());
+    gun.GetObject().SetActive(true);
+    gun.SetUpShot();
+    Pass(0.04);
+    EXPECT_EQ(All<StaffBullet>().size(), 4u) << "they are back when its turn comes again";
+}
+
+TEST_F(Staffs, OnlyTheThrustHurts) {
+    Gun("<levels radius='1'><staffSetting chargeDistance='1' attackDistance='3' chargeTime='0.5' "
+        "attackTime='0.5' "
+        "retreatTime='0.5' afterChargeDelayTime='0.1' afterAttackDelayTime='0.1' "
+        "afterRetreatDelayTime='0.5'/></levels>");
+    Dummy &atRest = Enemy({0, 1}), &ahead = Enemy({0, 4.2f});
+    atRest.canBeDamaged = ahead.canBeDamaged = true;
+    Pass(1.1);
+    EXPECT_EQ(atRest.hits + ahead.hits, 0) << "it rests and draws back";
+    Pass(0.7);
+    EXPECT_EQ(atRest.hits, 0);
+    const int struck = ahead.hits;
+    EXPECT_GT(struck, 3) << "again and again while it is in there";
+    Pass(0.6);
+    EXPECT_LE(ahead.hits, struck + 2) << "on its way back it hurts nobody";
+}
+
+}  // namespace game
