@@ -9,6 +9,11 @@ DESCRIBE(GunSpreadAndPursueController) {
     AUTHORED(anchorPoints, radiusOfRing, timeDelayToPursue, dTime, defaultRotation, isPursue, isSuperShot);
 }
 
+void GunSpreadAndPursueController::ResetData() {
+    GunController::ResetData();
+    ringTurned = 0;
+}
+
 void GunSpreadAndPursueController::BeginShot() {
     if (radiusOfRing <= 0 || numerOfBulletPerWave < 1) return;
     const float step = 360 / static_cast<float>(numerOfBulletPerWave);

@@ -23,6 +23,8 @@ class GunSpreadAndPursueController : public GunController {
     bool isPursue = false;
     bool isSuperShot = false;
 
+    void ResetData() override;
+
   protected:
     void BeginShot() override;
     Routine FireShot() override;

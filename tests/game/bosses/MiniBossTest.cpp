@@ -36,6 +36,8 @@ TEST_F(MiniBosses, GoThroughTheSameRoundOfAttacks) {
                    "gun-homing-bottom-right ")},
         {"moonangler", times(3, "gun-normal ") + times(3, "gun-recall ")},
         {"thunderram", times(3, "gun-normal ")},
+        {"bedtimebook", times(15, "gun-bats ") + times(3, "gun-left gun-right gun-middle ")},
+        {"crystalarmadillo", times(2, "gun-spiral ") + times(3, "gun-crystals ")},
     };
     for (const auto& fight : fights) {
         IBossController& boss = SendBoss((std::string("minis/") + fight.name).c_str(), 0.3f);
@@ -80,6 +82,28 @@ TEST_F(MiniBosses, RamsFallOnTheShipAndStayBelow) {
     }));
     EXPECT_NEAR(lowest, from.y - 12, 0.01f);
     EXPECT_NEAR(ram.Position().x, -1, 1e-3f) << "the next cloud gathers where the ship is now";
+}
+
+TEST_F(MiniBosses, ArmadillosRollThroughTheWholeSkyHoweverSlowlyTheyDo) {
+    IBossController& armadillo = SendBoss("minis/crystalarmadillo");
+    float usual = 0;
+    for (const bool isSlow : {false, true}) {
+        ASSERT_TRUE(PassUntilPlays(armadillo, "Roll"));
+        if (isSlow) armadillo.SetUpSlow(100, 50);
+        float path = 0, seconds = 0, lowest = 10;
+        Vec2 last = armadillo.Position();
+        while (Plays(armadillo, "Roll")) {
+            Pass(0.01);
+            const Vec2 at = armadillo.Position();
+            path += Distance(last, at), seconds += 0.01f, lowest = std::min(lowest, at.y);
+            last = at;
+            ASSERT_TRUE(BattleArea().Contains(at)) << at.x << ", " << at.y;
+        }
+        EXPECT_NEAR(path, 4.6f * 6, 0.5f);
+        EXPECT_LT(lowest, -3);
+        if (isSlow) EXPECT_NEAR(seconds, usual * 2, 0.2f);
+        usual = seconds;
+    }
 }
 
 // Poison may find them when nobody sees them.

@@ -1,0 +1,22 @@
+#pragma once
+// One of the two horns that the maestro brings along. It hovers beside him until he gives it a solo: then it
+// crosses the sky and blows at whoever flies below. It can be shot down.
+
+#include "game/bosses/base/IBossUnderlingController.h"
+
+namespace game {
+
+class SoloHorn : public IBossUnderlingController {
+    COMPONENT(SoloHorn, IBossUnderlingController)
+  public:
+    Routine CrossOver(float duration);
+    void Blow();  // its clip says when
+
+  private:
+    Routine Play();
+
+    Ref<IGunController> gun;
+    float pause = 1.5f;
+};
+
+}  // namespace game
