@@ -8,8 +8,8 @@
 
 namespace game {
 
-class BouncingBullet : public BulletController {
-    COMPONENT(BouncingBullet, BulletController)
+class BeachBall : public BulletController {
+    COMPONENT(BeachBall, BulletController)
   public:
     void OnInstalled() override { left = bounces; }
 
@@ -28,6 +28,6 @@ class BouncingBullet : public BulletController {
   private:
     int bounces = 1, left = 0;
 };
-DESCRIBE(BouncingBullet) { AUTHORED(bounces); }
+DESCRIBE(BeachBall) { AUTHORED(bounces); }
 
 }  // namespace game
