@@ -27,8 +27,10 @@ static const std::vector<int>* PricesOfEvent() {
     return event ? &event->diamondForRevive : &none;
 }
 
+bool ReviveOffer::IsInEvent() { return PricesOfEvent(); }
+
 bool ReviveOffer::CanReviveFree() const {
-    if (PricesOfEvent()) return false;
+    if (IsInEvent()) return false;
     const PlayerData& player = *DataManager::Instance().playerData;
     const int perDay = GameInformation::Instance().endlessModeInfo.limitNumberOfFreeRevive +
                        player.vipData.GetCurrentLevelInfo().freeReviveBonus + player.hasReviveSeasonPerk;

@@ -19,6 +19,7 @@ class ReviveOffer : public Component {
     virtual Request<std::optional<int>> Show() = 0;
 
     // ---- for diamonds
+    static bool IsInEvent();          // which has prices of its own
     bool CanReviveFree() const;       // some times each day, but never in events
     int DiamondNeedToRevive() const;  // 0 when it is free; noPrice where diamonds don't help any more
     static constexpr int noPrice = -1;

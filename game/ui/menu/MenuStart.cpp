@@ -13,6 +13,7 @@
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/events/LiveEvents.h"
+#include "game/progress/league/BestTeam.h"
 #include "game/run/end/RunResults.h"
 #include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
@@ -106,6 +107,7 @@ Routine AnnounceSeasonPass(Ref<MainMenuScreenController> menu) {
 }
 
 Routine Greet(Ref<MainMenuScreenController> menu) {
+    PostBestTeam();  // there may have been no connection after the run
     const auto news = co_await WebserviceHelper::GetHomeScreenData();
     HomePanelController& home = *HomePanelController::Instance();
     if (news) {

@@ -1,0 +1,173 @@
+#include "game/ui/run/revive/PanelAskForReviveController.h"
+
+#include <cmath>
+
+#include "engine/base/Format.h"
+#include "engine/base/Texts.h"
+#include "engine/motion/Looks.h"
+#include "game/catalogue/GameInformation.h"
+#include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/catalogue/offers/VipInfo.h"
+#include "game/net/ReviveOperations.h"
+#include "game/progress/ProgressReports.h"
+#include "game/progress/events/DungeonEventData.h"
+#include "game/run/GamePlayManager.h"
+#include "game/run/waves/WaveManager.h"
+#include "game/save/DataHelper.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/save/Wallet.h"
+#include "game/save/ships/MountDetail.h"
+#include "game/services/QVAdsHelper.h"
+#include "game/services/RemoteConfig.h"
+#include "game/services/config/VideoConfig.h"
+#include "game/team/IMountController.h"
+#include "game/ui/framework/LoadingCanvas.h"
+#include "game/ui/framework/PopupManager.h"
+#include "game/ui/menu/buying/ShopBuyButton.h"
+#include "game/ui/run/HealthBarOfPlayerController.h"
+
+namespace game {
+
+DESCRIBE(PanelAskForReviveController) {
+    AUTHORED(view, waveProgressBar, toggleSquad, btnReviveByDiamond, btnReviveByVideoAds, next, shade,
+             textTimeLeft, textMyDiamonds, txtVipBenefit);
+}
+
+static GamePlayManager& Run() { return *GamePlayManager::Current(); }
+static const EndlessModeInfo& Limits() { return GameInformation::Instance().endlessModeInfo; }  // of all runs
+
+void PanelAskForReviveController::OnCreated() {
+    Run().reviveOffer = this;
+    view->opacity = 0;
+    view->GetObject().SetActive(false);
+    btnReviveByDiamond->onBuy.Add(
+        this, [this](const PriceInfo&) { Do(&PanelAskForReviveController::ReviveByDiamond); });
+    btnReviveByVideoAds->onBuy.Add(
+        this, [this](const PriceInfo&) { Do(&PanelAskForReviveController::ReviveByVideo); });
+    next->tapped.Add(this, [this] {
+        if (!doing) decision = Decision::givesUp;
+    });
+    shade->tapped.Add(this, [this] { timeLeft -= 1; });
+}
+
+bool PanelAskForReviveController::CanRevive() const {
+    return revived < (Run().plan.mode == GamePlayMode::StoryMode ? 2 : 1);
+}
+
+Request<std::optional<int>> PanelAskForReviveController::Show() {
+    const Answer<std::optional<int>> chosen;
+    StartRoutine(Ask(chosen));
+    return chosen;
+}
+
+Routine PanelAskForReviveController::Ask(Answer<std::optional<int>> chosen) {
+    TimeScaleManager& time = *Run().timeScaleManager;
+    time.StopTweenTimeScale();
+    TimeScaleManager::SetTimeScale(0);
+    Install();
+    view->GetObject().SetActive(true);
+    view->usable = view->blocksTouches = true;
+    co_await FadeTo(*view, 1, 0.2f).RealTime();
+
+    co_await CountDown();
+    if (decision == Decision::open) {
+        next->GetObject().SetActive(true);
+        next->GetObject().SetLocalScale(0);
+        ScaleTo(*next, 1, 0.3f).Ease(Ease::OutBack).RealTime();
+    }
+    co_await Until([this] { return decision != Decision::open; });
+
+    view->usable = view->blocksTouches = false;
+    FadeTo(*view, 0, 0.15f).RealTime().Then(this, [this] { view->GetObject().SetActive(false); });
+    if (decision == Decision::givesUp) {
+        TimeScaleManager::SetTimeScale(time.currenTimeScale);
+        co_return chosen(std::nullopt);
+    }
+    time.TweenTimeScale(0.3f, time.currenTimeScale, 1);
+    chosen(toggleSquad->Index());
+}
+
+Routine PanelAskForReviveController::CountDown() {
+    const FrameTime& time = World::Current().time;
+    timeLeft = RemoteConfig::Get<VideoConfig>().secondsToRevive;
+    for (double before = time.realNow; decision == Decision::open; before = time.realNow) {
+        textTimeLeft->SetText(std::to_string(std::max(static_cast<int>(std::ceil(timeLeft)), 0)));
+        if (timeLeft <= 0) co_return;
+        co_await NextFrame();
+        if (!doing) timeLeft -= time.realNow - before;
+    }
+}
+
+void PanelAskForReviveController::Install() {
+    const PlayerData& player = *DataManager::Instance().playerData;
+    const IMountController* ship = Run().Ship();
+    const bool isStory = Run().plan.mode == GamePlayMode::StoryMode && ship;
+    waveProgressBar->GetObject().SetActive(isStory);
+    if (isStory)
+        waveProgressBar->Show(Run().waveManager->indexWave, Run().Rules().GetTotalWaveThisStage(),
+                              HealthBarOfPlayerController::GetMountSprite(ship->mountDetail->mountType));
+    toggleSquad->Show();
+
+    const int price = DiamondNeedToRevive();
+    btnReviveByDiamond->GetObject().SetActive(price != noPrice &&
+                                              byDiamonds < Limits().limitTimeUseDiamondRevive);
+    btnReviveByDiamond->Load(price > 0 ? Diamonds(price) : PriceInfo{.currency = PriceInfo::Currency::free});
+    btnReviveByVideoAds->GetObject().SetActive(RemoteConfig::Get<VideoConfig>().canRevive && byVideo == 0 &&
+                                               Limits().limitNumberOfVideoAdsRevive > 0);
+    btnReviveByVideoAds->Load({.currency = PriceInfo::Currency::ads});
+    textMyDiamonds->SetText(Format("{0:N0}", BalanceOf(PriceInfo::Currency::diamond)));
+
+    const int vip = VipInfo::Instance().FindNextVipLevelInfoWithMore(&VipLevelInfo::freeReviveBonus,
+                                                                     player.vipData.vipLevel);
+    txtVipBenefit->GetObject().SetActive(vip >= 0);
+    txtVipBenefit->SetText(Texts::Fill("Vip/VipBenefitReviveScreen", vip));
+    next->GetObject().SetActive(false);
+    decision = Decision::open;
+}
+
+// ---- ways to go on
+
+void PanelAskForReviveController::Do(Routine (PanelAskForReviveController::*way)()) {
+    if (!doing && decision == Decision::open) doing = StartRoutine((this->*way)());
+}
+
+Routine PanelAskForReviveController::ReviveByDiamond() {
+    const PriceInfo price = Diamonds(DiamondNeedToRevive());
+    if (!CanBuyWithPrice(price)) {
+        PopupManager::Instance().CreateToast(Texts::Of("UI/NotEnoughDiamond"));
+        co_return;
+    }
+    {
+        const Hold busy = LoadingCanvas::Show();
+        const DataManager& save = DataManager::Instance();
+        const auto& event = save.currentDungeonEventData;
+        const auto agreed =
+            co_await (IsInEvent() ? game::ReviveInDungeonEvent(save.gameId, event ? event->eventId : "")
+                                  : game::Revive(save.gameId));
+        if (!agreed) co_return agreed.Error().Show();
+    }
+    if (!ConsumeCash(price)) co_return;
+    CountDiamondRevive();
+    ++byDiamonds;
+    GoOn();
+}
+
+Routine PanelAskForReviveController::ReviveByVideo() {
+    DataManager& save = DataManager::Instance();
+    if (!co_await QVAdsHelper::WatchFor("revive")) co_return;
+    save.didShowReviveVideoAd = true;
+    if (DataHelper::ShouldRemoveAllRV()) ++save.playerData->usedFreeReviveSkipRvCount;
+    ++byVideo;
+    GoOn();
+}
+
+void PanelAskForReviveController::GoOn() {
+    ++revived;
+    if (!IsInEvent() && Run().Rules().canAddMissionStatitics)
+        ProgressReports::Current().onMissionValue(MissionValueType::Revive, 1);
+    DataManager::Save();
+    decision = Decision::goesOn;
+}
+
+}  // namespace game

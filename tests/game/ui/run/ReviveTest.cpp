@@ -1,0 +1,104 @@
+// The offer to go on once the last ship is lost.
+
+#include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/progress/ProgressReports.h"
+#include "game/save/PlayerData.h"
+#include "game/ui/run/revive/PanelAskForReviveController.h"
+#include "platform/RewardedAd.h"
+#include "tests/game/team/Flight.h"
+
+namespace game {
+
+class ReviveTest : public Flight {
+  protected:
+    PanelAskForReviveController& offer =
+        Template::Load("ui/run/revive")->Create().Get<PanelAskForReviveController>();
+    PlayerData& player = *DataManager::Instance().playerData;
+    std::optional<std::optional<int>> answer;
+    int missions = 0;
+
+    ReviveTest() {
+        Clock::Set(DateTime(2026, 6, 15, 16));
+        auto rules = std::make_shared<GamePlayModeInfo>();
+        rules->canAddMissionStatitics = true;
+        run.plan.rules = rules;
+        run.plan.mode = GamePlayMode::Endless;
+        ProgressReports::Current().onMissionValue.Add([this](MissionValueType what, int value) {
+            missions += what == MissionValueType::Revive ? value : 0;
+        });
+    }
+    ~ReviveTest() override { Clock::Release(); }
+    // Time stands still meanwhile.
+    void Wait(double seconds) {
+        for (double end = world.time.realNow + seconds; world.time.realNow < end;) world.Frame(false);
+    }
+    void Lose() {
+        answer.reset();
+        offer.Show().Then(nullptr, [this](std::optional<int> next) { answer = next; });
+        Wait(0.5);
+        EXPECT_EQ(world.time.scale, 0);
+    }
+    Object& Part(const char* name) { return *offer.GetObject().FindDescendant(name); }
+    void Tap(const char* name) {
+        Part(name).Get<Button>().Tap();
+        Wait(0.1);
+    }
+};
+
+TEST_F(ReviveTest, DiamondsBringAShipBackOnce) {
+    Install(3);
+    player.diamond = offer.DiamondNeedToRevive() + 3;
+    Lose();
+    Tap("btn revive by diamond");
+    ASSERT_TRUE(answer);
+    EXPECT_EQ(*answer, 0);
+    EXPECT_EQ(player.diamond, 3);
+    EXPECT_EQ(missions, 1);
+    EXPECT_FALSE(offer.CanRevive());
+    Wait(2);
+    EXPECT_GT(world.time.scale, 0.9f);
+    EXPECT_FALSE(Part("view").IsActive());
+    run.plan.mode = GamePlayMode::StoryMode;
+    EXPECT_TRUE(offer.CanRevive()) << "maps allow another one";
+}
+
+TEST_F(ReviveTest, NobodyGivesUpBeforeTheyHadTimeToThink) {
+    Install(1);
+    player.diamond = offer.DiamondNeedToRevive() - 1;
+    Lose();
+    Tap("btn revive by diamond");
+    Tap("btn revive by video ads");  // there is none
+    EXPECT_FALSE(answer);
+    Wait(5);
+    EXPECT_FALSE(Part("next").IsActive());
+    Wait(2.5);
+    ASSERT_TRUE(Part("next").IsActive());
+    Tap("next");
+    ASSERT_TRUE(answer);
+    EXPECT_EQ(*answer, std::nullopt);
+    EXPECT_EQ(world.time.scale, 1);
+    EXPECT_EQ(missions, 0);
+    EXPECT_TRUE(offer.CanRevive());
+}
+
+TEST_F(ReviveTest, TheTimeWaitsForAVideo) {
+    Install(1);
+    auto& ad = platform::RewardedAd::Current();
+    const Answer<bool> video;
+    ad.isLoaded = true;
+    ad.show = [video] { return Request<bool>(video); };
+    Lose();
+    Tap("btn revive by video ads");
+    Wait(20);
+    EXPECT_FALSE(Part("next").IsActive());
+    Clock::Pass(20);
+    video(true);
+    Wait(0.1);
+    ASSERT_TRUE(answer);
+    EXPECT_EQ(*answer, 0);
+    run.plan.mode = GamePlayMode::StoryMode;
+    Lose();
+    EXPECT_FALSE(Part("btn revive by video ads").IsActive()) << "one video a run";
+}
+
+}  // namespace game
