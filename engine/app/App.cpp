@@ -35,6 +35,12 @@ namespace {
 
 App* current = nullptr;
 
+// One of so many that no two devices begin with the same: names that are drawn at first are drawn for good.
+uint64_t AnySeed() {
+    std::random_device chance;
+    return uint64_t{chance()} << 32 | chance();
+}
+
 std::string TellHands() {
     std::string told = "touches the screen as written there";
     for (const std::string& name : NamedHand::Names())
@@ -99,7 +105,7 @@ App::App(AppSettings told) : settings(std::move(told)) {
     renderer = std::make_unique<Renderer>(*window);
     world = std::make_unique<World>();
     world->waitsForLoads = settings.Repeats();
-    world->random = Random(settings.seed || settings.Repeats() ? settings.seed : std::random_device()());
+    world->random = Random(settings.seed || settings.Repeats() ? settings.seed : AnySeed());
     if (!settings.offscreen && !settings.fast) world->Get<WorldSound>().OpenSpeakers();
     current = this;
     if (!settings.finger.empty()) world->Get<Input>().Follow(HandFor(settings.finger));

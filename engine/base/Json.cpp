@@ -418,12 +418,16 @@ class JsonReader {
         WriteInt(type, value, json.whole);
     }
 
+    // What players and services wrote is not quoted: such messages end up in logs, and on the screen.
     void Refuse(const JsonValue& json, const Type& type) {
-        std::string text = json.text;
-        if (json.kind == JsonValue::Kind::Int) WriteWhole(text, json);
-        if (json.kind == JsonValue::Kind::Float) WriteFloat(text, json.number);
-        Wrong(json, "Can't assign value '" + text.substr(0, 80) + "' (type " + NameOf(json.kind) +
-                        ") to type " + type.name);
+        std::string quote;
+        if (how.authored) {
+            std::string text = json.text;
+            if (json.kind == JsonValue::Kind::Int) WriteWhole(text, json);
+            if (json.kind == JsonValue::Kind::Float) WriteFloat(text, json.number);
+            quote = " '" + text.substr(0, 80) + "'";
+        }
+        Wrong(json, "Can't assign value" + quote + " (type " + NameOf(json.kind) + ") to type " + type.name);
     }
 
     void Wrong(const JsonValue& json, const std::string& message) {

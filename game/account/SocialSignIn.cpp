@@ -49,7 +49,7 @@ Known ServiceOf(LoginType type) {
 JsonValue Understood(const SocialNetwork::GraphReply& reply) {
     JsonValue json;
     if (!reply.error.empty())
-        LogError("Error Response:\n" + reply.error);
+        LogError("Error Response");  // its words may quote the player's token
     else
         Guarded("reading what the social network says", [&] { json = JsonValue::Parse(reply.json); });
     return json;

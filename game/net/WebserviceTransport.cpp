@@ -136,7 +136,8 @@ Routine Exchange(Question question, const Type* type, std::shared_ptr<void> reco
             co_return answer({.error = error});
         }
         const bool triesAgain = co_await AskToTryAgain();
-        if (!triesAgain) co_return answer({});
+        if (!triesAgain)
+            co_return answer({.error = WSError{.code = ErrorCode::cantConnectToServer, .isTold = true}});
         question.how = {.enableRetry = true};
         heard = co_await WebserviceHelper::Current().send(RequestFor(question));
     }

@@ -26,6 +26,7 @@ int WSOrderedMissionDetail::GetRealTargetValue() {
     if (fixedTargetValue < 0 && info) {
         fixedTargetValue = info->TargetFor(DataManager::Instance().playerData->level);
         if (info->countAsASingleValue) underlyingTargetValue = std::exchange(fixedTargetValue, 1);
+        targetValue = fixedTargetValue;
     }
     return info && info->countAsASingleValue ? underlyingTargetValue : fixedTargetValue;
 }

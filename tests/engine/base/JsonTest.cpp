@@ -84,6 +84,21 @@ TEST(JsonTest, RefusesWhatAMemberCantTake) {
     EXPECT_EQ(JsonValue::Parse("").kind, JsonValue::Kind::Null);
 }
 
+// Such words reach logs, and windows in front of the player.
+TEST(JsonTest, MistakesDontQuoteWhatWasReadUnlessSomebodyAuthoredIt) {
+    const auto told = [](const JsonReading& how) -> std::string {
+        Basket basket;
+        try {
+            ReadJson(JsonValue::Parse(R"({"id":"t0ken"})"), TypeOf<Basket>(), &basket, how);
+        } catch (const JsonError& error) {
+            return error.what();
+        }
+        return {};
+    };
+    EXPECT_EQ(told({}), "Can't assign value (type text) to type " + std::string(TypeOf<int64_t>().name));
+    EXPECT_NE(told({.authored = true}).find("'t0ken'"), std::string::npos);
+}
+
 TEST(JsonTest, WhateverIsWrittenCanBeReadAgain) {
     // A name cut in the middle of a letter, as old versions and other players' devices make them.
     const std::string broken = "a\xff\xc3\xed\xa0\x80\xf0\x9f\xa6";

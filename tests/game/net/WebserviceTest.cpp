@@ -142,8 +142,12 @@ TEST_F(WebserviceTest, WithoutAnAnswerThePlayerMayTryAgain) {
     lost = 1;
     const auto second = ask();
     Tap("cancel");
-    EXPECT_EQ(Heard(second).Error().code, ErrorCode::cantConnectToServer);
+    const WSError gaveUp = Heard(second).Error();
+    EXPECT_EQ(gaveUp.code, ErrorCode::cantConnectToServer);
     EXPECT_TRUE(LoadingCanvas::Instance().IsShowing());
+    const size_t shown = popups.PopupsActive().size();
+    gaveUp.Show();
+    EXPECT_EQ(popups.PopupsActive().size(), shown) << "the question has told it";
 }
 
 TEST_F(WebserviceTest, WithoutAServiceNobodyIsAskedAndNobodyWaits) {
