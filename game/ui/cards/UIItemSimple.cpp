@@ -10,7 +10,12 @@ DESCRIBE(UIItemSimple) { AUTHORED(face, receivedObject); }
 void UIItemSimple::SetValue(const Picture* reward, int quantity, Vec2 size, const char* frame,
                             int starCount) {
     shown = {};
-    Show({.picture = reward, .iconType = IconType::PetFire, .frame = frame, .quantity = quantity, .stars = starCount}, false);
+    Show({.picture = reward,
+          .iconType = IconType::PetFire,
+          .frame = frame,
+          .quantity = quantity,
+          .stars = starCount},
+         false);
     GetObject().Get<Box>().SetSize(size);
 }
 

@@ -38,12 +38,9 @@ std::string BattleController::WhatOpens(Tab tab) {
         return Texts::Fill("TreasureHunt/Feature will unlock at level", level);
     };
     switch (tab) {
-        case Tab::Arcade: {
+        case Tab::Arcade:
             if (save.storyModeData->currentMap >= DataManager::endlessUnlockStage) return {};
-            const auto [stage, map] =
-                StoryModeData::GetStageAndSubMapSelected(DataManager::endlessUnlockStage - 1);
-            return Texts::Fill("Tutorial/ClearStage15", stage + 1, map + 1);
-        }
+            return ClearFirst(DataManager::endlessUnlockStage - 1);
         case Tab::Trial:
             return atLevel(numbers.towerOfTrialUnlockLevel);
         case Tab::Dungeon:
@@ -51,6 +48,11 @@ std::string BattleController::WhatOpens(Tab tab) {
         default:
             return {};
     }
+}
+
+std::string BattleController::ClearFirst(int map) {
+    const auto [stage, subMap] = StoryModeData::GetStageAndSubMapSelected(map);
+    return Texts::Fill("Tutorial/ClearStage15", stage + 1, subMap + 1);
 }
 
 // The player has not looked at it yet.

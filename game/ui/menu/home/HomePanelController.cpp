@@ -177,18 +177,22 @@ Routine HomePanelController::Visit(MenuPanel::Name panel) {
             static_cast<int>(DataManager::Instance().mailBoxData->listMails.size());
 }
 
-// Who leaves the chooser for the ships comes back to it; other ways end at home.
+// Who leaves the chooser for the ships comes back to it, and so does who looks after a pet before a map;
+// other ways end at home.
 Routine HomePanelController::Battle(BattleController::Tab tab) {
     if (battleController->IsShown()) co_return battleController->Show(tab);
     const Hold covered = MainMenuScreenController::Instance()->Cover();
     HideScreenElements();
+    auto& nextScreen = DataManager::Instance().mainMenuDefaultScreen;
     std::optional<MenuPanel::Name> wanted;
+    bool isBeforeMap = false;
     do {
         battleController->Show(tab);
         co_await Until([this] { return !battleController->IsShown(); });
         wanted = battleController->WantedPanel();
+        isBeforeMap = std::exchange(nextScreen, MainMenuDefaultScene::Home) == MainMenuDefaultScene::Story;
         if (wanted) co_await MenuPanel::Show(*wanted);
-    } while (wanted == MenuPanel::Ships);
+    } while (wanted == MenuPanel::Ships || (wanted && isBeforeMap));
     ShowScreenElement();
 }
 

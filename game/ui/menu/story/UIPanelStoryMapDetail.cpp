@@ -23,6 +23,7 @@
 #include "game/ui/cards/FormationUiLoader.h"
 #include "game/ui/cards/UIItemSimple.h"
 #include "game/ui/framework/PressBackKeyController.h"
+#include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/battle/SkyWindow.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 
@@ -39,8 +40,12 @@ static constexpr char backKey[] = "UIPanelStoryMapDetail_ButtonCloseClick";
 void UIPanelStoryMapDetail::OnCreated() {
     buttonPlay->tapped.Add(this, &UIPanelStoryMapDetail::ButtonStartOnClick);
     buttonClose->tapped.Add(this, &UIPanelStoryMapDetail::ButtonCloseOnClick);
-    squad->onShipTapped.Add(this, [this] { LeaveFor(OnClickShip); });
-    squad->onPetTapped.Add(this, [this] { LeaveFor(OnClickDrone); });
+    squad->onShipTapped.Add(this, [this] {
+        if (MenuPanel::Exists(MenuPanel::Ships)) LeaveFor(OnClickShip);
+    });
+    squad->onPetTapped.Add(this, [this] {
+        if (MenuPanel::Exists(MenuPanel::Pets)) LeaveFor(OnClickDrone);
+    });
 }
 
 // ---- opening
@@ -107,7 +112,8 @@ void UIPanelStoryMapDetail::ShowTeam() {
     stand(*imgLeftDronePedes, team.leftPet);
     stand(*imgRightDronePedes, team.rightPet);
     const auto& ship = team.mountDetail;
-    const bool canGrow = ship && (ship->CanFeedToUpLevel() || ship->CanFeedToEvolve());
+    const bool canGrow =
+        MenuPanel::Exists(MenuPanel::Ships) && ship && (ship->CanFeedToUpLevel() || ship->CanFeedToEvolve());
     badges.Set(*imgShipPedes->GetObject().Parent(), {.red = canGrow}, false, {.offset = {-14, -50}});
 }
 

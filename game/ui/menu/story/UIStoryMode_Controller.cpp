@@ -15,6 +15,7 @@
 #include "game/ui/menu/story/StoryMapDetail_Tab_Controller.h"
 #include "game/ui/menu/story/UIPanelStoryMapDetail.h"
 #include "game/ui/menu/story/UIStoryMode_WorldMap_Controller.h"
+#include "game/ui/menu/story/UIStoryMode_WorldMap_StageLocker_Controller.h"
 #include "game/ui/menu/story/UIStoryMode_WorldMap_StageUnlockInfo_Controller.h"
 
 namespace game {
@@ -28,8 +29,9 @@ static StoryModeData& Story() { return *DataManager::Instance().storyModeData; }
 void UIStoryMode_Controller::OnCreated() {
     pnlStoryMapDetail->GetObject().SetActive(false);
     pnlStoryMapDetail->OnClickStart.Add(this, &UIStoryMode_Controller::OnClickButtonPlay);
-    pnlStoryMapDetail->OnClickShip.Add(this, [this] { LeaveFor(MenuPanel::Ships); });
-    pnlStoryMapDetail->OnClickDrone.Add(this, [this] { LeaveFor(MenuPanel::Pets); });
+    const auto chooser = [this] { return GetObject().FindAbove<BattleController>(); };
+    pnlStoryMapDetail->OnClickShip.Add(this, [chooser] { chooser()->LeaveFor(MenuPanel::Ships); });
+    pnlStoryMapDetail->OnClickDrone.Add(this, [chooser] { chooser()->LeaveFor(MenuPanel::Pets); });
     for (const auto& tab : difficultyToggle)
         tab->onToggleChangeValue = [this](StoryDifficulty chosen) { OnSelectDifficulty(chosen); };
     chapterRewardIndicator->tapped.Add(this, [this] { worldMapController->ScrollDownForChapterReward(); });
@@ -49,10 +51,6 @@ Routine UIStoryMode_Controller::Show() {
 
 void UIStoryMode_Controller::OnDisabled() {
     if (pnlStoryMapDetail && pnlStoryMapDetail->IsActive()) pnlStoryMapDetail->Hide();
-}
-
-void UIStoryMode_Controller::LeaveFor(MenuPanel::Name panel) {
-    if (MenuPanel::Exists(panel)) GetObject().FindAbove<BattleController>()->LeaveFor(panel);
 }
 
 // ---- a map, and its difficulties
@@ -120,7 +118,10 @@ void UIStoryMode_Controller::OnClickButtonUnlockStage(int stageIndex) {
     StoryModeData& story = Story();
     if (stageIndex > story.lastCurrentStage + 1)
         return PopupManager::Instance().CreateToast(Texts::Of("Error/StageIsLocked"));
-    if (stageIndex != story.lastCurrentStage + 1 || !story.HasClearedAllMapInStage()) return;
+    if (stageIndex <= story.lastCurrentStage) return;
+    if (!story.HasClearedAllMapInStage())
+        return PopupManager::Instance().CreateToast(
+            UIStoryMode_WorldMap_StageLocker_Controller::WhatToClear(stageIndex));
     if (!story.CanUnlockStage()) {
         PopupManager::Instance().Open<UIStoryMode_WorldMap_StageUnlockInfo_Controller>(
             "ui/menu/story/unlock-info", [this] {

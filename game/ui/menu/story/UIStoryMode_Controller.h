@@ -9,7 +9,6 @@
 
 #include "engine/scene/Component.h"
 #include "game/catalogue/maps/MapStoryModeInfo.h"
-#include "game/ui/menu/MenuPanel.h"
 
 namespace engine {
 class Animator;
@@ -48,7 +47,6 @@ class UIStoryMode_Controller final : public Component {
   private:
     Routine ShowMapDetails();
     void RefreshTabs();
-    void LeaveFor(MenuPanel::Name panel);
 
     Ref<Animator> anim;
     Ref<UIStoryMode_WorldMap_Controller> worldMapController;

@@ -8,12 +8,14 @@
 #include "game/progress/StoryModeData.h"
 #include "game/save/DataManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/battle/BattleController.h"
 #include "game/ui/menu/story/UIStoryMode_Controller.h"
 
 namespace game {
 
 DESCRIBE(UIStoryMode_WorldMap_StageLocker_Controller) {
-    AUTHORED(anim, buttonUnlock, panelStar, panelLocked, imageIndicator, imageLight, textStar);
+    AUTHORED(anim, buttonUnlock, panelStar, panelLocked, imageIndicator, imageLight, textStar,
+             textClearFirst);
 }
 
 static const StoryModeData& Story() { return *DataManager::Instance().storyModeData; }
@@ -38,6 +40,7 @@ void UIStoryMode_WorldMap_StageLocker_Controller::Refresh() {
     GetObject().SetActive(stageIndex > story.lastCurrentStage);
     panelStar->SetActive(isNext);
     panelLocked->SetActive(isNext && !isReached);
+    if (isNext) textClearFirst->SetText(WhatToClear(stageIndex));
     imageIndicator->SetActive(isReached);
     imageLight->SetActive(canOpen);
     textStar->SetText(
@@ -45,6 +48,10 @@ void UIStoryMode_WorldMap_StageLocker_Controller::Refresh() {
     if (IsActive()) anim->Play(canOpen ? "Shine" : "Rest");
     if (auto* menu = MainMenuScreenController::Instance())
         menu->noticeBadges.Set(*panelStar, {.red = canOpen});
+}
+
+std::string UIStoryMode_WorldMap_StageLocker_Controller::WhatToClear(int stage) {
+    return BattleController::ClearFirst(StoryModeData::GetMapIndexByStageIndexAndSubMapIndex(stage, 0) - 1);
 }
 
 bool UIStoryMode_WorldMap_StageLocker_Controller::IsReached() const { return imageIndicator->IsSwitchedOn(); }

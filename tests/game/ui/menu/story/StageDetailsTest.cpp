@@ -11,6 +11,7 @@
 #include "game/save/ships/MountData.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/framework/PressBackKeyController.h"
+#include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/story/UIPanelStoryMapDetail.h"
 #include "tests/game/save/ProfileTest.h"
 
@@ -124,6 +125,8 @@ TEST_F(StageDetailsTest, WhoHasEnoughStaminaStarts) {
 
 TEST_F(StageDetailsTest, ItClosesWhicheverWayItIsLeft) {
     PressBackKeyController& back = PressBackKeyController::Instance();
+    const MenuPanel ships(MenuPanel::Ships, [] { return Routine(); }),
+        pets(MenuPanel::Pets, [] { return Routine(); });
     const auto open = [&] {
         detail.Show(0, 0, StoryDifficulty::Easy);
         Play(0.5);

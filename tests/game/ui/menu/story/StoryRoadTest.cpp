@@ -7,6 +7,7 @@
 #include "game/save/inventory/InventoryData.h"
 #include "game/ui/framework/DialogueManager.h"
 #include "game/ui/framework/PopupManager.h"
+#include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "game/ui/menu/story/UIChapterRewardUnlock.h"
 #include "game/ui/menu/story/UIPanelStoryMapDetail.h"
@@ -108,6 +109,38 @@ TEST_F(StoryRoadTest, AGateThatAsksForStarsLeadsToThem) {
     Tap(page.Details().ButtonPlay().GetObject(), 0.1);
     EXPECT_EQ(Story().currentMapSelected, 0);
     EXPECT_EQ(Story().currentDifficulty, StoryDifficulty::Normal) << "which gives the next star";
+}
+
+TEST_F(StoryRoadTest, AGateSaysWhichMapComesFirst) {
+    ComeTo(5, 3);
+    ASSERT_GE(Story().GetTotalStars(), StoryModeData::GetStarRequiredToUnlockStage(1));
+    OpenRoad();
+    Element("story").FindBelow<ScrollView>()->SetNormalised({0, 0.1f});
+    Pass(0.1);
+    auto& gate = *AllShown<UIStoryMode_WorldMap_StageLocker_Controller>().at(0);
+    EXPECT_EQ(Text(gate.GetObject(), "text-clear-first"), "Clear stage 1-10 first");
+    Tap(gate.GetButton().GetObject());
+    EXPECT_EQ(Story().lastCurrentStage, 0);
+    EXPECT_TRUE(PopupManager::Instance().PopupsActive().empty()) << "it isn't stars that are missing";
+}
+
+TEST_F(StoryRoadTest, WhoLooksAfterAPetBeforeAMapComesBackToTheRoad) {
+    static int visits;
+    visits = 0;
+    const MenuPanel pets(MenuPanel::Pets, []() -> Routine {
+        ++visits;
+        co_return;
+    });
+    UIStoryMode_Controller& page = OpenRoad();
+    page.OnClickButtonShowMap(0);
+    Pass(0.5);
+    Tap(*page.Details().GetObject().FindDescendant("ship"));
+    EXPECT_TRUE(page.Details().IsActive()) << "there are no ships to go to";
+    Tap(*page.Details().GetObject().FindDescendant("left-pet"), 2);
+    EXPECT_EQ(visits, 1);
+    EXPECT_TRUE(HomePanelController::Instance()->battleController->IsShown());
+    Leave();
+    EXPECT_EQ(visits, 1);
 }
 
 TEST_F(StoryRoadTest, WithEnoughStarsAGateOpensAndTheNextChapterBegins) {
