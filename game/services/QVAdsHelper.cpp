@@ -1,5 +1,8 @@
 #include "game/services/QVAdsHelper.h"
 
+#include <algorithm>
+#include <string_view>
+
 #include "engine/base/Texts.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/AudioManager.h"
@@ -44,6 +47,24 @@ Routine QVAdsHelper::Show(Answer<bool> watched) {
     EventSystemServiceStatic::DispatchAll(GameEvent::OnRvAdLoaded);
 }
 
+// Milestones are of the videos that every player meets; boxes and offers have their own events.
+static bool CountsForMilestones(const std::string& placement) {
+    constexpr std::string_view counted[] = {
+        "revive",
+        "remove_egg",
+        "gold",
+        "diamond",
+        "wing",
+        "wheel",
+        "resource_prompt_gold",
+        "resource_prompt_diamond",
+        "resource_prompt_wing",
+        "additional_reward_endless",
+        "additional_reward_story",
+    };
+    return std::ranges::count(counted, placement) != 0;
+}
+
 Request<bool> QVAdsHelper::WatchFor(std::string placement) {
     if (!Instance().IsRewaredReady()) {
         PopupManager::Instance().CreateToast(Texts::Of("Error/AdNotReady"));
@@ -55,7 +76,8 @@ Request<bool> QVAdsHelper::WatchFor(std::string placement) {
     const DateTime begin = NeedsNoVideo() ? DateTime() : Clock::Local();
     return Instance().ShowRewarded().Then(DataManager::Life(), [placement, begin](bool watched) {
         if (!watched) return false;
-        CountAdjustStorage::Current().Count(&CountAdjustEventData::countAdComplete, "ad_complete");
+        if (CountsForMilestones(placement))
+            CountAdjustStorage::Current().Count(&CountAdjustEventData::countAdComplete, "ad_complete");
         ApplicationManager::LogEvent("ad_complete", {{"placement", placement}});
         const bool wasSeen = (Clock::Local() - begin).TotalSeconds() >= shortest;
         if (wasSeen) ProgressReports::Current().onMissionValue(MissionValueType::WatchAd, 1);
