@@ -1,5 +1,7 @@
 #include "game/account/AccountLink.h"
 
+#include <algorithm>
+
 #include "engine/base/Texts.h"
 #include "engine/files/Preferences.h"
 #include "game/account/LoginService.h"
@@ -18,33 +20,35 @@
 
 namespace game {
 
-Request<bool> AccountLink::OfferToPlay(const CloudSave::Copy& copy) {
+Request<bool> AccountLink::OfferToPlay(DataManager& game) {
     return PopupManager::Instance().Ask(
         {.title = Texts::Of("Setting/FoundSavedDataTitle"),
-         .message = Texts::Fill("Setting/FoundSavedDataDescription", copy.save->playerData->level),
+         .message = Texts::Fill("Setting/FoundSavedDataDescription", game.playerData->level),
          .submit = Texts::Of("Setting/Setting_Load"),
          .cancel = Texts::Of("UI/No"),
          .xCancels = true});
 }
 
-// ---- this game
-
-void AccountLink::Link(LoginType with) {
-    const LoginService& service = LoginService::Of(with);
-    const SocialUser& user = *SocialSignIn::User(with);
-    ApplicationManager::LogEvent(std::string("link_") + service.kind);
-    Preferences::Current().Set(Preference::loginType, static_cast<int>(with));
-    DataManager::Instance().playerData->socialId = user.id;
-    TakeNameAndFace(with);
-    auto& analytics = platform::Analytics::Current();
-    analytics.SetUserProperty("SocialType", service.socialType);
-    analytics.SetUserProperty("SocialId", user.id);
-    WebserviceHelper::UpdateSocialIdOffline(user.id);
-    DataManager::Save();
+Routine AccountLink::ChooseGame(std::string socialId, CloudSave::Copy inCloud, CloudSave::Copy* chosen) {
+    const PlayerData& player = *DataManager::Instance().playerData;
+    const int reached = player.socialId == socialId ? player.level : 0;  // what is played came after those
+    std::vector<CloudSave::Copy> games = ReplacedSaves::Find(socialId);
+    std::erase_if(games, [&](const CloudSave::Copy& game) { return game.Level() <= reached; });
+    std::ranges::sort(games, std::greater(), &CloudSave::Copy::Level);
+    if (inCloud.save)  // what is as far on this device was played later
+        games.insert(
+            std::ranges::upper_bound(games, inCloud.Level(), std::greater(), &CloudSave::Copy::Level),
+            std::move(inCloud));
+    for (CloudSave::Copy& game : games) {
+        const bool isWanted = co_await OfferToPlay(*game.save);
+        if (isWanted) co_return void(*chosen = std::move(game));
+    }
 }
 
+// ---- this game
+
 // A player who has chosen a name keeps it.
-void AccountLink::TakeNameAndFace(LoginType with) {
+static void TakeNameAndFace(LoginType with, const SocialUser& user) {
     SocialSignIn& social = SocialSignIn::Current();
     const auto rename = [](const std::string& name) {
         PlayerData& named = *DataManager::Instance().playerData;
@@ -55,8 +59,21 @@ void AccountLink::TakeNameAndFace(LoginType with) {
     if (with == LoginType::Facebook)
         social.LoadFBFirstName().Then(DataManager::Life(), rename);
     else
-        rename(SocialSignIn::User(with)->name);
+        rename(user.name);
     social.UpdateProfileAvatar();
+}
+
+void AccountLink::Link(LoginType with, const SocialUser& user) {
+    const LoginService& service = LoginService::Of(with);
+    ApplicationManager::LogEvent(std::string("link_") + service.kind);
+    Preferences::Current().Set(Preference::loginType, static_cast<int>(with));
+    DataManager::Instance().playerData->socialId = user.id;
+    TakeNameAndFace(with, user);
+    auto& analytics = platform::Analytics::Current();
+    analytics.SetUserProperty("SocialType", service.socialType);
+    analytics.SetUserProperty("SocialId", user.id);
+    WebserviceHelper::UpdateSocialIdOffline(user.id);
+    DataManager::Save();
 }
 
 void AccountLink::CheckRewardLogin() {
@@ -78,17 +95,25 @@ void AccountLink::PlayInstead(LoginType with, CloudSave::Copy copy) {
     ApplicationManager::Instance().BackToSceneLogin();
 }
 
-bool AccountLink::TakeChosen() {
-    if (!chosen.save) return false;
-    CloudSave::Copy copy = std::exchange(chosen, {});
+bool AccountLink::Replace(CloudSave::Copy by) {
     if (!ReplacedSaves::Keep()) {
         PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Warning"), Texts::Of("Error/CantSave"));
         return false;
     }
-    DateTimeHelper::Instance().LoadTimeFromAccount(copy.save->lastDateOnline);
-    copy.Install();
-    Preferences::Current().Set(Preference::loginType, static_cast<int>(chosenWith));
+    if (by.save)
+        by.Install();
+    else
+        DataManager::ResetToDefault();
     ApplicationManager::Instance().EndOfStart();
+    return true;
+}
+
+bool AccountLink::TakeChosen() {
+    if (!chosen.save) return false;
+    const DateTime lastOnline = chosen.save->lastDateOnline;
+    if (!Replace(std::exchange(chosen, {}))) return false;
+    DateTimeHelper::Instance().LoadTimeFromAccount(lastOnline);
+    Preferences::Current().Set(Preference::loginType, static_cast<int>(chosenWith));
     return true;
 }
 

@@ -76,6 +76,8 @@ Routine CloudSave::TakeUp(Answer<bool> isKept) {
 
 // ---- down
 
+static constexpr int damaged = -2;  // which trying again won't mend
+
 // The packed copy, or else the plain one; either way its text.
 static Routine ReadText(std::string packed, std::string plain, std::string token, CloudFiles::Reply* reply) {
     CloudFiles& files = CloudFiles::Current();
@@ -85,7 +87,7 @@ static Routine ReadText(std::string packed, std::string plain, std::string token
     } else if (reply->code == CloudFiles::Success) {
         const auto text = Gunzip(reply->bytes);
         *reply = text ? CloudFiles::Reply{.code = CloudFiles::Success, .bytes = *text}
-                      : CloudFiles::Reply{.error = "The copy is damaged."};
+                      : CloudFiles::Reply{.code = damaged, .error = "The copy is damaged."};
     }
 }
 
@@ -117,21 +119,28 @@ Routine CloudSave::BringDown(LoginType from, Answer<Copy> answer) {
             copy.code = CloudFiles::Failure;
             reply.error = error.what();
         }
-    if (!copy.save && copy.code != CloudFiles::ObjectNotFound) {
-        LogError("the copy in the cloud can't be used: " + reply.error);
-        Say("UI/Error", Texts::Fill("Setting/CantLoadSavedData", reply.error));
-    }
     if (copy.save)
         for (BaseUserStorage* side : StorageHelper::ListAllStorage()) {
             co_await ReadText(SideName(user, side->fileName3), SideName(user, side->fileName),
                               user.accessToken, &reply);
-            if (reply.code == CloudFiles::Success)
+            if (reply.code == CloudFiles::Success) {
                 copy.sides.push_back({side, std::move(reply.bytes)});
-            else if (reply.code != CloudFiles::ObjectNotFound)
+            } else if (reply.code == damaged) {
                 LogError(std::string("the copy of ") + side->fileName3 + " can't be used: " + reply.error);
+            } else if (reply.code != CloudFiles::ObjectNotFound) {
+                // Played without it, the game would soon take the place of the whole copy.
+                copy = {.code = reply.code};
+                break;
+            }
         }
+    if (!copy.save && copy.code != CloudFiles::ObjectNotFound) {
+        LogError("the copy in the cloud can't be used: " + reply.error);
+        Say("UI/Error", Texts::Fill("Setting/CantLoadSavedData", reply.error));
+    }
     answer(std::move(copy));
 }
+
+int CloudSave::Copy::Level() const { return save ? save->playerData->level : 0; }
 
 void CloudSave::Copy::Install() {
     DataManager::Install(std::move(save));

@@ -34,7 +34,8 @@ class CloudSave : public Module {
         };
         std::vector<Side> sides;  // what has files of its own, as far as there are copies of it
 
-        void Install();  // it is played from now on
+        int Level() const;  // of its player; 0 without a save
+        void Install();     // it is played from now on
     };
     // Of whoever is signed in with that service. Where there is no cloud, there is no copy either.
     Request<Copy> Download(LoginType from);

@@ -22,8 +22,12 @@ struct ReplacedSave {
     FIELDS(ReplacedSave, save, sides)
 };
 
-std::string FileOf(const std::string& socialId) {
-    return "replaced/" + (socialId.empty() ? "guest" : Md5(socialId)) + ".dat";
+struct Files {
+    std::string last, further;
+};
+Files FilesOf(const std::string& socialId) {
+    const std::string player = "replaced/" + (socialId.empty() ? "guest" : Md5(socialId));
+    return {player + ".dat", player + "-further.dat"};
 }
 
 // Milestones are told once for each device, whoever plays.
@@ -31,16 +35,9 @@ bool BelongsToPlayer(const BaseUserStorage* side) { return side != &CountAdjustS
 
 }  // namespace
 
-bool ReplacedSaves::Keep() {
-    ReplacedSave kept{.save = DataManager::Instance().GenerateDataJsonString()};
-    for (const BaseUserStorage* side : StorageHelper::ListAllStorage())
-        if (BelongsToPlayer(side)) kept.sides[side->fileName3] = side->ToText();
-    return DataFolder::Write(FileOf(DataManager::Instance().playerData->socialId), Gzip(ToJson(kept)));
-}
-
-CloudSave::Copy ReplacedSaves::Find(const std::string& socialId) {
+static CloudSave::Copy Read(const std::string& file) {
     CloudSave::Copy copy{.code = platform::CloudFiles::ObjectNotFound};
-    const auto bytes = DataFolder::Read(FileOf(socialId));
+    const auto bytes = DataFolder::Read(file);
     if (!bytes) return copy;
     Guarded("reading a game that was replaced", [&] {
         const auto kept = FromJson<ReplacedSave>(Gunzip(*bytes).value_or(""));
@@ -55,8 +52,31 @@ CloudSave::Copy ReplacedSaves::Find(const std::string& socialId) {
     return copy;
 }
 
+bool ReplacedSaves::Keep() {
+    const PlayerData& player = *DataManager::Instance().playerData;
+    const Files files = FilesOf(player.socialId);
+    // A new beginning must not cost what the same player had reached before.
+    const int before = Read(files.last).Level();
+    if (before > player.level && before > Read(files.further).Level())
+        DataFolder::Rename(files.last, files.further);
+    ReplacedSave kept{.save = DataManager::Instance().GenerateDataJsonString()};
+    for (const BaseUserStorage* side : StorageHelper::ListAllStorage())
+        if (BelongsToPlayer(side)) kept.sides[side->fileName3] = side->ToText();
+    return DataFolder::Write(files.last, Gzip(ToJson(kept)));
+}
+
+std::vector<CloudSave::Copy> ReplacedSaves::Find(const std::string& socialId) {
+    std::vector<CloudSave::Copy> found;
+    const Files files = FilesOf(socialId);
+    for (const std::string& file : {files.last, files.further})
+        if (CloudSave::Copy copy = Read(file); copy.save) found.push_back(std::move(copy));
+    return found;
+}
+
 void ReplacedSaves::Forget(const std::string& socialId) {
-    if (DataFolder::Exists(FileOf(socialId))) DataFolder::Remove(FileOf(socialId));
+    const Files files = FilesOf(socialId);
+    for (const std::string& file : {files.last, files.further})
+        if (DataFolder::Exists(file)) DataFolder::Remove(file);
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 // guest again, begins anew; what was played until then is kept here, and is found again by whoever played it.
 
 #include <string>
+#include <vector>
 
 #include "game/account/CloudSave.h"
 
@@ -10,8 +11,9 @@ namespace game::ReplacedSaves {
 
 // The game that is played now. False when there is no room for it: then it must not be replaced.
 bool Keep();
-// By the id that the sign-in service has for its player; none for a guest. Without a save when there is none.
-CloudSave::Copy Find(const std::string& socialId);
+// By the id that the sign-in service has for its player; none for a guest. The last one, and one that was
+// further when the same player had several.
+std::vector<CloudSave::Copy> Find(const std::string& socialId);
 void Forget(const std::string& socialId);
 
 }  // namespace game::ReplacedSaves

@@ -167,7 +167,7 @@ void ApplicationManager::OnFocus(bool focused) {
 
 void ApplicationManager::OnQuit() {
     StorageHelper::SaveData();
-    if (!savingHeld) DataManager::SaveNow();
+    if (!savingHeld || DataManager::IsSaveDue()) DataManager::SaveNow();  // there is no later
 }
 
 void ApplicationManager::ClearLoginInfo() {

@@ -78,6 +78,7 @@ Request<WSReply<>> WebserviceHelper::MergeFBAccount() {
 
 Request<WSReply<>> WebserviceHelper::DeleteAccount() {
     ReplacedSaves::Forget(DataManager::Instance().playerData->socialId);
+    ApplicationManager::Instance().ClearLoginInfo();
     DataManager::ResetToDefault();
     ApplicationManager::Instance().EndOfStart();
     return WSReply<>(WSBaseDataResponse());

@@ -7,7 +7,6 @@
 #include "game/account/AccountLink.h"
 #include "game/account/LoginService.h"
 #include "game/account/NewPlayer.h"
-#include "game/account/ReplacedSaves.h"
 #include "game/account/SocialSignIn.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/Deployment.h"
@@ -109,25 +108,15 @@ Routine LoginManager::CheckVersion() {
 
 // ---- who it is
 
-// What is played gives way to another game, or to a new beginning, but is not lost.
-static bool Replace(CloudSave::Copy by) {
-    if (!ReplacedSaves::Keep()) {
-        PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Warning"), Texts::Of("Error/CantSave"));
-        return false;
-    }
-    if (by.save)
-        by.Install();
-    else
-        DataManager::ResetToDefault();
-    ApplicationManager::Instance().EndOfStart();
-    return true;
-}
-
 Routine LoginManager::PlayAsGuest() {
     if (SocialSignIn::LastLogin() != LoginType::Guest) {
-        CloudSave::Copy before = ReplacedSaves::Find("");
-        if (before.save && !co_await AccountLink::OfferToPlay(before)) before = {};
-        if (!Replace(std::move(before))) co_return;
+        CloudSave::Copy before;
+        co_await AccountLink::ChooseGame("", {}, &before);
+        const bool isLoggedIn = Preferences::Current().Int(Preference::loggedIn) == 1;
+        if (!before.save && isLoggedIn) co_return;  // the player stays who they are
+        if (!AccountLink::Replace(std::move(before))) co_return;
+        // Or else nothing would offer this guest an account.
+        Preferences::Current().Set(Preference::loginType, static_cast<int>(LoginType::Guest));
     }
     co_await CallLoginService();
 }
@@ -138,6 +127,7 @@ Routine LoginManager::SignIn(LoginType with) {
     const LoginType before = SocialSignIn::LastLogin();
     const SignInResult login = co_await SocialSignIn::Current().Login(with);
     if (login.outcome != SignInResult::SignedIn) co_return SocialSignIn::ShowFailure(with, login);
+    const SocialUser user = *SocialSignIn::User(with);
     ApplicationManager::LogEvent("signin_complete_" + name);
     ApplicationManager::LogEvent("data_restore_start");
     CloudSave::Copy copy = co_await CloudSave::Current().Download(with);
@@ -145,11 +135,14 @@ Routine LoginManager::SignIn(LoginType with) {
         co_return;  // the player was told why
     ApplicationManager::LogEvent("data_restore_complete");
 
-    const SocialUser user = *SocialSignIn::User(with);
-    if (!copy.save && before != with) copy = ReplacedSaves::Find(user.id);
-    const bool isRestored = copy.save && co_await AccountLink::OfferToPlay(copy);
-    if (!isRestored) copy = {};
-    if ((isRestored || before != with) && !Replace(std::move(copy))) co_return;
+    CloudSave::Copy chosen;
+    co_await AccountLink::ChooseGame(user.id, std::move(copy), &chosen);
+    const std::string owner = DataManager::Instance().playerData->socialId;
+    bool isKept = !chosen.save && (before == with || owner == user.id);
+    // What a guest has reached may go on under the account.
+    if (!chosen.save && !isKept && owner.empty())
+        isKept = co_await AccountLink::OfferToPlay(DataManager::Instance());
+    if (!isKept && !AccountLink::Replace(std::move(chosen))) co_return;
     Preferences::Current().Set(Preference::loginType, static_cast<int>(with));
     PlayerData& player = *DataManager::Instance().playerData;
     player.socialId = user.id;

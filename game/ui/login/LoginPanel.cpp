@@ -1,18 +1,23 @@
 #include "game/ui/login/LoginPanel.h"
 
+#include <algorithm>
+
 #include "engine/files/Preferences.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Label.h"
+#include "game/account/ReplacedSaves.h"
 #include "game/account/SocialSignIn.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Deployment.h"
 #include "game/core/Names.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
 #include "game/ui/login/UILanguageController.h"
 
 namespace game {
 
 DESCRIBE(LoginPanel) {
-    AUTHORED(title, panelButtons, tapToPlay, loginButtons, languageName, account, buttonPrivacy);
+    AUTHORED(title, panelButtons, tapToPlay, loginButtons, languageName, account, guest, buttonPrivacy);
     OPERATIONS(PlaySound);
 }
 
@@ -42,11 +47,20 @@ void LoginPanel::StartShowButtons() {
     GetObject().Get<Animator>().Play("Wait");
 }
 
+// An account may have brought a game that is less far.
+static bool HasLeftMoreAsGuest() {
+    const int level = DataManager::Instance().playerData->level;
+    return std::ranges::any_of(ReplacedSaves::Find(""),
+                               [level](const CloudSave::Copy& game) { return game.Level() > level; });
+}
+
 void LoginPanel::RefreshUI() {
     const bool wasHereBefore = Preferences::Current().Int(Preference::loggedIn) == 1;
     tapToPlay->SetActive(wasHereBefore);
     loginButtons->SetActive(!wasHereBefore);
-    account->SetActive(SocialSignIn::LastLogin() == LoginType::Guest);
+    const bool isGuest = SocialSignIn::LastLogin() == LoginType::Guest;
+    account->SetActive(isGuest);
+    guest->SetActive(!isGuest && HasLeftMoreAsGuest());
     languageName->SetText(UILanguageController::NameOf(Texts::Language()));
     buttonPrivacy->SetActive(!Deployment::Get().privacyPolicy.empty());
 }

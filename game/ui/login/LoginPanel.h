@@ -29,7 +29,8 @@ class LoginPanel final : public Component {
     Ref<Object> title, panelButtons;
     Ref<Object> tapToPlay, loginButtons;  // one or the other
     Ref<Label> languageName;
-    Ref<Object> account, buttonPrivacy;
+    Ref<Object> account, guest;  // for who plays as one, and for who left a game as one behind
+    Ref<Object> buttonPrivacy;
 };
 
 }  // namespace game

@@ -31,15 +31,17 @@ Routine PopupLoginController::Link(LoginType with) {
     ApplicationManager::LogEvent(std::string("link_") + LoginService::Of(with).kind + "_start");
     const SignInResult login = co_await SocialSignIn::Current().Login(with);
     if (login.outcome != SignInResult::SignedIn) co_return SocialSignIn::ShowFailure(with, login);
+    const SocialUser user = *SocialSignIn::User(with);
     CloudSave::Copy copy = co_await CloudSave::Current().Download(with);
     if (!copy.save && copy.code != platform::CloudFiles::ObjectNotFound)
         co_return;  // the player was told why
 
     // Until the player has said which game goes on, nothing is linked: no copy of this one can take the place
     // of the one in the cloud.
-    if (copy.save && co_await AccountLink::OfferToPlay(copy))
-        co_return AccountLink::Current().PlayInstead(with, std::move(copy));
-    AccountLink::Current().Link(with);
+    CloudSave::Copy chosen;
+    co_await AccountLink::ChooseGame(user.id, std::move(copy), &chosen);
+    if (chosen.save) co_return AccountLink::Current().PlayInstead(with, std::move(chosen));
+    AccountLink::Link(with, user);
     AccountLink::CheckRewardLogin();
     const auto told = std::move(onLoginSuccess);
     Close();

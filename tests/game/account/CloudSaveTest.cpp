@@ -48,7 +48,7 @@ class CloudSaveTest : public testing::Test {
     }
     Request<HttpReply> Answered(const HttpRequest& request) {
         EXPECT_EQ(request.headers.at("Authorization"), "Bearer t0ken");
-        if (isSilent) return unanswered.emplace_back();
+        if (isSilent || request.url == silentFile) return unanswered.emplace_back();
         HttpReply reply{.outcome = HttpReply::Outcome::Answered, .status = 200};
         if (world->time.realNow < worksFrom) {
             reply.status = trouble;
@@ -85,6 +85,7 @@ class CloudSaveTest : public testing::Test {
     bool isOnline = true, isSilent = false;
     double worksFrom = 0;
     int trouble = 503;
+    std::string silentFile;
     std::vector<Answer<HttpReply>> unanswered;
     std::optional<World> world;
 };
@@ -122,7 +123,7 @@ TEST_F(CloudSaveTest, ACopyIsFoundOnAnotherDevice) {
         {"is busy all day", {{packed, copy}}, 503, 0, "The server said 503.", never},
         {"refuses", {{packed, copy}}, 403, 0, "The server said 403.", never, 403},
         {"never answers", {{packed, copy}}, -1, 0, "There was no answer.", 0, 0, true},
-        {"has a damaged one", {{packed, copy.substr(0, 99)}, {plain, text}}, -1, 0, "The copy is damaged."},
+        {"has a damaged one", {{packed, copy.substr(0, 99)}, {plain, text}}, -2, 0, "The copy is damaged."},
         {"talks of something else", {{packed, Gzip("{}")}}, -1, 0, "The copy belongs to no player."},
     };
     for (const auto& c : cases) {
@@ -201,6 +202,13 @@ TEST_F(CloudSaveTest, SidesComeWithTheSave) {
         found.Install();
         EXPECT_EQ(dungeons()->lastDungeonPlayedIndex, c.played);
     }
+
+    // Half a game is none: the next copy would take the place of the whole one.
+    TakeAnotherDevice();
+    files = all;
+    silentFile = name;
+    EXPECT_FALSE(Hear(CloudSave::Current().Download(LoginType::GooglePlay)).save);
+    EXPECT_NE(Message(), "");
 }
 
 }  // namespace

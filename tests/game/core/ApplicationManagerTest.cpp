@@ -88,6 +88,9 @@ TEST_F(ApplicationManagerTest, LeavingSavesUnlessSomebodyElseHasTheScreen) {
         world->TellFocus(false);
         EXPECT_EQ(DataManager::IsSaveDue(), gold == 6);
     }
+    const Hold ad = ApplicationManager::HoldSaving();
+    world->TellQuit();
+    EXPECT_FALSE(DataManager::IsSaveDue()) << "there is no later";
 }
 
 TEST_F(ApplicationManagerTest, ADamagedSaveIsThePlayersToDecideOn) {

@@ -93,6 +93,7 @@ class LoginTest : public testing::Test {
     static std::string Message() {
         return Dialog() ? Dialog()->FindDescendant("message")->Get<Label>().Text() : "";
     }
+    static std::string Offer(int level) { return Texts::Fill("Setting/FoundSavedDataDescription", level); }
     void Answer(const char* button, double seconds = 3) {
         ASSERT_TRUE(Dialog());
         Dialog()->FindDescendant(button)->Get<Button>().Tap();
@@ -183,19 +184,21 @@ TEST_F(LoginTest, AnAccountBringsItsGameBack) {
     const struct {
         const char* who;
         LoginType before;
-        int cloudLevel;      // 0: it has no copy; -1: there is no cloud
-        const char* answer;  // to the offer of the copy
-        int level;           // that is played in the end
+        int cloudLevel;                    // 0: it has no copy; -1: there is no cloud
+        std::vector<const char*> answers;  // to the offers of that copy, and of the guest's game
+        int level;                         // that is played in the end
     } cases[] = {
-        {"takes the copy", LoginType::Guest, 30, "submit", 30},
-        {"begins anew with another account", LoginType::Guest, 30, "cancel", 1},
-        {"goes on with the same account", LoginType::GooglePlay, 30, "cancel", 12},
-        {"has no copy", LoginType::GooglePlay, 0, "", 12},
-        {"is known without a cloud", LoginType::GooglePlay, -1, "", 12},
-        {"links a first account", LoginType::Guest, 0, "", 1},
+        {"takes the copy", LoginType::Guest, 30, {"submit"}, 30},
+        {"takes the guest's game along", LoginType::Guest, 30, {"cancel", "submit"}, 12},
+        {"begins anew with another account", LoginType::Guest, 30, {"cancel", "cancel"}, 1},
+        {"goes on with the same account", LoginType::GooglePlay, 30, {"cancel"}, 12},
+        {"has no copy", LoginType::GooglePlay, 0, {}, 12},
+        {"is known without a cloud", LoginType::GooglePlay, -1, {}, 12},
+        {"links a first account", LoginType::Guest, 0, {"submit"}, 12},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.who);
+        world.reset();
         std::filesystem::remove_all(folder);
         StartAgain();
         copies.clear();
@@ -206,10 +209,10 @@ TEST_F(LoginTest, AnAccountBringsItsGameBack) {
         Player().level = 12;
         OpenAs(c.before, "Nia", false);
         Tap("google-play");
-        if (*c.answer) {
-            EXPECT_EQ(Message(), Texts::Fill("Setting/FoundSavedDataDescription", c.cloudLevel));
+        for (size_t i = 0; i < c.answers.size(); ++i) {
+            EXPECT_EQ(Message(), Offer(i == 0 && c.cloudLevel > 0 ? c.cloudLevel : 12));
             EXPECT_EQ(Player().level, 12);
-            Answer(c.answer);
+            Answer(c.answers[i]);
         }
         EXPECT_EQ(Scene(), SceneName::mainMenu);
         EXPECT_EQ(Player().level, c.level);
@@ -222,24 +225,52 @@ TEST_F(LoginTest, WhatMadeRoomForAnotherPlayerIsFoundAgain) {
     ApplicationManager::Instance();
     Play(0.1);
     Player().level = 12;
+    PutIntoCloud(5);
     OpenAs(LoginType::Guest, "Nia", false);
     Tap("google-play");
-    EXPECT_EQ(Player().level, 1);
-    Player().level = 5;
+    Answer("submit");
+    EXPECT_EQ(Player().level, 5);
+    Player().level = 7;
 
-    Preferences::Current().Set(Preference::loggedIn, 0);
+    // Whoever left more behind as a guest may have it back, and else stays who they are.
     Open();
-    Tap("continue");
-    EXPECT_EQ(Message(), Texts::Fill("Setting/FoundSavedDataDescription", 12));
+    Tap("guest");
+    EXPECT_EQ(Message(), Offer(12));
+    Answer("cancel");
+    EXPECT_EQ(Player().level, 7);
+    Tap("guest");
     Answer("submit");
     EXPECT_EQ(Player().level, 12);
     EXPECT_EQ(Player().name, "Nia");
+    EXPECT_EQ(SocialSignIn::LastLogin(), LoginType::Guest) << "nobody else can link an account";
 
+    // What the account had reached here is further than its copy.
     Preferences::Current().Set(Preference::loggedIn, 0);
-    Preferences::Current().Set(Preference::loginType, 0);
     Open();
     Tap("google-play");
-    EXPECT_EQ(Message(), Texts::Fill("Setting/FoundSavedDataDescription", 5));
+    EXPECT_EQ(Message(), Offer(7));
+    Answer("cancel");
+    EXPECT_EQ(Message(), Offer(5));
+    Answer("cancel");
+    Answer("cancel");
+    EXPECT_EQ(Player().level, 1);
+
+    // It is still there after another beginning.
+    Player().level = 2;
+    ReplacedSaves::Keep();
+    ASSERT_EQ(ReplacedSaves::Find("7").size(), 2u);
+    EXPECT_EQ(ReplacedSaves::Find("7")[1].Level(), 7);
+}
+
+TEST_F(LoginTest, WhoseLoginWasRefusedFindsTheirGameWhenTheySignInAgain) {
+    OpenAs(LoginType::GooglePlay);
+    Player().socialId = "7";
+    Player().level = 12;
+    ApplicationManager::Instance().ClearLoginInfo();
+    Open();
+    Tap("google-play");
+    EXPECT_EQ(Scene(), SceneName::mainMenu);
+    EXPECT_EQ(Player().level, 12);
 }
 
 TEST_F(LoginTest, AFailedSignInChangesNothing) {
@@ -290,12 +321,13 @@ TEST_F(LoginTest, OtherPlayersSeeNoDeviceAndADeletedGameIsGone) {
     OpenAs(LoginType::Guest, "Nia", false);
     EXPECT_NE(Player().UserId(), platform::DeviceId());
     EXPECT_NE(Player().UserId(), "");
-    Tap("google-play");  // the guest's game is kept
+    Tap("google-play");
+    Answer("cancel");  // the guest's game is kept
     WebserviceHelper::DeleteAccount();
     EXPECT_EQ(Player().socialId, "");
-    EXPECT_EQ(ReplacedSaves::Find("").save->playerData->name, "Nia");
+    EXPECT_EQ(ReplacedSaves::Find("").at(0).save->playerData->name, "Nia");
     WebserviceHelper::DeleteAccount();
-    EXPECT_EQ(ReplacedSaves::Find("").save, nullptr);
+    EXPECT_TRUE(ReplacedSaves::Find("").empty());
 }
 
 // ---- linked from the menu
@@ -312,7 +344,7 @@ TEST_F(LoginTest, ALinkKeepsTheGameAndAsksBeforeAnotherIsPlayed) {
     };
     PutIntoCloud(30);
     link();
-    EXPECT_EQ(Message(), Texts::Fill("Setting/FoundSavedDataDescription", 30));
+    EXPECT_EQ(Message(), Offer(30));
     EXPECT_EQ(SocialSignIn::LastLogin(), LoginType::Guest) << "nothing is linked before the answer";
     EXPECT_EQ(successes, 0);
     Answer("cancel");
