@@ -3,7 +3,6 @@
 #include "game/progress/missions/AchievementData.h"
 #include "game/progress/missions/MissionData.h"
 #include "game/progress/missions/RunProgress.h"
-#include "game/run/end/RunResults.h"
 #include "game/save/DataManager.h"
 
 namespace game {
@@ -29,8 +28,8 @@ ProgressReports::ProgressReports(World&) {
     Hear(onAchievementTotal, [](DataManager& save, AchievementValueType type, int total) {
         save.achievementData->SetValueToAchievement(type, total, true);
     });
-    RunResults::Current().onRunCounted.Add(&AddValueToMissionData);
-    RunResults::Current().onRunCounted.Add(&AddValueToAchievementData);
+    onRunCounted.Add(&AddValueToMissionData);
+    onRunCounted.Add(&AddValueToAchievementData);
 }
 
 }  // namespace game

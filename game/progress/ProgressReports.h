@@ -1,6 +1,6 @@
 #pragma once
 // What the player achieved, wherever that is: whoever sees it reports it here, once, and missions and
-// achievements count it. Runs report their record at their end by themselves.
+// achievements count it. Runs report their whole record at their end.
 //
 //     ProgressReports::Current().onMissionValue(MissionValueType::HatchEgg, 1);
 
@@ -9,6 +9,8 @@
 #include "game/catalogue/progress/ValueTypes.h"
 
 namespace game {
+
+class GamePlayManager;
 
 class ProgressReports : public Module {
   public:
@@ -19,6 +21,7 @@ class ProgressReports : public Module {
     Event<MissionValueType, int> onMissionTotal;  // it stands at that now
     Event<AchievementValueType, int> onAchievementValue;
     Event<AchievementValueType, int> onAchievementTotal;  // also when that is less than before
+    Event<const GamePlayManager&> onRunCounted;           // it is over and counts; its record is complete
 };
 
 }  // namespace game

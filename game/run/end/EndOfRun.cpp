@@ -6,6 +6,7 @@
 #include "game/core/AudioManager.h"
 #include "game/core/SceneLoader.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/progress/ProgressReports.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/end/RunReport.h"
 #include "game/run/end/RunResults.h"
@@ -28,7 +29,7 @@ bool PostsItsScore(GamePlayMode mode) {
 
 void Finish(GamePlayManager& run, const WSPostScoreResponse& response) {
     RunReport::LogEndGameAnalyticEvents(run);
-    if (run.Rules().canAddMissionStatitics) RunResults::Current().onRunCounted(run);
+    if (run.Rules().canAddMissionStatitics) ProgressReports::Current().onRunCounted(run);
     UtilitiesForGamePlayManager::HandleAfterSubmitScore(run, response);
 }
 

@@ -4,7 +4,6 @@
 
 #include <memory>
 
-#include "engine/base/Event.h"
 #include "engine/scene/World.h"
 #include "game/Game.h"
 
@@ -21,9 +20,6 @@ class RunResults : public Module {
 
     static std::shared_ptr<DataSubmitScore> Last();  // null for none
     static void Forget();
-
-    // A run is over and counts, for missions, achievements and events; its record is complete.
-    Event<const GamePlayManager&> onRunCounted;
 };
 
 // What results of all kinds tell.

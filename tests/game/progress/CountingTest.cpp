@@ -15,7 +15,6 @@
 #include "game/progress/missions/AchievementData.h"
 #include "game/progress/missions/MissionData.h"
 #include "game/run/GamePlayManager.h"
-#include "game/run/end/RunResults.h"
 #include "game/save/pets/KinnadexData.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
@@ -250,7 +249,7 @@ class RunCountingTest : public CountingTest {
   protected:
     GamePlayManager& run = Object::Create("run").Add<GamePlayManager>();
     CollectionInfo& info = run.collectionInfo;
-    void End() { RunResults::Current().onRunCounted(run); }
+    void End() { ProgressReports::Current().onRunCounted(run); }
 };
 
 TEST_F(RunCountingTest, TakesWhatHasToBeDoneInOneRunWhole) {
