@@ -54,6 +54,7 @@ void BeginNewLeague(DataManager& save) {
     LeaderboardDataV2& league = *save.leaderboardDataV2;
     league.hasReward = true;
     league.scoreOfLastLeague = std::exchange(save.bestScoreInWeek2, 0);
+    save.cachedBestTeam = nullptr;  // it flew for the last one, which hears no more
     league.leaderboards.clear();
     league.currentLeagueRank = LeagueV2::Noob;
     league.GenerateNPC();

@@ -189,7 +189,10 @@ TEST_F(LeagueTest, ALeagueEndsWhenTheServiceBeginsAnother) {
         League().hasReward = false;
         League().currentLeagueRank = LeagueV2::Knights;
         Best() = 700;
+        Save().cachedBestTeam = std::make_shared<WSLeaderBoardItem>();
         Load();
+        EXPECT_EQ(Save().cachedBestTeam == nullptr, League().hasReward)
+            << "its score is none of the next one";
         if (!League().hasReward) return Best() != 700;
         EXPECT_EQ(League().scoreOfLastLeague, 700);
         EXPECT_EQ(Best(), 0);
