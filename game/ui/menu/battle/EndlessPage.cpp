@@ -3,12 +3,20 @@
 #include "engine/base/Texts.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/items/ItemInfo.h"
+#include "game/progress/league/LeagueBoard.h"
 #include "game/ui/menu/battle/BattlePage.h"
 
 namespace game {
 
 class EndlessPage final : public BattlePage {
     COMPONENT(EndlessPage, BattlePage)
+
+  public:
+    void OnEnabled() override {
+        BattlePage::OnEnabled();
+        // Runs fly past its players. Where a new week has begun, its best score is another one.
+        CheckAndLoadLeaderboard().Then(this, [this](bool) { Refresh(); });
+    }
 
   protected:
     View Look() override {

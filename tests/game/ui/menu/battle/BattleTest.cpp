@@ -7,6 +7,7 @@
 #include "game/core/GameSetting.h"
 #include "game/core/SceneLoader.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
+#include "game/progress/league/LeaderboardDataV2.h"
 #include "game/run/RunPlan.h"
 #include "game/save/pets/PetData.h"
 #include "game/ui/cards/UIItemSimple.h"
@@ -168,6 +169,7 @@ TEST_F(BattleTest, WhoCanNotMakeRoomFliesAllTheSame) {
     UnlockAll();
     while (Save().petData->TotalPetSlotsEmpty() > 0) Save().petData->AddNewPet(PetType::Pet_00);
     OpenAt(Tab::Arcade);
+    EXPECT_FALSE(Save().leaderboardDataV2->leaderboards.empty()) << "nobody to fly past";
     Tap(Play("endless"), 0.1);
     EXPECT_TRUE(SceneLoader::Instance().IsLoading());
     EXPECT_EQ(Save().battleDefaultTab, BattleDefaultTab::Endless);
