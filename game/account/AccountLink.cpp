@@ -32,8 +32,12 @@ Request<bool> AccountLink::OfferToPlay(DataManager& game) {
 Routine AccountLink::ChooseGame(std::string socialId, CloudSave::Copy inCloud, CloudSave::Copy* chosen) {
     const PlayerData& player = *DataManager::Instance().playerData;
     const int reached = player.socialId == socialId ? player.level : 0;  // what is played came after those
+    const std::string textInCloud = inCloud.save ? inCloud.save->GenerateDataJsonString() : "";
     std::vector<CloudSave::Copy> games = ReplacedSaves::Find(socialId);
-    std::erase_if(games, [&](const CloudSave::Copy& game) { return game.Level() <= reached; });
+    std::erase_if(games, [&](const CloudSave::Copy& game) {
+        return game.Level() <= reached || game.save->GenerateDataJsonString() == textInCloud;
+    });
+    if (inCloud.Level() > player.level) ReplacedSaves::KeepFurther(socialId, inCloud);
     std::ranges::sort(games, std::greater(), &CloudSave::Copy::Level);
     if (inCloud.save)  // what is as far on this device was played later
         games.insert(

@@ -65,6 +65,15 @@ bool ReplacedSaves::Keep() {
     return DataFolder::Write(files.last, Gzip(ToJson(kept)));
 }
 
+void ReplacedSaves::KeepFurther(const std::string& socialId, const CloudSave::Copy& inCloud) {
+    const std::string file = FilesOf(socialId).further;
+    if (inCloud.Level() <= Read(file).Level()) return;
+    ReplacedSave kept{.save = inCloud.save->GenerateDataJsonString()};
+    for (const CloudSave::Copy::Side& side : inCloud.sides)
+        if (BelongsToPlayer(side.storage)) kept.sides[side.storage->fileName3] = side.text;
+    DataFolder::Write(file, Gzip(ToJson(kept)));
+}
+
 std::vector<CloudSave::Copy> ReplacedSaves::Find(const std::string& socialId) {
     std::vector<CloudSave::Copy> found;
     const Files files = FilesOf(socialId);

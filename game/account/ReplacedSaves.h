@@ -11,6 +11,8 @@ namespace game::ReplacedSaves {
 
 // The game that is played now. False when there is no room for it: then it must not be replaced.
 bool Keep();
+// A copy that the player is asked about: whatever the answer, the next one from here may take its place.
+void KeepFurther(const std::string& socialId, const CloudSave::Copy& inCloud);
 // By the id that the sign-in service has for its player; none for a guest. The last one, and one that was
 // further when the same player had several.
 std::vector<CloudSave::Copy> Find(const std::string& socialId);

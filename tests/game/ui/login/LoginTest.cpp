@@ -359,8 +359,15 @@ TEST_F(LoginTest, ALinkKeepsTheGameAndAsksBeforeAnotherIsPlayed) {
 
     Player().name = "Nia";
     Player().changeNameCount = 1;
-    copies.clear();
     link();
+    EXPECT_EQ(Message(), Offer(30));
+    Answer("cancel");
+    EXPECT_FALSE(Dialog()) << "the same copy is offered once";
+    PutIntoCloud(12);  // a copy of this game took its place
+    link();
+    EXPECT_EQ(Message(), Offer(30)) << "what was there is not lost";
+    Answer("cancel");
+    Answer("cancel");
     EXPECT_EQ(Player().name, "Nia") << "who has chosen a name keeps it";
     EXPECT_EQ(mails.size(), 1u);
 
@@ -369,7 +376,7 @@ TEST_F(LoginTest, ALinkKeepsTheGameAndAsksBeforeAnotherIsPlayed) {
     Answer("submit");
     EXPECT_EQ(Scene(), SceneName::login);
     EXPECT_EQ(Player().level, 30);
-    EXPECT_EQ(successes, 2);
+    EXPECT_EQ(successes, 3);
 }
 
 TEST_F(LoginTest, NoSecretReachesALog) {
