@@ -5,6 +5,8 @@
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/GameSetting.h"
 #include "game/core/Lasting.h"
+#include "game/net/WebserviceHelper.h"
+#include "game/progress/league/LeaderboardDataV2.h"
 #include "game/run/end/DataSubmitScore.h"
 #include "game/run/end/RunResults.h"
 #include "game/save/pets/PetData.h"
@@ -56,6 +58,21 @@ TEST_F(MainMenuTest, OpensAtHome) {
     World::Current().NewScene("");
     Pass(0.1);
     EXPECT_EQ(MainMenuScreenController::Instance(), nullptr);
+}
+
+TEST_F(MainMenuTest, ARunThatHadNoConnectionIsToldToItsLeague) {
+    int told = 0;
+    WebserviceHelper& service = WebserviceHelper::Current();
+    service.serviceCheckVersionURL = "https://league.test";
+    service.send = [&told](const HttpRequest& request) -> Request<HttpReply> {
+        told += request.form.contains("team");
+        return HttpReply{.outcome = HttpReply::Outcome::Answered, .status = 200, .body = R"({"s":200})"};
+    };
+    Save().cachedBestTeam = std::make_shared<WSLeaderBoardItem>();
+    Save().leaderboardDataV2->leagueEndDate = DateTimeHelper::GetTimeNow() + TimeSpan::Days(1);
+    Open();
+    EXPECT_EQ(told, 1);
+    EXPECT_EQ(Save().cachedBestTeam, nullptr);
 }
 
 TEST_F(MainMenuTest, WhatGreetsThePlayerDependsOnTheTutorial) {
