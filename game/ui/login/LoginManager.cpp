@@ -138,11 +138,11 @@ Routine LoginManager::SignIn(LoginType with) {
     CloudSave::Copy chosen;
     co_await AccountLink::ChooseGame(user.id, std::move(copy), &chosen);
     const std::string owner = DataManager::Instance().playerData->socialId;
-    bool isKept = !chosen.save && (before == with || owner == user.id);
+    bool goesOn = !chosen.save && (before == with || owner == user.id);
     // What a guest has reached may go on under the account.
-    if (!chosen.save && !isKept && owner.empty())
-        isKept = co_await AccountLink::OfferToPlay(DataManager::Instance());
-    if (!isKept && !AccountLink::Replace(std::move(chosen))) co_return;
+    if (!chosen.save && !goesOn && owner.empty())
+        goesOn = co_await AccountLink::OfferToPlay(DataManager::Instance());
+    if (!goesOn && !AccountLink::Replace(std::move(chosen))) co_return;
     Preferences::Current().Set(Preference::loginType, static_cast<int>(with));
     PlayerData& player = *DataManager::Instance().playerData;
     player.socialId = user.id;

@@ -55,6 +55,8 @@ TEST_F(HttpTest, TellsFailuresApart) {
     EXPECT_EQ(busy.outcome, Outcome::Answered);
     EXPECT_EQ(busy.status, 503);
     EXPECT_FALSE(busy.IsGood());
+    server.answer = "HTTP/1.1 200 OK\r\nContent-Length: 9\r\nConnection: close\r\n\r\nhalf";
+    EXPECT_EQ(Ask({.url = server.Url()}).outcome, Outcome::NoConnection) << "half an answer is none";
     server.answer.clear();
     EXPECT_EQ(Ask({.url = server.Url(), .timeout = 0.05f}).outcome, Outcome::TimedOut);
 }
