@@ -4,6 +4,7 @@
 #include "game/bosses/base/BossAnimationEvent.h"
 #include "game/bosses/base/BossBulletController.h"
 #include "game/bosses/base/IGunOfBossController.h"
+#include "game/combat/BattleArea.h"
 #include "game/combat/FindTargetController.h"
 #include "game/core/Chance.h"
 #include "game/guns/base/IGunController.h"
@@ -103,11 +104,10 @@ Object& IBossActor::Bring(TemplateRef what, Vec2 position, float angle) {
 
 BossBulletController& IBossActor::Throw(TemplateRef bullet, Vec2 from, float heading, float speed,
                                         float curve) {
-    constexpr float range = 14;  // across any screen
     auto& thrown = Bring(bullet, from, heading).Get<BossBulletController>();
     thrown.speed = speed * bulletSpeedMultiplierThisLevel;
     thrown.curve = curve * bulletSpeedMultiplierThisLevel;
-    thrown.Install(thrown.bulletInfo, from + Direction(heading) * range);
+    thrown.Install(thrown.bulletInfo, from + Direction(heading) * beyondBattle);
     if (speed > 0) thrown.SetUpMove();
     return thrown;
 }

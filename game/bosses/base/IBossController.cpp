@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/contact/Collider.h"
 #include "game/bosses/base/BossBulletController.h"
 #include "game/bosses/interface/BossHealthBarController.h"
 #include "game/combat/effects/EffectManager.h"
@@ -109,8 +110,9 @@ void IBossController::SetUpDie() {
 
 void IBossController::ClearField() {
     ClearAllStatusEffect();
-    TakeShape();            // everybody is to see it fall
-    GetObject().layer = 0;  // nobody meets it any more
+    TakeShape();  // everybody is to see it fall
+    // Nobody meets it any more, nor its shields.
+    GetObject().ForEachBelow<Collider>([](Collider& part) { part.GetObject().layer = 0; });
     if (myAnimator) myAnimator->SetEnabled(false);
     const GamePlayManager* run = GamePlayManager::Current();
     if (!run) return;

@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "engine/base/Log.h"
+#include "engine/particles/ParticleEmitter.h"
 #include "engine/particles/Particles.h"
 #include "game/guns/bullets/BulletController.h"
 #include "tests/game/bosses/WrittenBosses.h"
@@ -42,6 +43,12 @@ class EveryBoss : public WrittenBosses, public testing::WithParamInterface<std::
     }
     static Symbol PoseOf(const IBossController& boss) {
         return boss.GetObject().FindBelow<Animator>()->Playing();
+    }
+    std::string MomentOf(const IBossController& boss) const {
+        size_t bullets = All<BulletController>().size();
+        for (const ParticleEmitter* gun : All<ParticleEmitter>()) bullets += gun->Count();
+        return Format("{0} {1:F1} {2:F1} {3}", PoseOf(boss).Text(), boss.Position().x, boss.Position().y,
+                      bullets);
     }
     // How a fight goes in its first seconds: pose by pose, and how much flew through the air.
     struct Course {
@@ -105,8 +112,7 @@ TEST_P(EveryBoss, FightsUntilItFalls) {
         Pass(0.5);
         boss.TakeDamage(nullptr, boss.maxHp / 140);
         if (boss.hp <= 0) boss.SetUpDie();
-        const std::string now = Format("{0} {1:F1} {2:F1} {3}", PoseOf(boss).Text(), boss.Position().x,
-                                       boss.Position().y, All<BulletController>().size());
+        const std::string now = MomentOf(boss);
         idle = now == before ? idle + 1 : 0;
         before = now;
         ASSERT_LT(idle, 24) << "nothing has happened for 12 seconds: " << now;
@@ -115,6 +121,27 @@ TEST_P(EveryBoss, FightsUntilItFalls) {
     EXPECT_FALSE(boss.IsActive());
     EXPECT_EQ(run.collectionInfo.numBossesKilled, 1);
     ExpectNothingLeft("its fall");
+}
+
+// It dies in the middle of anything, and comes back.
+TEST_P(EveryBoss, FightsOnAfterTheShipIsLost) {
+    for (const float health : {0.99f, 0.1f}) {
+        const IBossController& boss = SendAnew(health);
+        for (int loss = 0; loss < 12; ++loss) {
+            Pass(3.7);
+            run.ship->GetObject().SetActive(false);
+            Pass(loss % 3 == 0 ? 6 : 0.4);
+            run.ship->GetObject().SetActive(true);
+        }
+        std::set<std::string> moments;
+        for (int i = 0; i < 40; ++i) {
+            Pass(0.5);
+            moments.insert(MomentOf(boss));
+        }
+        EXPECT_GT(moments.size(), 5u) << "it does nothing any more at " << health;
+        All<IBossController>().front()->DestroyEnemy();
+        Pass(0.1);
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(Written, EveryBoss, testing::ValuesIn(Written()), [](const auto& boss) {

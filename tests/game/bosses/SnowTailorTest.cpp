@@ -85,6 +85,9 @@ TEST_F(SnowTailors, HideBehindTheirClaws) {
             EXPECT_FALSE(claw->IsSlow() || claw->IsPoisoned());
             EXPECT_TRUE(claw->IsActive());
         }
+        tailor.SetUpDie();
+        for (const Claw* claw : All<Claw>())
+            EXPECT_EQ(claw->GetObject().layer, 0) << "no shot ends on them any more";
         tailor.DestroyEnemy();
         EXPECT_TRUE(All<Claw>().empty());
     }
