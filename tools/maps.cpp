@@ -31,13 +31,18 @@ static int Prepare(DataManager& save, int map, StoryDifficulty difficulty) {
     return level;
 }
 
+static double SecondsWithBoss(const FlownRun& flight) {
+    if (flight.bossesCame.empty()) return 0;
+    return (flight.bossesWent.empty() ? flight.seconds : flight.bossesWent.back()) - flight.bossesCame.back();
+}
+
 int main(int count, char** words) {
     const std::string skill = count > 1 ? words[1] : "good";
     const auto named = NamesOf(StoryDifficulty{}).ValueOf(count > 2 ? words[2] : "Easy");
     const auto difficulty = static_cast<StoryDifficulty>(named.value_or(0));
     const int first = count > 3 ? std::stoi(words[3]) : 1, last = count > 4 ? std::stoi(words[4]) : 100;
     const auto data = std::filesystem::temp_directory_path() / ("maps-" + std::to_string(getpid()));
-    std::puts("map  ship  seconds      score  gold  empty  longest alone  ships lost");
+    std::puts("map  ship  seconds      score  gold  empty  longest alone  boss  ships lost");
     for (int map = first; map <= last; ++map) {
         std::filesystem::remove_all(data);
         int level = 0;
@@ -47,11 +52,12 @@ int main(int count, char** words) {
                      .scene = "story",
                      .save = [&](DataManager& save) { level = Prepare(save, map - 1, difficulty); }});
         const FlownRun flight = trial.PlayRun(600);
-        std::printf("%3d  %4d  %6.0f %-4s %6d %5d  %5.1f  %7.1f %5.1f ", map, level, flight.seconds,
+        std::printf("%3d  %4d  %6.0f %-4s %6d %5d  %5.1f  %7.1f %5.1f  %4.0f ", map, level, flight.seconds,
                     flight.hasWon   ? "won"
                     : flight.isOver ? "lost"
                                     : "...",
-                    flight.score, flight.gold, flight.emptySky, flight.longestEmpty, flight.longestAlone);
+                    flight.score, flight.gold, flight.emptySky, flight.longestEmpty, flight.longestAlone,
+                    SecondsWithBoss(flight));
         for (const FlownRun::Loss& loss : flight.losses)
             std::printf(" %.0fs/%d:%s", loss.time, loss.wave, loss.by.c_str());
         std::puts("");
