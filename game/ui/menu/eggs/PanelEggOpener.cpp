@@ -11,7 +11,7 @@
 namespace game {
 
 DESCRIBE(PanelEggOpener) {
-    AUTHORED(animator, imgEgg, top, bottom);
+    AUTHORED(animator, imgEgg, top, bottom, nest, nestBack);
     OPERATIONS(OnJump, OnRattle);
 }
 
@@ -35,6 +35,8 @@ Routine PanelEggOpener::Open() {
 void PanelEggOpener::Init(const Picture* egg) {
     canOpen = hasOpened = false;
     imgEgg->Show(egg);
+    const bool isEgg = egg && egg->name.starts_with("items/egg");
+    for (const auto& part : {nest, nestBack}) part->color.a = isEgg ? 1 : 0;
     // What has a drawing of its two halves breaks into them.
     const auto half = [egg](const char* part) {
         return egg ? Pictures::Get().Find(egg->name + part) : nullptr;

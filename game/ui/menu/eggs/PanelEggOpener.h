@@ -40,6 +40,7 @@ class PanelEggOpener final : public IPopupController {
 
     Ref<Animator> animator;
     Ref<ImageView> imgEgg, top, bottom;  // the whole one, and what it breaks into
+    Ref<ImageView> nest, nestBack;       // only eggs lie in one
     bool canOpen = false, hasOpened = false;
     Holds showing{[this](bool held) {
         if (!held) Close();

@@ -9,6 +9,7 @@
 #include "game/team/PartnerInfo.h"
 #include "game/ui/framework/DialogueManager.h"
 #include "game/ui/framework/PopupManager.h"
+#include "game/ui/framework/PressBackKeyController.h"
 #include "game/ui/framework/ScreenOverlayCanvasManager.h"
 #include "game/ui/menu/battle/BattleController.h"
 #include "game/ui/menu/battle/RunStart.h"
@@ -87,8 +88,10 @@ Routine UIStoryMode_Controller::ShowMapDetails() {
     if (map != Story().currentMap || map < save.currentDialogStoryMode) co_return;
     if (DialogueManager::Instance().IsShowing()) co_return;
     const MapInfo* info = StoryModeData::MapInfoOf(map, storyModeDifficulty);
-    if (info && info->dialogueFirstTimePlayGeme)
+    if (info && info->dialogueFirstTimePlayGeme) {
+        const Hold listening = PressBackKeyController::Instance().Ignore();
         co_await DialogueManager::StartShowDialogueList(*info->dialogueFirstTimePlayGeme);
+    }
     save.currentDialogStoryMode = map + 1;
     DataManager::MarkChanged();
 }

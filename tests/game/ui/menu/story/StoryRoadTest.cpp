@@ -7,6 +7,7 @@
 #include "game/save/inventory/InventoryData.h"
 #include "game/ui/framework/DialogueManager.h"
 #include "game/ui/framework/PopupManager.h"
+#include "game/ui/framework/PressBackKeyController.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "game/ui/menu/story/UIChapterRewardUnlock.h"
@@ -241,6 +242,9 @@ TEST_F(StoryRoadTest, AMapIsIntroducedTheFirstTime) {
     page.OnClickButtonShowMap(0);
     Pass(0.5);
     EXPECT_TRUE(DialogueManager::Instance().IsShowing());
+    PressBackKeyController::Instance().Press();
+    Pass(0.5);
+    EXPECT_TRUE(page.Details().IsActive()) << "somebody speaks about them";
     Pass(40);
     EXPECT_FALSE(DialogueManager::Instance().IsShowing());
     EXPECT_EQ(Save().currentDialogStoryMode, 1);
