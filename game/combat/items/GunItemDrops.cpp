@@ -9,10 +9,12 @@ TemplateRef GunItemDrops::Draw(int gunIndex, int gunLevel) const {
     const size_t level = std::min(static_cast<size_t>(gunLevel), listDropRatePerGunLevel.size());
     const Row& row = listDropRatePerGunLevel[level - 1];
 
+    // Where all weigh nothing, the first comes: the gun that the ship has.
     std::vector<ItemTypeDrop> all;
+    const auto present = static_cast<size_t>(std::max(gunIndex, 0));
+    if (present < row.listItemGun.size()) all.push_back({row.listItemGun[present], row.weightCurrentGun});
     for (size_t gun = 0; gun < row.listItemGun.size(); ++gun)
-        all.push_back({row.listItemGun[gun],
-                       static_cast<int>(gun) == gunIndex ? row.weightCurrentGun : row.weightOtherGun});
+        if (gun != present) all.push_back({row.listItemGun[gun], row.weightOtherGun});
     all.insert(all.end(), row.listWeightOtherItem.begin(), row.listWeightOtherItem.end());
     if (GamePlayManager::Plays(GamePlayMode::Endless))
         all.insert(all.end(), row.listWeightItemOnlyDropInEndlessMode.begin(),

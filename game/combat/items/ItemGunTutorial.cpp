@@ -1,0 +1,15 @@
+#include "game/combat/items/ItemGunTutorial.h"
+
+#include "game/services/RemoteConfig.h"
+#include "game/services/config/RunConfig.h"
+
+namespace game {
+
+TemplateRef ItemGunTutorial(const GunItemDrops& drops) {
+    if (drops.listDropRatePerGunLevel.empty()) return {};
+    const std::vector<TemplateRef>& guns = drops.listDropRatePerGunLevel.front().listItemGun;
+    const auto first = static_cast<size_t>(std::max(RemoteConfig::Get<RunConfig>().firstGunOfTutorial, 0));
+    return first < guns.size() ? guns[first] : TemplateRef();
+}
+
+}  // namespace game
