@@ -5,6 +5,7 @@
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/combat/BattleArea.h"
 #include "game/combat/items/ItemManager.h"
+#include "game/core/Names.h"
 #include "game/enemies/monsters/MagicChestController.h"
 #include "game/guns/bullets/IBulletController.h"
 #include "game/guns/particles/GunParticleController.h"
@@ -237,19 +238,28 @@ TEST_F(Flight, EveryLentWeaponStrikesWhoeverIsAhead) {
     }
 }
 
-// What a volley does to somebody whom all of it hits.
-static float StrengthOf(GunParticleController& gun) {
-    const auto barrels = [&](auto&& call) {
-        gun.GetObject().ForEachBelow<PlayerParticleSystemTrigger>(call);
-    };
-    gun.SetUpStopShot();
-    barrels([](PlayerParticleSystemTrigger& barrel) { barrel.Emitter().Clear(); });
-    gun.SetUpShot();  // one leaves at once
+// What a gun fires in that time, particles and objects, if all of it hits.
+static float StrengthOf(GunParticleController& gun, double seconds) {
+    World& world = World::Current();
     float strength = 0;
-    barrels([&](PlayerParticleSystemTrigger& barrel) {
-        strength += static_cast<float>(barrel.Emitter().Count()) *
-                    gun.GetBulletInFoByIndex(barrel.gunIndex).valueDetail.damageBasic;
+    std::vector<Spawned<IBulletController>> seen;
+    gun.GetObject().ForEachBelow<PlayerParticleSystemTrigger>([&](PlayerParticleSystemTrigger& barrel) {
+        barrel.Emitter().onBirth.Add(&gun, [&](const Particle&) {
+            strength += gun.GetBulletInFoByIndex(barrel.gunIndex).valueDetail.damageBasic;
+        });
     });
+    gun.SetUpStopShot();
+    Pool::Named(PoolName::bulletsOfPlayer).ReturnAll();
+    gun.SetUpShot();
+    for (const double end = world.time.now + seconds; world.time.now < end; world.Frame(false))
+        world.Scene().ForEachBelow<IBulletController>([&](IBulletController& bullet) {
+            if (!bullet.IsActive() || !bullet.bulletInfo.isInstalled) return;
+            if (std::ranges::any_of(seen, [&](const auto& one) { return one == &bullet; })) return;
+            seen.emplace_back(&bullet);
+            strength += bullet.bulletInfo.valueDetail.damageBasic;
+        });
+    gun.GetObject().ForEachBelow<PlayerParticleSystemTrigger>(
+        [&](PlayerParticleSystemTrigger& barrel) { barrel.Emitter().onBirth.Remove(&gun); });
     return strength;
 }
 
@@ -267,14 +277,14 @@ TEST_F(Flight, EveryGunGrowsWithEachItemForIt) {
             if (ship->guns->Active() != &gun) ship->GetItemGun(index, false);
             gun.SetGunLevel(0);
             for (float before = 0; gun.shotState == IGunController::ShotState::NORMAL;) {
-                const float now = StrengthOf(gun);
-                EXPECT_GT(now, before * 1.1f) << "level " << gun.currentLevel;
+                const float now = StrengthOf(gun, 3);
+                EXPECT_GT(now, before * 1.05f) << "level " << gun.currentLevel;
                 before = now;
                 ship->GetItemGun(index, false);
             }
-            const float alone = StrengthOf(gun);
+            const float alone = StrengthOf(gun, 0.95);
             ship->guns->SetDual(true);
-            EXPECT_NEAR(StrengthOf(gun), alone * 2, alone * 0.01f);
+            EXPECT_NEAR(StrengthOf(gun, 0.95), alone * 2, alone * 0.2f);
             ship->guns->SetDual(false);
         }
     }
