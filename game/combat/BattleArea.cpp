@@ -1,5 +1,7 @@
 #include "game/combat/BattleArea.h"
 
+#include <algorithm>
+
 #include "engine/draw/Renderer.h"
 
 namespace game {
@@ -11,6 +13,11 @@ Rect BattleArea() {
     View view = Renderer::battleView;
     view.screen = renderer->views[Renderer::World].screen;
     return view.Shown(renderer->ScreenSize());
+}
+
+Vec2 NearestInBattle(Vec2 place, float within) {
+    const Rect area = BattleArea().Grown(-within);
+    return {std::clamp(place.x, area.min.x, area.max.x), std::clamp(place.y, area.min.y, area.max.y)};
 }
 
 }  // namespace game

@@ -11,6 +11,9 @@ Rect BattleArea();
 // From anywhere in it, so far leads out of the widest view and of the tallest.
 inline constexpr float beyondBattle = 26;
 
+// The nearest place to that one which lies so far within its edges.
+Vec2 NearestInBattle(Vec2 place, float within);
+
 // A box that lies wholly outside; touching its edge is inside.
 inline bool IsOutOfBattle(Vec2 centre, Vec2 size) {
     return !BattleArea().Overlaps(Rect::Around(centre, size));

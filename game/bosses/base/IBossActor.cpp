@@ -1,6 +1,7 @@
 #include "game/bosses/base/IBossActor.h"
 
 #include "engine/motion/Smooth.h"
+#include "engine/motion/Tween.h"
 #include "game/bosses/base/BossAnimationEvent.h"
 #include "game/bosses/base/BossBulletController.h"
 #include "game/bosses/base/IGunOfBossController.h"
@@ -60,6 +61,14 @@ Routine IBossActor::Drift(float speed, Rect within) {
             speed, {Chance().Between(x < middle ? middle : within.min.x, x > middle ? middle : within.max.x),
                     Chance().Between(within.min.y, within.max.y)});
     }
+}
+
+Routine IBossActor::Leap(Vec2 by, float seconds, Ease ease) {
+    const struct Flight {
+        Tween move;
+        ~Flight() { move.Kill(); }
+    } flight{MoveBy(*this, by, seconds).Ease(ease)};
+    co_await flight.move;
 }
 
 int IBossActor::AnyBut(int last, int count) {

@@ -11,6 +11,7 @@
 
 #include <vector>
 
+#include "engine/motion/Ease.h"
 #include "engine/scene/Pool.h"
 #include "game/bosses/base/AuthoredShape.h"
 #include "game/core/Names.h"
@@ -36,6 +37,8 @@ class IBossActor : public IEnemyController {
     Routine MoveIn(float duration, Vec2 to);              // gentle at both ends
     Routine MoveAtSpeed(float speed, Vec2 to);
     Routine Drift(float speed, Rect within);  // from side to side, until the routine is stopped
+    // As a stone falls, whatever slows it. It stays where it is when the routine is stopped.
+    Routine Leap(Vec2 by, float seconds, Ease ease);
 
     // ---- its clips; they tell a BossAnimationEvent beside the animator when a pose takes effect
     Routine Pose(Symbol clip);           // until it is played through

@@ -5,6 +5,7 @@
 #include "engine/contact/Collider.h"
 #include "game/bosses/base/BossBulletController.h"
 #include "game/bosses/interface/BossHealthBarController.h"
+#include "game/combat/BattleArea.h"
 #include "game/combat/effects/EffectManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Chance.h"
@@ -100,6 +101,7 @@ void IBossController::CountKiller(const IBulletInfo& last) {
 
 void IBossController::SetUpDie() {
     if (!IsActive() || !CanBeHarmed()) return;
+    if (!BattleArea().Contains(Position())) GetObject().JumpTo(PlaceToFall());
     ClearField();
     if (GamePlayManager* run = GamePlayManager::Current())
         run->collectionInfo.numBulletsDestroyed += WipeBullets() + PartsLeft<BossBulletController>();
@@ -107,6 +109,8 @@ void IBossController::SetUpDie() {
     StopRoutines();
     IBossActor::SetUpDie();
 }
+
+Vec2 IBossController::PlaceToFall() const { return NearestInBattle(Position(), 1); }
 
 void IBossController::ClearField() {
     ClearAllStatusEffect();

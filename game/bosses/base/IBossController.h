@@ -50,6 +50,7 @@ class IBossController : public IBossActor {
     void ShowHealth();  // after each change: its phase, its face and its bar
     static void CountKiller(const IBulletInfo& last);
 
+    virtual Vec2 PlaceToFall() const;  // in sight, if poison finds it elsewhere
     Routine DoActionDie() override;
     void CountTotalEnemiesKilled(CollectionInfo& info) const override;
 

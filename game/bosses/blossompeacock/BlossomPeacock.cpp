@@ -151,23 +151,24 @@ Routine BlossomPeacock::SinkBack() {
 
 // ---- he folds his tail, and dives at the ship, faster and faster
 
+// Particles that last as long as the moment does, also when he is beaten in it.
+struct Glow {
+    Ref<ParticleEmitter> light;
+    explicit Glow(Ref<ParticleEmitter> of) : light(std::move(of)) { light->Play(); }
+    ~Glow() {
+        if (light) light->Stop();
+    }
+};
+
 Routine BlossomPeacock::Dive() {
     const int times = ScaledCount(dive.times);
     for (int i = 0; i < times; ++i) {
         co_await GoTo(dive.stage);
         SetSolid(true);
         co_await WaitForSeconds(0.2f);
-        Routine crackling = StartRoutine(Crackle());
-        gathering->Play();
-        co_await Pose("Fold");
-        co_await WaitForSeconds(dive.gather);
-        gathering->Stop();
-        crackling.Stop();
-
-        wake->Play();
+        co_await Gather();
         const float share = static_cast<float>(i) / static_cast<float>(times);
         co_await Rush(Lerp(dive.duration.max, dive.duration.min, share));
-        wake->Stop();
         myAnimator->Play("Idle");
         co_await WaitForSeconds(0.4f);
         SetSolid(false);
@@ -177,6 +178,14 @@ Routine BlossomPeacock::Dive() {
     co_await WaitForSeconds(0.8f);
 }
 
+Routine BlossomPeacock::Gather() {
+    const Glow sparks(gathering);
+    Routine crackling = StartRoutine(Crackle());
+    co_await Pose("Fold");
+    co_await WaitForSeconds(dive.gather);
+    crackling.Stop();
+}
+
 // On his way back from wherever he dived to, he can't run into anybody.
 void BlossomPeacock::SetSolid(bool on) {
     mainCollider->SetEnabled(on);
@@ -184,6 +193,7 @@ void BlossomPeacock::SetSolid(bool on) {
 }
 
 Routine BlossomPeacock::Rush(float duration) {
+    const Glow trail(wake);
     const Vec2 from = Position(), way = Target() ? (Target()->Position() - from).Normalized() : Vec2(0, -1);
     const float angle = way == Vec2() ? 0 : AngleBetween(180, AngleOf(way));
     for (float time = 0; time < dive.turn; co_await NextStep()) {

@@ -98,6 +98,7 @@ class BlossomPeacock : public IBossController {
     Routine TurnFlowers(float from, float to);
     Routine CloseIn(float aim);
     Routine SinkBack();
+    Routine Gather();
     Routine Rush(float duration);
     Routine Crackle();
     void SetSolid(bool on);

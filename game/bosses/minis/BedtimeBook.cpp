@@ -28,7 +28,7 @@ class BedtimeBook : public MiniBoss {
 
     Routine ReadAloud() {
         co_await MoveOn();
-        for (const Ref<GunController> gun : {gunLeft, gunRight, gunMiddle}) {
+        for (const Ref<GunController>& gun : {gunLeft, gunRight, gunMiddle}) {
             co_await PoseUntilShot("Attack");
             gun->SetUpShot();
             co_await Fired(gun);

@@ -1,7 +1,6 @@
 // A panda who wrestles in the highest class. He slaps the air, so that the prints of his paws fly off; then
 // he jumps out of the sky and comes down where the ship was, again and again.
 
-#include "engine/motion/Tween.h"
 #include "game/bosses/minis/WanderingBoss.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Chance.h"
@@ -10,12 +9,6 @@ namespace game {
 
 class SumoPanda : public WanderingBoss {
     COMPONENT(SumoPanda, WanderingBoss)
-  public:
-    void SetUpDie() override {
-        jump.Kill();
-        WanderingBoss::SetUpDie();
-    }
-
   private:
     enum { slapAhead, slapAside, jumpOnShip };
 
@@ -65,24 +58,19 @@ class SumoPanda : public WanderingBoss {
         AudioManager::PlaySound("miniboss37Jump");
         myAnimator->Play(DrawBelow(2) == 0 ? "JumpUpLeft" : "JumpUp");
         canBeDamaged = false;
-        co_await Leap(above - Position().y, 0.3f, Ease::Smooth);
+        co_await Leap({0, above - Position().y}, 0.3f, Ease::Smooth);
         GetObject().JumpTo({to, above});
     }
 
     Routine ComeDown(float to) {
         constexpr float bounce = 1;
-        co_await Leap(to - Position().y, AtItsPace(0.5f), Ease::InCubic);
+        co_await Leap({0, to - Position().y}, AtItsPace(0.5f), Ease::InCubic);
         canBeDamaged = true;
         AudioManager::PlaySound("miniboss37LandImpact");
         ShakeCamera(0.08f);
-        co_await Leap(bounce, AtItsPace(0.1f), Ease::OutCubic);
-        co_await Leap(-bounce, AtItsPace(0.1f), Ease::InCubic);
+        co_await Leap({0, bounce}, AtItsPace(0.1f), Ease::OutCubic);
+        co_await Leap({0, -bounce}, AtItsPace(0.1f), Ease::InCubic);
         AudioManager::PlaySound("miniboss37LandImpact", 0.5f);
-    }
-
-    Routine Leap(float height, float seconds, Ease ease) {
-        jump = MoveBy(*this, {0, height}, seconds).Ease(ease);
-        co_await jump;
     }
 
     // Sooner down at higher levels; at the lowest ones he would hang there for ever.
@@ -95,7 +83,6 @@ class SumoPanda : public WanderingBoss {
     float attackSpeedShootSpread = 2.5f;
     float delayAfterFirstJump = 0.5f, delayAfterLand = 0.5f;
     Spawned<Object> marker;
-    Tween jump;
 };
 DESCRIBE(SumoPanda) { AUTHORED(markerPrefab, attackSpeedShootSpread, delayAfterFirstJump, delayAfterLand); }
 

@@ -1,7 +1,6 @@
 // An old ram who lives in thunderclouds. He comes out of one to shoot sparks and is gone again; then clouds
 // gather above the ship, and he falls out of them with his horns ahead.
 
-#include "engine/motion/Tween.h"
 #include "game/bosses/minis/VanishingBoss.h"
 #include "game/core/Chance.h"
 #include "game/guns/patterns/GunController.h"
@@ -10,12 +9,6 @@ namespace game {
 
 class ThunderRam : public VanishingBoss {
     COMPONENT(ThunderRam, VanishingBoss)
-  public:
-    void SetUpDie() override {
-        fall.Kill();
-        VanishingBoss::SetUpDie();
-    }
-
   private:
     Routine Arrive() override {
         co_await VanishingBoss::Arrive();
@@ -47,15 +40,13 @@ class ThunderRam : public VanishingBoss {
         const Object* ship = Target();
         co_await FadeIn({ship ? ship->Position().x : 0, height});
         co_await Pose("ChargeAttack");
-        fall = MoveBy(*this, {0, -depth}, depth / (moveSpeedOfChargeAttack * moveSpeedMultiplierThisLevel))
-                   .Ease(Ease::InBack);
-        co_await fall;
+        co_await Leap({0, -depth}, depth / (moveSpeedOfChargeAttack * moveSpeedMultiplierThisLevel),
+                      Ease::InBack);
     }
 
     Ref<GunController> gunNormal;
     float attackSpeedOfShootAttack = 1;
     float moveSpeedOfChargeAttack = 10;  // units a second
-    Tween fall;
 };
 DESCRIBE(ThunderRam) { AUTHORED(gunNormal, attackSpeedOfShootAttack, moveSpeedOfChargeAttack); }
 

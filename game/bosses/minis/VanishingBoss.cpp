@@ -1,6 +1,5 @@
 #include "game/bosses/minis/VanishingBoss.h"
 
-#include "game/combat/BattleArea.h"
 #include "game/combat/effects/EffectManager.h"
 #include "game/core/AudioManager.h"
 
@@ -27,11 +26,6 @@ Routine VanishingBoss::FadeIn(Vec2 newPosition) {
     canBeDamaged = true;
     myAnimator->Play("FadeIn");
     co_await FinishPose();
-}
-
-void VanishingBoss::SetUpDie() {
-    if (CanBeHarmed() && IsOutOfBattle(BodyCentre(), bodyCharInfo.bodySize)) GetObject().JumpTo(seenAt);
-    MiniBoss::SetUpDie();
 }
 
 }  // namespace game

@@ -8,10 +8,9 @@ namespace game {
 
 class VanishingBoss : public MiniBoss {
     COMPONENT(VanishingBoss, MiniBoss)
-  public:
-    void SetUpDie() override;  // where it was seen last, if poison finds it elsewhere
-
   protected:
+    Vec2 PlaceToFall() const override { return seenAt; }
+
     // Both wait for the end of a pose; one that has just been played to its end will do.
     Routine FadeOut();
     Routine FadeIn(Vec2 newPosition);

@@ -12,10 +12,8 @@ void BulletRecallableController::OnStep() {
     BulletController::OnStep();
     if (isInstalled && !bulletInfo.whichGun) return SelfDestruction();  // nobody will call it any more
     if (GetState() != State::move) return;
-    const Rect area = BattleArea().Grown(-0.5f);
     const Vec2 at = Position();
-    const Vec2 inside{std::clamp(at.x, area.min.x, area.max.x), std::clamp(at.y, area.min.y, area.max.y)};
-    if (Dot(destination - at, inside - at) < 0) Halt();
+    if (Dot(destination - at, NearestInBattle(at, 0.5f) - at) < 0) Halt();
 }
 
 void BulletRecallableController::Recall() {

@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/particles/ParticleEmitter.h"
 #include "engine/particles/Particles.h"
+#include "game/combat/BattleArea.h"
 #include "game/guns/bullets/BulletController.h"
 #include "tests/game/bosses/WrittenBosses.h"
 
@@ -92,6 +93,8 @@ TEST_P(EveryBoss, IsAsNewAfterAnyPose) {
             const std::string after = pose + " at " + std::to_string(health);
             isBeaten = !isBeaten;
             isBeaten ? boss->SetUpDie() : boss->DestroyEnemy();
+            if (isBeaten)
+                EXPECT_TRUE(BattleArea().Contains(boss->Position())) << "nobody sees it fall " << after;
             Pass(3);
             ExpectNothingLeft(after);
             boss = &SendAnew(health);
