@@ -16,7 +16,7 @@ namespace game {
 
 namespace {
 
-std::string Number(int own) { return std::to_string(own); }
+std::string Number(int own) { return Format("{0:N0}", own); }
 std::string Of(int own, int needed) { return Format("{0}/{1}", own, needed); }
 
 std::string VipPoints(const VipData& vip) {

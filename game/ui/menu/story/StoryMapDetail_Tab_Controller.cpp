@@ -10,7 +10,7 @@
 namespace game {
 
 DESCRIBE(StoryMapDetail_Tab_Controller) {
-    AUTHORED(storyDifficulty, clickBtn, content, lockButton, textNameTab, star);
+    AUTHORED(storyDifficulty, clickBtn, content, face, lockButton, textNameTab, star);
 }
 
 void StoryMapDetail_Tab_Controller::OnCreated() {
@@ -23,8 +23,8 @@ void StoryMapDetail_Tab_Controller::OnCreated() {
 
 void StoryMapDetail_Tab_Controller::SetIsOn(bool isOn) {
     on = isOn;
-    content->GetObject().SetLocalScale(isOn ? 1 : 0.85f);
-    content->grey = isOn ? 0 : 0.8f;
+    content->SetLocalScale(isOn ? 1 : 0.85f);
+    face->grey = isOn ? 0 : 0.8f;
     textNameTab->color = isOn ? Color{1, 0.965f, 0.878f, 1} : Color{0.72f, 0.66f, 0.95f, 1};
 }
 

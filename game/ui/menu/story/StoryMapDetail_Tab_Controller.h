@@ -35,8 +35,8 @@ class StoryMapDetail_Tab_Controller final : public Component {
     StoryDifficulty storyDifficulty{};
     bool on = false;
     Ref<Button> clickBtn;
-    Ref<Group> content;
-    Ref<Object> lockButton;
+    Ref<Object> content, lockButton;
+    Ref<Group> face;  // without the star, which shines whichever tab is on
     Ref<Label> textNameTab;
     Ref<Star> star;
 };
