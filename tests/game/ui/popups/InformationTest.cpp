@@ -81,8 +81,8 @@ TEST_F(InformationTest, ABoxShowsOnlyWhatItIsGiven) {
 TEST_F(InformationTest, ItemsTellHowMuchThePlayerHas) {
     Player().gold = 1500;
     Player().vipData.vipPoint = 7;
-    EXPECT_EQ(YouHave(ItemID::gold), "1500");
-    EXPECT_EQ(YouHave(ItemID::goldCollected), "1500");
+    EXPECT_EQ(YouHave(ItemID::gold), "1,500");
+    EXPECT_EQ(YouHave(ItemID::goldCollected), "1,500");
     EXPECT_EQ(YouHave(ItemID::vipPoint),
               Format("7/{0}", VipInfo::Instance().GetVipInfoForLevel(1)->vipPoint));
     Player().vipData.vipLevel = static_cast<int>(VipInfo::Instance().levels.size()) - 1;
