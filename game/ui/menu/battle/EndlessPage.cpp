@@ -14,8 +14,7 @@ class EndlessPage final : public BattlePage {
   public:
     void OnEnabled() override {
         BattlePage::OnEnabled();
-        // Runs fly past its players. Where a new week has begun, its best score is another one.
-        CheckAndLoadLeaderboard().Then(this, [this](bool) { Refresh(); });
+        StartRoutine(LoadLeague());
     }
 
   protected:
@@ -38,6 +37,13 @@ class EndlessPage final : public BattlePage {
     Request<WSReply<WSStartGameResponse>> Ask() override { return WebserviceHelper::StartGame(); }
 
   private:
+    // Runs fly past its players. Where a new week has begun, its best score is another one.
+    Routine LoadLeague() {
+        co_await NextFrame();  // the chooser opens with all of its pages, and keeps one
+        co_await CheckAndLoadLeaderboard();
+        Refresh();
+    }
+
     std::string sky;
 };
 DESCRIBE(EndlessPage) { AUTHORED(sky); }
