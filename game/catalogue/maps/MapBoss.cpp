@@ -5,8 +5,7 @@
 
 namespace game {
 
-// The drawing of its name, or the whole one that the parts of its figure are cut out of.
-static const Picture* PortraitOf(const Template& boss) {
+const Picture* PortraitOfBoss(const Template& boss) {
     if (const Picture* own = Pictures::Get().Find(boss.path)) return own;
     const Object* figure = boss.Original().FindDescendant("figure");
     const Sprite* part = figure ? figure->FindBelow<Sprite>() : nullptr;
@@ -22,7 +21,7 @@ void SendBoss(MapInfo& map, const Kinds& bosses, int turn) {
     for (const WaveContainer& one : waves->listWavePatternInfo[0].monsters)
         if (one.defaultPrefab)
             map.listEnemyInfo.push_back(
-                {waves->TypeOfMonster(), PortraitOf(*one.defaultPrefab), one.defaultPrefab});
+                {waves->TypeOfMonster(), PortraitOfBoss(*one.defaultPrefab), one.defaultPrefab});
 }
 
 }  // namespace game

@@ -8,4 +8,7 @@ namespace game {
 // One of them, in turns, from 0. Nobody for no kinds.
 void SendBoss(MapInfo& map, const Kinds& bosses, int turn);
 
+// The drawing of its name, or the whole one that the parts of its figure are cut out of; null without any.
+const Picture* PortraitOfBoss(const Template& boss);
+
 }  // namespace game

@@ -4,11 +4,10 @@
 
 #include "engine/base/Texts.h"
 #include "engine/draw/Line.h"
-#include "engine/draw/Sprite.h"
-#include "engine/draw/pictures/Pictures.h"
 #include "engine/motion/Spline.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
+#include "game/catalogue/maps/MapBoss.h"
 #include "game/catalogue/maps/MapIcons.h"
 #include "game/catalogue/maps/MapStoryModeInfo.h"
 #include "game/progress/StoryModeData.h"
@@ -18,18 +17,12 @@ namespace game {
 
 DESCRIBE(StoryChapter) { AUTHORED(scenery, textName, way, foes); }
 
-// The whole drawing that the figure of a boss is cut from; some have another name than the boss.
 static const Picture* PortraitOf(const std::string& boss) {
-    if (const Picture* own = Pictures::Get().Find("bosses/" + boss)) return own;
     const auto waves = WavesOf(boss);
     if (!waves || waves->listWavePatternInfo.empty() || waves->listWavePatternInfo[0].monsters.empty())
         return nullptr;
     const TemplateRef who = waves->listWavePatternInfo[0].monsters[0].defaultPrefab;
-    const Object* figure = who ? who->Original().FindDescendant("figure") : nullptr;
-    const Sprite* part = figure ? figure->FindBelow<Sprite>() : nullptr;
-    if (!part || !part->picture) return nullptr;
-    const std::string& name = part->picture->name;
-    return Pictures::Get().Find(name.substr(0, name.rfind('/')));
+    return who ? PortraitOfBoss(*who) : nullptr;
 }
 
 void StoryChapter::Install(int stage, std::span<const Vec2> places) {
