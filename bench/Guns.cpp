@@ -16,20 +16,23 @@ namespace bench {
 
 using namespace game;
 
+static void PlaceTargets() {
+    for (int i = 0; i < 80; ++i) {
+        const Vec2 place{static_cast<float>(i % 10) * 0.55f - 2.5f, static_cast<float>(i / 10) * 0.5f + 1};
+        auto& enemy = Template::Load("playground/target")->Create(nullptr, place).Get<IEnemyController>();
+        enemy.baseHp = 1e9f;
+        enemy.bodyCharInfo.bodySize = {0.4f, 0.4f};
+        enemy.Install(0, 100, 0);
+        enemy.Run();
+    }
+}
+
 BENCH(
     guns, "guns",
     [](std::string& note) {
         const auto world = std::make_shared<World>();
         Object::Create("run").Add<GamePlayManager>();
-        for (int i = 0; i < 80; ++i) {
-            const Vec2 place{static_cast<float>(i % 10) * 0.55f - 2.5f,
-                             static_cast<float>(i / 10) * 0.5f + 1};
-            auto& enemy = Template::Load("playground/target")->Create(nullptr, place).Get<IEnemyController>();
-            enemy.baseHp = 1e9f;
-            enemy.bodyCharInfo.bodySize = {0.4f, 0.4f};
-            enemy.Install(0, 100, 0);
-            enemy.Run();
-        }
+        PlaceTargets();
         for (int i = 0; i < 24; ++i) {
             const Vec2 place{static_cast<float>(i % 12) * 0.5f - 2.75f, -4};
             const bool pierces = i % 2;
@@ -60,6 +63,32 @@ BENCH(
         note = std::to_string(particles) + " particle bullets, " + std::to_string(bullets) +
                " bullets, 80 enemies";
         return [world] { world->Frame(); };
+    },
+    1200, 2);
+
+// One ship each, with mini pets, staffs and all.
+BENCH(
+    superLevels, "six guns at their super level",
+    [](std::string& note) {
+        const auto world = std::make_shared<World>();
+        Object::Create("run").Add<GamePlayManager>();
+        PlaceTargets();
+        std::vector<Ref<IGunController>> guns;
+        for (const char* name : {"web", "weave", "bombs", "fountain", "staffs", "ricochet"}) {
+            auto& gun = Template::Load(std::string("guns/ship/") + name)
+                            ->Create(nullptr, Vec2(static_cast<float>(guns.size()) - 2.5f, -4))
+                            .Get<IGunController>();
+            gun.Install(nullptr, 1);
+            gun.SetUpShot();
+            guns.emplace_back(&gun);
+        }
+        note = "against 80 enemies";
+        return [world, guns, frame = 0]() mutable {
+            if (frame++ % 120 == 0)
+                for (const auto& gun : guns)
+                    for (int i = 0; i < 7; ++i) gun->IncreaseLevel();
+            world->Frame();
+        };
     },
     1200, 2);
 

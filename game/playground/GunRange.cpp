@@ -70,10 +70,12 @@ class GunRangeHost : public Component {
     Routine TryGuns() {
         for (;;) {
             co_await Seconds(secondsForEach);
+            if (levelsLeft-- <= 0) {
+                ChangeGun();
+                continue;
+            }
             auto& controller = *gun->FindBelow<IGunController>();
-            const bool isAtItsBest = controller.TotalNormalLevel() == 0 ||
-                                     controller.shotState == IGunController::ShotState::SUPER_LEVEL;
-            isAtItsBest ? ChangeGun() : controller.IncreaseLevel();
+            controller.IncreaseLevel();
             TellOfGun(controller);
         }
     }
@@ -91,6 +93,7 @@ class GunRangeHost : public Component {
         controller.Install(ship.Get(), 1);
         controller.SetUpShot();
         if (controller.TotalNormalLevel() > 0) controller.IncreaseLevel();
+        levelsLeft = controller.TotalNormalLevel();  // with the super level
         TellOfGun(controller);
     }
 
@@ -118,6 +121,7 @@ class GunRangeHost : public Component {
 
     Ref<Object> gun;
     size_t gunIndex = 0, monsterIndex = 0;
+    int levelsLeft = 0;
 };
 DESCRIBE(GunRangeHost) {
     AUTHORED(guns, monsters, places, secondsForEach, ship, nextGun, nextMonster, gunName, monsterName);

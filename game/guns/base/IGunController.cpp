@@ -148,7 +148,12 @@ void IGunController::Install(ICharacterController* shooter, int lvBullet, const 
     isInstalled = true;
     whoShot = shooter;
     currentLevelOfBullet = lvBullet;
-    if (gunInfo) gunValueDetail = GunValueDetail(*gunInfo, lvBullet);
+    if (gunInfo) {
+        const KnockBackInfo own = gunValueDetail.knockBackInfo;
+        gunValueDetail = GunValueDetail(*gunInfo, lvBullet);
+        // The push belongs to the gun, unless all guns of that ship have one.
+        if (gunValueDetail.knockBackInfo.timeKnockBack <= 0) gunValueDetail.knockBackInfo = own;
+    }
     if (const GunLevelDetail* row = gunValueDetail.Row(lvBullet)) {
         currentSizeOfBulletIncrease = row->sizeOfBulletIncrease;
         gunValueDetail.freezeStatusEffect.Init(lvBullet);

@@ -1,5 +1,6 @@
 #include "game/guns/minipets/Mount04LavaGun.h"
 
+#include "game/guns/base/InElement.h"
 #include "game/guns/minipets/MiniPet04Controller.h"
 
 namespace game {
@@ -13,6 +14,12 @@ void Mount04LavaGun::OnCreated() {
         if (found < miniPets.size()) miniPets[found++] = &pet;
     });
     SetUpGunLevel();
+}
+
+void Mount04LavaGun::RefreshCurrentBullet() {
+    VolleyGunController::RefreshCurrentBullet();
+    for (const auto& pet : miniPets)
+        if (pet) ShowInElement(pet->GetObject(), CurrentElementOfBullet());
 }
 
 void Mount04LavaGun::SetUpGunLevel() {

@@ -11,6 +11,8 @@ class MiniPet04Controller;
 class Mount04LavaGun : public VolleyGunController {
     COMPONENT(Mount04LavaGun, VolleyGunController)
   public:
+    void RefreshCurrentBullet() override;  // its mini pets are of its element
+
     void OnCreated() override;
 
   protected:

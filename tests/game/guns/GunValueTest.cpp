@@ -44,6 +44,16 @@ TEST_F(GunValues, GrowWithTheLevel) {
     EXPECT_EQ(info.damage.basic, 100);
 }
 
+TEST_F(GunValues, AGunPushesUnlessAllGunsOfItsShipDo) {
+    gun.gunValueDetail.knockBackInfo = {.knockBackChance = 100, .timeKnockBack = 0.2f};
+    gun.Install(nullptr, 1, &info);
+    EXPECT_EQ(gun.gunValueDetail.knockBackInfo.timeKnockBack, 0.2f);
+    gun.ResetData();
+    info.knockBackInfo = {.knockBackChance = 50, .timeKnockBack = 0.5f};
+    gun.Install(nullptr, 1, &info);
+    EXPECT_EQ(gun.gunValueDetail.knockBackInfo.timeKnockBack, 0.5f);
+}
+
 TEST_F(GunValues, HostsAddToThem) {
     gun.Install(nullptr, 1, &info);
     auto host = gun.parameterBonusFromHost = std::make_shared<CharactorParameterBonus>();
