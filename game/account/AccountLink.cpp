@@ -29,13 +29,18 @@ Request<bool> AccountLink::OfferToPlay(DataManager& game) {
          .xCancels = true});
 }
 
+// Nobody is asked twice about what looks the same to them.
+static bool IsAsFar(DataManager& one, DataManager& other) {
+    const PlayerData &a = *one.playerData, &b = *other.playerData;
+    return a.level == b.level && a.exp == b.exp && a.gold == b.gold && a.diamond == b.diamond;
+}
+
 Routine AccountLink::ChooseGame(std::string socialId, CloudSave::Copy inCloud, CloudSave::Copy* chosen) {
     const PlayerData& player = *DataManager::Instance().playerData;
     const int reached = player.socialId == socialId ? player.level : 0;  // what is played came after those
-    const std::string textInCloud = inCloud.save ? inCloud.save->GenerateDataJsonString() : "";
     std::vector<CloudSave::Copy> games = ReplacedSaves::Find(socialId);
     std::erase_if(games, [&](const CloudSave::Copy& game) {
-        return game.Level() <= reached || game.save->GenerateDataJsonString() == textInCloud;
+        return game.Level() <= reached || (inCloud.save && IsAsFar(*game.save, *inCloud.save));
     });
     if (inCloud.Level() > player.level) ReplacedSaves::KeepFurther(socialId, inCloud);
     std::ranges::sort(games, std::greater(), &CloudSave::Copy::Level);
