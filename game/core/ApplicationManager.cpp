@@ -165,6 +165,12 @@ void ApplicationManager::OnFocus(bool focused) {
     }
 }
 
+// A phone may end the game before it is seen again.
+Hold ApplicationManager::HoldSaving() {
+    if (DataManager::IsSaveDue()) DataManager::SaveNow();
+    return Instance().savingHeld.Take();
+}
+
 void ApplicationManager::OnQuit() {
     StorageHelper::SaveData();
     if (!savingHeld || DataManager::IsSaveDue()) DataManager::SaveNow();  // there is no later

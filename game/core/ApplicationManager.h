@@ -40,11 +40,12 @@ class ApplicationManager final : public Component {
     Event<> onLogout;
     static bool IsInGameplayScene();
 
-    // While somebody else has the screen, a shop, an ad or a sign-in, leaving the game saves nothing.
+    // While somebody else has the screen, a shop, an ad or a sign-in, leaving the game saves nothing: what
+    // had changed before is on the disk by then.
     //
     //     const Hold saving = ApplicationManager::HoldSaving();
     //     const bool watched = co_await ads.ShowRewarded();
-    static Hold HoldSaving() { return Instance().savingHeld.Take(); }
+    static Hold HoldSaving();
 
     // Shows the banner wherever there is room for it, until it is stopped.
     void LoopRequestShowBanner();

@@ -82,9 +82,11 @@ TEST_F(ApplicationManagerTest, ThePlayerFindsEverythingAgain) {
 TEST_F(ApplicationManagerTest, LeavingSavesUnlessSomebodyElseHasTheScreen) {
     Start();
     for (const int gold : {5, 6}) {
-        DataManager::Instance().playerData->gold = gold;
         DataManager::MarkChanged();
         const Hold ad = gold == 6 ? ApplicationManager::HoldSaving() : Hold();
+        EXPECT_EQ(DataManager::IsSaveDue(), gold == 5) << "the game may not come back from an ad";
+        DataManager::Instance().playerData->gold = gold;
+        DataManager::MarkChanged();
         world->TellFocus(false);
         EXPECT_EQ(DataManager::IsSaveDue(), gold == 6);
     }
