@@ -62,6 +62,19 @@ TEST_F(ReviveTest, DiamondsBringAShipBackOnce) {
     EXPECT_TRUE(offer.CanRevive()) << "maps allow another one";
 }
 
+TEST_F(ReviveTest, AFreeOneTakesNoDiamondsAndLeavesTheNextPrice) {
+    Install(1);
+    const int price = offer.DiamondNeedToRevive();
+    player.hasReviveSeasonPerk = true;
+    player.diamond = 0;
+    Lose();
+    Tap("btn revive by diamond");
+    EXPECT_TRUE(answer);
+    EXPECT_EQ(player.diamond, 0);
+    EXPECT_EQ(player.usedFreeReviveCount, 1);
+    EXPECT_EQ(offer.DiamondNeedToRevive(), price);
+}
+
 TEST_F(ReviveTest, NobodyGivesUpBeforeTheyHadTimeToThink) {
     Install(1);
     player.diamond = offer.DiamondNeedToRevive() - 1;
@@ -96,8 +109,9 @@ TEST_F(ReviveTest, TheTimeWaitsForAVideo) {
     Wait(0.1);
     ASSERT_TRUE(answer);
     EXPECT_EQ(*answer, 0);
-    run.plan.mode = GamePlayMode::StoryMode;
+    Wait(2);
     Lose();
+    EXPECT_TRUE(Part("btn revive by diamond").IsActive());
     EXPECT_FALSE(Part("btn revive by video ads").IsActive()) << "one video a run";
 }
 
