@@ -147,6 +147,23 @@ TEST_P(EveryBoss, FightsOnAfterTheShipIsLost) {
     }
 }
 
+TEST_P(EveryBoss, StandsStillWhileTheGameIsPaused) {
+    for (const float health : {0.99f, 0.1f}) {
+        const IBossController& boss = SendAnew(health);
+        for (int pause = 0; pause < 15; ++pause) {
+            Pass(1.7);
+            world.time.scale = 0;
+            for (int frame = 0; frame < 4; ++frame) world.Frame(false);  // a clip that is over gives way
+            const std::string before = MomentOf(boss);
+            for (int frame = 0; frame < 200; ++frame) world.Frame(false);
+            EXPECT_EQ(MomentOf(boss), before);
+            world.time.scale = 1;
+        }
+        All<IBossController>().front()->DestroyEnemy();
+        Pass(0.1);
+    }
+}
+
 INSTANTIATE_TEST_SUITE_P(Written, EveryBoss, testing::ValuesIn(Written()), [](const auto& boss) {
     std::string name = boss.param;
     std::ranges::replace(name, '/', '_');
