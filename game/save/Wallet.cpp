@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/catalogue/offers/VipInfo.h"
+#include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/GameSetting.h"
 #include "game/core/Names.h"
@@ -153,9 +154,21 @@ std::vector<WSRewardData> Give(std::vector<WSRewardData> rewards,
 
 }  // namespace
 
+// Whatever the experience came from, what its level brings waits for the menu to show it.
 std::vector<WSRewardData> ReceiveReward(const std::vector<WSRewardData>& rewards, const Taking& take) {
+    DataManager& save = DataManager::Instance();
+    auto& toCome = save.tmpLevelUpRewards;
+    const int level = save.playerData->level;
+    const size_t known = toCome.size();
     if (GameSetting::Current().isDemoShip || rewards.empty() || (take && !take())) return {};
-    return Give(rewards);
+    const bool isTold = toCome.size() > known;  // by the service, with its answer
+    auto given = Give(rewards);
+    if (const int reached = save.playerData->level; reached > level && !isTold) {
+        const auto more =
+            LevelUpInfo::Instance().GenerateLevelUpReward(reached, save.mountData->originalMountType);
+        toCome.insert(toCome.end(), more.begin(), more.end());
+    }
+    return given;
 }
 
 std::vector<WSRewardData> ReceiveReward(const std::vector<WSRewardData>& rewards, bool& isTaken) {

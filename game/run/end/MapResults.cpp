@@ -5,7 +5,6 @@
 #include "engine/base/Log.h"
 #include "game/catalogue/maps/MapInfo.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
-#include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
@@ -17,9 +16,7 @@
 #include "game/run/end/RunResults.h"
 #include "game/run/waves/WaveManager.h"
 #include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
-#include "game/save/ships/MountData.h"
 #include "game/services/RemoteConfig.h"
 #include "game/services/config/OfferConfig.h"
 
@@ -27,18 +24,10 @@ namespace game {
 
 using Result = std::shared_ptr<DataSubmitScoreStoryMode>;
 
-// Its rewards are the player's from now on. If they lead to another level, the rewards of that one wait for
-// the menu to show them.
+// Its rewards are the player's from now on.
 static Result ReceiveResult(const GamePlayManager& run, WSPostScoreResponse response) {
     DataManager& save = DataManager::Instance();
-    const int before = save.playerData->level;
     response.rewards = ReceiveReward(response.rewards);
-    if (const int level = save.playerData->level; level > before) {
-        const auto unseen = std::exchange(
-            save.tmpLevelUpRewards,
-            LevelUpInfo::Instance().GenerateLevelUpReward(level, save.mountData->originalMountType));
-        for (const StackableItemData& reward : unseen) ReceiveReward({{reward.infoId, reward.quantity}});
-    }
     const auto result = std::make_shared<DataSubmitScoreStoryMode>();
     FillResult(*result, run, response);
     result->map = run.plan.map;

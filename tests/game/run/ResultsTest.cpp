@@ -206,8 +206,8 @@ TEST_F(ResultsTest, RewardsOfALevelWaitForTheMenuButAreNeverLost) {
     EXPECT_EQ(Gold(), before) << "the menu still has to show them";
     win();
     EXPECT_GT(player.level, level);
-    EXPECT_EQ(Gold(), before + 777);
-    EXPECT_NE(Save().tmpLevelUpRewards[0].quantity, 777);
+    EXPECT_GT(Save().tmpLevelUpRewards.size(), 1u) << "of both levels";
+    EXPECT_EQ(Save().tmpLevelUpRewards[0].quantity, 777);
 }
 
 TEST_F(ResultsTest, AnEggOfAMapWaitsInTheMailWhenAllNestsAreFull) {

@@ -2,6 +2,8 @@
 
 #include "engine/files/DataFolder.h"
 #include "engine/files/Gzip.h"
+#include "game/catalogue/progress/LevelUpInfo.h"
+#include "game/save/Wallet.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/framework/PressBackKeyController.h"
@@ -38,6 +40,17 @@ TEST_F(LevelUpTest, BringsWhatWasWonInARunOnceAndBeforeItIsSeen) {
     Open();
     EXPECT_EQ(Panels(), 0u);
     EXPECT_EQ(Player().gold, gold + 500);
+}
+
+TEST_F(LevelUpTest, WaitsForTheMenuWhereverTheExperienceCameFrom) {
+    const auto& levels = LevelUpInfo::Instance();
+    Player().level = 3;
+    ReceiveReward({{ItemID::exp, levels.GetExpForLevel(3)}});
+    EXPECT_EQ(Player().level, 4);
+    EXPECT_EQ(Save().tmpLevelUpRewards.size(), levels.GenerateLevelUpReward(4, MountType::Tamblet_00).size());
+    EXPECT_FALSE(Save().tmpLevelUpRewards.empty());
+    Open();
+    EXPECT_EQ(Panels(), 1u);
 }
 
 TEST_F(LevelUpTest, OpensTheChestsThatItBrings) {
