@@ -63,7 +63,7 @@ void FillMiddling(Sample& result) {
 void FillSplendid(Sample& result) {
     FillMiddling(result);
     CollectionInfo& run = result.gamePlayCollectInfo;
-    run.SetScore(1'284'300);
+    run.SetScore(1'200'000);
     run.bonusScore = 84'300;
     run.hasBestScore = true;
     run.basicGold = 2'960;

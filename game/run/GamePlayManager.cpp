@@ -106,6 +106,10 @@ void GamePlayManager::SetUpEndGame(bool isWin) {
     EffectManager::CleanUp();
     if (std::exchange(isEnding, true)) return;
     collectionInfo.isScoreFinal = true;
+    if (hasWon) {
+        collectionInfo.totalNumberOfEnemies = countEnemySpawned;
+        collectionInfo.numEnemiesKilled = countEnemyDied;
+    }
     callbackManager.onEnding();
     StartRoutine(EndGameRoutine());
 }

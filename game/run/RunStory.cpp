@@ -35,7 +35,7 @@ GamePlayManager& RunStory::Run() const { return GetObject().Get<GamePlayManager>
 void RunStory::OnCreated() {
     if (!DataManager::IsInited()) DataManager::Init();  // a scene that was started by itself
     SceneLoader::Instance().KeepCurtainUntil(this, [this] { return canShowScene; });
-    Run().callbackManager.callbackEndGame.Add(this, [this] { StartRoutine(EndOfRun::Play(&Run())); });
+    Run().callbackManager.onEnding.Add(this, [this] { StartRoutine(EndOfRun::Play(&Run())); });
 }
 
 Routine RunStory::Play() {

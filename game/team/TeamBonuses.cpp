@@ -49,7 +49,6 @@ void TeamBonuses::Install(const PlayerManager& team) {
     run.callbackManager.callbackBonusScore.Add(&team, [score] {
         CollectionInfo& info = GamePlayManager::Current()->collectionInfo;
         info.bonusScore += PercentOf(score, info.basicScore);
-        info.SetScore(info.Score() + PercentOf(score, info.basicScore));
     });
 
     const float exp = (run.Ship() ? run.Ship()->petParameterBonus.percentExpBonus : 0) +

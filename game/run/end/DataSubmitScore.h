@@ -28,6 +28,11 @@ struct DataSubmitScore {
     std::shared_ptr<PetDetail> mainPetLeftDetail, mainPetRightDetail;  // none: nobody flew there
     WSPostScoreResponse response;
     CollectionInfo gamePlayCollectInfo;
+    bool isComplete = false;                 // missions have counted it, too
+    std::vector<WSRewardData> chestRewards;  // of the run's chest, where it opened by itself
+
+    // What is in the chest is the player's at once. It must have been paid for.
+    std::vector<WSRewardData> OpenChest();
 
     static Type DescribeType() {
         Type type{};

@@ -2,17 +2,20 @@
 
 #include "engine/base/Texts.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/catalogue/offers/VipInfo.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/SceneLoader.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
 #include "game/run/GamePlayManager.h"
+#include "game/run/end/DataSubmitScore.h"
 #include "game/run/end/RunReport.h"
 #include "game/run/end/RunResults.h"
 #include "game/run/end/UtilitiesForGamePlayManager.h"
 #include "game/run/end/VictoryPanel.h"
 #include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
 #include "game/save/ships/MountData.h"
 #include "game/team/IMountController.h"
 #include "game/ui/framework/PopupManager.h"
@@ -27,10 +30,27 @@ bool PostsItsScore(GamePlayMode mode) {
            mode == GamePlayMode::ShipDungeon;
 }
 
+bool IsOver(const GamePlayManager& run) { return run.currentState == GamePlayManager::State::endgame; }
+
+// Chests open by themselves for who has come that far as a VIP.
+bool OpensChests() {
+    const int level = DataManager::Instance().playerData->vipData.vipLevel;
+    const VipLevelInfo* row = VipInfo::Instance().GetVipInfoForLevel(level);
+    return row && row->isAutoOpenVideoReward;
+}
+
+// What needs both: that the last scene is over, and the answer.
+void Complete(const GamePlayManager& run) {
+    const auto result = RunResults::Last();
+    if (!result || !IsOver(run) || std::exchange(result->isComplete, true)) return;
+    if (run.Rules().canAddMissionStatitics) ProgressReports::Current().onRunCounted(run);
+    if (OpensChests()) result->chestRewards = result->OpenChest();
+}
+
 void Finish(GamePlayManager& run, const WSPostScoreResponse& response) {
     RunReport::LogEndGameAnalyticEvents(run);
-    if (run.Rules().canAddMissionStatitics) ProgressReports::Current().onRunCounted(run);
     UtilitiesForGamePlayManager::HandleAfterSubmitScore(run, response);
+    Complete(run);
 }
 
 using Posted = Request<WSReply<WSPostScoreResponse>>;
@@ -102,9 +122,13 @@ static Routine LastMoments(GamePlayManager* run) {
 }
 
 Routine EndOfRun::Play(GamePlayManager* run) {
-    AudioManager::FadeMusic(1.5f);
     UtilitiesForGamePlayManager::SetDataEndGame(*run);
+    const int gold = run->collectionInfo.Gold();
     const Posted settled = Settle(*run);
+    co_await Until([run] { return IsOver(*run); });
+    UtilitiesForGamePlayManager::TakeAlong(*run, gold);
+    Complete(*run);
+    AudioManager::FadeMusic(1.5f);
     co_await LastMoments(run);
     co_await Until([run] { return !run->panelVictory || !run->panelVictory->IsActive(); });
     AudioManager::StopMusic();

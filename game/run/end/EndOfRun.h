@@ -1,8 +1,8 @@
 #pragma once
-// What happens between the last moment of a fight and the menu: the run's record is completed and its score
-// posted at once, so that who closes the game while the last pictures play has lost nothing. The way to the
-// menu opens once that was answered. A lost connection can be tried again; whoever gives up begins at the
-// login.
+// What happens between the last hit of a fight and the menu: the run's record is completed and its score
+// posted at once, so that who closes the game while the last scenes play has lost nothing but what still lay
+// there. The way to the menu opens once that was answered. A lost connection can be tried again; whoever
+// gives up begins at the login.
 
 #include "engine/scene/Routine.h"
 #include "game/Game.h"

@@ -1,5 +1,7 @@
 #include "game/run/end/RunResults.h"
 
+#include "game/core/GameSetting.h"
+#include "game/progress/DailyRewards.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/end/DataSubmitScore.h"
 #include "game/save/DataManager.h"
@@ -28,6 +30,14 @@ std::shared_ptr<DataSubmitScore> RunResults::Last() {
 
 void RunResults::Forget() {
     ForEachRecord([](auto& record) { record = nullptr; });
+}
+
+std::vector<WSRewardData> DataSubmitScore::OpenChest() {
+    CollectionInfo& run = gamePlayCollectInfo;
+    const bool isMap =
+        GameSetting::Current().gamePlayMode == GamePlayMode::StoryMode;  // its gold has a video
+    return DataManager::Instance().gamePlayAdditionalRewardData->Open(run.numberOfAdditionalRewardChest,
+                                                                      isMap ? 0 : run.basicGold);
 }
 
 void FillResult(DataSubmitScore& result, const GamePlayManager& run, const WSPostScoreResponse& response) {

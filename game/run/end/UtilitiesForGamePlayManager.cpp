@@ -28,6 +28,14 @@ static int BasicExpOf(int score) {
     return static_cast<int>(std::ceil(std::sqrt(static_cast<float>(int64_t{10} * score)) * 10));
 }
 
+// What was found, and what team and perks add to it.
+static void CountGold(GamePlayManager& run, int found) {
+    if (found < 1) return;
+    run.collectionInfo.basicGold = found;
+    run.collectionInfo.SetGold(found);
+    run.callbackManager.callbackBonusGold();
+}
+
 static void TeachPets(const CollectionInfo& info) {
     DataManager& save = DataManager::Instance();
     const bool hasPerk =
@@ -67,10 +75,7 @@ void UtilitiesForGamePlayManager::SetDataEndGame(GamePlayManager& run) {
         RaiseOnce(callbacks.callbackBonusScore);
         if (rules.canAddExpToPets) RaiseOnce(callbacks.callbackBonusExpToPet);
     }
-    if (info.Gold() > 0) {
-        info.basicGold = info.Gold();
-        RaiseOnce(callbacks.callbackBonusGold);
-    }
+    CountGold(run, info.Gold());
     info.isFullEgg = !DataManager::Instance().inventoryData->eggStoreData.CanAddEgg();
     const auto& partner = run.playerManager->squad->partnerInfo;
     if (rules.canSummonPartner && partner) info.requestFriend = partner->fbID;
@@ -119,6 +124,20 @@ void UtilitiesForGamePlayManager::HandleAfterSubmitScore(GamePlayManager& run,
             save.dataSubmitScoreDungeonEvent->canShowPet = run.Rules().canSummonMyPets;
     }
     DataManager::Save();
+}
+
+void UtilitiesForGamePlayManager::TakeAlong(GamePlayManager& run, int goldBefore) {
+    CollectionInfo& info = run.collectionInfo;
+    CountGold(run, info.basicGold + info.Gold() - goldBefore);
+    const auto result = RunResults::Last();
+    if (!result) return;  // the answer is still to come, and brings all of it
+    CollectionInfo& paid = result->gamePlayCollectInfo;
+    if (const int more = info.Gold() - paid.Gold(); more > 0 && info.Score() > 0)
+        ReceiveReward({{ItemID::goldCollected, more}});
+    if (const auto& word = DataManager::Instance().eventInGame_04_Data;
+        word && run.plan.event && run.plan.event->HaveEventCollectWord())
+        word->SetWordItemCollected(info.wordEventCollected.substr(paid.wordEventCollected.size()));
+    paid = info;
 }
 
 }  // namespace game

@@ -19,6 +19,8 @@ std::vector<TypeEnemy> GenerateListMonsterKilled(const GamePlayManager& run);  /
 // The score was answered: gives the player all that the run brings, and leaves its result for the menu. All
 // of it happens at once and is saved together.
 void HandleAfterSubmitScore(GamePlayManager& run, const WSPostScoreResponse& response);
+// Adds what the ship has found on its way out, since the completed record had that much gold.
+void TakeAlong(GamePlayManager& run, int goldBefore);
 
 }  // namespace UtilitiesForGamePlayManager
 

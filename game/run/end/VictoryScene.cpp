@@ -58,8 +58,6 @@ static std::vector<bool> StarsOf(const GamePlayManager& run) {
 }
 
 Routine VictoryScene::Play(GamePlayManager* run) {
-    run->collectionInfo.totalNumberOfEnemies = run->countEnemySpawned;
-    run->collectionInfo.numEnemiesKilled = run->countEnemyDied;
     if (IsShipLost(*run)) co_return;  // time hardly moves then: a wait would seem to have no end
     const bool isDungeon = run->plan.mode == GamePlayMode::ShipDungeon;
     if (isDungeon) {

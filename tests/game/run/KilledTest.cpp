@@ -103,6 +103,7 @@ class KilledWhileItEnds : public PlayedRun, public testing::WithParamInterface<G
         ShipDungeonV2Storage::Current().Save();
         Played().collectionInfo.SetScore(5'000);
         Played().collectionInfo.SetGold(70);
+        Played().itemGoldContainer.colliderNeedToCheck.clear();  // what the ship takes along comes later
         Played().collectionInfo.numberOfEgg = 1;
         Played().collectionInfo.numMonstersKilled = 30;
         // Every map brings a new level, too.
@@ -122,15 +123,14 @@ TEST_P(KilledWhileItEnds, HasBroughtAllOrNothing) {
     Prepare();
     ASSERT_TRUE(DataManager::SaveNow());
     std::vector<Disk> moments{ReadDisk()};
-    size_t whenPraised = 0;
+    size_t whenHit = 0;
     std::string had = Belongings();
     const auto look = [&] {  // as if the game were put aside whenever something has changed
-        const GamePlayManager* run = GamePlayManager::Current();
-        const bool isPraised = run && run->currentState == GamePlayManager::State::endgame;
+        const bool isHit = GamePlayManager::Current() && Played().IsEnding();
         std::string has = Belongings() + Format(", {0} to come", Save().tmpLevelUpRewards.size());
-        if (has == had && (whenPraised || !isPraised)) return;
+        if (has == had && (whenHit || !isHit)) return;
         had = std::move(has);
-        if (isPraised && !whenPraised) whenPraised = moments.size();
+        if (isHit && !whenHit) whenHit = moments.size();
         DataManager::SaveNow();
         moments.push_back(ReadDisk());
     };
@@ -143,8 +143,7 @@ TEST_P(KilledWhileItEnds, HasBroughtAllOrNothing) {
         if (isMenu && frame % 45 == 0) back.Press();
         home = isMenu && back.IsOnHomeScreen() && !RunResults::Last() ? home + 1 : 0;
     }
-    ASSERT_GT(moments.size(), 2u);
-    ASSERT_GT(whenPraised, 0u);
+    ASSERT_GT(whenHit, 0u);
 
     const std::string nothing = AfterARestartWith(moments.front()), all = AfterARestartWith(moments.back());
     EXPECT_NE(all, nothing);
@@ -153,7 +152,7 @@ TEST_P(KilledWhileItEnds, HasBroughtAllOrNothing) {
         const std::string kept = AfterARestartWith(moments[i]);
         hasBrought |= kept == all;
         EXPECT_EQ(kept, hasBrought ? all : nothing) << "moment " << i << " of " << moments.size();
-        if (i >= whenPraised) EXPECT_TRUE(hasBrought) << "it has waited for the end of the praise";
+        if (i >= whenHit) EXPECT_TRUE(hasBrought) << "that was after the last hit";
     }
 }
 

@@ -6,9 +6,11 @@
 #include "game/catalogue/maps/DOShipDungeonV2Info.h"
 #include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/progress/DailyRewards.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/StoryModeData.h"
@@ -286,6 +288,39 @@ TEST_F(ResultsTest, AFullGiftBoxCountsAlsoForWhoDoesntWatchItOpen) {
     for (int run = 0; run < 2; ++run) Finish(GamePlayMode::Endless, 0, false);
     for (const auto what : {MissionValueType::OpenGameChest, MissionValueType::OpenBattleGiftBox})
         EXPECT_EQ(missions[what], 1);
+}
+
+// ---- from the last hit on
+
+TEST_F(ResultsTest, WhatTheShipFindsOnItsWayOutIsPaidLikeTheRest) {
+    Played().callbackManager.callbackBonusGold.Add(
+        [this] { Info().SetGold(Info().Gold() + Info().basicGold); });
+    Played().plan.mode = GamePlayMode::Tutorial;  // gives nothing but gold
+    Info().SetScore(500);
+    Info().SetGold(70);
+    const int before = Gold();
+    Played().SetUpEndGame(true);
+    EXPECT_EQ(Gold(), before + 140) << "at once";
+    Info().SetGold(Info().Gold() + 30);
+    ASSERT_TRUE(PassUntil([] { return Played().currentState == GamePlayManager::State::endgame; }, 10));
+    Pass(0.1);
+    const CollectionInfo& shown = RunResults::Last()->gamePlayCollectInfo;
+    EXPECT_GE(shown.basicGold, 100);
+    EXPECT_EQ(shown.Gold(), 2 * shown.basicGold);
+    EXPECT_EQ(Gold(), before + shown.Gold());
+}
+
+TEST_F(ResultsTest, TheChestOfAVipIsOpenBeforeTheMenuIsThere) {
+    Save().playerData->vipData.vipLevel = VipInfo::Instance().FindFirstVipLevelWithFreeVideoRewardBox();
+    Info().numberOfAdditionalRewardChest = 1;
+    Played().plan.mode = GamePlayMode::Tutorial;
+    Played().SetUpEndGame(false);
+    Pass(0.1);
+    const auto result = RunResults::Last();
+    ASSERT_TRUE(result);
+    EXPECT_GE(result->chestRewards.size(), 2u);
+    EXPECT_EQ(result->gamePlayCollectInfo.numberOfAdditionalRewardChest, 0) << "nobody is to open it again";
+    EXPECT_EQ(Save().gamePlayAdditionalRewardData->numberOfRewardReceived, 1);
 }
 
 // ---- the game is killed

@@ -19,7 +19,7 @@ class ControlUIGameOver_DungeonEventMode final : public IGameOverUIController {
   protected:
     void Install() override {
         const CollectionInfo& run = record->gamePlayCollectInfo;
-        panelResult->Install(run.Score() - run.bonusScore, run.highScore, run.hasBestScore, run.bonusScore);
+        panelResult->Install(run.Score(), run.highScore, run.hasBestScore, run.bonusScore);
         panelCharacter->Install(*record, Result().canShowPet);
         if (run.basicGold > 0) panelReward->AddGold(run.basicGold, run.Gold() - run.basicGold);
         if (run.totalEventItemCollected > 0) panelReward->AddEventItems(run.totalEventItemCollected);

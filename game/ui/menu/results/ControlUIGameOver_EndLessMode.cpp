@@ -14,13 +14,13 @@ namespace game {
 DESCRIBE(ControlUIGameOver_EndLessMode) { AUTHORED(panelResult, panelCharacter); }
 
 void ControlUIGameOver_EndLessMode::Install() {
-    auto& result = static_cast<DataSubmitScoreEndlessMode&>(*record);
-    CollectionInfo& run = result.gamePlayCollectInfo;
-    panelResult->Install(run.Score() - run.bonusScore, run.highScore, run.hasBestScore, run.bonusScore);
+    const auto& result = static_cast<const DataSubmitScoreEndlessMode&>(*record);
+    const CollectionInfo& run = result.gamePlayCollectInfo;
+    panelResult->Install(run.Score(), run.highScore, run.hasBestScore, run.bonusScore);
     panelCharacter->Install(result);
     if (run.numberOfEgg > 0) panelReward->AddEgg(result.response.egg, run.isFullEgg);
     if (run.basicGold > 0) panelReward->AddGold(run.basicGold, run.Gold() - run.basicGold);
-    panelReward->AddAdditionalChest({record, &run});
+    panelReward->AddAdditionalChest(record);
     panelReward->AddBattleGiftBox(result.endlessModeRewardData);
 }
 

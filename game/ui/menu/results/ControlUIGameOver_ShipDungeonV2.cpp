@@ -13,9 +13,8 @@ class ControlUIGameOver_ShipDungeonV2 final : public ControlUIGameOver_StoryMode
 
   protected:
     MainMenuDefaultScene NextPage() const override { return MainMenuDefaultScene::ShipDungeon; }
-    std::string NameOfPlace() const override {
-        return Texts::Fill("Home/DungeonStage", Result().map + 1);
-    }
+    void Hide() override { OnButtonUpgradeClicked(); }  // its prizes make ships grow
+    std::string NameOfPlace() const override { return Texts::Fill("Home/DungeonStage", Result().map + 1); }
 };
 DESCRIBE(ControlUIGameOver_ShipDungeonV2) {}
 

@@ -47,12 +47,12 @@ std::string ControlUIGameOver_StoryMode::NameOfPlace() const {
 }
 
 void ControlUIGameOver_StoryMode::Install() {
-    CollectionInfo& run = record->gamePlayCollectInfo;
+    const CollectionInfo& run = record->gamePlayCollectInfo;
     titleText->SetText(Texts::Of(HasWon() ? "Result/Won" : "Result/Lost"));
     txtPlace->SetText(NameOfPlace());
     cleared->SetActive(HasWon() || Result().hadClearedBefore);
     stars->SetStar(0, HasWon() && run.stars > 0 ? 3 : 0);
-    panelResult->Install(run.Score() - run.bonusScore, run.highScore, run.hasBestScore, run.bonusScore);
+    panelResult->Install(run.Score(), run.highScore, run.hasBestScore, run.bonusScore);
     panelGiftBox->Install(Result());
     panelCharacter->Install(Result(), Result().canShowPet);
 
@@ -63,7 +63,7 @@ void ControlUIGameOver_StoryMode::Install() {
     if (run.numberOfEgg > 0) panelReward->AddEgg(record->response.egg, run.isFullEgg);
     if (run.basicGold > 0 && !canHaveMore) panelReward->AddGold(run.basicGold, bonusGold);
     panelReward->AddFirstTimeReward(record->response.rewards);
-    panelReward->AddAdditionalChest({record, &run});
+    panelReward->AddAdditionalChest(record);
     panelReward->GetObject().SetActive(!canHaveMore || panelReward->TotalItemsCount() > 0);
 }
 
@@ -96,11 +96,17 @@ Routine ControlUIGameOver_StoryMode::Comfort() {
     if (!IsStory() || HasWon() || save.didShowDialogueFirstTimeFailedInStoryMode || !words) co_return;
     co_await DialogueManager::StartShowDialogueList(*words);
     save.didShowDialogueFirstTimeFailedInStoryMode = true;
+    DataManager::MarkChanged();
 }
 
 void ControlUIGameOver_StoryMode::ButtonHomeOnClick() {
     ApplicationManager::LogEvent("click_home_story_mode");
     IGameOverUIController::ButtonHomeOnClick();
+}
+
+void ControlUIGameOver_StoryMode::OnButtonUpgradeClicked() {
+    ApplicationManager::LogEvent("click_upgrade_story_mode");
+    IGameOverUIController::OnButtonUpgradeClicked();
 }
 
 MainMenuDefaultScene ControlUIGameOver_StoryMode::NextPage() const {

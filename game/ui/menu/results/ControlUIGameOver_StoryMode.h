@@ -22,11 +22,13 @@ class ControlUIGameOver_StoryMode : public IGameOverUIController {
 
   public:
     void ButtonHomeOnClick() override;
+    void OnButtonUpgradeClicked() override;
 
   protected:
     void Install() override;
     Routine DoActionShow() override;
     MainMenuDefaultScene NextPage() const override;
+    void Hide() override { ButtonHomeOnClick(); }
     bool HasWon() const override;
 
     virtual std::string NameOfPlace() const;

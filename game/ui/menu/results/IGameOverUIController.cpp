@@ -93,8 +93,10 @@ void IGameOverUIController::OnBackKey() {
     if (skip->IsActive())
         isHurried = true;
     else
-        LeaveTo(MainMenuDefaultScene::Home);
+        Hide();
 }
+
+void IGameOverUIController::Hide() { LeaveTo(MainMenuDefaultScene::Home); }
 
 void IGameOverUIController::ButtonHomeOnClick() { LeaveTo(MainMenuDefaultScene::Home); }
 

@@ -47,7 +47,7 @@ class IGameOverUIController : public Component {
     void OnButtonNextClicked() { LeaveTo(NextPage()); }  // to where the run was begun
     virtual void ButtonHomeOnClick();
     // To the ships, which grow with what the run has brought.
-    void OnButtonUpgradeClicked();
+    virtual void OnButtonUpgradeClicked();
 
     void OnCreated() override;
 
@@ -55,6 +55,7 @@ class IGameOverUIController : public Component {
     virtual void Install() = 0;  // fills the panels, before anybody sees them
     virtual Routine DoActionShow() = 0;
     virtual MainMenuDefaultScene NextPage() const = 0;
+    virtual void Hide();                           // the back key's way out
     virtual bool HasWon() const { return true; }   // or flown as far as anybody can
     virtual Routine AfterLeaving() { co_return; }  // what comes between the result and the menu
 

@@ -8,11 +8,9 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/LayoutGroups.h"
 #include "game/catalogue/items/ItemInfo.h"
-#include "game/catalogue/offers/VipInfo.h"
 #include "game/core/AudioManager.h"
-#include "game/run/CollectionInfo.h"
+#include "game/run/end/DataSubmitScore.h"
 #include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
 #include "game/ui/cards/RewardCellController.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/menu/eggs/PanelEggOpener.h"
@@ -62,9 +60,9 @@ void PanelItemCollectedController::AddEventItems(int quantity) {
                                                         quantity);
 }
 
-void PanelItemCollectedController::AddAdditionalChest(std::shared_ptr<CollectionInfo> ofRun) {
-    run = std::move(ofRun);
-    if (!HasAdditionalChest()) return;
+void PanelItemCollectedController::AddAdditionalChest(std::shared_ptr<DataSubmitScore> ofRun) {
+    result = std::move(ofRun);
+    if (!HasAdditionalChest() && result->chestRewards.empty()) return;
     additionalChest = &AddCell(chest).Get<AdditionalChestCollectedController>();
     additionalChest->onClick.Add(this, [this] { onAdditionChestClicked(); });
 }
@@ -104,8 +102,8 @@ void PanelItemCollectedController::MakeRoom() {
     const auto more = [](size_t rewards) {
         return rewards - std::min<size_t>(rewards, 1);
     };  // than the chest
-    const size_t all =
-        cells.size() + more(boxData.rewards.size()) + more(HasAdditionalChest() ? mostInChest : 0);
+    const size_t inChest = HasAdditionalChest() ? mostInChest : result ? result->chestRewards.size() : 0;
+    const size_t all = cells.size() + more(boxData.rewards.size()) + more(inChest);
     const auto columns = static_cast<size_t>(std::max(content->Get<Grid>().columns, 1));
     auto& room = GetObject().Get<LayoutItem>();
     room.preferred.y = rowHeight * static_cast<float>(std::max<size_t>((all + columns - 1) / columns, 1));
@@ -116,10 +114,7 @@ Routine PanelItemCollectedController::Show() {
     isShown = true;
     for (const auto& cell : std::vector(cells)) co_await PopIn(cell);
     if (battleGiftBox) co_await FillBattleGiftBox();
-    const int vip = DataManager::Instance().playerData->vipData.vipLevel;
-    if (const VipLevelInfo* row = VipInfo::Instance().GetVipInfoForLevel(vip);
-        row && row->isAutoOpenVideoReward)
-        co_await OpenAdditionalChest(true);
+    if (result && !result->chestRewards.empty()) co_await ShowAdditionalChest(result->chestRewards);
     for (const auto& [cell, given] : firstTimeRewards) co_await TurnOver(cell, given);
 }
 
@@ -151,20 +146,21 @@ Routine PanelItemCollectedController::FillBattleGiftBox() {
 // ---- chests
 
 bool PanelItemCollectedController::HasAdditionalChest() const {
-    return run && run->numberOfAdditionalRewardChest > 0;
+    return result && result->gamePlayCollectInfo.numberOfAdditionalRewardChest > 0;
 }
 
 Routine PanelItemCollectedController::OpenAdditionalChest(Request<bool> paid) {
     if (!HasAdditionalChest()) co_return;
-    const auto open = [run = run](bool isPaid) {
-        if (!isPaid) return std::vector<WSRewardData>();
-        return DataManager::Instance().gamePlayAdditionalRewardData->Open(run->numberOfAdditionalRewardChest,
-                                                                          run->basicGold);
+    const auto open = [result = result](bool isPaid) {
+        return isPaid ? result->OpenChest() : std::vector<WSRewardData>();
     };
     const auto rewards = co_await paid.Then(DataManager::Life(), open);
-    if (rewards.empty()) co_return;
+    if (!rewards.empty()) co_await ShowAdditionalChest(rewards);
+}
+
+Routine PanelItemCollectedController::ShowAdditionalChest(std::vector<WSRewardData> rewards) {
     co_await additionalChest->AnimOpen();
-    co_await Replace(additionalChest, rewards);
+    co_await Replace(additionalChest, std::move(rewards));
 }
 
 // The player has the rewards already.

@@ -15,7 +15,7 @@
 namespace game {
 
 class AdditionalChestCollectedController;
-struct CollectionInfo;
+struct DataSubmitScore;
 
 class PanelItemCollectedController final : public Component {
     COMPONENT(PanelItemCollectedController, Component)
@@ -27,9 +27,8 @@ class PanelItemCollectedController final : public Component {
     void AddEgg(ItemID egg, bool isFull);  // pale when there was no room for it
     void AddGold(int quantity, int bonus);
     void AddEventItems(int quantity);
-    void AddAdditionalChest(
-        std::shared_ptr<CollectionInfo> ofRun);               // if it has one, which is taken from there
-    void AddBattleGiftBox(const EndlessModeRewardData& box);  // whose rewards the player has already
+    void AddAdditionalChest(std::shared_ptr<DataSubmitScore> ofRun);  // if it has one
+    void AddBattleGiftBox(const EndlessModeRewardData& box);          // whose rewards the player has already
     void AddFirstTimeReward(const std::vector<WSRewardData>& rewards);
 
     Routine Show();
@@ -46,6 +45,7 @@ class PanelItemCollectedController final : public Component {
     size_t PlaceOf(const Component& cell) const;
     Routine PopIn(Ref<Object> cell) const;
     Routine FillBattleGiftBox();
+    Routine ShowAdditionalChest(std::vector<WSRewardData> rewards);
     Routine Replace(Ref<AdditionalChestCollectedController> chest, std::vector<WSRewardData> rewards);
     Routine TurnOver(Ref<Object> cell, WSRewardData reward) const;
 
@@ -56,7 +56,7 @@ class PanelItemCollectedController final : public Component {
     std::vector<Ref<Object>> cells;                                      // in the order in which they come
     std::vector<std::pair<Ref<Object>, WSRewardData>> firstTimeRewards;  // lie face down
     Ref<AdditionalChestCollectedController> additionalChest, battleGiftBox;
-    std::shared_ptr<CollectionInfo> run;
+    std::shared_ptr<DataSubmitScore> result;
     EndlessModeRewardData boxData;
     bool isShown = false;
 };

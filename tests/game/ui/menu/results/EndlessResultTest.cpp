@@ -26,7 +26,7 @@ class EndlessResultTest : public MenuTest {
         CollectionInfo& run = result->gamePlayCollectInfo;
         run.basicScore = 1'000;
         run.bonusScore = 250;
-        run.SetScore(1'250);
+        run.SetScore(1'000);
         run.highScore = 5'000;
         run.basicGold = 100;
         run.SetGold(120);
