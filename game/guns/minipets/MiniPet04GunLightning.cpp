@@ -2,7 +2,9 @@
 
 #include "engine/contact/Contacts.h"
 #include "game/enemies/base/IEnemyController.h"
+#include "game/guns/base/IGunController.h"
 #include "game/guns/lightning/LightningController.h"
+#include "game/run/CheckLogicGamePlay.h"
 
 namespace game {
 
@@ -17,12 +19,14 @@ void MiniPet04GunLightning::Install(const IBulletInfo& shot, Object& from, Objec
 
 void MiniPet04GunLightning::OnStep() {
     if (!start || !end || !start->IsActive() || !end->IsActive()) return GetObject().Return();
+    const bool lasts = secondsBetweenStrikes > 0;
     const Vec2 from = start->Position(), to = end->Position();
     constexpr float fullyJagged = 3;  // units long
     const float stray = rangeRandom * Clamp01(Distance(from, to) / fullyJagged);
     GetObject().ForEachBelow<Line>(
         [&](Line& strand) { LayLightning(strand, from, to, numberOfVextrex, stray); });
-    Strike();
+    // One that lasts rests while its gun does; others are on their way, as any shot.
+    if (!lasts || (bulletInfo.whichGun && CheckLogicGamePlay::CanAttack(*bulletInfo.whichGun))) Strike();
 }
 
 void MiniPet04GunLightning::Strike() {

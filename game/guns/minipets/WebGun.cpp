@@ -17,17 +17,19 @@ MiniPet04GunLightning& WebGun::Stretch(TemplateRef lightning, const IBulletInfo&
     return made;
 }
 
-// The two hand their strength over to what is between them: they hurt nobody, and can't miss either.
-void WebGun::OnFired(BulletController& bullet, Object&) {
-    if (!bulletOne) {
-        bulletOne = &bullet;
-        return;
-    }
+// Each joins one from the other mini pet. The two hand their strength over to what is between them: they hurt
+// nobody, and can't miss either.
+void WebGun::OnFired(BulletController& bullet, Object& muzzle) {
+    std::erase_if(looseEnds, [](const LooseEnd& one) { return !one.bullet; });
+    const auto other =
+        std::ranges::find_if(looseEnds, [&](const LooseEnd& one) { return one.muzzle != &muzzle; });
+    if (other == looseEnds.end()) return looseEnds.push_back({&bullet, &muzzle});
+    BulletController& partner = *other->bullet;
+    looseEnds.erase(other);
     IBulletInfo shot = bullet.bulletInfo;
     shot.SetRatioDamage(2);
-    for (BulletController* end : {bulletOne.Get(), &bullet}) end->bulletInfo.ResetData();
-    Stretch(lightningGameObject, shot, bulletOne->GetObject(), bullet.GetObject());
-    bulletOne = nullptr;
+    for (BulletController* end : {&partner, &bullet}) end->bulletInfo.ResetData();
+    Stretch(lightningGameObject, shot, partner.GetObject(), bullet.GetObject());
 }
 
 Routine WebGun::SetUpSuperLevel() {

@@ -20,7 +20,11 @@ class WebGun : public Mount04LavaGun {
 
     TemplateRef lightningGameObject, lightningOfSuperLevel;
     float superLightningRatio = 1;  // each of its strikes, times the ship's attack power
-    Spawned<BulletController> bulletOne;
+    struct LooseEnd {
+        Spawned<BulletController> bullet;
+        const Object* muzzle;  // only to be compared
+    };
+    std::vector<LooseEnd> looseEnds;
     std::vector<Spawned<MiniPet04GunLightning>> listLight;  // of the super level
 };
 

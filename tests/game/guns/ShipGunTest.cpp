@@ -1,10 +1,14 @@
 // What guns of ships can do besides firing particles: mini pets, lightning, staffs, shells.
 
+#include <filesystem>
+
+#include "engine/draw/Line.h"
 #include "game/combat/BattleArea.h"
 #include "game/combat/effects/ExplosionController.h"
 #include "game/guns/bullets/BouncingBullet.h"
 #include "game/guns/minipets/MiniPet04GunLightning.h"
 #include "game/guns/minipets/WeaveGun.h"
+#include "game/guns/minipets/WebGun.h"
 #include "game/guns/particles/StraightGravityGun.h"
 #include "game/guns/staff/StaffGun.h"
 #include "tests/game/guns/GunRange.h"
@@ -99,6 +103,25 @@ TEST_F(ShipGuns, LightningBetweenTwoShotsStrikesEachEnemyOnce) {
     EXPECT_EQ(beyond.hits, 1) << "it moves with them";
 }
 
+TEST_F(ShipGuns, LightningJoinsShotsOfDifferentMiniPets) {
+    Template::Define("test end", "<object name='end'><BulletController/></object>");
+    Template::Define("test light", "<object name='light'><MiniPet04GunLightning/><Line/></object>");
+    auto& gun = Gun<WebGun>("lightningGameObject='test light' besideShip='2,0'",
+                            "<levels power='4'><shots from='miniPets' bullet='test end' speed='5'/></levels>",
+                            miniPets);
+    gun.SetUpDualGun(true);
+    gun.SetUpShot();
+    Pass(0.1);
+    const auto lightnings = All<MiniPet04GunLightning>();
+    ASSERT_EQ(lightnings.size(), 2u);
+    for (MiniPet04GunLightning* one : lightnings) {
+        const auto& points = one->GetObject().Get<Line>().points;
+        EXPECT_NEAR(Distance(points.front(), points.back()), 4, 0.3f);
+        EXPECT_FLOAT_EQ(one->bulletInfo.valueDetail.damageBasic, 40) << "what two shots have";
+    }
+    for (const BulletController* end : All<BulletController>()) EXPECT_FALSE(end->bulletInfo.isInstalled);
+}
+
 TEST_F(ShipGuns, FallingSeedsStrikeCritically) {
     auto& gun = Gun<StraightGravityGun>("", "<levels><shots/></levels>");
     gun.SetUpShot();
@@ -147,6 +170,29 @@ TEST_F(ShipGuns, BouncingBulletsCrossTheScreenUntilTheyLeaveIt) {
     }
     EXPECT_LT(world.time.now, 5);
     EXPECT_GE(turns, 1);
+}
+
+TEST_F(ShipGuns, EachOfTheGameStrikesAtEachLevel) {
+    std::vector<Dummy*> row;
+    for (int i = -2; i <= 2; ++i) row.push_back(&Enemy({static_cast<float>(i), -1}));
+    for (Dummy* enemy : row) enemy->canBeDamaged = true;
+    for (const auto& file : std::filesystem::directory_iterator("assets/templates/guns/ship")) {
+        const std::string name = file.path().stem();
+        if (name == "base") continue;
+        SCOPED_TRACE(name);
+        auto& gun = Template::Load("guns/ship/" + name)->Create(nullptr, Vec2(0, -3)).Get<IGunController>();
+        gun.Install(nullptr, 1);
+        gun.SetUpShot();
+        for (int level = 0; level <= gun.TotalNormalLevel(); ++level) {
+            gun.IncreaseLevel();
+            for (Dummy* enemy : row) enemy->hits = 0;
+            Pass(1.2);
+            EXPECT_TRUE(std::ranges::any_of(row, [](const Dummy* enemy) { return enemy->hits > 0; }))
+                << "level " << level + 1;
+        }
+        gun.GetObject().Destroy();
+        Pass(0.1);
+    }
 }
 
 // ---- staffs
