@@ -43,7 +43,7 @@ TEST_F(MapsTest, AMapThatWasWonIsThereWhenTheGameIsStartedAgain) {
                      }});
         ASSERT_TRUE(trial.GoTo(SceneName::gamePlay, 30));
         GamePlayManager::Current()->keepCharactorAlive = true;
-        flight = trial.PlayRun(600);  // a weak ship for that boss
+        flight = trial.PlayRun(300);
         ASSERT_TRUE(flight.hasWon);
         ASSERT_TRUE(trial.GoTo(SceneName::mainMenu, 30));
         for (int frame = 0; frame < 90; ++frame) trial.Frame();
