@@ -2,6 +2,7 @@
 // he jumps out of the sky and comes down where the ship was, again and again.
 
 #include "game/bosses/minis/WanderingBoss.h"
+#include "game/combat/BattleArea.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Chance.h"
 
@@ -54,7 +55,8 @@ class SumoPanda : public WanderingBoss {
     }
 
     Routine JumpUp(float to) {
-        constexpr float above = 7;
+        // On tall screens there is more sky to leave.
+        const float above = std::max(7.0f, BattleArea().max.y + bodyCharInfo.sizeOnCamera.y * 0.75f);
         AudioManager::PlaySound("miniboss37Jump");
         myAnimator->Play(DrawBelow(2) == 0 ? "JumpUpLeft" : "JumpUp");
         canBeDamaged = false;
