@@ -53,6 +53,7 @@ void BulletBubbleController::OnJoined() {
 }
 
 void BulletBubbleController::End() {
+    AddEffectExplode(bulletInfo, nullptr, Position());  // its own, before they all go
     OrbitBulletsHolder::Bullets all{this};
     if (holder) all = holder->OfKind(*this);
     const float scale = 1 + explosionScaleInc * static_cast<float>(place.count);

@@ -303,7 +303,7 @@ TEST_F(PlantingGuns, ThreeBubblesBurstTogether) {
     EXPECT_EQ(host.hits, 0);
     Pass(0.7);
     EXPECT_TRUE(All<BulletBubbleController>().empty()) << "though the last two had time left";
-    EXPECT_EQ(host.hits, 3);
+    EXPECT_EQ(host.hits, 4) << "a burst of each, and one more of the first";
 }
 
 }  // namespace game

@@ -7,7 +7,7 @@
 #include "game/combat/items/ItemManager.h"
 #include "game/core/Names.h"
 #include "game/enemies/monsters/MagicChestController.h"
-#include "game/guns/bullets/IBulletController.h"
+#include "game/guns/bullets/BubbleController.h"
 #include "game/guns/particles/GunParticleController.h"
 #include "game/save/ships/MountDetail.h"
 #include "platform/Analytics.h"
@@ -94,6 +94,40 @@ TEST_F(Flight, TellsShotsApart) {
         EXPECT_EQ(carrier.isUsedUp, isUsedUp) << static_cast<int>(style);
         Pass(2);
     }
+}
+
+TEST_F(Flight, ShootsSlowlyOnceABubbleHasFlownIntoIt) {
+    Template::Define("sticky", R"(<object name="sticky" tag="BulletOfEnemy" layer="BulletOfEnemy">
+        <BubbleController/><CircleCollider radius="0.1"/></object>)");
+    TakeOff();
+    IMountController& ship = Flying();
+    const IGunController& gun = *ship.guns->Active();
+    IGunController& enemy = Object::Create("gun").Add<IGunController>();
+    enemy.SetSpeedOfBullet(1);
+    const auto meet = [&]() -> BubbleController& {
+        const Vec2 from = ship.Position() + Vec2(0, 1);
+        auto& bubble = Pool::Named(PoolName::bulletsOfEnemy)
+                           .Take(Template::Load("sticky"), from)
+                           .Get<BubbleController>();
+        bubble.Install(enemy, from + Vec2(0, -9));
+        bubble.speed = 1;
+        bubble.SetUpMove();
+        bubble.bulletInfo.mainCollider = bubble.GetObject().Find<Collider>();
+        ship.SetUpHit(bubble.bulletInfo, from);
+        return bubble;
+    };
+    const float hp = ship.hp;
+    BubbleController& bubble = meet();
+    bubble.SetUpJoin(enemy.GetObject(), [] { FAIL() << "it has a ship already"; });
+    Pass(0.1);
+    EXPECT_EQ(gun.attackSpeedMultiplier, 1) << "it is on its way";
+    Pass(0.2);
+    EXPECT_EQ(gun.attackSpeedMultiplier, 0.5f);
+    EXPECT_FALSE(bubble.IsActive());
+    EXPECT_EQ(ship.hp, hp);
+    ship.isImmune = true;
+    EXPECT_TRUE(meet().IsActive());
+    Pass(0.5);
 }
 
 TEST_F(Flight, IsSilencedAndSlowedUnlessItIsImmune) {
