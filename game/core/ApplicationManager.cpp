@@ -25,6 +25,7 @@
 #include "game/save/side/StorageHelper.h"
 #include "game/services/AnalyticsQueue.h"
 #include "game/services/LocalNotifications.h"
+#include "game/services/PlayerDataHelper.h"
 #include "game/services/RemoteConfig.h"
 #include "game/services/config/AdsConfig.h"
 #include "game/services/config/ApplicationConfig.h"
@@ -215,8 +216,7 @@ Routine ApplicationManager::ShowBanner() {
         const bool isLoading =
             SceneLoader::Instance().IsLoading() || Scenes::Current().Name() == SceneName::splash;
         if (!banner.isLoaded) banner.Load();
-        const bool isPaying = DataManager::IsInited() && DataManager::Instance().isPayingUser;
-        banner.Show(!IsInGameplayScene() && !isLoading && !isPaying);
+        banner.Show(!IsInGameplayScene() && !isLoading && PlayerDataHelper::canShowBanner());
         co_await RealSeconds(2);
     }
 }

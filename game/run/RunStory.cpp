@@ -19,6 +19,7 @@
 #include "game/run/end/RunResults.h"
 #include "game/run/waves/WaveManager.h"
 #include "game/save/DataManager.h"
+#include "game/services/PlayerDataHelper.h"
 #include "game/services/RemoteConfig.h"
 #include "game/services/config/AdsConfig.h"
 #include "game/team/IMountController.h"
@@ -68,7 +69,7 @@ Routine RunStory::Play() {
 void RunStory::ShowAdsInGamePlay() {
     ApplicationManager::Instance().ClearLoopShowBanner();
     auto& banner = platform::BannerAd::Current();
-    banner.Show(!DataManager::Instance().isPayingUser && RemoteConfig::Get<AdsConfig>().isBannerInRuns);
+    banner.Show(PlayerDataHelper::canShowBanner() && RemoteConfig::Get<AdsConfig>().isBannerInRuns);
     constexpr float height = 100, lowest = -5;  // pixels; units
     if (banner.isShown) Run().Ship()->bound.min = lowest + height / Camera::Present().PixelsPerUnit();
     timerCheck = 1;

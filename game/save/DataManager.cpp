@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/base/Json.h"
+#include "engine/base/Strings.h"
 #include "engine/files/DataFolder.h"
 #include "engine/files/Gzip.h"
 #include "game/catalogue/GameInformation.h"
@@ -101,9 +102,15 @@ std::shared_ptr<MountDetail> DataManager::IsEquipmentUsedByMount(std::string_vie
     return last;
 }
 
+// 4.0 was written as 40 and 3.9.0 as 30900; both are compared in the longer way.
+static int NumberOfVersion(std::string_view code) {
+    const int number = NumberOr(code, 0);
+    return number < 1'000 ? number / 10 * 10'000 + number % 10 * 100 : number;
+}
+
 bool DataManager::IsPurchaseAnyFromVersion(std::string_view version) {
     return std::ranges::any_of(playerData->listPurchasedIAP, [&](const IAPTracker& purchase) {
-        return !purchase.version.empty() && purchase.version >= version;
+        return !purchase.version.empty() && NumberOfVersion(purchase.version) >= NumberOfVersion(version);
     });
 }
 

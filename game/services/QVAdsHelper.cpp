@@ -7,28 +7,61 @@
 #include "game/core/ApplicationManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/EventSystemServiceStatic.h"
+#include "game/core/LateStart.h"
 #include "game/progress/ProgressReports.h"
 #include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/services/CountAdjustStorage.h"
 #include "game/ui/framework/PopupManager.h"
+#include "platform/FullScreenAd.h"
 #include "platform/RewardedAd.h"
 
 namespace game {
 
+using platform::FullScreenAd;
 using platform::RewardedAd;
+
+static const LateStart firstAd(LateStart::Ads, [] { QVAdsHelper::Instance().IsInterstitialReady(); });
 
 static bool NeedsNoVideo() { return DataManager::IsInited() && DataHelper::ShouldRemoveAllRV(); }
 
-bool QVAdsHelper::IsRewaredReady() {
-    if (NeedsNoVideo()) return true;
+template <class Ad>
+static bool IsReady(Ad& ad, double now, double& nextLoad) {
     constexpr double secondsBetweenLoads = 20;
-    RewardedAd& ad = RewardedAd::Current();
-    if (!ad.isLoaded && world.time.realNow >= nextLoad) {
-        nextLoad = world.time.realNow + secondsBetweenLoads;
+    if (!ad.isLoaded && now >= nextLoad) {
+        nextLoad = now + secondsBetweenLoads;
         ad.load();
     }
     return ad.isLoaded;
+}
+
+bool QVAdsHelper::IsRewaredReady() {
+    return NeedsNoVideo() || IsReady(RewardedAd::Current(), world.time.realNow, nextLoad);
+}
+
+bool QVAdsHelper::IsInterstitialReady() {
+    return !DataManager::Instance().isPayingUser &&
+           IsReady(FullScreenAd::Current(), world.time.realNow, nextInterstitialLoad);
+}
+
+Request<bool> QVAdsHelper::ShowInterstitial() {
+    const Answer<bool> shown;
+    world.routines.Start(ShowBetweenScreens(shown));
+    return shown;
+}
+
+Routine QVAdsHelper::ShowBetweenScreens(Answer<bool> shown) {
+    const Hold saving = ApplicationManager::HoldSaving();
+    AudioManager::FadeMusic(0);
+    // Nobody can look at one for so long: it has gone without a word.
+    constexpr double longest = 60;
+    const Request<bool> closed = FullScreenAd::Current().show();
+    const FrameTime& time = World::Current().time;
+    co_await Until(
+        [closed, &time, end = time.realNow + longest] { return closed.IsAnswered() || time.realNow >= end; });
+    AudioManager::FadeMusic(0.3f, 1);
+    shown(closed.IsAnswered() && closed.TakeAnswer());
+    Instance().IsInterstitialReady();  // the next one has time until the next run ends
 }
 
 Request<bool> QVAdsHelper::ShowRewarded(bool forceShow) {

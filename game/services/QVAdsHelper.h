@@ -21,14 +21,20 @@ class QVAdsHelper : public Module {
     // True once it was watched; forced, also those watch it who need not.
     Request<bool> ShowRewarded(bool forceShow = false);
 
+    // A full-screen ad that nobody asked for; InterstitialAdHelper tells when one may come. The answer comes
+    // when the player has the screen again.
+    bool IsInterstitialReady();  // asks for the next one when there is none
+    Request<bool> ShowInterstitial();
+
     // The same for the menus: says so when there is none, and tells missions and the makers of the game.
     static Request<bool> WatchFor(std::string placement);
 
   private:
     static Routine Show(Answer<bool> watched);
+    static Routine ShowBetweenScreens(Answer<bool> shown);
 
     World& world;
-    double nextLoad = 0;  // a shop without videos is not asked all the time
+    double nextLoad = 0, nextInterstitialLoad = 0;  // whoever has no ads is not asked all the time
 };
 
 }  // namespace game

@@ -9,11 +9,16 @@
 #include "engine/ui/Interface.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/AudioManager.h"
+#include "game/core/GameSetting.h"
 #include "game/core/SceneLoader.h"
 #include "game/progress/DailyRewards.h"
+#include "game/progress/StoryModeData.h"
 #include "game/run/end/DataSubmitScore.h"
 #include "game/save/DataManager.h"
+#include "game/services/InterstitialAdHelper.h"
 #include "game/services/QVAdsHelper.h"
+#include "game/services/RemoteConfig.h"
+#include "game/services/config/AdsConfig.h"
 #include "game/ui/framework/PressBackKeyController.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/results/AdditionalRewardNoticePanelController.h"
@@ -60,6 +65,8 @@ void IGameOverUIController::TakeTheMiddle() {
 Routine IGameOverUIController::Show(std::shared_ptr<DataSubmitScore> ofRun) {
     record = std::move(ofRun);
     co_await Until([] { return !SceneLoader::Instance().IsLoading(); });
+    const bool isAdLate = RemoteConfig::Get<AdsConfig>().isLateAfterResult;
+    if (!isAdLate) co_await CheckAndShowVideoAds();
     view->GetObject().SetActive(true);
     Install();
     TakeTheMiddle();
@@ -83,8 +90,21 @@ Routine IGameOverUIController::Show(std::shared_ptr<DataSubmitScore> ofRun) {
     PressBackKeyController::Instance().RemoveCallback(this, backEntry);
     view->usable = false;
     co_await FadeTo(*view, 0, 0.15f);
+    if (isAdLate) co_await CheckAndShowVideoAds();
     co_await AfterLeaving();
     if (goesToShips) co_await MenuPanel::Show(MenuPanel::Ships);
+}
+
+Routine IGameOverUIController::CheckAndShowVideoAds() {
+    DataManager& save = DataManager::Instance();
+    if (save.mainMenuDefaultScreen == MainMenuDefaultScene::None) co_return;  // the player was never there
+    if (GameSetting::Current().gamePlayMode == GamePlayMode::StoryMode) {
+        const bool goesHome =
+            hasLeft && !goesToShips && save.mainMenuDefaultScreen == MainMenuDefaultScene::Home;
+        if (!goesHome)
+            co_await InterstitialAdHelper::CheckAndShowAdsStoryMode(save.storyModeData->currentMap, HasWon());
+    } else
+        co_await InterstitialAdHelper::CheckAndShowAds();
 }
 
 // ---- ways out

@@ -69,6 +69,7 @@ class IGameOverUIController : public Component {
   private:
     Routine Leave(MainMenuDefaultScene page, bool toShips);
     Routine WatchAndOpenChest();
+    Routine CheckAndShowVideoAds();  // before the result, or after it
     void Do(Routine routine);
     void TakeTheMiddle();
     void OnBackKey();

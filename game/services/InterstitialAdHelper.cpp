@@ -1,0 +1,99 @@
+#include "game/services/InterstitialAdHelper.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Texts.h"
+#include "engine/files/Preferences.h"
+#include "game/catalogue/GameInformation.h"
+#include "game/catalogue/rewards/WSRewardData.h"
+#include "game/core/ApplicationManager.h"
+#include "game/core/Names.h"
+#include "game/progress/StoryModeData.h"
+#include "game/save/DataHelper.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/save/inventory/InventoryData.h"
+#include "game/services/CountAdjustStorage.h"
+#include "game/services/QVAdsHelper.h"
+#include "game/services/RemoteConfig.h"
+#include "game/services/config/AdsConfig.h"
+#include "game/ui/framework/PopupManager.h"
+#include "game/ui/menu/MenuPanel.h"
+
+namespace game {
+
+// The map that opens the season has enough to show by itself, once.
+static bool HasJustOpenedSeason() {
+    Preferences& preferences = Preferences::Current();
+    if (preferences.Int(Preference::seasonPassSeen) != 0 ||
+        DataManager::Instance().storyModeData->currentMap !=
+            GameInformation::Instance().stageUnlockBattlePass)
+        return false;
+    preferences.Set(Preference::seasonPassSeen, 1);
+    return true;
+}
+
+std::string InterstitialAdHelper::WhyNone() const {
+    const DataManager& save = DataManager::Instance();
+    const auto& rules = RemoteConfig::Get<AdsConfig>();
+    const double now = world.time.realNow;
+    if (save.isPayingUser) return "the player has paid";
+    if (save.countGamePlayToShowVideoAds < rules.battlesBetween) return "too few battles";
+    if (now < rules.secondsFromStart) return "the game has just begun";
+    if (!rules.followsReviveVideo && save.didShowReviveVideoAd) return "a video revived the ship";
+    if (!rules.followsBoxVideo && save.justWatchRvBox) return "a video opened a chest";
+    if (!rules.followsGoldVideo && save.justWatchRVGoldBonus) return "a video brought gold";
+    if (now - timeBeginShow < rules.secondsBetween) return "the last one was just now";
+    if (HasJustOpenedSeason()) return "the season has just opened";
+    return {};
+}
+
+// Some days bring an offer as well: the card that helps to pay for the game in another way.
+static bool IsCardOffered() {
+    PlayerData& player = *DataManager::Instance().playerData;
+    if (player.countPopupPremiumForInterstitial >=
+            GameInformation::Instance().autoPopupPremiumPackForInterstitialPerDay ||
+        DataHelper::IsPurchasedCard(PremiumCard::normal) || DataHelper::IsPurchasedCard(PremiumCard::super) ||
+        RemoteConfig::Get<AdsConfig>().placeOfCardOffer != player.interstitialShowOnDay ||
+        !MenuPanel::Exists(MenuPanel::PremiumCards))
+        return false;
+    ++player.countPopupPremiumForInterstitial;
+    return true;
+}
+
+Routine InterstitialAdHelper::CheckAndShowAds() {
+    auto& self = World::Current().Get<InterstitialAdHelper>();
+    if (const std::string reason = self.WhyNone(); !reason.empty())
+        co_return LogInfo("no full-screen ad: " + reason);
+    if (!QVAdsHelper::Instance().IsInterstitialReady())
+        co_return LogInfo("no full-screen ad: none is loaded");
+
+    DataManager& save = DataManager::Instance();
+    save.countGamePlayToShowVideoAds = 0;
+    save.justWatchRvBox = save.justWatchRVGoldBonus = false;
+    self.timeBeginShow = self.world.time.realNow;
+    CountAdjustStorage::Current().Count(&CountAdjustEventData::countAdInterstitialShow,
+                                        "ad_interstitial_show");
+    ApplicationManager::LogEvent("ad_interstitial_show");
+    ++save.playerData->interstitialShowOnDay;
+    const bool offersCard = IsCardOffered();
+    DataManager::MarkChanged();
+
+    // Who has seen it is thanked, whatever has become of the screen meanwhile.
+    const WSRewardData thanks{ItemID::diamond, 1};
+    co_await QVAdsHelper::Instance().ShowInterstitial().Then(DataManager::Life(), [](bool) {
+        InventoryData::AddStackableItem(ItemID::diamond, 1);
+        DataManager::MarkChanged();
+        return true;
+    });
+    co_await PopupManager::Instance().CreatePopupReward(thanks, Texts::Of("UI/Reward for watching ads"));
+    if (offersCard) co_await MenuPanel::Show(MenuPanel::PremiumCards);
+}
+
+Routine InterstitialAdHelper::CheckAndShowAdsStoryMode(int stage, bool isWin) {
+    const auto& rules = RemoteConfig::Get<AdsConfig>();
+    if (stage < rules.firstStage) co_return LogInfo("no full-screen ad: the story has just begun");
+    if (!isWin && !rules.followsLostStages) co_return LogInfo("no full-screen ad: the map was lost");
+    co_await CheckAndShowAds();
+}
+
+}  // namespace game
