@@ -33,7 +33,8 @@ class FlightHost : public ReviveOffer {
     struct Member {
         MountType ship = MountType::None;
         PetType leftPet = PetType::None, rightPet = PetType::None;
-        FIELDS(Member, ship, leftPet, rightPet)
+        EquipmentItemStatId wears = EquipmentItemStatId::ShootDancingSabre;
+        FIELDS(Member, ship, leftPet, rightPet, wears)
     };
 
     static SquadData::Pet Pet(PetType type) {
@@ -59,7 +60,8 @@ class FlightHost : public ReviveOffer {
             ship->mountType = member.ship;
             ship->level = level;
             ship->levelEvolution = 1;
-            run.plan.formation.push_back({ship, Pet(member.leftPet), Pet(member.rightPet)});
+            run.plan.formation.push_back(
+                {ship, Pet(member.leftPet), Pet(member.rightPet), {{member.wears, 25, 25}}});
         }
         co_await run.playerManager->Install();
         auto& waves = GetObject().Add<WaveManager>();

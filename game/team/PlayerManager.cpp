@@ -15,11 +15,13 @@
 #include "game/team/SquadController.h"
 #include "game/team/TeamBonuses.h"
 #include "game/team/skills/UtilitiesForHost.h"
+#include "game/weapons/WeaponXController.h"
 
 namespace game {
 
 DESCRIBE(PlayerManager) {
-    AUTHORED(startPos, timeDurationOfState, squad, auras, lentWeapons, notiOverclock, overclockOffset);
+    AUTHORED(startPos, timeDurationOfState, squad, auras, lentWeapons, sideWeapons, notiOverclock,
+             overclockOffset);
 }
 
 static GamePlayManager& Run() { return *GamePlayManager::Current(); }
@@ -175,6 +177,18 @@ const AuraInfo* PlayerManager::AuraOf(MountAura aura) const {
 WeaponTemporaryController* PlayerManager::Weapon(TemporaryWeapon weapon) const {
     const auto found = weapons.find(weapon);
     return found == weapons.end() ? nullptr : found->second.Get();
+}
+
+void PlayerManager::AddSideWeapon(IMountController& ship, const EquipmentItemStatData& stat) const {
+    const auto found = std::ranges::find(sideWeapons, stat.id, &SideWeapon::stat);
+    if (found == sideWeapons.end()) return;
+    bool isWorn = false;
+    ship.GetObject().ForEachBelow<WeaponXController>(
+        [&](WeaponXController& worn) { isWorn |= worn.GetObject().name == found->prefab->Original().name; });
+    if (isWorn) return;
+    Object& weapon = found->prefab->Create(&ship.GetObject());
+    weapon.SetLocalPosition(found->localPos);
+    weapon.Get<WeaponXController>().InitFirst(ship, stat.value);
 }
 
 void PlayerManager::ShowOverclock(Vec2 at) const {

@@ -45,7 +45,9 @@ class PlayerManager : public Component {
 
     const AuraInfo* AuraOf(MountAura aura) const;
     WeaponTemporaryController* Weapon(TemporaryWeapon weapon) const;  // null for one that nobody has made
-    void ShowOverclock(Vec2 at) const;                                // the guns can't get better than this
+    // Of its equipment; once, however many pieces have it.
+    void AddSideWeapon(IMountController& ship, const EquipmentItemStatData& stat) const;
+    void ShowOverclock(Vec2 at) const;  // the guns can't get better than this
 
     void OnCreated() override;
 
@@ -56,6 +58,12 @@ class PlayerManager : public Component {
         Vec2 localPos;
         FIELDS(LentWeapon, weapon, prefab, localPos)
     };
+    struct SideWeapon {
+        EquipmentItemStatId stat{};
+        TemplateRef prefab;
+        Vec2 localPos;  // on the ship
+        FIELDS(SideWeapon, stat, prefab, localPos)
+    };
     Routine DoInstall();
     void AddPet(const SquadData::Pet& pet, IMountController& ship, const Ref<Object>& slot);
     static void Join(IPetController& pet, std::shared_ptr<PetDetail> detail, IMountController& ship,
@@ -64,6 +72,7 @@ class PlayerManager : public Component {
 
     std::vector<AuraInfo> auras;
     std::vector<LentWeapon> lentWeapons;
+    std::vector<SideWeapon> sideWeapons;
     TemplateRef notiOverclock;
     Vec2 overclockOffset{0, 0.8f};
 

@@ -1,18 +1,24 @@
 #include "game/weapons/LentGunController.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/scene/World.h"
-
 #include "game/guns/base/IGunController.h"
 #include "game/team/IMountController.h"
-#include "game/team/MountGuns.h"
 
 namespace game {
 
-DESCRIBE(LentGunController) {}
+DESCRIBE(LentGunController) { AUTHORED(look); }
 
-template <class Call>
-void LentGunController::ForEachGun(Call&& call) {
-    GetObject().ForEachBelow<IGunController>(call);
+// It grows out of the ship, and shrinks when its time is over. With the ship it is gone at once.
+void LentGunController::Show(bool on) {
+    if (!look) return;
+    KillTweens(*look);
+    if (on)
+        ScaleTo(*look, 1, 0.5f).Ease(Ease::OutBack);
+    else if (host && host->currentState == IMountController::State::fly)
+        ScaleTo(*look, 0, 0.3f);
+    else
+        look->SetLocalScale(0);
 }
 
 void LentGunController::Install(IMountController& ship, float percent, float seconds,
@@ -20,42 +26,25 @@ void LentGunController::Install(IMountController& ship, float percent, float sec
     timeLeft = seconds;
     finished = std::move(onFinished);
     if (isActive) return;
-    host = &ship;
-    percentDamage = percent;
     SetPosition(ship.Position());
-    ForEachGun([&](IGunController& gun) {
-        gun.SetElementOfBullet(ship.element);
-        gun.parameterBonusFromHost = ship.parameterBonus;
-        gun.Install(&ship, 1);
-    });
-    TakeStrength();
-}
-
-void LentGunController::TakeStrength() {
-    const IGunController* own = host->guns->Active();
-    const float damage = own ? own->Basic(GunValue::damage) : 0;
-    ForEachGun([&](IGunController& gun) {
-        gun.SetBasic(GunValue::damage, damage * percentDamage / 100);
-        gun.SetInfoAgain();
-    });
+    InstallGuns(ship, percent);
 }
 
 void LentGunController::SetUpShot() {
     if (isActive || !host) return;
     isActive = true;
-    ForEachGun([this](IGunController& gun) {
-        gun.SetUpShot();
-        if (host->IsSilent()) gun.PauseShot();
-    });
+    Show(true);
+    SetUpShotOfGuns();
     IMountCallbackManager& ship = host->myCallbackManager;
-    ship.onCollectItemLevelUp.Add(this, [this] { TakeStrength(); });
-    ship.onBeginSilent.Add(this, [this] { ForEachGun([](IGunController& gun) { gun.PauseShot(); }); });
-    ship.onFinishSilent.Add(this, [this] { ForEachGun([](IGunController& gun) { gun.ResumeShot(); }); });
+    ship.onCollectItemLevelUp.Add(this, [this] { SetUpHostGetPowerUp(); });
+    ship.onBeginSilent.Add(this, [this] { Pause(true); });
+    ship.onFinishSilent.Add(this, [this] { Pause(false); });
 }
 
 void LentGunController::SetUpStopShot() {
     if (!isActive) return;
     isActive = false;
+    Show(false);
     ForEachGun([](IGunController& gun) {
         gun.SetUpStopShot();
         gun.ResetData();
@@ -69,7 +58,7 @@ void LentGunController::SetUpStopShot() {
 }
 
 void LentGunController::OnFrame() {
-    if (isActive && host) SetPosition(host->Position());
+    if (host) SetPosition(host->Position());
 }
 
 void LentGunController::OnStep() {

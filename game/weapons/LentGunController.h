@@ -1,12 +1,10 @@
 #pragma once
-// A lent weapon that is a gun, or several: it flies along with its ship and shoots beside the ship's own gun,
-// each shot as strong as a part of the ship's. It rests while the ship is silenced, and ends with its flight.
+// A lent weapon that is a gun, or several: it flies along with its ship for some seconds, at most until the
+// ship's flight ends.
 
 #include "game/weapons/WeaponTemporaryController.h"
 
 namespace game {
-
-class IGunController;
 
 class LentGunController : public WeaponTemporaryController {
     COMPONENT(LentGunController, WeaponTemporaryController)
@@ -21,12 +19,10 @@ class LentGunController : public WeaponTemporaryController {
     void OnStep() override;
 
   private:
-    template <class Call>
-    void ForEachGun(Call&& call);
-    void TakeStrength();
+    void Show(bool on);
 
-    Ref<IMountController> host;
-    float percentDamage = 0, timeLeft = 0;
+    Ref<Object> look;  // what there is to see of it while it is lent; may be nothing
+    float timeLeft = 0;
     std::function<void()> finished;
     bool isActive = false;
 };

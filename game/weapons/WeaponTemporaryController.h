@@ -3,12 +3,10 @@
 
 #include <functional>
 
-#include "engine/scene/Component.h"
 #include "game/Game.h"
+#include "game/weapons/IWeaponXController.h"
 
 namespace game {
-
-class IMountController;
 
 // In the order in which a run makes them.
 enum class TemporaryWeapon {
@@ -27,8 +25,8 @@ enum class TemporaryWeapon {
 ENUM_NAMES(TemporaryWeapon, ThunderBall, IceBall, IcePierce, HomingLeaf, Thorn, FireStorm, FireAir,
            FlyingLeaf, Tanuki, SchoolFish, Shark)
 
-class WeaponTemporaryController : public Component {
-    COMPONENT(WeaponTemporaryController, Component)
+class WeaponTemporaryController : public IWeaponXController {
+    COMPONENT(WeaponTemporaryController, IWeaponXController)
   public:
     virtual bool IsActive() const = 0;
     // Also while it fires: its time begins again. `onFinished` is called once, however it ends.

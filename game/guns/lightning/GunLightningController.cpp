@@ -6,7 +6,9 @@
 
 namespace game {
 
-DESCRIBE(GunLightningController) { AUTHORED(numberOfLinks, radiusOfLink, widthLightning, layerMaskOfTarget); }
+DESCRIBE(GunLightningController) {
+    AUTHORED(numberOfLinks, radiusOfLink, widthLightning, layerMaskOfTarget, isSuperShot);
+}
 
 bool GunLightningController::IsReady() {
     FindTarget();
@@ -30,6 +32,8 @@ void GunLightningController::CreateBeam(Object& from, Object& to) {
     auto& beam =
         pool.Take(CurrentBulletPrefab(), Position(), GetObject().Angle()).Get<LightningBeamController>();
     beam.Install(*this, to.Position(), CurrentRangeShot(), widthLightning, layerMaskOfTarget);
+    beam.bulletInfo.style =
+        isSuperShot ? IBulletInfo::BulletStyle::SuperShot : IBulletInfo::BulletStyle::lightning;
     beam.SetUpLightning(&from, &to);
 }
 

@@ -17,6 +17,7 @@ class GunLightningController : public GunController {
     int numberOfLinks = 1;     // whom a shot strikes
     float radiusOfLink = 2.5;  // from one to the next
     float widthLightning = -1;
+    bool isSuperShot = false;  // whom it kills counts as killed by one
     LayerMask layerMaskOfTarget;
 };
 

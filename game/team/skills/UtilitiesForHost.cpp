@@ -15,6 +15,7 @@
 #include "game/team/AuraController.h"
 #include "game/team/IMountController.h"
 #include "game/team/MountGuns.h"
+#include "game/team/PlayerManager.h"
 
 namespace game {
 
@@ -246,7 +247,7 @@ void Give(const IMountController& ship, Element element, Effect& bonus, Effect e
     bonus = effect;
 }
 
-// The side weapons of three stats are not made yet; others matter outside of runs.
+// What isn't here matters outside of runs.
 void Wear(IMountController& ship, const EquipmentItemStatData& stat) {
     Bonus& bonus = *ship.parameterBonus;
     const float value = stat.value;
@@ -263,6 +264,10 @@ void Wear(IMountController& ship, const EquipmentItemStatData& stat) {
         case Stat::PoisonEnemyWhenAttack:
             return Give(ship, Element::wood, bonus.poisonStatusEffectBonus,
                         {.poisonChance = {value}, .timePoison = {1}, .basicDamagePoison = 40});
+        case Stat::ShootDancingSabre:
+        case Stat::ShootMagicalBolts:
+        case Stat::ShootPiercingSword:
+            return ship.Team().AddSideWeapon(ship, stat);
         case Stat::Immune:
             ship.isImmune = true;
             break;

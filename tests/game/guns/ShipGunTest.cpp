@@ -10,6 +10,9 @@
 #include "game/guns/minipets/WeaveGun.h"
 #include "game/guns/minipets/WebGun.h"
 #include "game/guns/particles/StraightGravityGun.h"
+#include "game/guns/shells/MortarGun.h"
+#include "game/guns/splitting/CloneSelfBulletPiece.h"
+#include "game/guns/splitting/ShockwaveSplitGun.h"
 #include "game/guns/staff/StaffGun.h"
 #include "tests/game/guns/GunRange.h"
 
@@ -150,6 +153,59 @@ TEST_F(ShipGuns, ShellsBurstAsFarAsTheyAreLarge) {
     const ExplosionController& blast = *All<ExplosionController>()[0];
     EXPECT_EQ(blast.GetObject().LocalScale(), Vec2(2, 2));
     EXPECT_FLOAT_EQ(blast.bulletInfo.valueDetail.damageBasic, 10);
+}
+
+TEST_F(ShipGuns, WhatItsShotsStrikeSendsMoreToBothSides) {
+    Template::Define("test wave", R"(<object name="wave" layer="BulletOfPlayer">
+        <BulletController><shot canPenetrated="true"/></BulletController><CircleCollider radius="0.1"/></object>)");
+    auto& gun = Gun<ShockwaveSplitGun>("", R"(<levels><shots/></levels>
+        <splits bullet="test wave" beside="1" range="2" speed="10" damageRatio="0.5"/>)");
+    Dummy &struck = Enemy({0, 2}), &right = Enemy({2, 1.3f}), &left = Enemy({-2, 1.3f}),
+          &far = Enemy({4.2f, 1.3f});
+    for (Dummy* enemy : {&struck, &right, &left, &far}) enemy->canBeDamaged = true;
+    gun.SetUpShot();
+    Pass(0.45);
+    EXPECT_EQ(struck.hits, 1);
+    EXPECT_EQ(right.hits, 1);
+    EXPECT_EQ(left.hits, 1);
+    EXPECT_EQ(far.hits, 0);
+    gun.IncreaseLevel();  // to a super level that says nothing of it
+    Pass(0.5);
+    EXPECT_GT(struck.hits, 1);
+    EXPECT_EQ(right.hits, 1);
+}
+
+TEST_F(ShipGuns, PiecesHurtNobodyWhereTheyBegin) {
+    auto& piece = Make<CloneSelfBulletPiece>(R"(<object name="piece" layer="BulletOfPlayer">
+        <CloneSelfBulletPiece reach="reach"/><object name="reach"><CircleCollider radius="0.1"/></object></object>)");
+    Dummy &near = Enemy({0, 0.4f}), &far = Enemy({0, 3});
+    near.canBeDamaged = far.canBeDamaged = true;
+    IBulletInfo shot;
+    shot.isInstalled = true;
+    piece.Install(shot, {0, 3});
+    piece.speed = 6;
+    piece.SetUpMove();
+    Pass(0.6);
+    EXPECT_EQ(near.hits, 0);
+    EXPECT_EQ(far.hits, 1);
+}
+
+TEST_F(ShipGuns, MortarsStrikeOverTheHeadsOfThoseInFront) {
+    Template::Define("test blast",
+                     "<object name='blast'><ExplosionController/><CircleCollider radius='0.5'/></object>");
+    Template::Define("test mortar", R"(<object name="mortar" layer="BulletOfPlayer">
+        <MortarBullet look="look" mark="mark" secondsOfFlight="0.5"><shot canExplode="true"/><effects explosionBonus="test blast"/></MortarBullet>
+        <object name="look"/><object name="mark"/></object>)");
+    auto& gun = Gun<MortarGun>("", "<levels power='3'><shots bullet='test mortar' at='1,4'/></levels>");
+    gun.SetUpShot();
+    Pass(0.1);
+    gun.SetPosition({-2, 0});  // the shell comes down where it was sent to
+    while (All<ExplosionController>().empty() && world.time.now < 1) world.Frame(false);
+    ASSERT_EQ(All<ExplosionController>().size(), 1u);
+    const ExplosionController& blast = *All<ExplosionController>()[0];
+    EXPECT_NEAR(Distance(blast.Position(), {1, 4}), 0, 0.01f);
+    EXPECT_NEAR(world.time.now, 0.5, 0.05);
+    EXPECT_FLOAT_EQ(blast.bulletInfo.valueDetail.damageBasic, 30);
 }
 
 TEST_F(ShipGuns, BouncingBulletsCrossTheScreenUntilTheyLeaveIt) {

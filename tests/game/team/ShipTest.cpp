@@ -10,6 +10,7 @@
 #include "game/guns/bullets/BubbleController.h"
 #include "game/guns/particles/GunParticleController.h"
 #include "game/save/ships/MountDetail.h"
+#include "game/weapons/WeaponXController.h"
 #include "platform/Analytics.h"
 #include "tests/game/team/Flight.h"
 
@@ -255,6 +256,7 @@ TEST_F(Flight, EveryLentWeaponStrikesWhoeverIsAhead) {
     Flying().guns->SetUpStopShot();
     Pass(1);
     Dummy& enemy = Enemy(Flying().Position() + Vec2(0, 2));
+    run.enemyContainer.listEnemies.push_back(&enemy);
     for (const auto& [name, kind] : NamesOf(TemporaryWeapon{}).entries) {
         SCOPED_TRACE(name);
         WeaponTemporaryController* weapon = armed.Weapon(static_cast<TemporaryWeapon>(kind));
@@ -271,6 +273,53 @@ TEST_F(Flight, EveryLentWeaponStrikesWhoeverIsAhead) {
         EXPECT_EQ(enemy.hits, 0) << "it has ended";
     }
 }
+
+// ---- what it wears
+
+struct WornWeapons : Flight, testing::WithParamInterface<EquipmentItemStatId> {};
+
+TEST_P(WornWeapons, FireWithTheShipAndGrowWithIt) {
+    auto& armed = Template::Load("ships/team")->Create().Get<PlayerManager>();
+    const EquipmentItemStatData worn{GetParam(), 25, 25};
+    run.plan.formation.push_back({Ship(), {}, {}, {worn, worn}});
+    armed.Install();
+    armed.SetUpIntro([&] { armed.squad->TakeOff(Flying()); });
+    std::vector<IGunController*> guns;
+    Flying().GetObject().ForEachBelow<WeaponXController>(
+        [&](WeaponXController& weapon) { guns.push_back(weapon.GetObject().FindBelow<IGunController>()); });
+    ASSERT_EQ(guns.size(), 1u) << "two pieces, one weapon";
+    const IGunController& gun = *guns[0];
+    EXPECT_EQ(gun.state, IGunController::State::none);
+    Pass(4);
+    const auto expectItsPart = [&] {
+        EXPECT_FLOAT_EQ(gun.Basic(GunValue::damage),
+                        0.25f * Flying().guns->Active()->Basic(GunValue::damage));
+    };
+    expectItsPart();
+    Flying().GetItemLevelUp(1, 1);
+    expectItsPart();
+
+    Flying().guns->SetUpStopShot();
+    Pass(1.5);
+    Dummy& enemy = Enemy(gun.Position() + Vec2(0, 2));
+    Pass(1.2);
+    EXPECT_GT(enemy.hits, 1);
+
+    Flying().SetUpSilent();
+    EXPECT_FALSE(gun.canShot);
+    Flying().SetUpFinishSilent();
+    EXPECT_TRUE(gun.canShot);
+    IMountController& ship = Flying();
+    ship.HideAndWaitToRevive();
+    EXPECT_EQ(gun.state, IGunController::State::none);
+    ship.PrepareToReturn({0, -3});
+    ship.SetUpFly();
+    EXPECT_EQ(gun.state, IGunController::State::shot);
+}
+INSTANTIATE_TEST_SUITE_P(OfEquipment, WornWeapons,
+                         testing::Values(EquipmentItemStatId::ShootDancingSabre,
+                                         EquipmentItemStatId::ShootMagicalBolts,
+                                         EquipmentItemStatId::ShootPiercingSword));
 
 // What a gun fires in that time, particles and objects, if all of it hits.
 static float StrengthOf(GunParticleController& gun, double seconds) {

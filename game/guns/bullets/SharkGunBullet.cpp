@@ -1,0 +1,12 @@
+#include "game/guns/bullets/SharkGunBullet.h"
+
+namespace game {
+
+DESCRIBE(SharkGunBullet) { AUTHORED(existTime); }
+
+void SharkGunBullet::SetUpMove(Ease) {
+    SetUpFollow(nullptr);
+    After(existTime, [this] { SelfDestruction(); });
+}
+
+}  // namespace game

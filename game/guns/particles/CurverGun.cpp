@@ -1,0 +1,14 @@
+#include "game/guns/particles/CurverGun.h"
+
+#include "game/core/Chance.h"
+#include "game/guns/bullets/BulletController.h"
+
+namespace game {
+
+DESCRIBE(CurverGun) { AUTHORED(curveRandomOffset); }
+
+void CurverGun::OnFired(BulletController& bullet, Object&) {
+    bullet.curve = curveRandomOffset.Draw(Chance());
+}
+
+}  // namespace game

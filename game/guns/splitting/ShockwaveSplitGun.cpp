@@ -1,0 +1,36 @@
+#include "game/guns/splitting/ShockwaveSplitGun.h"
+
+#include "game/core/Chance.h"
+#include "game/guns/bullets/BulletController.h"
+
+namespace game {
+
+DESCRIBE(ShockwaveSplitGun) { AUTHORED(splits); }
+
+void ShockwaveSplitGun::OnStarted() {
+    for (const auto& barrel : Barrels())
+        barrel->onHit.Add(this, [this](Vec2 place, PlayerParticleSystemTrigger&) { SplitAt(place); });
+}
+
+const ShockwaveSplitGun::Split* ShockwaveSplitGun::PresentSplit() const {
+    const auto level = static_cast<size_t>(shotState == ShotState::SUPER_LEVEL ? TotalNormalLevel()
+                                                                               : std::max(currentLevel, 0));
+    return level < splits.size() ? &splits[level] : nullptr;
+}
+
+void ShockwaveSplitGun::SplitAt(Vec2 place) {
+    const Split* split = isInstalled && !IsNoHit(place) ? PresentSplit() : nullptr;
+    if (!split || !split->bullet) return;
+    for (int i = 0; i < split->count; ++i) {
+        const float heading = split->anywhere
+                                  ? Chance().Between(0, 360)
+                                  : -90 + 360 * static_cast<float>(i) / static_cast<float>(split->count);
+        BulletController& piece =
+            SpawnBullet(split->bullet, place + Direction(heading) * split->beside, heading, split->range);
+        piece.speed = split->speed;
+        piece.bulletInfo.SetRatioDamage(split->damageRatio);
+        piece.SetUpMove(Ease::OutQuad);
+    }
+}
+
+}  // namespace game

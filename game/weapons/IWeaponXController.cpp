@@ -1,0 +1,42 @@
+#include "game/weapons/IWeaponXController.h"
+
+#include "game/guns/base/IGunController.h"
+#include "game/team/IMountController.h"
+#include "game/team/MountGuns.h"
+
+namespace game {
+
+DESCRIBE(IWeaponXController) {}
+
+void IWeaponXController::InstallGuns(IMountController& ship, float percentDamage) {
+    host = &ship;
+    percentDamageFromHost = percentDamage;
+    ForEachGun([&](IGunController& gun) {
+        gun.SetElementOfBullet(ship.element);
+        gun.parameterBonusFromHost = ship.parameterBonus;
+        gun.Install(&ship, 1);
+    });
+    SetUpHostGetPowerUp();
+}
+
+void IWeaponXController::SetUpHostGetPowerUp() {
+    const IGunController* own = host->guns->Active();
+    const float damage = own ? own->Basic(GunValue::damage) : 0;
+    ForEachGun([&](IGunController& gun) {
+        gun.SetBasic(GunValue::damage, damage * percentDamageFromHost / 100);
+        gun.SetInfoAgain();
+    });
+}
+
+void IWeaponXController::SetUpShotOfGuns() {
+    ForEachGun([this](IGunController& gun) {
+        gun.SetUpShot();
+        if (host->IsSilent()) gun.PauseShot();
+    });
+}
+
+void IWeaponXController::Pause(bool on) {
+    ForEachGun([on](IGunController& gun) { on ? gun.PauseShot() : gun.ResumeShot(); });
+}
+
+}  // namespace game
