@@ -16,6 +16,10 @@ Request<CloudFiles::Reply> CloudFiles::Write(const std::string& name, const std:
                  accessToken);
 }
 
+Request<CloudFiles::Reply> CloudFiles::Remove(const std::string& name, const std::string& accessToken) {
+    return Begin({.remove = true}, name, accessToken);
+}
+
 Request<CloudFiles::Reply> CloudFiles::Begin(HttpRequest request, const std::string& name,
                                              const std::string& accessToken) {
     request.url = address + (address.ends_with('/') ? "" : "/") + name;

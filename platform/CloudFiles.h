@@ -26,6 +26,7 @@ class CloudFiles : public engine::Module {
     // Names are parts of an address: Http::Encode makes one of any text.
     engine::Request<Reply> Read(const std::string& name, const std::string& accessToken);
     engine::Request<Reply> Write(const std::string& name, const std::string& accessToken, std::string bytes);
+    engine::Request<Reply> Remove(const std::string& name, const std::string& accessToken);
 
     std::string address;
     double retryTime = 30;  // seconds in which a transfer is tried again, and after which it has failed

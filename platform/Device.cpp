@@ -81,6 +81,8 @@ void KeepScreenOn(bool always) {
         SDL_EnableScreenSaver();
 }
 
+void CopyText(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
+
 void PutAside() {
 #ifdef __ANDROID__
     SDL_MinimizeWindow(SDL_GL_GetCurrentWindow());

@@ -19,6 +19,7 @@ int SystemMemory();              // megabytes that it has
 int MemoryInUse();               // and that the game holds; 0 where nobody can tell
 bool IsOnline();                 // as far as the device can tell
 void KeepScreenOn(bool always);  // or dark when nobody touches it, as the device is set
+void CopyText(const std::string& text);  // to wherever the player pastes it
 void PutAside();                 // leaves the game as the home key does; where there is none, the game ends
 
 }  // namespace platform

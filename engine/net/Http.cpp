@@ -144,6 +144,7 @@ bool Http::Exchange::Begin() {
         curl_easy_setopt(curl, CURLOPT_POSTFIELDS, sent.data());
     }
     if (request.put) curl_easy_setopt(curl, CURLOPT_CUSTOMREQUEST, "PUT");
+    if (request.remove) curl_easy_setopt(curl, CURLOPT_CUSTOMREQUEST, "DELETE");
     return true;
 }
 

@@ -26,6 +26,7 @@ struct HttpRequest {
     std::map<std::string, std::string> form;  // sent as a form POST when there is anything in it
     bool post = false;                        // also with an empty form
     std::optional<std::string> put;           // bytes to keep at that address, in place of a form
+    bool remove = false;                      // what is kept there
     float connectTimeout = 10, timeout = 30;  // seconds; the second bounds the whole request
     size_t longest = 8 << 20;                 // bytes of the answer
 };

@@ -117,7 +117,17 @@ bool AccountLink::Replace(CloudSave::Copy by) {
     return true;
 }
 
+void AccountLink::SignOut() {
+    signsOut = true;
+    ApplicationManager::Instance().BackToSceneLogin();
+}
+
 bool AccountLink::TakeChosen() {
+    if (std::exchange(signsOut, false)) {
+        if (!Replace({})) return false;
+        ApplicationManager::Instance().ClearLoginInfo();
+        return true;
+    }
     if (!chosen.save) return false;
     const DateTime lastOnline = chosen.save->lastDateOnline;
     if (!Replace(std::exchange(chosen, {}))) return false;

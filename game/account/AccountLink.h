@@ -34,7 +34,9 @@ class AccountLink : public Module {
 
     // Leads to the login, where another game takes the place of this one once no screen shows it any more.
     void PlayInstead(LoginType with, CloudSave::Copy copy);
-    // For the login screen, before anything in it looks at the save. False when none was chosen.
+    // Likewise a new beginning. The account finds this game again.
+    void SignOut();
+    // For the login screen, before anything in it looks at the save. False when all stays as it was.
     bool TakeChosen();
 
     // A present for the first account. Only the device's own service for games counts.
@@ -43,6 +45,7 @@ class AccountLink : public Module {
   private:
     LoginType chosenWith{};
     CloudSave::Copy chosen;
+    bool signsOut = false;
 };
 
 }  // namespace game

@@ -43,20 +43,25 @@ Request<bool> CloudSave::Upload() {
     return isKept;
 }
 
+// The save says whose it is, but only the service knows who is there. Nobody, when they differ.
+static Routine FindOwner(std::optional<SocialUser>* owner) {
+    const LoginType login = SocialSignIn::LastLogin();
+    co_await SocialSignIn::Current().Login(login, true);
+    const SocialUser* user = SocialSignIn::User(login);
+    if (user && user->id == DataManager::Instance().playerData->socialId) *owner = *user;
+}
+
 Routine CloudSave::TakeUp(Answer<bool> isKept) {
     const Hold busy = LoadingCanvas::Show();
-    const std::string socialId = DataManager::Instance().playerData->socialId;
-    if (socialId.empty() || files.address.empty())
+    if (DataManager::Instance().playerData->IsGuest() || !HasCloud())
         co_return Say("UI/Error", Texts::Of("Setting/Setting_SaveFailedDescription"));
     const bool isOnline = co_await CheckInternet::IsOnline();
     if (!isOnline) co_return Say("UI/Error", Texts::Of("Setting/Setting_SaveFailedNoInternet"));
 
-    // The save says whose it is, but only the service knows who is there.
-    const LoginType login = SocialSignIn::LastLogin();
-    co_await SocialSignIn::Current().Login(login, true);
-    if (!SocialSignIn::User(login) || SocialSignIn::User(login)->id != socialId)
-        co_return Say("UI/Error", Texts::Of("Setting/Setting_SaveFailedDescription"));
-    const SocialUser user = *SocialSignIn::User(login);
+    std::optional<SocialUser> owner;
+    co_await FindOwner(&owner);
+    if (!owner) co_return Say("UI/Error", Texts::Of("Setting/Setting_SaveFailedDescription"));
+    const SocialUser& user = *owner;
 
     CloudFiles::Reply reply;
     for (const BaseUserStorage* side : StorageHelper::ListAllStorage()) {
@@ -72,6 +77,33 @@ Routine CloudSave::TakeUp(Answer<bool> isKept) {
     ProgressReports::Current().onMissionValue(MissionValueType::BackupData, 1);
     Say("Setting/Setting_SaveSuccessTitle", Texts::Of("Setting/Setting_SaveSuccessDescription"));
     isKept(true);
+}
+
+// ---- away
+
+Request<bool> CloudSave::Delete() {
+    if (DataManager::Instance().playerData->IsGuest() || !HasCloud()) return true;
+    const Answer<bool> isGone;
+    world.routines.Start(TakeAway(isGone));
+    return isGone;
+}
+
+Routine CloudSave::TakeAway(Answer<bool> isGone) {
+    const Hold busy = LoadingCanvas::Show();
+    std::optional<SocialUser> owner;
+    co_await FindOwner(&owner);
+    if (!owner) co_return Say("UI/Error", Texts::Of("Setting/CantDeleteCopy"));
+    // Without the save nobody finds the rest, so it goes first; the plain one, which is found in its place,
+    // before it.
+    std::vector<std::string> names{PlainName(*owner), PackedName(*owner)};
+    for (const BaseUserStorage* side : StorageHelper::ListAllStorage())
+        names.insert(names.end(), {SideName(*owner, side->fileName), SideName(*owner, side->fileName3)});
+    for (const std::string& name : names) {
+        const CloudFiles::Reply reply = co_await files.Remove(name, owner->accessToken);
+        if (reply.code != CloudFiles::Success && reply.code != CloudFiles::ObjectNotFound)
+            co_return Say("UI/Error", Texts::Of("Setting/CantDeleteCopy"));
+    }
+    isGone(true);
 }
 
 // ---- down

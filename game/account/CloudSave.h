@@ -22,8 +22,12 @@ class CloudSave : public Module {
     explicit CloudSave(World& ofWorld);
     static CloudSave& Current() { return World::Current().Get<CloudSave>(); }
 
+    bool HasCloud() const { return !files.address.empty(); }
+
     // True once the save lies in the cloud.
     Request<bool> Upload();
+    // True once there is nothing of this player in the cloud, or never was.
+    Request<bool> Delete();
 
     struct Copy {
         int code = platform::CloudFiles::Failure;  // ObjectNotFound: there is none
@@ -45,6 +49,7 @@ class CloudSave : public Module {
 
   private:
     Routine TakeUp(Answer<bool> isKept);
+    Routine TakeAway(Answer<bool> isGone);
     Routine BringDown(LoginType from, Answer<Copy> answer);
     Routine BringBack(LoginType from, Answer<Copy> answer);
 

@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+#include "game/catalogue/words/WordCensor.h"
+
 namespace game {
 namespace {
 
@@ -25,6 +27,28 @@ TEST(WordFilterTest, NamesMayNotPretendToBeTheStaff) {
     EXPECT_TRUE(bans(WordFilterInfo::ForNames(), "idiot"));
     EXPECT_EQ(WordFilterInfo::ForNames().listWebBaned, WordFilterInfo::ForChat().listWebBaned);
     EXPECT_FALSE(WordFilterInfo::ForChat().listWebBaned.empty());
+}
+
+TEST(WordFilterTest, OnlyWhatIsBannedIsStarred) {
+    const WordFilterInfo words{.listWordBaned = {"bad word", "oaf", "word salad", "été"},
+                               .listWebBaned = {"www."}};
+    const struct {
+        const char *typed, *shown;
+    } cases[] = {
+        {"", ""},
+        {"a fine day", "a fine day"},
+        {"a BAD word here", "a ******** here"},
+        {"bad  word", "bad  word"},
+        {"bad word salad", "**************"},
+        {"loafers and an Oaf", "loafers and an ***"},
+        {"see xwww.y oaf", "see ****** ***"},
+        {"ÉTÉ đẹp", "*** đẹp"},
+    };
+    for (const auto& [typed, shown] : cases) {
+        const auto censored = WordCensor(words).CensorText(typed);
+        EXPECT_EQ(censored.text, shown);
+        EXPECT_EQ(censored.isClean, std::string_view(typed) == shown) << typed;
+    }
 }
 
 }  // namespace

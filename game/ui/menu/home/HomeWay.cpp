@@ -5,6 +5,7 @@
 
 #include "engine/base/Texts.h"
 #include "engine/files/Preferences.h"
+#include "game/account/CloudSave.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/offers/SpecialOffers.h"
 #include "game/core/ApplicationManager.h"
@@ -149,11 +150,11 @@ static Notices AtPetEggs(const News&) {
 static bool IsGuest() {
     return Preferences::Current().Int(Preference::loginType) == static_cast<int>(LoginType::Guest);
 }
-// Who has an account is reminded of keeping a copy of the save there.
-static Notices AtSettings(const News&) {
-    return {.red = Save().playerData->level >= Numbers().dataBackupUnlockLevel && !IsGuest() &&
-                   platform::IsOnline() && Now() > Save().lastSaveTime + TimeSpan::Days(1)};
+bool HomeWay::RemindsOfCopy() {
+    return CloudSave::Current().HasCloud() && Save().playerData->level >= Numbers().dataBackupUnlockLevel &&
+           !IsGuest() && platform::IsOnline() && Now() > Save().lastSaveTime + TimeSpan::Days(1);
 }
+static Notices AtSettings(const News&) { return {.red = HomeWay::RemindsOfCopy()}; }
 
 static Notices AtUpdate(const News&) { return {.red = HasUpdate()}; }
 

@@ -28,6 +28,7 @@ struct HomeWay {
 
     static const HomeWay& To(MenuPanel::Name panel);  // throws for one that home doesn't lead to
     static Notices CountAll(const News& news);
+    static bool RemindsOfCopy();  // of the save, in the cloud: who has an account and made none today
 };
 
 }  // namespace game

@@ -1,0 +1,70 @@
+#include "game/ui/menu/settings/UIChangeNameController.h"
+
+#include "engine/base/Strings.h"
+#include "engine/base/Texts.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
+#include "game/catalogue/GameInformation.h"
+#include "game/catalogue/words/WordCensor.h"
+#include "game/catalogue/words/WordFilterInfo.h"
+#include "game/net/WebserviceHelper.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/save/Wallet.h"
+#include "game/ui/framework/LoadingCanvas.h"
+#include "game/ui/framework/PopupManager.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/MenuTopBar.h"
+#include "game/ui/menu/buying/CurrencyCostItemUI.h"
+#include "game/ui/prompts/PromptForResourceController.h"
+
+namespace game {
+
+DESCRIBE(UIChangeNameController) { AUTHORED(inputName, submit, txtFree, txtPrice); }
+
+static PlayerData& Player() { return *DataManager::Instance().playerData; }
+static int Price() { return GameInformation::Instance().GetChangeNamePrice(Player().changeNameCount); }
+
+void UIChangeNameController::Open() {
+    PopupManager::Instance().Open<UIChangeNameController>("ui/menu/settings/name");
+}
+
+void UIChangeNameController::OnCreated() {
+    submit->tapped.Add(this, [this] {
+        if (!changing) changing = StartRoutine(ChangeName());
+    });
+}
+
+void UIChangeNameController::OnEnabled() {
+    IPopupController::OnEnabled();
+    inputName->hint = Player().name;
+    inputName->SetSilently("");
+    txtFree->SetActive(Price() == 0);
+    txtPrice->GetObject().SetActive(Price() > 0);
+    txtPrice->Load(Diamonds(Price()));
+    OnBackKey("UIChangeNameController_OnClickButtonBack", [this] { Close(); });
+}
+
+Routine UIChangeNameController::ChangeName() {
+    const std::string name(Trim(inputName->Text()));
+    if (name.empty())
+        co_return PopupManager::Instance().CreateToast(Texts::Of("LoginIntroRegister/Input your name"));
+    if (!WordCensor(WordFilterInfo::ForNames()).CensorText(name).isClean)
+        co_return PopupManager::Instance().CreateToast(Texts::Of("LoginIntroRegister/InvalidName"));
+    const PriceInfo price = Diamonds(Price());
+    if (!CanBuyWithPrice(price)) co_return PromptForBuyDiamond(price.price);
+
+    Hold busy = LoadingCanvas::Show();
+    const auto reply = co_await WebserviceHelper::ChangeName();
+    busy = {};
+    if (!reply) co_return reply.Error().Show();
+    if (!ConsumeCash(price)) co_return;
+    if (!reply->accessToken.empty()) WebserviceHelper::Current().accessToken = reply->accessToken;
+    ++Player().changeNameCount;
+    Player().name = name;
+    DataManager::Save();
+    if (auto* menu = MainMenuScreenController::Instance()) menu->topBar->RefreshAvatar();
+    Close();
+}
+
+}  // namespace game

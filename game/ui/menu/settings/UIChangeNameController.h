@@ -1,0 +1,35 @@
+#pragma once
+// The player chooses another name. The first change costs less than later ones. Its template is
+// ui/menu/settings/name.
+
+#include "game/ui/framework/IPopupController.h"
+
+namespace engine {
+class Button;
+class InputField;
+}  // namespace engine
+
+namespace game {
+
+class CurrencyCostItemUI;
+
+class UIChangeNameController final : public IPopupController {
+    COMPONENT(UIChangeNameController, IPopupController)
+
+  public:
+    static void Open();
+
+    void OnCreated() override;
+    void OnEnabled() override;
+
+  private:
+    Routine ChangeName();
+
+    Ref<InputField> inputName;
+    Ref<Button> submit;
+    Ref<Object> txtFree;
+    Ref<CurrencyCostItemUI> txtPrice;
+    Routine changing;
+};
+
+}  // namespace game

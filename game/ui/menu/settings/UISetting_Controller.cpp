@@ -1,0 +1,182 @@
+#include "game/ui/menu/settings/UISetting_Controller.h"
+
+#include "engine/app/App.h"
+#include "engine/base/Format.h"
+#include "engine/base/Texts.h"
+#include "engine/files/Preferences.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/account/AccountLink.h"
+#include "game/account/CloudSave.h"
+#include "game/account/SocialSignIn.h"
+#include "game/core/ApplicationManager.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/core/Deployment.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/ui/framework/PopupManager.h"
+#include "game/ui/login/PopupLoginController.h"
+#include "game/ui/login/UILanguageController.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/home/HomeWay.h"
+#include "game/ui/menu/settings/UIChangeNameController.h"
+#include "game/ui/menu/settings/UIDeleteAccountController.h"
+#include "platform/Device.h"
+#include "platform/Links.h"
+
+namespace game {
+
+DESCRIBE(UISetting_Controller) {
+    AUTHORED(toggleSecondFinger, toggleLowFps, btnLogin, btnSave, btnLanguages, btnChangeName,
+             btnDeleteAccount, btnPrivacy, btnRateApp, canSaveContainer, notSaveContainer, textLogin,
+             txtSaveCountdown, btnUser);
+}
+
+static DataManager& Save() { return DataManager::Instance(); }
+
+Routine UISetting_Controller::Show() {
+    const Spawned<IPopupController> screen =
+        &PopupManager::Instance().Open<UISetting_Controller>("ui/menu/settings/settings");
+    co_await Until([screen] { return !screen || screen->IsClosing(); });
+}
+static const MenuPanel settings(MenuPanel::Settings, UISetting_Controller::Show);
+
+void UISetting_Controller::OnCreated() {
+    toggleSecondFinger->changed.Add(this, [](bool isOn) {
+        Save().canUseDoubleFinger = isOn;
+        DataManager::MarkChanged();
+    });
+    toggleLowFps->changed.Add(this, [](bool isOn) {
+        Save().isHighFPS = !isOn;
+        if (App* app = App::Find()) app->halfThePictures = isOn;
+        DataManager::MarkChanged();
+    });
+    btnLogin->tapped.Add(this, [this] { StartRoutine(SignInOrOut()); });
+    btnSave->tapped.Add(this, [this] {
+        if (!keeping) keeping = StartRoutine(KeepCopy());
+    });
+    btnLanguages->tapped.Add(this, [this] { StartRoutine(ChooseLanguage()); });
+    btnChangeName->tapped.Add(this, [] { UIChangeNameController::Open(); });
+    btnDeleteAccount->tapped.Add(this, [] { UIDeleteAccountController::Open(); });
+    btnPrivacy->tapped.Add(this, [] { platform::Links::Current().Open(Deployment::Get().privacyPolicy); });
+    btnRateApp->tapped.Add(this, [] {
+        Save().remindRatingData.remindAgain = false;
+        DataManager::MarkChanged();
+        platform::Links::Current().Open(Deployment::RatingPage());
+    });
+    btnUser->tapped.Add(this, [] {
+        platform::CopyText(Save().playerData->UserId());
+        PopupManager::Instance().CreateToast(Texts::Of("Setting/IdCopied"));
+    });
+}
+
+void UISetting_Controller::OnEnabled() {
+    IPopupController::OnEnabled();
+    Refresh();
+    OnBackKey("UISetting_Controller_OnClickButtonBack", [this] { Close(); });
+}
+
+void UISetting_Controller::Refresh() {
+    toggleSecondFinger->SetSilently(Save().canUseDoubleFinger);
+    toggleLowFps->SetSilently(!Save().isHighFPS);
+    btnPrivacy->GetObject().SetActive(!Deployment::Get().privacyPolicy.empty());
+    btnRateApp->GetObject().SetActive(!Deployment::RatingPage().empty());
+    btnUser->GetObject().FindBelow<Label>()->SetText(
+        Texts::Fill("Setting/IdAndVersion", Save().playerData->UserId(), appVersion));
+    RefreshAccount();
+    RefreshSaveGame();
+}
+
+// ---- the account
+
+static bool IsGuest() {
+    return SocialSignIn::LastLogin() == LoginType::Guest || Save().playerData->IsGuest();
+}
+
+// Only the device's own service is left from here; with the others the player stays.
+void UISetting_Controller::RefreshAccount() {
+    const bool canLeave = SocialSignIn::LastLogin() == LoginType::GooglePlay;
+    textLogin->SetText(Texts::Of(IsGuest()  ? "Setting/Setting_Login"
+                                 : canLeave ? "Setting/Setting_LogOut"
+                                            : "Setting/Setting_Loggedin"));
+    btnLogin->usable = IsGuest() || canLeave;
+}
+
+Routine UISetting_Controller::SignInOrOut() {
+    if (!btnLogin->usable) co_return;
+    if (IsGuest()) co_return OfferLogin();
+    const bool leaves =
+        co_await PopupManager::Instance().Ask({.title = Texts::Of("Setting/LogoutPromptTitle"),
+                                               .message = Texts::Of("Setting/LogoutPromptDescription"),
+                                               .submit = Texts::Of("Setting/Setting_LogOut"),
+                                               .cancel = Texts::Of("UI/Cancel")});
+    if (leaves) AccountLink::Current().SignOut();
+}
+
+void UISetting_Controller::OfferLogin() {
+    const Spawned<UISetting_Controller> screen = this;
+    PopupLoginController::Open([screen] {
+        if (screen) screen->Refresh();
+    });
+}
+
+// ---- its copy in the cloud
+
+static constexpr TimeSpan betweenCopies = TimeSpan::Days(1);
+
+void UISetting_Controller::RefreshSaveGame() {
+    const bool canSave = DateTimeHelper::GetTimeNow() - Save().lastSaveTime > betweenCopies;
+    btnSave->GetObject().SetActive(CloudSave::Current().HasCloud());
+    btnSave->usable = canSave;
+    canSaveContainer->SetActive(canSave);
+    notSaveContainer->SetActive(!canSave);
+    if (auto* menu = MainMenuScreenController::Instance())
+        menu->noticeBadges.Set(btnSave->GetObject(), {.green = canSave && HomeWay::RemindsOfCopy()}, false);
+    countdown.Stop();
+    if (!canSave) countdown = StartRoutine(ShowCountdown());
+}
+
+Routine UISetting_Controller::ShowCountdown() {
+    while (true) {
+        const TimeSpan left = Save().lastSaveTime + betweenCopies - DateTimeHelper::GetTimeNow();
+        if (left <= TimeSpan()) break;
+        txtSaveCountdown->SetText(Format("{0:hh':'mm':'ss}", left));
+        co_await RealSeconds(1);
+    }
+    RefreshSaveGame();
+}
+
+Routine UISetting_Controller::KeepCopy() {
+    if (!btnSave->usable) co_return;
+    if (IsGuest()) {
+        const bool wantsAccount =
+            co_await PopupManager::Instance().Ask({.title = Texts::Of("Setting/LoginBackupTitle"),
+                                                   .message = Texts::Of("Setting/LoginBackupDescription"),
+                                                   .submit = Texts::Of("Setting/Setting_Login"),
+                                                   .cancel = Texts::Of("UI/Cancel")});
+        if (wantsAccount) OfferLogin();
+        co_return;
+    }
+    ApplicationManager::LogEvent("data_backup_start");
+    const bool isKept = co_await CloudSave::Current().Upload();
+    if (isKept) ApplicationManager::LogEvent("data_backup_complete");
+    RefreshSaveGame();
+}
+
+// ---- its language
+
+Routine UISetting_Controller::ChooseLanguage() {
+    const std::string code = co_await UILanguageController::Choose();
+    if (code.empty()) co_return;
+    ApplicationManager::LogEvent("change_language_setting", {{"language_code", code}});
+    // What is on the screen was written in the old one.
+    PopupManager::Instance().CreatePopupMessage(Texts::Of("Setting/LanguageChanged"),
+                                                Texts::Of("Setting/RestartNotice"), {}, [code] {
+                                                    Texts::SetLanguage(code);
+                                                    Preferences::Current().Set(Preference::language, code);
+                                                    ApplicationManager::Instance().BackToSceneLogin();
+                                                });
+}
+
+}  // namespace game

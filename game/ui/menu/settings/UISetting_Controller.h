@@ -1,0 +1,44 @@
+#pragma once
+// The settings, behind "More" at home: how the game sounds, feels and speaks, and the player's account with
+// its copy in the cloud. Its template is ui/menu/settings/settings.
+
+#include "game/ui/framework/IPopupController.h"
+
+namespace engine {
+class Button;
+class Label;
+class Toggle;
+}  // namespace engine
+
+namespace game {
+
+class UISetting_Controller final : public IPopupController {
+    COMPONENT(UISetting_Controller, IPopupController)
+
+  public:
+    static Routine Show();  // ends when the player has left them
+
+    void OnCreated() override;
+    void OnEnabled() override;
+
+  private:
+    void Refresh();
+    void RefreshAccount();
+    void RefreshSaveGame();
+    Routine ShowCountdown();
+
+    Routine SignInOrOut();
+    Routine KeepCopy();
+    void OfferLogin();
+    static Routine ChooseLanguage();
+
+    Ref<Toggle> toggleSecondFinger, toggleLowFps;
+    Ref<Button> btnLogin, btnSave, btnLanguages, btnChangeName, btnDeleteAccount;
+    Ref<Button> btnPrivacy, btnRateApp;
+    Ref<Button> btnUser;                             // the player's id, which goes to the clipboard
+    Ref<Object> canSaveContainer, notSaveContainer;  // the button's face while a copy may be made, and until
+    Ref<Label> textLogin, txtSaveCountdown;
+    Routine countdown, keeping;
+};
+
+}  // namespace game

@@ -1,0 +1,166 @@
+// The settings: what they change, and what becomes of the player's game when they leave or delete the
+// account.
+
+#include <map>
+
+#include "engine/files/Preferences.h"
+#include "engine/ui/InputField.h"
+#include "game/account/CloudSave.h"
+#include "game/account/ReplacedSaves.h"
+#include "game/account/SocialSignIn.h"
+#include "game/net/CheckInternet.h"
+#include "game/ui/framework/PopupManager.h"
+#include "game/ui/menu/MenuPanel.h"
+#include "tests/game/ui/menu/MenuTest.h"
+
+namespace game {
+namespace {
+
+class SettingsTest : public MenuTest {
+  protected:
+    SettingsTest() {
+        CloudSave::Current();
+        platform::CloudFiles& cloud = platform::CloudFiles::Current();
+        cloud.address = "https://cloud.example";
+        cloud.retryTime = 1;
+        cloud.send = [this](const HttpRequest& request) { return Answered(request); };
+        world->Get<CheckInternet>().ask = [] { return true; };
+    }
+    HttpReply Answered(const HttpRequest& request) {
+        HttpReply reply{.outcome = HttpReply::Outcome::Answered, .status = isCloudDown ? 503 : 200};
+        if (isCloudDown) return reply;
+        if (request.put) files[request.url] = *request.put;
+        if (request.remove && files.erase(request.url) == 0) reply.status = 404;
+        return reply;
+    }
+    void SignIn(LoginType with = LoginType::GooglePlay) {
+        Preferences::Current().Set(Preference::firstSession, 1);
+        Preferences::Current().Set(Preference::loginType, static_cast<int>(with));
+        platform::SocialServices::Current().gameService.user = {.id = "7", .accessToken = "t0ken"};
+        Player().socialId = "7";
+        Player().name = "Mira";
+    }
+    void OpenSettings() {
+        Open();
+        Menu().StartRoutine(MenuPanel::Show(MenuPanel::Settings));
+        Pass(0.5);
+    }
+    // In the popup that was opened last.
+    static Object& Top() { return PopupManager::Instance().PopupsActive().back()->GetObject(); }
+    void TapTop(const char* button) { Tap(*Top().FindDescendant(button)); }
+    static std::string Message() { return Text(Top(), "message"); }
+    static void Type(const char* input, const char* text) {
+        Top().FindDescendant(input)->Get<InputField>().Set(text);
+    }
+    static const std::string& Scene() { return Scenes::Current().Name(); }
+
+    LogCapture log;
+    std::map<std::string, std::string> files;
+    bool isCloudDown = false;
+};
+
+TEST_F(SettingsTest, ACopyIsKeptOnceADay) {
+    SignIn();
+    OpenSettings();
+    isCloudDown = true;
+    TapTop("btn save");
+    Pass(2);
+    EXPECT_TRUE(files.empty());
+    isCloudDown = false;
+    TapTop("submit");
+    TapTop("btn save");
+    EXPECT_EQ(files.count("https://cloud.example/SaveData/7_V3"), 1u);
+    TapTop("submit");
+    files.clear();
+    TapTop("btn save");
+    EXPECT_TRUE(files.empty());
+    EXPECT_EQ(Text(Top(), "txt save countdown").substr(0, 5), "23:59");
+    Save().lastSaveTime = Save().lastSaveTime - TimeSpan::Hours(24) + TimeSpan::Seconds(10);
+    Pass(12);
+    TapTop("btn save");
+    EXPECT_FALSE(files.empty());
+}
+
+TEST_F(SettingsTest, AGuestIsOfferedAnAccountForTheCopy) {
+    OpenSettings();
+    TapTop("btn save");
+    EXPECT_EQ(Message(), Texts::Of("Setting/LoginBackupDescription"));
+    TapTop("submit");
+    EXPECT_TRUE(Top().FindDescendant("google-play"));
+    EXPECT_TRUE(files.empty());
+}
+
+TEST_F(SettingsTest, ADeletedAccountIsGoneHereAndInTheCloud) {
+    SignIn();
+    Player().level = 12;
+    OpenSettings();
+    TapTop("btn save");
+    TapTop("submit");
+    ASSERT_FALSE(files.empty());
+
+    TapTop("btn delete account");
+    Type("input command", " Delete");
+    TapTop("submit");
+    EXPECT_EQ(Message(), Texts::Of("Setting/TypeDeleteWarning"));
+    TapTop("submit");
+    Type("input command", "dELETE");
+
+    isCloudDown = true;
+    TapTop("submit");
+    TapTop("submit");
+    Pass(2);
+    EXPECT_EQ(Message(), Texts::Of("Setting/CantDeleteCopy"));
+    EXPECT_EQ(Player().level, 12) << "nothing is deleted by halves";
+    TapTop("submit");
+
+    isCloudDown = false;
+    TapTop("submit");
+    TapTop("submit");
+    EXPECT_TRUE(files.empty());
+    EXPECT_EQ(Player().level, 1);
+    EXPECT_EQ(Player().socialId, "");
+    EXPECT_EQ(SocialSignIn::LastLogin(), LoginType::Guest);
+    TapTop("submit");
+    Pass(3);
+    EXPECT_EQ(Scene(), SceneName::login);
+    EXPECT_TRUE(ReplacedSaves::Find("7").empty());
+}
+
+TEST_F(SettingsTest, WhoSignsOutFindsTheGameAgain) {
+    SignIn();
+    Player().level = 12;
+    OpenSettings();
+    TapTop("btn login");
+    TapTop("submit");
+    Pass(3);
+    EXPECT_EQ(Scene(), SceneName::login);
+    EXPECT_EQ(Player().level, 1);
+    EXPECT_EQ(SocialSignIn::LastLogin(), LoginType::Guest);
+    ASSERT_EQ(ReplacedSaves::Find("7").size(), 1u);
+    EXPECT_EQ(ReplacedSaves::Find("7")[0].Level(), 12);
+}
+
+TEST_F(SettingsTest, ANewNameIsPaidFor) {
+    Player().name = "Nia";
+    Player().diamond = 219;
+    OpenSettings();
+    const struct {
+        const char *typed, *name;
+        int diamonds;
+    } cases[] = {{"   ", "Nia", 219}, {"Admin", "Nia", 219}, {" Mira ", "Mira", 199}, {"Zoe", "Mira", 199}};
+    for (const auto& [typed, name, diamonds] : cases) {
+        TapTop("btn change name");
+        Type("input name", typed);
+        TapTop("submit");
+        EXPECT_EQ(Player().name, name) << typed;
+        EXPECT_EQ(Player().diamond, diamonds) << typed;
+        while (PopupManager::Instance().PopupsActive().size() > 1) {
+            PopupManager::Instance().PopupsActive().back()->Close();
+            Pass(0.5);
+        }
+    }
+    EXPECT_EQ(Text(Element("top-bar"), "player-name"), "Mira");
+}
+
+}  // namespace
+}  // namespace game
