@@ -61,4 +61,10 @@ std::vector<MapIcons::Special> MapIcons::SpecialsOf(const MapInfo& map) const {
     return specials;
 }
 
+std::string MapIcons::DescribeSpecials(const MapInfo& map) const {
+    std::string lines;
+    for (const Special& special : SpecialsOf(map)) lines += (lines.empty() ? "" : "\n") + special.description;
+    return lines;
+}
+
 }  // namespace game

@@ -50,6 +50,7 @@ struct MapIcons {
         std::string description;
     };
     std::vector<Special> SpecialsOf(const MapInfo& map) const;
+    std::string DescribeSpecials(const MapInfo& map) const;  // a line each
 };
 
 }  // namespace game

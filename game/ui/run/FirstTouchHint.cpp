@@ -1,8 +1,11 @@
-// Shows how to fly while the ship waits for the first touch of a run.
+// Shows how to fly while the ship waits for the first touch of a run, and what is different on this map:
+// whoever can't shoot, or meets armour, is told before it counts.
 
 #include "engine/motion/Looks.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Group.h"
+#include "engine/ui/Label.h"
+#include "game/catalogue/maps/MapIcons.h"
 #include "game/run/GamePlayManager.h"
 
 namespace game {
@@ -15,8 +18,10 @@ class FirstTouchHint final : public Component {
         view->SetActive(false);
         GamePlayManager* run = GamePlayManager::Current();
         if (!run) return;
-        run->callbackManager.onReady.Add(this, [this] {
+        run->callbackManager.onReady.Add(this, [this, run] {
             view->SetActive(true);
+            specials->SetText(run->plan.mapInfo ? MapIcons::Instance().DescribeSpecials(*run->plan.mapInfo)
+                                                : "");
             auto& group = view->Get<Group>();
             group.opacity = 0;
             FadeTo(group, 1, 0.4f);
@@ -28,7 +33,8 @@ class FirstTouchHint final : public Component {
 
   private:
     Ref<Object> view;
+    Ref<Label> specials;
 };
-DESCRIBE(FirstTouchHint) { AUTHORED(view); }
+DESCRIBE(FirstTouchHint) { AUTHORED(view, specials); }
 
 }  // namespace game

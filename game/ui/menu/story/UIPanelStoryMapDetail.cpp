@@ -31,8 +31,9 @@ namespace game {
 
 DESCRIBE(UIPanelStoryMapDetail) {
     AUTHORED(cell, shade, txtStageTitle, txtEnegyRequired, view, squad, imgShipPedes, imgLeftDronePedes,
-             imgRightDronePedes, pnlFirstClearReward, rewards, pnlMonsterInfo, monsters, specials, buttonPlay,
-             buttonClose, mainRect, maxMainRectHeight, monsterSize, miniBossSize, specialSize);
+             imgRightDronePedes, pnlFirstClearReward, rewards, pnlMonsterInfo, monsters, specials,
+             txtSpecials, buttonPlay, buttonClose, mainRect, maxMainRectHeight, monsterSize, miniBossSize,
+             specialSize);
 }
 
 static constexpr char backKey[] = "UIPanelStoryMapDetail_ButtonCloseClick";
@@ -178,6 +179,8 @@ void UIPanelStoryMapDetail::ShowSpecials(const MapInfo& map) {
     }
     HideFrom(*specials, shown);
     specials->SetActive(shown > 0);
+    txtSpecials->GetObject().SetActive(shown > 0);
+    txtSpecials->SetText(MapIcons::Instance().DescribeSpecials(map));
 }
 
 // ---- closing

@@ -68,7 +68,7 @@ class UIPanelStoryMapDetail final : public Component {
 
     TemplateRef cell;
     Ref<ImageView> shade;
-    Ref<Label> txtStageTitle, txtEnegyRequired;
+    Ref<Label> txtStageTitle, txtEnegyRequired, txtSpecials;
     Ref<SkyWindow> view;
     Ref<FormationUiLoader> squad;
     Ref<ImageView> imgShipPedes, imgLeftDronePedes, imgRightDronePedes;

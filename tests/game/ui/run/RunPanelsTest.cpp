@@ -3,6 +3,7 @@
 #include "engine/base/Texts.h"
 #include "engine/ui/ImageView.h"
 #include "game/catalogue/GameInformation.h"
+#include "game/catalogue/maps/MapInfo.h"
 #include "game/catalogue/waves/WavePattern.h"
 #include "game/core/GameSetting.h"
 #include "game/progress/DailyRewards.h"
@@ -88,6 +89,21 @@ TEST_F(RunPanelsTest, TellBeforeTheRunHowNearAGiftIs) {
     events.onReady();
     EXPECT_EQ(TextIn(gift, "text description"), "");
     EXPECT_TRUE(gift.GetObject().FindDescendant("time left")->IsActive());
+}
+
+TEST_F(RunPanelsTest, TellBeforeTheRunWhatIsDifferentOnThisMap) {
+    const Label& told =
+        *panels.GetObject().FindDescendant("first touch")->FindDescendant("specials")->Find<Label>();
+    MapInfo map;
+    run.plan.mapInfo = &map;
+    events.onReady();
+    EXPECT_EQ(told.Text(), "");
+    map.styleMap = MapInfo::StyleMap::BurningLife;
+    map.armoredMonster = true;
+    events.onReady();
+    EXPECT_EQ(told.Text(), Texts::Of("Dungeons/BurningLife_Description") + "\n" +
+                               Texts::Of("Dungeons/Trial_ArmoredMonster_Description"));
+    run.plan.mapInfo = nullptr;
 }
 
 TEST_F(RunPanelsTest, LeaveOutWhatTheModeLacks) {
