@@ -111,6 +111,23 @@ TEST_F(WanderingBosses, HornsPlaySolosUntilOneIsShotDown) {
     EXPECT_TRUE(All<BulletController>().empty());
 }
 
+TEST_F(WanderingBosses, NotesOutlastTheHornThatPlayedThem) {
+    IBossController& maestro = SendBoss("minis/penguinmaestro");
+    Listen(maestro);
+    ASSERT_TRUE(PassUntil(90, [&] { return !fired.empty() && fired.back() == "gun-solo"; }));
+    Pass(0.1);
+    for (SoloHorn* horn : All<SoloHorn>()) {
+        const auto notes = All<BulletController>();
+        const Spawned<BulletController> note = *std::ranges::min_element(
+            notes, {}, [horn](const auto* one) { return Distance(one->Position(), horn->Position()); });
+        EXPECT_LT(Distance(note->Position(), horn->Position()), 2) << "each plays its own";
+        horn->SetUpDie();
+        Pass(0.1);
+        EXPECT_FALSE(horn->IsActive());
+        EXPECT_TRUE(note);
+    }
+}
+
 TEST_F(WanderingBosses, MelonsBurstAndBallsBounce) {
     IBossController& hippo = SendBoss("minis/melonhippo");
     Listen(hippo);

@@ -32,16 +32,17 @@ class PenguinMaestro : public WanderingBoss {
         auto& horn = Spawn<SoloHorn>(minionPrefab, {place.x, 10});
         horn.Install(hpLevel, atkLevel, static_cast<int>(horns.size()) * 10);
         horn.GetObject().SetActive(true);
-        horn.callbackDie.Add(this, [this, &horn] { PlayLastChord(horn.Position()); });
+        horn.onBlow.Add(this, [this](Vec2 bell) { Play(*gunSolo, bell); });
+        horn.callbackDie.Add(this, [this, &horn] { Play(*gunLastChord, horn.Position()); });
         horn.StartRoutine(horn.MoveIn(0.2f, place));
         horns.emplace_back(&horn);
     }
 
-    // It is his own gun: the notes outlast the horn, and end with him.
-    void PlayLastChord(Vec2 at) {
-        gunLastChord->SetUpStopShot();
-        gunLastChord->SetPosition(at);
-        gunLastChord->SetUpShot();
+    // The guns are his own: their notes outlast the horn, and end with him.
+    static void Play(GunController& gun, Vec2 at) {
+        gun.SetUpStopShot();
+        gun.SetPosition(at);
+        gun.SetUpShot();
     }
 
     // ---- he never stands still
@@ -82,14 +83,14 @@ class PenguinMaestro : public WanderingBoss {
     }
 
     TemplateRef minionPrefab;
-    Ref<GunController> gunFirstBar, gunSecondBar, gunLastChord;
+    Ref<GunController> gunFirstBar, gunSecondBar, gunSolo, gunLastChord;
     float attackSpeedShootSpreadAndPursue = 0.5f, minionMoveToOtherSideAndShotDuration = 10;
     float delayAfterFirstSpreadShootAttack = 0.4f, delayAfterSecondSpreadShootAttack = 0.7f;
     std::vector<Spawned<SoloHorn>> horns;
     int beats = 0;  // he never loses count
 };
 DESCRIBE(PenguinMaestro) {
-    AUTHORED(minionPrefab, gunFirstBar, gunSecondBar, gunLastChord, attackSpeedShootSpreadAndPursue,
+    AUTHORED(minionPrefab, gunFirstBar, gunSecondBar, gunSolo, gunLastChord, attackSpeedShootSpreadAndPursue,
              minionMoveToOtherSideAndShotDuration, delayAfterFirstSpreadShootAttack,
              delayAfterSecondSpreadShootAttack);
     OPERATIONS(BeatTime);

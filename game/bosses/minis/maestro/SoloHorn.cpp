@@ -1,15 +1,13 @@
 #include "game/bosses/minis/maestro/SoloHorn.h"
 
-#include "game/guns/base/IGunController.h"
-
 namespace game {
 
 DESCRIBE(SoloHorn) {
-    AUTHORED(gun, pause);
+    AUTHORED(pause);
     OPERATIONS(Blow);
 }
 
-void SoloHorn::Blow() { gun->SetUpShot(); }
+void SoloHorn::Blow() { onBlow(Position() - Vec2(0, 0.5f)); }
 
 Routine SoloHorn::CrossOver(float duration) {
     co_await Any({MoveIn(duration, {-Position().x, Position().y}), Play()});
@@ -20,6 +18,11 @@ Routine SoloHorn::Play() {
         myAnimator->Play("Shot");
         co_await WaitForSeconds(pause);
     }
+}
+
+void SoloHorn::OnReturned() {
+    IBossUnderlingController::OnReturned();
+    onBlow.Clear();
 }
 
 }  // namespace game

@@ -10,12 +10,14 @@ class SoloHorn : public IBossUnderlingController {
     COMPONENT(SoloHorn, IBossUnderlingController)
   public:
     Routine CrossOver(float duration);
-    void Blow();  // its clip says when
+    void Blow();         // its clip says when
+    Event<Vec2> onBlow;  // where its bell is
+
+    void OnReturned() override;
 
   private:
     Routine Play();
 
-    Ref<IGunController> gun;
     float pause = 1.5f;
 };
 
