@@ -4,7 +4,9 @@
 
 #include "game/combat/BattleArea.h"
 #include "game/combat/items/ItemController.h"
+#include "game/pets/PuppetController.h"
 #include "game/run/GamePlayManager.h"
+#include "game/team/PlayerManager.h"
 
 namespace game {
 
@@ -36,14 +38,24 @@ Object* FindItem(const ItemContainerController& container, Vec2 nearestTo) {
     return nearest.found;
 }
 
+Object* FindPuppet(const GamePlayManager& run, Vec2 nearestTo) {
+    Nearest nearest{nearestTo, anywhere};
+    if (const PlayerManager* team = run.playerManager.Get())
+        for (const Spawned<PuppetController>& puppet : team->listPuppet)
+            if (puppet) nearest.Look(puppet->GetObject(), puppet->Position(), puppet->Size());
+    return nearest.found;
+}
+
 }  // namespace
 
 Object* FindTargetController::FindTarget() const {
     const GamePlayManager* run = GamePlayManager::Current();
     if (!run) return nullptr;
     switch (targetType) {
-        case TargetType::player:
-            return FindPlayer();
+        case TargetType::player: {
+            Object* puppet = FindPuppet(*run, Position());
+            return puppet ? puppet : FindPlayer();
+        }
         case TargetType::enemy:
             return FindEnemyInArea(Position(), anywhere);
         case TargetType::gold:

@@ -15,6 +15,7 @@ namespace game {
 
 class IMountController;
 class IPetController;
+class PuppetController;
 class SquadController;
 
 class PlayerManager : public Component {
@@ -26,6 +27,7 @@ class PlayerManager : public Component {
 
     std::vector<SquadData> formation;                 // who flies, as the run's plan says
     std::vector<Ref<IPetController>> petControllers;  // in play
+    std::vector<Spawned<PuppetController>> listPuppet;
 
     Routine Install();
     void SetUpIntro(std::function<void()> onFinished);

@@ -10,8 +10,6 @@ class MonsterBullets : public Enemies {
   protected:
     MonsterBullets() {
         run.ship->GetObject().tag = Tag::player;
-        Template::Define("carrier", R"(<object name="carrier"><BulletContainMonsterController
-            monsterPrefab="shot monster" rotateMonsterToMatchBulletRotation="true"/></object>)");
         Template::Define("splinter", R"(<object name="splinter"><BulletController/></object>)");
     }
     // Fired straight down from the middle, at two units a second, for as far as its range.
@@ -20,30 +18,26 @@ class MonsterBullets : public Enemies {
         const std::string& attributes = "", float range = 3,
         const std::function<void(BulletController&)>& order = [](auto& b) { b.SetUpMove(); }) {
         const std::string kind(T::StaticType().name);
-        Template::Define("shot monster",
+        Template::Define("shot " + kind,
                          "<object name='shot monster'><" + kind + " baseHp='10' " + attributes +
                              "/><object name='gun'><GunNormalController numerOfBulletPerWave='3'>"
                              "<values atkSpeed='1'><gunsLevelDetail damage='1' "
                              "bulletPrefab='splinter'/></values></GunNormalController></object></object>");
+        const Template& made =
+            Template::Define("carrier of " + kind,
+                             "<object name='carrier'><BulletContainMonsterController monsterPrefab='shot " +
+                                 kind + "' rotateMonsterToMatchBulletRotation='true'/></object>");
         auto& gun = Make<GunNormalController>(
             "<object name='gun'><GunNormalController isGunOfEnemy='true' speedOfBullet='2'><values "
             "atkSpeed='1'>"
-            "<gunsLevelDetail damage='1' bulletPrefab='carrier'/></values></GunNormalController></object>");
+            "<gunsLevelDetail damage='1' bulletPrefab='splinter'/></values></GunNormalController></object>");
         gun.isGunOfEnemy = true;
         gun.SetRangeShot(range);
         gun.Install(nullptr, 1);
-        BulletController& carrier = gun.CreateBullet(0, {0, 0}, 180);
+        BulletController& carrier = gun.CreateBullet(&made, 0, {0, 0}, 180);
         order(carrier);
         EXPECT_FALSE(carrier.IsActive());
         return *All<T>().back();
-    }
-    template <class T>
-    std::vector<T*> All() {
-        std::vector<T*> all;
-        world.Scene().ForEachBelow<T>([&](T& one) {
-            if (one.IsActive()) all.push_back(&one);
-        });
-        return all;
     }
 };
 

@@ -22,13 +22,7 @@ class BulletGuns : public GunRange {
         gun.Install(nullptr, 1);
         return gun;
     }
-    std::vector<BulletController*> Bullets() {
-        std::vector<BulletController*> bullets;
-        world.Scene().ForEachBelow<BulletController>([&](BulletController& bullet) {
-            if (bullet.IsActive()) bullets.push_back(&bullet);
-        });
-        return bullets;
-    }
+    std::vector<BulletController*> Bullets() { return All<BulletController>(); }
 };
 
 }  // namespace game

@@ -266,14 +266,6 @@ class PlantingGuns : public GunPatterns {
         gun.SetUpShot();
         return gun;
     }
-    template <class T>
-    std::vector<T*> All() {
-        std::vector<T*> all;
-        world.Scene().ForEachBelow<T>([&](T& one) {
-            if (one.IsActive()) all.push_back(&one);
-        });
-        return all;
-    }
 };
 
 TEST_F(PlantingGuns, FiveMoonsCircleAndStrikeNeighbours) {
