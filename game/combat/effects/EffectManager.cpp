@@ -16,7 +16,8 @@ EffectController* EffectManager::CreateNotice(TemplateRef effect, Vec2 position,
     auto* text = notice ? notice->GetObject().FindBelow<TextMesh>() : nullptr;
     if (!text) return notice;
     text->SetText(Texts::Of(words.text));
-    const float room = BattleArea().max.x - text->Layout().size.x * Picture::worldUnit / 2,
+    constexpr float margin = 0.12f;
+    const float room = BattleArea().max.x - margin - text->Layout().size.x * Picture::worldUnit / 2,
                 reach = std::max(room, 0.0f);
     notice->GetObject().JumpTo({std::clamp(position.x, -reach, reach), position.y});
     return notice;
