@@ -25,6 +25,7 @@
 #include "game/ui/login/LoginPanel.h"
 #include "game/ui/login/PopupLoginController.h"
 #include "game/ui/login/UILanguageController.h"
+#include "game/ui/menu/settings/UISetting_Controller.h"
 #include "platform/BannerAd.h"
 #include "platform/Device.h"
 #include "platform/InstallReferrer.h"
@@ -194,7 +195,9 @@ Routine LoginManager::CallLoginService() {
 Routine LoginManager::EnterAccount() {
     SocialSignIn::Current().UpdateProfileAvatar();
     DataManager& save = DataManager::Instance();
-    const bool isInLesson = save.IsInGamePlayTutorial();
+    // Who has only changed the language goes back to where that was.
+    const bool wasInMenu = std::exchange(UISetting_Controller::JustChangeLanguage, false);
+    const bool isInLesson = save.IsInGamePlayTutorial() && !wasInMenu;
     if (isInLesson) {
         save.gameId = "StoryMode";
         save.storyModeData->currentDifficulty = StoryDifficulty::Easy;

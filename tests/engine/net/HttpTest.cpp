@@ -43,6 +43,8 @@ TEST_F(HttpTest, SendsFormsAndHeaders) {
     Ask({.url = server.Url("/kept"), .put = "a\0&b"s});
     EXPECT_TRUE(server.asked.starts_with("PUT /kept "));
     EXPECT_TRUE(server.asked.ends_with("\r\n\r\na\0&b"s));
+    Ask({.url = server.Url("/kept"), .remove = true});
+    EXPECT_TRUE(server.asked.starts_with("DELETE /kept "));
 }
 
 TEST_F(HttpTest, TellsFailuresApart) {

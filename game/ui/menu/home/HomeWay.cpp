@@ -10,6 +10,7 @@
 #include "game/catalogue/offers/SpecialOffers.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/core/Deployment.h"
 #include "game/core/Names.h"
 #include "game/net/WSHomeScreenResponse.h"
 #include "game/progress/DailyRewards.h"
@@ -156,6 +157,11 @@ bool HomeWay::RemindsOfCopy() {
 }
 static Notices AtSettings(const News&) { return {.red = HomeWay::RemindsOfCopy()}; }
 
+static bool HasContacts(const News&) {
+    const Deployment& places = Deployment::Get();
+    return !places.supportMail.empty() || !places.fanPage.empty() || !places.fanGroup.empty();
+}
+
 static Notices AtUpdate(const News&) { return {.red = HasUpdate()}; }
 
 static Routine AskToUpdate() {
@@ -185,7 +191,7 @@ static constexpr HomeWay ways[] = {
     {.to = MenuPanel::NewShip},
     {.to = MenuPanel::Vip},
     {.to = MenuPanel::Settings, .waits = AtSettings},
-    {.to = MenuPanel::Contacts},
+    {.to = MenuPanel::Contacts, .isOpen = HasContacts},
     {.to = MenuPanel::Login, .isOpen = [](const News&) { return IsGuest(); }},
     {.to = MenuPanel::Update, .isOpen = [](const News&) { return Save().hasNewVersion; }, .waits = AtUpdate},
 };

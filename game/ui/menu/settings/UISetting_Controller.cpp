@@ -12,6 +12,7 @@
 #include "game/core/ApplicationManager.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Deployment.h"
+#include "game/net/WSHomeScreenResponse.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/ui/framework/PopupManager.h"
@@ -29,8 +30,8 @@ namespace game {
 
 DESCRIBE(UISetting_Controller) {
     AUTHORED(toggleSecondFinger, toggleLowFps, btnLogin, btnSave, btnLanguages, btnChangeName,
-             btnDeleteAccount, btnPrivacy, btnRateApp, canSaveContainer, notSaveContainer, textLogin,
-             txtSaveCountdown, btnUser);
+             btnDeleteAccount, btnPrivacy, btnRateApp, btnContact, btnCredits, canSaveContainer,
+             notSaveContainer, textLogin, txtSaveCountdown, btnUser);
 }
 
 static DataManager& Save() { return DataManager::Instance(); }
@@ -65,6 +66,11 @@ void UISetting_Controller::OnCreated() {
         DataManager::MarkChanged();
         platform::Links::Current().Open(Deployment::RatingPage());
     });
+    btnContact->tapped.Add(this, [this] { StartRoutine(MenuPanel::Show(MenuPanel::Contacts)); });
+    btnCredits->tapped.Add(this, [] {
+        PopupManager::Instance().CreatePopupMessage(Texts::Of("Setting/Credits"),
+                                                    Texts::Of("Setting/CreditsText"));
+    });
     btnUser->tapped.Add(this, [] {
         platform::CopyText(Save().playerData->UserId());
         PopupManager::Instance().CreateToast(Texts::Of("Setting/IdCopied"));
@@ -82,6 +88,7 @@ void UISetting_Controller::Refresh() {
     toggleLowFps->SetSilently(!Save().isHighFPS);
     btnPrivacy->GetObject().SetActive(!Deployment::Get().privacyPolicy.empty());
     btnRateApp->GetObject().SetActive(!Deployment::RatingPage().empty());
+    btnContact->GetObject().SetActive(HomeWay::To(MenuPanel::Contacts).IsThere(WSHomeScreenResponse()));
     btnUser->GetObject().FindBelow<Label>()->SetText(
         Texts::Fill("Setting/IdAndVersion", Save().playerData->UserId(), appVersion));
     RefreshAccount();
@@ -175,6 +182,7 @@ Routine UISetting_Controller::ChooseLanguage() {
                                                 Texts::Of("Setting/RestartNotice"), {}, [code] {
                                                     Texts::SetLanguage(code);
                                                     Preferences::Current().Set(Preference::language, code);
+                                                    JustChangeLanguage = true;
                                                     ApplicationManager::Instance().BackToSceneLogin();
                                                 });
 }

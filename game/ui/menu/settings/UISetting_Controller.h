@@ -16,7 +16,8 @@ class UISetting_Controller final : public IPopupController {
     COMPONENT(UISetting_Controller, IPopupController)
 
   public:
-    static Routine Show();  // ends when the player has left them
+    static Routine Show();                          // ends when the player has left them
+    static inline bool JustChangeLanguage = false;  // until the login has led back to the menu
 
     void OnCreated() override;
     void OnEnabled() override;
@@ -34,7 +35,7 @@ class UISetting_Controller final : public IPopupController {
 
     Ref<Toggle> toggleSecondFinger, toggleLowFps;
     Ref<Button> btnLogin, btnSave, btnLanguages, btnChangeName, btnDeleteAccount;
-    Ref<Button> btnPrivacy, btnRateApp;
+    Ref<Button> btnPrivacy, btnRateApp, btnContact, btnCredits;
     Ref<Button> btnUser;                             // the player's id, which goes to the clipboard
     Ref<Object> canSaveContainer, notSaveContainer;  // the button's face while a copy may be made, and until
     Ref<Label> textLogin, txtSaveCountdown;

@@ -140,6 +140,23 @@ TEST_F(SettingsTest, WhoSignsOutFindsTheGameAgain) {
     EXPECT_EQ(ReplacedSaves::Find("7")[0].Level(), 12);
 }
 
+TEST_F(SettingsTest, AnotherLanguageLeadsBackToTheMenu) {
+    SignIn();
+    Preferences::Current().Set(Preference::loggedIn, 1);
+    Save().stepByStepTutorialStageV2 = StepByStepTutorialStageV2::PlayStage1_2;
+    OpenSettings();
+    TapTop("btn languages");
+    TapTop("es");
+    EXPECT_EQ(Texts::Language(), "en");
+    TapTop("submit");
+    Pass(3);
+    EXPECT_EQ(Texts::Language(), "es");
+    EXPECT_EQ(Scene(), SceneName::login);
+    Tap(*world->Scene().FindDescendant("play"), 3);
+    EXPECT_EQ(Scene(), SceneName::mainMenu);
+    Texts::SetLanguage("en");
+}
+
 TEST_F(SettingsTest, ANewNameIsPaidFor) {
     Player().name = "Nia";
     Player().diamond = 219;

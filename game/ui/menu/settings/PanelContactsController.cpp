@@ -1,0 +1,42 @@
+#include "game/ui/menu/settings/PanelContactsController.h"
+
+#include "engine/ui/Button.h"
+#include "game/core/Deployment.h"
+#include "game/core/Names.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/ui/framework/PopupManager.h"
+#include "game/ui/menu/MenuPanel.h"
+#include "platform/Links.h"
+
+namespace game {
+
+DESCRIBE(PanelContactsController) { AUTHORED(btnEmail, btnFanpage, btnGroup); }
+
+Routine PanelContactsController::Show() {
+    const Spawned<IPopupController> panel =
+        &PopupManager::Instance().Open<PanelContactsController>("ui/menu/settings/contacts");
+    co_await Until([panel] { return !panel || panel->IsClosing(); });
+}
+static const MenuPanel contacts(MenuPanel::Contacts, PanelContactsController::Show);
+
+void PanelContactsController::OnCreated() {
+    const Deployment& places = Deployment::Get();
+    btnEmail->GetObject().SetActive(!places.supportMail.empty());
+    btnEmail->tapped.Add(this, [&places] {
+        platform::Links::Current().Open(places.SupportLetter(
+            "Vantaril Support", DataManager::Instance().playerData->UserId(), std::string(appVersion)));
+    });
+    for (const auto& [button, page] :
+         {std::pair(btnFanpage, &places.fanPage), {btnGroup, &places.fanGroup}}) {
+        button->GetObject().SetActive(!page->empty());
+        button->tapped.Add(this, [page] { platform::Links::Current().Open(*page); });
+    }
+}
+
+void PanelContactsController::OnEnabled() {
+    IPopupController::OnEnabled();
+    OnBackKey("Popup_Contact", [this] { Close(); });
+}
+
+}  // namespace game
