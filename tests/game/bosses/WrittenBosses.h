@@ -29,14 +29,6 @@ class WrittenBosses : public Enemies {
         made.Run();
         return made;
     }
-    template <class T>
-    std::vector<T*> All() const {
-        std::vector<T*> all;
-        world.Scene().ForEachBelow<T>([&all](T& one) {
-            if (one.IsActive()) all.push_back(&one);
-        });
-        return all;
-    }
     template <class Holds>
     bool PassUntil(double most, Holds holds) {
         for (const double end = world.time.now + most; world.time.now < end; world.Frame(false))

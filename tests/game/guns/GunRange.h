@@ -36,6 +36,14 @@ class GunRange : public testing::Test {
             .Create(nullptr, position)
             .template Get<T>();
     }
+    template <class T>
+    std::vector<T*> All() const {  // that are active
+        std::vector<T*> all;
+        world.Scene().ForEachBelow<T>([&](T& one) {
+            if (one.IsActive()) all.push_back(&one);
+        });
+        return all;
+    }
     Dummy& Enemy(Vec2 position) {
         return Make<Dummy>(R"(<object name="enemy" tag="Enemy" layer="Enemy"><Dummy/>
             <object name="body"><CircleCollider radius="0.5"/></object></object>)",

@@ -33,14 +33,6 @@ class ShipGuns : public GunRange {
         gun.IncreaseLevel();
         return gun;
     }
-    template <class T>
-    std::vector<T*> All() {
-        std::vector<T*> all;
-        world.Scene().ForEachBelow<T>([&](T& one) {
-            if (one.IsActive()) all.push_back(&one);
-        });
-        return all;
-    }
     static inline const std::string miniPets =
         "<object name='right'><MiniPet04Controller/></object><object "
         "name='left'><MiniPet04Controller/></object>";
