@@ -1,19 +1,23 @@
 #pragma once
 // The strip of advertising at the lower edge of the screen. A desktop has none: it never loads.
 
-#include "engine/scene/World.h"
+#include "platform/Ad.h"
 
 namespace platform {
 
-class BannerAd : public engine::Module {
-  public:
+struct BannerAd final : Ad {
     explicit BannerAd(engine::World&) {}
     static BannerAd& Current() { return engine::World::Current().Get<BannerAd>(); }
 
-    void Load() {}
-    void Show(bool shown) { isShown = shown && isLoaded; }
+    void Show(bool shown) {
+        shown = shown && isLoaded;
+        if (shown == isShown) return;
+        isShown = shown;
+        changed();
+    }
 
-    bool isLoaded = false, isShown = false;
+    bool isShown = false;
+    engine::Event<> changed;  // it came or went
 };
 
 }  // namespace platform

@@ -1,21 +1,16 @@
 #pragma once
-// A video that players watch for a reward. A desktop has none: it never loads.
-
-#include <functional>
+// A video that players watch for a reward. A desktop has none, but game/services/PretendedAds.h.
 
 #include "engine/base/Request.h"
-#include "engine/scene/World.h"
+#include "platform/Ad.h"
 
 namespace platform {
 
-class RewardedAd : public engine::Module {
-  public:
+struct RewardedAd final : Ad {
     explicit RewardedAd(engine::World&) {}
     static RewardedAd& Current() { return engine::World::Current().Get<RewardedAd>(); }
 
-    bool isLoaded = false;
-    std::function<void()> load = [] {};  // the next one, which takes a while
-    // True once it was watched to its end and closed.
+    // True once it was watched to its end and closed, in whichever order the service tells that.
     std::function<engine::Request<bool>()> show = [] { return false; };
 };
 

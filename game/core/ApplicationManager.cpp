@@ -212,10 +212,18 @@ void ApplicationManager::LoopRequestShowBanner() {
 
 Routine ApplicationManager::ShowBanner() {
     auto& banner = platform::BannerAd::Current();
+    const FrameTime& time = World::Current().time;
+    constexpr double longestPause = 120;  // where there is no connection it isn't asked for all the time
+    double pause = 2, nextLoad = 0;
     while (true) {
         const bool isLoading =
             SceneLoader::Instance().IsLoading() || Scenes::Current().Name() == SceneName::splash;
-        if (!banner.isLoaded) banner.Load();
+        if (banner.isLoaded) {
+            pause = 2;
+        } else if (time.realNow >= nextLoad) {
+            nextLoad = time.realNow + std::exchange(pause, std::min(2 * pause, longestPause));
+            banner.load();
+        }
         banner.Show(!IsInGameplayScene() && !isLoading && PlayerDataHelper::canShowBanner());
         co_await RealSeconds(2);
     }

@@ -7,10 +7,10 @@
 #include "engine/ui/Button.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/Products.h"
-#include "game/playground/Pretended.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"
+#include "game/services/PretendedAds.h"
 #include "game/ui/menu/buying/DiamondShopItemUi.h"
 #include "game/ui/menu/buying/Resources.h"
 #include "game/ui/prompts/PromptForResourceController.h"
@@ -45,7 +45,7 @@ class SampleNests final : public Component {
   private:
     Routine Fill() {
         co_await Until([] { return ApplicationManager::Instance().IsInited(); });
-        PretendVideos();
+        PretendAds();
         Player().diamond = 120;
         if (hasPerk) Player().UnlockPerk(ItemID::EggHatchPerk);
         EggStoreData& eggs = DataManager::Instance().inventoryData->eggStoreData;
@@ -71,7 +71,7 @@ class SampleShelves final : public Component {
   private:
     Routine Fill() {
         co_await Until([] { return ApplicationManager::Instance().IsInited(); });
-        PretendVideos();
+        PretendAds();
         PretendStore();
         Player().diamond = 60;
         PromptForResourceController::openShop = [](ResourceType) {};

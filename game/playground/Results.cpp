@@ -6,11 +6,11 @@
 #include "engine/scene/Template.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/GameSetting.h"
-#include "game/playground/Pretended.h"
 #include "game/run/end/DataSubmitScore.h"
 #include "game/save/DataManager.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
+#include "game/services/PretendedAds.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
 
 namespace game {
@@ -152,7 +152,7 @@ class SampleResults final : public Component {
   private:
     Routine Play() {
         co_await Until([] { return ApplicationManager::Instance().IsInited(); });
-        PretendVideos();
+        PretendAds();
         const auto* run = Find(runs, chosen);
         const auto* flown = Find(ways, way);
         if (!run || !flown) co_return;

@@ -13,17 +13,68 @@
 #include "game/save/DataManager.h"
 #include "game/services/CountAdjustStorage.h"
 #include "game/ui/framework/PopupManager.h"
+#include "platform/Analytics.h"
+#include "platform/BannerAd.h"
 #include "platform/FullScreenAd.h"
 #include "platform/RewardedAd.h"
 
 namespace game {
 
+using platform::Analytics;
 using platform::FullScreenAd;
 using platform::RewardedAd;
 
 static const LateStart firstAd(LateStart::Ads, [] { QVAdsHelper::Instance().IsInterstitialReady(); });
 
 static bool NeedsNoVideo() { return DataManager::IsInited() && DataHelper::ShouldRemoveAllRV(); }
+
+// ---- told to those who make the game
+
+// How often something happened is told by itself now and then.
+static void Tell(const std::string& what, int CountAdjustEventData::*counter, Analytics::Parameters about) {
+    const int count = CountAdjustStorage::Current().Count(counter);
+    constexpr int told[] = {1, 2, 3, 4, 5, 10, 20, 50, 100};
+    ApplicationManager::LogEvent(what, about);
+    if (std::ranges::count(told, count))
+        ApplicationManager::LogEvent(what + "_" + std::to_string(count), std::move(about));
+}
+
+static Analytics::Parameters About(const platform::Ad& ad) { return {{"ad_network", ad.network}}; }
+
+// What an ad has earned is for one service alone, and isn't worth waiting for the others.
+static void TellImpression(const platform::Ad::Impression& seen) {
+    const auto& mobile = Analytics::Current().receivers[Analytics::Mobile];
+    if (!mobile.isReady || !mobile.tell) return;
+    mobile.tell({"ad_impression",
+                 {{"ad_platform", "mediation"},
+                  {"ad_source", seen.network},
+                  {"ad_unit_name", seen.instance},
+                  {"ad_format", seen.unit},
+                  {"currency", "USD"},
+                  {"value", seen.dollars},
+                  {"precision", seen.precision}}});
+}
+
+QVAdsHelper::QVAdsHelper(World& ofWorld) : world(ofWorld) {
+    const auto listen = [](platform::Ad& ad) {
+        ad.clicked.Add([] {
+            CountAdjustStorage::Current().Count(&CountAdjustEventData::countAdClick, "ad_click");
+            ApplicationManager::LogEvent("ad_click");
+        });
+        ad.seen.Add(TellImpression);
+    };
+    RewardedAd& video = RewardedAd::Current();
+    FullScreenAd& fullScreen = FullScreenAd::Current();
+    listen(video);
+    listen(fullScreen);
+    listen(platform::BannerAd::Current());
+    video.opened.Add([&video] { Tell("ad_rw_show", &CountAdjustEventData::countRwShow, About(video)); });
+    fullScreen.loadFailed.Add([](int error) {
+        Tell("ad_interstitial_fail", &CountAdjustEventData::countInterstitialFail, {{"error_code", error}});
+    });
+}
+
+// ---- showing them
 
 template <class Ad>
 static bool IsReady(Ad& ad, double now, double& nextLoad) {
@@ -55,11 +106,14 @@ Routine QVAdsHelper::ShowBetweenScreens(Answer<bool> shown) {
     AudioManager::FadeMusic(0);
     // Nobody can look at one for so long: it has gone without a word.
     constexpr double longest = 60;
-    const Request<bool> closed = FullScreenAd::Current().show();
+    FullScreenAd& ad = FullScreenAd::Current();
+    const Request<bool> closed = ad.show();
     const FrameTime& time = World::Current().time;
     co_await Until(
         [closed, &time, end = time.realNow + longest] { return closed.IsAnswered() || time.realNow >= end; });
     AudioManager::FadeMusic(0.3f, 1);
+    if (ad.error.empty())
+        Tell("ad_interstitial_show", &CountAdjustEventData::countInterstitialShow, About(ad));
     shown(closed.IsAnswered() && closed.TakeAnswer());
     Instance().IsInterstitialReady();  // the next one has time until the next run ends
 }
@@ -74,7 +128,15 @@ Request<bool> QVAdsHelper::ShowRewarded(bool forceShow) {
 Routine QVAdsHelper::Show(Answer<bool> watched) {
     const Hold saving = ApplicationManager::HoldSaving();
     AudioManager::FadeMusic(0);
-    const bool seen = co_await RewardedAd::Current().show();
+    RewardedAd& ad = RewardedAd::Current();
+    const bool seen = co_await ad.show();
+    if (!ad.error.empty()) {
+        Tell("ad_rw_fail", &CountAdjustEventData::countRwFail,
+             {{"ad_network", ad.network}, {"error_code", ad.error}});
+    } else {
+        Tell("ad_rw_close", &CountAdjustEventData::countRwClose, About(ad));
+        if (seen) Tell("ad_rw_reward", &CountAdjustEventData::countRwReward, About(ad));
+    }
     AudioManager::FadeMusic(0.3f, 1);
     watched(seen);
     EventSystemServiceStatic::DispatchAll(GameEvent::OnRvAdLoaded);

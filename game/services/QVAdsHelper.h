@@ -13,7 +13,7 @@ namespace game {
 
 class QVAdsHelper : public Module {
   public:
-    explicit QVAdsHelper(World& ofWorld) : world(ofWorld) {}
+    explicit QVAdsHelper(World& ofWorld);
     static QVAdsHelper& Instance() { return World::Current().Get<QVAdsHelper>(); }
 
     // Asks for the next one when there is none. Whoever bought a card that spares them videos needs none.
