@@ -86,8 +86,8 @@ static bool IsReady(Ad& ad, double now, double& nextLoad) {
     return ad.isLoaded;
 }
 
-bool QVAdsHelper::IsRewaredReady() {
-    return NeedsNoVideo() || IsReady(RewardedAd::Current(), world.time.realNow, nextLoad);
+bool QVAdsHelper::IsRewaredReady(bool forceShow) {
+    return (!forceShow && NeedsNoVideo()) || IsReady(RewardedAd::Current(), world.time.realNow, nextLoad);
 }
 
 bool QVAdsHelper::IsInterstitialReady() {
@@ -101,16 +101,19 @@ Request<bool> QVAdsHelper::ShowInterstitial() {
     return shown;
 }
 
+// An ad that nobody can look at for so long has gone without a word. The game goes on.
+static Wait Closed(const Request<bool>& ad, double longest) {
+    const FrameTime& time = World::Current().time;
+    return Until(
+        [ad, &time, end = time.realNow + longest] { return ad.IsAnswered() || time.realNow >= end; });
+}
+
 Routine QVAdsHelper::ShowBetweenScreens(Answer<bool> shown) {
     const Hold saving = ApplicationManager::HoldSaving();
     AudioManager::FadeMusic(0);
-    // Nobody can look at one for so long: it has gone without a word.
-    constexpr double longest = 60;
     FullScreenAd& ad = FullScreenAd::Current();
     const Request<bool> closed = ad.show();
-    const FrameTime& time = World::Current().time;
-    co_await Until(
-        [closed, &time, end = time.realNow + longest] { return closed.IsAnswered() || time.realNow >= end; });
+    if (!closed.IsAnswered()) co_await Closed(closed, 60);
     AudioManager::FadeMusic(0.3f, 1);
     if (ad.error.empty())
         Tell("ad_interstitial_show", &CountAdjustEventData::countInterstitialShow, About(ad));
@@ -129,7 +132,9 @@ Routine QVAdsHelper::Show(Answer<bool> watched) {
     const Hold saving = ApplicationManager::HoldSaving();
     AudioManager::FadeMusic(0);
     RewardedAd& ad = RewardedAd::Current();
-    const bool seen = co_await ad.show();
+    const Request<bool> closed = ad.show();
+    if (!closed.IsAnswered()) co_await Closed(closed, 90);
+    const bool seen = closed.IsAnswered() && closed.TakeAnswer();
     if (!ad.error.empty()) {
         Tell("ad_rw_fail", &CountAdjustEventData::countRwFail,
              {{"ad_network", ad.network}, {"error_code", ad.error}});
@@ -160,16 +165,16 @@ static bool CountsForMilestones(const std::string& placement) {
     return std::ranges::count(counted, placement) != 0;
 }
 
-Request<bool> QVAdsHelper::WatchFor(std::string placement) {
-    if (!Instance().IsRewaredReady()) {
+Request<bool> QVAdsHelper::WatchFor(std::string placement, bool forceShow) {
+    if (!Instance().IsRewaredReady(forceShow)) {
         PopupManager::Instance().CreateToast(Texts::Of("Error/AdNotReady"));
         return false;
     }
     ApplicationManager::LogEvent("ad_start", {{"placement", placement}});
     // Nobody has seen a video that ends at once: it was skipped by a trick.
     constexpr double shortest = 5;
-    const DateTime begin = NeedsNoVideo() ? DateTime() : Clock::Local();
-    return Instance().ShowRewarded().Then(DataManager::Life(), [placement, begin](bool watched) {
+    const DateTime begin = !forceShow && NeedsNoVideo() ? DateTime() : Clock::Local();
+    return Instance().ShowRewarded(forceShow).Then(DataManager::Life(), [placement, begin](bool watched) {
         if (!watched) return false;
         if (CountsForMilestones(placement))
             CountAdjustStorage::Current().Count(&CountAdjustEventData::countAdComplete, "ad_complete");

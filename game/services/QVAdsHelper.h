@@ -17,7 +17,7 @@ class QVAdsHelper : public Module {
     static QVAdsHelper& Instance() { return World::Current().Get<QVAdsHelper>(); }
 
     // Asks for the next one when there is none. Whoever bought a card that spares them videos needs none.
-    bool IsRewaredReady();
+    bool IsRewaredReady(bool forceShow = false);
     // True once it was watched; forced, also those watch it who need not.
     Request<bool> ShowRewarded(bool forceShow = false);
 
@@ -27,7 +27,7 @@ class QVAdsHelper : public Module {
     Request<bool> ShowInterstitial();
 
     // The same for the menus: says so when there is none, and tells missions and the makers of the game.
-    static Request<bool> WatchFor(std::string placement);
+    static Request<bool> WatchFor(std::string placement, bool forceShow = false);
 
   private:
     static Routine Show(Answer<bool> watched);

@@ -1,12 +1,21 @@
 // Advertising that nobody asked for: when it comes, and that the game goes on whatever becomes of it.
 
-#include "engine/files/Preferences.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/ImageView.h"
 #include "game/catalogue/GameInformation.h"
+#include "game/core/EventSystemServiceStatic.h"
+#include "game/save/DataHelper.h"
+#include "game/services/CountAdjustStorage.h"
 #include "game/services/InterstitialAdHelper.h"
 #include "game/services/PlayerDataHelper.h"
-#include "game/services/RemoteConfig.h"
-#include "game/services/config/AdsConfig.h"
+#include "game/services/PretendedAds.h"
+#include "game/services/QVAdsHelper.h"
 #include "game/ui/framework/PopupManager.h"
+#include "game/ui/framework/PressBackKeyController.h"
+#include "game/ui/widgets/AdBannerResizer.h"
+#include "platform/BannerAd.h"
 #include "platform/FullScreenAd.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
@@ -143,6 +152,58 @@ TEST_F(AdsTest, TheBannerIsForThosePlayersWhoNeverPaidOrLongAgo) {
         EXPECT_EQ(PlayerDataHelper::canShowBanner(), seesBanner) << version;
         EXPECT_TRUE(PlayerDataHelper::canShowBanner(true));
     }
+}
+
+TEST_F(AdsTest, AVideoPaysOnceWhateverBecomesOfIt) {
+    const struct {
+        PretendedAd kind;
+        double secondsSeen, secondsUntilAnswer;
+        bool pays;
+    } videos[] = {{PretendedAd::Good, 6, 0, true},       {PretendedAd::Good, 2, 0, false},
+                  {PretendedAd::Failing, 0, 0, false},   {PretendedAd::Hanging, 6, 90, false},
+                  {PretendedAd::PayingLate, 6, 3, true}, {PretendedAd::Unpaid, 6, 0, false}};
+    for (const auto& [kind, secondsSeen, secondsUntilAnswer, pays] : videos) {
+        PretendAds(kind);
+        int paid = 0, refused = 0;
+        QVAdsHelper::WatchFor("gold").Then(DataManager::Life(),
+                                           [&](bool watched) { ++(watched ? paid : refused); });
+        Pass(secondsSeen);
+        PressBackKeyController::Instance().Press();  // closes it, where it still is
+        Pass(0.2);
+        if (secondsUntilAnswer > 0) EXPECT_EQ(paid + refused, 0) << static_cast<int>(kind);
+        Pass(secondsUntilAnswer);
+        EXPECT_EQ(paid, pays) << static_cast<int>(kind);
+        EXPECT_EQ(refused, !pays) << static_cast<int>(kind);
+    }
+    const CountAdjustEventData& counts = CountAdjustStorage::Current().data;
+    EXPECT_EQ(counts.countRwShow, 5);
+    EXPECT_EQ(counts.countRwFail, 1);
+    EXPECT_EQ(counts.countRwReward, 2);
+}
+
+TEST_F(AdsTest, WhoOwnsTheCardSeesAGiftInPlaceOfTheFilm) {
+    Object& button = Template::Load("ui/buying/buy-button")->Create(&world->Scene());
+    const auto& film = button.FindDescendant("film")->Get<ImageView>();
+    const auto before = film.Shown();
+    DataHelper::PurchasePremiumCard(PremiumCard::super);
+    EventSystemServiceStatic::DispatchAll(GameEvent::OnActiveSkipAd);
+    EXPECT_NE(film.Shown(), before);
+}
+
+TEST_F(AdsTest, ScreensMakeRoomForTheBanner) {
+    Object& screen = Object::Create("screen", &world->Scene());
+    Box& box = screen.Add<Box>();
+    screen.Add<Canvas>();
+    screen.Add<AdBannerResizer>();
+    auto& banner = platform::BannerAd::Current();
+    const float whole = box.Size().y;
+    banner.Show(true);
+    EXPECT_EQ(box.Size().y, whole) << "none is loaded";
+    banner.isLoaded = true;
+    banner.Show(true);
+    EXPECT_NEAR(box.Size().y, whole - 71.5f, 0.1f);
+    banner.Show(false);
+    EXPECT_EQ(box.Size().y, whole);
 }
 
 }  // namespace

@@ -26,6 +26,7 @@
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/menu/buying/ShopBuyButton.h"
 #include "game/ui/run/HealthBarOfPlayerController.h"
+#include "game/ui/widgets/RvAdButton.h"
 
 namespace game {
 
@@ -99,6 +100,12 @@ Routine PanelAskForReviveController::CountDown() {
     }
 }
 
+// The card that spares its owner videos revives some ships a day.
+static bool IsVideoSpared() {
+    return DataHelper::ShouldRemoveAllRV() && DataManager::Instance().playerData->usedFreeReviveSkipRvCount <
+                                                  GameInformation::Instance().freeAdsRevivePerDay;
+}
+
 void PanelAskForReviveController::Install() {
     const PlayerData& player = *DataManager::Instance().playerData;
     const IMountController* ship = Run().Ship();
@@ -116,6 +123,8 @@ void PanelAskForReviveController::Install() {
     btnReviveByVideoAds->GetObject().SetActive(RemoteConfig::Get<VideoConfig>().canRevive && byVideo == 0 &&
                                                Limits().limitNumberOfVideoAdsRevive > 0);
     btnReviveByVideoAds->Load({.currency = PriceInfo::Currency::ads});
+    const auto& film = *btnReviveByVideoAds->GetObject().FindBelow<RvAdButton>();
+    IsVideoSpared() ? film.ShowFree() : film.ShowAd();
     textMyDiamonds->SetText(Format("{0:N0}", BalanceOf(PriceInfo::Currency::diamond)));
 
     const int vip = VipInfo::Instance().FindNextVipLevelInfoWithMore(&VipLevelInfo::freeReviveBonus,
@@ -155,9 +164,10 @@ Routine PanelAskForReviveController::ReviveByDiamond() {
 
 Routine PanelAskForReviveController::ReviveByVideo() {
     DataManager& save = DataManager::Instance();
-    if (!co_await QVAdsHelper::WatchFor("revive")) co_return;
+    const bool isFree = IsVideoSpared();
+    if (!co_await QVAdsHelper::WatchFor("revive", !isFree)) co_return;
     save.didShowReviveVideoAd = true;
-    if (DataHelper::ShouldRemoveAllRV()) ++save.playerData->usedFreeReviveSkipRvCount;
+    if (isFree) ++save.playerData->usedFreeReviveSkipRvCount;
     ++byVideo;
     GoOn();
 }
