@@ -15,6 +15,7 @@
 #include "game/net/WSHomeScreenResponse.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/ui/cards/UIButtonController.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/login/PopupLoginController.h"
 #include "game/ui/login/UILanguageController.h"
@@ -30,8 +31,8 @@ namespace game {
 
 DESCRIBE(UISetting_Controller) {
     AUTHORED(toggleSecondFinger, toggleLowFps, btnLogin, btnSave, btnLanguages, btnChangeName,
-             btnDeleteAccount, btnPrivacy, btnRateApp, btnContact, btnCredits, canSaveContainer,
-             notSaveContainer, textLogin, txtSaveCountdown, btnUser);
+             btnDeleteAccount, btnPrivacy, btnRateApp, btnContact, btnCredits, textLogin, txtSaveCountdown,
+             btnUser);
 }
 
 static DataManager& Save() { return DataManager::Instance(); }
@@ -101,13 +102,19 @@ static bool IsGuest() {
     return SocialSignIn::LastLogin() == LoginType::Guest || Save().playerData->IsGuest();
 }
 
+static void SetUsable(Button& button, bool usable) {
+    button.usable = usable;
+    auto& look = button.GetObject().Get<UIButtonController>();
+    usable ? look.SetEnable() : look.SetDisable();
+}
+
 // Only the device's own service is left from here; with the others the player stays.
 void UISetting_Controller::RefreshAccount() {
     const bool canLeave = SocialSignIn::LastLogin() == LoginType::GooglePlay;
     textLogin->SetText(Texts::Of(IsGuest()  ? "Setting/Setting_Login"
                                  : canLeave ? "Setting/Setting_LogOut"
                                             : "Setting/Setting_Loggedin"));
-    btnLogin->usable = IsGuest() || canLeave;
+    SetUsable(*btnLogin, IsGuest() || canLeave);
 }
 
 Routine UISetting_Controller::SignInOrOut() {
@@ -135,9 +142,7 @@ static constexpr TimeSpan betweenCopies = TimeSpan::Days(1);
 void UISetting_Controller::RefreshSaveGame() {
     const bool canSave = DateTimeHelper::GetTimeNow() - Save().lastSaveTime > betweenCopies;
     btnSave->GetObject().SetActive(CloudSave::Current().HasCloud());
-    btnSave->usable = canSave;
-    canSaveContainer->SetActive(canSave);
-    notSaveContainer->SetActive(!canSave);
+    SetUsable(*btnSave, canSave);
     if (auto* menu = MainMenuScreenController::Instance())
         menu->noticeBadges.Set(btnSave->GetObject(), {.green = canSave && HomeWay::RemindsOfCopy()}, false);
     countdown.Stop();

@@ -36,8 +36,7 @@ class UISetting_Controller final : public IPopupController {
     Ref<Toggle> toggleSecondFinger, toggleLowFps;
     Ref<Button> btnLogin, btnSave, btnLanguages, btnChangeName, btnDeleteAccount;
     Ref<Button> btnPrivacy, btnRateApp, btnContact, btnCredits;
-    Ref<Button> btnUser;                             // the player's id, which goes to the clipboard
-    Ref<Object> canSaveContainer, notSaveContainer;  // the button's face while a copy may be made, and until
+    Ref<Button> btnUser;  // the player's id, which goes to the clipboard
     Ref<Label> textLogin, txtSaveCountdown;
     Routine countdown, keeping;
 };

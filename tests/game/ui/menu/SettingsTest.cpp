@@ -97,6 +97,7 @@ TEST_F(SettingsTest, ADeletedAccountIsGoneHereAndInTheCloud) {
     TapTop("btn save");
     TapTop("submit");
     ASSERT_FALSE(files.empty());
+    log.lines.clear();
 
     TapTop("btn delete account");
     Type("input command", " Delete");
@@ -120,6 +121,7 @@ TEST_F(SettingsTest, ADeletedAccountIsGoneHereAndInTheCloud) {
     EXPECT_EQ(Player().level, 1);
     EXPECT_EQ(Player().socialId, "");
     EXPECT_EQ(SocialSignIn::LastLogin(), LoginType::Guest);
+    for (const LogCapture::Line& line : log.lines) EXPECT_NE(line.level, LogLevel::Error) << line.message;
     TapTop("submit");
     Pass(3);
     EXPECT_EQ(Scene(), SceneName::login);
