@@ -28,19 +28,27 @@ Routine BoomerangController::Return() {
         co_await NextStep();
         Advance(static_cast<float>(left) / steps);
     }
-    Compass().SetAngle(Thrower() ? AngleOf(Thrower()->Position() - Position()) : Compass().Angle() + 180);
+    Compass().SetAngle(WayBack());
     co_await Seconds(0.1f);
     for (int passed = 1; passed < steps; ++passed) {
         co_await NextStep();
         Advance(static_cast<float>(passed) / steps);
     }
+    co_await ComeBack();
+}
+
+float BoomerangController::WayBack() const {
+    return Thrower() ? AngleOf(Thrower()->Position() - Position()) : Compass().Angle() + 180;
+}
+
+Routine BoomerangController::ComeBack() {
     for (bool isBack = false; !isBack;) {
         co_await NextStep();
         const IGunController* gun = Thrower();
         if (gun)
             TurnCompass(AngleOf(gun->Position() - Position()),
                         rotSpeed < 0 ? 360 : rotSpeed * World::Current().time.delta);
-        Advance(1);
+        Advance();
         isBack = gun ? Distance(gun->Position(), Position()) < std::max(bodyInfo.bodySize.x, speed * 0.02f)
                      : !BattleArea().Grown(1).Contains(Position());
     }

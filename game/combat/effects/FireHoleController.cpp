@@ -1,0 +1,39 @@
+#include "game/combat/effects/FireHoleController.h"
+
+#include "engine/motion/Smooth.h"
+#include "engine/motion/Tween.h"
+#include "game/enemies/base/IEnemyController.h"
+
+namespace game {
+
+DESCRIBE(FireHoleController) { AUTHORED(timeDuration, deltaTimeDamaged, radius); }
+
+void FireHoleController::SetUpExplode() {
+    ExplosionController::SetUpExplode();
+    StartRoutine(Burn());
+}
+
+Routine FireHoleController::Burn() {
+    GetObject().SetLocalScale(0);
+    ScaleTo(*this, radius, 0.5f).Ease(Ease::OutBack);
+    isBurning = true;
+    untilHit = deltaTimeDamaged;
+    for (float left = timeDuration; left > 0; left -= FrameDelta()) {
+        untilHit -= FrameDelta();
+        co_await NextStep();
+    }
+    isBurning = false;
+    co_await ScaleTo(*this, 0, 0.3f);
+    SelfDestruction();
+}
+
+void FireHoleController::OnContactStay(Collider&, Collider& other) {
+    if (!isBurning || untilHit > 0) return;
+    auto* enemy = other.FindOwner<IEnemyController>();
+    if (!enemy) return;
+    untilHit = deltaTimeDamaged;
+    enemy->SetUpHit(bulletInfo, Position());
+    bulletInfo.hasSetCritical = false;  // each hit rolls anew
+}
+
+}  // namespace game

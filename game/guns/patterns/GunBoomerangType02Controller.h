@@ -1,0 +1,42 @@
+#pragma once
+// Guns of pets that keep one boomerang in the air. Those of one kind throw each other's on, in a direction
+// that depends on where it meets them; a new one is made when their own is gone.
+
+#include "game/guns/patterns/GunController.h"
+
+namespace game {
+
+class BoomerangType02Controller;
+
+class GunBoomerangType02Controller : public GunController {
+    COMPONENT(GunBoomerangType02Controller, GunController)
+  public:
+    void SetUpLoadBullet();  // it forgets its boomerang, and makes another one
+    void SetUpGetBulletBack(BoomerangType02Controller& boomerang);
+    Rect CatchingArea() const { return Rect::Around(Position(), catchingSize); }
+    void ResetData() override;
+
+  protected:
+    virtual float MostDeflection() const { return 360; }
+    Spawned<BoomerangType02Controller> myBoomerang;
+
+  private:
+    Routine Shoot() override;
+    void Throw();
+
+    Vec2 catchingSize{1, 1};
+    float angleMultiplier = 1;  // how strongly the place where it is met turns it
+    bool isLoaded = true;
+};
+
+// Turns them less, and takes its own away when it stops.
+class GunBoomerangType03Controller : public GunBoomerangType02Controller {
+    COMPONENT(GunBoomerangType03Controller, GunBoomerangType02Controller)
+  public:
+    void SetUpStopShot() override;
+
+  protected:
+    float MostDeflection() const override { return 60; }
+};
+
+}  // namespace game
