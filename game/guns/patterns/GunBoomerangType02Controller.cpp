@@ -40,12 +40,13 @@ void GunBoomerangType02Controller::Throw() {
     auto& boomerang =
         static_cast<BoomerangType02Controller&>(CreateBullet(0, Position(), GetObject().Angle()));
     myBoomerang = &boomerang;
+    boomerang.SetUpReturnToGunType02(*this);
     const GamePlayManager* run = GamePlayManager::Current();
     if (const PlayerManager* team = run ? run->playerManager.Get() : nullptr)
         for (const Ref<IPetController>& pet : team->petControllers)
             if (pet)
                 pet->GetObject().ForEachBelow<GunBoomerangType02Controller>([&](auto& gun) {
-                    if (&gun.GetType() == &GetType()) boomerang.SetUpReturnToGunType02(gun);
+                    if (&gun != this && &gun.GetType() == &GetType()) boomerang.SetUpReturnToGunType02(gun);
                 });
     boomerang.SetUpMove();
 }

@@ -49,14 +49,6 @@ class GunRange : public testing::Test {
             <object name="body"><CircleCollider radius="0.5"/></object></object>)",
                            position);
     }
-    template <class T>
-    std::vector<T*> All() {  // that are there now
-        std::vector<T*> all;
-        world.Scene().ForEachBelow<T>([&](T& one) {
-            if (one.IsActive()) all.push_back(&one);
-        });
-        return all;
-    }
     void Pass(double seconds) {
         for (const double end = world.time.now + seconds - 1e-6; world.time.now < end;) world.Frame(false);
     }
