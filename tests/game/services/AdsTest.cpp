@@ -5,7 +5,13 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ImageView.h"
 #include "game/catalogue/GameInformation.h"
+#include "game/catalogue/offers/VideoAdInfo.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
+#include "game/core/GameSetting.h"
+#include "game/progress/shop/StoreOffers.h"
+#include "game/progress/shop/VideoReward.h"
+#include "game/run/end/DataSubmitScore.h"
 #include "game/save/DataHelper.h"
 #include "game/services/CountAdjustStorage.h"
 #include "game/services/InterstitialAdHelper.h"
@@ -154,6 +160,23 @@ TEST_F(AdsTest, TheBannerIsForThosePlayersWhoNeverPaidOrLongAgo) {
     }
 }
 
+TEST_F(AdsTest, ItComesBeforeTheResultIsTold) {
+    GameSetting::Current().gamePlayMode = GamePlayMode::Endless;
+    Save().mainMenuDefaultScreen = MainMenuDefaultScene::Home;
+    Save().dataSubmitScoreEndlessMode = std::make_shared<DataSubmitScoreEndlessMode>();
+    Open(0.1);
+    const auto isTold = [this] {
+        const Object* result = world->Scene().FindDescendant("endless result");
+        return result && result->FindDescendant("view")->IsActive();
+    };
+    for (int i = 0; i < 50 && shown == 0; ++i) Pass(0.1);
+    Pass(1);
+    EXPECT_EQ(shown, 1);
+    EXPECT_FALSE(isTold());
+    TakeThanks();
+    EXPECT_TRUE(isTold());
+}
+
 TEST_F(AdsTest, AVideoPaysOnceWhateverBecomesOfIt) {
     const struct {
         PretendedAd kind;
@@ -179,6 +202,27 @@ TEST_F(AdsTest, AVideoPaysOnceWhateverBecomesOfIt) {
     EXPECT_EQ(counts.countRwShow, 5);
     EXPECT_EQ(counts.countRwFail, 1);
     EXPECT_EQ(counts.countRwReward, 2);
+}
+
+TEST_F(AdsTest, VideosPaySoOftenADayAndNotOneAfterTheOther) {
+    EXPECT_TRUE(VideoReward::eggRemoval.CanWatch()) << "at once in a new save";
+    EXPECT_FALSE(VideoReward::gold.CanWatch());
+    Pass(121);
+    EXPECT_TRUE(VideoReward::gold.CanWatch());
+    VideoReward::gold.Count();
+    EXPECT_FALSE(VideoReward::gold.CanWatch());
+
+    VideoAdData& videos = *Save().videoAdData;
+    videos.nextEarnGoldTime = DateTimeHelper::GetTimeNow() + TimeSpan::Hours(3);  // the clock was put back
+    EXPECT_LE((VideoReward::gold.NextTime() - DateTimeHelper::GetTimeNow()).TotalSeconds(), 120);
+
+    videos.earnedGoldCount = VideoAdInfo::Instance().maxEarnGoldPerDay;
+    videos.nextEarnGoldTime = {};
+    videos.piggyStageRVCount = 3;
+    EXPECT_FALSE(VideoReward::gold.CanWatch());
+    videos.ResetOnNewDay();
+    EXPECT_TRUE(VideoReward::gold.CanWatch());
+    EXPECT_EQ(videos.piggyStageRVCount, 0);
 }
 
 TEST_F(AdsTest, WhoOwnsTheCardSeesAGiftInPlaceOfTheFilm) {
