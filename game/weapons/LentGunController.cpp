@@ -9,14 +9,16 @@ namespace game {
 
 DESCRIBE(LentGunController) { AUTHORED(look); }
 
+static constexpr float secondsToFade = 0.3f;
+
 // It grows out of the ship, and shrinks when its time is over. With the ship it is gone at once.
 void LentGunController::Show(bool on) {
     if (!look) return;
     KillTweens(*look);
     if (on)
         ScaleTo(*look, 1, 0.5f).Ease(Ease::OutBack);
-    else if (host && host->currentState == IMountController::State::fly)
-        ScaleTo(*look, 0, 0.3f);
+    else if (ShipFlies())
+        ScaleTo(*look, 0, secondsToFade);
     else
         look->SetLocalScale(0);
 }
@@ -26,8 +28,17 @@ void LentGunController::Install(IMountController& ship, float percent, float sec
     timeLeft = seconds;
     finished = std::move(onFinished);
     if (isActive) return;
+    ResetGuns();  // they may still fade
     SetPosition(ship.Position());
     InstallGuns(ship, percent);
+}
+
+void LentGunController::ResetGuns() {
+    ForEachGun([](IGunController& gun) { gun.ResetData(); });
+}
+
+bool LentGunController::ShipFlies() const {
+    return host && host->currentState == IMountController::State::fly;
 }
 
 void LentGunController::SetUpShot() {
@@ -45,10 +56,13 @@ void LentGunController::SetUpStopShot() {
     if (!isActive) return;
     isActive = false;
     Show(false);
-    ForEachGun([](IGunController& gun) {
-        gun.SetUpStopShot();
-        gun.ResetData();
-    });
+    ForEachGun([](IGunController& gun) { gun.SetUpStopShot(); });
+    if (ShipFlies())
+        After(secondsToFade, [this] {
+            if (!isActive) ResetGuns();
+        });
+    else
+        ResetGuns();
     if (host) {
         IMountCallbackManager& ship = host->myCallbackManager;
         for (Event<>* event : {&ship.onCollectItemLevelUp, &ship.onBeginSilent, &ship.onFinishSilent})

@@ -20,6 +20,8 @@ class LentGunController : public WeaponTemporaryController {
 
   private:
     void Show(bool on);
+    void ResetGuns();
+    bool ShipFlies() const;
 
     Ref<Object> look;  // what there is to see of it while it is lent; may be nothing
     float timeLeft = 0;

@@ -5,6 +5,8 @@
 #include "engine/draw/Line.h"
 #include "game/combat/BattleArea.h"
 #include "game/combat/effects/ExplosionController.h"
+#include "game/guns/beams/LaserDelayBullet.h"
+#include "game/guns/beams/LaserDelayGun.h"
 #include "game/guns/bullets/BouncingBullet.h"
 #include "game/guns/minipets/MiniPet04GunLightning.h"
 #include "game/guns/minipets/WeaveGun.h"
@@ -180,6 +182,29 @@ TEST_F(ShipGuns, PiecesHurtNobodyWhereTheyBegin) {
     Pass(0.6);
     EXPECT_EQ(near.hits, 0);
     EXPECT_EQ(far.hits, 1);
+}
+
+TEST_F(ShipGuns, PlantedBeamsAreHeldUpByWhomTheyBurnAndLeave) {
+    Template::Define("test ray", R"(<object name="ray" layer="BulletOfPlayer">
+        <LaserDelayBullet ray="beam" spark="spark" shotTime="0.5" secondsBetweenStrikes="0.099"/><BoxCollider/>
+        <object name="beam"><Sprite/></object><object name="spark"/></object>)");
+    auto& gun = Gun<LaserDelayGun>("", "<levels><shots bullet='test ray' speed='10' rate='0.01'/></levels>");
+    Dummy &front = Enemy({0, 2}), &behind = Enemy({0, 4});
+    front.canBeDamaged = behind.canBeDamaged = true;
+    gun.SetUpShot();
+    Pass(0.45);
+    EXPECT_GT(front.hits, 1) << "again and again";
+    EXPECT_EQ(behind.hits, 0);
+    const LaserDelayBullet& ray = *All<LaserDelayBullet>().at(0);
+    EXPECT_EQ(ray.Position(), Vec2()) << "it still grows";
+    Pass(2);
+    EXPECT_FALSE(ray.IsActive());
+    gun.SetUpStopShot();
+    gun.SetUpShot();
+    Pass(0.1);
+    ASSERT_EQ(All<LaserDelayBullet>().size(), 1u);
+    gun.GetObject().SetActive(false);
+    EXPECT_TRUE(All<LaserDelayBullet>().empty()) << "another gun has its turn";
 }
 
 TEST_F(ShipGuns, MortarsStrikeOverTheHeadsOfThoseInFront) {

@@ -256,6 +256,7 @@ TEST_F(Flight, EveryLentWeaponStrikesWhoeverIsAhead) {
     Flying().guns->SetUpStopShot();
     Pass(1);
     Dummy& enemy = Enemy(Flying().Position() + Vec2(0, 2));
+    enemy.canBeDamaged = true;
     run.enemyContainer.listEnemies.push_back(&enemy);
     for (const auto& [name, kind] : NamesOf(TemporaryWeapon{}).entries) {
         SCOPED_TRACE(name);
