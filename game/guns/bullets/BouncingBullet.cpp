@@ -17,6 +17,18 @@ void BouncingBullet::SetUpMove(Ease easing) {
     BulletController::SetUpMove(easing);
 }
 
+// It may be asked for more than once.
+void BouncingBullet::SelfDestruction() {
+    if (std::exchange(isStopping, true)) return;
+    Halt();
+    After(0.5f, [this] { BulletController::SelfDestruction(); });
+}
+
+void BouncingBullet::OnReturned() {
+    isStopping = false;
+    BulletController::OnReturned();
+}
+
 void BouncingBullet::OnDestination() {
     Halt();
     Compass().SetAngle(-Compass().Angle());

@@ -1,6 +1,6 @@
 #pragma once
 // Flies from one side of the screen to the other and back, always as steeply as it was fired, until it has
-// struck somebody or left the view above.
+// left the view above, or struck somebody: it stays there for a moment, harmless.
 
 #include "game/guns/bullets/BulletController.h"
 
@@ -10,9 +10,16 @@ class BouncingBullet : public BulletController {
     COMPONENT(BouncingBullet, BulletController)
   public:
     void SetUpMove(Ease easing = Ease::Linear) override;
+    void SelfDestruction() override;
+    bool CanStrike(const IEnemyController&) const override { return !isStopping; }
+
+    void OnReturned() override;
 
   protected:
     void OnDestination() override;
+
+  private:
+    bool isStopping = false;
 };
 
 }  // namespace game

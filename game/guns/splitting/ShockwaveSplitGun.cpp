@@ -29,6 +29,7 @@ void ShockwaveSplitGun::SplitAt(Vec2 place) {
             SpawnBullet(split->bullet, place + Direction(heading) * split->beside, heading, split->range);
         piece.speed = split->speed;
         piece.bulletInfo.SetRatioDamage(split->damageRatio);
+        piece.bulletInfo.valueDetail.knockBackInfo = {};
         piece.SetUpMove(Ease::OutQuad);
     }
 }

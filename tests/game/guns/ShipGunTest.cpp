@@ -245,6 +245,28 @@ TEST_F(ShipGuns, BouncingBulletsCrossTheScreenUntilTheyLeaveIt) {
     EXPECT_GE(turns, 1);
 }
 
+TEST_F(ShipGuns, ABouncingBulletThatHasStruckStaysForAMomentOnly) {
+    auto& bullet = Make<BouncingBullet>(
+        R"(<object name="bouncer" layer="BulletOfPlayer"><BouncingBullet/><CircleCollider radius="0.1"/></object>)");
+    Dummy &struck = Enemy({0, 1}), &late = Enemy({3, 3});
+    struck.canBeDamaged = late.canBeDamaged = true;
+    IBulletInfo shot;
+    shot.isInstalled = true;
+    bullet.Install(shot, {0, 5});
+    bullet.speed = 10;
+    bullet.SetUpMove();
+    while (struck.hits == 0 && world.time.now < 1) world.Frame(false);
+    const Vec2 place = bullet.Position();
+    Pass(0.2);
+    bullet.SelfDestruction();  // once is enough
+    late.SetPosition(place);
+    Pass(0.2);
+    EXPECT_EQ(bullet.Position(), place);
+    EXPECT_EQ(late.hits, 0);
+    Pass(0.15);
+    EXPECT_FALSE(bullet.IsActive());
+}
+
 TEST_F(ShipGuns, EachOfTheGameStrikesAtEachLevel) {
     std::vector<Dummy*> row;
     for (int i = -2; i <= 2; ++i) row.push_back(&Enemy({static_cast<float>(i), -1}));
