@@ -10,6 +10,14 @@ namespace game {
 
 DESCRIBE(VolleyGunController) { AUTHORED(levels, superVolley, weights, volleysPerSecond, dualGap); }
 
+// Its kinds of particles look the way they do on every ship; the picture in the ship's table is for others.
+void VolleyGunController::Install(ICharacterController* shooter, int lvBullet, const GunInfo* gunInfo) {
+    if (!gunInfo) return GunParticleController::Install(shooter, lvBullet);
+    GunInfo ofShip = *gunInfo;
+    for (BulletLevelDetailInfo& row : ofShip.bulletsInfo) row.bulletSprite = nullptr;
+    GunParticleController::Install(shooter, lvBullet, &ofShip);
+}
+
 const VolleyGunController::Volley& VolleyGunController::Present() const {
     static const Volley none;
     if (shotState == ShotState::SUPER_LEVEL && !superVolley.shots.empty()) return superVolley;

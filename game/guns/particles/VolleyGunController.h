@@ -38,6 +38,7 @@ class VolleyGunController : public GunParticleController {
         FIELDS(Volley, power, shots)
     };
 
+    void Install(ICharacterController* whoShot, int lvBullet, const GunInfo* gunInfo = nullptr) override;
     int TotalNormalLevel() const override { return static_cast<int>(levels.size()); }
     void SetUpDualGun(bool on) override { isDual = on; }
     const IBulletInfo& GetBulletInFoByIndex(int shot) const override { return shotsReady.at(shot); }

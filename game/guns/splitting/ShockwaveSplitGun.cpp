@@ -1,6 +1,7 @@
 #include "game/guns/splitting/ShockwaveSplitGun.h"
 
 #include "game/core/Chance.h"
+#include "game/guns/base/InElement.h"
 #include "game/guns/bullets/BulletController.h"
 
 namespace game {
@@ -29,6 +30,7 @@ void ShockwaveSplitGun::SplitAt(Vec2 place) {
             SpawnBullet(split->bullet, place + Direction(heading) * split->beside, heading, split->range);
         piece.speed = split->speed;
         piece.bulletInfo.SetRatioDamage(split->damageRatio);
+        ShowInElement(piece.GetObject(), CurrentElementOfBullet());
         piece.bulletInfo.valueDetail.knockBackInfo = {};
         piece.SetUpMove(Ease::OutQuad);
     }
