@@ -5,6 +5,7 @@
 #include "engine/base/Texts.h"
 #include "engine/files/Preferences.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/account/AccountLink.h"
 #include "game/account/CloudSave.h"
@@ -114,6 +115,7 @@ void UISetting_Controller::RefreshAccount() {
     textLogin->SetText(Texts::Of(IsGuest()  ? "Setting/Setting_Login"
                                  : canLeave ? "Setting/Setting_LogOut"
                                             : "Setting/Setting_Loggedin"));
+    btnLogin->GetObject().Get<ImageView>().Show(IsGuest() ? "ui/button" : "ui/button@water");
     SetUsable(*btnLogin, IsGuest() || canLeave);
 }
 

@@ -10,6 +10,7 @@
 #include "game/account/SocialSignIn.h"
 #include "game/net/CheckInternet.h"
 #include "game/ui/framework/PopupManager.h"
+#include "game/ui/framework/PressBackKeyController.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
@@ -58,6 +59,20 @@ class SettingsTest : public MenuTest {
     std::map<std::string, std::string> files;
     bool isCloudDown = false;
 };
+
+TEST_F(SettingsTest, SwitchesShowAndChangeTheSave) {
+    Save().isHighFPS = false;
+    OpenSettings();
+    EXPECT_TRUE(Top().FindDescendant("toggle low fps")->Get<Toggle>().IsOn());
+    EXPECT_FALSE(Top().FindDescendant("toggle second finger")->Get<Toggle>().IsOn());
+    TapTop("toggle low fps");
+    TapTop("toggle second finger");
+    EXPECT_TRUE(Save().isHighFPS);
+    EXPECT_TRUE(Save().canUseDoubleFinger);
+    PressBackKeyController::Instance().Press();
+    Pass(1);
+    EXPECT_TRUE(PopupManager::Instance().PopupsActive().empty());
+}
 
 TEST_F(SettingsTest, ACopyIsKeptOnceADay) {
     SignIn();
