@@ -40,9 +40,8 @@ void PretendAds(PretendedAd kind) {
 static const AddedOption option("--ads", "KIND",
                                 "cards in place of ads: Good, Failing, Hanging, PayingLate or Unpaid",
                                 [](const std::string& said) {
-                                    PretendedAd kind{};
-                                    if (TypeOf<PretendedAd>().fromText(&kind, said))
-                                        PretendAds(kind);
+                                    if (const auto kind = NamesOf(PretendedAd{}).ValueOf(said))
+                                        PretendAds(static_cast<PretendedAd>(*kind));
                                     else
                                         LogError("there are no ads of the kind " + said);
                                 });
