@@ -2,7 +2,7 @@
 
 #include "engine/scene/World.h"
 #include "game/combat/BattleArea.h"
-#include "game/guns/base/IGunController.h"
+#include "game/guns/patterns/GunBoomerangController.h"
 
 namespace game {
 
@@ -13,8 +13,8 @@ void BoomerangController::OnDestination() {
     StartRoutine(Return());
 }
 
-const IGunController* BoomerangController::Thrower() const {
-    const IGunController* gun = bulletInfo.whichGun.Get();
+const GunBoomerangController* BoomerangController::Thrower() const {
+    const auto* gun = dynamic_cast<const GunBoomerangController*>(bulletInfo.whichGun.Get());
     return gun && gun->IsActive() ? gun : nullptr;
 }
 
@@ -44,12 +44,12 @@ float BoomerangController::WayBack() const {
 Routine BoomerangController::ComeBack() {
     for (bool isBack = false; !isBack;) {
         co_await NextStep();
-        const IGunController* gun = Thrower();
+        const GunBoomerangController* gun = Thrower();
         if (gun)
             TurnCompass(AngleOf(gun->Position() - Position()),
                         rotSpeed < 0 ? 360 : rotSpeed * World::Current().time.delta);
         Advance();
-        isBack = gun ? Distance(gun->Position(), Position()) < std::max(bodyInfo.bodySize.x, speed * 0.02f)
+        isBack = gun ? gun->CatchingArea().Overlaps(Rect::Around(Position(), bodyInfo.bodySize))
                      : !BattleArea().Grown(1).Contains(Position());
     }
     SelfDestruction();

@@ -6,6 +6,8 @@
 
 namespace game {
 
+class GunBoomerangController;
+
 class BoomerangController : public BulletController {
     COMPONENT(BoomerangController, BulletController)
   protected:
@@ -17,7 +19,7 @@ class BoomerangController : public BulletController {
 
   private:
     Routine Return();
-    const IGunController* Thrower() const;  // null once it is gone
+    const GunBoomerangController* Thrower() const;  // null once it is gone
 };
 
 }  // namespace game

@@ -9,11 +9,11 @@
 
 namespace game {
 
-DESCRIBE(GunBoomerangType02Controller) { AUTHORED(catchingSize, angleMultiplier); }
+DESCRIBE(GunBoomerangType02Controller) { AUTHORED(angleMultiplier); }
 DESCRIBE(GunBoomerangType03Controller) {}
 
 void GunBoomerangType02Controller::ResetData() {
-    GunController::ResetData();
+    GunBoomerangController::ResetData();
     myBoomerang = nullptr;
     isLoaded = true;
 }

@@ -2,18 +2,17 @@
 // Guns of pets that keep one boomerang in the air. Those of one kind throw each other's on, in a direction
 // that depends on where it meets them; a new one is made when their own is gone.
 
-#include "game/guns/patterns/GunController.h"
+#include "game/guns/patterns/GunBoomerangController.h"
 
 namespace game {
 
 class BoomerangType02Controller;
 
-class GunBoomerangType02Controller : public GunController {
-    COMPONENT(GunBoomerangType02Controller, GunController)
+class GunBoomerangType02Controller : public GunBoomerangController {
+    COMPONENT(GunBoomerangType02Controller, GunBoomerangController)
   public:
     void SetUpLoadBullet();  // it forgets its boomerang, and makes another one
     void SetUpGetBulletBack(BoomerangType02Controller& boomerang);
-    Rect CatchingArea() const { return Rect::Around(Position(), catchingSize); }
     void ResetData() override;
 
   protected:
@@ -24,7 +23,6 @@ class GunBoomerangType02Controller : public GunController {
     Routine Shoot() override;
     void Throw();
 
-    Vec2 catchingSize{1, 1};
     float angleMultiplier = 1;  // how strongly the place where it is met turns it
     bool isLoaded = true;
 };

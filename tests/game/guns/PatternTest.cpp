@@ -7,6 +7,7 @@
 #include "game/guns/beams/GunLaserController.h"
 #include "game/guns/bullets/BoomerangController.h"
 #include "game/guns/bullets/BulletOrbitController.h"
+#include "game/guns/patterns/GunBoomerangController.h"
 #include "game/guns/patterns/GunNormalRecallController.h"
 #include "game/guns/patterns/GunOrbitController.h"
 #include "game/guns/patterns/GunPursueController.h"
@@ -195,8 +196,8 @@ TEST_F(GunPatterns, CallTheirBulletsBack) {
 TEST_F(GunPatterns, CatchTheirBoomerangs) {
     Template::Define("test bullet",
                      R"(<object name="bullet"><BoomerangController rotSpeed="200"/></object>)");
-    auto& gun = Gun<GunNormalController>("rangeShot='3' numberOfShot='1' speedOfBullet='4'");
-    auto& gone = Gun<GunNormalController>("rangeShot='3' numberOfShot='1' speedOfBullet='4'");
+    auto& gun = Gun<GunBoomerangController>("rangeShot='3' numberOfShot='1' speedOfBullet='4'");
+    auto& gone = Gun<GunBoomerangController>("rangeShot='3' numberOfShot='1' speedOfBullet='4'");
     gun.SetUpShot();
     gone.SetUpShot();
     Pass(0.7);
@@ -207,7 +208,7 @@ TEST_F(GunPatterns, CatchTheirBoomerangs) {
         Pass(0.1);
         highest = std::max(highest, Bullets()[0]->Position().y);
     }
-    EXPECT_NEAR(highest, 4.7f, 0.3f) << "it brakes for 0.6 s";
+    EXPECT_NEAR(highest, 4.2f, 0.1f) << "out of its hand, then it brakes for 0.6 s";
     Pass(1.5);
     ASSERT_EQ(Bullets().size(), 1u) << "one was caught, wherever its gun went";
     EXPECT_LT(Bullets()[0]->Position().y, 2) << "the other flies back the way it came";
