@@ -1,5 +1,7 @@
 #include "game/weapons/LentGunController.h"
 
+#include <cmath>
+
 #include "engine/motion/Tween.h"
 #include "engine/scene/World.h"
 #include "game/guns/base/IGunController.h"
@@ -7,7 +9,7 @@
 
 namespace game {
 
-DESCRIBE(LentGunController) { AUTHORED(look); }
+DESCRIBE(LentGunController) { AUTHORED(look, secondsToFollow); }
 
 static constexpr float secondsToFade = 0.3f;
 
@@ -72,7 +74,10 @@ void LentGunController::SetUpStopShot() {
 }
 
 void LentGunController::OnFrame() {
-    if (host) SetPosition(host->Position());
+    if (!host) return;
+    const float share =
+        secondsToFollow > 0 ? 1 - std::exp(-2 * World::Current().time.delta / secondsToFollow) : 1;
+    SetPosition(Lerp(Position(), host->Position(), share));
 }
 
 void LentGunController::OnStep() {

@@ -23,7 +23,8 @@ class LentGunController : public WeaponTemporaryController {
     void ResetGuns();
     bool ShipFlies() const;
 
-    Ref<Object> look;  // what there is to see of it while it is lent; may be nothing
+    Ref<Object> look;           // what there is to see of it while it is lent; may be nothing
+    float secondsToFollow = 0;  // it trails behind its ship by about so much
     float timeLeft = 0;
     std::function<void()> finished;
     bool isActive = false;
