@@ -3,7 +3,7 @@
 namespace game {
 
 DESCRIBE(ParabolicSpiralBullet) {
-    AUTHORED(look, numberOfExplosions, secondsBetweenExplosions, lastExplosion);
+    AUTHORED(look, numberOfExplosions, secondsBetweenExplosions, lastExplosionScale);
 }
 
 void ParabolicSpiralBullet::SetUpMove(Ease easing) {
@@ -12,13 +12,11 @@ void ParabolicSpiralBullet::SetUpMove(Ease easing) {
 }
 
 Routine ParabolicSpiralBullet::SetOffExplosions() {
-    const TemplateRef usual = effects.explosionBonus;
     for (int left = numberOfExplosions; left > 0; --left) {
         co_await Seconds(secondsBetweenExplosions);
-        effects.explosionBonus = left == 1 && lastExplosion ? lastExplosion : usual;
+        if (left == 1) GetObject().SetLocalScale(GetObject().LocalScale() * lastExplosionScale);
         AddEffectExplode(bulletInfo, nullptr, look->Position());
     }
-    effects.explosionBonus = usual;
     SelfDestruction();
 }
 

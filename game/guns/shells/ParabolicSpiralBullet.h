@@ -17,7 +17,7 @@ class ParabolicSpiralBullet : public StraightExplosiveBullet {
     Ref<Object> look;  // what winds
     int numberOfExplosions = 4;
     float secondsBetweenExplosions = 0.25f;
-    TemplateRef lastExplosion;
+    float lastExplosionScale = 1.5f;  // times the others
 };
 
 }  // namespace game

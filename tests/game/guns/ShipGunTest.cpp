@@ -13,6 +13,7 @@
 #include "game/guns/minipets/WebGun.h"
 #include "game/guns/particles/StraightGravityGun.h"
 #include "game/guns/shells/MortarGun.h"
+#include "game/guns/shells/ParabolicSpiralBullet.h"
 #include "game/guns/splitting/CloneSelfBulletPiece.h"
 #include "game/guns/splitting/ShockwaveSplitGun.h"
 #include "game/guns/staff/StaffGun.h"
@@ -243,6 +244,25 @@ TEST_F(ShipGuns, BouncingBulletsCrossTheScreenUntilTheyLeaveIt) {
     }
     EXPECT_LT(world.time.now, 5);
     EXPECT_GE(turns, 1);
+}
+
+TEST_F(ShipGuns, ASpiralLeavesARowOfExplosionsTheLastTheLargest) {
+    Template::Define("test bang", "<object name='bang'><ExplosionController/><CircleCollider/></object>");
+    auto& shell = Make<ParabolicSpiralBullet>(R"(<object name="shell"><ParabolicSpiralBullet look="look"
+        numberOfExplosions="3" secondsBetweenExplosions="0.1"><effects explosionBonus="test bang"/></ParabolicSpiralBullet>
+        <object name="look"/></object>)");
+    IBulletInfo shot;
+    shot.isInstalled = true;
+    shell.Install(shot, {0, 10});
+    shell.speed = 10;
+    shell.SetUpMove();
+    Pass(0.35);
+    EXPECT_FALSE(shell.IsActive());
+    const auto bangs = All<ExplosionController>();
+    ASSERT_EQ(bangs.size(), 3u);
+    const auto highest = std::ranges::max(bangs, {}, [](const auto* bang) { return bang->Position().y; });
+    for (const ExplosionController* bang : bangs)
+        if (bang != highest) EXPECT_LT(bang->GetObject().LocalScale().x, highest->GetObject().LocalScale().x);
 }
 
 TEST_F(ShipGuns, ABouncingBulletThatHasStruckStaysForAMomentOnly) {
