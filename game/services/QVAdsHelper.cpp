@@ -138,7 +138,6 @@ Routine QVAdsHelper::Show(Answer<bool> watched) {
     if (!ad.error.empty()) {
         Tell("ad_rw_fail", &CountAdjustEventData::countRwFail,
              {{"ad_network", ad.network}, {"error_code", ad.error}});
-        PopupManager::Instance().CreateToast(Texts::Of("Error/AdNotReady"));
     } else {
         Tell("ad_rw_close", &CountAdjustEventData::countRwClose, About(ad));
         if (seen) Tell("ad_rw_reward", &CountAdjustEventData::countRwReward, About(ad));

@@ -1,6 +1,6 @@
 #include "game/team/MountGuns.h"
 
-#include "game/guns/particles/GunParticleController.h"
+#include "game/guns/base/IGunController.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/ships/MountDetail.h"
 #include "game/team/IMountController.h"
@@ -125,8 +125,7 @@ void MountGuns::Pause(bool on) {
 }
 
 void MountGuns::SetDual(bool on) {
-    for (const auto& gun : listGunController)
-        if (auto* particles = dynamic_cast<GunParticleController*>(gun.Get())) particles->SetUpDualGun(on);
+    for (const auto& gun : listGunController) gun->SetUpDualGun(on);
 }
 
 void MountGuns::SetSlow(bool on) {

@@ -99,6 +99,7 @@ class IGunController : public Component {
     virtual void ResetData();
     virtual void SetInfoAgain() {}  // its values have changed: guns that keep a shot ready fill it again
     virtual void RefreshCurrentBullet() {}  // and so have its looks, with its element
+    virtual void SetUpDualGun(bool) {}      // twice as many shots as usual
 
     void SetUpShot();
     Routine SetUpShot(float timeWaitToStartShot);

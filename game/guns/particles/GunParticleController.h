@@ -42,8 +42,8 @@ class GunParticleController : public IGunController {
 
     // So many of its barrels fire, side by side if they are arranged again.
     void SetUpShotWithNumGun(int numGun, bool arrangeGunsAgain);
-    // Twice as many as usual. A gun with one barrel puts two side by side; others have theirs in place.
-    virtual void SetUpDualGun(bool on);
+    // A gun with one barrel puts two side by side; others have theirs in place.
+    void SetUpDualGun(bool on) override;
 
     // The shot of a barrel's new particles, and a last change of it before a particle strikes.
     virtual const IBulletInfo& GetBulletInFoByIndex(int) const { return myBulletInfo; }

@@ -13,6 +13,10 @@ void StaffGun::IncreaseLevel() {
     if (currentLevel + 1 < TotalNormalLevel()) IGunController::IncreaseLevel();
 }
 
+void StaffGun::SetUpDualGun(bool on) {
+    if (std::exchange(isDual, on) != on) hasCreatedBullets = false;
+}
+
 Routine StaffGun::Shoot() {
     for (;; co_await NextFrame())
         if (!hasCreatedBullets && currentLevel >= 0 && CheckLogicGamePlay::CanAttack(*this)) PlaceRing();
@@ -26,9 +30,9 @@ void StaffGun::PlaceRing() {
     shot.Init(*this, nullptr);
     shot.SetRatioDamage(level.damageRatio * Current(GunValue::attackSpeed) *
                         prefabBullet->Find<StaffBullet>()->SecondsBetweenStrikes());
-    for (int i = 0; i < level.bulletCount; ++i) {
-        const float angle =
-            level.bulletCount == 1 ? 90 : 360 * static_cast<float>(i) / static_cast<float>(level.bulletCount);
+    const int staffs = level.bulletCount * (isDual ? 2 : 1);
+    for (int i = 0; i < staffs; ++i) {
+        const float angle = staffs == 1 ? 90 : 360 * static_cast<float>(i) / static_cast<float>(staffs);
         auto& staff =
             Pool::Named(PoolName::bulletsOfPlayer).Take(prefabBullet, Position()).Get<StaffBullet>();
         ShowInElement(staff.GetObject(), CurrentElementOfBullet());

@@ -19,6 +19,7 @@ class StaffGun : public IGunController {
   public:
     int TotalNormalLevel() const override { return static_cast<int>(listLevel.size()); }
     void IncreaseLevel() override;  // the last one stays
+    void SetUpDualGun(bool on) override;  // twice as many staffs
     bool IsMovingForward() const { return isMovingForward; }
 
     void OnFrame() override;
@@ -38,6 +39,7 @@ class StaffGun : public IGunController {
 
     std::vector<Spawned<StaffBullet>> listBullet;
     bool hasCreatedBullets = false;  // of this level
+    bool isDual = false;
     bool isMovingForward = false;
     Vec2 lastPosition;
 };

@@ -86,7 +86,6 @@ TEST_F(OffersTest, APackageOfTheShopIsKnownByItsItem) {
     EXPECT_EQ(first(1).infoId, ItemID::none);
 
     // A ship comes once; whoever has it gets its hearts instead.
-    EXPECT_EQ(first(20026).infoId, ItemID::none);  // not in the game yet
     MountData& ships = *DataManager::Instance().mountData;
     ships.GetMountDetail(MountType::Tamblet_06)->hasSummoned = false;
     EXPECT_EQ(first(20029).infoId, ItemID::SHIP_06_01_STAR);

@@ -353,6 +353,11 @@ TEST_F(Staffs, StandAroundTheShipAndFollowIt) {
     gun.SetUpShot();
     Pass(0.04);
     EXPECT_EQ(All<StaffBullet>().size(), 4u) << "they are back when its turn comes again";
+    for (const bool isDual : {true, false}) {
+        gun.SetUpDualGun(isDual);
+        Pass(0.04);
+        EXPECT_EQ(All<StaffBullet>().size(), isDual ? 8u : 4u);
+    }
 }
 
 TEST_F(Staffs, OnlyTheThrustHurts) {

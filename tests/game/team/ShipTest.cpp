@@ -356,7 +356,9 @@ TEST_F(Flight, EveryGunGrowsWithEachItemForIt) {
         ship->GetObject().SetActive(true);
         ship->InstallGun(true);
         for (int index = 0; index < static_cast<int>(ship->guns->All().size()); ++index) {
-            auto& gun = dynamic_cast<GunParticleController&>(*ship->guns->All()[index]);
+            auto* const particles = dynamic_cast<GunParticleController*>(ship->guns->All()[index].Get());
+            if (!particles) continue;  // staffs stay with the ship, so there is nothing to count
+            GunParticleController& gun = *particles;
             SCOPED_TRACE(gun.GetObject().name);
             if (ship->guns->Active() != &gun) ship->GetItemGun(index, false);
             gun.SetGunLevel(0);
@@ -371,6 +373,8 @@ TEST_F(Flight, EveryGunGrowsWithEachItemForIt) {
             EXPECT_NEAR(StrengthOf(gun, 0.95), alone * 2, alone * 0.2f);
             ship->guns->SetDual(false);
         }
+        ship->GetObject().SetActive(false);  // what it still does would count for the next one
+        Pass(4);
     }
 }
 

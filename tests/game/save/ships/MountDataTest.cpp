@@ -65,7 +65,7 @@ TEST(MountDataTest, EverybodyHasAShipToFly) {
     EXPECT_EQ(ships.originalMountType, MountType::Tamblet_00);
     EXPECT_EQ(ships.AddNewMount(MountType::Tamblet_00), nullptr);
 
-    const auto other = ships.AddNewMount(MountType::Tamblet_09, 2);
+    const auto other = ships.AddNewMount(MountType::Ship_Bluetooth, 2);
     const LogCapture log;
     EXPECT_FALSE(ships.SetCurrentMount(other));
     EXPECT_EQ(ships.CurrentMountDetail(), ship);

@@ -105,7 +105,7 @@ TEST_F(InformationTest, ItemsTellHowMuchThePlayerHas) {
     EXPECT_EQ(YouHave(hearts), "9");
     ship.hasSummoned = false;
     EXPECT_EQ(YouHave(hearts), Format("9/{0}", ship.NumSoulStonesNeedToSummon()));
-    EXPECT_EQ(YouHave(ItemIdFromMountType(MountType::Tamblet_09)), "") << "a ship that nobody has";
+    EXPECT_EQ(YouHave(ItemIdFromMountType(MountType::Ship_Bluetooth)), "") << "a ship that nobody has";
 }
 
 TEST_F(InformationTest, TheWarmNestTellsWhenItIsReadyAgain) {
