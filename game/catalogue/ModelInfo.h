@@ -14,7 +14,13 @@ struct ModelInfo {
     const Picture* modelSprite = nullptr;  // in lists
     const Picture* icon = nullptr;         // in small places; none: the same
     TemplateRef prefab;                    // for runs; menus create its looks alone
-    FIELDS(ModelInfo, modelSprite, icon, prefab)
+    TemplateRef regalia;                   // worn behind its object "look"; may be missing
+    float size = 1;                        // of "look", times what the prefab says
+    FIELDS(ModelInfo, modelSprite, icon, prefab, regalia, size)
+
+    // With all that it wears; for those that have a prefab.
+    Object& Create(Object* parent, Vec2 position) const;
+    Object& CreateLooks(Object* parent) const;
 
     const Picture* Icon() const { return icon ? icon : modelSprite; }
 };

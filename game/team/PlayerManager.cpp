@@ -57,7 +57,7 @@ IMountController& PlayerManager::CreateMount(const SquadData& who, Installing in
     const ModelInfo* model = info ? info->Model(who.mountDetail->levelEvolution) : nullptr;
     if (!model || !model->prefab)
         throw std::runtime_error("there is no ship " + NameOf(who.mountDetail->mountType));
-    auto& ship = model->prefab->Create(&GetObject(), startPos).Get<IMountController>();
+    auto& ship = model->Create(&GetObject(), startPos).Get<IMountController>();
     (ship.*install)(who.mountDetail);
     if (Run().Rules().canAttack) ship.InstallSkills(who.equipment);
     if (Run().Rules().canSummonMyPets) {

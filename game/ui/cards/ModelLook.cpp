@@ -12,7 +12,7 @@ void ModelLook::Show(const ModelInfo* model) {
     Object& place = look ? *look : GetObject();
     for (size_t i = 0; i < place.ChildCount(); ++i) place.Child(i).Destroy();
     shown = model;
-    if (model) model->prefab->CreateLooks(&place).SetLocalPosition({});
+    if (model) model->CreateLooks(&place).SetLocalPosition({});
 }
 
 void ModelLook::ShowChoice(bool canChoose) {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/scene/World.h"
 #include "game/catalogue/ships/IMountInfo.h"
 
 namespace game {
@@ -13,6 +14,21 @@ TEST(ShipsTest, AModelStaysUntilTheNextOne) {
     for (const auto& [evolution, model] : shown) EXPECT_EQ(ship.Model(evolution), &ship.models[model]);
     ship.basicLevelEvolution = 3;
     EXPECT_EQ(ship.Model(1), &ship.models[2]);
+}
+
+TEST(ShipsTest, EachStarIsSeen) {
+    const World world;
+    for (const auto& ship : DOListShip::Instance().listShip) {
+        float before = 0;
+        for (int stars = 1; stars <= 5; ++stars) {
+            SCOPED_TRACE(ship->MountNameTerm() + " " + std::to_string(stars));
+            const Object& made = ship->Model(stars)->CreateLooks(nullptr);
+            const float size = made.FindChild("look")->LocalScale().x;
+            EXPECT_GT(size, before);
+            before = size;
+            EXPECT_EQ(made.FindDescendant("regalia") != nullptr, stars > 1);
+        }
+    }
 }
 
 TEST(ShipsTest, AGunGrowsWithEveryLevelOfItsShip) {
