@@ -28,6 +28,7 @@ class Lightning : public GunRange {
 TEST_F(Lightning, StrikesWhomItJoinsOnceAndFades) {
     Dummy &target = Enemy({1, 4}), &between = Enemy({0.5f, 2});
     LightningBeamController& beam = MakeBeam();
+    const Ref<LightningBeamController> life = &beam;
     beam.Install(gun, {}, 8, -1, enemies);
     beam.SetUpLightning(&gun.GetObject(), &target.GetObject());
     target.SetPosition({2, 4});
@@ -36,7 +37,7 @@ TEST_F(Lightning, StrikesWhomItJoinsOnceAndFades) {
     Pass(0.5);
     EXPECT_EQ(target.hits, 1);
     EXPECT_EQ(between.hits, 0);
-    EXPECT_FALSE(beam.bulletInfo.isInstalled) << "it is over";
+    EXPECT_FALSE(life) << "it is over";
 }
 
 TEST_F(Lightning, WithoutATargetItLooksStraightAhead) {

@@ -82,7 +82,7 @@ TEST_F(Remains, DecoysAreAimedAtUntilTheyAreGone) {
     Pass(0.1);
     EXPECT_TRUE(puppet.IsActive()) << "one hit point is left";
     Pass(1.3);
-    EXPECT_FALSE(puppet.IsActive()) << "its time is over";
+    EXPECT_TRUE(All<PuppetController>().empty()) << "its time is over";
     EXPECT_EQ(eye.FindTarget(), &run.ship->GetObject());
 }
 

@@ -257,7 +257,7 @@ TEST_F(ShipGuns, ASpiralLeavesARowOfExplosionsTheLastTheLargest) {
     shell.speed = 10;
     shell.SetUpMove();
     Pass(0.35);
-    EXPECT_FALSE(shell.IsActive());
+    EXPECT_TRUE(All<ParabolicSpiralBullet>().empty());
     const auto bangs = All<ExplosionController>();
     ASSERT_EQ(bangs.size(), 3u);
     const auto highest = std::ranges::max(bangs, {}, [](const auto* bang) { return bang->Position().y; });
@@ -284,7 +284,7 @@ TEST_F(ShipGuns, ABouncingBulletThatHasStruckStaysForAMomentOnly) {
     EXPECT_EQ(bullet.Position(), place);
     EXPECT_EQ(late.hits, 0);
     Pass(0.15);
-    EXPECT_FALSE(bullet.IsActive());
+    EXPECT_TRUE(All<BouncingBullet>().empty());
 }
 
 TEST_F(ShipGuns, EachOfTheGameStrikesAtEachLevel) {

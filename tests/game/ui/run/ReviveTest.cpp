@@ -14,7 +14,8 @@ class ReviveTest : public Flight {
     PanelAskForReviveController& offer =
         Template::Load("ui/run/revive")->Create().Get<PanelAskForReviveController>();
     PlayerData& player = *DataManager::Instance().playerData;
-    std::optional<std::optional<int>> answer;
+    using Told = std::optional<std::optional<int>>;
+    const std::shared_ptr<Told> answer = std::make_shared<Told>();  // outlives an offer left open
     int missions = 0;
 
     ReviveTest() {
@@ -33,8 +34,8 @@ class ReviveTest : public Flight {
         for (double end = world.time.realNow + seconds; world.time.realNow < end;) world.Frame(false);
     }
     void Lose() {
-        answer.reset();
-        offer.Show().Then(nullptr, [this](std::optional<int> next) { answer = next; });
+        answer->reset();
+        offer.Show().Then(nullptr, [told = answer](std::optional<int> next) { *told = next; });
         Wait(0.5);
         EXPECT_EQ(world.time.scale, 0);
     }
@@ -50,8 +51,8 @@ TEST_F(ReviveTest, DiamondsBringAShipBackOnce) {
     player.diamond = offer.DiamondNeedToRevive() + 3;
     Lose();
     Tap("btn revive by diamond");
-    ASSERT_TRUE(answer);
-    EXPECT_EQ(*answer, 0);
+    ASSERT_TRUE(*answer);
+    EXPECT_EQ(**answer, 0);
     EXPECT_EQ(player.diamond, 3);
     EXPECT_EQ(missions, 1);
     EXPECT_FALSE(offer.CanRevive());
@@ -69,7 +70,7 @@ TEST_F(ReviveTest, AFreeOneTakesNoDiamondsAndLeavesTheNextPrice) {
     player.diamond = 0;
     Lose();
     Tap("btn revive by diamond");
-    EXPECT_TRUE(answer);
+    EXPECT_TRUE(*answer);
     EXPECT_EQ(player.diamond, 0);
     EXPECT_EQ(player.usedFreeReviveCount, 1);
     EXPECT_EQ(offer.DiamondNeedToRevive(), price);
@@ -81,14 +82,14 @@ TEST_F(ReviveTest, NobodyGivesUpBeforeTheyHadTimeToThink) {
     Lose();
     Tap("btn revive by diamond");
     Tap("btn revive by video ads");  // there is none
-    EXPECT_FALSE(answer);
+    EXPECT_FALSE(*answer);
     Wait(5);
     EXPECT_FALSE(Part("next").IsActive());
     Wait(2.5);
     ASSERT_TRUE(Part("next").IsActive());
     Tap("next");
-    ASSERT_TRUE(answer);
-    EXPECT_EQ(*answer, std::nullopt);
+    ASSERT_TRUE(*answer);
+    EXPECT_EQ(**answer, std::nullopt);
     EXPECT_EQ(world.time.scale, 1);
     EXPECT_EQ(missions, 0);
     EXPECT_TRUE(offer.CanRevive());
@@ -107,8 +108,8 @@ TEST_F(ReviveTest, TheTimeWaitsForAVideo) {
     Clock::Pass(20);
     video(true);
     Wait(0.1);
-    ASSERT_TRUE(answer);
-    EXPECT_EQ(*answer, 0);
+    ASSERT_TRUE(*answer);
+    EXPECT_EQ(**answer, 0);
     Wait(2);
     Lose();
     EXPECT_TRUE(Part("btn revive by diamond").IsActive());
