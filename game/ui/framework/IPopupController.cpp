@@ -48,6 +48,10 @@ void IPopupController::Close() {
     if (const auto told = std::exchange(onClose, {})) told();
 }
 
+Wait IPopupController::UntilClosed() {
+    return Until([thisTime = Spawned<IPopupController>(this)] { return !thisTime || thisTime->IsClosing(); });
+}
+
 void IPopupController::Leave() {
     closing = true;
     for (const std::string& name : std::exchange(backKeys, {}))

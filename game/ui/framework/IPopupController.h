@@ -23,6 +23,7 @@ class IPopupController : public Component {
 
     virtual void Close();
     bool IsClosing() const { return closing; }
+    Wait UntilClosed();  // by whatever path, also when the scene ends
 
     void OnEnabled() override;
     void OnReturned() override;

@@ -63,9 +63,7 @@ void PopupManager::CreatePopupMessageNoTitle(const std::string& description, con
                        std::move(onSubmit));
 }
 
-static Routine WaitUntilClosed(Spawned<IPopupController> popup) {
-    co_await Until([popup] { return !popup || popup->IsClosing(); });
-}
+static Routine Closing(Wait untilClosed) { co_await untilClosed; }
 
 Routine PopupManager::CreatePopupReward(const WSRewardData& reward, const std::string& description,
                                         std::function<void()> onClose) {
@@ -86,7 +84,7 @@ Routine PopupManager::CreatePopupSSPointColect(int quantity) {
 Routine PopupManager::Present(const PresentedReward& reward, std::function<void()> onClose) {
     auto& popup = Open<RewardDetailPanelController>("ui/reward", reward);
     popup.onClose = std::move(onClose);
-    return StartRoutine(WaitUntilClosed(&popup));
+    return StartRoutine(Closing(popup.UntilClosed()));
 }
 
 PopupManager::Info PopupManager::CreatePopupInfo(const InfoBox& box) {

@@ -53,10 +53,7 @@ void PopupLoginController::OnReturned() {
     onLoginSuccess = {};
 }
 
-static Routine OpenFromMenu() {
-    const Spawned<IPopupController> popup = &PopupLoginController::Open();
-    co_await Until([popup] { return !popup || popup->IsClosing(); });
-}
+static Routine OpenFromMenu() { co_await PopupLoginController::Open().UntilClosed(); }
 static const MenuPanel login(MenuPanel::Login, OpenFromMenu);
 
 }  // namespace game

@@ -50,11 +50,12 @@ Routine LevelUpPanelController::Show() {
     const auto rewards = ReceiveRewards();
     DataManager::MarkChanged();
     AudioManager::PlaySound("levelUp");
-    const Spawned<LevelUpPanelController> panel =
-        &PopupManager::Instance().Open<LevelUpPanelController>("ui/menu/level-up", player.level, rewards);
+    auto& panel =
+        PopupManager::Instance().Open<LevelUpPanelController>("ui/menu/level-up", player.level, rewards);
+    const Wait untilClosed = panel.UntilClosed();
     EventSystemServiceStatic::DispatchAll(GameEvent::OnBalanceChanged);
     EventSystemServiceStatic::DispatchAll(GameEvent::OnPlayerLevelUp);
-    co_await Until([panel] { return !panel || panel->IsClosing(); });
+    co_await untilClosed;
 }
 
 // ---- the panel

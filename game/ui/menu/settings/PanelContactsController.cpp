@@ -14,9 +14,9 @@ namespace game {
 DESCRIBE(PanelContactsController) { AUTHORED(btnEmail, btnFanpage, btnGroup); }
 
 Routine PanelContactsController::Show() {
-    const Spawned<IPopupController> panel =
-        &PopupManager::Instance().Open<PanelContactsController>("ui/menu/settings/contacts");
-    co_await Until([panel] { return !panel || panel->IsClosing(); });
+    co_await PopupManager::Instance()
+        .Open<PanelContactsController>("ui/menu/settings/contacts")
+        .UntilClosed();
 }
 static const MenuPanel contacts(MenuPanel::Contacts, PanelContactsController::Show);
 

@@ -39,9 +39,7 @@ DESCRIBE(UISetting_Controller) {
 static DataManager& Save() { return DataManager::Instance(); }
 
 Routine UISetting_Controller::Show() {
-    const Spawned<IPopupController> screen =
-        &PopupManager::Instance().Open<UISetting_Controller>("ui/menu/settings/settings");
-    co_await Until([screen] { return !screen || screen->IsClosing(); });
+    co_await PopupManager::Instance().Open<UISetting_Controller>("ui/menu/settings/settings").UntilClosed();
 }
 static const MenuPanel settings(MenuPanel::Settings, UISetting_Controller::Show);
 
