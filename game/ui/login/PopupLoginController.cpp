@@ -12,12 +12,14 @@
 namespace game {
 
 DESCRIBE(PopupLoginController) {
+    AUTHORED(message);
     OPERATIONS(OnButtonLoginFBClicked, OnButtonLoginGooglePlayClicked, OnButtonLoginGameCenterClicked);
 }
 
 PopupLoginController& PopupLoginController::Open(std::function<void()> onLoginSuccess) {
     auto& popup = PopupManager::Instance().Open<PopupLoginController>("ui/login/link");
     popup.onLoginSuccess = std::move(onLoginSuccess);
+    popup.message->SetActive(CloudSave::Current().HasCloud());
     popup.OnBackKey("PopupLoginController_Close", [&popup] { popup.Close(); });
     AudioManager::PlaySound("popupMessage");
     return popup;

@@ -25,6 +25,7 @@ class PopupLoginController final : public IPopupController {
     void LinkWith(LoginType service);
     Routine Link(LoginType with);
 
+    Ref<Object> message;  // which promises what only a cloud can keep
     std::function<void()> onLoginSuccess;
     Routine linking;
 };
