@@ -1,12 +1,14 @@
-#include "game/net/ReviveOperations.h"
+// What the service answers to a player who has lost the last ship of a run.
 
+#include "game/net/ShopReplies.h"
+#include "game/net/WebserviceHelper.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/ReviveOffer.h"
 #include "game/save/DataManager.h"
 
 namespace game {
 
-Request<WSReply<WSReviveResponse>> Revive(const std::string&) {
+Request<WSReply<WSReviveResponse>> WebserviceHelper::Revive(const std::string&) {
     const GamePlayManager* run = GamePlayManager::Current();
     const int price =
         run && run->reviveOffer ? run->reviveOffer->DiamondNeedToRevive() : ReviveOffer::noPrice;
@@ -15,7 +17,8 @@ Request<WSReply<WSReviveResponse>> Revive(const std::string&) {
     return WSReply(WSReviveResponse{.diamond = left});
 }
 
-Request<WSReply<WSReviveResponse>> ReviveInDungeonEvent(const std::string& gameId, const std::string&) {
+Request<WSReply<WSReviveResponse>> WebserviceHelper::ReviveInDungeonEvent(const std::string& gameId,
+                                                                          const std::string&) {
     return Revive(gameId);
 }
 

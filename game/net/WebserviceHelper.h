@@ -30,6 +30,7 @@ struct EquipmentItemData;
 struct PetDetail;
 using Pets = std::vector<std::shared_ptr<PetDetail>>;
 struct WSLeaderBoardItem;
+struct WSReviveResponse;
 
 class WebserviceHelper : public Module {
   public:
@@ -142,6 +143,11 @@ class WebserviceHelper : public Module {
     static StartOfRun StartGame();  // an endless one
     static StartOfRun StartGameStoryMode(int currentMap, StoryDifficulty difficulty);
     static StartOfRun StartEventTowerOfTrials(const std::string& eventId, int currentMap);
+    // Whether the run may go on after its last ship was lost, for what its ReviveOffer asks: what will be
+    // left of the diamonds, which the player pays once that is agreed. Refused when there are too few.
+    static Request<WSReply<WSReviveResponse>> Revive(const std::string& gameId);
+    static Request<WSReply<WSReviveResponse>> ReviveInDungeonEvent(const std::string& gameId,
+                                                                   const std::string& eventId);
 
   private:
     static Request<WSReply<WSLeagueLeaderboardV2Response>> LoadLeagueLeaderboardV2(int score);

@@ -10,9 +10,9 @@
 #include "game/save/pets/PetDetail.h"
 #include "game/save/ships/MountData.h"
 #include "game/ui/cards/EggController.h"
-#include "game/ui/cards/RewardCellController.h"
 #include "game/ui/cards/SkillCard.h"
 #include "game/ui/cards/TeamCard.h"
+#include "game/ui/cards/rewards/RewardCellController.h"
 #include "game/ui/framework/PopupManager.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 // A small tile in the details of a map or an offer: a reward, or a plain picture such as that of a monster.
 // What the player has received already is marked. Its template is ui/cards/item-simple.
 
-#include "game/ui/cards/RewardCellController.h"
+#include "game/ui/cards/rewards/RewardCellController.h"
 
 namespace engine {
 class Group;

@@ -3,7 +3,7 @@
 #include "engine/base/Texts.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/items/ItemInfo.h"
-#include "game/ui/cards/RewardCellController.h"
+#include "game/ui/cards/rewards/RewardCellController.h"
 
 namespace game {
 

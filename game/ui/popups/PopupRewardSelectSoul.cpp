@@ -8,7 +8,7 @@
 #include "game/progress/missions/SeasonPassData.h"
 #include "game/save/DataManager.h"
 #include "game/save/ships/MountData.h"
-#include "game/ui/cards/RewardCellController.h"
+#include "game/ui/cards/rewards/RewardCellController.h"
 #include "game/ui/framework/CommonTweenFunction.h"
 #include "game/ui/framework/PopupManager.h"
 

@@ -3,7 +3,7 @@
 // the season or points of it. Opened by PopupManager::CreatePopupReward and its sisters.
 
 #include "game/team/Element.h"
-#include "game/ui/cards/RewardCellController.h"
+#include "game/ui/cards/rewards/RewardCellController.h"
 #include "game/ui/framework/IPopupController.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Label.h"
-#include "game/ui/cards/RewardCellController.h"
+#include "game/ui/cards/rewards/RewardCellController.h"
 
 namespace game {
 

@@ -11,7 +11,7 @@
 #include "game/core/AudioManager.h"
 #include "game/run/end/DataSubmitScore.h"
 #include "game/save/DataManager.h"
-#include "game/ui/cards/RewardCellController.h"
+#include "game/ui/cards/rewards/RewardCellController.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/menu/eggs/PanelEggOpener.h"
 #include "game/ui/menu/results/AdditionalChestCollectedController.h"

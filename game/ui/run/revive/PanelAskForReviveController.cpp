@@ -8,7 +8,8 @@
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/catalogue/offers/VipInfo.h"
-#include "game/net/ReviveOperations.h"
+#include "game/net/ShopReplies.h"
+#include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/run/GamePlayManager.h"
@@ -151,9 +152,9 @@ Routine PanelAskForReviveController::ReviveByDiamond() {
         const Hold busy = LoadingCanvas::Show();
         const DataManager& save = DataManager::Instance();
         const auto& event = save.currentDungeonEventData;
-        const auto agreed =
-            co_await (IsInEvent() ? game::ReviveInDungeonEvent(save.gameId, event ? event->eventId : "")
-                                  : game::Revive(save.gameId));
+        const auto agreed = co_await (
+            IsInEvent() ? WebserviceHelper::ReviveInDungeonEvent(save.gameId, event ? event->eventId : "")
+                        : WebserviceHelper::Revive(save.gameId));
         if (!agreed) co_return agreed.Error().Show();
     }
     if (!ConsumeCash(price)) co_return;

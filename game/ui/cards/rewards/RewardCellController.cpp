@@ -1,4 +1,4 @@
-#include "game/ui/cards/RewardCellController.h"
+#include "game/ui/cards/rewards/RewardCellController.h"
 
 #include "engine/base/Format.h"
 #include "engine/draw/pictures/Pictures.h"
@@ -13,8 +13,8 @@
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/save/pets/PetDetail.h"
 #include "game/ui/cards/CardLooks.h"
-#include "game/ui/cards/RewardItemView.h"
 #include "game/ui/cards/StarsHelper.h"
+#include "game/ui/cards/rewards/RewardItemView.h"
 #include "game/ui/framework/PopupManager.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "game/ui/cards/RewardItemView.h"
+#include "game/ui/cards/rewards/RewardItemView.h"
 
 #include "engine/base/Format.h"
 #include "engine/ui/ImageView.h"

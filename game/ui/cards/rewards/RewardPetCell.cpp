@@ -1,4 +1,4 @@
-#include "game/ui/cards/RewardPetCell.h"
+#include "game/ui/cards/rewards/RewardPetCell.h"
 
 #include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
