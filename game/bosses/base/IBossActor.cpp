@@ -9,7 +9,7 @@
 #include "game/combat/FindTargetController.h"
 #include "game/core/Chance.h"
 #include "game/guns/base/IGunController.h"
-#include "game/guns/bullets/AlchemyBangController.h"
+#include "game/guns/bullets/skills/AlchemyBangController.h"
 #include "game/run/GamePlayManager.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "game/bosses/base/IGunOfBossController.h"
 
-#include "game/guns/bullets/AlchemyBangController.h"
+#include "game/guns/bullets/skills/AlchemyBangController.h"
 
 namespace game {
 

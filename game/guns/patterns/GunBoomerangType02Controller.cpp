@@ -1,7 +1,7 @@
 #include "game/guns/patterns/GunBoomerangType02Controller.h"
 
 #include "engine/motion/Smooth.h"
-#include "game/guns/bullets/BoomerangType02Controller.h"
+#include "game/guns/bullets/returning/BoomerangType02Controller.h"
 #include "game/pets/IPetController.h"
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/run/GamePlayManager.h"

@@ -1,6 +1,6 @@
 #include "game/guns/patterns/GunNormalRecallController.h"
 
-#include "game/guns/bullets/BulletRecallableController.h"
+#include "game/guns/bullets/returning/BulletRecallableController.h"
 
 namespace game {
 

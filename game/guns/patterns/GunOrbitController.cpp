@@ -1,7 +1,7 @@
 #include "game/guns/patterns/GunOrbitController.h"
 
 #include "game/enemies/base/IEnemyController.h"
-#include "game/guns/bullets/BulletOrbitController.h"
+#include "game/guns/bullets/clinging/BulletOrbitController.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 // A shell on its way through the air, above everybody: it rises towards the player, comes down where its
 // mark lies, and bursts there.
 
-#include "game/guns/bullets/StraightExplosiveBullet.h"
+#include "game/guns/shells/StraightExplosiveBullet.h"
 
 namespace game {
 

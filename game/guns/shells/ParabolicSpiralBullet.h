@@ -2,7 +2,7 @@
 // A shell that winds its way up and sets off a row of explosions as it goes; the last is the largest. It
 // strikes nobody itself.
 
-#include "game/guns/bullets/StraightExplosiveBullet.h"
+#include "game/guns/shells/StraightExplosiveBullet.h"
 
 namespace game {
 

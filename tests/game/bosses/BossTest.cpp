@@ -8,7 +8,7 @@
 #include "game/bosses/base/IGunOfBossController.h"
 #include "game/bosses/interface/BossHealthBarController.h"
 #include "game/combat/items/ItemGoldController.h"
-#include "game/guns/bullets/AlchemyBangController.h"
+#include "game/guns/bullets/skills/AlchemyBangController.h"
 #include "tests/game/bosses/WrittenBosses.h"
 
 namespace game {

@@ -1,5 +1,5 @@
 #include "game/combat/BattleArea.h"
-#include "game/guns/bullets/BulletRecallableController.h"
+#include "game/guns/bullets/returning/BulletRecallableController.h"
 #include "tests/game/bosses/WrittenBosses.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 // Boomerangs that pets throw to each other.
 
 #include "game/combat/BattleArea.h"
-#include "game/guns/bullets/BoomerangType03Controller.h"
+#include "game/guns/bullets/returning/BoomerangType03Controller.h"
 #include "game/guns/patterns/GunBoomerangType02Controller.h"
 #include "game/pets/IPetController.h"
 #include "game/team/PlayerManager.h"

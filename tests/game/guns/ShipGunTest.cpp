@@ -7,7 +7,7 @@
 #include "game/combat/effects/ExplosionController.h"
 #include "game/guns/beams/LaserDelayBullet.h"
 #include "game/guns/beams/LaserDelayGun.h"
-#include "game/guns/bullets/BouncingBullet.h"
+#include "game/guns/bullets/bouncing/BouncingBullet.h"
 #include "game/guns/minipets/MiniPet04GunLightning.h"
 #include "game/guns/minipets/WeaveGun.h"
 #include "game/guns/minipets/WebGun.h"

@@ -7,7 +7,7 @@
 #include "game/combat/items/ItemManager.h"
 #include "game/core/Names.h"
 #include "game/enemies/monsters/MagicChestController.h"
-#include "game/guns/bullets/BubbleController.h"
+#include "game/guns/bullets/clinging/BubbleController.h"
 #include "game/guns/particles/GunParticleController.h"
 #include "game/save/ships/MountDetail.h"
 #include "game/weapons/WeaponXController.h"

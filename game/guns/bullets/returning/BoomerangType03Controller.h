@@ -3,7 +3,7 @@
 // faster and stronger; after enough of that, the next enemy that it hits sets the sky on fire.
 
 #include "game/combat/effects/FireHoleController.h"
-#include "game/guns/bullets/BoomerangType02Controller.h"
+#include "game/guns/bullets/returning/BoomerangType02Controller.h"
 
 namespace engine {
 class Sprite;

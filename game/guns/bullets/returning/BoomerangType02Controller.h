@@ -2,7 +2,7 @@
 // A boomerang that comes straight down the screen, where any pet with a gun of the same kind throws it on, as
 // a paddle does. Its gun makes the next one when it is gone.
 
-#include "game/guns/bullets/BoomerangController.h"
+#include "game/guns/bullets/returning/BoomerangController.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/guns/bullets/StraightExplosiveBullet.h"
+#include "game/guns/shells/StraightExplosiveBullet.h"
 
 #include "game/combat/effects/ExplosionController.h"
 

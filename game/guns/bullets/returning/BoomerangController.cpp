@@ -1,4 +1,4 @@
-#include "game/guns/bullets/BoomerangController.h"
+#include "game/guns/bullets/returning/BoomerangController.h"
 
 #include "engine/scene/World.h"
 #include "game/combat/BattleArea.h"

@@ -1,7 +1,7 @@
-#include "game/guns/bullets/OrbitBulletsHolder.h"
+#include "game/guns/bullets/clinging/OrbitBulletsHolder.h"
 
 #include "engine/scene/World.h"
-#include "game/guns/bullets/BulletOrbitController.h"
+#include "game/guns/bullets/clinging/BulletOrbitController.h"
 
 namespace game {
 

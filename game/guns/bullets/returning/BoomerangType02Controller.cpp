@@ -1,4 +1,4 @@
-#include "game/guns/bullets/BoomerangType02Controller.h"
+#include "game/guns/bullets/returning/BoomerangType02Controller.h"
 
 #include "game/combat/BattleArea.h"
 #include "game/guns/patterns/GunBoomerangType02Controller.h"

@@ -1,4 +1,4 @@
-#include "game/guns/bullets/BulletPingPongController.h"
+#include "game/guns/bullets/bouncing/BulletPingPongController.h"
 
 #include "game/enemies/base/IEnemyController.h"
 

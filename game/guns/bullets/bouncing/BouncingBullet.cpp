@@ -1,4 +1,4 @@
-#include "game/guns/bullets/BouncingBullet.h"
+#include "game/guns/bullets/bouncing/BouncingBullet.h"
 
 #include "game/combat/BattleArea.h"
 

@@ -1,4 +1,4 @@
-#include "game/guns/bullets/AlchemyBangController.h"
+#include "game/guns/bullets/skills/AlchemyBangController.h"
 
 #include "game/combat/effects/EffectManager.h"
 #include "game/combat/items/ItemManager.h"

@@ -1,4 +1,4 @@
-#include "game/guns/bullets/BulletOrbitController.h"
+#include "game/guns/bullets/clinging/BulletOrbitController.h"
 
 #include "engine/scene/World.h"
 #include "game/combat/effects/ExplosionController.h"

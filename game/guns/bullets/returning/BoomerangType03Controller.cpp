@@ -1,4 +1,4 @@
-#include "game/guns/bullets/BoomerangType03Controller.h"
+#include "game/guns/bullets/returning/BoomerangType03Controller.h"
 
 #include <limits>
 

@@ -1,4 +1,4 @@
-#include "game/guns/bullets/BulletRecallableController.h"
+#include "game/guns/bullets/returning/BulletRecallableController.h"
 
 #include "engine/motion/Tween.h"
 #include "game/combat/BattleArea.h"

@@ -3,7 +3,7 @@
 // together with others of its kind, and strikes whoever else comes near.
 
 #include "game/guns/bullets/BulletController.h"
-#include "game/guns/bullets/OrbitBulletsHolder.h"
+#include "game/guns/bullets/clinging/OrbitBulletsHolder.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/guns/bullets/BulletShootRayController.h"
+#include "game/guns/bullets/bursting/BulletShootRayController.h"
 
 #include "engine/motion/Tween.h"
 #include "engine/scene/Pool.h"

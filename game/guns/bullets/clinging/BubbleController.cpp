@@ -1,4 +1,4 @@
-#include "game/guns/bullets/BubbleController.h"
+#include "game/guns/bullets/clinging/BubbleController.h"
 
 #include "engine/motion/Animator.h"
 #include "engine/scene/World.h"

@@ -1,4 +1,4 @@
-#include "game/guns/bullets/SharkGunBullet.h"
+#include "game/guns/bullets/steering/SharkGunBullet.h"
 
 namespace game {
 
