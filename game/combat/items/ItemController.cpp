@@ -90,12 +90,14 @@ void ItemController::LookForShip(GamePlayManager& run) {
     for (const auto& collider : Container(run).colliderNeedToCheck) {
         if (!collider || !collider->IsActive() || !Area().Overlaps(collider->Area())) continue;
         const Symbol tag = collider->GetObject().tag;
-        auto* ship = collider->GetObject().FindAbove<IMountController>();
-        if (!ship || (tag != player && tag != magnet)) continue;
-        if (tag == player)
+        auto* who = collider->GetObject().FindAbove<ICharacterController>();
+        auto* ship = dynamic_cast<IMountController*>(who);
+        if (who && tag == magnet)
+            SetUpAbsorbed(who->GetObject());
+        else if (ship && tag == player)
             Collect(*ship);
         else
-            SetUpAbsorbed(ship->GetObject());
+            continue;
         return;
     }
 }

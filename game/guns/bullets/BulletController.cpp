@@ -149,7 +149,8 @@ void BulletController::Fly(float seconds) {
 void BulletController::Follow(float seconds) {
     if (targetLocked && !targetLocked->IsActive()) targetLocked = nullptr;
     if (curve != 0) {
-        Compass().SetAngle(Compass().Angle() + curve * seconds);
+        heading = Compass().Angle() + curve * seconds;
+        Compass().SetAngle(heading);
     } else if (steersFor > 0) {
         steersFor -= seconds;
         if (targetLocked) heading = AngleOf(targetLocked->Position() - Position());

@@ -6,9 +6,11 @@
 #include "engine/motion/Smooth.h"
 #include "engine/scene/Pool.h"
 #include "game/catalogue/GameInformation.h"
+#include "game/catalogue/maps/MapTheme.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Chance.h"
 #include "game/core/Names.h"
+#include "game/progress/events/EventInGameData.h"
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/TeamPower.h"
@@ -47,6 +49,18 @@ void WaveManager::AddProgress(float shareOfStage) {
 
 // ---- getting ready
 
+// Those that live events send into this run.
+static std::vector<WaveManager::EventWave> GuestsOfEvents() {
+    static constexpr Range timeSummon{20, 45};
+    std::vector<WaveManager::EventWave> guests;
+    if (const auto& event = Run().plan.event)
+        for (const TypeSpecialEnemyAppearDetail& row : event->listTypeSpecialEnemyAppear)
+            if (const auto guest = WaveManager::EventWave::Draw(
+                    row.typeEnemy, *WavesOf("monkey"), static_cast<float>(row.summonRate), timeSummon))
+                guests.push_back(*guest);
+    return guests;
+}
+
 Routine WaveManager::Install() {
     totalTeamPower = TeamPower::Total(Run());
     SetState(State::None);
@@ -54,6 +68,7 @@ Routine WaveManager::Install() {
     indexWaveToFightBoss = indexWave + Rules().GetNumWaveToFightBoss(indexStage);
     DrawEggChest();
     PrepareReward();
+    eventWaves = GuestsOfEvents();
     stageOfMission = DrawWhole({0, static_cast<float>(Endless().monster21OverrideStageIndexLimit)});
     Run().callbackManager.onEnding.Add(this, [this] {
         StopRoutines();
@@ -355,8 +370,9 @@ std::optional<WaveManager::EventWave> WaveManager::EventWave::Draw(TypeEnemy typ
                                                                    const MonsterTypeInfo& patterns,
                                                                    float percentToSummon, Range timeSummon) {
     const bool comes = percentToSummon >= static_cast<float>(DrawBelow(100));
-    if (!comes || type != TypeEnemy::EventMonster_01 || patterns.listWavePatternInfo.empty()) return {};
-    return EventWave{&PickOne(patterns.listWavePatternInfo), timeSummon.Draw(Chance())};
+    const auto valid = patterns.GetValidPatternInfos(StageWaves::UsesNewLevelDesign());
+    if (!comes || type != TypeEnemy::EventMonster_01 || valid.empty()) return {};
+    return EventWave{PickOne(valid), timeSummon.Draw(Chance())};
 }
 
 Routine WaveManager::SummonEventMonster(EventWave event) {

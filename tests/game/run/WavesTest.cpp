@@ -3,6 +3,7 @@
 #include "engine/ui/Group.h"
 #include "game/bosses/interface/BossWarning.h"
 #include "game/combat/FightArea.h"
+#include "game/progress/events/EventInGameData.h"
 #include "game/run/waves/Formation.h"
 #include "game/run/waves/PoolNeeds.h"
 #include "game/run/waves/WaveController.h"
@@ -461,6 +462,18 @@ TEST_F(Director, ABossEndsTheStageAndTheNextOneBegins) {
     EXPECT_EQ(director.indexWave, 4);
     EXPECT_EQ(director.indexWaveToFightBoss, 6);
     EXPECT_FALSE(run.isChangingStage);
+}
+
+TEST_F(Director, LetsTheGuestsOfEventsIn) {
+    auto event = std::make_shared<EventInGameData>();
+    event->listTypeSpecialEnemyAppear = {{TypeEnemy::EventMonster_01, 100}, {game::Monster(1), 100}};
+    run.plan.event = event;
+    Begin({Pattern({{.defaultPrefab = fly}})});
+    Pass(15);
+    EXPECT_EQ(Count(), 1u);
+    Pass(32);
+    ASSERT_EQ(Count(), 2u);
+    EXPECT_EQ(run.enemyContainer.listEnemies[1]->typeEnemy, TypeEnemy::EventMonster_01);
 }
 
 TEST_F(Director, PlaysAStageAsItIsWritten) {

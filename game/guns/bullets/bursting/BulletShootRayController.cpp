@@ -1,8 +1,7 @@
 #include "game/guns/bullets/bursting/BulletShootRayController.h"
 
 #include "engine/motion/Tween.h"
-#include "engine/scene/Pool.h"
-#include "game/core/Names.h"
+#include "game/guns/bullets/bursting/Pieces.h"
 
 namespace game {
 
@@ -19,14 +18,9 @@ void BulletShootRayController::OnEnemyHit(IBulletInfo& shot, Object&) {
 Routine BulletShootRayController::RecoilAndBurst() {
     co_await MoveBy(*this, {0, bulletMoveBackDelta}, bulletMoveBackSpeed);
     for (int i = 0; i < numberOfRays; ++i) {
-        const float heading = -rayDegree * static_cast<float>(i);
-        Object& made = Pool::Named(PoolName::bulletsOfPlayer).Take(rayPrefab, Position(), heading);
-        auto& ray = made.Get<BulletController>();
-        ray.Install(shotOfRays, Position());
-        ray.bulletInfo.canPenetrated = false;
+        BulletController& ray = MakePiece(*this, shotOfRays, rayPrefab, -rayDegree * static_cast<float>(i));
         ray.speed = raySpeed;
-        made.SetLocalScale(GetObject().LocalScale());
-        ray.SetUpFollow(nullptr, heading);
+        ray.SetUpFollow(nullptr);
     }
     SelfDestruction();
 }
