@@ -15,7 +15,8 @@ static const TablesAt<IPetInfo> pets("pets/", [](const IPetInfo& pet) {
     CheckTerms({pet.PetNameTerm(), pet.DescriptionTerm()});
     if (pet.IsFood()) return;
     CheckTerms({pet.BasicAttackNameTerm(), pet.BasicAttackDescriptionTerm()});
-    if (!pet.Model(1)) LogError("assets/tables/pets: " + NameOf(pet.petType) + " has no model");
+    if (!pet.Model(1) || !pet.Model(1)->prefab)
+        LogError("assets/tables/pets: " + NameOf(pet.petType) + " has no template");
     for (const PassiveSkillType skill : pet.poolSkill)
         if (!IPassiveSkillInfo::OfPet(skill))
             LogError("assets/tables/pets: " + NameOf(pet.petType) + ": no pet learns " + NameOf(skill));

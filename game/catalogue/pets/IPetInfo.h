@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "game/catalogue/Kinds.h"
-#include "game/catalogue/ModelInfo.h"
+#include "game/catalogue/pets/PetModels.h"
 #include "game/core/Table.h"
 #include "game/team/Element.h"
 
@@ -35,7 +35,7 @@ struct IPetInfo {
     int maxItemLevelUpCanCollect = 10;  // in a run
     int shardRequired = 100;            // for one pet
     int summonPrice = 2000;             // in gold, to make it out of them
-    std::vector<ModelInfo> models;      // for evolution levels 1 on; the last one stays
+    PetModels models;
     const Picture* basicAttackSprite = nullptr;
     std::vector<PassiveSkillType> poolSkill;  // some of these are its own
     float controlDifficulty = 1;              // the higher, the less its shots count as power
@@ -46,7 +46,7 @@ struct IPetInfo {
     // Only there to be given to others.
     static bool IsFood(PetType pet) { return pet >= PetType::PetFoodExp; }
     bool IsFood() const { return IsFood(petType); }
-    const ModelInfo* Model(int levelEvolution) const { return ModelOf(models, levelEvolution); }
+    const ModelInfo* Model(int levelEvolution) const { return models.At(levelEvolution); }
     std::string PetNameTerm() const { return TermOf("Name"); }
     std::string DescriptionTerm() const;
     std::string BasicAttackNameTerm() const { return TermOf("BasicAtk_Name"); }
