@@ -1,7 +1,7 @@
 #include "game/enemies/characters/Monster25Controller.h"
 
 #include "engine/motion/Smooth.h"
-#include "game/combat/BattleArea.h"
+#include "game/combat/FightArea.h"
 #include "game/combat/items/ItemController.h"
 #include "game/combat/items/ItemManager.h"
 #include "game/core/AudioManager.h"
@@ -28,7 +28,7 @@ void Monster25Controller::Fly(Vec2 way) {
 }
 
 Routine Monster25Controller::Steal() {
-    while (Position().y > BattleArea().max.y - 1) {
+    while (Position().y > FightArea().max.y - 0.6f) {
         co_await NextFrame();
         Fly(down);
     }

@@ -150,13 +150,26 @@ TEST_F(SpecialBullets, BurstAtTheirPlaceUnlessTheyWereSentInAnotherWay) {
 
 TEST_F(SpecialBullets, SeekFasterAndFaster) {
     const IMonsterController& target = Target({-1.5f, 3});
-    run.enemyContainer.AddEnemy(const_cast<IMonsterController&>(target));
     const BulletController& swift = Fire("swift");
     const float speed = swift.speed;
     Pass(0.3);
     EXPECT_GT(swift.speed, speed + 2);
     Pass(1.5);
     EXPECT_EQ(HitsOn(target), 1);
+}
+
+TEST_F(SpecialBullets, JumpFromOneEnemyToTheNextAFewTimes) {
+    const IMonsterController &first = Target({0, 0}), &second = Target({1.5f, 1}),
+                             &third = Target({-1.5f, 2});
+    const IMonsterController& outOfReach = Target({0, -4.8f});
+    Fire("bouncer");
+    Pass(0.8);
+    EXPECT_EQ(HitsOn(first), 1);
+    EXPECT_EQ(HitsOn(second), 1) << "the nearest";
+    Pass(3);
+    EXPECT_EQ(HitsOn(first) + HitsOn(second) + HitsOn(third), 5) << "four jumps";
+    EXPECT_EQ(HitsOn(outOfReach), 0);
+    EXPECT_TRUE(Bullets().empty());
 }
 
 TEST_F(SpecialBullets, GoThroughTwoIntoTheThird) {
