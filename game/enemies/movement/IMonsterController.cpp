@@ -10,7 +10,7 @@
 namespace game {
 
 DESCRIBE(IMonsterController) {
-    AUTHORED(script, pauseInShot, shotsWhenLeaving);
+    AUTHORED(script, pauseInShot, shotsWhenLeaving, lastAct, leavesInLastAct);
     OPERATIONS(StartMove, PauseMoving, ResumeMoving);
 }
 
@@ -41,6 +41,7 @@ void IMonsterController::Run() {
 
 void IMonsterController::OnRetreat() {
     heldByClip = {};  // the next wave doesn't wait for a clip
+    if (leavesInLastAct) heldByLastAct = {};
     if (shotsWhenLeaving == ShotsWhenLeaving::None) guns.Stop();
 }
 
@@ -61,7 +62,22 @@ bool IMonsterController::PlayClip(Symbol clip) {
 }
 
 void IMonsterController::SetUpDie() {
-    if (!IsActive() || !CanBeHarmed()) return;
+    if (!IsActive() || !CanBeHarmed() || isInLastAct) return;
+    lastAct.IsEmpty() ? Die() : BeginLastAct();
+}
+
+void IMonsterController::BeginLastAct() {
+    isInLastAct = true;
+    heldByLastAct = HoldStill();
+    ClearAllStatusEffect();
+    guns.Stop();
+    carried.Kill();
+    if (script) script->Pause();
+    CloseUp();
+    PlayClip(lastAct);
+}
+
+void IMonsterController::Die() {
     IEnemyController::SetUpDie();
     guns.Stop();
     carried.Kill();
@@ -92,6 +108,7 @@ void IMonsterController::OnReturned() {
     pull = {};
     carried = {};
     paralyzedFor = 0;
+    isInLastAct = false;
     IEnemyController::OnReturned();
     GetObject().layer = authoredLayer;
     nextMonster = {};
@@ -107,12 +124,17 @@ void IMonsterController::OnFrame() {
         BeginAttack();
         OnMovePaceChanged();
     }
+    if (isInLastAct) {
+        CloseUp();
+        if (!IsPlaying(lastAct) || myAnimator->NormalisedTime() >= 1) return Die();
+    }
     const float delta = FrameDelta();
     if (IsHeld()) LetGo(delta);
     if (IsGravitated()) FollowPull(delta);
 }
 
 void IMonsterController::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
+    if (CanBeHarmed() && shot.isInstalled) onStruck(shot);
     if (state != State::intro) IEnemyController::SetUpHit(shot, posOfHit);
 }
 

@@ -18,6 +18,8 @@ class IMonsterController : public IEnemyController {
     COMPONENT(IMonsterController, IEnemyController)
   public:
     Spawned<IMonsterController> nextMonster;  // in a wave whose monsters form a chain
+    Event<IMonsterController&> onBrought;     // another one, which its wave then waits for as well
+    Event<IBulletInfo&> onStruck;             // by each shot, before that does anything to it
 
     // From its wave, before it is installed.
     virtual void SetPaths(const FlightPaths&) {}
@@ -29,6 +31,7 @@ class IMonsterController : public IEnemyController {
     bool PlayClip(Symbol clip);  // false when it has none of that name
     bool IsPlaying(Symbol clip) const { return myAnimator && myAnimator->IsPlaying(clip); }
     bool MayShoot() const;  // now, what a clip has shown coming
+    bool IsInLastAct() const { return isInLastAct; }
 
     void SetUpHit(IBulletInfo& shot, Vec2 posOfHit) override;
     void SetUpDie() override;
@@ -81,18 +84,24 @@ class IMonsterController : public IEnemyController {
     enum class ShotsWhenLeaving { Shown, Begun, None };
     MEMBER_ENUM_NAMES(ShotsWhenLeaving, Shown, Begun, None)
     ShotsWhenLeaving shotsWhenLeaving = ShotsWhenLeaving::Shown;
+    // The clip that it plays before it dies, in its place and safe from shots: it may strike back in it.
+    Symbol lastAct;
+    bool leavesInLastAct = false;  // when its wave retreats meanwhile
 
     // For clips: one hand of their own, which lets go at the latest when the clip is over.
     void PauseMoving();
     void ResumeMoving() { heldByClip = {}; }
 
+    void BeginLastAct();
+    void Die();
     void LetGo(float delta);
     void FollowPull(float delta);
 
     EnemyGuns guns;
     Tween carried;
-    Hold heldByClip, heldByShock;
+    Hold heldByClip, heldByShock, heldByLastAct;
     Symbol holdingClip;
+    bool isInLastAct = false;
     float paralyzedFor = 0;
     struct {
         Tween move;

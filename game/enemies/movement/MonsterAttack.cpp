@@ -34,7 +34,7 @@ void MonsterAttack::StartShot() {
 }
 
 void MonsterAttack::OnFrame() {
-    if (!running || monster->state != IEnemyController::State::attack) return;
+    if (!running || monster->state != IEnemyController::State::attack || monster->IsInLastAct()) return;
     if (lunges && lunges->IsLunging()) return;
     isComing = isComing && monster->IsPlaying(steps[present].clip);
     if (IsWaitOver() && !monster->IsFreeze() && !isComing) Strike();

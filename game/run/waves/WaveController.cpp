@@ -100,10 +100,9 @@ void WaveController::Send(const WaveContainer& entry, int place) {
     }
     act->waveExtraData = {.delayRetreat = entry.delayRetreatTime, .destinationPos = entry.destination};
     act->SetLookAtTarget(entry.lookAtTarget);
-    act->onFinished.Add(this, [this](IWaveController& who) { OnGone(who); });
     act->onReachedDestination.Clear();
     act->onReachedDestination.Add(this, [this, act](Object&) { OnArrived(*act); });
-    present.push_back({&controller, act, &entry});
+    WaitFor(controller, *act, entry);
     isPaused = isPaused || entry.waitUntilThisWaveFinish;
 
     act->Install(hpLevel, entry.overideLevel >= 0 ? entry.overideLevel : atkLevel,
@@ -111,6 +110,18 @@ void WaveController::Send(const WaveContainer& entry, int place) {
     act->Run();
     // Who comes after the order to retreat stays for as long as the others did.
     if (isRetreating) RetreatAfter(pattern->retreatTime, present.back());
+}
+
+// Also for whoever comes out of it.
+void WaveController::WaitFor(Component& controller, IWaveController& act, const WaveContainer& entry) {
+    present.push_back({&controller, &act, &entry});
+    act.onFinished.Add(this, [this](IWaveController& who) { OnGone(who); });
+    auto* const monster = dynamic_cast<IMonsterController*>(&controller);
+    if (!monster) return;
+    monster->onBrought.Set(this, [this, &entry](IMonsterController& another) {
+        WaitFor(another, another, entry);
+        if (isRetreating) another.Retreat();
+    });
 }
 
 void WaveController::RetreatAfter(float seconds, const Sent& one) const {

@@ -35,6 +35,7 @@ class WaveController : public Component, public IWaveController {
     Routine Launch();
     void Send(const WaveContainer& entry, int place);
     Component& Place(const WaveContainer& entry);
+    void WaitFor(Component& controller, IWaveController& act, const WaveContainer& entry);
     void RetreatAfter(float seconds, const Sent& one) const;
     void OnArrived(const IWaveController& who);
     void OnGone(const IWaveController& who);

@@ -9,7 +9,7 @@ namespace game {
 
 static std::vector<std::string> Written() {
     std::vector<std::string> names;
-    for (const char* folder : {"", "extras/"})
+    for (const char* folder : {"", "extras/", "followers/"})
         for (const auto& file :
              std::filesystem::directory_iterator(std::string("assets/templates/monsters/") + folder))
             if (file.path().extension() == ".xml") names.push_back(folder + file.path().stem().string());
@@ -25,7 +25,7 @@ TEST_F(Enemies, OfAllKindsComeAttackAndDie) {
         LogCapture log;
         const TemplateRef what = Template::Load("monsters/" + name);
         auto& monster = Pool::Named(PoolName::monster).Take(what, {0.5f, 2}).Get<IMonsterController>();
-        if (!name.starts_with("extras/"))
+        if (name.find('/') == std::string::npos)
             EXPECT_TRUE(kinds.emplace(monster.typeEnemy, name).second)
                 << name << " counts as " << kinds[monster.typeEnemy];
         monster.Install(0, 100, 0);
@@ -40,6 +40,7 @@ TEST_F(Enemies, OfAllKindsComeAttackAndDie) {
         EXPECT_TRUE(wasSeen) << name << " never comes into view";
         const uint8_t ofEnemies = monster.GetObject().layer;
         monster.SetUpDie();
+        for (int i = 0; i < 40 && monster.IsInLastAct(); ++i) Pass(0.05);
         const bool isDying = monster.IsActive();  // some have left by now
         monster.GetObject().ForEachBelow<Collider>([&](const Collider& part) {
             EXPECT_FALSE(isDying && part.Layer() == ofEnemies)

@@ -1,0 +1,23 @@
+#pragma once
+// Comes in from one side, stays at its height, and goes left and right as the ship does. When there is no
+// ship any more, or its wave retreats, it leaves to the right.
+
+#include "game/enemies/free/FreeMonsterController.h"
+
+namespace game {
+
+class ShadowingMonsterController : public FreeMonsterController {
+    COMPONENT(ShadowingMonsterController, FreeMonsterController)
+  public:
+    void Install(int hpLevel, int atkLevel, int index) override;
+
+  protected:
+    void Fly(float seconds) override;
+
+  private:
+    float speed = 1.2f;          // units a second
+    Range yPositionRange{1, 3};  // where it comes in
+    bool isLeaving = false;
+};
+
+}  // namespace game

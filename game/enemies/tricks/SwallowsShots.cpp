@@ -1,0 +1,49 @@
+#include "game/enemies/tricks/SwallowsShots.h"
+
+#include "engine/motion/Smooth.h"
+#include "game/combat/effects/EffectManager.h"
+#include "game/enemies/movement/MonsterAttack.h"
+#include "game/guns/base/IGunController.h"
+
+namespace game {
+
+DESCRIBE(SwallowsShots) {
+    AUTHORED(monster, attack, gun, bulletBag, powerUpEffect, maxHitReceived, bulletSizePercentIncreasePerHit);
+    OPERATIONS(Defend, Attack);
+    NEEDS_RUN();
+}
+
+void SwallowsShots::OnEnabled() {
+    hitReceived = 0;
+    isDefending = true;
+    bulletBag->SetLocalScale(1);
+    monster->onStruck.Set(this, [this](IBulletInfo&) { Swallow(); });
+}
+
+void SwallowsShots::OnFrame() {
+    if (isDefending) monster->CloseUp();  // also once it has come in
+}
+
+void SwallowsShots::Defend() {
+    isDefending = true;
+    monster->CloseUp();
+    attack->StopShot();
+    monster->PlayClip("Defend");
+}
+
+void SwallowsShots::Attack() {
+    isDefending = false;
+    monster->OpenUp();
+    monster->PlayClip("Attack");
+    attack->StartShot();
+}
+
+void SwallowsShots::Swallow() {
+    if (!isDefending || hitReceived >= maxHitReceived) return;
+    ++hitReceived;
+    gun->bulletScale = 1 + bulletSizePercentIncreasePerHit * static_cast<float>(hitReceived);
+    bulletBag->SetLocalScale(1 + 0.4f * static_cast<float>(hitReceived) / static_cast<float>(maxHitReceived));
+    EffectManager::CreateEffectPoolOfEnemy(powerUpEffect, Position());
+}
+
+}  // namespace game

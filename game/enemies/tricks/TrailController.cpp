@@ -1,0 +1,38 @@
+#include "game/enemies/tricks/TrailController.h"
+
+#include "engine/contact/Collider.h"
+#include "engine/motion/Smooth.h"
+#include "game/core/Names.h"
+
+namespace game {
+
+DESCRIBE(TrailController) {
+    AUTHORED(particles);
+    NEEDS_RUN();
+}
+
+void TrailController::Follow(Object& place) {
+    followed = &place;
+    particles->Play();
+}
+
+void TrailController::OnFrame() {
+    if (!isFading && followed && followed->IsActive()) return SetPosition(followed->Position());
+    if (!std::exchange(isFading, true)) {
+        particles->Stop();
+        left = particles->life.max;
+    }
+    if ((left -= FrameDelta()) <= 0) GetObject().Return();
+}
+
+void TrailController::OnContactEnter(Collider&, Collider& other) {
+    if (isFading && other.Tag() == Tag::skill) BlowAway();
+}
+
+void TrailController::OnReturned() {
+    particles->Clear();
+    followed = nullptr;
+    isFading = false;
+}
+
+}  // namespace game
