@@ -50,7 +50,7 @@ void IPetController::JumpToSlot() {
 }
 
 void IPetController::OnFrame() {
-    if (!objFollow) return;
+    if (!objFollow || !canFollow) return;
     const float share = std::min(speedFollow * World::Current().time.delta, 1.0f);
     SetPosition(Lerp(Position(), objFollow->Position(), share));
 }

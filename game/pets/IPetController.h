@@ -25,7 +25,9 @@ class IPetController : public ICharacterController {
     virtual void InstallAgainForNewMountInterChange(IMountController& ofShip);
     virtual void InstallGun();
     void SetUpFollow(Object& slot) { objFollow = &slot; }
-    void JumpToSlot();  // it appears there with its ship
+    Object* Slot() const { return objFollow.Get(); }
+    bool canFollow = true;  // otherwise something else moves it
+    void JumpToSlot();      // it appears there with its ship
     virtual void SetUpFly();
     virtual void SetUpSilent();
     virtual void SetUpFinishSilent();

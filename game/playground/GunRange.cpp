@@ -13,7 +13,10 @@
 #include "game/combat/contact/ParticleSystemCollider.h"
 #include "game/core/Names.h"
 #include "game/guns/base/IGunController.h"
+#include "game/guns/beams/LazerController.h"
 #include "game/guns/bullets/IBulletController.h"
+#include "game/guns/contact/SlashLauncher.h"
+#include "game/guns/patterns/GunPursueController.h"
 #include "game/run/GamePlayManager.h"
 
 namespace game {
@@ -64,9 +67,22 @@ class GunRangeHost : public Component {
         ChangeMonsters();
         for (int place = 0; place < static_cast<int>(places.size()); ++place) Send(place);
         StartRoutine(TryGuns());
+        StartRoutine(Bite());
+    }
+    // What the pets do that carry such guns.
+    void OnFrame() override {
+        const auto* sight = gun ? gun->FindBelow<LazerController>() : nullptr;
+        if (sight && sight->target) gun->Get<GunPursueController>().ChangeCurrentTarget(sight->target.Get());
     }
 
   private:
+    Routine Bite() {
+        for (;; co_await Seconds(0.7)) {
+            auto* jaws = gun ? gun->FindBelow<SlashLauncher>() : nullptr;
+            Object* target = FindTargetController::FindEnemyInArea(ship->Position(), 12);
+            if (jaws && target) jaws->ShotAtTarget(*target);
+        }
+    }
     Routine TryGuns() {
         for (;;) {
             co_await Seconds(secondsForEach);
@@ -93,6 +109,10 @@ class GunRangeHost : public Component {
         controller.Install(ship.Get(), 1);
         controller.SetUpShot();
         if (controller.TotalNormalLevel() > 0) controller.IncreaseLevel();
+        if (auto* sight = gun->FindBelow<LazerController>()) {
+            sight->Install();
+            sight->Run();
+        }
         levelsLeft = controller.TotalNormalLevel();  // with the super level
         TellOfGun(controller);
     }

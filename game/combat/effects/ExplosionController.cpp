@@ -3,6 +3,7 @@
 #include "engine/scene/Pool.h"
 #include "game/combat/effects/EffectManager.h"
 #include "game/core/AudioManager.h"
+#include "game/guns/patterns/GunController.h"
 
 namespace game {
 
@@ -17,19 +18,41 @@ void ExplosionController::AddEffectHit(IBulletInfo&, Object* target, Vec2) {
     if (target) EffectManager::CreateEffect(effectHit, target->Position());
 }
 
+static ExplosionController* Take(TemplateRef explosion, Vec2 position, Object* parent) {
+    if (!explosion) return nullptr;
+    return &Pool::Named(PoolName::explosion).Take(explosion, position, 0, parent).Get<ExplosionController>();
+}
+
+// It hurts everybody it touches, and nothing else bursts from it.
+static void Spread(IBulletInfo& shot) {
+    shot.canExplode = shot.damagedBeforeExploding = false;
+    shot.canPenetrated = true;
+}
+
 ExplosionController* ExplosionManager::CreateExplosion(TemplateRef explosion, Vec2 position,
                                                        const IBulletInfo* shot, Object* parent, float scale) {
-    if (!explosion) return nullptr;
-    Object& made = Pool::Named(PoolName::explosion).Take(explosion, position, 0, parent);
-    made.SetLocalScale(scale);
-    auto& controller = made.Get<ExplosionController>();
+    ExplosionController* made = Take(explosion, position, parent);
+    if (!made) return nullptr;
+    made->GetObject().SetLocalScale(scale);
     if (shot) {
-        controller.bulletInfo.Init(*shot, &controller);
-        controller.bulletInfo.canExplode = controller.bulletInfo.damagedBeforeExploding = false;
-        controller.bulletInfo.canPenetrated = true;
+        made->bulletInfo.Init(*shot, made);
+        Spread(made->bulletInfo);
     }
-    controller.SetUpExplode();
-    return &controller;
+    made->SetUpExplode();
+    return made;
+}
+
+ExplosionController* ExplosionManager::CreateExplosionByLauncher(GunController& launcher,
+                                                                 TemplateRef explosion, Vec2 position,
+                                                                 Vec2 destination, Object* parent) {
+    ExplosionController* made = Take(explosion, position, parent);
+    if (!made) return nullptr;
+    made->bulletInfo.Init(launcher, made);
+    Spread(made->bulletInfo);
+    made->bulletInfo.SetCritical();
+    made->SetUpExplode();
+    made->SetUpMove(destination, launcher.CurrentSpeedOfBullet());
+    return made;
 }
 
 }  // namespace game

@@ -6,11 +6,14 @@
 
 namespace game {
 
+class GunController;
+
 class ExplosionController : public IBulletController {
     COMPONENT(ExplosionController, IBulletController)
   public:
     virtual bool CanFollowTarget() const { return false; }
     virtual void SetUpFollow(Object& /*target*/) {}
+    virtual void SetUpMove(Vec2 /*destination*/, float /*speed*/) {}
     virtual void SetUpExplode();
     void SelfDestruction() override { GetObject().Return(); }
 
@@ -30,6 +33,9 @@ namespace ExplosionManager {
 // Null without a template.
 ExplosionController* CreateExplosion(TemplateRef explosion, Vec2 position, const IBulletInfo* shot = nullptr,
                                      Object* parent = nullptr, float scale = 1);
+// A shot of the launcher itself, on its way to the destination if it is of a kind that moves.
+ExplosionController* CreateExplosionByLauncher(GunController& launcher, TemplateRef explosion, Vec2 position,
+                                               Vec2 destination, Object* parent = nullptr);
 
 }  // namespace ExplosionManager
 

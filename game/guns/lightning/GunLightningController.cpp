@@ -1,40 +1,59 @@
 #include "game/guns/lightning/GunLightningController.h"
 
+#include <algorithm>
+
 #include "engine/scene/Pool.h"
+#include "engine/scene/World.h"
 #include "game/core/Names.h"
 #include "game/guns/lightning/LightningBeamController.h"
 
 namespace game {
 
-DESCRIBE(GunLightningController) {
-    AUTHORED(numberOfLinks, radiusOfLink, widthLightning, layerMaskOfTarget, isSuperShot);
+DESCRIBE(GunLightningController) { AUTHORED(widthLightning, layerMaskOfTarget, isSuperShot); }
+DESCRIBE(GunLightningType02Controller) {}
+
+bool GunLightningController::IsReady() { return widthLightning != 0 && (!orientate || TurnToTarget()); }
+
+// Without a target it looks for one as often as it would fire.
+bool GunLightningController::TurnToTarget() {
+    const double now = World::Current().time.now;
+    if (now < looksAgainAt) return false;
+    FindTarget();
+    GetObject().SetAngle(HasTarget() ? AngleOf(targetLocked->Position() - Position()) : saveAngleZ);
+    if (!HasTarget()) looksAgainAt = now + TimeDelayToShot();
+    return HasTarget();
 }
 
-bool GunLightningController::IsReady() {
-    FindTarget();
-    return targetLocked && targetLocked->IsActive();
+LightningBeamController& GunLightningController::CreateBeam(Vec2 from, float heading, float range,
+                                                            Object* parent) {
+    Pool& pool = Pool::Named(isGunOfEnemy ? PoolName::bulletsOfEnemy : PoolName::bulletsOfPlayer);
+    auto& beam = pool.Take(CurrentBulletPrefab(), from, heading, parent).Get<LightningBeamController>();
+    beam.Install(*this, from + Direction(heading) * range, range, widthLightning, layerMaskOfTarget);
+    beam.bulletInfo.style =
+        isSuperShot ? IBulletInfo::BulletStyle::SuperShot : IBulletInfo::BulletStyle::lightning;
+    return beam;
 }
 
 void GunLightningController::FireBullet(int, int) {
-    if (!targetLocked) return;
-    std::vector<Spawned<Object>> struck{targetLocked};
-    Object* last = targetLocked.Get();
-    CreateBeam(GetObject(), *last);
-    for (Object* next : FindTargetController::FindListEnemiesInArea(last->Position(), numberOfLinks - 1,
-                                                                    radiusOfLink, struck)) {
-        CreateBeam(*last, *next);
-        last = next;
-    }
+    if (orientate && !HasTarget()) return;  // lost between two waves
+    LightningBeamController& beam =
+        CreateBeam(Position(), GetObject().Angle(), CurrentRangeShot(), &GetObject());
+    beam.SetStrength(Strength());
+    beam.SetUpLightning(&GetObject(), orientate ? targetLocked.Get() : nullptr);
 }
 
-void GunLightningController::CreateBeam(Object& from, Object& to) {
-    Pool& pool = Pool::Named(isGunOfEnemy ? PoolName::bulletsOfEnemy : PoolName::bulletsOfPlayer);
-    auto& beam =
-        pool.Take(CurrentBulletPrefab(), Position(), GetObject().Angle()).Get<LightningBeamController>();
-    beam.Install(*this, to.Position(), CurrentRangeShot(), widthLightning, layerMaskOfTarget);
-    beam.bulletInfo.style =
-        isSuperShot ? IBulletInfo::BulletStyle::SuperShot : IBulletInfo::BulletStyle::lightning;
-    beam.SetUpLightning(&from, &to);
+// ---- the longer, the stronger
+
+void GunLightningType02Controller::BeginShot() {
+    if (!orientate) return;
+    const bool isSame = lastTarget && lastTarget.Get() == targetLocked.Get();
+    shotsAtTarget = isSame ? shotsAtTarget + 1 : 1;
+    lastTarget = targetLocked;
+}
+
+float GunLightningType02Controller::Strength() const {
+    constexpr float steps = 5;
+    return orientate ? std::min(static_cast<float>(shotsAtTarget), steps) / steps : 1;
 }
 
 }  // namespace game

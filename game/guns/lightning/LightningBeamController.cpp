@@ -45,7 +45,7 @@ void LightningBeamController::SetUpLightning(Object* from, Object* to) {
     const bool meetsSomebody = to || LookAhead();
     Track();
     const float length = Distance(lightningAhead->points[0], lightningAhead->points[1]);
-    const float ratio = DamageRatioAt(length);
+    const float ratio = strength * DamageRatioAt(length);
     bulletInfo.SetRatioDamage(ratio);
     SetWidth(ratio);
     mainCollider->SetEnabled(from || meetsSomebody);
@@ -56,7 +56,7 @@ void LightningBeamController::SetUpLightning(Object* from, Object* to) {
 
 void LightningBeamController::SetWidth(float ratio) {
     const auto widthOf = [&](size_t line) {
-        return widthLightning < 0 ? widths[line] : widthLightning * ratio;
+        return widthLightning < 0 ? widths[line] * strength : widthLightning * ratio;
     };
     lightningAhead->width = widthOf(0);
     for (size_t i = 0; i < listLighting.size(); ++i)
@@ -112,6 +112,7 @@ void LightningBeamController::OnReturned() {
     bulletInfo.ResetData();
     isInstalled = isShowing = shotAhead = false;
     startAnchor = endAnchor = nullptr;
+    strength = 1;
 }
 
 }  // namespace game

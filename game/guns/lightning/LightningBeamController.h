@@ -18,6 +18,7 @@ class LightningBeamController : public IBulletController {
     // finds nobody.
     void Install(IGunController& gun, Vec2 destination, float rangeShot, float widthLightning,
                  LayerMask layerMaskOfTarget);
+    virtual void SetStrength(float ratio) { strength = ratio; }   // of its damage and its width
     void SetUpLightning(Object* startAnchor, Object* endAnchor);  // either may be none
 
     void SelfDestruction() override;
@@ -50,12 +51,16 @@ class LightningBeamController : public IBulletController {
     Ref<Object> startAnchor, endAnchor;
     LayerMask layerMaskOfTarget;
     float rangeShot = 0, widthLightning = -1;
+    float strength = 1;
     Vec2 destinationOfMainCollider, destinationOfLightning;
 };
 
-// The longer, the weaker and the thinner.
+// The longer, the weaker and the thinner; nothing else changes it.
 class LightningBeamController_Pet79 : public LightningBeamController {
     COMPONENT(LightningBeamController_Pet79, LightningBeamController)
+  public:
+    void SetStrength(float) override {}
+
   protected:
     float DamageRatioAt(float length) const override;
 

@@ -48,7 +48,7 @@ Routine GunController::Shoot() {
                 continue;
             }
             if (!IsLastShot()) {
-                callbackStartWaveShot();
+                TellOfShot();
                 BeginShot();
                 co_await FireShot();
                 if (numberOfShot >= 0) ++countTimeShot;

@@ -52,6 +52,7 @@ class GunController : public IGunController {
   protected:
     // ---- what a kind of gun is
     virtual void BeginShooting() {}
+    virtual void TellOfShot() { callbackStartWaveShot(); }
     virtual bool IsReady() { return true; }  // asked before each shot; until then it waits
     virtual void BeginShot() {}
     virtual Routine FireShot();  // sounds, waves and the pauses between them

@@ -1,8 +1,9 @@
 // Lightning from a gun to its targets.
 
-#include "game/guns/lightning/GunLightningController.h"
+#include "game/guns/lightning/ChainLightningController.h"
 #include "game/guns/lightning/LightningBeamController.h"
 #include "game/guns/lightning/LightningController.h"
+#include "game/team/CharactorParameterBonus.h"
 #include "tests/game/guns/GunRange.h"
 
 namespace game {
@@ -77,24 +78,92 @@ TEST_F(Lightning, GetsWeakerAndThinnerWithItsLength) {
     }
 }
 
-TEST_F(Lightning, LeapsFromOneToTheNext) {
-    Template::Define("test beam", R"(<object name="beam" layer="BulletOfPlayer">
-        <LightningBeamController mainCollider="strike"/><object name="lightningAhead"><Line inWorld="true"/></object>
-        <object name="flicker"><LightningController/><Line inWorld="true"/></object>
-        <object name="strike"><CircleCollider radius="0.1"/></object></object>)");
-    auto& chain =
-        Make<GunLightningController>(R"(<object name="gun"><FindTargetController targetType="enemy"/>
-        <GunLightningController numberOfLinks="3" radiusOfLink="2"><values atkSpeed="0.1">
-        <gunsLevelDetail damage="10" bulletPrefab="test beam"/></values></GunLightningController></object>)");
-    Dummy* row[] = {&Enemy({0, 1}), &Enemy({0, 2.5f}), &Enemy({0, 4}), &Enemy({1.5f, 4.5f})};
-    for (Dummy* enemy : row) {
-        enemy->canBeDamaged = enemy->isInstalled = true;
-        run.enemyContainer.listEnemies.push_back(enemy);
+// ---- guns that fire beams of one flicker
+
+class LightningGuns : public Lightning {
+  protected:
+    LightningGuns() {
+        Template::Define("test beam", R"(<object name="beam" layer="BulletOfPlayer">
+            <LightningBeamController mainCollider="strike"/><object name="lightningAhead"><Line inWorld="true" width="0.2"/></object>
+            <object name="flicker"><LightningController/><Line inWorld="true"/></object>
+            <object name="strike"><CircleCollider radius="0.1"/></object></object>)");
     }
-    chain.Install(nullptr, 1);
+    template <class Gun>
+    Gun& Armed(const std::string& attributes) {
+        const std::string name(Gun::StaticType().name);
+        auto& armed =
+            Make<Gun>("<object name='gun'><FindTargetController targetType='enemy'/><" + name +
+                      " layerMaskOfTarget='Enemy' rangeShot='8' " + attributes +
+                      "><values atkSpeed='2'><gunsLevelDetail damage='10' bulletPrefab='test beam'/>"
+                      "</values></" +
+                      name + "></object>");
+        armed.Install(nullptr, 1);
+        return armed;
+    }
+    Dummy& Known(Vec2 position) {
+        Dummy& enemy = Enemy(position);
+        enemy.canBeDamaged = enemy.isInstalled = true;
+        run.enemyContainer.listEnemies.push_back(&enemy);
+        return enemy;
+    }
+    std::vector<int> damages;  // of all hits, in tenths
+    void Listen(IGunController& armed) {
+        armed.callbackHitEnemy.Add([this](Object&, IBulletInfo& shot) {
+            damages.push_back(static_cast<int>(std::lround(shot.valueDetail.damageBasic * 10)));
+        });
+    }
+};
+
+TEST_F(LightningGuns, LeapFromOneToTheNextAndGrow) {
+    auto& chain =
+        Armed<ChainLightningController>("numNextTarget='2' radiusFindNextTarget='2' numberOfShot='1'");
+    chain.parameterBonusFromHost = std::make_shared<CharactorParameterBonus>();
+    chain.parameterBonusFromHost->percentDamageBonusToNextTarget = 10;
+    Dummy* row[] = {&Known({0, 1}), &Known({0, 2.5f}), &Known({0, 4}), &Known({1.5f, 4.5f})};
+    Listen(chain);
     chain.SetUpShot();
     Pass(0.5);
     for (int i = 0; i < 4; ++i) EXPECT_EQ(row[i]->hits, i < 3 ? 1 : 0) << i;
+    EXPECT_EQ(damages, (std::vector<int>{100, 110, 120}));
+}
+
+TEST_F(LightningGuns, GrowWhileTheyKeepTheirTarget) {
+    auto& focus = Armed<GunLightningType02Controller>("orientate='true'");
+    Dummy& first = Known({0, 2});
+    Listen(focus);
+    focus.SetUpShot();
+    Pass(3);
+    EXPECT_EQ(damages, (std::vector<int>{20, 40, 60, 80, 100, 100}));
+    first.GetObject().SetActive(false);
+    Known({2, 0});
+    damages.clear();
+    Pass(1);
+    ASSERT_FALSE(damages.empty());
+    EXPECT_EQ(damages.front(), 20) << "another one begins anew";
+}
+
+TEST_F(LightningGuns, FireAheadWithFullStrength) {
+    auto& gun = Armed<GunLightningType02Controller>("");
+    Enemy({0, 3});
+    Listen(gun);
+    gun.widthLightning = 0;
+    gun.SetUpShot();
+    Pass(1);
+    EXPECT_TRUE(damages.empty()) << "it holds its fire";
+    gun.widthLightning = -1;
+    Pass(0.3);
+    EXPECT_EQ(damages, std::vector<int>{100});
+}
+
+TEST_F(LightningGuns, TurnBackWithoutATarget) {
+    auto& gun = Armed<GunLightningController>("orientate='true' numberOfShot='1'");
+    Dummy& target = Known({-3, 0});
+    gun.SetUpShot();
+    EXPECT_NEAR(gun.GetObject().Angle(), 90, 0.1f);
+    target.GetObject().SetActive(false);
+    gun.SetUpShot();
+    EXPECT_NEAR(gun.GetObject().Angle(), 0, 0.1f);
+    EXPECT_EQ(gun.state, IGunController::State::shot) << "nothing was fired";
 }
 
 }  // namespace game
