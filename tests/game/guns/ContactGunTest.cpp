@@ -45,6 +45,7 @@ TEST_F(Rams, PushComeBackAndRest) {
     ButtController& ram = Ram("numButtLoop='2'");
     int returns = 0;
     ram.callbackComeBackFinished.Add([&] { ++returns; });
+    ram.InstallAgain(pet, 1);
     ram.SetUpShot();
     ram.SetUpShot();
     Pass(0.45);
