@@ -10,7 +10,8 @@
 namespace game {
 
 DESCRIBE(Monster25Controller) {
-    AUTHORED(speed, maxGoldCollect, growth, itemGoldPrefab, findTargetController, myCollider, myAuraCollider);
+    AUTHORED(speed, maxGoldCollect, growth, itemGoldPrefab, sfxSwallow, findTargetController, myCollider,
+             myAuraCollider);
 }
 
 static constexpr Vec2 down{0, -1};
@@ -36,10 +37,11 @@ Routine Monster25Controller::Steal() {
     GamePlayManager::Current()->itemGoldContainer.AddToColliderNeedToCheck(*myAuraCollider);
     while (coinsRobbed <= maxGoldCollect) {
         co_await NextFrame();
-        if (coin && coin->IsActive())
-            Fly((coin->Position() - Position()).Normalized());
-        else
-            coin = findTargetController->FindTarget();
+        if (!coin || !coin->IsActive()) coin = findTargetController->FindTarget();
+        // Without one it keeps a lookout up there, where the ship can reach it.
+        const Vec2 to = coin ? coin->Position() : Vec2(Position().x, FightArea().max.y - 1.5f);
+        constexpr float there = 0.1f;
+        if (Distance(Position(), to) > there) Fly((to - Position()).Normalized());
     }
     Retreat();
 }
@@ -69,7 +71,7 @@ void Monster25Controller::Swallow() {
     found->SelfDestruction();
     ++coinsRobbed;
     GetObject().SetLocalScale(1 + growth * static_cast<float>(coinsRobbed));
-    AudioManager::PlaySound("collectCoint");
+    AudioManager::PlaySound(sfxSwallow);
     PlayClip("Gulp");
 }
 

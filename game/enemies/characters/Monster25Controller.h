@@ -31,6 +31,7 @@ class Monster25Controller : public IMonsterController {
     int maxGoldCollect = 5;      // with more than that it leaves
     float growth = 0.05f;        // times its size, for each coin
     TemplateRef itemGoldPrefab;  // what it gives back for each
+    std::string sfxSwallow = "foeClink";
     Ref<FindTargetController> findTargetController;
     Ref<MyCollider2D> myCollider, myAuraCollider;  // what touches it is swallowed, what is near is drawn in
 
