@@ -48,7 +48,9 @@ void Monster27Controller::LetOffSteam() {
 // It goes at once, whatever it was about to do.
 void Monster27Controller::OnRetreat() {
     MonsterWithCustomPathController::OnRetreat();
+    if (!IsAngry()) return;
     rage.Stop();
+    PlayClip("Normal");
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 // Bullets whose hits or flight are more than a hit and a flight, as designers have written them.
 
 #include "engine/draw/Sprite.h"
+#include "game/bosses/base/IGunOfBossController.h"
 #include "game/combat/BattleArea.h"
 #include "game/combat/effects/ExplosionController.h"
 #include "game/guns/bullets/BulletController.h"
@@ -102,6 +103,17 @@ TEST_F(SpecialBullets, SweepTheShotsOfEnemiesAway) {
     Pass(0.7);
     EXPECT_EQ(run.collectionInfo.numBulletsDestroyed, 3);
     EXPECT_EQ(Bullets().size(), 1u) << "used up by the first";
+
+    auto& boss =
+        Make<IGunOfBossController>(R"(<object name="gun"><IGunOfBossController/><BossParticleBulletTrigger/>
+        <ParticleEmitter playsOnStart="false" speed="3" life="3" hits="Player"/></object>)");
+    boss.Install(1, 1);
+    boss.Fire({0, 2}, 180);
+    boss.Fire({2, 2}, 180);
+    Fire("gust");
+    Pass(0.8);
+    EXPECT_EQ(boss.GetObject().Get<ParticleEmitter>().Count(), 1u) << "the one beside it flies on";
+    EXPECT_EQ(run.collectionInfo.numBulletsDestroyed, 4);
 }
 
 TEST_F(SpecialBullets, BurstWhenAShotTouchesThem) {
