@@ -68,15 +68,16 @@ BENCH(
 
 // One ship each, with mini pets, staffs and all.
 BENCH(
-    superLevels, "six guns at their super level",
+    superLevels, "ten guns at their super level",
     [](std::string& note) {
         const auto world = std::make_shared<World>();
         Object::Create("run").Add<GamePlayManager>();
         PlaceTargets();
         std::vector<Ref<IGunController>> guns;
-        for (const char* name : {"web", "weave", "bombs", "fountain", "staffs", "ricochet"}) {
+        for (const char* name : {"web", "weave", "bombs", "fountain", "staffs", "ricochet", "scatter",
+                                 "surge", "spray", "tide"}) {
             auto& gun = Template::Load(std::string("guns/ship/") + name)
-                            ->Create(nullptr, Vec2(static_cast<float>(guns.size()) - 2.5f, -4))
+                            ->Create(nullptr, Vec2(static_cast<float>(guns.size()) * 0.6f - 2.7f, -4))
                             .Get<IGunController>();
             gun.Install(nullptr, 1);
             gun.SetUpShot();

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Pool.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/combat/CreatePrefabInPoolFirst.h"
 #include "game/core/Names.h"
 #include "game/run/GamePlayManager.h"
 
@@ -15,18 +16,7 @@ DESCRIBE(PoolManagerForGamePlay) {
 void PoolManagerForGamePlay::OnCreated() { GamePlayManager::Current()->poolManager = this; }
 
 void PoolManagerForGamePlay::CreatePrefabInPoolFirst(const GamePlayModeInfo& rules) {
-    for (const PrefabNeedToCreateInPool& needed : listPrefabOfWeaponPowerUp)
-        if (const char* name = needed.PoolOfPlayer()) {
-            Pool& pool = Pool::Named(name);
-            const size_t there = pool.Count(needed.prefab),
-                         more = static_cast<size_t>(std::max(needed.quantity, 1));
-            // One that is written twice needs both at once.
-            if (there > 0)
-                pool.FillNow(needed.prefab, there + more);
-            else
-                StartRoutine(pool.Fill(needed.prefab, more));
-        }
-
+    game::CreatePrefabInPoolFirst(listPrefabOfWeaponPowerUp, *this);
     const auto prepare = [this](TemplateRef effect, size_t count) {
         Pool& pool = Pool::Named(PoolName::effect);
         if (effect && pool.Count(effect) == 0) StartRoutine(pool.Fill(effect, count));

@@ -1,12 +1,15 @@
 #include "game/weapons/IWeaponXController.h"
 
+#include "game/combat/CreatePrefabInPoolFirst.h"
 #include "game/guns/base/IGunController.h"
 #include "game/team/IMountController.h"
 #include "game/team/MountGuns.h"
 
 namespace game {
 
-DESCRIBE(IWeaponXController) {}
+DESCRIBE(IWeaponXController) { AUTHORED(listPrefabNeedToCreateInPool); }
+
+void IWeaponXController::OnCreated() { CreatePrefabInPoolFirst(listPrefabNeedToCreateInPool, *this); }
 
 void IWeaponXController::InstallGuns(IMountController& ship, float percentDamage) {
     host = &ship;

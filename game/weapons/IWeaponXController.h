@@ -3,7 +3,7 @@
 // shots is as strong as a part of the ship's, and they rest while the ship is silenced.
 
 #include "engine/scene/Component.h"
-#include "game/Game.h"
+#include "game/combat/PrefabNeedToCreateInPool.h"
 
 namespace game {
 
@@ -12,6 +12,9 @@ class IMountController;
 
 class IWeaponXController : public Component {
     COMPONENT(IWeaponXController, Component)
+  public:
+    void OnCreated() override;
+
   protected:
     void InstallGuns(IMountController& ship, float percentDamage);
     void SetUpShotOfGuns();
@@ -25,6 +28,9 @@ class IWeaponXController : public Component {
 
     Ref<IMountController> host;
     float percentDamageFromHost = 0;
+
+  private:
+    std::vector<PrefabNeedToCreateInPool> listPrefabNeedToCreateInPool;
 };
 
 }  // namespace game

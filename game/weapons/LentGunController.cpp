@@ -4,12 +4,13 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/scene/World.h"
+#include "game/core/AudioManager.h"
 #include "game/guns/base/IGunController.h"
 #include "game/team/IMountController.h"
 
 namespace game {
 
-DESCRIBE(LentGunController) { AUTHORED(look, secondsToFollow); }
+DESCRIBE(LentGunController) { AUTHORED(look, secondsToFollow, secondsToStart, sound); }
 
 static constexpr float secondsToFade = 0.3f;
 
@@ -27,16 +28,22 @@ void LentGunController::Show(bool on) {
 
 void LentGunController::Install(IMountController& ship, float percent, float seconds,
                                 std::function<void()> onFinished) {
-    timeLeft = seconds;
     finished = std::move(onFinished);
-    if (isActive) return;
-    ResetGuns();  // they may still fade
-    SetPosition(ship.Position());
-    InstallGuns(ship, percent);
+    if (!isActive) {
+        fading.Stop();
+        ResetGuns();
+        SetPosition(ship.Position());
+        InstallGuns(ship, percent);
+        lifetime = seconds + secondsToStart;
+    }
+    timeLeft = lifetime;
 }
 
 void LentGunController::ResetGuns() {
-    ForEachGun([](IGunController& gun) { gun.ResetData(); });
+    ForEachGun([](IGunController& gun) {
+        gun.RemoveAllBulletFromSaveList();
+        gun.ResetData();
+    });
 }
 
 bool LentGunController::ShipFlies() const {
@@ -47,11 +54,22 @@ void LentGunController::SetUpShot() {
     if (isActive || !host) return;
     isActive = true;
     Show(true);
-    SetUpShotOfGuns();
+    if (!sound.empty()) AudioManager::PlaySound(sound);
+    beginning = StartRoutine(Begin());
     IMountCallbackManager& ship = host->myCallbackManager;
     ship.onCollectItemLevelUp.Add(this, [this] { SetUpHostGetPowerUp(); });
     ship.onBeginSilent.Add(this, [this] { Pause(true); });
     ship.onFinishSilent.Add(this, [this] { Pause(false); });
+}
+
+Routine LentGunController::Begin() {
+    if (secondsToStart > 0) co_await Seconds(secondsToStart);
+    SetUpShotOfGuns();
+}
+
+Routine LentGunController::Fade() {
+    if (ShipFlies()) co_await Seconds(secondsToFade);
+    ResetGuns();
 }
 
 void LentGunController::SetUpStopShot() {
@@ -59,12 +77,8 @@ void LentGunController::SetUpStopShot() {
     isActive = false;
     Show(false);
     ForEachGun([](IGunController& gun) { gun.SetUpStopShot(); });
-    if (ShipFlies())
-        After(secondsToFade, [this] {
-            if (!isActive) ResetGuns();
-        });
-    else
-        ResetGuns();
+    beginning.Stop();
+    fading = StartRoutine(Fade());
     if (host) {
         IMountCallbackManager& ship = host->myCallbackManager;
         for (Event<>* event : {&ship.onCollectItemLevelUp, &ship.onBeginSilent, &ship.onFinishSilent})

@@ -19,13 +19,18 @@ class LentGunController : public WeaponTemporaryController {
     void OnStep() override;
 
   private:
+    Routine Begin();
+    Routine Fade();
     void Show(bool on);
     void ResetGuns();
     bool ShipFlies() const;
 
     Ref<Object> look;           // what there is to see of it while it is lent; may be nothing
-    float secondsToFollow = 0;  // it trails behind its ship by about so much
-    float timeLeft = 0;
+    float secondsToFollow = 0;    // it trails behind its ship by about so much
+    float secondsToStart = 0.1f;  // until its first shot; its time counts from there
+    std::string sound;            // is heard when it begins; may be none
+    float lifetime = 0, timeLeft = 0;
+    Routine beginning, fading;
     std::function<void()> finished;
     bool isActive = false;
 };

@@ -24,13 +24,20 @@ class VolleyGunController : public GunParticleController {
         bool mirrored = false;   // and the same on the other side
         int kind = 0;            // the emitter that it comes from
         TemplateRef bullet;      // an object instead
-        int count = 1;           // that leave at once
-        float rate = 1;          // times as often as the gun; 0: never
-        float delay = 0;         // seconds, before each
-        float speed = 0;         // units a second; 0: that of its emitter. It comes as far.
-        float size = 1;          // times the usual
-        float damageRatio = -1;  // of the gun's damage; -1: its part of the volley's power
-        FIELDS(Shot, from, at, angle, mirrored, kind, bullet, count, rate, delay, speed, size, damageRatio)
+        int count = 1;
+        float interval = 0;         // seconds between these; 0: they leave at once
+        std::vector<Color> colors;  // of its particles, in turn; none: as they are
+        TemplateRef flash;          // is seen where each of them leaves
+        float rate = 1;             // times as often as the gun; 0: never
+        float delay = 0;            // seconds, before each
+        float spread = -1;          // degrees of its fan; -1: that of its emitter
+        float speed = 0;            // units a second; 0: that of its emitter. It comes as far.
+        float range = 0;            // units that it comes; 0: those of its emitter
+        float size = 1;             // times the usual
+        float pushBack = -1;        // units that it knocks back; -1: as the gun does
+        float damageRatio = -1;     // of the gun's damage; -1: its part of the volley's power
+        FIELDS(Shot, from, at, angle, mirrored, kind, bullet, count, interval, colors, flash, rate, delay,
+               spread, speed, range, size, pushBack, damageRatio)
     };
     struct Volley {
         float power = 1;  // of all its shots, times the attack power of the ship
@@ -48,30 +55,39 @@ class VolleyGunController : public GunParticleController {
     using Muzzles = std::array<Object*, 2>;  // null: none
     virtual Muzzles MuzzlesOf(const Shot&) { return {&GetObject()}; }
     virtual void OnFired(BulletController&, Object& /*muzzle*/) {}  // an object of its own
+    virtual void OnFired(ParticleEmitter&) {}                       // its newest particle
 
     const Volley& Present() const;
+    // One of the present volley, or what goes with it: the first of its bullets, or a later one.
+    void Fire(const Shot& shot, int index, int bullet = 0);
+    float SecondsBetweenShots() const;
     Routine Shoot() override;
     void SetUpGunLevel() override;
     void SetBulletInfo() override;
 
+    std::vector<IBulletInfo> shotsReady;  // what the bullets of each shot of the present volley are
+
   private:
-    void Fire(int index);
-    void FireFrom(Object& muzzle, int index);
-    void FireParticles(Object& muzzle, const Shot& shot, int index, Vec2 at, float angle);
+    // When the next bullet of a shot is due, and how many of this burst have left.
+    struct Beat {
+        double at = 0;
+        int fired = 0;
+    };
+    void FireFrom(Object& muzzle, const Shot& shot, int index, int bullet);
+    void FireParticles(Object& muzzle, const Shot& shot, int index, int bullet, Vec2 at, float angle);
     void FireObjects(Object& muzzle, const Shot& shot, Vec2 at, float angle);
-    float SecondsBetweenShots() const;
+    float SecondsOfBurst(const Shot& shot) const;
     float RatioOf(const Shot& shot) const;
 
     std::vector<Volley> levels;
     Volley superVolley;
     std::vector<float> weights;  // of each kind; 1 for those that are not written
     float volleysPerSecond = 0;  // its own rhythm; the slower, the stronger each of them. 0: the ship's
+    bool isSteady = false;       // keeps that rhythm, however fast the ship shoots
     float dualGap = 0.2f;        // between the two shots that a dual gun has in place of each
     bool isDual = false;
 
-    // For each shot of the present volley: what its bullets are, and when it is due.
-    std::vector<IBulletInfo> shotsReady;
-    std::vector<double> beats;
+    std::vector<Beat> beats;  // of each shot of the present volley
 };
 
 }  // namespace game

@@ -1,16 +1,28 @@
 #include "game/guns/splitting/ShockwaveSplitGun.h"
 
+#include "engine/scene/Pool.h"
 #include "game/core/Chance.h"
+#include "game/core/Names.h"
 #include "game/guns/base/InElement.h"
 #include "game/guns/bullets/BulletController.h"
+#include "game/guns/splitting/ParticleSpriteMaskController.h"
 
 namespace game {
 
-DESCRIBE(ShockwaveSplitGun) { AUTHORED(splits); }
+DESCRIBE(ShockwaveSplitGun) { AUTHORED(splits, stroke); }
 
 void ShockwaveSplitGun::OnStarted() {
     for (const auto& barrel : Barrels())
         barrel->onHit.Add(this, [this](Vec2 place, PlayerParticleSystemTrigger&) { SplitAt(place); });
+}
+
+void ShockwaveSplitGun::OnFired(ParticleEmitter& emitter) {
+    constexpr int orders = 100;  // long before it comes round, the first are gone
+    if (!stroke || emitter.Count() == 0) return;
+    Object& drawn = Pool::Named(PoolName::bulletsOfPlayer).Take(stroke, emitter.Position());
+    ShowInElement(drawn, CurrentElementOfBullet());
+    drawn.Get<ParticleSpriteMaskController>().Initialize(emitter, emitter.color, strokeOrder);
+    strokeOrder = (strokeOrder + 1) % orders;
 }
 
 const ShockwaveSplitGun::Split* ShockwaveSplitGun::PresentSplit() const {
@@ -27,12 +39,13 @@ void ShockwaveSplitGun::SplitAt(Vec2 place) {
                                   ? Chance().Between(0, 360)
                                   : -90 + 360 * static_cast<float>(i) / static_cast<float>(split->count);
         BulletController& piece =
-            SpawnBullet(split->bullet, place + Direction(heading) * split->beside, heading, split->range);
+            SpawnBullet(split->bullet, place + Vec2(0, split->above) + Direction(heading) * split->beside,
+                        heading, split->range);
         piece.speed = split->speed;
         piece.bulletInfo.SetRatioDamage(split->damageRatio);
         ShowInElement(piece.GetObject(), CurrentElementOfBullet());
         piece.bulletInfo.valueDetail.knockBackInfo = {};
-        piece.SetUpMove(Ease::OutQuad);
+        piece.SetUpMove(split->easing);
     }
 }
 

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "engine/draw/Line.h"
+#include "engine/draw/Sprite.h"
 #include "game/combat/BattleArea.h"
 #include "game/combat/effects/ExplosionController.h"
 #include "game/guns/beams/LaserDelayBullet.h"
@@ -11,10 +12,12 @@
 #include "game/guns/minipets/MiniPet04GunLightning.h"
 #include "game/guns/minipets/WeaveGun.h"
 #include "game/guns/minipets/WebGun.h"
+#include "game/guns/particles/FrozenSprayGun.h"
 #include "game/guns/particles/StraightGravityGun.h"
 #include "game/guns/shells/MortarGun.h"
 #include "game/guns/shells/ParabolicSpiralBullet.h"
 #include "game/guns/splitting/CloneSelfBulletPiece.h"
+#include "game/guns/splitting/ParticleSpriteMaskController.h"
 #include "game/guns/splitting/ShockwaveSplitGun.h"
 #include "game/guns/staff/StaffGun.h"
 #include "tests/game/guns/GunRange.h"
@@ -168,6 +171,62 @@ TEST_F(ShipGuns, WhatItsShotsStrikeSendsMoreToBothSides) {
     Pass(0.5);
     EXPECT_GT(struck.hits, 1);
     EXPECT_EQ(right.hits, 1);
+}
+
+TEST_F(ShipGuns, AStrokeGrowsWithItsShotThenFades) {
+    Template::Define("test stroke", R"(<object name="stroke"><ParticleSpriteMaskController height="4"/>
+        <object name="stroke" position="0,2"><Sprite fill="Up"/></object></object>)");
+    auto& gun = Gun<ShockwaveSplitGun>(
+        "stroke='test stroke'", "<levels><shots rate='0.01' colors='#ff000080' /></levels>");
+    gun.SetUpShot();
+    gun.SetPosition({3, 0});  // it stays where the shot left
+    Pass(0.2);
+    ASSERT_EQ(All<ParticleSpriteMaskController>().size(), 1u);
+    const Sprite& stroke = *All<ParticleSpriteMaskController>()[0]->GetObject().FindBelow<Sprite>();
+    EXPECT_NEAR(stroke.progress, 0.5f, 0.06f);
+    EXPECT_EQ(stroke.color, Color(1, 0, 0, 0.5f + 0.5f / 255));
+    EXPECT_FLOAT_EQ(stroke.Position().x, 0);
+    Pass(0.25);
+    EXPECT_GT(stroke.progress, 0.9f);
+    EXPECT_LT(stroke.color.a, 0.5f);
+    Pass(0.2);
+    EXPECT_TRUE(All<ParticleSpriteMaskController>().empty());
+}
+
+TEST_F(ShipGuns, AFrozenSprayTakesTurnsBetweenMistAndCrystals) {
+    auto& gun = Gun<FrozenSprayGun>("", R"(<mist interval="0.01"/>
+        <levels power="2"><shots kind="1" rate="0.5" range="6"/><shots kind="1" rate="0.5"/></levels>)",
+                                    barrel);
+    Enemy({0, 1.5f}).canBeDamaged = true;
+    std::set<float> damages;
+    gun.callbackHitEnemy.Add([&](Object&, IBulletInfo& shot) {
+        damages.insert(shot.valueDetail.damageBasic);
+        EXPECT_EQ(shot.valueDetail.slowChance, 100);
+        EXPECT_EQ(shot.valueDetail.percentSpeedSlow, 5);
+        EXPECT_FLOAT_EQ(shot.valueDetail.timeSlow, 0.15f);
+    });
+    ParticleEmitter* emitters[2]{};
+    int count = 0;
+    gun.GetObject().ForEachBelow<ParticleEmitter>([&](ParticleEmitter& one) { emitters[count++] = &one; });
+    std::vector<double> crystals;
+    int puffs = 0;
+    emitters[0]->onBirth.Add([&](const Particle&) { ++puffs; });
+    emitters[1]->onBirth.Add([&](const Particle&) { crystals.push_back(world.time.now); });
+    gun.SetUpShot();
+    Pass(3);
+    EXPECT_EQ(damages, (std::set<float>{0, 20}));
+    ASSERT_GE(crystals.size(), 5u) << "each nozzle once a second";
+    EXPECT_NE(crystals[0], crystals[1]) << "they don't keep step";
+    EXPECT_GT(puffs, 300);
+    gun.PauseShot();
+    puffs = 0;
+    Pass(0.5);
+    EXPECT_EQ(puffs, 0);
+    gun.ResumeShot();
+    Pass(0.1);
+    EXPECT_GT(puffs, 0);
+    gun.IncreaseLevel();
+    EXPECT_EQ(emitters[0]->Count(), 0u) << "what flew was of another level";
 }
 
 TEST_F(ShipGuns, PiecesHurtNobodyWhereTheyBegin) {

@@ -233,13 +233,15 @@ TEST_P(EveryShip, IsLentAGunOfAPartOfItsOwnStrength) {
     expectItsPart();
     Pass(armed.timeDurationOfState.basicTimeUseHomingLeaf - 0.5f);
     EXPECT_EQ(lent.state, IGunController::State::shot);
-    Pass(0.6);
+    Pass(0.7);
     EXPECT_EQ(lent.state, IGunController::State::none);
     EXPECT_FALSE(weapon.IsActive());
 
     ship.SetUpSilent();
-    ship.GetItemPowerUp(PowerUp::HomingLeaf);
+    ship.GetItemPowerUp(PowerUp::HomingLeaf);  // the last one still fades
     EXPECT_TRUE(weapon.IsActive());
+    Pass(0.5);
+    EXPECT_EQ(lent.state, IGunController::State::shot);
     EXPECT_FALSE(lent.canShot) << "it is silenced with its ship";
     ship.HideAndWaitToRevive();
     EXPECT_FALSE(weapon.IsActive());
@@ -265,7 +267,7 @@ TEST_F(Flight, EveryLentWeaponStrikesWhoeverIsAhead) {
         enemy.hits = 0;
         weapon->Install(Flying(), 100, 2, {});
         weapon->SetUpShot();
-        Pass(2.1);
+        Pass(2.2);
         EXPECT_GT(enemy.hits, 2);
         EXPECT_FALSE(weapon->IsActive());
         Pass(2);
@@ -273,6 +275,32 @@ TEST_F(Flight, EveryLentWeaponStrikesWhoeverIsAhead) {
         Pass(1);
         EXPECT_EQ(enemy.hits, 0) << "it has ended";
     }
+}
+
+TEST_F(Flight, ALentWeaponTakenAgainBeginsAnewButIsTheSame) {
+    auto& armed = Template::Load("ships/team")->Create().Get<PlayerManager>();
+    run.plan.formation.push_back({Ship(), {}, {}});
+    armed.Install();
+    armed.SetUpIntro([&] { armed.squad->TakeOff(Flying()); });
+    Pass(4);
+    WeaponTemporaryController& weapon = *armed.Weapon(TemporaryWeapon::IcePierce);
+    const IGunController& gun = *weapon.GetObject().FindBelow<IGunController>();
+    const float ofShip = Flying().guns->Active()->Basic(GunValue::damage);
+    int first = 0, second = 0;
+    weapon.Install(Flying(), 50, 1, [&] { ++first; });
+    weapon.SetUpShot();
+    EXPECT_EQ(gun.state, IGunController::State::none) << "it takes a moment to begin";
+    Pass(0.8);
+    EXPECT_EQ(gun.state, IGunController::State::shot);
+    weapon.Install(Flying(), 90, 5, [&] { ++second; });
+    weapon.SetUpShot();
+    EXPECT_FLOAT_EQ(gun.Basic(GunValue::damage), 0.5f * ofShip);
+    Pass(0.8);
+    EXPECT_TRUE(weapon.IsActive());
+    Pass(0.4);
+    EXPECT_FALSE(weapon.IsActive());
+    EXPECT_EQ(first, 0);
+    EXPECT_EQ(second, 1);
 }
 
 // ---- what it wears
