@@ -1,5 +1,6 @@
 #pragma once
-// The strip of advertising at the lower edge of the screen. A desktop has none: it never loads.
+// The strip of advertising at the lower edge of the screen. A desktop has none, but
+// game/services/PretendedAds.h.
 
 #include "platform/Ad.h"
 

@@ -42,18 +42,6 @@ Agreement WebserviceHelper::ExtendEquipmentSlot() { return WSBaseDataResponse();
 Agreement WebserviceHelper::ExtendPetSlot() { return WSBaseDataResponse(); }
 Agreement WebserviceHelper::ClaimAchievementReward(int) { return WSBaseDataResponse(); }
 
-// ---- runs
-
-using StartOfRun = WebserviceHelper::StartOfRun;
-
-StartOfRun WebserviceHelper::StartGame() { return WSReply(WSStartGameResponse{.gameId = "Endless"}); }
-StartOfRun WebserviceHelper::StartGameStoryMode(int, StoryDifficulty) {
-    return WSReply(WSStartGameResponse{.gameId = "StoryMode"});
-}
-StartOfRun WebserviceHelper::StartEventTowerOfTrials(const std::string&, int) {
-    return WSReply(WSStartGameResponse{.gameId = "TowerOfTrials"});
-}
-
 // ---- what the service knows: on the device it is what the save has, brought up to date
 
 Agreement WebserviceHelper::GetShopData() {

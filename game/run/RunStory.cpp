@@ -111,6 +111,8 @@ Routine RunStory::ShowShip() {
     canShowScene = true;
     co_await Until([] { return !SceneLoader::Instance().IsLoading(); });
     Run().playerManager->SetUpIntro([this] {
+        if (Run().Rules().canBuyConsumableItem)
+            Run().currentState = GamePlayManager::State::buyConsumableItem;
         Run().Ship()->canTouch = true;
         Run().callbackManager.onReady();
     });
@@ -119,7 +121,6 @@ Routine RunStory::ShowShip() {
 
 Routine RunStory::TakeOff() {
     GamePlayManager& run = Run();
-    if (run.Rules().canBuyConsumableItem) run.currentState = GamePlayManager::State::buyConsumableItem;
     run.Ship()->SetUpFly();
     for (const auto& pet : run.playerManager->petControllers) pet->SetUpFly();
     std::vector<Routine> before;

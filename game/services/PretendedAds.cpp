@@ -4,7 +4,9 @@
 #include "engine/app/Options.h"
 #include "engine/base/Log.h"
 #include "game/core/LateStart.h"
+#include "game/ui/popups/AdBanner.h"
 #include "game/ui/popups/AdCard.h"
+#include "platform/BannerAd.h"
 #include "platform/FullScreenAd.h"
 #include "platform/RewardedAd.h"
 
@@ -32,7 +34,16 @@ static void Pretend(PretendedAd kind, AdCard::Kind card) {
     };
 }
 
+static void PretendBanner(PretendedAd kind) {
+    auto& banner = platform::BannerAd::Current();
+    banner.network = "desktop";
+    banner.isLoaded = kind != PretendedAd::Failing;
+    banner.load = [&banner] { banner.loadFailed(0); };
+    AdBanner::Begin();
+}
+
 void PretendAds(PretendedAd kind) {
+    PretendBanner(kind);
     Pretend<platform::RewardedAd>(kind, AdCard::Kind::Video);
     Pretend<platform::FullScreenAd>(kind, AdCard::Kind::BetweenScreens);
 }

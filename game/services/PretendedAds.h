@@ -1,6 +1,6 @@
 #pragma once
-// Ads for those who play at a desktop: a plain card that counts down. For developers and tests they also go
-// wrong in all the ways in which ads do.
+// Ads for those who play at a desktop: plain cards, which count down where the player has to wait. For
+// developers and tests they also go wrong in all the ways in which ads do.
 
 #include <cstdint>
 

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/base/Texts.h"
+#include "engine/files/Preferences.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/EventSystemServiceStatic.h"
@@ -17,6 +18,7 @@
 #include "platform/BannerAd.h"
 #include "platform/FullScreenAd.h"
 #include "platform/RewardedAd.h"
+#include "platform/Tracking.h"
 
 namespace game {
 
@@ -24,14 +26,17 @@ using platform::Analytics;
 using platform::FullScreenAd;
 using platform::RewardedAd;
 
-static const LateStart firstAd(LateStart::Ads, [] { QVAdsHelper::Instance().IsInterstitialReady(); });
+static const LateStart firstAd(LateStart::Ads, [] {
+    QVAdsHelper::RequestAppTrackingTransparency();
+    QVAdsHelper::Instance().IsInterstitialReady();
+});
 
 static bool NeedsNoVideo() { return DataManager::IsInited() && DataHelper::ShouldRemoveAllRV(); }
 
 // ---- told to those who make the game
 
 // How often something happened is told by itself now and then.
-static void Tell(const std::string& what, int CountAdjustEventData::*counter, Analytics::Parameters about) {
+static void Tell(const std::string& what, int CountAdjustEventData::* counter, Analytics::Parameters about) {
     const int count = CountAdjustStorage::Current().Count(counter);
     constexpr int told[] = {1, 2, 3, 4, 5, 10, 20, 50, 100};
     ApplicationManager::LogEvent(what, about);
@@ -72,6 +77,24 @@ QVAdsHelper::QVAdsHelper(World& ofWorld) : world(ofWorld) {
     fullScreen.loadFailed.Add([](int error) {
         Tell("ad_interstitial_fail", &CountAdjustEventData::countInterstitialFail, {{"error_code", error}});
     });
+}
+
+// ---- what they may know
+
+void QVAdsHelper::RequestAppTrackingTransparency() {
+    constexpr const char* answered = "adsMayKnowPlayer";
+    const auto tell = [] {
+        const bool agreed = Preferences::Current().Int(answered) != 0;
+        for (platform::Ad* ad : std::initializer_list<platform::Ad*>{
+                 &RewardedAd::Current(), &FullScreenAd::Current(), &platform::BannerAd::Current()})
+            ad->mayKnowPlayer = agreed;
+    };
+    tell();
+    platform::Tracking::Current().ask().Then(
+        &ApplicationManager::Instance(), [tell](std::optional<bool> agreed) {
+            if (agreed) Preferences::Current().Set(answered, static_cast<int>(*agreed));
+            tell();
+        });
 }
 
 // ---- showing them

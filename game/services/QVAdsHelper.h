@@ -16,6 +16,10 @@ class QVAdsHelper : public Module {
     explicit QVAdsHelper(World& ofWorld);
     static QVAdsHelper& Instance() { return World::Current().Get<QVAdsHelper>(); }
 
+    // Asks the player, once in a lifetime, whether ads may be chosen by what is known about them. Until then,
+    // and where nobody asks, they may not.
+    static void RequestAppTrackingTransparency();
+
     // Asks for the next one when there is none. Whoever bought a card that spares them videos needs none.
     bool IsRewaredReady(bool forceShow = false);
     // True once it was watched; forced, also those watch it who need not.

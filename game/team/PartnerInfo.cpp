@@ -18,7 +18,7 @@
 
 namespace game {
 
-static constexpr const char* dovra = "dovra";
+static constexpr const char* dovra = PartnerInfo::dovra;
 
 static std::shared_ptr<PetDetail> Pet(int number, int level) {
     auto pet = std::make_shared<PetDetail>();

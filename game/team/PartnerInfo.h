@@ -18,6 +18,8 @@ struct MountDetail;
 struct PetDetail;
 
 struct PartnerInfo {
+    static constexpr const char* dovra = "dovra";  // the id and avatar of the one who is always there
+
     std::string myName, fbID, playerID;
     std::string avatar;
     std::shared_ptr<MountDetail> mountDetail;

@@ -51,6 +51,7 @@ void SquadController::LoseMount(IMountController& ship) {
     GamePlayManager& run = Run();
     const bool isTutorial = run.plan.mode == GamePlayMode::Tutorial;
     if (!isTutorial || !run.plan.letsMrDovraHelpToRevive) SetLives(totalHp - 1);
+    if (ship.isPartner) run.callbackManager.onPartnerTime(0);
 
     if (run.plan.letsMrDovraHelpToRevive && (isTutorial || totalHp == 0)) {
         StartRoutine(ReviveByDovra(&ship));

@@ -17,6 +17,7 @@
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
+#include "game/save/inventory/Stock.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
 #include "platform/BannerAd.h"
@@ -24,20 +25,6 @@
 namespace game {
 
 namespace {
-
-// What lies in the profile as a plain count.
-constexpr struct {
-    ItemID item;
-    Balance PlayerData::*balance;
-} counted[] = {
-    {ItemID::gold, &PlayerData::gold},
-    {ItemID::goldCollected, &PlayerData::gold},
-    {ItemID::socialPoint, &PlayerData::socialPoint},
-    {ItemID::medal, &PlayerData::medal},
-    {ItemID::GenericShipPart, &PlayerData::genericShipPart},
-    {ItemID::ConsumableSpecialSkill, &PlayerData::specialSkillItem},
-    {ItemID::ConsumableX2Exp, &PlayerData::petDoubleExpItem},
-};
 
 ItemID AddSoulStones(MountData& ships, ItemID item, int quantity) {
     std::shared_ptr<MountDetail> ship;
@@ -64,9 +51,8 @@ ItemID InventoryData::AddStackableItem(ItemID item, int quantity, const Card& of
     if (GameSetting::Current().isDemoShip) return ItemID::none;
     DataManager& save = DataManager::Instance();
     PlayerData& player = *save.playerData;
-    const auto count = std::ranges::find(counted, item, [](const auto& row) { return row.item; });
-    if (count != std::end(counted)) {
-        player.*count->balance += quantity;
+    if (Balance* const stock = StockOf(item)) {
+        *stock += quantity;
     } else if (ItemTypeForId(item) == ItemType::MountSoulStone) {
         item = AddSoulStones(*save.mountData, item, quantity);
     } else if (ItemTypeForId(item) == ItemType::PetShard) {

@@ -44,9 +44,11 @@ void RunPanel::Bring(bool in, bool setNow) {
         there = static_cast<float>(share);
         Place();
     });
-    // The last moments of a run are slow, and belong to the ship alone.
+    // The last moments of a run are slow, and belong to the ship alone; for a partner all stands still.
     const GamePlayManager* run = GamePlayManager::Current();
-    if (run && run->currentState == GamePlayManager::State::endgame) coming.RealTime();
+    if (run && (run->currentState == GamePlayManager::State::endgame ||
+                run->currentSubState == GamePlayManager::SubState::changeMount))
+        coming.RealTime();
 }
 
 void RunPanel::Place() {

@@ -7,12 +7,14 @@
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/team/IMountController.h"
+#include "game/team/PlayerManager.h"
+#include "game/team/SquadController.h"
 
 namespace game {
 
 DESCRIBE(RunPanels) {
     AUTHORED(score, gold, btnPause, iconGun, btnSkill, fightBossProgressBar, mountHealthBar, burningLifeBar,
-             challenge, lootItems, passUser);
+             challenge, lootItems, passUser, partnerAppear, consumables, partners);
 }
 
 void RunPanels::OnCreated() {
@@ -28,7 +30,10 @@ void RunPanels::OnCreated() {
         each({btnPause.Get()}, run->currentSubState != GamePlayManager::SubState::pause, true);
     });
     events.onReady.Add(this, [this] { Install(); });
-    events.onTakeOff.Add(this, [this](std::vector<Routine>&) { StartRoutine(TakeOff()); });
+    events.onTakeOff.Add(this, [this](std::vector<Routine>&) {
+        TakeAlong();
+        StartRoutine(TakeOff());
+    });
     // A boss has the screen to himself while he is announced. The way to him comes back with the next stage.
     const auto stepAside = [=, this](bool away) {
         each({score.Get(), gold.Get(), btnPause.Get(), mountHealthBar.Get(), burningLifeBar.Get(),
@@ -45,9 +50,8 @@ void RunPanels::OnCreated() {
         passUser->StepAside(false);
     });
     events.callbackFinishBoss.Add(this, [=, this] { each({btnSkill.Get(), btnPause.Get()}, false); });
-    events.callbackFinishChangeStage.Add(this, [=, this] {
-        each({btnSkill.Get(), btnPause.Get(), fightBossProgressBar.Get()}, true);
-    });
+    events.callbackFinishChangeStage.Add(
+        this, [=, this] { each({btnSkill.Get(), btnPause.Get(), fightBossProgressBar.Get()}, true); });
     events.onEnding.Add(this, [=, this] {
         burningLifeBar->StopBurningLife();
         each({btnSkill.Get(), btnPause.Get(), iconGun.Get()},
@@ -83,6 +87,11 @@ void RunPanels::Install() {
         fightBossProgressBar->SetDisableForever();
         if (const auto& bar = GamePlayManager::Current()->bossHealthBar) bar->SetDisableForever();
     }
+    if (rules.canBuyConsumableItem) consumables->Show();
+    if (!plan.partners.empty()) {
+        partners->Install(plan.partners);
+        partners->Show();
+    }
     if (plan.isLesson) btnPause->SetDisableForever();
     if (plan.timeLimit <= 0) challenge->SetDisableForever();
     if (rules.canBurningLife) {
@@ -90,6 +99,20 @@ void RunPanels::Install() {
         if (const IMountController* ship = GamePlayManager::Current()->Ship())
             burningLifeBar->Install(ship->hp);
     }
+}
+
+// What was chosen while the ship waited.
+void RunPanels::TakeAlong() {
+    const GamePlayManager& run = *GamePlayManager::Current();
+    if (run.Rules().canBuyConsumableItem) consumables->UseSelectedItems();
+    consumables->Hide();
+    SquadController& squad = *run.playerManager->squad;
+    squad.partnerInfo = partners->Selected();
+    if (squad.partnerInfo)
+        partnerAppear->SetData(*squad.partnerInfo, squad.timePartnerActive);
+    else
+        partnerAppear->SetDisableForever();
+    partners->Hide();
 }
 
 Routine RunPanels::TakeOff() {

@@ -8,7 +8,10 @@
 #include "game/ui/run/FightBossProgressBarController.h"
 #include "game/ui/run/HealthBarOfPlayerController.h"
 #include "game/ui/run/PanelLootItemsController.h"
+#include "game/ui/run/PanelPartnerAppearController.h"
 #include "game/ui/run/PassUserController.h"
+#include "game/ui/run/before/ConsumableItemPanelInGameController.h"
+#include "game/ui/run/before/PanelListPartnerController.h"
 
 namespace game {
 
@@ -25,11 +28,17 @@ class RunPanels : public Component {
     Ref<ChallengePanel> challenge;                 // where a stage is played against the clock
     Ref<PanelLootItemsController> lootItems;
     Ref<PassUserController> passUser;
+    Ref<PanelPartnerAppearController> partnerAppear;  // while one is called in
+
+    // ---- before the ship takes off
+    Ref<ConsumableItemPanelInGameController> consumables;
+    Ref<PanelListPartnerController> partners;
 
     void OnCreated() override;
 
   private:
     void Install();
+    void TakeAlong();
     Routine TakeOff();
     Routine LeaveAtLast();
 };

@@ -9,6 +9,7 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/GameSetting.h"
+#include "game/core/Lasting.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/progress/shop/VideoReward.h"
 #include "game/run/end/DataSubmitScore.h"
@@ -23,6 +24,7 @@
 #include "game/ui/widgets/AdBannerResizer.h"
 #include "platform/BannerAd.h"
 #include "platform/FullScreenAd.h"
+#include "platform/Tracking.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {
@@ -232,6 +234,35 @@ TEST_F(AdsTest, WhoOwnsTheCardSeesAGiftInPlaceOfTheFilm) {
     DataHelper::PurchasePremiumCard(PremiumCard::super);
     EventSystemServiceStatic::DispatchAll(GameEvent::OnActiveSkipAd);
     EXPECT_NE(film.Shown(), before);
+}
+
+TEST_F(AdsTest, KnowNothingOfThePlayerUntilAskedAndAllowed) {
+    platform::Tracking& device = platform::Tracking::Current();
+    std::optional<bool> answer;
+    device.ask = [&] { return answer; };
+    for (const auto& [said, known] :
+         {std::pair(std::optional<bool>(), false), {true, true}, {{}, true}, {false, false}}) {
+        answer = said;
+        QVAdsHelper::RequestAppTrackingTransparency();
+        EXPECT_EQ(ad.mayKnowPlayer, known);
+        EXPECT_EQ(platform::BannerAd::Current().mayKnowPlayer, known);
+    }
+}
+
+TEST_F(AdsTest, AtADesktopTheBannerIsACard) {
+    PretendAds();
+    auto& banner = platform::BannerAd::Current();
+    const auto isSeen = [] {
+        return LastingObjects::Find("ui/ad-banner")->FindDescendant("view")->IsActive();
+    };
+    EXPECT_FALSE(isSeen());
+    banner.Show(true);
+    EXPECT_TRUE(isSeen());
+    banner.Show(false);
+    EXPECT_FALSE(isSeen());
+    PretendAds(PretendedAd::Failing);
+    banner.Show(true);
+    EXPECT_FALSE(isSeen());
 }
 
 TEST_F(AdsTest, ScreensMakeRoomForTheBanner) {

@@ -7,6 +7,7 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/LayoutGroups.h"
+#include "game/catalogue/maps/LentShips.h"
 #include "game/catalogue/maps/MapIcons.h"
 #include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
@@ -18,6 +19,7 @@
 #include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/save/ships/MountData.h"
 #include "game/services/TokenAdjust.h"
 #include "game/ui/cards/CardLooks.h"
 #include "game/ui/cards/FormationUiLoader.h"
@@ -55,11 +57,13 @@ void UIPanelStoryMapDetail::Show(int stage, int mapInStage, StoryDifficulty dif)
     const auto maps = StoryModeData::GetListMapInfo(stage, dif);
     if (mapInStage < 0 || mapInStage >= static_cast<int>(maps.size())) return;
     const UIStageInfo* place = MapIcons::Instance().GetStageInfoByIndex(stage);
+    const int index = StoryModeData::GetMapIndexByStageIndexAndSubMapIndex(stage, mapInStage);
     const int stars = DataManager::Instance().storyModeData->GetTotalStarAtSubMapAndStage(stage, mapInStage);
     Open({.map = maps[static_cast<size_t>(mapInStage)],
           .title = Texts::Fill("Dungeons/StoryMode_MapName", stage + 1, mapInStage + 1),
           .landmark = place ? place->spriteStageAvatar : nullptr,
-          .hasReceived = stars > static_cast<int>(dif)});
+          .hasReceived = stars > static_cast<int>(dif),
+          .lent = LentShip::On(index)});
 }
 
 void UIPanelStoryMapDetail::ShowTowerOfTrial(int mapIndex) {
@@ -84,10 +88,10 @@ void UIPanelStoryMapDetail::Open(const Seen& seen) {
     const bool hasSky = beginning && beginning->sky;  // otherwise it is drawn when the flight begins
     view->GetObject().SetActive(hasSky);
     if (hasSky) view->Show(*beginning->sky, seen.landmark);
-    ShowTeam();
+    ShowTeam(seen.lent);
     ShowRewards(seen);
     ShowMonsters(map);
-    ShowSpecials(map);
+    ShowSpecials(seen);
     FitHeight();
     if (wasOpen) return;
     moving.Stop();
@@ -102,8 +106,10 @@ void UIPanelStoryMapDetail::FitHeight() {
 
 // ---- who flies
 
-void UIPanelStoryMapDetail::ShowTeam() {
-    const auto team = DataHelper::GetSquadData(0);
+void UIPanelStoryMapDetail::ShowTeam(MountType lent) {
+    auto team = DataHelper::GetSquadData(0);
+    const bool isLent = lent != MountType::None;
+    if (isLent) team.mountDetail = DataManager::Instance().mountData->CopyFromCurrentMountDetail(lent);
     squad->Load(team);
     const auto stand = [](ImageView& pedestal, const auto& who) {
         const auto* info = who ? who->Info() : nullptr;
@@ -113,8 +119,8 @@ void UIPanelStoryMapDetail::ShowTeam() {
     stand(*imgLeftDronePedes, team.leftPet);
     stand(*imgRightDronePedes, team.rightPet);
     const auto& ship = team.mountDetail;
-    const bool canGrow =
-        MenuPanel::Exists(MenuPanel::Ships) && ship && (ship->CanFeedToUpLevel() || ship->CanFeedToEvolve());
+    const bool canGrow = !isLent && MenuPanel::Exists(MenuPanel::Ships) && ship &&
+                         (ship->CanFeedToUpLevel() || ship->CanFeedToEvolve());
     badges.Set(*imgShipPedes->GetObject().Parent(), {.red = canGrow}, false, {.offset = {-14, -50}});
 }
 
@@ -170,17 +176,25 @@ void UIPanelStoryMapDetail::ShowMonsters(const MapInfo& map) {
     pnlMonsterInfo->SetActive(shown > 0);
 }
 
-void UIPanelStoryMapDetail::ShowSpecials(const MapInfo& map) {
+void UIPanelStoryMapDetail::ShowSpecials(const Seen& seen) {
     size_t shown = 0;
-    for (const auto& [picture, description] : MapIcons::Instance().SpecialsOf(map)) {
+    const auto show = [&](const Picture* picture, const std::string& description) {
         UIItemSimple& one = CellIn(*specials, shown++);
         one.SetValue(picture, 0, {specialSize, specialSize}, "ui/slot");
         one.SetInfomationToPopup(description, {});
+    };
+    std::string lines = MapIcons::Instance().DescribeSpecials(*seen.map);
+    if (const IMountInfo* lent = DOListShip::GetMountInfo(seen.lent)) {
+        const std::string words = Texts::Fill("Dungeons/LentShip", lent->MountName());
+        show(lent->Model(1)->Icon(), words);
+        lines = words + (lines.empty() ? "" : "\n") + lines;
     }
+    for (const auto& [picture, description] : MapIcons::Instance().SpecialsOf(*seen.map))
+        show(picture, description);
     HideFrom(*specials, shown);
     specials->SetActive(shown > 0);
     txtSpecials->GetObject().SetActive(shown > 0);
-    txtSpecials->SetText(MapIcons::Instance().DescribeSpecials(map));
+    txtSpecials->SetText(lines);
 }
 
 // ---- closing

@@ -52,6 +52,7 @@ class UIPanelStoryMapDetail final : public Component {
         std::string title;
         const Picture* landmark = nullptr;
         bool hasReceived = false;  // what the first victory brings
+        MountType lent{};          // in place of the player's own ship; None for most maps
     };
     void Open(const Seen& seen);
     PanelParts Parts() const { return {mainRect, shade, buttonClose}; }
@@ -59,10 +60,10 @@ class UIPanelStoryMapDetail final : public Component {
     void LeaveFor(Event<>& where);
     Routine Close();
 
-    void ShowTeam();
+    void ShowTeam(MountType lent);
     void ShowRewards(const Seen& seen);
     void ShowMonsters(const MapInfo& map);
-    void ShowSpecials(const MapInfo& map);
+    void ShowSpecials(const Seen& seen);
     void FitHeight();
     UIItemSimple& CellIn(Object& row, size_t place) const;  // one more, when there are too few
 

@@ -7,6 +7,7 @@
 #include "game/core/GameSetting.h"
 #include "game/core/SceneLoader.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
+#include "game/progress/events/DungeonEventData.h"
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/run/RunPlan.h"
 #include "game/save/pets/PetData.h"
@@ -173,6 +174,20 @@ TEST_F(BattleTest, WhoCanNotMakeRoomFliesAllTheSame) {
     Tap(Play("endless"), 0.1);
     EXPECT_TRUE(SceneLoader::Instance().IsLoading());
     EXPECT_EQ(Save().battleDefaultTab, BattleDefaultTab::Endless);
+}
+
+TEST_F(BattleTest, FromTheTopOfTheTowerAnotherClimbBegins) {
+    UnlockAll();
+    const auto tower = DungeonEvent_04_Data::Current();
+    tower->GoToFloor(static_cast<int>(tower->listMapId.size()));
+    const int keys = tower->currentKey;
+    OpenAt(Tab::Trial);
+    EXPECT_FALSE(Play("tower").IsActive());
+    Tap(*Element("tower").FindDescendant("again"));
+    EXPECT_EQ(tower->currentMap, 0);
+    EXPECT_EQ(tower->currentKey, keys - 1);
+    EXPECT_TRUE(Play("tower").IsActive());
+    EXPECT_FALSE(Element("tower").FindDescendant("again")->IsActive());
 }
 
 TEST_F(BattleTest, OneOfTodaysDungeonsIsFlownAtTheChosenStage) {

@@ -1,0 +1,43 @@
+// What the service answers to a player who wants to fly.
+
+#include "engine/base/Log.h"
+#include "game/catalogue/maps/LentShips.h"
+#include "game/net/WebserviceHelper.h"
+#include "game/progress/StoryModeData.h"
+#include "game/progress/events/DungeonEventData.h"
+#include "game/save/DataManager.h"
+#include "game/save/ships/MountData.h"
+
+namespace game {
+
+using StartOfRun = WebserviceHelper::StartOfRun;
+
+static StartOfRun Agree(const char* gameId) { return WSReply(WSStartGameResponse{.gameId = gameId}); }
+
+// As good as the player's own; null for none.
+static std::shared_ptr<MountDetail> Lend(MountType ship) {
+    if (ship == MountType::None) return nullptr;
+    const auto lent = DataManager::Instance().mountData->CopyFromCurrentMountDetail(ship);
+    if (lent) lent->ForcedSummon();  // it flies like the player's own
+    return lent;
+}
+
+StartOfRun WebserviceHelper::StartGame() { return Agree("Endless"); }
+
+StartOfRun WebserviceHelper::StartGameStoryMode(int currentMap, StoryDifficulty difficulty) {
+    if (!StoryModeData::MapInfoOf(currentMap, difficulty)) {
+        LogError("the story has no map " + std::to_string(currentMap) + " of that difficulty");
+        return WSError{ErrorCode::serverError};
+    }
+    DataManager::Instance().mountData->borrowedMount = Lend(LentShip::On(currentMap));
+    return Agree("StoryMode");
+}
+
+StartOfRun WebserviceHelper::StartEventTowerOfTrials(const std::string&, int currentMap) {
+    const auto& tower = DataManager::Instance().dungeonTowerOfTrialsData;
+    if (!tower || currentMap != tower->currentMap || !tower->MapInfoSelected())
+        return WSError{ErrorCode::serverError};
+    return Agree("TowerOfTrials");
+}
+
+}  // namespace game

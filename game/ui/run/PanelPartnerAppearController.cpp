@@ -1,0 +1,52 @@
+#include "game/ui/run/PanelPartnerAppearController.h"
+
+#include <cmath>
+
+#include "engine/base/Strings.h"
+#include "engine/net/Photos.h"
+#include "engine/ui/ImageView.h"
+#include "engine/ui/Label.h"
+#include "game/core/AudioManager.h"
+#include "game/run/GamePlayManager.h"
+#include "game/team/PartnerInfo.h"
+
+namespace game {
+
+DESCRIBE(PanelPartnerAppearController) { AUTHORED(txtName, txtTimeActive, partnerAvatar, msDovra); }
+
+void PanelPartnerAppearController::OnCreated() {
+    RunPanel::OnCreated();
+    GamePlayManager* run = GamePlayManager::Current();
+    if (!run) return;
+    run->callbackManager.onPartnerAppears.Add(this, [this](const PartnerInfo&) {
+        Show();
+        AudioManager::PlaySound("showRewardPanel");
+    });
+    run->callbackManager.onPartnerTime.Add(this, [this](float left) { left == 0 ? Hide() : SetTime(left); });
+}
+
+void PanelPartnerAppearController::SetData(const PartnerInfo& partner, float timeActive) {
+    SetAvatar(partner.avatar);
+    SetName(partner.myName);
+    SetTime(timeActive);
+}
+
+void PanelPartnerAppearController::SetName(const std::string& name) {
+    const bool isLong = CountCodePoints(name) > maxLengthName;
+    if (!name.empty()) txtName->SetText(isLong ? FirstCodePoints(name, maxLengthName) + "..." : name);
+}
+
+void PanelPartnerAppearController::SetAvatar(const std::string& avatar) {
+    partnerAvatar->Show(msDovra);
+    if (avatar == PartnerInfo::dovra) return;
+    Photos::Current().Ask(this, avatar, [this](const Picture* face) {
+        if (face) partnerAvatar->Show(face);
+    });
+}
+
+void PanelPartnerAppearController::SetTime(float seconds) {
+    txtTimeActive->GetObject().SetActive(seconds > 0);
+    txtTimeActive->SetText(std::to_string(static_cast<int>(std::ceil(seconds))));
+}
+
+}  // namespace game
