@@ -12,6 +12,7 @@
 #include "game/core/Names.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/StoryModeData.h"
+#include "game/progress/shop/OfferMaker.h"
 #include "game/progress/shop/ShopData.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataManager.h"
@@ -63,8 +64,10 @@ Request<WSReply<WSHomeScreenResponse>> WebserviceHelper::GetHomeScreenData() {
     WSHomeScreenResponse reply{.date = DateTimeHelper::GetTimeNow(),
                                .mailBoxCount = static_cast<int>(mails.size()),
                                .newMailCount = static_cast<int>(unseen)};
-    if (save.storyModeData->currentMap >= GameInformation::Instance().specialOfferIconUnlockStage)
+    if (save.storyModeData->currentMap >= GameInformation::Instance().specialOfferIconUnlockStage) {
+        MakeSpecialOffers();
         reply.specialOffers = save.specialOfferPackData->specialOffers;
+    }
     return WSReply(std::move(reply));
 }
 

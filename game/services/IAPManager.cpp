@@ -12,6 +12,8 @@
 #include "game/progress/ProgressReports.h"
 #include "game/progress/events/MetaEvents.h"
 #include "game/progress/events/PiggyBanks.h"
+#include "game/progress/shop/OfferMaker.h"
+#include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -34,6 +36,11 @@ static const WSDiamondPack* FindPack(const std::string& productId) {
     return found == packs.end() ? nullptr : &*found;
 }
 
+// A pack that is on offer for a while.
+static const SpecialOfferPackItemInfo* FindOffer(const std::string& productId) {
+    return SpecialOfferPackInfos::Instance().GetItem(productId);
+}
+
 std::string IAPManager::LocalizedPriceStringForProduct(const std::string& productId) {
     const auto& products = Store::Current().products;
     const auto found = products.find(productId);
@@ -49,7 +56,7 @@ int IAPManager::DiamondsIn(const WSDiamondPack& pack) {
 }
 
 Request<IAPManager::Outcome> IAPManager::InitiatePurchase(const std::string& productId, bool isPrompted) {
-    if (!FindPack(productId) || !Store::Current().products.contains(productId)) {
+    if ((!FindPack(productId) && !FindOffer(productId)) || !Store::Current().products.contains(productId)) {
         PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Error"),
                                                     Texts::Of("Error/CantFindPackage"));
         return Outcome{"ProductUnavailable"};
@@ -70,7 +77,7 @@ Routine IAPManager::Buy(std::string productId, bool isPrompted, Answer<Outcome> 
         answer(Outcome{paid.failure});
         co_return;
     }
-    const std::vector<WSRewardData> rewards = ApplyIAPPackage(*FindPack(productId), paid.transaction);
+    const std::vector<WSRewardData> rewards = ApplyIAPPackage(productId, paid.transaction);
     if (DataManager::SaveNow()) Store::Current().finish(paid.transaction);
 
     CountAdjustStorage::Current().Count(&CountAdjustEventData::countIAPTransaction,
@@ -87,21 +94,35 @@ Routine IAPManager::Buy(std::string productId, bool isPrompted, Answer<Outcome> 
     for (const WSRewardData& reward : rewards) PopupManager::Instance().CreatePopupReward(reward);
 }
 
-// Nothing for a transaction that the shop has delivered before.
-std::vector<WSRewardData> IAPManager::ApplyIAPPackage(const WSDiamondPack& pack,
-                                                      const std::string& transaction) {
-    DataManager& save = DataManager::Instance();
-    const std::string productId = ProductId(pack.packageId);
-    if (std::ranges::count(save.purchasedTransactionIds, transaction)) return {};
-    save.purchasedTransactionIds.push_back(transaction);
-    int diamonds = DiamondsIn(pack);
+// With what events add, and twice as many for the first time where one says so.
+static std::vector<WSRewardData> Unpack(const WSDiamondPack& pack, const std::string& productId) {
+    int diamonds = IAPManager::DiamondsIn(pack);
     if (DataHelper::DoubleFirstBuyDiamond(productId)) {
-        save.metaEvent_DoubleFirstBuyDiamond->boughtPack.push_back(productId);
+        DataManager::Instance().metaEvent_DoubleFirstBuyDiamond->boughtPack.push_back(productId);
         diamonds *= 2;
     }
     std::vector<WSRewardData> rewards = pack.rewards;
     for (WSRewardData& reward : rewards)
         if (reward.item && reward.item->infoId == ItemID::diamond) reward.item->quantity = diamonds;
+    return rewards;
+}
+
+static std::vector<WSRewardData> Unpack(const SpecialOfferPackItemInfo& pack, const std::string& productId) {
+    for (const auto& offer : DataManager::Instance().specialOfferPackData->specialOffers)
+        if (std::ranges::count(offer->packs, productId, &WSSpecialOfferPackItem::packageId))
+            TakePack(*offer, productId);
+    return pack.rewards;
+}
+
+// Nothing for a transaction that the shop has delivered before.
+std::vector<WSRewardData> IAPManager::ApplyIAPPackage(const std::string& productId,
+                                                      const std::string& transaction) {
+    DataManager& save = DataManager::Instance();
+    if (std::ranges::count(save.purchasedTransactionIds, transaction)) return {};
+    save.purchasedTransactionIds.push_back(transaction);
+    const WSDiamondPack* diamonds = FindPack(productId);
+    const std::vector<WSRewardData> rewards =
+        diamonds ? Unpack(*diamonds, productId) : Unpack(*FindOffer(productId), productId);
 
     PlayerData& player = *save.playerData;
     player.AddPurchaseIap(productId);

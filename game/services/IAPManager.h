@@ -38,7 +38,7 @@ class IAPManager : public Module {
 
   private:
     Routine Buy(std::string productId, bool isPrompted, Answer<Outcome> answer);
-    static std::vector<WSRewardData> ApplyIAPPackage(const WSDiamondPack& pack,
+    static std::vector<WSRewardData> ApplyIAPPackage(const std::string& productId,
                                                      const std::string& transaction);
 
     World& world;

@@ -27,12 +27,14 @@ void PanelPartnerAppearController::OnCreated() {
 
 void PanelPartnerAppearController::SetData(const PartnerInfo& partner, float timeActive) {
     SetAvatar(partner.avatar);
-    SetName(partner.myName);
+    SetName(partner);
     SetTime(timeActive);
 }
 
-void PanelPartnerAppearController::SetName(const std::string& name) {
-    const bool isLong = CountCodePoints(name) > maxLengthName;
+// Players call themselves whatever they like.
+void PanelPartnerAppearController::SetName(const PartnerInfo& partner) {
+    const std::string& name = partner.myName;
+    const bool isLong = partner.playerID != PartnerInfo::dovra && CountCodePoints(name) > maxLengthName;
     if (!name.empty()) txtName->SetText(isLong ? FirstCodePoints(name, maxLengthName) + "..." : name);
 }
 

@@ -23,7 +23,7 @@ class PanelPartnerAppearController final : public RunPanel {
     void OnCreated() override;
 
   private:
-    void SetName(const std::string& name);
+    void SetName(const PartnerInfo& partner);
     void SetAvatar(const std::string& avatar);
     void SetTime(float seconds);
 

@@ -33,7 +33,7 @@ namespace game {
 
 DESCRIBE(PanelAskForReviveController) {
     AUTHORED(view, waveProgressBar, toggleSquad, btnReviveByDiamond, btnReviveByVideoAds, next, shade,
-             textTimeLeft, textMyDiamonds, txtVipBenefit);
+             textTimeLeft, textMyDiamonds, txtVipBenefit, offers);
 }
 
 static GamePlayManager& Run() { return *GamePlayManager::Current(); }
@@ -77,6 +77,7 @@ Routine PanelAskForReviveController::Ask(Answer<std::optional<int>> chosen) {
         next->GetObject().SetActive(true);
         next->GetObject().SetLocalScale(0);
         ScaleTo(*next, 1, 0.3f).Ease(Ease::OutBack).RealTime();
+        offers->CheckToShowSpecialPack();
     }
     co_await Until([this] { return decision != Decision::open; });
 
@@ -133,6 +134,7 @@ void PanelAskForReviveController::Install() {
     txtVipBenefit->GetObject().SetActive(vip >= 0);
     txtVipBenefit->SetText(Texts::Fill("Vip/VipBenefitReviveScreen", vip));
     next->GetObject().SetActive(false);
+    offers->GetObject().SetActive(false);
     decision = Decision::open;
 }
 

@@ -7,6 +7,7 @@
 #include "game/run/ReviveOffer.h"
 #include "game/ui/run/ToggleSquad.h"
 #include "game/ui/run/WaveProgressBar.h"
+#include "game/ui/run/revive/ReviveOffersController.h"
 
 namespace game {
 
@@ -37,6 +38,7 @@ class PanelAskForReviveController final : public ReviveOffer {
     Ref<ShopBuyButton> btnReviveByDiamond, btnReviveByVideoAds;
     Ref<Button> next, shade;
     Ref<Label> textTimeLeft, textMyDiamonds, txtVipBenefit;
+    Ref<ReviveOffersController> offers;
 
     Decision decision = Decision::open;
     Routine doing;  // the player pays or watches; the time waits

@@ -1,8 +1,15 @@
 // The offer to go on once the last ship is lost.
 
+#include "engine/ui/RowList.h"
+#include "game/catalogue/GameInformation.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/core/Products.h"
 #include "game/progress/ProgressReports.h"
+#include "game/progress/StoryModeData.h"
+#include "game/progress/shop/StoreOffers.h"
 #include "game/save/PlayerData.h"
+#include "game/ui/menu/buying/ShopBuyButton.h"
 #include "game/ui/run/revive/PanelAskForReviveController.h"
 #include "platform/RewardedAd.h"
 #include "tests/game/team/Flight.h"
@@ -114,6 +121,39 @@ TEST_F(ReviveTest, TheTimeWaitsForAVideo) {
     Lose();
     EXPECT_TRUE(Part("btn revive by diamond").IsActive());
     EXPECT_FALSE(Part("btn revive by video ads").IsActive()) << "one video a run";
+}
+
+TEST_F(ReviveTest, AGiftForAVideoIsGivenOnceThereWasTimeToThink) {
+    Install(1);
+    auto& save = DataManager::Instance();
+    save.storyModeData->SetCurrentMap(GameInformation::Instance().specialOfferIconUnlockStage);
+    const DateTime now = DateTimeHelper::GetTimeNow();
+    const auto pack = std::make_shared<WSSpecialOfferPack>(
+        WSSpecialOfferPack{.type = SpecialOfferPackType::PlayGameOffer,
+                           .countLeft = 1,
+                           .packs = {{"gift", {{ItemID::medal, 4}}}, {ProductId("playgameoffer1"), {}}},
+                           .createdDate = now.Date(),
+                           .expireTime = now + TimeSpan::Hours(1)});
+    save.specialOfferPackData->specialOffers = {pack};
+    auto& ad = platform::RewardedAd::Current();
+    ad.isLoaded = true;
+    ad.show = [] {
+        Clock::Pass(20);
+        return true;
+    };
+    Lose();
+    EXPECT_FALSE(Part("offers").IsActive());
+    Wait(9);
+    ASSERT_TRUE(Part("offers").IsActive());
+    EXPECT_EQ(Part("offers").FindBelow<RowList>()->Count(), 1u) << "nobody sells the other one here";
+    ShopBuyButton& buy = *Part("offers").FindBelow<ShopBuyButton>();
+    buy.GetObject().Get<Button>().Tap();
+    buy.GetObject().Get<Button>().Tap();
+    Wait(0.5);
+    EXPECT_EQ(player.medal, 4);
+    EXPECT_TRUE(pack->IsBoughtPack("gift"));
+    EXPECT_FALSE(Part("offers").IsActive());
+    EXPECT_FALSE(*answer) << "the question is still open";
 }
 
 }  // namespace game

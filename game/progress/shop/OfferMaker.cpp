@@ -1,0 +1,109 @@
+#include "game/progress/shop/OfferMaker.h"
+
+#include <algorithm>
+#include <string>
+
+#include "game/core/Chance.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/core/Products.h"
+#include "game/progress/shop/StoreOffers.h"
+#include "game/save/DataManager.h"
+#include "game/services/RemoteConfig.h"
+#include "game/services/config/OfferConfig.h"
+
+namespace game {
+
+namespace {
+
+using Kind = SpecialOfferPackType;
+using Offer = std::shared_ptr<WSSpecialOfferPack>;
+
+std::vector<Offer>& Offers() { return DataManager::Instance().specialOfferPackData->specialOffers; }
+DateTime Today() { return DateTimeHelper::GetTimeNow().Date(); }
+
+Offer Find(Kind kind) {
+    const auto found = std::ranges::find(Offers(), kind, &WSSpecialOfferPack::type);
+    return found == Offers().end() ? nullptr : *found;
+}
+
+std::vector<std::string> Products(const std::string& family, int count) {
+    std::vector<std::string> products;
+    for (int i = 1; i <= count; ++i) products.push_back(ProductId(family + std::to_string(i)));
+    return products;
+}
+
+// One that nobody has seen yet: it ends before it begins.
+Offer Make(const SpecialOfferPackInfo& info, const std::vector<std::string>& products,
+           const std::vector<SpecialOfferPackItemInfo>& gifts, bool hasGift) {
+    auto offer = std::make_shared<WSSpecialOfferPack>(WSSpecialOfferPack{.type = info.type,
+                                                                         .countLeft = info.maxCount,
+                                                                         .maxCount = info.maxCount,
+                                                                         .createdDate = Today(),
+                                                                         .expireTime = Today()});
+    if (hasGift && !gifts.empty()) {
+        const SpecialOfferPackItemInfo& gift = PickOne(gifts);
+        offer->packs.push_back({gift.PackageIdFull(), gift.rewards});
+    }
+    for (const std::string& product : products) {
+        const auto* item = SpecialOfferPackInfos::Instance().GetItem(product);
+        offer->packs.push_back({product, item ? item->rewards : std::vector<WSRewardData>()});
+    }
+    std::erase_if(Offers(), [&](const Offer& old) { return old->type == info.type; });
+    Offers().push_back(offer);
+    return offer;
+}
+
+void Arm(WSSpecialOfferPack& offer, const SpecialOfferPackInfo& info) {
+    offer.SetTimeLeft(info.duration);
+    offer.canPopUp = true;
+}
+
+void MakeStarter(const SpecialOfferPackInfo& info) {
+    const DataManager& save = DataManager::Instance();
+    const auto& rules = RemoteConfig::Get<OfferConfig>();
+    if (save.loginCount < rules.starterAfterLogins) return;
+    Offer offer = Find(Kind::Starter);
+    const bool isDue = !offer || (offer->countLeft > 0 &&
+                                  offer->expireTime.Date() + TimeSpan::Days(rules.starterDelay) <= Today());
+    if (!offer)
+        offer = Make(info, Products("loginpack", 3), SpecialOfferPackInfos::Instance().starterFreeItems,
+                     rules.starterHasGift);
+    offer->canPopUp = false;
+    if (isDue && !save.isPayingUser) Arm(*offer, info);
+}
+
+void MakePlayGame(const SpecialOfferPackInfo& info) {
+    DataManager& save = DataManager::Instance();
+    const auto& rules = RemoteConfig::Get<OfferConfig>();
+    Offer offer = Find(Kind::PlayGameOffer);
+    if (!offer || offer->createdDate < Today()) {
+        save.specialOfferPackData->gamePlayOfferAppearAt = DrawWhole(
+            {static_cast<float>(rules.playGameAfterMin), static_cast<float>(rules.playGameAfterMax)});
+        offer = Make(
+            info, PickSome(Products("playgameoffer", 5), static_cast<size_t>(std::max(info.numberOfPack, 0))),
+            SpecialOfferPackInfos::Instance().specialFreeItems, rules.playGameHasGift);
+        return Arm(*offer, info);
+    }
+    offer->canPopUp = false;
+    const bool isNew = offer->expireTime == offer->createdDate;
+    if (isNew && save.todayGamePlayCount >= save.specialOfferPackData->gamePlayOfferAppearAt)
+        Arm(*offer, info);
+}
+
+}  // namespace
+
+bool TakePack(WSSpecialOfferPack& offer, const std::string& packageId) {
+    if (offer.IsBoughtPack(packageId)) return false;
+    offer.boughtPacksId.push_back(packageId);
+    --offer.countLeft;
+    return true;
+}
+
+void MakeSpecialOffers() {
+    const SpecialOfferPackInfos& table = SpecialOfferPackInfos::Instance();
+    if (const auto* info = table.GetPack(Kind::Starter)) MakeStarter(*info);
+    if (const auto* info = table.GetPack(Kind::PlayGameOffer)) MakePlayGame(*info);
+    DataManager::MarkChanged();
+}
+
+}  // namespace game

@@ -1,0 +1,60 @@
+// Offers that come by themselves.
+
+#include "game/core/DateTimeHelper.h"
+#include "game/progress/shop/OfferMaker.h"
+#include "game/progress/shop/StoreOffers.h"
+#include "tests/game/save/ProfileTest.h"
+
+namespace game {
+namespace {
+
+class OfferMakerTest : public ProfileTest {
+  protected:
+    std::shared_ptr<WSSpecialOfferPack> Made(SpecialOfferPackType kind) {
+        MakeSpecialOffers();
+        for (const auto& offer : Save().specialOfferPackData->specialOffers)
+            if (offer->type == kind) return offer;
+        return nullptr;
+    }
+    static bool IsOn(const WSSpecialOfferPack& offer) {
+        return offer.expireTime > DateTimeHelper::GetTimeNow();
+    }
+    static void Tomorrow() { Clock::Pass(24 * 60 * 60); }
+};
+
+TEST_F(OfferMakerTest, ANewPlayerHasOneAfterSomeLoginsAndAgainTheNextDay) {
+    EXPECT_FALSE(Made(SpecialOfferPackType::Starter));
+    Save().loginCount = 3;
+    const auto offer = Made(SpecialOfferPackType::Starter);
+    ASSERT_TRUE(offer);
+    EXPECT_EQ(offer->packs.size(), 3u);
+    EXPECT_TRUE(IsOn(*offer) && offer->CanPopup());
+    EXPECT_EQ(Made(SpecialOfferPackType::Starter), offer);
+    EXPECT_TRUE(IsOn(*offer));
+    EXPECT_FALSE(offer->CanPopup()) << "once";
+    Tomorrow();
+    EXPECT_TRUE(Made(SpecialOfferPackType::Starter)->CanPopup());
+    offer->countLeft = 0;
+    Tomorrow();
+    EXPECT_FALSE(IsOn(*Made(SpecialOfferPackType::Starter)));
+}
+
+TEST_F(OfferMakerTest, EachDayHasOthersForPilots) {
+    const auto today = Made(SpecialOfferPackType::PlayGameOffer);
+    ASSERT_TRUE(today);
+    EXPECT_EQ(today->packs.size(), 2u);
+    EXPECT_NE(today->packs[0].packageId, today->packs[1].packageId);
+    EXPECT_EQ(Made(SpecialOfferPackType::PlayGameOffer), today);
+    Tomorrow();
+    const auto next = Made(SpecialOfferPackType::PlayGameOffer);
+    EXPECT_NE(next, today);
+    EXPECT_EQ(Save().specialOfferPackData->specialOffers.size(), 1u);
+
+    const std::string pack = next->packs[0].packageId;
+    EXPECT_TRUE(TakePack(*next, pack));
+    EXPECT_FALSE(TakePack(*next, pack));
+    EXPECT_EQ(next->countLeft, 0);
+}
+
+}  // namespace
+}  // namespace game
