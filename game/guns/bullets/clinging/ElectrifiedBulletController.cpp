@@ -15,7 +15,7 @@ void ElectrifiedBulletController::OnContactEnter(Collider& own, Collider& other)
     if (isStuck) return OnContactStay(own, other);
     if (!isInstalled) return;
     enemy->SetUpHit(bulletInfo, Position());
-    StickTo(*enemy);
+    if (isInstalled) StickTo(*enemy);  // and not used up
 }
 
 // Whoever could not be pulled when he came near is pulled as soon as that is possible.
