@@ -121,6 +121,7 @@ Routine ButtController::Push() {
         if (range > rangePush) co_return;  // it got away
     }
     callbackStartPush();
+    PlaySfxShot();
     if (pushAtTarget) MyCompass().SetAngle(AngleOf(targetLocked->Position() - MyCompass().Position()));
     const Vec2 ahead = Direction(MyCompass().Angle()) * range;
     pushTween = MoveTo(Flier(), Flier().Position() + ahead, AtSpeed(speedPush));

@@ -4,6 +4,7 @@
 
 #include "engine/scene/Pool.h"
 #include "engine/scene/World.h"
+#include "game/combat/effects/EffectManager.h"
 #include "game/core/Names.h"
 #include "game/guns/lightning/LightningBeamController.h"
 
@@ -22,6 +23,13 @@ bool GunLightningController::TurnToTarget() {
     GetObject().SetAngle(HasTarget() ? AngleOf(targetLocked->Position() - Position()) : saveAngleZ);
     if (!HasTarget()) looksAgainAt = now + TimeDelayToShot();
     return HasTarget();
+}
+
+// Its flash moves along, as its beams do.
+void GunLightningController::ShowShot() {
+    PlaySfxShot();
+    if (EffectController* flash = EffectManager::CreateEffect(effShot, Position()))
+        flash->SetFollow(GetObject());
 }
 
 LightningBeamController& GunLightningController::CreateBeam(Vec2 from, float heading, float range,

@@ -16,6 +16,7 @@ class GunLightningController : public GunController {
 
   protected:
     bool IsReady() override;
+    void ShowShot() override;
     void FireBullet(int wave, int index) override;
     virtual float Strength() const { return 1; }  // of its beams
     bool HasTarget() const { return targetLocked && targetLocked->IsActive(); }

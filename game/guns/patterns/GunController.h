@@ -61,7 +61,7 @@ class GunController : public IGunController {
 
     // ---- for them
     Vec2 PlaceAbreast(int index) const;  // of a bullet in its wave, half a bullet ahead of the gun
-    void ShowShot();
+    virtual void ShowShot();
     void FindTarget();
     // A frame, and so many seconds; it counts as a part of the time between two shots.
     Routine PauseInShot(float seconds);
