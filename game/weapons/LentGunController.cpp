@@ -1,6 +1,7 @@
 #include "game/weapons/LentGunController.h"
 
 #include <cmath>
+#include <limits>
 
 #include "engine/motion/Tween.h"
 #include "engine/scene/World.h"
@@ -34,7 +35,7 @@ void LentGunController::Install(IMountController& ship, float percent, float sec
         ResetGuns();
         SetPosition(ship.Position());
         InstallGuns(ship, percent);
-        lifetime = seconds + secondsToStart;
+        lifetime = seconds < 0 ? std::numeric_limits<float>::infinity() : seconds + secondsToStart;
     }
     timeLeft = lifetime;
 }
@@ -95,7 +96,7 @@ void LentGunController::OnFrame() {
 }
 
 void LentGunController::OnStep() {
-    if (isActive && (timeLeft -= FrameTime::step) <= 0) SetUpStopShot();
+    if (isActive && (!host || (timeLeft -= FrameTime::step) <= 0)) SetUpStopShot();
 }
 
 }  // namespace game

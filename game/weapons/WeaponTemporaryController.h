@@ -29,7 +29,8 @@ class WeaponTemporaryController : public IWeaponXController {
     COMPONENT(WeaponTemporaryController, IWeaponXController)
   public:
     virtual bool IsActive() const = 0;
-    // Also while it fires: its time begins again. `onFinished` is called once, however it ends.
+    // Also while it fires: its time begins again. `onFinished` is called once, however it ends. Less than no
+    // time is no limit.
     virtual void Install(IMountController& host, float percentDamageFromHost, float timeSelfDestruction,
                          std::function<void()> onFinished) = 0;
     virtual void SetUpShot() = 0;
