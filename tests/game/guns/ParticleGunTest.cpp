@@ -204,16 +204,16 @@ TEST_F(Volleys, BulletsOfABurstLeaveOneAfterTheOther) {
     VolleyGunController& gun = Volley(R"(<levels power="3"><shots count="3" interval="0.1" range="2"
         pushBack="0.4" colors="#ff0000 #00ff00 #0000ff"/></levels>)");
     std::vector<Color> colors;
-    EmitterOf(gun).onBirth.Add([&](const Particle& one) { colors.push_back(one.color); });
-    float farthest = 0;
-    EmitterOf(gun).onEnd.Add([&](const Particle& one) { farthest = std::max(farthest, one.position.y); });
+    EmitterOf(gun).onBirth.Add([&](const Particle& one) {
+        colors.push_back(one.color);
+        EXPECT_FLOAT_EQ(one.fullLife * one.velocity.Length(), 2) << "units that it comes";
+    });
     gun.SetUpShot();
     Pass(0.95);
     EXPECT_EQ(fired[0], (std::vector<int>{0, 1, 2, 7, 8, 9})) << "the pause begins with the last of them";
     EXPECT_EQ(colors, (std::vector<Color>{{1, 0, 0}, {0, 1, 0}, {0, 0, 1}, {1, 0, 0}, {0, 1, 0}, {0, 0, 1}}));
     EXPECT_FLOAT_EQ(damages[0], 14) << "as much in all as if they left at once";
     EXPECT_FLOAT_EQ(gun.GetBulletInFoByIndex(0).valueDetail.knockBackInfo.knockBackRange, 0.4f);
-    EXPECT_NEAR(farthest, 2, 0.25f);
     EXPECT_EQ(EmitterOf(gun).color, Color()) << "other shots from there keep their looks";
 }
 
