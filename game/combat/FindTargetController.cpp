@@ -52,10 +52,8 @@ Object* FindTargetController::FindTarget() const {
     const GamePlayManager* run = GamePlayManager::Current();
     if (!run) return nullptr;
     switch (targetType) {
-        case TargetType::player: {
-            Object* puppet = FindPuppet(*run, Position());
-            return puppet ? puppet : FindPlayer();
-        }
+        case TargetType::player:
+            return FindPlayerOrDecoy(Position());
         case TargetType::enemy:
             return FindEnemyInArea(Position(), anywhere);
         case TargetType::gold:
@@ -69,6 +67,12 @@ Object* FindTargetController::FindTarget() const {
 Object* FindTargetController::FindPlayer() {
     const GamePlayManager* run = GamePlayManager::Current();
     return run && run->ship && run->ship->IsActive() ? &run->ship->GetObject() : nullptr;
+}
+
+Object* FindTargetController::FindPlayerOrDecoy(Vec2 from) {
+    const GamePlayManager* run = GamePlayManager::Current();
+    Object* puppet = run ? FindPuppet(*run, from) : nullptr;
+    return puppet ? puppet : FindPlayer();
 }
 
 Object* FindTargetController::FindEnemyInArea(Vec2 position, float radius,

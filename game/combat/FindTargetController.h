@@ -23,8 +23,10 @@ class FindTargetController : public Component {
     bool HasLockedTarget() const { return static_cast<bool>(locking); }  // whether or not there is one now
     Object* TargetLocked() const { return targetLocked.Get(); }
 
-    // Whom enemies are after, wherever that is; null for none.
+    // The ship, wherever that is; null for none.
     static Object* FindPlayer();
+    // Whom enemies aim at from there: the nearest decoy that is seen, else the ship.
+    static Object* FindPlayerOrDecoy(Vec2 from);
     // The nearest enemy within the radius that is none of these; null for none.
     static Object* FindEnemyInArea(Vec2 position, float radius, std::span<const Spawned<Object>> except = {});
     // One after the other, each the nearest to the one before: a chain of at most so many. They join the

@@ -16,7 +16,7 @@ namespace game {
 
 DESCRIBE(IBossActor) {}
 
-Object* IBossActor::Target() const { return FindTargetController::FindPlayer(); }
+Object* IBossActor::Target() const { return FindTargetController::FindPlayerOrDecoy(Position()); }
 
 void IBossActor::Install(int withHpLevel, int withAtkLevel, int withIndex) {
     IEnemyController::Install(withHpLevel, withAtkLevel, withIndex);

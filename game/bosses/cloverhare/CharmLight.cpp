@@ -57,8 +57,8 @@ Routine CharmLight::Cast(Vec2 from, Vec2 to, bool turns, float pace) {
 
 // Always as far; where the ship is says only to which side.
 Routine CharmLight::Swing(Vec2 from, float heading, float pace) {
-    const Object* ship = FindTargetController::FindPlayer();
-    const Vec2 aim = ship ? ship->Position() : Vec2();
+    const Object* target = FindTargetController::FindPlayerOrDecoy(from);
+    const Vec2 aim = target ? target->Position() : Vec2();
     const float by = AngleBetween(heading, AngleOf(aim - from)) < 0 ? -maxAngle : maxAngle;
     co_await Count(this, heading, heading + by, sweepDuration / pace, [=, this](double angle) {
         Show(from, from + Direction(static_cast<float>(angle)) * laserLength);

@@ -9,6 +9,8 @@
 #include "game/bosses/interface/BossHealthBarController.h"
 #include "game/combat/items/ItemGoldController.h"
 #include "game/guns/bullets/skills/AlchemyBangController.h"
+#include "game/pets/PuppetController.h"
+#include "game/team/PlayerManager.h"
 #include "tests/game/bosses/WrittenBosses.h"
 
 namespace game {
@@ -69,6 +71,19 @@ TEST_F(Bosses, WaitForAShipThatComesBack) {
     run.ship->GetObject().SetActive(true);
     Pass(1.2);
     EXPECT_EQ(boss.state, IEnemyController::State::attack);
+}
+
+TEST_F(Bosses, AimAtADecoyWhileThereIsOne) {
+    const PlainBoss& boss = SendBoss();
+    run.playerManager = &Object::Create("team").Add<PlayerManager>();
+    EXPECT_EQ(boss.Target(), &run.ship->GetObject());
+    auto& decoy = Template::Define("decoy", "<object name='decoy'><PuppetController/></object>")
+                      .Create(nullptr, Vec2(1, 1))
+                      .Get<PuppetController>();
+    decoy.Install(1, 2);
+    EXPECT_EQ(boss.Target(), &decoy.GetObject());
+    decoy.SelfDestruction();
+    EXPECT_EQ(boss.Target(), &run.ship->GetObject());
 }
 
 TEST_F(Bosses, AreAngrierWithEachThirdThatTheyLose) {
@@ -180,7 +195,9 @@ TEST_F(Bosses, MarkTheStagesThatWereWonTheHardWay) {
 TEST_F(Bosses, LiveAtTheirOwnPace) {
     PlainBoss& boss = SendBoss();
     boss.attackSpeedMulplierThisLevel = boss.moveSpeedMultiplierThisLevel = 2;
-    const struct { float slow, waits, moves; } paces[] = {{0, 1, 0.5f}, {50, 2, 1}, {99, 10, 5}};
+    const struct {
+        float slow, waits, moves;
+    } paces[] = {{0, 1, 0.5f}, {50, 2, 1}, {99, 10, 5}};
     for (const auto& pace : paces) {
         boss.ClearAllStatusEffect();
         if (pace.slow > 0) boss.SetUpSlow(100, pace.slow);
