@@ -34,8 +34,8 @@ Routine MoonWhale::Enter() {
 }
 
 Routine MoonWhale::Attack() {
-    static constexpr Routine (MoonWhale::*attacks[])() = {&MoonWhale::BreatheWaves, &MoonWhale::HideInBubble,
-                                                          &MoonWhale::DropAnchors};
+    static constexpr Routine (MoonWhale::* attacks[])() = {&MoonWhale::BreatheWaves, &MoonWhale::HideInBubble,
+                                                           &MoonWhale::DropAnchors};
     for (int next = 0;; next = AnyBut(next, dropsAnchors ? 3 : 2)) {
         while (!Target()) co_await NextFrame();
         co_await (this->*attacks[next])();
@@ -49,7 +49,7 @@ Routine MoonWhale::BreatheWaves() {
     const BreatheWavesCommand& how = breatheWaves;
     float side = Chance().Share() > 0.5f ? 1.0f : -1.0f;
     for (int i = 0; i < how.times; ++i, side = -side) {
-        const float across = Chance().Between(0.2f, 0.8f) * BattleArea().max.x;
+        const float across = how.aside.Draw(Chance()) * BattleArea().max.x;
         co_await MoveIn(how.moveDuration, {across * side, Top()});
         co_await PoseUntilShot("Breathe");
         if (!Target()) continue;

@@ -16,7 +16,8 @@ struct BreatheWavesCommand {
     float moveDuration = 0.2f;
     int amount = 5;  // half as many more at the end
     float speed = 3, rotSpeed = 15;
-    FIELDS(BreatheWavesCommand, times, moveDuration, amount, speed, rotSpeed)
+    Range aside{0.2f, 0.8f};  // how far she glides: a share of the way from the middle to the edge
+    FIELDS(BreatheWavesCommand, times, moveDuration, amount, speed, rotSpeed, aside)
 };
 struct HideInBubbleCommand {
     float belowTop = 1;   // where she makes them
