@@ -41,7 +41,7 @@ class IMountController : public ICharacterController {
     enum class State { none, intro, fly, die, waitToRevive };
 
     // Why it can't be hurt now. It can again when the last of them is over.
-    enum Immunity : uint8_t { OutOfPlay = 1, Blinking = 2, UsingSkill = 4, Leaving = 8 };
+    enum Immunity : uint8_t { OutOfPlay = 1, Blinking = 2, UsingSkill = 4, Leaving = 8, Spellbound = 16 };
 
     State currentState = State::none;
     bool isPartner = false, isMountInterChange = false;  // of a friend; of the squad

@@ -85,10 +85,11 @@ void BackgroundManager::SetSpeedAtHorizontalAgain(float shipMoved) {
 
 // ---- light
 
-void BackgroundManager::Dim(float from, float to) {
+// From as dark as it is: a spell and a skill may both have asked for it.
+void BackgroundManager::Dim(float to) {
     if (!dimMask) return;
+    if (!dimMask->IsEnabled()) dimMask->color.a = 0;
     dimMask->SetEnabled(true);
-    dimMask->color.a = from;
     FadeTo(*dimMask, to, 0.2f).Ease(Ease::Linear).Then(this, [this, to] { dimMask->SetEnabled(to > 0); });
 }
 

@@ -34,8 +34,8 @@ class BackgroundManager : public Component {
     }
     void SetSpeedAtHorizontalAgain(float shipMoved);
 
-    void DimBG() { Dim(0, 0.5f); }
-    void UnDimBG() { Dim(0.5f, 0); }
+    void DimBG() { Dim(0.5f); }
+    void UnDimBG() { Dim(0); }
 
     void OnCreated() override;
     void OnEnabled() override;
@@ -48,7 +48,7 @@ class BackgroundManager : public Component {
     };
     Routine Change(Style style, Then onShowFinished, Then onHideFinished);
     void SetSpeed(BackgroundController::Pace pace, float seconds, float bannersLonger);
-    void Dim(float from, float to);
+    void Dim(float to);
     Routine ShowBubbles();
 
     std::vector<StyleOfType> styles;
