@@ -2,12 +2,13 @@
 
 #include "engine/contact/Collider.h"
 #include "engine/motion/Smooth.h"
+#include "game/combat/effects/EffectManager.h"
 #include "game/core/Names.h"
 
 namespace game {
 
 DESCRIBE(TrailController) {
-    AUTHORED(particles);
+    AUTHORED(particles, effectOnShip);
     NEEDS_RUN();
 }
 
@@ -26,10 +27,18 @@ void TrailController::OnFrame() {
 }
 
 void TrailController::OnContactEnter(Collider&, Collider& other) {
-    if (isFading && other.Tag() == Tag::skill) BlowAway();
+    if (isFading && other.Tag() == Tag::skill) return BlowAway();
+    if (other.Tag() != Tag::player || shownOnShip) return;
+    shownOnShip = EffectManager::CreateEffectPoolOfEnemy(effectOnShip, other.Position());
+    if (shownOnShip) shownOnShip->SetFollow(other.GetObject());
+}
+
+void TrailController::OnContactExit(Collider&, Collider& other) {
+    if (other.Tag() == Tag::player && shownOnShip) shownOnShip->SelfDestruction();
 }
 
 void TrailController::OnReturned() {
+    if (shownOnShip) shownOnShip->SelfDestruction();
     particles->Clear();
     followed = nullptr;
     isFading = false;

@@ -3,7 +3,7 @@
 // the air for a while after that is gone; a skill blows away what is left.
 
 #include "engine/particles/ParticleEmitter.h"
-#include "game/Game.h"
+#include "game/combat/effects/EffectController.h"
 
 namespace game {
 
@@ -16,10 +16,13 @@ class TrailController : public Component {
 
     void OnFrame() override;
     void OnContactEnter(Collider& own, Collider& other) override;
+    void OnContactExit(Collider& own, Collider& other) override;
     void OnReturned() override;
 
   private:
     Ref<ParticleEmitter> particles;
+    TemplateRef effectOnShip;  // for as long as that is in it
+    Spawned<EffectController> shownOnShip;
     Spawned<Object> followed;
     float left = 0;  // seconds, once nobody drags it any more
     bool isFading = false;
