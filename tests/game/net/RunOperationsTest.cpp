@@ -1,6 +1,7 @@
 // Whether a run may begin, and what the service gets ready for it.
 
 #include "game/catalogue/maps/LentShips.h"
+#include "game/net/ShipDemo.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/events/DungeonEventData.h"
@@ -26,6 +27,13 @@ TEST_F(RunOperationsTest, AMapMayLendAShipAsGoodAsTheOwn) {
     EXPECT_NE(Lent()->mountType, own->mountType);
     EXPECT_TRUE(WebserviceHelper::StartGameStoryMode(0, StoryDifficulty::Easy).TakeAnswer());
     EXPECT_FALSE(Lent()) << "this one lends none";
+}
+
+TEST_F(RunOperationsTest, ADemoShowsAShipAtItsBest) {
+    LendForDemo(MountType::Tamblet_05);
+    ASSERT_TRUE(Lent());
+    EXPECT_EQ(Lent()->levelEvolution, MountData::levelEvolutionMax);
+    EXPECT_EQ(Lent()->level, MountData::LevelMax(Save().mountData->CurrentMountDetail()->levelEvolution));
 }
 
 TEST_F(RunOperationsTest, WhereThereIsNothingToFlyNothingBegins) {
