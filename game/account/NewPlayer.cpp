@@ -39,15 +39,18 @@ Routine NewPlayer::Settle(Answer<bool> isSettled) {
     const auto reply = co_await WebserviceHelper::ChooseName();
     if (!reply) co_return reply.Error().Show();
     if (!reply->accessToken.empty()) WebserviceHelper::Current().accessToken = reply->accessToken;
+    WriteDown(name, ship);
+    DataManager::Save();
+    isSettled(true);
+}
 
+void NewPlayer::WriteDown(const std::string& name, MountType ship) {
     DataManager& save = DataManager::Instance();
     if (save.mountData->GetMountDetail(ship))
         save.inventoryData->eggStoreData.slot1.mountType = ship;
     else
         LogError("a new player has no ship");
     save.playerData->name = name;
-    DataManager::Save();
-    isSettled(true);
 }
 
 }  // namespace game

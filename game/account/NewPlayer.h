@@ -1,6 +1,6 @@
 #pragma once
-// The beginning of an account: a new player gets a name and a ship. The login does this for whoever has no
-// name yet; a lesson that is played first does it at its end.
+// The beginning of an account: a new player gets a name and a ship, at the end of the very first run. Whoever
+// has a name is past that.
 
 #include "engine/base/Request.h"
 #include "engine/scene/Component.h"
@@ -15,6 +15,7 @@ class NewPlayer final : public Component {
   public:
     // False when the service refused, which the player was told.
     Request<bool> Begin();
+    static void WriteDown(const std::string& name, MountType ship = MountType::Tamblet_00);
 
   private:
     Routine Settle(Answer<bool> isSettled);

@@ -7,6 +7,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
+#include "game/account/NewPlayer.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/progress/DOListMission.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
@@ -136,6 +137,7 @@ constexpr Cheat cheats[] = {
          story.SelectMap(story.currentMap);
          story.lastCurrentStage = story.currentStage;
      }},
+    {"CheatSkipTutorial", "the first run is done", [] { NewPlayer::WriteDown("Guest"); }},
     {"CheatPlayForAMonth", "what a player has after a month", MakeRegularPlayer},
     {"TestForPetData", "a few pets in place of those that there are", TestForPetData},
     {"TestForInventoryData", "eggs and weapons in place of all that there is", TestForInventoryData},

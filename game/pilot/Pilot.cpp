@@ -134,7 +134,8 @@ void Pilot::TapWhatLeadsOn(Input& input) {
     };
     World::Current().Lasting().ForEachBelow<Button>(consider);
     World::Current().Scene().ForEachBelow<Button>(consider);
-    if (!chosen && !DialogueManager::Instance().IsShowing()) return;
+    // A lesson holds the time until the skill is fired.
+    if (!chosen && !DialogueManager::Instance().IsShowing()) return FireSkill(input);
     lastTapped = chosen;
     Tap(input, place);
 }

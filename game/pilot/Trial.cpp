@@ -5,12 +5,14 @@
 #include "engine/contact/Collider.h"
 #include "engine/contact/Contacts.h"
 #include "engine/scene/Scenes.h"
+#include "game/account/NewPlayer.h"
 #include "game/combat/BattleArea.h"
 #include "game/core/Names.h"
 #include "game/core/SceneLoader.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/waves/WaveManager.h"
 #include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
 #include "game/team/IMountController.h"
 
 namespace game {
@@ -25,10 +27,9 @@ Trial::Trial(const Start& start)
            .seed = start.seed,
            .offscreen = true,
            .fast = true}) {
-    if (start.save) {
-        DataManager::Init();
-        start.save(DataManager::Instance());
-    }
+    if (!start.isNew || start.save) DataManager::Init();
+    if (!start.isNew && DataManager::Instance().playerData->name.empty()) NewPlayer::WriteDown("Guest");
+    if (start.save) start.save(DataManager::Instance());
     Scenes::Current().Load(start.scene);
 }
 

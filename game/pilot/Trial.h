@@ -37,7 +37,8 @@ class Trial {
         std::string data;  // a folder of its own
         std::string scene = "SplashScreen";
         std::string screen = "216x384";
-        std::function<void(DataManager&)> save;  // what the player has; none: as a new one
+        std::function<void(DataManager&)> save;  // what the player has; none: as after the first run
+        bool isNew = false;                      // who still has that before them
     };
     explicit Trial(const Start& start);
 

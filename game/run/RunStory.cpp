@@ -36,8 +36,10 @@ GamePlayManager& RunStory::Run() const { return GetObject().Get<GamePlayManager>
 void RunStory::OnCreated() {
     if (!DataManager::IsInited()) DataManager::Init();  // a scene that was started by itself
     SceneLoader::Instance().KeepCurtainUntil(this, [this] { return canShowScene; });
-    Run().callbackManager.onEnding.Add(this, [this] { StartRoutine(EndOfRun::Play(&Run())); });
+    Run().callbackManager.onEnding.Add(this, [this] { StartRoutine(End()); });
 }
+
+Routine RunStory::End() { return EndOfRun::Play(&Run()); }
 
 Routine RunStory::Play() {
     co_await Until([] { return ApplicationManager::Instance().IsInited(); });
@@ -108,7 +110,7 @@ Routine RunStory::Install() {
 // ---- the ship
 
 Routine RunStory::ShowShip() {
-    canShowScene = true;
+    ShowScene();
     co_await Until([] { return !SceneLoader::Instance().IsLoading(); });
     Run().playerManager->SetUpIntro([this] {
         if (Run().Rules().canBuyConsumableItem)

@@ -21,6 +21,8 @@ class RunStory : public Component {
   protected:
     virtual Routine Install();   // while the curtain is closed
     virtual Routine ShowShip();  // until somebody touches the screen
+    virtual Routine End();       // from the last shot on
+    void ShowScene() { canShowScene = true; }
     GamePlayManager& Run() const;
 
   private:

@@ -16,6 +16,7 @@ class ItemRewardController : public ItemController {
     void Install(std::optional<Vec2> firstPoint = {}) override;
 
   protected:
+    void LookForShip(GamePlayManager& run) override;
     void Give(GamePlayManager& run, IMountController& ship) override;
 };
 

@@ -23,8 +23,7 @@ static void DropReward(const WaveLeaderInfo& info) {
         info.listItemCanDrop, count, 1, info.timeDelayToCreateItemAtLastPatern, {.x = {-2, 2}, .y = {-5, 5}});
 }
 
-// The fight begins when the warning has gone.
-static Routine AnnounceBoss(const WavePattern& boss, int level) {
+Routine WaveLeaderController::AnnounceBoss(const WavePattern& boss, int level) {
     CallbackInGamePlay& events = GamePlayManager::Current()->callbackManager;
     events.onBossComes(boss, level);
     AudioManager::FadeMusic(1);

@@ -34,7 +34,7 @@ class WaveManager : public Component {
 
     BackgroundManager::Style SkyOfStage();
     // Makes the first stage ready; the run waits for it, and starts the waves when its ship has come.
-    Routine Install();
+    virtual Routine Install();
     void CreateWaves();
     void EndStage() { fight.Stop(); }  // at once, whatever still flies: for modes with a clock
     void CreateWaveMagicChest();
@@ -54,8 +54,11 @@ class WaveManager : public Component {
 
     void OnCreated() override;
 
-  private:
+  protected:
     static const GamePlayModeInfo& Rules();
+    void SetLevels(int wave);
+
+  private:
     int Stage() { return order.At(indexStage, Rules()); }  // of the mode
     Routine PrepareStage(bool isStartGame);
     void ChooseWaves();
@@ -67,7 +70,6 @@ class WaveManager : public Component {
     Routine PlayWaves();
     Routine PlayWrittenWaves();
     Routine ChangeStage();
-    void SetLevels(int wave);
     void SpeedUp() const;
     std::vector<const WavePatternInfo*> WaveAt(int index) const;
     using Type = WaveLeaderController::TypePattern;

@@ -2,11 +2,9 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Texts.h"
-#include "engine/files/AssetFile.h"
 #include "engine/files/Preferences.h"
 #include "game/account/AccountLink.h"
 #include "game/account/LoginService.h"
-#include "game/account/NewPlayer.h"
 #include "game/account/SocialSignIn.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/Deployment.h"
@@ -34,7 +32,7 @@
 namespace game {
 
 DESCRIBE(LoginManager) {
-    AUTHORED(panel, newPlayer);
+    AUTHORED(panel);
     OPERATIONS(OnButtonLoginClicked, OnButtonPlayAsGuestClicked, OnButtonLoginFacebookClicked,
                OnButtonLoginGooglePlayClicked, OnButtonLoginGameCenterClicked, OnShowOptionsLogin,
                OnButtonLanguageClicked, OnClickButtonPrivacyPolicy);
@@ -207,6 +205,7 @@ Routine LoginManager::EnterAccount() {
     co_await SceneLoader::Instance().LoadLevel(isInLesson ? SceneName::gamePlay : SceneName::mainMenu);
 }
 
+// Who has no name yet gets one at the end of the first run.
 Routine LoginManager::EnterNewAccount() {
     const std::string ofDevice = platform::DeviceLanguage().substr(0, 2), ofGame{Texts::Language()};
     ApplicationManager::LogEvent("sign_up", {{"sign_up_method", LoginService::Present().kind},
@@ -214,14 +213,7 @@ Routine LoginManager::EnterNewAccount() {
                                              {"language_device", ofDevice},
                                              {"language_game", ofGame},
                                              {"language_is_same", ofDevice == ofGame ? 1 : 0}});
-    if (AssetExists("scenes/" + std::string(SceneName::gamePlayTutorial) + ".xml")) {
-        co_await SceneLoader::Instance().LoadLevel(SceneName::gamePlayTutorial);
-        co_return;
-    }
-    const bool hasBegun = co_await newPlayer->Begin();
-    if (!hasBegun) co_return panel->StartShowButtons();
-    SocialSignIn::Current().UpdateProfileAvatar();
-    co_await SceneLoader::Instance().LoadLevel(SceneName::mainMenu);
+    co_await SceneLoader::Instance().LoadLevel(SceneName::gamePlayTutorial);
 }
 
 // ---- around it

@@ -1,7 +1,7 @@
 #pragma once
-// The way into the game. A new player passes by unseen, as a guest; anybody else sees the title, and once
-// this version may still be played comes in as before, as guest, or with an account that may have a copy of
-// the game. Whoever leaves their account comes back here.
+// The way into the game. A new player passes by unseen, as a guest, into the very first run; anybody else
+// sees the title, and once this version may still be played comes in as before, as guest, or with an account
+// that may have a copy of the game. Whoever leaves their account comes back here.
 
 #include "engine/scene/Component.h"
 #include "game/core/Names.h"
@@ -11,7 +11,6 @@ namespace game {
 struct WSCheckVersionResponse;
 struct WSLoginResponse;
 class LoginPanel;
-class NewPlayer;
 
 class LoginManager final : public Component {
     COMPONENT(LoginManager, Component)
@@ -43,7 +42,6 @@ class LoginManager final : public Component {
     Routine EnterAccount();
 
     Ref<LoginPanel> panel;
-    Ref<NewPlayer> newPlayer;
     Routine doing;
 };
 

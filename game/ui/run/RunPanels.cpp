@@ -83,8 +83,9 @@ void RunPanels::Install() {
         btnSkill->SetDisableForever();
         iconGun->SetDisableForever();
     }
+    const bool hasStages = plan.mode != GamePlayMode::Tutorial;
+    if (!rules.canSummonBoss || !hasStages) fightBossProgressBar->SetDisableForever();
     if (!rules.canSummonBoss) {
-        fightBossProgressBar->SetDisableForever();
         if (const auto& bar = GamePlayManager::Current()->bossHealthBar) bar->SetDisableForever();
     }
     if (rules.canBuyConsumableItem) consumables->Show();

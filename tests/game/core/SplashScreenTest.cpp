@@ -30,7 +30,7 @@ TEST(SplashScreenTest, LeadsThroughTheLoginAndLeavesNothingButWhatLasts) {
         ASSERT_TRUE(picture);
         EXPECT_EQ(picture->FindDescendant("bar")->IsActive(), wasHereBefore);
         play(3);
-        EXPECT_EQ(Scenes::Current().Name(), wasHereBefore ? SceneName::login : SceneName::mainMenu);
+        EXPECT_EQ(Scenes::Current().Name(), wasHereBefore ? SceneName::login : SceneName::gamePlayTutorial);
         EXPECT_FALSE(picture) << "it still covers the login";
         for (const char* lasting : {"application", "ui/popups", "ui/scene-loader"})
             EXPECT_TRUE(LastingObjects::Find(lasting)) << lasting;

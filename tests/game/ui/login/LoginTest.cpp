@@ -13,6 +13,7 @@
 #include "engine/ui/Label.h"
 #include "game/account/CloudSave.h"
 #include "game/account/GuestManager.h"
+#include "game/account/NewPlayer.h"
 #include "game/account/ReplacedSaves.h"
 #include "game/account/SocialSignIn.h"
 #include "game/core/ApplicationManager.h"
@@ -120,15 +121,15 @@ class LoginTest : public testing::Test {
     std::optional<World> world;
 };
 
-TEST_F(LoginTest, ANewPlayerIsInTheMenuBeforeThereIsAnythingToRead) {
+TEST_F(LoginTest, ANewPlayerFliesBeforeThereIsAnythingToRead) {
     platform::InstallReferrer::Current().text = "utm_source=news";
     Scenes::Current().Load(SceneName::splash);
     Play(3);
-    EXPECT_EQ(Scene(), SceneName::mainMenu);
-    EXPECT_TRUE(Player().name.starts_with("Guest")) << Player().name;
+    EXPECT_EQ(Scene(), SceneName::gamePlayTutorial);
     EXPECT_EQ(DataManager::Instance().petData->listPetDetail.size(), 2u);
-    EXPECT_EQ(Told(), "battle_pass_reward_level Attribution sign_up ");
-    const std::string name = Player().name;
+    EXPECT_TRUE(Told().starts_with("battle_pass_reward_level Attribution sign_up ")) << Told();
+    const std::string name = "Guest7";
+    NewPlayer::WriteDown(name);
 
     StartAgain();
     Open();
@@ -214,7 +215,7 @@ TEST_F(LoginTest, AnAccountBringsItsGameBack) {
             EXPECT_EQ(Player().level, 12);
             Answer(c.answers[i]);
         }
-        EXPECT_EQ(Scene(), SceneName::mainMenu);
+        EXPECT_EQ(Scene(), c.level == 1 ? SceneName::gamePlayTutorial : SceneName::mainMenu);
         EXPECT_EQ(Player().level, c.level);
         EXPECT_EQ(Player().socialId, "7");
         EXPECT_EQ(SocialSignIn::LastLogin(), LoginType::GooglePlay);

@@ -1,0 +1,30 @@
+#pragma once
+// The scene of a new player's first run in which two friends join: the ship is called to the middle, they
+// drop out of the sky, and fly beside it from then on.
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Template.h"
+#include "game/core/Table.h"
+#include "game/ui/framework/DialogueList.h"
+
+namespace game {
+
+class IPetController;
+
+class CompanionLesson final : public Component {
+    COMPONENT(CompanionLesson, Component)
+  public:
+    Routine Join();
+
+  private:
+    Routine ShowWhoComes();
+    IPetController& Make(TemplateRef pet);
+
+    TableRef<DialogueList> dialogueSummonPet;
+    TemplateRef petOnLeft, petOnRight;
+    TemplateRef transformFxSummonPet;  // around the ship while it waits for them
+    TemplateRef effectSummonPet;       // where each of them appears
+    Ref<Object> panelSummonPet;        // says who they are
+};
+
+}  // namespace game

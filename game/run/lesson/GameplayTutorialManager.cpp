@@ -1,0 +1,51 @@
+#include "game/run/lesson/GameplayTutorialManager.h"
+
+#include "engine/motion/Tween.h"
+#include "game/account/NewPlayer.h"
+#include "game/account/SocialSignIn.h"
+#include "game/core/GameSetting.h"
+#include "game/core/Names.h"
+#include "game/core/SceneLoader.h"
+#include "game/run/GamePlayManager.h"
+#include "game/run/end/VictoryPanel.h"
+#include "game/run/lesson/GamePlayTutorialController.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/ui/framework/PopupManager.h"
+#include "game/ui/menu/CutsceneController.h"
+
+namespace game {
+
+DESCRIBE(GameplayTutorialManager) { AUTHORED(tutorialController, newPlayer); }
+
+void GameplayTutorialManager::OnCreated() {
+    GameSetting::Current().gamePlayMode = GamePlayMode::Tutorial;
+    RunStory::OnCreated();
+}
+
+Routine GameplayTutorialManager::ShowShip() {
+    ShowScene();
+    co_await Until([] { return !SceneLoader::Instance().IsLoading(); });
+    co_await tutorialController->StartPlay();
+}
+
+Routine GameplayTutorialManager::End() {
+    co_await Until([this] { return Run().currentState == GamePlayManager::State::endgame; });
+    co_await Until([this] { return !Run().panelVictory || !Run().panelVictory->IsActive(); });
+    co_await tutorialController->TurnOffTheLight();
+    co_await GoHome();
+}
+
+// Whoever could not be written down as a player tries again, for as long as it takes.
+Routine GameplayTutorialManager::GoHome() {
+    while (DataManager::Instance().playerData->name.empty()) {
+        const bool isSettled = co_await newPlayer->Begin();
+        if (isSettled) break;
+        co_await Until([] { return PopupManager::Instance().PopupsActive().empty(); });
+        co_await RealSeconds(0.5);
+    }
+    SocialSignIn::Current().UpdateProfileAvatar();
+    co_await SceneLoader::Instance().LoadLevel(CutsceneController::scene);
+}
+
+}  // namespace game
