@@ -1,8 +1,10 @@
 // Tells how hard each gun hits at each of its levels, as many times as strong as the ship that carries it:
 // one target or ten, from near or from far. What is 0 never reaches that far. With -o FILE it also draws
-// them, a row for each gun and a column for each level:
+// them, a row for each gun and a column for each level. Of ships it tells what a new one with its own gun
+// does each second:
 //
 //     build/guns [-o guns.png] [wave frost ...]
+//     build/guns [-o guns.png] ships
 
 #include <algorithm>
 #include <cstdio>
@@ -14,10 +16,12 @@
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Pool.h"
 #include "engine/scene/Scenes.h"
+#include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/Names.h"
 #include "game/enemies/base/IEnemyController.h"
 #include "game/guns/base/IGunController.h"
 #include "game/run/GamePlayManager.h"
+#include "game/team/MountGuns.h"
 
 namespace game {
 
@@ -44,7 +48,46 @@ DESCRIBE(GunBearer) {}
 
 using namespace game;
 
-static constexpr float attackPower = 100, shotsPerSecond = 10, near = 1.6f, far = 6;
+static constexpr float near = 1.6f, far = 6;
+
+struct Row {
+    std::string name;
+    TemplateRef gun;
+    float attackPower = 100, shotsPerSecond = 10;
+    Element element = Element::unknown;  // that of the gun
+    TemplateRef bearer;
+};
+
+static TemplateRef Bearer(const std::string& ship) {
+    return &Template::Define(
+        "guns/bearer of " + ship,
+        "<object name='bearer' tag='Player' layer='Player'><GunBearer/><object name='look' scale='0.78'>"
+        "<figure picture='" +
+            ship + "'><DrawGroup layer='Player'/></figure></object></object>");
+}
+
+static std::vector<Row> Ships() {
+    std::vector<Row> rows;
+    for (const auto& ship : DOListShip::Instance().listShip) {
+        const Template& looks = *ship->models.front().prefab;
+        rows.push_back({looks.path.substr(looks.path.rfind('/') + 1),
+                        looks.Find<MountGuns>()->Kinds().front(), ship->gunInfo.damage.basic,
+                        ship->gunInfo.atkSpeed, ship->element, Bearer(looks.path)});
+    }
+    return rows;
+}
+
+static std::vector<Row> Guns(const std::vector<std::string>& wanted) {
+    std::vector<Row> rows;
+    const TemplateRef heron = Bearer("ships/heron");
+    for (const auto& file : std::filesystem::directory_iterator("assets/templates/guns/ship")) {
+        const std::string name = file.path().stem();
+        if (name != "base" && (wanted.empty() || std::ranges::find(wanted, name) != wanted.end()))
+            rows.push_back({.name = name, .gun = Template::Load("guns/ship/" + name), .bearer = heron});
+    }
+    std::ranges::sort(rows, {}, &Row::name);
+    return rows;
+}
 
 static void Pass(World& world, double seconds) {
     for (const double end = world.time.now + seconds; world.time.now < end;) world.Frame(false);
@@ -66,12 +109,7 @@ struct Sheet {
     }
 };
 
-static double Measure(World& world, TemplateRef prefab, int level, int targets, float distance,
-                      Sheet* sheet) {
-    static const Template& bearer = Template::Define(
-        "guns/bearer",
-        "<object name='bearer' tag='Player' layer='Player'><GunBearer/><object name='look' scale='0.78'>"
-        "<figure picture='ships/heron'><DrawGroup layer='Player'/></figure></object></object>");
+static double Measure(World& world, const Row& row, int level, int targets, float distance, Sheet* sheet) {
     static const Template& target = Template::Define(
         "guns/target",
         "<object name='target' tag='Enemy' layer='Enemy'><GunTarget><bodyCharInfo bodySize='0.7,0.7' "
@@ -79,7 +117,7 @@ static double Measure(World& world, TemplateRef prefab, int level, int targets, 
         "<object name='look' scale='0.6'><figure picture='monsters/bee'><DrawGroup layer='Enemy'/></figure>"
         "</object></object>");
     world.random = Random(7);
-    Object& ship = bearer.Create(nullptr, Vec2(0, -3.5f));
+    Object& ship = row.bearer->Create(nullptr, Vec2(0, -3.5f));
     GamePlayManager& run = *GamePlayManager::Current();
     run.ship = &ship.Get<GunBearer>();
     std::vector<Object*> crowd;
@@ -89,13 +127,15 @@ static double Measure(World& world, TemplateRef prefab, int level, int targets, 
         run.enemyContainer.listEnemies.push_back(&crowd.back()->Get<IEnemyController>());
     }
 
-    Object& made = prefab->Create(&ship);
+    Object& made = row.gun->Create(&ship);
     made.SetLocalPosition({});
     auto& gun = *made.FindBelow<IGunController>();
+    if (row.element != Element::unknown) gun.SetElementOfBullet(row.element);
     gun.Install(run.ship.Get(), 1);
-    gun.SetBasic(GunValue::damage, attackPower);
-    gun.SetBasic(GunValue::attackSpeed, shotsPerSecond);
+    gun.SetBasic(GunValue::damage, row.attackPower);
+    gun.SetBasic(GunValue::attackSpeed, row.shotsPerSecond);
     gun.SetInfoAgain();
+    gun.RefreshCurrentBullet();
     gun.SetUpShot();
     for (int i = 0; i <= level; ++i) gun.IncreaseLevel();
     Pass(world, 1.5);
@@ -113,7 +153,7 @@ static double Measure(World& world, TemplateRef prefab, int level, int targets, 
     for (Object* each : crowd) each->Destroy();
     Pool::Named(PoolName::bulletsOfPlayer).ReturnAll();
     Pass(world, 0.1);
-    return GunTarget::taken / (parts * seconds * attackPower * shotsPerSecond);
+    return GunTarget::taken / (parts * seconds);
 }
 
 int main(int count, char** words) {
@@ -123,34 +163,29 @@ int main(int count, char** words) {
         file = wanted[1];
         wanted.erase(wanted.begin(), wanted.begin() + 2);
     }
-    std::vector<std::string> all;
-    for (const auto& file : std::filesystem::directory_iterator("assets/templates/guns/ship")) {
-        const std::string name = file.path().stem();
-        if (name != "base" && (wanted.empty() || std::ranges::find(wanted, name) != wanted.end()))
-            all.push_back(name);
-    }
-    std::ranges::sort(all);
-
     const App app({.screen = "216x384", .offscreen = true, .fast = true});
     World& world = World::Current();
     Object::Create("run").Add<GamePlayManager>();
     Template::Load("playground/sky")->Create();
+    const bool areShips = wanted == std::vector<std::string>{"ships"};
+    const std::vector<Row> all = areShips ? Ships() : Guns(wanted);
     const Vec2 size = Renderer::Current()->ScreenSize();
     constexpr int columns = 7;
     Sheet sheet{.image = Image(static_cast<int>(size.x) * columns, static_cast<int>(size.y * all.size())),
                 .columns = columns};
     std::puts("gun        level   one near    one far   ten near    ten far");
-    for (const std::string& name : all) {
-        const TemplateRef gun = Template::Load("guns/ship/" + name);
-        const int levels = gun->Find<IGunController>()->TotalNormalLevel();
+    for (const Row& row : all) {
+        const int levels = row.gun->Find<IGunController>()->TotalNormalLevel();
+        const double unit = areShips ? 1 : row.attackPower * row.shotsPerSecond;
         for (int level = 0; level <= levels; ++level) {
-            std::printf("%-10s %5s", name.c_str(),
+            std::printf("%-10s %5s", row.name.c_str(),
                         level < levels ? std::to_string(level + 1).c_str() : "super");
             for (const int targets : {1, 10})
                 for (const float distance : {near, far}) {
                     const bool isShown = !file.empty() && targets > 1 && distance == far;
-                    std::printf(" %10.2f",
-                                Measure(world, gun, level, targets, distance, isShown ? &sheet : nullptr));
+                    std::printf(
+                        " %10.2f",
+                        Measure(world, row, level, targets, distance, isShown ? &sheet : nullptr) / unit);
                 }
             std::puts("");
             std::fflush(stdout);

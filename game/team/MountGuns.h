@@ -18,6 +18,7 @@ class MountGuns : public Component {
   public:
     IGunController* Active() const;
     const std::vector<Ref<IGunController>>& All() const { return listGunController; }
+    const std::vector<TemplateRef>& Kinds() const { return listGunPrefab; }  // the first is its own
     int ActiveIndex() const;
     int ActiveLevel() const;  // from 1; 0 for a gun that has no levels
 

@@ -6,13 +6,12 @@
 
 namespace game {
 
-DESCRIBE(LaserDelayBullet) { AUTHORED(reach, ray, spark, shotTime, width); }
+DESCRIBE(LaserDelayBullet) { AUTHORED(reach, ray, spark, shotTime, delayAttack, width); }
 
 void LaserDelayBullet::SetUpMove(Ease) {
     isFired = true;
     isHeldUp = false;
     age = length = 0;
-    SetStriking(true);
     Stretch();
 }
 
@@ -28,22 +27,50 @@ void LaserDelayBullet::OnStep() {
     if (isHeldUp) length -= speed * seconds;
     spark->SetActive(isHeldUp);
     isHeldUp = false;
+    if (delayLeft > 0 && (delayLeft -= seconds) <= 0) EndDelay();
     if (length <= 0 || Position().y > BattleArea().max.y) return SelfDestruction();
     Stretch();
 }
 
 void LaserDelayBullet::Stretch() {
-    reach->size = ray->stretched = {width, length};
-    reach->offset = {0, length / 2};
+    constexpr float widthOfReach = 0.5f;
+    ray->stretched = {width, length};
     ray->GetObject().SetLocalPosition({0, length / 2});
-    spark->SetLocalPosition({0, length});
+    reach->size = {widthOfReach, length};
+    reach->offset = {0, -length / 2};
+    reach->GetObject().SetLocalPosition({0, length});
 }
 
-void LaserDelayBullet::OnContactStay(Collider& own, Collider& other) {
+// ---- what it strikes
+
+static bool IsEnemy(const Collider& other) {
     static const Symbol enemy = Tag::enemy;
-    isHeldUp |= other.Tag() == enemy;
-    PulseAmmoController::OnContactStay(own, other);
+    return other.Tag() == enemy;
 }
+
+void LaserDelayBullet::OnContactEnter(Collider&, Collider& other) {
+    if (!IsEnemy(other)) return;
+    isHeldUp = true;
+    if (delayLeft <= 0) delayLeft = delayAttack;
+}
+
+void LaserDelayBullet::OnContactStay(Collider&, Collider& other) { isHeldUp |= IsEnemy(other); }
+
+void LaserDelayBullet::OnContactExit(Collider&, Collider& other) {
+    if (IsEnemy(other)) EndDelay();
+}
+
+// Those that it meets in the same moment are all struck at full strength.
+void LaserDelayBullet::OnLateFrame() {
+    if (delayLeft > 0) saveDamage += std::exchange(bulletInfo.valueDetail.damageBasic, 0.0f);
+}
+
+void LaserDelayBullet::EndDelay() {
+    delayLeft = 0;
+    bulletInfo.valueDetail.damageBasic += std::exchange(saveDamage, 0.0f);
+}
+
+// ---- its end
 
 void LaserDelayBullet::SelfDestruction() {
     if (IsActive()) GetObject().Return();
@@ -51,8 +78,8 @@ void LaserDelayBullet::SelfDestruction() {
 
 void LaserDelayBullet::OnReturned() {
     isFired = false;
-    SetStriking(false);
-    PulseAmmoController::OnReturned();
+    EndDelay();
+    BulletController::OnReturned();
 }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #pragma once
-// Plants beams before the ship. They are gone when another gun takes its turn.
+// Plants beams before the ship. Those of its last volley are gone when another gun takes its turn. It has no
+// super level.
 
 #include "game/guns/particles/VolleyGunController.h"
 
@@ -8,8 +9,15 @@ namespace game {
 class LaserDelayGun : public VolleyGunController {
     COMPONENT(LaserDelayGun, VolleyGunController)
   public:
-    LaserDelayGun() { canAddBulletToSaveList = true; }
+    void IncreaseLevel() override;
     void OnDisabled() override;
+
+  protected:
+    void OnFired(BulletController& bullet, Object& muzzle) override;
+
+  private:
+    std::vector<Spawned<BulletController>> currentBullet;
+    double plantedAt = 0;
 };
 
 }  // namespace game

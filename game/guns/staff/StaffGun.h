@@ -1,7 +1,7 @@
 #pragma once
 // Doesn't shoot: at each level it has more staffs around the ship, which thrust by themselves.
 
-#include "game/guns/base/IGunController.h"
+#include "game/guns/rings/RingGun.h"
 #include "game/guns/staff/StaffBullet.h"
 
 namespace game {
@@ -14,32 +14,22 @@ struct DOStaffGunLevel {
     FIELDS(DOStaffGunLevel, damageRatio, bulletCount, radius, staffSetting)
 };
 
-class StaffGun : public IGunController {
-    COMPONENT(StaffGun, IGunController)
+class StaffGun : public RingGun {
+    COMPONENT(StaffGun, RingGun)
   public:
     int TotalNormalLevel() const override { return static_cast<int>(listLevel.size()); }
     void IncreaseLevel() override;  // the last one stays
-    void SetUpDualGun(bool on) override;  // twice as many staffs
     bool IsMovingForward() const { return isMovingForward; }
 
     void OnFrame() override;
     void OnEnabled() override { lastPosition = Position(); }
-    void OnDisabled() override;
 
   protected:
-    Routine Shoot() override;
-    void SetUpGunLevel() override { hasCreatedBullets = false; }
+    void PlaceRings() override;
 
   private:
-    void DestroyAllBullets();
-    void PlaceRing();
-
-    TemplateRef prefabBullet;
     std::vector<DOStaffGunLevel> listLevel;
 
-    std::vector<Spawned<StaffBullet>> listBullet;
-    bool hasCreatedBullets = false;  // of this level
-    bool isDual = false;
     bool isMovingForward = false;
     Vec2 lastPosition;
 };

@@ -25,7 +25,7 @@ class UIIconGun final : public Component {
             run->callbackManager.onGunChanged.Add(this, [this, run](IMountController& ship) {
                 if (&ship != run->Ship()) return;  // a partner has guns of its own
                 SetGunIcon(ship);
-                SwitchToGun(ship.guns->ActiveIndex(), ship.guns->ActiveLevel());
+                SwitchToGun(*ship.guns);
             });
     }
 
@@ -39,9 +39,11 @@ class UIIconGun final : public Component {
         }
     }
     // The others stand small beside the one that fires.
-    void SwitchToGun(int gunIndex, int currentLevel) {
-        txtLevelGun->SetText(currentLevel > 0 ? Format("{0}/{1}", std::min(currentLevel, levels), levels)
-                                              : "");
+    void SwitchToGun(const MountGuns& guns) {
+        const int gunIndex = guns.ActiveIndex(), currentLevel = guns.ActiveLevel();
+        const int levels = guns.Active() ? guns.Active()->TotalNormalLevel() : 0;
+        txtLevelGun->SetText(
+            currentLevel > 0 && levels > 0 ? Format("{0}/{1}", std::min(currentLevel, levels), levels) : "");
         const int count = static_cast<int>(slots.size());
         for (int i = 0; i < count; ++i) {
             const int turnsAway = (i - gunIndex + count) % count;
@@ -62,8 +64,6 @@ class UIIconGun final : public Component {
         FadeTo(Icon(slot), toColor.a, seconds);
     }
     ImageView& Icon(size_t slot) const { return slots[slot]->Child(0).Get<ImageView>(); }
-
-    static constexpr int levels = 5;
 
     std::vector<Ref<Object>> slots;  // of the ship's guns, in their order
     Ref<Label> txtLevelGun;

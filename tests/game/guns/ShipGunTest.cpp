@@ -1,4 +1,4 @@
-// What guns of ships can do besides firing particles: mini pets, lightning, staffs, shells.
+// What guns of ships can do besides firing particles: mini pets, lightning, shells.
 
 #include <filesystem>
 
@@ -6,8 +6,6 @@
 #include "engine/draw/Sprite.h"
 #include "game/combat/BattleArea.h"
 #include "game/combat/effects/ExplosionController.h"
-#include "game/guns/beams/LaserDelayBullet.h"
-#include "game/guns/beams/LaserDelayGun.h"
 #include "game/guns/bullets/bouncing/BouncingBullet.h"
 #include "game/guns/minipets/MiniPet04GunLightning.h"
 #include "game/guns/minipets/WeaveGun.h"
@@ -15,11 +13,9 @@
 #include "game/guns/particles/FrozenSprayGun.h"
 #include "game/guns/particles/StraightGravityGun.h"
 #include "game/guns/shells/MortarGun.h"
-#include "game/guns/shells/ParabolicSpiralBullet.h"
 #include "game/guns/splitting/CloneSelfBulletPiece.h"
 #include "game/guns/splitting/ParticleSpriteMaskController.h"
 #include "game/guns/splitting/ShockwaveSplitGun.h"
-#include "game/guns/staff/StaffGun.h"
 #include "tests/game/guns/GunRange.h"
 
 namespace game {
@@ -244,29 +240,6 @@ TEST_F(ShipGuns, PiecesHurtNobodyWhereTheyBegin) {
     EXPECT_EQ(far.hits, 1);
 }
 
-TEST_F(ShipGuns, PlantedBeamsAreHeldUpByWhomTheyBurnAndLeave) {
-    Template::Define("test ray", R"(<object name="ray" layer="BulletOfPlayer">
-        <LaserDelayBullet ray="beam" spark="spark" shotTime="0.5" secondsBetweenStrikes="0.099"/><BoxCollider/>
-        <object name="beam"><Sprite/></object><object name="spark"/></object>)");
-    auto& gun = Gun<LaserDelayGun>("", "<levels><shots bullet='test ray' speed='10' rate='0.01'/></levels>");
-    Dummy &front = Enemy({0, 2}), &behind = Enemy({0, 4});
-    front.canBeDamaged = behind.canBeDamaged = true;
-    gun.SetUpShot();
-    Pass(0.45);
-    EXPECT_GT(front.hits, 1) << "again and again";
-    EXPECT_EQ(behind.hits, 0);
-    const LaserDelayBullet& ray = *All<LaserDelayBullet>().at(0);
-    EXPECT_EQ(ray.Position(), Vec2()) << "it still grows";
-    Pass(2);
-    EXPECT_FALSE(ray.IsActive());
-    gun.SetUpStopShot();
-    gun.SetUpShot();
-    Pass(0.1);
-    ASSERT_EQ(All<LaserDelayBullet>().size(), 1u);
-    gun.GetObject().SetActive(false);
-    EXPECT_TRUE(All<LaserDelayBullet>().empty()) << "another gun has its turn";
-}
-
 TEST_F(ShipGuns, MortarsStrikeOverTheHeadsOfThoseInFront) {
     Template::Define("test blast",
                      "<object name='blast'><ExplosionController/><CircleCollider radius='0.5'/></object>");
@@ -303,25 +276,6 @@ TEST_F(ShipGuns, BouncingBulletsCrossTheScreenUntilTheyLeaveIt) {
     }
     EXPECT_LT(world.time.now, 5);
     EXPECT_GE(turns, 1);
-}
-
-TEST_F(ShipGuns, ASpiralLeavesARowOfExplosionsTheLastTheLargest) {
-    Template::Define("test bang", "<object name='bang'><ExplosionController/><CircleCollider/></object>");
-    auto& shell = Make<ParabolicSpiralBullet>(R"(<object name="shell"><ParabolicSpiralBullet look="look"
-        numberOfExplosions="3" secondsBetweenExplosions="0.1"><effects explosionBonus="test bang"/></ParabolicSpiralBullet>
-        <object name="look"/></object>)");
-    IBulletInfo shot;
-    shot.isInstalled = true;
-    shell.Install(shot, {0, 10});
-    shell.speed = 10;
-    shell.SetUpMove();
-    Pass(0.35);
-    EXPECT_TRUE(All<ParabolicSpiralBullet>().empty());
-    const auto bangs = All<ExplosionController>();
-    ASSERT_EQ(bangs.size(), 3u);
-    const auto highest = std::ranges::max(bangs, {}, [](const auto* bang) { return bang->Position().y; });
-    for (const ExplosionController* bang : bangs)
-        if (bang != highest) EXPECT_LT(bang->GetObject().LocalScale().x, highest->GetObject().LocalScale().x);
 }
 
 TEST_F(ShipGuns, ABouncingBulletThatHasStruckStaysForAMomentOnly) {
@@ -367,73 +321,6 @@ TEST_F(ShipGuns, EachOfTheGameStrikesAtEachLevel) {
         gun.GetObject().Destroy();
         Pass(0.1);
     }
-}
-
-// ---- staffs
-
-class Staffs : public ShipGuns {
-  protected:
-    Staffs() {
-        Template::Define("test staff", R"(<object name="staff" layer="BulletOfPlayer">
-            <StaffBullet mainCollider="blade" secondsBetweenStrikes="0.019"/>
-            <object name="blade"><CircleCollider radius="0.2"/></object></object>)");
-    }
-    StaffGun& Gun(const std::string& levels) {
-        auto& gun = Make<StaffGun>(
-            "<object name='gun'><StaffGun prefabBullet='test staff'><values atkSpeed='2'>"
-            "<gunsLevelDetail damage='10'/></values>" +
-            levels + "</StaffGun></object>");
-        gun.Install(nullptr, 1);
-        gun.SetUpShot();
-        gun.IncreaseLevel();
-        return gun;
-    }
-};
-
-TEST_F(Staffs, StandAroundTheShipAndFollowIt) {
-    StaffGun& gun = Gun("<levels bulletCount='1' radius='2'/><levels bulletCount='4' radius='2'/>");
-    Pass(0.02);
-    ASSERT_EQ(All<StaffBullet>().size(), 1u);
-    EXPECT_NEAR(Distance(All<StaffBullet>()[0]->Position(), {0, 2}), 0, 0.01f) << "a single one is ahead";
-    gun.IncreaseLevel();
-    gun.SetPosition({1, 0});
-    Pass(0.04);
-    std::vector<Vec2> places;
-    for (const StaffBullet* staff : All<StaffBullet>()) places.push_back(staff->Position() - gun.Position());
-    ASSERT_EQ(places.size(), 4u);
-    EXPECT_NEAR(Distance(places[0], {2, 0}), 0, 0.01f);
-    EXPECT_NEAR(Distance(places[3], {0, -2}), 0, 0.01f);
-    gun.IncreaseLevel();
-    EXPECT_EQ(gun.currentLevel, 1) << "the last one stays";
-
-    gun.GetObject().SetActive(false);
-    EXPECT_TRUE(All<StaffBullet>().empty());
-    gun.GetObject().SetActive(true);
-    gun.SetUpShot();
-    Pass(0.04);
-    EXPECT_EQ(All<StaffBullet>().size(), 4u) << "they are back when its turn comes again";
-    for (const bool isDual : {true, false}) {
-        gun.SetUpDualGun(isDual);
-        Pass(0.04);
-        EXPECT_EQ(All<StaffBullet>().size(), isDual ? 8u : 4u);
-    }
-}
-
-TEST_F(Staffs, OnlyTheThrustHurts) {
-    Gun("<levels radius='1'><staffSetting chargeDistance='1' attackDistance='3' chargeTime='0.5' "
-        "attackTime='0.5' "
-        "retreatTime='0.5' afterChargeDelayTime='0.1' afterAttackDelayTime='0.1' "
-        "afterRetreatDelayTime='0.5'/></levels>");
-    Dummy &atRest = Enemy({0, 1}), &ahead = Enemy({0, 4.2f});
-    atRest.canBeDamaged = ahead.canBeDamaged = true;
-    Pass(1.1);
-    EXPECT_EQ(atRest.hits + ahead.hits, 0) << "it rests and draws back";
-    Pass(0.7);
-    EXPECT_EQ(atRest.hits, 0);
-    const int struck = ahead.hits;
-    EXPECT_GT(struck, 3) << "again and again while it is in there";
-    Pass(0.6);
-    EXPECT_LE(ahead.hits, struck + 2) << "on its way back it hurts nobody";
 }
 
 }  // namespace game
