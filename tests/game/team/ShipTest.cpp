@@ -362,6 +362,7 @@ static float StrengthOf(GunParticleController& gun, double seconds) {
     });
     gun.SetUpStopShot();
     Pool::Named(PoolName::bulletsOfPlayer).ReturnAll();
+    Pool::Named(PoolName::explosion).ReturnAll();
     gun.SetUpShot();
     for (const double end = world.time.now + seconds; world.time.now < end; world.Frame(false))
         world.Scene().ForEachBelow<IBulletController>([&](IBulletController& bullet) {
@@ -394,7 +395,10 @@ TEST_F(Flight, EveryGunGrowsWithEachItemForIt) {
                 const float now = StrengthOf(gun, 3);
                 EXPECT_GT(now, before * 1.05f) << "level " << gun.currentLevel;
                 before = now;
+                const int level = gun.currentLevel;
                 ship->GetItemGun(index, false);
+                const bool isSuper = gun.shotState == IGunController::ShotState::SUPER_LEVEL;
+                if (gun.currentLevel == level && !isSuper) break;  // a gun without a super level
             }
             const float alone = StrengthOf(gun, 0.95);
             ship->guns->SetDual(true);

@@ -55,6 +55,7 @@ TEST(MountDataTest, PowerGrowsWithLevelAndEvolution) {
 
 TEST(MountDataTest, EverybodyHasAShipToFly) {
     const World world;
+    constexpr MountType nobodyMade{99};
     MountData ships;
     ships.listSelectedMount[0] = MountType::Ship_Bluetooth;  // which this save lacks
     ships.ValidateData();
@@ -65,7 +66,7 @@ TEST(MountDataTest, EverybodyHasAShipToFly) {
     EXPECT_EQ(ships.originalMountType, MountType::Tamblet_00);
     EXPECT_EQ(ships.AddNewMount(MountType::Tamblet_00), nullptr);
 
-    const auto other = ships.AddNewMount(MountType::Ship_Bluetooth, 2);
+    const auto other = ships.AddNewMount(nobodyMade, 2);
     const LogCapture log;
     EXPECT_FALSE(ships.SetCurrentMount(other));
     EXPECT_EQ(ships.CurrentMountDetail(), ship);
