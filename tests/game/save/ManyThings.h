@@ -1,6 +1,7 @@
 #pragma once
 // A profile that fills every list of the save, as somebody has who played for years.
 
+#include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/RandomProvider.h"
 #include "game/progress/missions/MissionData.h"
 #include "game/save/DataManager.h"
@@ -48,16 +49,16 @@ inline void OwnManyThings(DataManager& save, int each) {
         save.inventoryData->equipments.push_back(std::make_shared<EquipmentItemData>(piece));
     }
     save.mountData->listMountDetail.clear();
-    for (int i = 1; i <= 11; ++i) {
+    for (const auto& kind : DOListShip::Instance().listShip) {
         MountDetail ship;
-        ship.mountType = MountType(i);
+        ship.mountType = kind->mountType;
         ship.level = 1;
         ship.hasSummoned = true;
         ship.levelSkills = {1, 1, 1, 1, 1};
         ship.activeSkills.resize(1);
         for (int s = 0; s < 4; ++s) ship.passiveSkills.push_back(skill(s));
         ship.bonusEffects.resize(5);
-        ship.RenewSkills();  // of those that are in the game already
+        ship.RenewSkills();
         save.mountData->listMountDetail.push_back(std::make_shared<MountDetail>(ship));
     }
     const auto missions = [](int first, int count) {

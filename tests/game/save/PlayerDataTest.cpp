@@ -120,8 +120,10 @@ TEST_F(ProfileTest, EveryItemGoesWhereItBelongs) {
     EXPECT_NE(granted, ItemID::RandomSoultone);
     {
         const LogCapture log;
-        InventoryData::AddStackableItem(ItemID{21}, 9);
-        EXPECT_TRUE(log.Has("Cant add mount item: 21"));
+        std::erase_if(Save().mountData->listMountDetail,
+                      [](const auto& ship) { return ship->mountType == MountType::Ship_Bluetooth; });
+        InventoryData::AddStackableItem(ItemID::SoulStone_Tamblet_Bluetooth, 9);
+        EXPECT_TRUE(log.Has("Cant add mount item: 20"));
     }
     InventoryData::AddStackableItem(ItemID::silverEgg, 3);
     InventoryData::AddStackableItem(ItemID::goldEgg, 3);

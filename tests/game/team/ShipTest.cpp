@@ -400,9 +400,9 @@ TEST_F(Flight, EveryGunGrowsWithEachItemForIt) {
                 const bool isSuper = gun.shotState == IGunController::ShotState::SUPER_LEVEL;
                 if (gun.currentLevel == level && !isSuper) break;  // a gun without a super level
             }
-            const float alone = StrengthOf(gun, 0.95);
+            const float alone = StrengthOf(gun, 1.4);
             ship->guns->SetDual(true);
-            EXPECT_NEAR(StrengthOf(gun, 0.95), alone * 2, alone * 0.2f);
+            EXPECT_NEAR(StrengthOf(gun, 1.4), alone * 2, alone * 0.2f);
             ship->guns->SetDual(false);
         }
         ship->GetObject().SetActive(false);  // what it still does would count for the next one

@@ -105,7 +105,9 @@ TEST_F(InformationTest, ItemsTellHowMuchThePlayerHas) {
     EXPECT_EQ(YouHave(hearts), "9");
     ship.hasSummoned = false;
     EXPECT_EQ(YouHave(hearts), Format("9/{0}", ship.NumSoulStonesNeedToSummon()));
-    EXPECT_EQ(YouHave(ItemIdFromMountType(MountType::Ship_Bluetooth)), "") << "a ship that nobody has";
+    std::erase_if(Save().mountData->listMountDetail,
+                  [](const auto& one) { return one->mountType == MountType::Ship_Bluetooth; });
+    EXPECT_EQ(YouHave(ItemIdFromMountType(MountType::Ship_Bluetooth)), "") << "a ship that this save lacks";
 }
 
 TEST_F(InformationTest, TheWarmNestTellsWhenItIsReadyAgain) {
