@@ -33,7 +33,7 @@ void PulseAmmoController::Disarm() {
 }
 
 void PulseAmmoController::Refill(IGunController& gun) {
-    if (isInstalled) bulletInfo.Init(gun, this, false);
+    if (isInstalled) bulletInfo.Init(gun, this);
 }
 
 void PulseAmmoController::OnContactStay(Collider&, Collider& other) {

@@ -51,7 +51,7 @@ void LightningBeamController::SetUpLightning(Object* from, Object* to) {
     mainCollider->SetEnabled(from || meetsSomebody);
     for (const auto& end : {effStartAnchor, effEndAnchor})
         if (end) end->SetActive(true);
-    StartRoutine(Flicker());
+    flickering = StartRoutine(Flicker());
 }
 
 void LightningBeamController::SetWidth(float ratio) {
@@ -85,6 +85,7 @@ void LightningBeamController::Track() {
 
 void LightningBeamController::OnStep() {
     if (!isShowing) return;
+    if (!flickering) return SelfDestruction();  // its gun was hidden meanwhile
     if (shotAhead) LookAhead();
     Track();
 }

@@ -47,6 +47,7 @@ class LightningBeamController : public IBulletController {
     std::vector<float> widths;  // of all its lines, as the template has them
 
     bool isInstalled = false, isShowing = false;
+    Routine flickering;
     bool shotAhead = false;
     Ref<Object> startAnchor, endAnchor;
     LayerMask layerMaskOfTarget;

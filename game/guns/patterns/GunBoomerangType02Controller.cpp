@@ -14,6 +14,7 @@ DESCRIBE(GunBoomerangType03Controller) {}
 
 void GunBoomerangType02Controller::ResetData() {
     GunBoomerangController::ResetData();
+    if (myBoomerang) myBoomerang->SelfDestruction();  // or the next one would be a second
     myBoomerang = nullptr;
     isLoaded = true;
 }

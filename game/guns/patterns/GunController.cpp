@@ -35,6 +35,7 @@ static Routine Pause(float seconds) {
 Routine GunController::PauseInShot(float seconds) {
     pausedInShot += seconds;
     co_await Pause(seconds);
+    while (!CheckLogicGamePlay::CanAttack(*this)) co_await NextFrame();  // the rest comes later
 }
 
 Routine GunController::Shoot() {

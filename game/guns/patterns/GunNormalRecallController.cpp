@@ -13,6 +13,12 @@ Routine GunNormalRecallController::FireShot() {
     Recall();
 }
 
+// In the middle of a shot, too.
+void GunNormalRecallController::SetUpStopShot() {
+    GunNormalController::SetUpStopShot();
+    if (timeToRecall >= 0) Recall();
+}
+
 void GunNormalRecallController::Recall() {
     for (const Spawned<IBulletController>& saved : SavedBullets())
         if (auto* bullet = dynamic_cast<BulletRecallableController*>(saved.Get())) bullet->Recall();

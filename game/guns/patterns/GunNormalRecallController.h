@@ -10,6 +10,7 @@ class GunNormalRecallController : public GunNormalController {
   public:
     GunNormalRecallController() { canAddBulletToSaveList = true; }
     void Recall();
+    void SetUpStopShot() override;
 
   protected:
     Routine FireShot() override;

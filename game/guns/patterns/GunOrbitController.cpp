@@ -22,6 +22,7 @@ void GunOrbitController::OnTouchEnemy(BulletController& carrier, IEnemyControlle
     if (holder->OfKind(*kind).size() >= kind->MostOnOneEnemy()) return;
 
     const Vec2 from = carrier.Position();
+    ++carrier.bulletInfo.countEnemyHit;  // no miss
     carrier.SelfDestruction();
     auto& planted = static_cast<BulletOrbitController&>(CreateBullet(prefab, 0, from, GetObject().Angle()));
     planted.GetObject().SetLocalScale(bulletScale);

@@ -112,4 +112,18 @@ TEST_F(Boomerangs, GrowStrongerWithEachThrowAndBurnInTheEnd) {
     EXPECT_EQ(Flying(), nullptr) << "it takes its own away";
 }
 
+TEST_F(Boomerangs, AreNeverTwoFromOneGun) {
+    for (const auto& [kind, bullet] : {std::pair("GunBoomerangType02Controller", "falling"),
+                                       std::pair("GunBoomerangType03Controller", "bouncing")}) {
+        auto& gun = Pet(kind, bullet, {0, 0});
+        Pass(0.5);
+        gun.ResetData();  // as with each change of the ship
+        gun.Install(nullptr, 1);
+        gun.SetUpShot();
+        Pass(0.5);
+        EXPECT_EQ(All<BoomerangType02Controller>().size(), 1u) << kind;
+        gun.ResetData();
+    }
+}
+
 }  // namespace game

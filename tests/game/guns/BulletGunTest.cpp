@@ -177,4 +177,17 @@ TEST_F(BulletGuns, RocketsBurstIntoAWheelThatHurts) {
     EXPECT_TRUE(Bullets().empty());
 }
 
+TEST_F(BulletGuns, HoldTheRestOfAShotWhilePaused) {
+    GunNormalController& gun =
+        Gun<GunNormalController>("numberOfShot='1' numWavePerShot='4' timeDelayForEachWave='0.1'");
+    gun.SetUpShot();
+    Pass(0.15);
+    gun.PauseShot();
+    Pass(1);
+    EXPECT_EQ(Bullets().size(), 2u);
+    gun.ResumeShot();
+    Pass(0.5);
+    EXPECT_EQ(Bullets().size(), 4u);
+}
+
 }  // namespace game

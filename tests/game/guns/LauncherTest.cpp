@@ -95,4 +95,14 @@ TEST_F(Launchers, MissilesFindTheirTargetAndWaitWhilePaused) {
     EXPECT_EQ(Bullets().size(), 2u);
 }
 
+TEST_F(Launchers, MissilesWithAWillOfTheirOwnLeaveBackwardsToo) {
+    Template::Define("test bullet",
+                     "<object name='missile'><HomingBulletController rotSpeed='100'/></object>");
+    auto& gun = Gun<MissilesLauncher_Type00_Controller>("numberOfShot='1' numerOfBulletPerWave='2'");
+    gun.SetUpShot();
+    Pass(0.2);
+    ASSERT_EQ(Bullets().size(), 2u);
+    for (const BulletController* missile : Bullets()) EXPECT_LT(missile->Position().y, -0.3f);
+}
+
 }  // namespace game

@@ -166,4 +166,19 @@ TEST_F(LightningGuns, TurnBackWithoutATarget) {
     EXPECT_EQ(gun.state, IGunController::State::shot) << "nothing was fired";
 }
 
+TEST_F(Lightning, IsGoneWhenItsGunWasHiddenMeanwhile) {
+    Dummy& target = Enemy({0, 3});
+    LightningBeamController& beam = MakeBeam();
+    const Ref<LightningBeamController> life = &beam;
+    beam.GetObject().SetParent(gun.GetObject());
+    beam.Install(gun, {}, 8, -1, enemies);
+    beam.SetUpLightning(&gun.GetObject(), &target.GetObject());
+    gun.GetObject().SetActive(false);
+    Pass(0.5);
+    gun.GetObject().SetActive(true);
+    Pass(0.1);
+    EXPECT_FALSE(life);
+    EXPECT_EQ(target.hits, 0);
+}
+
 }  // namespace game

@@ -299,4 +299,56 @@ TEST_F(PlantingGuns, ThreeBubblesBurstTogether) {
     EXPECT_EQ(host.hits, 4) << "a burst of each, and one more of the first";
 }
 
+TEST_F(GunPatterns, LeaveNoBulletBehindThatOnlyTheyCanCall) {
+    Template::Define("test bullet", R"(<object name="bullet"><BulletRecallableController/></object>)");
+    auto& stopped = Gun<GunNormalRecallController>("rangeShot='1' timeToRecall='2'");
+    auto& hidden = Gun<GunNormalRecallController>("rangeShot='1' numberOfShot='1'");
+    stopped.SetUpShot();
+    hidden.SetUpShot();
+    Pass(0.7);
+    EXPECT_EQ(Bullets().size(), 2u);
+    stopped.SetUpStopShot();
+    Pass(0.6);
+    EXPECT_EQ(Bullets().size(), 1u);
+    hidden.GetObject().SetActive(false);
+    Pass(0.1);
+    EXPECT_TRUE(Bullets().empty());
+}
+
+TEST_F(GunPatterns, ForgetBoomerangsOfTheirLastLife) {
+    Template::Define("test bullet",
+                     R"(<object name="bullet"><BoomerangController rotSpeed="200"/></object>)");
+    const Template& monster = Template::Define("thrower", R"(<object name="thrower"><GunBoomerangController
+        rangeShot="3" numberOfShot="1" speedOfBullet="4"><values atkSpeed="1"><gunsLevelDetail damage="1"
+        bulletPrefab="test bullet"/></values></GunBoomerangController></object>)");
+    Object& thrower = Pool::Named(PoolName::monster).Take(&monster, {0, 0});
+    auto& gun = thrower.Get<GunBoomerangController>();
+    gun.Install(nullptr, 1);
+    gun.SetUpShot();
+    Pass(0.2);
+    thrower.Return();
+    ASSERT_EQ(&Pool::Named(PoolName::monster).Take(&monster, {2, 0}), &thrower);
+    Pass(2.5);
+    ASSERT_EQ(Bullets().size(), 1u);
+    EXPECT_NEAR(Bullets()[0]->Position().x, 0, 0.01f) << "back the way it came";
+}
+
+TEST_F(GunPatterns, TellOfWhomTheirBeamStrikesWhateverChangesMeanwhile) {
+    auto& gun = Make<GunLaserController>(R"(<object name="gun"><GunLaserController>
+        <values atkSpeed="1"><gunsLevelDetail damage="1"/></values></GunLaserController><Animator clips="monsters/lampBeam"/>
+        <object name="beam" tag="BulletOfPlayer" layer="BulletOfPlayer" position="0,3"><PulseAmmoController/>
+          <BoxCollider size="0.2,6"/></object></object>)");
+    Enemy({0, 3}).canBeDamaged = true;
+    gun.Install(nullptr, 1);
+    int told = 0;
+    gun.callbackHitEnemy.Add([&](Object&, IBulletInfo&) { ++told; });
+    gun.SetUpShot();
+    Pass(0.8);
+    const int before = told;
+    EXPECT_GT(before, 0);
+    gun.SetInfoAgain();
+    Pass(0.3);
+    EXPECT_GT(told, before);
+}
+
 }  // namespace game

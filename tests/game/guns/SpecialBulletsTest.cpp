@@ -6,6 +6,7 @@
 #include "game/combat/effects/ExplosionController.h"
 #include "game/guns/bullets/BulletController.h"
 #include "game/guns/patterns/GunNormalController.h"
+#include "game/guns/patterns/GunOrbitController.h"
 #include "tests/game/enemies/Enemies.h"
 
 namespace game {
@@ -236,6 +237,27 @@ TEST_F(SpecialBullets, DashAcrossTheWholeSky) {
     EXPECT_GE(struck, 1);
     Pass(1.5);
     EXPECT_TRUE(Bullets().empty());
+}
+
+TEST_F(SpecialBullets, JumpBetweenEnemiesWhoStandInEachOther) {
+    const IMonsterController &one = Target({0, 0}), &other = Target({0.2f, 0.1f});
+    Fire("bouncer");
+    Pass(3);
+    EXPECT_EQ(HitsOn(one) + HitsOn(other), 5) << "four jumps";
+}
+
+TEST_F(SpecialBullets, CountAsHitsWhenTheyPlantSomething) {
+    int misses = 0;
+    auto& bubbles =
+        Template::Load("guns/pet/bubbles")->Create(nullptr, Vec2(0, -3)).Get<GunOrbitController>();
+    bubbles.numberOfShot = 1;
+    bubbles.Install(nullptr, 1);
+    bubbles.callbackShotMiss.Add([&] { ++misses; });
+    Target({0, 0});
+    bubbles.SetUpShot();
+    Pass(5);
+    EXPECT_TRUE(Bullets().empty());
+    EXPECT_EQ(misses, 0);
 }
 
 }  // namespace game

@@ -23,6 +23,10 @@ void BulletPingPongController::OnEnemyHit(IBulletInfo& shot, Object& struck) {
     }
     ++countPingPong;
     FlyTowards(AngleOf(next->Position() - Position()));
+    GetObject().ForEachBelow<Collider>([](Collider& own) {  // whoever it is in already is touched anew
+        own.SetEnabled(false);
+        own.SetEnabled(true);
+    });
 }
 
 void BulletPingPongController::OnReturned() {

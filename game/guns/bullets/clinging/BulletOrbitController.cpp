@@ -62,6 +62,7 @@ void BulletBubbleController::End() {
         bubble->bulletInfo.SetCritical();
         ExplosionManager::CreateExplosion(effects.explosionBonus, bubble->Position(), &bubble->bulletInfo,
                                           nullptr, scale);
+        ++bubble->bulletInfo.countEnemyHit;  // its burst has met whom it clung to
         bubble->SelfDestruction();
     }
 }

@@ -8,14 +8,17 @@ namespace game {
 
 DESCRIBE(BoomerangController) {}
 
+void BoomerangController::OnInstalled() {
+    gun = dynamic_cast<GunBoomerangController*>(bulletInfo.whichGun.Get());
+}
+
 void BoomerangController::OnDestination() {
     Halt();
     StartRoutine(Return());
 }
 
 const GunBoomerangController* BoomerangController::Thrower() const {
-    const auto* gun = dynamic_cast<const GunBoomerangController*>(bulletInfo.whichGun.Get());
-    return gun && gun->IsActive() ? gun : nullptr;
+    return gun && gun->IsActive() ? gun.Get() : nullptr;
 }
 
 void BoomerangController::Advance(float pace) {
@@ -44,13 +47,13 @@ float BoomerangController::WayBack() const {
 Routine BoomerangController::ComeBack() {
     for (bool isBack = false; !isBack;) {
         co_await NextStep();
-        const GunBoomerangController* gun = Thrower();
-        if (gun)
-            TurnCompass(AngleOf(gun->Position() - Position()),
+        const GunBoomerangController* thrower = Thrower();
+        if (thrower)
+            TurnCompass(AngleOf(thrower->Position() - Position()),
                         rotSpeed < 0 ? 360 : rotSpeed * World::Current().time.delta);
         Advance();
-        isBack = gun ? gun->CatchingArea().Overlaps(Rect::Around(Position(), bodyInfo.bodySize))
-                     : !BattleArea().Grown(1).Contains(Position());
+        isBack = thrower ? thrower->CatchingArea().Overlaps(Rect::Around(Position(), bodyInfo.bodySize))
+                         : !BattleArea().Grown(1).Contains(Position());
     }
     SelfDestruction();
 }

@@ -11,6 +11,7 @@ class GunBoomerangController;
 class BoomerangController : public BulletController {
     COMPONENT(BoomerangController, BulletController)
   protected:
+    void OnInstalled() override;
     void OnDestination() override;
 
     virtual float WayBack() const;  // where it turns to once it has stopped
@@ -20,6 +21,8 @@ class BoomerangController : public BulletController {
   private:
     Routine Return();
     const GunBoomerangController* Thrower() const;  // null once it is gone
+
+    Spawned<GunBoomerangController> gun;
 };
 
 }  // namespace game

@@ -15,6 +15,7 @@ DESCRIBE(BoomerangType03Controller) {
 }
 
 void BoomerangType03Controller::OnInstalled() {
+    BoomerangType02Controller::OnInstalled();
     boucingByPlayer = 0;
     originalDamage = bulletInfo.valueDetail.damageBasic;
     originalSpeed = speed;

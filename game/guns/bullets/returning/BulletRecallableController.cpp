@@ -10,7 +10,8 @@ DESCRIBE(BulletRecallableController) {}
 
 void BulletRecallableController::OnStep() {
     BulletController::OnStep();
-    if (isInstalled && !bulletInfo.whichGun) return SelfDestruction();  // nobody will call it any more
+    const IGunController* gun = bulletInfo.whichGun.Get();
+    if (isInstalled && !(gun && gun->IsActive())) return SelfDestruction();  // nobody calls it any more
     if (GetState() != State::move) return;
     const Vec2 at = Position();
     if (Dot(destination - at, NearestInBattle(at, 0.5f) - at) < 0) Halt();

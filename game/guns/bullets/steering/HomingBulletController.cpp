@@ -7,18 +7,17 @@ namespace game {
 
 DESCRIBE(HomingBulletController) { AUTHORED(originDirection, originVelocty, originAcceleration); }
 
-void HomingBulletController::SetUpFollow(Object* target, std::optional<float> towards) {
+void HomingBulletController::SetUpFollow(Object* target, std::optional<float>) {
     if (!isInstalled || GetState() == State::move) return;
     float length = 1;
     if (originDirection != Vec2()) {
         const Vec2 way(Chance().Between(-originDirection.x, originDirection.x), originDirection.y);
         length = way.Length();
-        towards = AngleOf(way);
+        Compass().SetAngle(AngleOf(way));
     }
-    if (towards) Compass().SetAngle(*towards);
     speed = originVelocty * length;
     acceleration = originAcceleration * length;
-    BulletController::SetUpFollow(target, towards);
+    BulletController::SetUpFollow(target);
 }
 
 void HomingBulletController::OnStep() {
