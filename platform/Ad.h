@@ -18,6 +18,7 @@ struct Ad : engine::Module {
     };
 
     bool isLoaded = false;
+    bool isOpen = false;                 // the player sees it, and nothing of the game
     bool mayKnowPlayer = false;          // who has agreed that ads are chosen by what is known about them
     std::function<void()> load = [] {};  // the next one, which takes a while
     std::string network;                 // whose ad it is, or was

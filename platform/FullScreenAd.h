@@ -11,7 +11,7 @@ struct FullScreenAd final : Ad {
     explicit FullScreenAd(engine::World&) {}
     static FullScreenAd& Current() { return engine::World::Current().Get<FullScreenAd>(); }
 
-    // Answers when it was closed; false when it could not be shown.
+    // True once it was closed, however long it was seen; false when it could not be shown.
     std::function<engine::Request<bool>()> show = [] { return false; };
 };
 

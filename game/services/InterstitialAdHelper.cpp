@@ -79,13 +79,16 @@ Routine InterstitialAdHelper::CheckAndShowAds() {
     DataManager::MarkChanged();
 
     // Who has seen it is thanked, whatever has become of the screen meanwhile.
-    const WSRewardData thanks{ItemID::diamond, 1};
-    co_await QVAdsHelper::Instance().ShowInterstitial().Then(DataManager::Life(), [](bool) {
-        InventoryData::AddStackableItem(ItemID::diamond, 1);
-        DataManager::MarkChanged();
-        return true;
-    });
-    co_await PopupManager::Instance().CreatePopupReward(thanks, Texts::Of("UI/Reward for watching ads"));
+    const bool isThanked =
+        co_await QVAdsHelper::Instance().ShowInterstitial().Then(DataManager::Life(), [](bool wasShown) {
+            if (!wasShown) return false;
+            InventoryData::AddStackableItem(ItemID::diamond, 1);
+            DataManager::MarkChanged();
+            return true;
+        });
+    if (isThanked)
+        co_await PopupManager::Instance().CreatePopupReward({ItemID::diamond, 1},
+                                                            Texts::Of("UI/Reward for watching ads"));
     if (offersCard) co_await MenuPanel::Show(MenuPanel::PremiumCards);
 }
 

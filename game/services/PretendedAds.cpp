@@ -15,11 +15,14 @@ namespace game {
 static Routine Play(platform::Ad* ad, PretendedAd kind, AdCard::Kind card, Answer<bool> seen) {
     ad->error = kind == PretendedAd::Failing ? "it was told to fail" : "";
     if (!ad->error.empty()) co_return seen(false);
+    ad->isOpen = true;
     ad->opened();
     const bool wasSeen = co_await AdCard::Show(card);
+    ad->isOpen = false;
     if (kind == PretendedAd::Hanging) co_await Until([] { return false; });
     if (kind == PretendedAd::PayingLate) co_await RealSeconds(3);
-    seen(wasSeen && kind != PretendedAd::Unpaid);
+    // Nobody has to look at those between two screens to their end.
+    seen(card == AdCard::Kind::BetweenScreens || (wasSeen && kind != PretendedAd::Unpaid));
 }
 
 template <class Ad>

@@ -124,11 +124,16 @@ Request<bool> QVAdsHelper::ShowInterstitial() {
     return shown;
 }
 
-// An ad that nobody can look at for so long has gone without a word. The game goes on.
-static Wait Closed(const Request<bool>& ad, double longest) {
+// An ad may leave without a word, or never come. Nobody waits long for it once the game is in sight, but a
+// reward may take a moment longer than the ad.
+static Wait Closed(const Request<bool>& closed, const platform::Ad& ad) {
+    constexpr double patience = 8, longestAd = 180;
     const FrameTime& time = World::Current().time;
-    return Until(
-        [ad, &time, end = time.realNow + longest] { return ad.IsAnswered() || time.realNow >= end; });
+    return Until([closed, &ad, &time, end = time.realNow + patience,
+                  last = time.realNow + longestAd]() mutable {
+        if (ad.isOpen) end = std::min(time.realNow + patience, last);
+        return closed.IsAnswered() || time.realNow >= end;
+    });
 }
 
 Routine QVAdsHelper::ShowBetweenScreens(Answer<bool> shown) {
@@ -136,7 +141,7 @@ Routine QVAdsHelper::ShowBetweenScreens(Answer<bool> shown) {
     AudioManager::FadeMusic(0);
     FullScreenAd& ad = FullScreenAd::Current();
     const Request<bool> closed = ad.show();
-    if (!closed.IsAnswered()) co_await Closed(closed, 60);
+    if (!closed.IsAnswered()) co_await Closed(closed, ad);
     AudioManager::FadeMusic(0.3f, 1);
     if (ad.error.empty())
         Tell("ad_interstitial_show", &CountAdjustEventData::countInterstitialShow, About(ad));
@@ -156,7 +161,7 @@ Routine QVAdsHelper::Show(Answer<bool> watched) {
     AudioManager::FadeMusic(0);
     RewardedAd& ad = RewardedAd::Current();
     const Request<bool> closed = ad.show();
-    if (!closed.IsAnswered()) co_await Closed(closed, 90);
+    if (!closed.IsAnswered()) co_await Closed(closed, ad);
     const bool seen = closed.IsAnswered() && closed.TakeAnswer();
     if (!ad.error.empty()) {
         Tell("ad_rw_fail", &CountAdjustEventData::countRwFail,

@@ -26,7 +26,7 @@ class QVAdsHelper : public Module {
     Request<bool> ShowRewarded(bool forceShow = false);
 
     // A full-screen ad that nobody asked for; InterstitialAdHelper tells when one may come. The answer comes
-    // when the player has the screen again.
+    // when the player has the screen again: whether there was one.
     bool IsInterstitialReady();  // asks for the next one when there is none
     Request<bool> ShowInterstitial();
 

@@ -52,7 +52,8 @@ static bool AreLeftToday(const VideoReward& reward) {
 DateTime VideoReward::NextTime() const {
     if (!AreLeftToday(*this)) return ServerDay::Current().NextDay();
     // A clock that was put back never makes anybody wait for longer than usual.
-    return std::min(Data().*next, In(RemoteConfig::Get<VideoConfig>().*secondsBetween));
+    DateTime& due = Data().*next;
+    return due = std::min(due, In(RemoteConfig::Get<VideoConfig>().*secondsBetween));
 }
 
 bool VideoReward::CanWatch() const {

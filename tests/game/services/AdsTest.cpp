@@ -125,21 +125,22 @@ TEST_F(AdsTest, TheGameGoesOnWhateverBecomesOfTheAd) {
         const char* ad;
         std::function<Request<bool>()> show;
         double seconds;
+        bool isThanked;
     } ways[] = {
-        {"is closed", [] { return true; }, 0.1},
-        {"can't be shown", [] { return false; }, 0.1},
-        {"never answers", [closed] { return Request<bool>(closed); }, 61},
+        {"is closed", [] { return true; }, 0.1, true},
+        {"can't be shown", [] { return false; }, 0.1, false},
+        {"never answers", [closed] { return Request<bool>(closed); }, 9, false},
     };
-    for (const auto& [what, show, seconds] : ways) {
+    for (const auto& [what, show, seconds, isThanked] : ways) {
         Pass(10);
         Save().countGamePlayToShowVideoAds = 1;
         ad.show = show;
         const int diamonds = Player().diamond;
         showing = world->routines.Start(InterstitialAdHelper::CheckAndShowAds());
         Pass(seconds);
-        EXPECT_EQ(Player().diamond, diamonds + 1) << what;
-        EXPECT_TRUE(showing) << "the thanks are read first";
-        TakeThanks();
+        EXPECT_EQ(Player().diamond, diamonds + isThanked) << what;
+        EXPECT_EQ(!!showing, isThanked) << what << ": thanks are read first";
+        if (isThanked) TakeThanks();
         EXPECT_FALSE(showing) << what;
     }
     closed(true);
@@ -185,7 +186,7 @@ TEST_F(AdsTest, AVideoPaysOnceWhateverBecomesOfIt) {
         double secondsSeen, secondsUntilAnswer;
         bool pays;
     } videos[] = {{PretendedAd::Good, 6, 0, true},       {PretendedAd::Good, 2, 0, false},
-                  {PretendedAd::Failing, 0, 0, false},   {PretendedAd::Hanging, 6, 90, false},
+                  {PretendedAd::Failing, 0, 0, false},   {PretendedAd::Hanging, 6, 8, false},
                   {PretendedAd::PayingLate, 6, 3, true}, {PretendedAd::Unpaid, 6, 0, false}};
     for (const auto& [kind, secondsSeen, secondsUntilAnswer, pays] : videos) {
         PretendAds(kind);
@@ -216,7 +217,9 @@ TEST_F(AdsTest, VideosPaySoOftenADayAndNotOneAfterTheOther) {
 
     VideoAdData& videos = *Save().videoAdData;
     videos.nextEarnGoldTime = DateTimeHelper::GetTimeNow() + TimeSpan::Hours(3);  // the clock was put back
-    EXPECT_LE((VideoReward::gold.NextTime() - DateTimeHelper::GetTimeNow()).TotalSeconds(), 120);
+    EXPECT_FALSE(VideoReward::gold.CanWatch());
+    Pass(121);
+    EXPECT_TRUE(VideoReward::gold.CanWatch());
 
     videos.earnedGoldCount = VideoAdInfo::Instance().maxEarnGoldPerDay;
     videos.nextEarnGoldTime = {};

@@ -110,8 +110,10 @@ TEST_F(ReviveTest, TheTimeWaitsForAVideo) {
     ad.show = [video] { return Request<bool>(video); };
     Lose();
     Tap("btn revive by video ads");
+    ad.isOpen = true;
     Wait(20);
     EXPECT_FALSE(Part("next").IsActive());
+    ad.isOpen = false;
     Clock::Pass(20);
     video(true);
     Wait(0.1);
