@@ -13,6 +13,7 @@
 #include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/services/CountAdjustStorage.h"
+#include "game/ui/framework/LoadingCanvas.h"
 #include "game/ui/framework/PopupManager.h"
 #include "platform/Analytics.h"
 #include "platform/BannerAd.h"
@@ -126,14 +127,19 @@ Request<bool> QVAdsHelper::ShowInterstitial() {
 
 // An ad may leave without a word, or never come. Nobody waits long for it once the game is in sight, but a
 // reward may take a moment longer than the ad.
-static Wait Closed(const Request<bool>& closed, const platform::Ad& ad) {
-    constexpr double patience = 8, longestAd = 180;
+static Routine Closed(Request<bool> closed, const platform::Ad& ad) {
+    constexpr double moment = 0.3, patience = 8, longestAd = 180;
     const FrameTime& time = World::Current().time;
-    return Until([closed, &ad, &time, end = time.realNow + patience,
-                  last = time.realNow + longestAd]() mutable {
-        if (ad.isOpen) end = std::min(time.realNow + patience, last);
-        return closed.IsAnswered() || time.realNow >= end;
-    });
+    Hold busy;
+    double inSight = time.realNow;
+    for (const double last = inSight + longestAd; !closed.IsAnswered(); co_await NextFrame()) {
+        if (ad.isOpen && time.realNow < last)
+            inSight = time.realNow;
+        else if (time.realNow >= inSight + patience)
+            co_return;
+        else if (!busy && time.realNow >= inSight + moment)
+            busy = LoadingCanvas::Show();
+    }
 }
 
 Routine QVAdsHelper::ShowBetweenScreens(Answer<bool> shown) {
@@ -141,7 +147,7 @@ Routine QVAdsHelper::ShowBetweenScreens(Answer<bool> shown) {
     AudioManager::FadeMusic(0);
     FullScreenAd& ad = FullScreenAd::Current();
     const Request<bool> closed = ad.show();
-    if (!closed.IsAnswered()) co_await Closed(closed, ad);
+    co_await Closed(closed, ad);
     AudioManager::FadeMusic(0.3f, 1);
     if (ad.error.empty())
         Tell("ad_interstitial_show", &CountAdjustEventData::countInterstitialShow, About(ad));
@@ -161,11 +167,12 @@ Routine QVAdsHelper::Show(Answer<bool> watched) {
     AudioManager::FadeMusic(0);
     RewardedAd& ad = RewardedAd::Current();
     const Request<bool> closed = ad.show();
-    if (!closed.IsAnswered()) co_await Closed(closed, ad);
+    co_await Closed(closed, ad);
     const bool seen = closed.IsAnswered() && closed.TakeAnswer();
     if (!ad.error.empty()) {
         Tell("ad_rw_fail", &CountAdjustEventData::countRwFail,
              {{"ad_network", ad.network}, {"error_code", ad.error}});
+        PopupManager::Instance().CreateToast(Texts::Of("Error/AdNotReady"));
     } else {
         Tell("ad_rw_close", &CountAdjustEventData::countRwClose, About(ad));
         if (seen) Tell("ad_rw_reward", &CountAdjustEventData::countRwReward, About(ad));
