@@ -9,6 +9,7 @@ namespace game {
 class LaserDelayGun : public VolleyGunController {
     COMPONENT(LaserDelayGun, VolleyGunController)
   public:
+    LaserDelayGun() { finishesVolleys = true; }
     void IncreaseLevel() override;
     void OnDisabled() override;
 

@@ -69,6 +69,7 @@ class BulletController : public IBulletController {
     virtual void OnDestination() { SelfDestruction(); }
     void FlyTowards(float heading, float range = 12);  // from here, whatever it did until now
     void Halt() { state = State::none; }
+    void StayOutOfView() { watchesView = false; }  // until something else ends it
     void TurnCompass(float heading, float most);  // by at most so many degrees
 
     HitEffects effects;

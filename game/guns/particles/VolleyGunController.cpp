@@ -25,9 +25,10 @@ const VolleyGunController::Volley& VolleyGunController::Present() const {
     return levels.empty() ? none : levels[std::clamp(currentLevel, 0, TotalNormalLevel() - 1)];
 }
 
-// Another volley begins when the last one would have gone on.
+// Another level is seen at once.
 void VolleyGunController::SetUpGunLevel() {
-    const double next = beats.empty() ? World::Current().time.now : beats.front().at;
+    const double now = World::Current().time.now;
+    const double next = finishesVolleys && !beats.empty() ? beats.front().at : now;
     beats.assign(Present().shots.size(), {next});
     SetInfoAgain();
 }
@@ -44,8 +45,7 @@ Routine VolleyGunController::Shoot() {
             if (shot.rate <= 0 || now < beat.at + shot.delay) continue;
             const int bullet = beat.fired++;
             if (shot.interval <= 0 || beat.fired >= shot.count) beat.fired = 0;
-            beat.at = now - shot.delay +
-                      (beat.fired ? shot.interval : SecondsBetweenShots() / shot.rate);
+            beat.at = now - shot.delay + (beat.fired ? shot.interval : SecondsBetweenShots() / shot.rate);
             if (!CheckLogicGamePlay::CanAttack(*this)) continue;
             if (i == 0 && bullet == 0) {
                 callbackStartWaveShot();
@@ -134,7 +134,7 @@ float VolleyGunController::RatioOf(const Shot& shot) const {
     if (shot.damageRatio >= 0) return shot.damageRatio;
     const auto weightOf = [this](const Shot& one) {
         const auto kind = static_cast<size_t>(std::max(one.kind, 0));
-        return kind < weights.size() ? weights[kind] : 1;
+        return one.weight * (kind < weights.size() ? weights[kind] : 1);
     };
     const float between = std::max(SecondsBetweenShots(), 0.001f);
     float total = 0;

@@ -19,11 +19,11 @@ class VolleyGunController : public GunParticleController {
 
     struct Shot {
         From from = From::gun;
-        Vec2 at;                 // of there
-        float angle = 0;         // degrees from straight on
-        bool mirrored = false;   // and the same on the other side
-        int kind = 0;            // the emitter that it comes from
-        TemplateRef bullet;      // an object instead
+        Vec2 at;                // of there
+        float angle = 0;        // degrees from straight on
+        bool mirrored = false;  // and the same on the other side
+        int kind = 0;           // the emitter that it comes from
+        TemplateRef bullet;     // an object instead
         int count = 1;
         float interval = 0;         // seconds between these; 0: they leave at once
         std::vector<Color> colors;  // of its particles, in turn; none: as they are
@@ -35,9 +35,10 @@ class VolleyGunController : public GunParticleController {
         float range = 0;            // units that it comes; 0: those of its emitter
         float size = 1;             // times the usual
         float pushBack = -1;        // units that it knocks back; -1: as the gun does
+        float weight = 1;           // times that of its kind
         float damageRatio = -1;     // of the gun's damage; -1: its part of the volley's power
         FIELDS(Shot, from, at, angle, mirrored, kind, bullet, count, interval, colors, flash, rate, delay,
-               spread, speed, range, size, pushBack, damageRatio)
+               spread, speed, range, size, pushBack, weight, damageRatio)
     };
     struct Volley {
         float power = 1;  // of all its shots, times the attack power of the ship
@@ -65,6 +66,7 @@ class VolleyGunController : public GunParticleController {
     void SetUpGunLevel() override;
     void SetBulletInfo() override;
 
+    bool finishesVolleys = false;         // before another level begins
     std::vector<IBulletInfo> shotsReady;  // what the bullets of each shot of the present volley are
 
   private:

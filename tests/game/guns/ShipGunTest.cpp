@@ -172,8 +172,8 @@ TEST_F(ShipGuns, WhatItsShotsStrikeSendsMoreToBothSides) {
 TEST_F(ShipGuns, AStrokeGrowsWithItsShotThenFades) {
     Template::Define("test stroke", R"(<object name="stroke"><ParticleSpriteMaskController height="4"/>
         <object name="stroke" position="0,2"><Sprite fill="Up"/></object></object>)");
-    auto& gun = Gun<ShockwaveSplitGun>(
-        "stroke='test stroke'", "<levels><shots rate='0.01' colors='#ff000080' /></levels>");
+    auto& gun = Gun<ShockwaveSplitGun>("stroke='test stroke'",
+                                       "<levels><shots rate='0.01' colors='#ff000080' /></levels>");
     gun.SetUpShot();
     gun.SetPosition({3, 0});  // it stays where the shot left
     Pass(0.2);
@@ -298,6 +298,36 @@ TEST_F(ShipGuns, ABouncingBulletThatHasStruckStaysForAMomentOnly) {
     EXPECT_EQ(late.hits, 0);
     Pass(0.15);
     EXPECT_TRUE(All<BouncingBullet>().empty());
+}
+
+TEST_F(ShipGuns, SharksThatLeaveTheViewComeBack) {
+    Template::Define("test shark", R"(<object name="shark" layer="BulletOfPlayer">
+        <SharkGunBullet rotSpeed="360" autoReTargeting="true"><bodyInfo sizeOnCamera="0.3,0.6"/></SharkGunBullet>
+        <FindTargetController targetType="enemy"/><CircleCollider radius="0.1"/></object>)");
+    Dummy& enemy = Enemy({0, 3});
+    enemy.canBeDamaged = true;
+    run.enemyContainer.listEnemies.push_back(&enemy);
+    auto& gun = Gun<VolleyGunController>(
+        "", "<levels><shots bullet='test shark' angle='90' speed='9' rate='0.01'/></levels>");
+    gun.SetPosition({BattleArea().min.x + 0.2f, -2});
+    gun.SetUpShot();
+    Pass(2);
+    EXPECT_EQ(enemy.hits, 1);
+}
+
+TEST_F(ShipGuns, AnotherLevelIsSeenAtOnce) {
+    auto& gun = Gun<VolleyGunController>("volleysPerSecond='0.5'",
+                                         "<levels><shots/></levels><levels><shots/></levels>");
+    int born = 0;
+    gun.GetObject().FindBelow<ParticleEmitter>()->onBirth.Add([&](const Particle&) { ++born; });
+    gun.SetUpShot();
+    Pass(0.1);
+    EXPECT_EQ(born, 1);
+    gun.IncreaseLevel();
+    Pass(0.1);
+    EXPECT_EQ(born, 2);
+    Pass(1.5);
+    EXPECT_EQ(born, 2) << "then it keeps its rhythm";
 }
 
 TEST_F(ShipGuns, EachOfTheGameStrikesAtEachLevel) {

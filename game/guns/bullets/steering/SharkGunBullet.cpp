@@ -6,6 +6,7 @@ DESCRIBE(SharkGunBullet) { AUTHORED(existTime); }
 
 void SharkGunBullet::SetUpMove(Ease) {
     SetUpFollow(nullptr);
+    StayOutOfView();  // one that leaves beside a wall comes back
     After(existTime, [this] { SelfDestruction(); });
 }
 
