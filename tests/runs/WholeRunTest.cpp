@@ -13,8 +13,10 @@
 #include "engine/files/AssetFile.h"
 #include "engine/scene/Scenes.h"
 #include "game/core/Names.h"
+#include "game/pilot/Harvest.h"
 #include "game/pilot/Trial.h"
 #include "game/run/GamePlayManager.h"
+#include "game/run/waves/WaveManager.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
@@ -55,6 +57,33 @@ TEST_F(WholeRun, RepeatsItselfWithTheSameSeed) {
     EXPECT_EQ(first.gold, again.gold);
     EXPECT_EQ(first.seconds, again.seconds);
     EXPECT_NE(first.score, play(6).score);
+}
+
+static std::vector<std::string> NamesInScene() {
+    std::vector<std::string> names;
+    const Object& scene = World::Current().Scene();
+    for (size_t i = 0; i < scene.ChildCount(); ++i)
+        if (scene.Child(i).IsActive()) names.push_back(scene.Child(i).name);
+    return names;
+}
+
+// Between stages nobody is there but the ship: whatever else is still in play would stay for ever.
+TEST_F(WholeRun, HasNothingLeftOverAfterAHundredWaves) {
+    Trial trial({.pilot = "good", .data = data, .scene = SceneName::gamePlay});
+    ASSERT_TRUE(trial.GoTo(SceneName::gamePlay, 30));
+    GamePlayManager& run = *GamePlayManager::Current();
+    run.keepCharactorAlive = true;
+    while (run.waveManager->indexWave == 0) trial.Frame();
+    const std::vector<std::string> always = NamesInScene();
+    run.GetObject().Add<Harvest>();
+    int finished = 0;
+    run.callbackManager.callbackFinishChangeStage.Add([&] {
+        ++finished;
+        EXPECT_EQ(NamesInScene(), always) << "before wave " << run.waveManager->indexWave;
+    });
+    for (int i = 0; i < 60000 && run.waveManager->indexWave < 100; ++i) trial.Frame();
+    EXPECT_EQ(run.waveManager->indexWave, 100);
+    EXPECT_GT(finished, 5);
 }
 
 static size_t CountObjects(const Object& object) {

@@ -2,6 +2,7 @@
 
 #include "game/combat/effects/FloatingText.h"
 #include "game/combat/items/ItemManager.h"
+#include "game/combat/items/events/EventDrops.h"
 #include "game/enemies/base/IEnemyController.h"
 #include "game/run/GamePlayManager.h"
 #include "game/team/CharactorParameterBonus.h"
@@ -9,6 +10,8 @@
 namespace game {
 
 void EnemyRewards::Drop(const IEnemyController& dead) {
+    if (dead.IsBoss()) EventDrops::CreateItemWordEvent(dead.Position(), true);
+    EventDrops::PayCurrency(dead);
     const GamePlayManager* run = GamePlayManager::Current();
     float rate = dead.itemDropRate, factor = 1;
     if (run) {

@@ -7,6 +7,7 @@
 #include "engine/scene/Pool.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/maps/MapTheme.h"
+#include "game/combat/items/events/EventDrops.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Chance.h"
 #include "game/core/Names.h"
@@ -69,6 +70,8 @@ Routine WaveManager::Install() {
     DrawEggChest();
     PrepareReward();
     eventWaves = GuestsOfEvents();
+    Run().magicChests.onOrdinaryDrop.Add(this,
+                                         [](Vec2 place) { EventDrops::CreateItemWordEvent(place, false); });
     stageOfMission = DrawWhole({0, static_cast<float>(Endless().monster21OverrideStageIndexLimit)});
     Run().callbackManager.onEnding.Add(this, [this] {
         StopRoutines();

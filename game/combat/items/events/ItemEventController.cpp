@@ -1,4 +1,4 @@
-#include "game/combat/items/ItemEventController.h"
+#include "game/combat/items/events/ItemEventController.h"
 
 #include "game/combat/effects/EffectManager.h"
 #include "game/run/GamePlayManager.h"
