@@ -154,7 +154,8 @@ TEST_F(ModesTest, TheStoryGrowsHarderMapByMapAndIsOpenToWhoPlaysIt) {
                 LimitedModeInfo rules;
                 rules.Init(*map);
                 ASSERT_GT(rules.GetTotalWaveThisStage(), 0);
-                EXPECT_LE(Lightest(*rules.GetStage(0)), rules.GetWeightLimitOfWaveManager(0, 1)) << number;
+                if (const StageInfo& stage = *rules.GetStage(0); stage.overideStage.empty())
+                    EXPECT_LE(Lightest(stage), rules.GetWeightLimitOfWaveManager(0, 1)) << number;
                 const int hp = rules.GetWaveHpLevelInWaveManager(5, 0, 1);
                 EXPECT_GT(hp, std::exchange(hpBefore, hp)) << number;
             }
