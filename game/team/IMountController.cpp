@@ -1,5 +1,6 @@
 #include "game/team/IMountController.h"
 
+#include "engine/contact/Contacts.h"
 #include "engine/motion/Looks.h"
 #include "engine/scene/Pool.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
@@ -233,9 +234,15 @@ void IMountController::Touch(Collider& other) {
         SetUpHit(bullet->bulletInfo, other.Position());
 }
 
-void IMountController::OnContactExit(Collider&, Collider& other) {
-    static const Symbol silentGas = Tag::silentGas;
-    if (other.Tag() == silentGas) SetUpFinishSilent();
+static bool IsInSilentGas(const Collider& own) {
+    std::array<Collider*, 64> near;
+    const size_t count = World::Current().Get<Contacts>().Overlapping(
+        own.WorldShape(), LayerMask::Only(Layers::Named("BulletOfEnemy")), near);
+    return std::ranges::count(std::span(near).first(count), Tag::silentGas, &Collider::Tag) > 0;
+}
+
+void IMountController::OnContactExit(Collider& own, Collider& other) {
+    if (other.Tag() == Tag::silentGas && !IsInSilentGas(own)) SetUpFinishSilent();
 }
 
 void IMountController::OnParticleTriggerEnter2D(ParticleSystemCollider& hit) {

@@ -2,6 +2,7 @@
 // around below it, comes up at it from there, swings around above, and so on until he is beaten: when his
 // wave retreats, he doesn't.
 
+#include "game/combat/BattleArea.h"
 #include "game/combat/FindTargetController.h"
 #include "game/core/Chance.h"
 #include "game/enemies/movement/MonsterWithSplineMoveController.h"
@@ -17,7 +18,8 @@ class SwordfishCorsair : public MonsterWithSplineMoveController {
     void Install(int withHpLevel, int withAtkLevel, int withIndex) override {
         MonsterWithSplineMoveController::Install(withHpLevel, withAtkLevel, withIndex);
         isFirstDive = true;
-        SetPosition({static_cast<float>(DrawBelow(6) - 3), 6});
+        const float unseen = BattleArea().max.y + bodyCharInfo.sizeOnCamera.y / 2 - bodyCharInfo.centerPos.y;
+        GetObject().JumpTo({static_cast<float>(DrawBelow(6) - 3), std::max(unseen, 6.0f)});
     }
 
     // One way after the other, each from where the last one has ended.

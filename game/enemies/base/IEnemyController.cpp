@@ -183,6 +183,7 @@ void IEnemyController::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
     const bool isRam = shot.style == Style::pet;
     const bool isOfPet = shot.whoShot && shot.whoShot->GetObject().tag == Tag::pet;  // it may be over below
     const bool hurts = !shot.canExplode || (shot.damagedBeforeExploding && !isRam);
+    const bool lived = hp > 0;  // one that strikes back before it dies is hit on, but killed only once
     if (!shot.canExplode) ShowHit();
     if (hurts) SetDamaged(shot, posOfHit);
     if (!IsOutOfBattle(BodyCentre(), bodyCharInfo.sizeOnCamera)) shot.HitEnemy(GetObject());
@@ -199,7 +200,7 @@ void IEnemyController::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
     if (!hurts) return;
     if (healthBar && canBeDamaged) healthBar->GetObject().SetActive(true);
     if (hp > 0) return;
-    if (!shot.canExplode && !isRam) CountWeapon(shot.style, isOfPet);
+    if (lived && !shot.canExplode && !isRam) CountWeapon(shot.style, isOfPet);
     SetUpDie();
 }
 

@@ -57,7 +57,7 @@ Routine Monster25Controller::Leave() {
         co_await NextFrame();
         Fly(down);
     }
-    Escape();
+    if (CanBeHarmed()) DestroyEnemy();  // with all that it has; nobody counts it among those spared
 }
 
 void Monster25Controller::OnFrame() {

@@ -9,7 +9,12 @@ namespace game {
 class ShadowingMonsterController : public FreeMonsterController {
     COMPONENT(ShadowingMonsterController, FreeMonsterController)
   public:
+    bool takesNothing = false;  // for now: neither shots nor the poison that is in it already
+
     void Install(int hpLevel, int atkLevel, int index) override;
+    void TakeDamage(IBulletInfo* from, float hpLost) override {
+        if (!takesNothing) FreeMonsterController::TakeDamage(from, hpLost);
+    }
 
   protected:
     void Fly(float seconds) override;

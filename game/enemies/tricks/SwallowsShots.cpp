@@ -15,7 +15,7 @@ DESCRIBE(SwallowsShots) {
 
 void SwallowsShots::OnEnabled() {
     hitReceived = 0;
-    isDefending = true;
+    isDefending = monster->takesNothing = true;
     bulletBag->SetLocalScale(1);
     monster->onStruck.Set(this, [this](IBulletInfo&) { Swallow(); });
 }
@@ -25,21 +25,22 @@ void SwallowsShots::OnFrame() {
 }
 
 void SwallowsShots::Defend() {
-    isDefending = true;
+    isDefending = monster->takesNothing = true;
     monster->CloseUp();
     attack->StopShot();
     monster->PlayClip("Defend");
 }
 
 void SwallowsShots::Attack() {
-    isDefending = false;
+    isDefending = monster->takesNothing = false;
     monster->OpenUp();
     monster->PlayClip("Attack");
     attack->StartShot();
 }
 
 void SwallowsShots::Swallow() {
-    if (!isDefending || hitReceived >= maxHitReceived) return;
+    if (!isDefending || monster->state == IEnemyController::State::intro || hitReceived >= maxHitReceived)
+        return;
     ++hitReceived;
     gun->bulletScale = 1 + bulletSizePercentIncreasePerHit * static_cast<float>(hitReceived);
     bulletBag->SetLocalScale(1 + 0.4f * static_cast<float>(hitReceived) / static_cast<float>(maxHitReceived));

@@ -2,7 +2,7 @@
 // Now defends itself, now attacks, as its script says. While it defends, nothing harms it: it swallows the
 // shots, its bag swells, and all that it spits out from then on is larger.
 
-#include "game/enemies/movement/IMonsterController.h"
+#include "game/enemies/free/ShadowingMonsterController.h"
 
 namespace game {
 
@@ -21,7 +21,7 @@ class SwallowsShots : public Component {
   private:
     void Swallow();
 
-    Ref<IMonsterController> monster;
+    Ref<ShadowingMonsterController> monster;
     Ref<MonsterAttack> attack;
     Ref<IGunController> gun;
     Ref<Object> bulletBag;

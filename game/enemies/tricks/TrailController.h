@@ -20,12 +20,16 @@ class TrailController : public Component {
     void OnReturned() override;
 
   private:
+    void DragTo(Vec2 place);
+
     Ref<ParticleEmitter> particles;
+    Ref<Object> puffs;  // hang back in its way, one behind the other; none: it is felt at its head only
     TemplateRef effectOnShip;  // for as long as that is in it
     Spawned<EffectController> shownOnShip;
     Spawned<Object> followed;
     float left = 0;  // seconds, once nobody drags it any more
     bool isFading = false;
+    int partsOnShip = 0;
 };
 
 }  // namespace game

@@ -54,7 +54,7 @@ TEST_F(Characters, LeaveWithTheSixthCoin) {
     EXPECT_FALSE(thief.IsActive());
     EXPECT_EQ(Coins(), 0u) << "and nothing comes back";
     EXPECT_TRUE(run.itemGoldContainer.colliderNeedToCheck.empty());
-    EXPECT_EQ(run.collectionInfo.numEnemiesAlived, 1);
+    EXPECT_EQ(run.collectionInfo.numEnemiesAlived, 0) << "thieves are not spared, they get away";
 }
 
 TEST_F(Characters, GetAngryWhenTheyWereHitOften) {

@@ -1,5 +1,6 @@
 // What monsters do when they are hit or killed: split, burst, go off in a row, swallow shots.
 
+#include "engine/contact/Contacts.h"
 #include "game/enemies/free/ShadowingMonsterController.h"
 #include "game/enemies/tricks/TrailController.h"
 #include "game/guns/bullets/BulletController.h"
@@ -81,6 +82,19 @@ TEST_F(Tricks, StrikeBackBeforeTheyDie) {
     }
 }
 
+TEST_F(Tricks, AreKilledOnceHoweverManyShotsStillStrikeThem) {
+    IMonsterController& monster = SendWritten("pinata");
+    ASSERT_TRUE(PassUntilIn(monster));
+    shot.style = IBulletInfo::BulletStyle::skill;
+    shot.valueDetail.damageBasic = 2 * monster.maxHp;
+    for (int i = 0; i < 5; ++i) {
+        monster.SetUpHit(shot, monster.Position());
+        Pass(0.05);
+    }
+    EXPECT_TRUE(monster.IsInLastAct());
+    EXPECT_EQ(run.collectionInfo.numMonstersKilledUsingSpecialSkill, 1);
+}
+
 TEST_F(Tricks, BombsKillThoseAroundThem) {
     IMonsterController& hen = SendWritten("hen", {0, 1});
     ASSERT_TRUE(PassUntilIn(hen));
@@ -147,9 +161,11 @@ TEST_F(Chains, DoNotMindWhoOnlyLeaves) {
 
 TEST_F(Tricks, SwallowShotsWhileTheyDefendThemselves) {
     IMonsterController& pelican = SendWritten("pelican");
+    const auto& gun = *pelican.GetObject().FindBelow<IGunController>();
+    pelican.SetUpHit(shot, pelican.Position());
+    EXPECT_EQ(gun.bulletScale, 1) << "it is not there yet";
     ASSERT_TRUE(PassUntilIn(pelican));
     Pass(0.1);
-    const auto& gun = *pelican.GetObject().FindBelow<IGunController>();
     shot.valueDetail.timeFreezing = 1;
     shot.valueDetail.freezingChance = shot.valueDetail.slowChance = 100;
     for (int i = 0; i < 25; ++i) pelican.SetUpHit(shot, pelican.Position());
@@ -160,6 +176,36 @@ TEST_F(Tricks, SwallowShotsWhileTheyDefendThemselves) {
     pelican.SetUpHit(shot, pelican.Position());
     EXPECT_LT(pelican.hp, pelican.maxHp);
     EXPECT_NEAR(gun.bulletScale, 2.4f, 1e-4f);
+
+    pelican.SetUpPoison(shot, 20, 0.1f);
+    const auto hurtsFor = [&](double seconds) {
+        const float before = pelican.hp;
+        Pass(seconds);
+        return pelican.hp < before;
+    };
+    EXPECT_TRUE(hurtsFor(0.5));
+    for (int i = 0; i < 50 && pelican.canBeDamaged; ++i) Pass(0.1);
+    EXPECT_FALSE(hurtsFor(2.5)) << "nothing harms it while it defends itself";
+    EXPECT_TRUE(hurtsFor(1));
+}
+
+TEST_F(Tricks, ASmellIsAlsoFeltWhereItStillHangs) {
+    Object& tail = Object::Create("tail");
+    auto& trail = Pool::Named(PoolName::effectOfEnemy)
+                      .Take(Template::Load("monsters/effects/stink"), {-2, 0})
+                      .Get<TrailController>();
+    trail.Follow(tail);
+    for (float x = -2; x < 1.5f; x += 0.17f) {
+        tail.SetPosition({x, 0});
+        Pass(0.1);
+    }
+    const auto smellsAt = [&](float behind) {
+        Collider* found[8];
+        return world.Get<Contacts>().Overlapping(Shape::Circle(tail.Position() - Vec2(behind, 0), 0.1f),
+                                                 LayerMask::Only(Layers::Named("BulletOfEnemy")), found) > 0;
+    };
+    for (const float behind : {0.0f, 0.7f, 1.3f}) EXPECT_TRUE(smellsAt(behind)) << behind;
+    EXPECT_FALSE(smellsAt(2.5f));
 }
 
 TEST_F(Tricks, SkillsBlowTrailsAwayUntilNobodyShootsAnyMore) {

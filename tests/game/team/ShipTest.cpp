@@ -158,6 +158,32 @@ TEST_F(Flight, IsSilencedAndSlowedUnlessItIsImmune) {
     EXPECT_EQ(gun.attackSpeedMultiplier, 1);
 }
 
+TEST_F(Flight, IsSilentAsLongAsItIsInAnyCloud) {
+    TakeOff();
+    IMountController& ship = Flying();
+    int breaths = 0;
+    ship.myCallbackManager.onFinishSilent.Add([&] { ++breaths; });
+    const auto cloud = [&] {
+        Object& gas = Object::Create("gas");
+        gas.tag = Tag::silentGas;
+        gas.layer = Layers::Named("BulletOfEnemy");
+        gas.SetPosition(ship.Position());
+        gas.Add<CircleCollider>();
+        return Ref(&gas);
+    };
+    const Ref<Object> first = cloud(), second = cloud();
+    Pass(0.2);
+    EXPECT_TRUE(ship.IsSilent());
+    first->Destroy();
+    Pass(0.2);
+    EXPECT_TRUE(ship.IsSilent());
+    EXPECT_EQ(breaths, 0) << "it is still in the other one";
+    second->SetPosition({0, 20});
+    Pass(0.2);
+    EXPECT_FALSE(ship.IsSilent());
+    EXPECT_EQ(breaths, 1);
+}
+
 // ---- what it takes
 
 struct LentStorm : WeaponTemporaryController {
