@@ -14,6 +14,7 @@
 #include "game/ui/menu/buying/DiamondShopItemUi.h"
 #include "game/ui/menu/buying/Resources.h"
 #include "game/ui/prompts/PromptForResourceController.h"
+#include "platform/RewardedAd.h"
 #include "platform/Store.h"
 
 namespace game {
@@ -45,7 +46,7 @@ class SampleNests final : public Component {
   private:
     Routine Fill() {
         co_await Until([] { return ApplicationManager::Instance().IsInited(); });
-        PretendAds();
+        if (!platform::RewardedAd::Current().isLoaded) PretendAds();
         Player().diamond = 120;
         if (hasPerk) Player().UnlockPerk(ItemID::EggHatchPerk);
         EggStoreData& eggs = DataManager::Instance().inventoryData->eggStoreData;
@@ -71,7 +72,7 @@ class SampleShelves final : public Component {
   private:
     Routine Fill() {
         co_await Until([] { return ApplicationManager::Instance().IsInited(); });
-        PretendAds();
+        if (!platform::RewardedAd::Current().isLoaded) PretendAds();
         PretendStore();
         Player().diamond = 60;
         PromptForResourceController::openShop = [](ResourceType) {};

@@ -12,6 +12,7 @@
 #include "game/save/ships/MountData.h"
 #include "game/services/PretendedAds.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
+#include "platform/RewardedAd.h"
 
 namespace game {
 
@@ -152,7 +153,7 @@ class SampleResults final : public Component {
   private:
     Routine Play() {
         co_await Until([] { return ApplicationManager::Instance().IsInited(); });
-        PretendAds();
+        if (!platform::RewardedAd::Current().isLoaded) PretendAds();
         const auto* run = Find(runs, chosen);
         const auto* flown = Find(ways, way);
         if (!run || !flown) co_return;

@@ -20,6 +20,7 @@ Routine GoldCollectedController::SetWithAnim(int newQuantity, float seconds) {
         ShowQuantity(static_cast<int>(now));
     }).Ease(Ease::InOutSine);
     ShowQuantity(newQuantity);
+    txtBonus->SetText("");  // it is part of that now
 }
 
 void GoldCollectedController::ShowQuantity(int shown) {
