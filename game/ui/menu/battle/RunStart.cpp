@@ -6,6 +6,7 @@
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
+#include "game/team/PartnerInfo.h"
 #include "game/ui/framework/LoadingCanvas.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/menu/MenuPanel.h"
@@ -22,6 +23,14 @@ static std::optional<std::pair<MenuPanel::Name, const char*>> WhatIsFull() {
     if (save.inventoryData->TotalEquipmentSlotsEmpty() <= 0 && MenuPanel::Exists(MenuPanel::Equipment))
         return std::pair(MenuPanel::Equipment, "Error/FullEquipmentSlot");
     return {};
+}
+
+// Who may be asked for help on the way. The tower is climbed alone.
+static void InvitePartners(GamePlayMode mode) {
+    ListPartnerInfo& partners = ListPartnerInfo::Current();
+    if (mode == GamePlayMode::TowerOfTrials) return partners.ClearList();
+    partners.InitMasterDovra(true);
+    partners.SortListPartnerAgain();
 }
 
 Routine StartRun(BattleController* chooser, RunStart run) {
@@ -48,6 +57,7 @@ Routine StartRun(BattleController* chooser, RunStart run) {
     player.ConsumeStamina(cost);
     save.battleDefaultTab = run.way;
     GameSetting::Current().gamePlayMode = run.mode;
+    InvitePartners(run.mode);
     DataManager::Save();
     co_await SceneLoader::Instance().LoadLevel(SceneName::gamePlay);  // no second tap begins another
 }

@@ -6,7 +6,6 @@
 #include "game/core/GameSetting.h"
 #include "game/progress/StoryModeData.h"
 #include "game/save/DataManager.h"
-#include "game/team/PartnerInfo.h"
 #include "game/ui/framework/DialogueManager.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/framework/PressBackKeyController.h"
@@ -103,9 +102,6 @@ void UIStoryMode_Controller::OnClickButtonPlay() {
     const auto ask = [map = selectedMapIndex, difficulty = storyModeDifficulty] {
         Story().SelectMap(map);
         Story().currentDifficulty = difficulty;
-        ListPartnerInfo& partners = ListPartnerInfo::Current();  // who may be asked for help
-        partners.InitMasterDovra(true);
-        partners.SortListPartnerAgain();
         return WebserviceHelper::StartGameStoryMode(map, difficulty);
     };
     starting = StartRoutine(StartRun(GetObject().FindAbove<BattleController>(),

@@ -151,6 +151,7 @@ TEST_F(BattleTest, ARunIsPaidWhenItBegins) {
     Play("endless").Get<Button>().Tap();
     EXPECT_EQ(Player().staminaInfo.stamina, 10 - cost);
     EXPECT_TRUE(SceneLoader::Instance().IsLoading());
+    EXPECT_FALSE(RunPlan::Of(GamePlayMode::Endless).partners.empty()) << "nobody can be asked for help";
 }
 
 Routine NoVisit() { co_return; }
