@@ -67,7 +67,8 @@ void RunPanel::OnFrame() {
 
 bool RunPanel::IsSomebodyBelow() const {
     const GamePlayManager* run = GamePlayManager::Current();
-    if (!run) return false;
+    // While a partner is announced all stands still, and the name is what matters.
+    if (!run || run->currentSubState == GamePlayManager::SubState::changeMount) return false;
     constexpr Vec2 near{50, 50};  // design pixels
     const Rect area = GetObject().Get<Box>().Area();
     const Affine here = GetObject().Place();
