@@ -2,12 +2,12 @@
 // A decoy of the player's side: enemies aim at the nearest one instead of the ship. It takes what they throw
 // at it until its hit points or its time are over. Pets and some of their bullets leave them in the battle.
 
-#include "game/team/ICharacterController.h"
+#include "game/team/shields/StoneBulletproofController.h"
 
 namespace game {
 
-class PuppetController : public ICharacterController {
-    COMPONENT(PuppetController, ICharacterController)
+class PuppetController : public StoneBulletproofController {
+    COMPONENT(PuppetController, StoneBulletproofController)
   public:
     // Once in each life, then it appears.
     void Install(float timeLife, int hp);
@@ -18,18 +18,20 @@ class PuppetController : public ICharacterController {
     void TakeDamage(IBulletInfo* from, float hpLost) override;
     virtual void SelfDestruction();
 
-    void OnParticleTriggerEnter2D(ParticleSystemCollider& hit) override;
-    void OnContactEnter(Collider& own, Collider& other) override;
-    void OnCreated() override { GetObject().SetLocalScale(smallest); }
+    void OnCreated() override;
     void OnReturned() override;
+    void OnDestroyed() override { nextDepth = 0; }
+
+  protected:
+    bool IsStanding() const override { return isInstalled && IsActive(); }
+    void OnStruck(IBulletInfo* by) override { TakeDamage(by, 1); }
 
   private:
     static constexpr float smallest = 0.2f;
-    void SetUpHit(IBulletInfo& shot, Vec2 posOfHit);
-    void ShowHit(Vec2 at) const;
+    static inline float nextDepth = 0;  // each stands behind the one before
 
     Vec2 size{1, 1};  // by which it is seen
-    TemplateRef effHitPrefab, effDiePrefab;
+    TemplateRef effDiePrefab;
     float timeToSelfDestruction = 0;
     int hp = 0;
 };

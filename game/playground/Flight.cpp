@@ -56,10 +56,8 @@ class FlightHost : public ReviveOffer {
         run.plan.formation.clear();
         run.backgroundManager->Install(run.backgroundManager->Draw(sky));
         for (const Member& member : squad) {
-            auto ship = std::make_shared<MountDetail>();
-            ship->mountType = member.ship;
+            auto ship = std::make_shared<MountDetail>(member.ship, stars);
             ship->level = level;
-            ship->levelEvolution = 1;
             run.plan.formation.push_back(
                 {ship, Pet(member.leftPet), Pet(member.rightPet), {{member.wears, 25, 25}}});
         }
@@ -93,7 +91,7 @@ class FlightHost : public ReviveOffer {
     }
 
     std::vector<Member> squad;
-    int level = 10;
+    int level = 10, stars = 1;           // with more stars they know more skills
     Element dungeon = Element::unknown;  // none: endless waves
     int stage = 0;
     float secondsToLive = 0;     // of each ship; 0: as long as it can
@@ -102,7 +100,7 @@ class FlightHost : public ReviveOffer {
     BackgroundManager::TypeBackground sky = BackgroundManager::TypeBackground::Begin;
 };
 DESCRIBE(FlightHost) {
-    AUTHORED(squad, level, dungeon, stage, secondsToLive, takes, secondsBetweenItems, sky);
+    AUTHORED(squad, level, stars, dungeon, stage, secondsToLive, takes, secondsBetweenItems, sky);
 }
 
 }  // namespace game

@@ -25,6 +25,7 @@
 #include "game/team/SquadController.h"
 #include "game/team/skills/ITambletSkillController.h"
 #include "game/team/skills/UtilitiesForHost.h"
+#include "game/team/skills/passive/SkillGoldenFleeceController.h"
 
 namespace game {
 
@@ -32,14 +33,12 @@ DESCRIBE(IMountController) {
     AUTHORED(bound, effects, myVirtualCollider, myMagnetAura, slotPetOnLeft, slotPetOnRight, animator, look,
              explosionRevive, movermentController, states, guns);
 }
-DESCRIBE(ITambletSkillController) {}
 
 static GamePlayManager& Run() { return *GamePlayManager::Current(); }
 
-static constexpr Property<Object, float> height{[](const Object& o) { return o.Position().y; },
-                                                [](Object& o, float y) {
-                                                    o.SetPosition({o.Position().x, y});
-                                                }};
+static constexpr Property<Object, float> height{
+    [](const Object& o) { return o.Position().y; },
+    [](Object& o, float y) { o.SetPosition({o.Position().x, y}); }};
 
 // The end of a run clears away its effects, but not the last ship's: that is what is seen of it.
 static constexpr const char* poolOfDeath = PoolName::explosion;
@@ -214,8 +213,9 @@ void IMountController::SetUpAfterUsingSpecialSkill() {
     SetImmortal(UsingSkill, false);
     if (!IsOutOfPlay()) {
         SetUpFinishSilent();
-        for (const auto& pet : myPets)
-            if (pet) pet->SetUpFinishSilent();
+        for (const auto* pets : {&myPets, &miniPets})
+            for (const auto& pet : *pets)
+                if (pet) pet->SetUpFinishSilent();
     }
     if (Run().backgroundManager) Run().backgroundManager->UnDimBG();
     Run().callbackManager.callbackActiveSkillFinished();
@@ -277,6 +277,14 @@ void IMountController::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
             shot.style == Style::explosion || shot.style == Style::Laser ? Position() : posOfHit);
     if (shot.style != Style::explosion && !shot.canPenetrated) shot.SelfDestruction();
     if (isLost) SetUpDie();
+}
+
+bool IMountController::CanProtectedByShield() {
+    if (!goldenFleece || !goldenFleece->IsReady()) return false;
+    BlinkWhenHit();
+    Explode();
+    myCallbackManager.onBreakShield();
+    return true;
 }
 
 // True when it was the last one.
@@ -390,15 +398,18 @@ void IMountController::PrepareToReturn(Vec2 startPos) {
 
 void IMountController::SetUpExplodeWhenRevive(float timeDelay) {
     After(timeDelay, [this] {
-        if (!guns->All().empty()) {
-            IBulletInfo blast;
-            blast.Init(*guns->All()[0], nullptr);
-            blast.style = IBulletInfo::BulletStyle::explosion;  // pushes away from the ship
-            blast.SetRatioDamage(10);
-            ExplosionManager::CreateExplosion(explosionRevive, Position(), &blast);
-        }
+        Explode();
         Run().callbackManager.callbackClearAllObject();
     });
+}
+
+void IMountController::Explode() const {
+    if (guns->All().empty()) return;
+    IBulletInfo blast;
+    blast.Init(*guns->All()[0], nullptr);
+    blast.style = IBulletInfo::BulletStyle::explosion;  // pushes away from the ship
+    blast.SetRatioDamage(10);
+    ExplosionManager::CreateExplosion(explosionRevive, Position(), &blast);
 }
 
 // ---- status

@@ -27,6 +27,7 @@ class MountGuns;
 class MountMovermentController;
 class MountStates;
 class PlayerManager;
+class SkillGoldenFleeceController;
 struct EquipmentItemStatData;
 struct MountDetail;
 
@@ -62,6 +63,8 @@ class IMountController : public ICharacterController {
         std::make_shared<CharactorParameterBonus>();
     CharacterPetParameterBonus petParameterBonus;
     std::vector<Ref<IPetController>> myPets;
+    std::vector<Ref<IPetController>> miniPets;        // that its skills have brought along
+    Ref<SkillGoldenFleeceController> goldenFleece;    // takes a hit for it, for those who know how
     Ref<ITambletSkillController> currentActiveSkill;  // the special skill
 
     std::shared_ptr<MountDetail> mountDetail;
@@ -106,7 +109,6 @@ class IMountController : public ICharacterController {
     void SetUpHit(IBulletInfo& shot, Vec2 posOfHit);
     void SetUpHitByEnemy();
     void TakeDamage(IBulletInfo* from, float hpLost) override;
-    virtual bool CanProtectedByShield() { return false; }
     void SetImmortalAndEffect() { Blink(11); }  // it has just come
     void SetUpDie();
     void ForceToDie(bool byQuit);
@@ -138,7 +140,9 @@ class IMountController : public ICharacterController {
     bool IsOutOfPlay() const { return currentState == State::die || currentState == State::waitToRevive; }
     void Touch(Collider& other);
     void TellOfGun();
+    bool CanProtectedByShield();  // one that is up takes this hit
     bool LoseHitPoint(IBulletInfo* from);
+    void Explode() const;
     void Blink(int passes);
     void BlinkWhenHit();
     void Shake(float seconds, float intensity) const;

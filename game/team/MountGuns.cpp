@@ -38,20 +38,25 @@ void MountGuns::Install(const GunInfo& ofKind, bool increaseGunLevel) {
     gunInfo = ofKind;
     gunInfo.damage.additional = gunInfo.damage.basic * ship.mountDetail->GrowthValue() / 100;
     for (const auto& gun : listGunController) {
-        gun->SetElementOfBullet(ship.element);
-        gun->parameterBonusFromHost = ship.parameterBonus;
-        gun->Install(&ship, ship.currentLevelOfMount, &gunInfo);
+        Equip(*gun);
         if (increaseGunLevel) gun->IncreaseLevel();
-        TakeStrength(*gun);
     }
     if (active) active->GetObject().SetActive(true);
 }
 
 void MountGuns::InstallAgain() {
-    for (const auto& gun : listGunController) {
-        gun->InstallAgain(&Ship(), Ship().currentLevelOfMount);
-        TakeStrength(*gun);
-    }
+    for (const auto& gun : listGunController) Equip(*gun);
+}
+
+void MountGuns::Equip(IGunController& gun) const {
+    IMountController& ship = Ship();
+    gun.SetElementOfBullet(ship.element);
+    gun.parameterBonusFromHost = ship.parameterBonus;
+    if (gun.isInstalled)
+        gun.InstallAgain(&ship, ship.currentLevelOfMount);
+    else
+        gun.Install(&ship, ship.currentLevelOfMount, &gunInfo);
+    TakeStrength(gun);
 }
 
 // Of the ship as it is now, with all the levels that it has won in this run: the gun's own table is one

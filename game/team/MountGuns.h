@@ -25,6 +25,8 @@ class MountGuns : public Component {
     void Install(const GunInfo& ofKind, bool increaseGunLevel);
     void InstallAgain();  // the ship has another level
     void ResetData();
+    // Makes a gun that is none of them as strong as they are now, with the same element and bonuses.
+    void Equip(IGunController& gun) const;
     // The active one again makes all of them better, another one takes over.
     void GetItemGun(int index);
 

@@ -16,6 +16,7 @@
 #include "game/team/IMountController.h"
 #include "game/team/MountGuns.h"
 #include "game/team/PlayerManager.h"
+#include "game/team/skills/passive/PassiveSkillController.h"
 
 namespace game {
 
@@ -27,7 +28,7 @@ using PetBonus = CharacterPetParameterBonus;
 template <class Kind, class Record>
 struct Raises {
     Kind kind;
-    float Record::*bonus;
+    float Record::* bonus;
 };
 
 // False for a kind that this table doesn't know.
@@ -127,6 +128,15 @@ void Strengthen(Bonus& host, const Known& skill, bool isPartner) {
     }
 }
 
+// What flies along with the ship.
+void BringAlong(IMountController& ship, const Known& skill) {
+    const PassiveSkillType type = skill.info.myType;
+    if (type == TheGoldenFleece && ship.mountDetail->mountType != MountType::Tamblet_07) return;
+    Object& parent = type == WanderingSouls ? ship.Team().GetObject() : ship.GetObject();
+    Object& made = skill.info.skillLauncher->Create(&parent, ship.Position());
+    made.Get<PassiveSkillController>().InitFirst(skill.info, ship, skill.level);
+}
+
 void GrowWithLevelUps(IMountController& ship, float percentDamage) {
     ship.myCallbackManager.onCollectItemLevelUp.Add(&ship, [&ship, percentDamage] {
         ship.parameterBonus->percentDamageBonusFromPowerUp += percentDamage;
@@ -143,10 +153,13 @@ void UtilitiesForHost::InstallPassiveSkills(IMountController& ship) {
         Raise(ship.petParameterBonus, bonusesForPets, type, skill.Shown());
         if (!ship.isPartner) Raise(*ship.parameterBonus, bonusesOfShip, type, skill.Shown());
         if (type == QuickLearner) GrowWithLevelUps(ship, skill.Shown());
-        if (type == Berserk && skill.info.skillLauncher) {
-            ship.auraBerserk = &skill.info.skillLauncher->Create(&ship.GetObject()).Get<AuraController>();
-            ship.auraBerserk->SetDisable();
+        if (!skill.info.skillLauncher) continue;
+        if (type != Berserk) {
+            BringAlong(ship, skill);
+            continue;
         }
+        ship.auraBerserk = &skill.info.skillLauncher->Create(&ship.GetObject()).Get<AuraController>();
+        ship.auraBerserk->SetDisable();
     }
 }
 
@@ -167,8 +180,8 @@ namespace {
 
 struct EffectRaises {
     BonusEffectType effect;
-    float Bonus::*ofShip;
-    float PetBonus::*ofPets;
+    float Bonus::* ofShip;
+    float PetBonus::* ofPets;
 };
 constexpr EffectRaises effectBonuses[] = {
     {BonusEffectType::ATTACK_POWER, &Bonus::percentDamageBonus, &PetBonus::percentDamageBonusBuff},

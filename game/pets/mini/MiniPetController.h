@@ -1,0 +1,40 @@
+#pragma once
+// A small companion that a ship's skill has brought along; it is none of the player's pets. It trails behind
+// the ship on the way that the ship has flown, so many points late, and fires a gun of its own. Until the
+// ship has moved, it rests at its place beside it.
+
+#include "game/pets/IPetController.h"
+
+namespace game {
+
+class MiniPetController : public IPetController {
+    COMPONENT(MiniPetController, IPetController)
+  public:
+    // Once. From SetUpRevive on it follows and fires.
+    void Install(IMountController& ship, float damageOfGun, float atkSpeedOfGun, Object& defaultTarget,
+                 int distanceToTarget);
+    void SetDamageFromHostAgain(float damage);
+
+    void SetUpSilent() override;
+    void SetUpFinishSilent() override;
+    void HideAndWaitToRevive() override;
+    void SetUpRevive();
+    void SelfDestruction();
+
+    void OnFrame() override;
+
+  private:
+    void CheckGetPath();
+
+    Ref<IGunController> gunOne;
+    TemplateRef effDiePrefab;
+    float deltaMove = 0.1f;  // units that the ship flies from one point to the next
+
+    Ref<Object> defaultTarget;
+    int distanceToTarget = 0;
+    bool checksPath = false;
+    std::vector<Vec2> paths;  // where the ship was, oldest first
+    Vec2 lastPos, velocity;
+};
+
+}  // namespace game
