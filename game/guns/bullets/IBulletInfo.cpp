@@ -7,11 +7,16 @@
 
 namespace game {
 
+// A beam would grow without an end, by burning the same one again and again.
+static bool GrowsWithHits(const BulletKind& kind) {
+    return !kind.canExplode && kind.style != BulletKind::BulletStyle::Laser;
+}
+
 void IBulletInfo::Init(IGunController& gun, IBulletCarrier* by, bool tells) {
     isInstalled = true;
     carrier = by;
     tellsGun = tells;
-    growsWithHits = tells && !canExplode;
+    growsWithHits = tells && GrowsWithHits(*this);
     whichGun = &gun;
     whoShot = gun.whoShot;
     parameterBonusFromHost = gun.parameterBonusFromHost;
@@ -42,7 +47,7 @@ void IBulletInfo::Init(const IBulletInfo& other, IBulletCarrier* by, bool tells)
     isInstalled = true;
     carrier = by;
     tellsGun = tells;
-    growsWithHits = tells && !canExplode;
+    growsWithHits = tells && GrowsWithHits(*this);
     whoShot = other.whoShot;
     whichGun = other.whichGun;
     parameterBonusFromHost = other.parameterBonusFromHost;

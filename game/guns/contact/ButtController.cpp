@@ -35,8 +35,6 @@ void ButtController::ResetData() {
     callbackStartPush.Clear();
     callbackPushFinished.Clear();
     callbackComeBackFinished.Clear();
-    MyCompass().SetAngle(0);
-    Flier().SetAngle(0);
     targetLocked = nullptr;
     IGunController::ResetData();
 }
@@ -55,6 +53,8 @@ void ButtController::EndSortie() {
         body->bulletInfo.ResetData();
     }
     if (myPetController) myPetController->canFollow = true;
+    MyCompass().SetAngle(0);
+    Flier().SetAngle(0);
     ShowAttack(false);
 }
 

@@ -23,7 +23,7 @@ Routine SprayGunController::Shoot() {
         constexpr float rounding = 1e-3f;
         if (timeSpray < 0 || static_cast<float>(bullets) * timePerHit < timeSpray - rounding) continue;
 
-        if (++bursts == numShotLoop) SetUpStopShot();
+        if (numShotLoop >= 0 && ++bursts >= numShotLoop) SetUpStopShot();
         bullets = 0;
         Stream(false);
         if (!timeDelayToSpray) timeDelayToSpray = TimeDelayToShot();

@@ -1,6 +1,7 @@
 #include "game/guns/lightning/LightningBeamController.h"
 
 #include "engine/contact/Contacts.h"
+#include "game/guns/base/IGunController.h"
 #include "game/guns/lightning/LightningController.h"
 
 namespace game {
@@ -30,6 +31,7 @@ void LightningBeamController::Install(IGunController& gun, Vec2 destination, flo
     if (isInstalled) return;
     isInstalled = true;
     bulletInfo.Init(gun, this);
+    if (gun.canAddBulletToSaveList) gun.AddBulletToSaveList(*this);
     destinationOfMainCollider = destinationOfLightning = destination;
     rangeShot = range;
     widthLightning = width;

@@ -11,7 +11,9 @@ DESCRIBE(OddsGunNormalController) { AUTHORED(gunControllers); }
 void OddsGunNormalController::Install(ICharacterController* shooter, int lvBullet, const GunInfo* gunInfo) {
     if (isInstalled) return;
     GunController::Install(shooter, lvBullet, gunInfo);
-    for (const Ref<GunNormalController>& gun : gunControllers) gun->currentLevelOfBullet = lvBullet;
+    for (const Ref<GunNormalController>& gun : gunControllers)
+        gun->currentLevelOfBullet =
+            std::min(lvBullet, static_cast<int>(gun->gunValueDetail.gunsLevelDetail.size()));
 }
 
 void OddsGunNormalController::BeginShooting() {

@@ -129,6 +129,21 @@ TEST_F(Rams, FindTheirWayWhateverHappensMeanwhile) {
     EXPECT_TRUE(pet->canFollow);
 }
 
+TEST_F(Rams, AreStraightAgainAfterTheyWereHidden) {
+    ButtController& ram = Ram("pushAtTarget='true'");
+    run.enemyContainer.AddEnemy(Enemy({1.5f, 0}));
+    ram.SetUpShot();
+    Pass(0.1);
+    EXPECT_LT(pet->GetObject().Angle(), -80);
+    pet->GetObject().SetActive(false);
+    pet->GetObject().SetActive(true);
+    EXPECT_EQ(pet->GetObject().Angle(), 0);
+    EXPECT_TRUE(pet->canFollow);
+    ram.SetUpShot();
+    Pass(0.5);
+    EXPECT_EQ(pushes, 2);
+}
+
 // ---- the others
 
 using ContactGuns = BulletGuns;

@@ -82,7 +82,7 @@ TEST_F(Damage, BonusesDependOnTheTarget) {
     enemy.element = Element::water;
     EXPECT_FLOAT_EQ(Hit(), 100);
 
-    const auto with = [&](float CharactorParameterBonus::*bonus) {
+    const auto with = [&](float CharactorParameterBonus::* bonus) {
         host = {};
         host.*bonus = 20;
         return Hit();
@@ -141,6 +141,14 @@ TEST_F(Damage, ShotsThatExplodeDontGrowAndNeitherDoTheirBlasts) {
     blast.canExplode = false;
     blast.HitEnemy(enemy.GetObject());
     EXPECT_FLOAT_EQ(blast.valueDetail.damageBasic, 100);
+}
+
+TEST_F(Damage, BeamsDontGrowByBurningTheSameOne) {
+    host.percentDamageBonusToNextTarget = 10;
+    shot.style = IBulletInfo::BulletStyle::Laser;
+    shot.Init(gun, this);
+    for (int i = 0; i < 100; ++i) shot.HitEnemy(enemy.GetObject());
+    EXPECT_FLOAT_EQ(shot.valueDetail.damageBasic, 100);
 }
 
 TEST_F(Damage, AShotIsMissedOnceAndOnlyWhenItHitNobody) {

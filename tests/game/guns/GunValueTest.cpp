@@ -38,7 +38,7 @@ TEST_F(GunValues, GrowWithTheLevel) {
     gun.InitStatusEffectInfoAgain(5, 3);
     EXPECT_EQ(gun.Basic(GunValue::damagePoison), 56);
     gun.InstallAgain(nullptr, 4);
-    EXPECT_EQ(gun.Basic(GunValue::damage), 0) << "there is no such level";
+    EXPECT_EQ(gun.Basic(GunValue::damage), 140) << "above its table it is as good as at its end";
     gun.ResetData();
     EXPECT_EQ(gun.TimeDelayToShot(), 0);
     EXPECT_EQ(info.damage.basic, 100);
