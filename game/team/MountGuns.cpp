@@ -95,7 +95,8 @@ void MountGuns::ApplyStatusEffects(IGunController& gun) const {
 // ---- in the fight
 
 void MountGuns::GetItemGun(int index) {
-    if (!active || index < 0 || index >= static_cast<int>(listGunController.size())) return;
+    if (!active) return;
+    if (index < 0 || index >= static_cast<int>(listGunController.size())) index = 0;  // whoever made it erred
     IGunController& gun = *listGunController[index];
     if (active == &gun) {
         if (const int levels = gun.TotalNormalLevel(); levels > 0 && gun.currentLevel >= levels - 1)

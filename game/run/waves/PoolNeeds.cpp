@@ -81,19 +81,17 @@ void PoolNeeds::Clear() {
     for (const char* name : poolsOfEnemies) Pool::Named(name).TrimAllBut({});
 }
 
-void PoolNeeds::RemoveIdleOthers() const {
-    for (const char* name : poolsOfEnemies) {
-        Pool& pool = Pool::Named(name);
-        std::vector<TemplateRef> needed;
-        for (const Need& need : needs) {
-            if (need.pool != name) continue;
-            needed.push_back(need.what);
-            const size_t inPlay = pool.Count(need.what) - pool.IdleCount(need.what);
-            const auto count = static_cast<size_t>(need.count);
-            pool.Trim(need.what, count > inPlay ? count - inPlay : 0);
-        }
-        pool.TrimAllBut(needed);
+void PoolNeeds::RemoveIdleOthers(const char* name) const {
+    Pool& pool = Pool::Named(name);
+    std::vector<TemplateRef> needed;
+    for (const Need& need : needs) {
+        if (need.pool != name) continue;
+        needed.push_back(need.what);
+        const size_t inPlay = pool.Count(need.what) - pool.IdleCount(need.what);
+        const auto count = static_cast<size_t>(need.count);
+        pool.Trim(need.what, count > inPlay ? count - inPlay : 0);
     }
+    pool.TrimAllBut(needed);
 }
 
 // In the background: some may have been given back when memory was short.
@@ -105,7 +103,10 @@ void PoolNeeds::ReadPictures() const {
 }
 
 Routine PoolNeeds::Fill() const {
-    RemoveIdleOthers();
+    for (const char* name : poolsOfEnemies) {
+        RemoveIdleOthers(name);
+        co_await NextFrame();
+    }
     ReadPictures();
     constexpr size_t eachFrame = 5;
     for (const Need& need : needs) co_await Pool::Named(need.pool).Fill(need.what, need.count, eachFrame);

@@ -32,7 +32,7 @@ class PoolNeeds {
         int count = 0;
     };
     int& CountOf(std::string_view pool, TemplateRef what);
-    void RemoveIdleOthers() const;
+    void RemoveIdleOthers(const char* pool) const;
     void ReadPictures() const;
 
     std::vector<Need> needs;  // in the order in which they were found

@@ -75,6 +75,16 @@ TEST_F(Items, AreNamedWithinTheView) {
     }
 }
 
+TEST_F(Items, BringTheFirstGunWhereTheShipHasNoSuchGun) {
+    TakeOff();
+    for (const int wrong : {99, -1}) {
+        Flying().GetItemGun(1, false);
+        ASSERT_EQ(Flying().guns->ActiveIndex(), 1);
+        Flying().GetItemGun(wrong, false);
+        EXPECT_EQ(Flying().guns->ActiveIndex(), 0);
+    }
+}
+
 TEST_F(Items, ComeOneByOneUnlessTheyAreGold) {
     const std::vector<ItemTypeDrop> onlyPowerUps{{&powerUp, 1}}, onlyGold{{&coin, 1}}, nothing{{&coin, 0}};
     ItemManager::CreateItems(onlyPowerUps, 5, {}, 1);
