@@ -65,20 +65,43 @@ Patterns Fill(Patterns pool, float weightLimit) {
     return wave;
 }
 
-std::set<const Template*> MonstersIn(const WavePattern& pattern) {
-    std::set<const Template*> monsters;
-    ForEachMonster(pattern, [&](TemplateRef monster, int) { monsters.insert(monster.Get()); });
-    return monsters;
-}
+// Who is in each pattern, found out once for all waves of a stage, and whom of them the player has met.
+class Acquaintances {
+  public:
+    explicit Acquaintances(std::set<const Template*>* alreadyMet) : met(alreadyMet) {}
 
-// Small fry that attacks nobody may keep anyone company.
-bool HasFighterBut(const std::set<const Template*>& known, const WavePattern& pattern) {
-    return std::ranges::any_of(MonstersIn(pattern), [&](const Template* monster) {
-        return !known.contains(monster) && monster->Find<MonsterAttack>();
-    });
-}
+    std::vector<const Template*> StrangersIn(const WavePattern& pattern) {
+        std::vector<const Template*> strangers;
+        if (met)
+            std::ranges::copy_if(MonstersIn(pattern), std::back_inserter(strangers),
+                                 [this](const Template* monster) { return !met->contains(monster); });
+        return strangers;
+    }
+    // Somebody new, whom only small fry that attacks nobody keeps company.
+    bool Introduces(const WavePattern& pattern) {
+        const auto strangers = StrangersIn(pattern);
+        return strangers.size() == 1 &&
+               std::ranges::none_of(MonstersIn(pattern), [&](const Template* monster) {
+                   return monster != strangers[0] && monster->Find<MonsterAttack>();
+               });
+    }
+    void Meet(const WavePattern& pattern) {
+        if (met) met->insert(MonstersIn(pattern).begin(), MonstersIn(pattern).end());
+    }
 
-Patterns ChooseWave(const Plan& plan, int wave) {
+  private:
+    const std::set<const Template*>& MonstersIn(const WavePattern& pattern) {
+        const auto [found, isFirst] = monsters.try_emplace(&pattern);
+        if (isFirst)
+            ForEachMonster(pattern, [&](TemplateRef monster, int) { found->second.insert(monster.Get()); });
+        return found->second;
+    }
+
+    std::set<const Template*>* met;  // null: it doesn't matter
+    std::map<const WavePattern*, std::set<const Template*>> monsters;
+};
+
+Patterns ChooseWave(const Plan& plan, Acquaintances& known, int wave) {
     const auto place = static_cast<size_t>(wave - plan.indexWave - 1);
     const float share = plan.rhythm.empty() ? 1 : plan.rhythm[place % plan.rhythm.size()];
     float limit = plan.weightLimit(wave) * share;
@@ -94,22 +117,11 @@ Patterns ChooseWave(const Plan& plan, int wave) {
     const auto draw = [&](const Patterns& pool) {
         return UsesNewLevelDesign() ? PickFresh(pool, std::max<size_t>(most, 1)) : Fill(pool, limit);
     };
-    const auto strangersIn = [&](const WavePatternInfo* pattern) {
-        std::set<const Template*> strangers;
-        if (plan.met)
-            std::ranges::set_difference(MonstersIn(*pattern), *plan.met,
-                                        std::inserter(strangers, strangers.end()));
-        return strangers;
-    };
-    const auto isNew = [&](const WavePatternInfo* pattern) { return !strangersIn(pattern).empty(); };
-    const auto introduces = [&](const WavePatternInfo* pattern) {
-        const auto strangers = strangersIn(pattern);
-        return strangers.size() == 1 && !HasFighterBut(strangers, *pattern);
-    };
+    const auto isNew = [&](const WavePatternInfo* pattern) { return !known.StrangersIn(*pattern).empty(); };
 
     Patterns pool;
     std::ranges::copy_if(plan.candidates, std::back_inserter(pool), [&](const WavePatternInfo* pattern) {
-        return pattern->weight <= limit && (!isNew(pattern) || introduces(pattern));
+        return pattern->weight <= limit && (!isNew(pattern) || known.Introduces(*pattern));
     });
     if (pool.empty() && opening.empty() &&
         !plan.candidates.empty())  // a little too much is better than nobody
@@ -117,14 +129,13 @@ Patterns ChooseWave(const Plan& plan, int wave) {
     Patterns chosen = draw(pool);
     if (const auto first = std::ranges::find_if(chosen, isNew); first != chosen.end()) {
         // Who is new has this wave for itself.
-        std::erase_if(pool, [&, alone = strangersIn(*first)](const WavePatternInfo* pattern) {
-            return strangersIn(pattern) != alone;
+        std::erase_if(pool, [&, alone = known.StrangersIn(**first)](const WavePatternInfo* pattern) {
+            return known.StrangersIn(*pattern) != alone;
         });
         chosen = draw(pool);
     }
     chosen.insert(chosen.begin(), opening.begin(), opening.end());
-    if (plan.met)
-        for (const WavePatternInfo* pattern : chosen) plan.met->merge(MonstersIn(*pattern));
+    for (const WavePatternInfo* pattern : chosen) known.Meet(*pattern);
     return chosen;
 }
 
@@ -181,14 +192,15 @@ std::vector<WaveMonsterInfo> Choose(const Plan& plan) {
     for (const WavePatternInfo* info : plan.sequence)
         ordered.insert(std::ranges::upper_bound(ordered, info->startIndex, {}, &WavePatternInfo::startIndex),
                        info);
+    Acquaintances known(plan.met);
     std::vector<WaveMonsterInfo> waves;
     auto next = ordered.begin();
     for (int before = plan.indexWave; before < plan.indexWaveToFightBoss; ++before)
         if (next != ordered.end() && (!(*next)->overwriteStartIndex || (*next)->startIndex == before)) {
-            if (plan.met) plan.met->merge(MonstersIn(**next));
+            known.Meet(**next);
             waves.push_back({before + 1, {*next++}});
         } else {
-            waves.push_back({before + 1, ChooseWave(plan, before + 1)});
+            waves.push_back({before + 1, ChooseWave(plan, known, before + 1)});
         }
     return waves;
 }
