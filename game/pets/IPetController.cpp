@@ -1,48 +1,70 @@
 #include "game/pets/IPetController.h"
 
+#include "engine/contact/Collider.h"
 #include "engine/scene/World.h"
+#include "game/catalogue/pets/IPetInfo.h"
+#include "game/combat/CreatePrefabInPoolFirst.h"
+#include "game/core/Names.h"
 #include "game/guns/base/IGunController.h"
+#include "game/guns/patterns/GunBoomerangType02Controller.h"
+#include "game/save/pets/PetDetail.h"
+#include "game/team/AuraController.h"
 #include "game/team/IMountController.h"
 
 namespace game {
 
-DESCRIBE(IPetController) { AUTHORED(speedFollow); }
+DESCRIBE(IPetController) { AUTHORED(speedFollow, aimsAhead, gunWithBigBullet, bigGunDamageMultiplier, animator); }
 
-IGunController* IPetController::Gun() const { return GetObject().FindBelow<IGunController>(); }
+// ---- its life with a ship
 
 void IPetController::Install(std::shared_ptr<PetDetail> detail, IMountController& ofShip) {
     if (isInstalled) return;
     petDetail = std::move(detail);
+    const IPetInfo* info = petDetail ? petDetail->Info() : nullptr;
+    maxPowerUpCanCollect = info ? info->maxItemLevelUpCanCollect : 10;
+    powerUpCollected = 0;
+    currentLevel = petDetail ? petDetail->level : 1;
+    currentLevelEvolution = petDetail ? petDetail->levelEvolution : 1;
+    gun = GetObject().FindBelow<IGunController>();
     InstallAgainForNewMountInterChange(ofShip);
+    CreatePrefabInPoolFirst(listPrefabNeedToCreateInPool, ofShip);  // it is switched off until its turn
 }
 
 void IPetController::InstallAgainForNewMountInterChange(IMountController& ofShip) {
-    if (host) host->myCallbackManager.onHideAndWaitToRevive.Remove(this);
+    if (host) {
+        host->myCallbackManager.onHideAndWaitToRevive.Remove(this);
+        host->myCallbackManager.onRevive.Remove(this);
+        host->myCallbackManager.onDestroy.Remove(this);
+    }
+    ResetData();
     host = &ofShip;
-    *parameterBonus = {};  // its skills are installed anew
     ofShip.myCallbackManager.onHideAndWaitToRevive.Add(this, [this] { HideAndWaitToRevive(); });
+    ofShip.myCallbackManager.onRevive.Add(this, [this] { SetUpRevive(); });
+    ofShip.myCallbackManager.onDestroy.Add(this, [this] { SelfDestruction(); });
     isInstalled = true;
 }
 
-void IPetController::InstallGun() {
-    IGunController* gun = Gun();
-    if (!gun) return;
-    gun->ResetData();
-    gun->parameterBonusFromHost = parameterBonus;
-    gun->Install(this, 1);
+void IPetController::ResetData() {
+    Forget();
+    for (IGunController* own : {gun.Get(), gunWithBigBullet.Get()})
+        if (own) {
+            own->RemoveAllBulletFromSaveList();
+            own->ResetData();
+        }
+    StopRoutines();
+    parameterBonus->ResetData();
+    currentState = State::none;
+    isSilent = false;
+    silentGases = 0;
+    canFollow = true;
+    isInstalled = false;
 }
 
-void IPetController::SetUpFly() {
-    if (IGunController* gun = Gun()) gun->SetUpShot();
-}
-void IPetController::SetUpSilent() {
-    if (IGunController* gun = Gun()) gun->PauseShot();
-}
-void IPetController::SetUpFinishSilent() {
-    if (IGunController* gun = Gun()) gun->ResumeShot();
-}
-void IPetController::HideAndWaitToRevive() {
-    if (IGunController* gun = Gun()) gun->SetUpStopShot();
+void IPetController::SelfDestruction() {
+    SetUpFinishEffectStatusBerserk();
+    ResetData();
+    JumpToSlot();
+    GetObject().SetActive(false);
 }
 
 void IPetController::JumpToSlot() {
@@ -53,6 +75,127 @@ void IPetController::OnFrame() {
     if (!objFollow || !canFollow) return;
     const float share = std::min(speedFollow * World::Current().time.delta, 1.0f);
     SetPosition(Lerp(Position(), objFollow->Position(), share));
+}
+
+// ---- its guns
+
+float IPetController::Damage() const {
+    const IPetInfo* info = petDetail ? petDetail->Info() : nullptr;
+    return info ? info->mainStat.GetValue(currentLevelEvolution, currentLevel) : 0;
+}
+
+void IPetController::InstallGun() {
+    if (!isInstalled) return;
+    for (IGunController* own : {gun.Get(), gunWithBigBullet.Get()})
+        if (own) {
+            own->ResetData();
+            own->parameterBonusFromHost = parameterBonus;
+        }
+    if (gun && aimsAhead > 0)
+        gun->GetObject().SetAngle(AngleOf(host->Position() + Vec2(0, aimsAhead) - gun->Position()));
+    ArmAgain();
+}
+
+void IPetController::ArmAgain() {
+    if (gun) Load(*gun, 1);
+    if (gunWithBigBullet) Load(*gunWithBigBullet, bigGunDamageMultiplier);
+    Arm();
+}
+
+void IPetController::Load(IGunController& own, float damageMultiplier) {
+    own.InstallAgain(this, currentLevel);
+    GunLevelDetail* row = own.gunValueDetail.Row(currentLevel);
+    if (const IPetInfo* info = petDetail ? petDetail->Info() : nullptr; info && row) {
+        own.InitStatusEffectInfoAgain(std::min(currentLevelEvolution, 5), currentLevel);
+        row->damage = Damage() * damageMultiplier;
+        row->armorPierceDamage = info->mainStat.basicArmorPierceDamage;
+        own.gunValueDetail.atkSpeed = info->mainStat.basicAtkSpeed;
+    }
+    own.SetInfoAgain();
+    own.ApplyAttackSpeedMultiplier();
+}
+
+void IPetController::GetItemLevelUp() {
+    if (!isInstalled || powerUpCollected >= maxPowerUpCanCollect) return;
+    ++powerUpCollected;
+    ++currentLevel;
+    ArmAgain();
+}
+
+// ---- in the fight
+
+void IPetController::SetUpFly() {
+    if (!isInstalled || currentState == State::fly) return;
+    currentState = State::fly;
+    StartAttack();
+    if (isSilent) PauseAttack();
+}
+
+void IPetController::SetUpSilent() {
+    if (!isInstalled || isSilent) return;
+    isSilent = true;
+    if (IsFlying()) PauseAttack();
+}
+void IPetController::SetUpFinishSilent() {
+    if (!isInstalled || !isSilent) return;
+    isSilent = false;
+    if (IsFlying()) ResumeAttack();
+}
+
+void IPetController::HideAndWaitToRevive() {
+    if (!isInstalled) return;
+    currentState = State::none;
+    isSilent = false;
+    StopRoutines();
+    StopAttack();
+    if (gun) gun->SetCanAddParameterBonus(false);
+    canFollow = true;
+    JumpToSlot();
+    SetUpFinishEffectStatusBerserk();
+}
+
+void IPetController::SetUpRevive() {
+    if (!isInstalled) return;
+    if (gun) gun->SetCanAddParameterBonus(true);
+    SetUpFly();
+    if (auto* boomerang = dynamic_cast<GunBoomerangType02Controller*>(gun.Get())) boomerang->SetUpLoadBullet();
+}
+
+void IPetController::StartAttack() {
+    if (gun) gun->SetUpShot();
+}
+void IPetController::PauseAttack() {
+    if (gun) gun->PauseShot();
+}
+void IPetController::ResumeAttack() {
+    if (gun) gun->ResumeShot();
+}
+void IPetController::StopAttack() {
+    if (!gun) return;
+    gun->SetUpStopShot();
+    gun->RemoveAllBulletFromSaveList();
+}
+
+void IPetController::OnContactEnter(Collider&, Collider& other) {
+    static const Symbol silentGas = Tag::silentGas;
+    if (other.Tag() != silentGas) return;
+    ++silentGases;
+    if (!host || !host->isImmune) SetUpSilent();
+}
+void IPetController::OnContactExit(Collider&, Collider& other) {
+    static const Symbol silentGas = Tag::silentGas;
+    if (other.Tag() == silentGas && silentGases > 0 && --silentGases == 0) SetUpFinishSilent();
+}
+
+void IPetController::SetUpEffectStatusBerserk() {
+    if (!isInstalled) return;
+    if (animator) animator->speed = 2;
+    if (auraBerserk) auraBerserk->SetVisible();
+}
+void IPetController::SetUpFinishEffectStatusBerserk() {
+    if (!isInstalled) return;
+    if (animator) animator->speed = 1;
+    if (auraBerserk) auraBerserk->Hide();
 }
 
 }  // namespace game

@@ -1,15 +1,19 @@
 #pragma once
-// A pet that flies beside its ship, at one of the two slots that the ship has for it, and fires a gun of its
-// own. The team makes pets, gives them to the ship whose turn it is and tells them when to take off.
+// A pet that flies beside its ship, at one of the two slots that the ship has for it. It fires the gun in its
+// template; how hard that hits follows from its record, its level, and what it collects in a run. Pets that
+// fight in another way say how they attack, and all else is the same for them. The team makes pets, gives them
+// to the ship whose turn it is and tells them when to take off.
 
 #include <memory>
 
+#include "engine/motion/Animator.h"
+#include "game/guns/base/IGunController.h"
 #include "game/team/CharactorParameterBonus.h"
 #include "game/team/ICharacterController.h"
 
 namespace game {
 
-class IGunController;
+class AuraController;
 class IMountController;
 struct PetDetail;
 
@@ -17,30 +21,72 @@ class IPetController : public ICharacterController {
     COMPONENT(IPetController, ICharacterController)
   public:
     Ref<IMountController> host;
-    std::shared_ptr<PetDetail> petDetail;
+    std::shared_ptr<PetDetail> petDetail;  // none: its guns hit as hard as their templates say
     const std::shared_ptr<CharactorParameterBonus> parameterBonus =
         std::make_shared<CharactorParameterBonus>();
+    Ref<AuraController> auraBerserk;  // of a skill
 
+    int currentLevel = 1;  // with what it has collected in this run
+    int currentLevelEvolution = 1;
+    int powerUpCollected = 0, maxPowerUpCanCollect = 10;
+    bool canFollow = true;  // otherwise something else moves it
+
+    // ---- for the team
     void Install(std::shared_ptr<PetDetail> detail, IMountController& ofShip);
-    virtual void InstallAgainForNewMountInterChange(IMountController& ofShip);
-    virtual void InstallGun();
+    void InstallAgainForNewMountInterChange(IMountController& ofShip);  // what it has collected stays
+    void InstallGun();  // after all bonuses are in its record
     void SetUpFollow(Object& slot) { objFollow = &slot; }
     Object* Slot() const { return objFollow.Get(); }
-    bool canFollow = true;  // otherwise something else moves it
-    void JumpToSlot();      // it appears there with its ship
-    virtual void SetUpFly();
-    virtual void SetUpSilent();
-    virtual void SetUpFinishSilent();
-    virtual void HideAndWaitToRevive();
-    virtual void GetItemLevelUp() {}
+    void JumpToSlot();  // it appears there with its ship
+    void SetUpFly();    // it takes off, and attacks
+    void SetUpSilent();
+    void SetUpFinishSilent();
+    void GetItemLevelUp();
+    virtual void SetUpStopAction() {}  // whoever hunts by itself comes back
+    void ResetData();
+    void SelfDestruction();  // it is out of the run, until its ship comes back
 
+    bool IsFlying() const { return currentState == State::fly; }
+    bool IsSilent() const { return isSilent; }
+
+    void SetUpEffectStatusBerserk() override;
+    void SetUpFinishEffectStatusBerserk() override;
     void OnFrame() override;
+    void OnContactEnter(Collider& own, Collider& other) override;
+    void OnContactExit(Collider& own, Collider& other) override;
 
   protected:
-    IGunController* Gun() const;
+    // ---- what a kind of pet does; its gun does it unless the kind says otherwise
+    virtual void StartAttack();
+    virtual void PauseAttack();
+    virtual void ResumeAttack();
+    virtual void StopAttack();
+    virtual void Arm() {}     // its gun has another strength: it was installed, or has another level
+    virtual void Forget() {}  // puts away whatever else it has brought into the run
+
+    IGunController* Gun() const { return gun.Get(); }  // null for a pet without one
+    float Damage() const;  // of a shot, at its present level; 0 without a record
+
+  private:
+    enum class State { none, fly };
+
+    void InstallWithLevel(int level, int levelEvolution);
+    void HideAndWaitToRevive();
+    void SetUpRevive();
+    void Load(IGunController& gun, float damageMultiplier);
+    void ArmAgain();
 
     float speedFollow = 20;
+    float aimsAhead = 0;  // its gun points so far above the ship; 0: straight up
+    Ref<IGunController> gunWithBigBullet;  // its gun fires one of those now and then
+    float bigGunDamageMultiplier = 1;
+    Ref<Animator> animator;
+
+    Ref<IGunController> gun;
     Ref<Object> objFollow;
+    State currentState = State::none;
+    bool isSilent = false;
+    int silentGases = 0;  // that it is in
 };
 
 }  // namespace game

@@ -69,7 +69,7 @@ IMountController& PlayerManager::CreateMount(const SquadData& who, Installing in
 }
 
 void PlayerManager::AddPet(const SquadData::Pet& pet, IMountController& ship, const Ref<Object>& slot) {
-    if (!pet.model || !slot) return;
+    if (!pet.model || !pet.model->prefab || !slot) return;
     auto& made = pet.model->Create(&GetObject(), slot->Position()).Get<IPetController>();
     Join(made, pet.detail, ship, *slot);
     made.GetObject().SetActive(false);

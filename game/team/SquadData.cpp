@@ -7,7 +7,7 @@ namespace game {
 
 SquadData::Pet::Pet(std::shared_ptr<PetDetail> owned) : detail(std::move(owned)) {
     const IPetInfo* info = detail ? DOListPet::GetPetInfo(detail->petType) : nullptr;
-    if (const ModelInfo* looks = info ? info->Model(detail->levelEvolution) : nullptr) model = looks->prefab;
+    model = info ? info->Model(detail->levelEvolution) : nullptr;
 }
 
 }  // namespace game

@@ -4,17 +4,17 @@
 #include <memory>
 #include <vector>
 
-#include "engine/scene/Template.h"
 #include "game/save/inventory/EquipmentItemData.h"
 
 namespace game {
 
+struct ModelInfo;
 struct MountDetail;
 struct PetDetail;
 
 struct SquadData {
     struct Pet {
-        TemplateRef model;  // none: nobody
+        const ModelInfo* model = nullptr;  // none: nobody
         std::shared_ptr<PetDetail> detail;
 
         Pet() = default;

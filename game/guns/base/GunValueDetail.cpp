@@ -22,6 +22,11 @@ GunValueDetail::GunValueDetail(const GunInfo& gunInfo, int level)
         }
 }
 
+void GunValueDetail::ReachLevel(int level) {
+    if (!gunsLevelDetail.empty() && level > static_cast<int>(gunsLevelDetail.size()))
+        gunsLevelDetail.resize(static_cast<size_t>(level), GunLevelDetail(gunsLevelDetail.back()));
+}
+
 void GunValueDetail::SetLevel(int evolution, int level) {
     freezeStatusEffect.Init(evolution, level);
     poisonStatusEffect.Init(evolution, level);

@@ -70,6 +70,7 @@ struct GunValueDetail {
                                                                                : nullptr;
     }
     GunLevelDetail* Row(int level) { return const_cast<GunLevelDetail*>(std::as_const(*this).Row(level)); }
+    void ReachLevel(int level);               // what was written last holds for all levels that follow
     void SetLevel(int evolution, int level);  // of its status effects
 
     FIELDS(GunValueDetail, element, gunsLevelDetail, atkSpeed, criticalChance, freezeStatusEffect,

@@ -154,10 +154,7 @@ void IGunController::Install(ICharacterController* shooter, int lvBullet, const 
         // The push belongs to the gun, unless all guns of that ship have one.
         if (gunValueDetail.knockBackInfo.timeKnockBack <= 0) gunValueDetail.knockBackInfo = own;
     }
-    // Above its table it is as good as at its end: guns of pets often have one level written.
-    auto& table = gunValueDetail.gunsLevelDetail;
-    if (!table.empty() && lvBullet > static_cast<int>(table.size()))
-        table.resize(static_cast<size_t>(lvBullet), GunLevelDetail(table.back()));
+    gunValueDetail.ReachLevel(lvBullet);  // guns of pets often have one level written
     if (const GunLevelDetail* row = gunValueDetail.Row(lvBullet)) {
         currentSizeOfBulletIncrease = row->sizeOfBulletIncrease;
         gunValueDetail.freezeStatusEffect.Init(lvBullet);

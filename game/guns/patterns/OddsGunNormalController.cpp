@@ -11,9 +11,10 @@ DESCRIBE(OddsGunNormalController) { AUTHORED(gunControllers); }
 void OddsGunNormalController::Install(ICharacterController* shooter, int lvBullet, const GunInfo* gunInfo) {
     if (isInstalled) return;
     GunController::Install(shooter, lvBullet, gunInfo);
-    for (const Ref<GunNormalController>& gun : gunControllers)
-        gun->currentLevelOfBullet =
-            std::min(lvBullet, static_cast<int>(gun->gunValueDetail.gunsLevelDetail.size()));
+    for (const Ref<GunNormalController>& gun : gunControllers) {
+        gun->gunValueDetail.ReachLevel(lvBullet);
+        gun->currentLevelOfBullet = lvBullet;
+    }
 }
 
 void OddsGunNormalController::BeginShooting() {

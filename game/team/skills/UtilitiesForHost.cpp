@@ -144,6 +144,14 @@ void GrowWithLevelUps(IMountController& ship, float percentDamage) {
     });
 }
 
+// Shown while it is berserk.
+template <class Host>
+void BringAura(Host& host, const Known& skill) {
+    if (host.auraBerserk || !skill.info.skillLauncher) return;
+    host.auraBerserk = &skill.info.skillLauncher->Create(&host.GetObject()).template Get<AuraController>();
+    host.auraBerserk->SetDisable();
+}
+
 }  // namespace
 
 void UtilitiesForHost::InstallPassiveSkills(IMountController& ship) {
@@ -153,19 +161,18 @@ void UtilitiesForHost::InstallPassiveSkills(IMountController& ship) {
         Raise(ship.petParameterBonus, bonusesForPets, type, skill.Shown());
         if (!ship.isPartner) Raise(*ship.parameterBonus, bonusesOfShip, type, skill.Shown());
         if (type == QuickLearner) GrowWithLevelUps(ship, skill.Shown());
-        if (!skill.info.skillLauncher) continue;
-        if (type != Berserk) {
+        if (type == Berserk)
+            BringAura(ship, skill);
+        else if (skill.info.skillLauncher)
             BringAlong(ship, skill);
-            continue;
-        }
-        ship.auraBerserk = &skill.info.skillLauncher->Create(&ship.GetObject()).Get<AuraController>();
-        ship.auraBerserk->SetDisable();
     }
 }
 
 void UtilitiesForHost::InstallPassiveSkills(IPetController& pet) {
-    for (const Known& skill : KnownOf(pet.petDetail->passiveSkills))
+    for (const Known& skill : KnownOf(pet.petDetail->passiveSkills)) {
         Strengthen(*pet.parameterBonus, skill, pet.host->isPartner);
+        if (skill.info.myType == Berserk) BringAura(pet, skill);
+    }
 }
 
 void UtilitiesForHost::InstallPassiveSkillsForShip(const IPetController& pet) {
