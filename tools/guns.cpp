@@ -1,7 +1,7 @@
 // Tells how hard each gun hits at each of its levels, as many times as strong as the ship that carries it:
 // one target or ten, from near or from far. What is 0 never reaches that far. With -o FILE it also draws
 // them, a row for each gun and a column for each level. Of ships it tells what a new one with its own gun
-// does each second:
+// does each second, and draws another model with each level:
 //
 //     build/guns [-o guns.png] [wave frost ...]
 //     build/guns [-o guns.png] ships
@@ -54,17 +54,9 @@ struct Row {
     std::string name;
     TemplateRef gun;
     float attackPower = 100, shotsPerSecond = 10;
-    Element element = Element::unknown;  // that of the gun
-    TemplateRef bearer;
+    Element element = Element::unknown;              // that of the gun
+    const std::vector<ModelInfo>* models = nullptr;  // of who carries it
 };
-
-static TemplateRef Bearer(const std::string& ship) {
-    return &Template::Define(
-        "guns/bearer of " + ship,
-        "<object name='bearer' tag='Player' layer='Player'><GunBearer/><object name='look' scale='0.78'>"
-        "<figure picture='" +
-            ship + "'><DrawGroup layer='Player'/></figure></object></object>");
-}
 
 static std::vector<Row> Ships() {
     std::vector<Row> rows;
@@ -72,18 +64,18 @@ static std::vector<Row> Ships() {
         const Template& looks = *ship->models.front().prefab;
         rows.push_back({looks.path.substr(looks.path.rfind('/') + 1),
                         looks.Find<MountGuns>()->Kinds().front(), ship->gunInfo.damage.basic,
-                        ship->gunInfo.atkSpeed, ship->element, Bearer(looks.path)});
+                        ship->gunInfo.atkSpeed, ship->element, &ship->models});
     }
     return rows;
 }
 
 static std::vector<Row> Guns(const std::vector<std::string>& wanted) {
     std::vector<Row> rows;
-    const TemplateRef heron = Bearer("ships/heron");
+    const auto& models = DOListShip::Instance().listShip.front()->models;
     for (const auto& file : std::filesystem::directory_iterator("assets/templates/guns/ship")) {
         const std::string name = file.path().stem();
         if (name != "base" && (wanted.empty() || std::ranges::find(wanted, name) != wanted.end()))
-            rows.push_back({.name = name, .gun = Template::Load("guns/ship/" + name), .bearer = heron});
+            rows.push_back({.name = name, .gun = Template::Load("guns/ship/" + name), .models = &models});
     }
     std::ranges::sort(rows, {}, &Row::name);
     return rows;
@@ -117,7 +109,10 @@ static double Measure(World& world, const Row& row, int level, int targets, floa
         "<object name='look' scale='0.6'><figure picture='monsters/bee'><DrawGroup layer='Enemy'/></figure>"
         "</object></object>");
     world.random = Random(7);
-    Object& ship = row.bearer->Create(nullptr, Vec2(0, -3.5f));
+    static const Template& bearer = Template::Define(
+        "guns/bearer", "<object name='bearer' tag='Player' layer='Player'><GunBearer/></object>");
+    Object& ship = bearer.Create(nullptr, Vec2(0, -3.5f));
+    ModelOf(*row.models, level + 1)->CreateLooks(&ship);
     GamePlayManager& run = *GamePlayManager::Current();
     run.ship = &ship.Get<GunBearer>();
     std::vector<Object*> crowd;

@@ -4,6 +4,7 @@
 
 #include "engine/scene/World.h"
 #include "game/combat/effects/ExplosionController.h"
+#include "game/guns/base/InElement.h"
 #include "game/run/GamePlayManager.h"
 
 namespace game {
@@ -70,6 +71,7 @@ void ParabolicSpiralBullet::CreateExplosionEffect(Vec2 position, TemplateRef exp
     if (!bang) return;
     bang->bulletInfo.style = IBulletInfo::BulletStyle::StraightExplosiveBomb;
     bang->bulletInfo.SetRatioDamage(ratio);
+    ShowInElement(bang->GetObject(), bulletInfo.valueDetail.element);
 }
 
 void ParabolicSpiralBullet::SelfDestruction() {

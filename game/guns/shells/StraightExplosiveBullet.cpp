@@ -1,6 +1,7 @@
 #include "game/guns/shells/StraightExplosiveBullet.h"
 
 #include "game/combat/effects/ExplosionController.h"
+#include "game/guns/base/InElement.h"
 
 namespace game {
 
@@ -15,6 +16,7 @@ void StraightExplosiveBullet::AddEffectExplode(IBulletInfo& shot, Object*, Vec2 
     if (!bang) return;
     bang->bulletInfo.style = IBulletInfo::BulletStyle::StraightExplosiveBomb;
     bang->bulletInfo.SetRatioDamage(explosionDamageRatio);
+    ShowInElement(bang->GetObject(), shot.valueDetail.element);
 }
 
 }  // namespace game

@@ -15,8 +15,10 @@ class Dummy : public IEnemyController {
     COMPONENT(Dummy, IEnemyController)
   public:
     int hits = 0;
+    double taken = 0;  // damage, before any bonus
     void SetUpHit(IBulletInfo& shot, Vec2 posOfHit) override {
         ++hits;
+        taken += shot.valueDetail.damageBasic;
         shot.HitEnemy(GetObject());
         shot.ShowEffectHit(nullptr, posOfHit);
         shot.CreateExplosion(&GetObject(), posOfHit);

@@ -353,4 +353,30 @@ TEST_F(ShipGuns, EachOfTheGameStrikesAtEachLevel) {
     }
 }
 
+// More shots that all leave to the sides would be no reward for who fights a boss.
+TEST_F(ShipGuns, ALevelHardlyEverHurtsOneTargetLessThanTheLast) {
+    Dummy& target = Enemy({0, -1});
+    target.canBeDamaged = true;
+    run.enemyContainer.listEnemies.push_back(&target);
+    for (const auto& file : std::filesystem::directory_iterator("assets/templates/guns/ship")) {
+        const std::string name = file.path().stem();
+        if (name == "base") continue;
+        SCOPED_TRACE(name);
+        auto& gun = Template::Load("guns/ship/" + name)->Create(nullptr, Vec2(0, -3)).Get<IGunController>();
+        gun.Install(nullptr, 1);
+        gun.SetUpShot();
+        double before = 0;
+        for (int level = 1; level <= gun.TotalNormalLevel(); ++level) {
+            gun.IncreaseLevel();
+            Pass(1);
+            target.taken = 0;
+            Pass(4);
+            EXPECT_GT(target.taken, before * 0.8) << "level " << level;
+            before = target.taken;
+        }
+        gun.GetObject().Destroy();
+        Pass(0.1);
+    }
+}
+
 }  // namespace game
