@@ -10,6 +10,7 @@
 #include "game/run/lesson/GamePlayTutorialController.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/save/inventory/InventoryData.h"
 #include "game/ui/run/ButtonSkillController.h"
 #include "tests/runs/RunsTest.h"
 
@@ -58,7 +59,26 @@ class WildTapper final : public Hand {
     Vec2 places[3];
 };
 
+// Cannot wait to press what has just appeared.
+class EagerPresser final : public Hand {
+    void Play(Input& input, const Moment& moment) override {
+        if (std::exchange(isDown, false)) return input.Up(0, place);
+        const auto* skill = World::Current().Scene().FindBelow<ButtonSkillController>();
+        const Renderer* renderer = Renderer::Current();
+        if (moment.now < next || !renderer) return;
+        const bool isThere = skill && skill->CanBeTouched() && skill->Charges() > 0;
+        next = moment.now + (isThere ? 0.1 : 1);
+        place = isThere ? renderer->views[Renderer::Interface].ToScreen(skill->Position()) : moment.screen / 2;
+        input.Down(0, place);
+        isDown = true;
+    }
+    bool isDown = false;
+    double next = 0;
+    Vec2 place;
+};
+
 const NamedHand slow{"slow reader", [] { return std::make_unique<SlowReader>(); }};
+const NamedHand eager{"eager presser", [] { return std::make_unique<EagerPresser>(); }};
 const NamedHand wild{"wild tapper", [] { return std::make_unique<WildTapper>(); }};
 
 }  // namespace
@@ -69,6 +89,7 @@ class LessonTest : public RunsTest {
         ASSERT_TRUE(trial.GoTo(SceneName::mainMenu, 600)) << "is left in " << NameOf(PresentStep());
         EXPECT_TRUE(DataManager::Instance().playerData->name.starts_with("Guest"));
         EXPECT_EQ(DataManager::Instance().playerData->specialSkillItem, 5);
+        EXPECT_EQ(DataManager::Instance().inventoryData->eggStoreData.slot1.status, EggStatus::NewEgg);
     }
 };
 
@@ -85,7 +106,7 @@ TEST_P(EveryNewPlayer, ComesHomeAndIsNeverTaughtAgain) {
     EXPECT_TRUE(again.GoTo(SceneName::mainMenu, 30));
 }
 INSTANTIATE_TEST_SUITE_P(Hands, EveryNewPlayer,
-                         testing::Values("clumsy", "good", "slow reader", "wild tapper"));
+                         testing::Values("clumsy", "good", "slow reader", "eager presser", "wild tapper"));
 
 TEST_F(LessonTest, WhoLeavesInTheMiddleFindsItAgain) {
     for (const Step left : {Step::TurnOnTheLight, Step::ShowHandGuideAndStartMove, Step::SummonPet,

@@ -40,6 +40,10 @@ void ItemController::Install(std::optional<Vec2> firstPoint) {
     });
 }
 
+void ItemController::GlideTo(Vec2 place, float seconds) {
+    MoveTo(*this, place, seconds).Ease(Ease::InOutSine).Then(this, [this] { StartFalling(); });
+}
+
 void ItemController::OnReturned() {
     if (GamePlayManager* run = GamePlayManager::Current())
         std::erase_if(Container(*run).items, [this](const auto& item) { return !item || item == this; });

@@ -24,6 +24,7 @@ class ItemController : public Component {
     void AddForce(Vec2 speed) { velocity = speed; }
     void SetUpAbsorbed(Object& by);  // from now on it flies there
     void StopFalling() { falls = false; }
+    void GlideTo(Vec2 place, float seconds);  // wherever it was on its way to; there it can be taken
     void SelfDestruction() { GetObject().Return(); }
 
     Rect Area() const { return Rect::Around(Position() + centre, size); }

@@ -112,13 +112,13 @@ Routine GamePlayTutorialController::Play(TutorialStep step) {
     return {};
 }
 
-Routine GamePlayTutorialController::ShipFlies() {
-    co_await Until([] {
-        const IMountController* ship = Run().Ship();
-        return ship && ship->currentState == IMountController::State::fly &&
-               !Run().timeScaleManager->IsTweeningTimeScale();
-    });
+bool GamePlayTutorialController::IsShipFlying() {
+    const IMountController* ship = Run().Ship();
+    return ship && ship->currentState == IMountController::State::fly &&
+           !Run().timeScaleManager->IsTweeningTimeScale();
 }
+
+Routine GamePlayTutorialController::ShipFlies() { co_await Until(&IsShipFlying); }
 
 // ---- light, words, and the first touch
 
@@ -142,7 +142,9 @@ static Request<bool> ShipIsThere() {
 Routine GamePlayTutorialController::PlayerEnter() { co_await ShipIsThere(); }
 
 Routine GamePlayTutorialController::Speak(Words words, bool stopTime) {
-    if (words) co_await DialogueManager::StartShowDialogueList(*words, stopTime);
+    if (!words) co_return;
+    if (stopTime) co_await ShipFlies();  // whoever falls is spoken to by somebody else
+    co_await DialogueManager::StartShowDialogueList(*words, stopTime);
 }
 
 static Request<bool> FirstTouch() {
@@ -250,8 +252,7 @@ Routine GamePlayTutorialController::LetPlayerCollectEgg() {
     if (Run().itemContainer.items.empty())  // its chest got away
         ItemManager::CreateItem(egg, {0, 6}, Vec2(0, 1), 1);
     for (const auto& item : Run().itemContainer.items)  // to where the ship can reach it
-        if (item)
-            MoveTo(*item, {std::clamp(item->Position().x, -1.6f, 1.6f), 0.6f}, 0.8f).Ease(Ease::InOutSine);
+        if (item) item->GlideTo({std::clamp(item->Position().x, -1.6f, 1.6f), 0.6f}, 0.8f);
     co_await TakeWhatWaits(&GamePlayManager::itemContainer);
 }
 

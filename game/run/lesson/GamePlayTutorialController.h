@@ -67,6 +67,7 @@ class GamePlayTutorialController final : public Component {
     static bool HoldsEgg();  // nobody can take the first one before it was told what it is
     // Until the ship flies, whatever has just happened to it.
     static Routine ShipFlies();
+    static bool IsShipFlying();
 
     void OnCreated() override;
 

@@ -11,6 +11,7 @@
 #include "game/run/lesson/GamePlayTutorialController.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/save/Wallet.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/menu/CutsceneController.h"
 
@@ -44,6 +45,7 @@ Routine GameplayTutorialManager::GoHome() {
         co_await Until([] { return PopupManager::Instance().PopupsActive().empty(); });
         co_await RealSeconds(0.5);
     }
+    if (Run().collectionInfo.numberOfEgg > 0) ReceiveReward({{ItemID::silverEgg, 1}});  // into the first nest
     SocialSignIn::Current().UpdateProfileAvatar();
     co_await SceneLoader::Instance().LoadLevel(CutsceneController::scene);
 }

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Group.h"
 #include "game/bosses/cloverhare/lesson/Boss07Tutorial_Controller.h"
 #include "game/bosses/interface/BossHealthBarController.h"
 #include "game/combat/effects/EffectManager.h"
@@ -105,20 +106,30 @@ Routine SkillLesson::Summon() {
 
 Routine SkillLesson::ActiveButtonSkill() {
     if (!boss) co_return;
+    LetSkillBeUsed(false);
     panels->consumables->UseSelectedItems();
-    const Ref<ButtonSkillController> button = panels->btnSkill;
-    button->Show();
+    panels->btnSkill->Show();
     co_await Seconds(0.2);
-    // Whoever has just used it waits until it is full again: time will stand still.
-    while (!button->CanBeTouched() || button->Charges() == 0) {
-        if (button->Charges() == 0) Run().callbackManager.callbackGetSpecialSkillItem();
-        co_await NextFrame();
-    }
+    co_await SkillIsReady();
     co_await Seconds(0.5);
 }
 
+// Nobody presses it before somebody has asked what it is for.
+void SkillLesson::LetSkillBeUsed(bool on) { panels->btnSkill->GetObject().Get<Group>().usable = on; }
+
+// Whoever has just used it, or comes back from a fall, has to wait: time will stand still until it is pressed.
+Routine SkillLesson::SkillIsReady() {
+    co_await Until([this] {
+        const ButtonSkillController& button = *panels->btnSkill;
+        if (button.Charges() == 0) Run().callbackManager.callbackGetSpecialSkillItem();
+        return button.CanBeTouched() && GamePlayTutorialController::IsShipFlying();
+    });
+}
+
 Routine SkillLesson::Explain() {
-    if (boss && dialogue_4) co_await DialogueManager::StartShowDialogueList(*dialogue_4, true);
+    if (!boss || !dialogue_4) co_return;
+    co_await SkillIsReady();
+    co_await DialogueManager::StartShowDialogueList(*dialogue_4, true);
 }
 
 // Both are in canvases of their own.
@@ -139,7 +150,8 @@ struct Standstill {
 
 Routine SkillLesson::LetPlayerPressButtonSkill() {
     if (!boss) co_return;
-    co_await GamePlayTutorialController::ShipFlies();
+    co_await SkillIsReady();
+    LetSkillBeUsed(true);
     imgShadowBackground->SetActive(true);
     PointAt(*focusTouchUseSpecialSkill, *panels->btnSkill);
     isPressed = false;

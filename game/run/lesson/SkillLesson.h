@@ -33,6 +33,8 @@ class SkillLesson final : public Component {
     Routine TireHer();
     static void PointAt(Object& pointer, const Component& where);
     static void LetTeamShoot(bool on);
+    void LetSkillBeUsed(bool on);
+    Routine SkillIsReady();
     Routine SlowMotion();
 
     TableRef<DialogueList> dialogue_4;

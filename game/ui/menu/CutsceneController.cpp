@@ -18,9 +18,11 @@ DESCRIBE(CutsceneController) {
 Routine CutsceneController::Play() {
     AudioManager::StopMusic();
     ApplicationManager::LogEvent("cutscene_start");
+    story->Play("Story");
+    story->speed = 0;  // everybody is in place when the curtain opens
     co_await Until([] { return !SceneLoader::Instance().IsLoading(); });
     AudioManager::PlayMusic("bgmCutscene");
-    story->Play("Story");
+    story->speed = 1;
 }
 
 void CutsceneController::PlayCue(const std::string& cue) {
@@ -41,7 +43,7 @@ Routine CutsceneController::Close() {
 }
 
 void CutsceneController::Skip() {
-    if (std::exchange(isSkipped, true) || SceneLoader::Instance().IsLoading()) return;
+    if (SceneLoader::Instance().IsLoading() || std::exchange(isSkipped, true)) return;
     closing.Stop();
     ApplicationManager::LogEvent("cutscene_skip");
     SceneLoader::Instance().LoadLevel(SceneName::mainMenu);

@@ -121,6 +121,8 @@ Routine RunPanels::TakeOff() {
     for (RunPanel* panel : std::initializer_list<RunPanel*>{
              score.Get(), gold.Get(), fightBossProgressBar.Get(), btnPause.Get(), iconGun.Get(),
              mountHealthBar.Get(), burningLifeBar.Get(), challenge.Get(), lootItems.Get(), btnSkill.Get()}) {
+        // In the very first run it comes with the boss that it is for.
+        if (panel == btnSkill.Get() && GamePlayManager::Plays(GamePlayMode::Tutorial)) continue;
         panel->Show();
         co_await Seconds(0.05);
     }
