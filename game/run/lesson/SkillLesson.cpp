@@ -106,9 +106,9 @@ Routine SkillLesson::Summon() {
 
 Routine SkillLesson::ActiveButtonSkill() {
     if (!boss) co_return;
-    LetSkillBeUsed(false);
     panels->consumables->UseSelectedItems();
     panels->btnSkill->Show();
+    LetSkillBeUsed(false);
     co_await Seconds(0.2);
     co_await SkillIsReady();
     co_await Seconds(0.5);

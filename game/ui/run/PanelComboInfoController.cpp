@@ -17,6 +17,7 @@ void PanelComboInfoController::Install() {
 }
 
 void PanelComboInfoController::StartCount() {
+    if (isCounting) return;
     isCounting = isInstalled && IsActive() && !IsDisabledForever();
     tmpCountTime = 0;
 }
