@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <cmath>
+#include <filesystem>
 #include <fstream>
 #include <random>
 #include <stdexcept>
@@ -68,6 +70,8 @@ Options TableOf(AppSettings& s) {
     options.Add("--finger", "FILE", TellHands().c_str(), s.finger);
     options.Add("--seconds", "N", "ends after so much game time", s.seconds);
     options.Add("--picture", "FILE", "writes the last picture there, as PNG", s.picture);
+    options.Add("--series", "N", "and the N - 1 before it, 0.2 s apart: FILE-1.png, FILE-2.png ...",
+                s.series);
     options.Add("--offscreen", "", "without a display or a sound", s.offscreen);
     options.Add("--fast", "", "as fast as the machine can, drawing only the picture that is asked for",
                 s.fast);
@@ -142,11 +146,12 @@ bool App::IsOver() const {
 void App::Frame(bool isLastDue) {
     const bool isLast = settings.seconds > 0 &&
                         static_cast<float>(world->time.realNow + FrameTime::realFrame) >= settings.seconds;
+    const std::string picture = isLast ? settings.picture : PictureOfSeries();
     ++framesSincePicture;
     auto& still = world->Get<StillPicture>();
     const bool drawn =
         still.IsWanted() ||
-        (settings.fast ? isLast && !settings.picture.empty()
+        (settings.fast ? !picture.empty()
                        : isLast || (isLastDue && framesSincePicture >= (halfThePictures ? 2 : 1)));
     Clock::Pass(FrameTime::realFrame);
     world->Frame(drawn);
@@ -154,9 +159,23 @@ void App::Frame(bool isLastDue) {
     framesSincePicture = 0;
     renderer->Finish();
     if (still.IsWanted()) still.TakeFrom(*renderer);
-    if (isLast && !settings.picture.empty() && !renderer->Read().SavePng(settings.picture))
-        throw std::runtime_error("the picture can't be written to " + settings.picture);
+    if (!picture.empty() && !renderer->Read().SavePng(picture))
+        throw std::runtime_error("the picture can't be written to " + picture);
     window->Show();
+}
+
+// Where the one that is due now goes; empty for none.
+std::string App::PictureOfSeries() const {
+    constexpr int framesBetween = 12;
+    const int left =
+        static_cast<int>(std::lround((settings.seconds - world->time.realNow) / FrameTime::realFrame) - 1);
+    if (settings.picture.empty() || left <= 0 || left % framesBetween != 0 ||
+        left / framesBetween >= settings.series)
+        return {};
+    std::filesystem::path file = settings.picture;
+    const std::string name =
+        file.stem().string() + "-" + std::to_string(settings.series - left / framesBetween);
+    return file.replace_filename(name + file.extension().string()).string();
 }
 
 // Only those that are about the program; touches and keys are the input module's.

@@ -29,6 +29,7 @@ struct AppSettings {
     uint64_t seed = 0;  // none: a new one each time
     float seconds = 0;  // none: until the player leaves
     std::string picture;
+    int series = 1;  // so many pictures, 0.2 s apart; the last one is the one above
     bool offscreen = false;
     bool fast = false;
 
@@ -55,6 +56,7 @@ class App {
   private:
     void TakeEvents();
     void SetFocus(bool focused);
+    std::string PictureOfSeries() const;
     bool IsOver() const;
 
     std::unique_ptr<Window> window;
