@@ -1,7 +1,9 @@
 // A run without its panels: the formation takes off, endless waves come, and ships follow each other until
 // none is left; then the first comes back. Start it with --scene flight, or a stage of a ship's dungeon with
-// --scene dungeon.
+// --scene dungeon. With --scene skills the ship uses its special skill again and again; --ship says which
+// one.
 
+#include "engine/app/Options.h"
 #include "game/catalogue/maps/DOShipDungeonV2Info.h"
 #include "game/combat/sky/BackgroundManager.h"
 #include "game/run/GamePlayManager.h"
@@ -16,6 +18,11 @@
 #include "game/team/SquadController.h"
 
 namespace game {
+
+static std::string chosenShip;
+static const AddedOption option("--ship", "NAME",
+                                "who flies in the scenes flight, dungeon and skills, such as Tamblet_05",
+                                [](const std::string& said) { chosenShip = said; });
 
 class FlightHost : public ReviveOffer {
     COMPONENT(FlightHost, ReviveOffer)
@@ -55,6 +62,8 @@ class FlightHost : public ReviveOffer {
                        : RunPlan::Of(chosen->ListStageDetail().at(static_cast<size_t>(stage)), dungeon);
         run.plan.formation.clear();
         run.backgroundManager->Install(run.backgroundManager->Draw(sky));
+        if (const auto ship = NamesOf(MountType{}).ValueOf(chosenShip); ship && !squad.empty())
+            squad[0].ship = static_cast<MountType>(*ship);
         for (const Member& member : squad) {
             auto ship = std::make_shared<MountDetail>(member.ship, stars);
             ship->level = level;
@@ -70,6 +79,7 @@ class FlightHost : public ReviveOffer {
             After(1, [] { GamePlayManager::Current()->waveManager->CreateWaves(); });
             if (secondsToLive > 0) StartRoutine(HitNowAndThen());
             if (!takes.empty()) StartRoutine(TakeNowAndThen());
+            if (secondsBetweenSkills > 0) StartRoutine(UseSkillNowAndThen());
         });
     }
 
@@ -90,6 +100,13 @@ class FlightHost : public ReviveOffer {
         }
     }
 
+    Routine UseSkillNowAndThen() const {
+        for (;;) {
+            co_await Seconds(secondsBetweenSkills);
+            if (IMountController* ship = GamePlayManager::Current()->Ship()) ship->SetUpSkill();
+        }
+    }
+
     std::vector<Member> squad;
     int level = 10, stars = 1;           // with more stars they know more skills
     Element dungeon = Element::unknown;  // none: endless waves
@@ -97,10 +114,12 @@ class FlightHost : public ReviveOffer {
     float secondsToLive = 0;     // of each ship; 0: as long as it can
     std::vector<PowerUp> takes;  // after it has taken off, one by one; Unknown: for its gun
     float secondsBetweenItems = 3;
+    float secondsBetweenSkills = 0;  // 0: never
     BackgroundManager::TypeBackground sky = BackgroundManager::TypeBackground::Begin;
 };
 DESCRIBE(FlightHost) {
-    AUTHORED(squad, level, stars, dungeon, stage, secondsToLive, takes, secondsBetweenItems, sky);
+    AUTHORED(squad, level, stars, dungeon, stage, secondsToLive, takes, secondsBetweenItems,
+             secondsBetweenSkills, sky);
 }
 
 }  // namespace game

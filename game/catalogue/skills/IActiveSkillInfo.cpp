@@ -15,9 +15,11 @@ static const TablesAt<Skills> table("activeSkills", [](const Skills& skills) {
     }
 });
 
+float ActiveSkillLevelInfo::DamagePerHit(int levelOfMount) const {
+    return basicDamagePerHit * (percentDamageBonus * static_cast<float>(levelOfMount - 1) / 100 + 1);
+}
 int ActiveSkillLevelInfo::GetTotalDamagePerHit(int levelOfMount) const {
-    const auto more = static_cast<float>(levelOfMount - 1);
-    return static_cast<int>(basicDamagePerHit * (percentDamageBonus * more / 100 + 1));
+    return static_cast<int>(DamagePerHit(levelOfMount));
 }
 
 const IActiveSkillInfo* IActiveSkillInfo::Of(ActiveSkillType type) {

@@ -19,7 +19,8 @@ struct ActiveSkillLevelInfo {
     float percentDamageBonus = 0;  // for each further level of the ship
     FIELDS(ActiveSkillLevelInfo, cooldown, numShotLoop, basicDamagePerHit, percentDamageBonus)
 
-    int GetTotalDamagePerHit(int levelOfMount) const;
+    float DamagePerHit(int levelOfMount) const;
+    int GetTotalDamagePerHit(int levelOfMount) const;  // as it is shown
 };
 
 struct IActiveSkillInfo {

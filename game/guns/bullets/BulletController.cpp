@@ -7,6 +7,7 @@
 #include "game/combat/BattleArea.h"
 #include "game/core/Names.h"
 #include "game/guns/base/IGunController.h"
+#include "game/guns/bullets/skills/AlchemyBangController.h"
 #include "game/run/GamePlayManager.h"
 
 namespace game {
@@ -14,6 +15,7 @@ namespace game {
 DESCRIBE(BulletController) {
     AUTHORED(bodyInfo, rotSpeed, curve, effects, compass, findTargetController, autoReTargeting,
              autoDestroyWhenOutOfCamera, timeFollowTarget);
+    OPERATIONS(SelfDestruction);
 }
 
 // ---- from the pool and back
@@ -58,7 +60,7 @@ void BulletController::SelfDestruction() {
 void BulletController::OnReturned() {
     curve = baseCurve;
     bulletInfo.ResetData();
-    isInstalled = follows = watchesView = false;
+    isInstalled = follows = watchesView = isWipedAway = false;
     state = State::none;
     rotSpeed = baseRotSpeed;
     indexOfBullet = 1;
@@ -164,11 +166,14 @@ void BulletController::TurnCompass(float towards, float most) {
     Compass().SetAngle(angle + std::clamp(AngleBetween(angle, towards), -most, most));
 }
 
-// Special skills wipe bullets away, which takes them a moment.
+// Special skills wipe bullets away: they shrink to nothing, and one of them leaves gold behind.
 void BulletController::OnContactEnter(Collider&, Collider& other) {
     static const Symbol skill = Tag::skill;
-    if (other.Tag() != skill) return;
+    if (other.Tag() != skill || std::exchange(isWipedAway, true)) return;
     if (GamePlayManager* run = GamePlayManager::Current()) ++run->collectionInfo.numBulletsDestroyed;
+    if (const auto* alchemy = other.FindOwner<AlchemyBangController>())
+        alchemy->TransformBulletToGold(Position());
+    ScaleTo(GetObject(), 0, 0.25f).Ease(Ease::InQuad).RealTime();
     AfterReal(0.7f, [this] { SelfDestruction(); });
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/catalogue/skills/IActiveSkillInfo.h"
 #include "game/catalogue/skills/IBonusEffectInfo.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
 #include "game/guns/base/IGunController.h"
@@ -16,6 +17,7 @@
 #include "game/team/IMountController.h"
 #include "game/team/MountGuns.h"
 #include "game/team/PlayerManager.h"
+#include "game/team/skills/active/ActiveSkillController.h"
 #include "game/team/skills/passive/PassiveSkillController.h"
 
 namespace game {
@@ -308,7 +310,25 @@ void UtilitiesForHost::InstallEquipment(IMountController& ship,
 
 // ---- the special skill
 
-// None has its launcher yet.
-void UtilitiesForHost::InstallActiveSkill(IMountController&) {}
+void UtilitiesForHost::InstallActiveSkill(IMountController& ship) {
+    const auto& known = ship.mountDetail->activeSkills;
+    const auto last = std::ranges::find(known.rbegin(), known.rend(), true, &ActiveSkillDetail::unLocked);
+    if (last == known.rend()) return;
+
+    // That of the ship that has handed over.
+    ship.Team().GetObject().ForEachBelow<ActiveSkillController>([](auto& former) { former.Retire(); });
+    const IActiveSkillInfo* info = last->Info();
+    const ActiveSkillLevelInfo* level = info ? info->Level(last->level) : nullptr;
+    if (level && info->skillLauncher) {
+        const float damage = level->DamagePerHit(ship.currentLevelOfMount);
+        auto& skill =
+            info->skillLauncher->Create(&ship.Team().GetObject(), Vec2()).Get<ActiveSkillController>();
+        skill.Install(ship, last->level,
+                      damage + damage * ship.parameterBonus->percentDamageSpecialSkillBonus / 100,
+                      level->numShotLoop);
+        ship.currentActiveSkill = &skill;
+    }
+    GamePlayManager::Current()->callbackManager.onSpecialSkillInstalled(level ? level->cooldown : 0);
+}
 
 }  // namespace game

@@ -24,6 +24,7 @@ void ButtonSkillController::OnCreated() {
     GamePlayManager* run = GamePlayManager::Current();
     if (!run) return;
     CallbackInGamePlay& events = run->callbackManager;
+    events.onSpecialSkillInstalled.Add(this, [this](float cooldown) { timeDelay = cooldown; });
     events.onSkillWanted.Add(this, [this] { OnBtnSkillClicked(); });
     events.onSkillStack.Add(this, [this] { IncreaseStack(); });
     events.callbackGetSpecialSkillItem.Add(this, [this] { CollectSpecialSkillItem(); });
@@ -47,7 +48,7 @@ void ButtonSkillController::Install(int numSpecialSkillPotion) {
     if (!run || isInstalled || IsDisabledForever()) return;
     isInstalled = true;
     RefreshButtonPosition();
-    timeDelay = run->Rules().timeCoolDownSpecialSkill;
+    if (timeDelay < 0) timeDelay = run->Rules().timeCoolDownSpecialSkill;
     filled = 0;
     SetQuantity(numSpecialSkillPotion);
     const int lamps = std::clamp(run->plan.config.specialSkillStack, 1, 8);

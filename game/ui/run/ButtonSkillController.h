@@ -52,7 +52,7 @@ class ButtonSkillController : public RunPanel {
     Ref<StackSkillHolder> stackSkillHolder;
     Ref<Box> bottomLeft, middleLeft, bottomRight, middleRight;  // where it may stand
 
-    float timeDelay = 0;  // seconds to fill up
+    float timeDelay = -1;  // seconds to fill up; until the ship's skill tells its own, that of the mode
     float filled = 0;     // 0 to 1
     int totalQuantitySpecialSkillPotion = 0;
     bool isInstalled = false, isReady = false, isRegenerating = false, isCalling = false;

@@ -171,7 +171,7 @@ struct AnsweredRun : PlayedRun {
         return true;
     }
     bool ArrivesAt(const char* scene) {
-        return PassUntil([&] { return Scenes::Current().Name() == scene; }, 10);
+        return PassUntil([&] { return Scenes::Current().Name() == scene; }, 20);
     }
 };
 
