@@ -47,11 +47,10 @@ struct CallbackInGamePlay {
     Event<float> onPartnerTime;                  // seconds that it still flies; 0: it is over
 
     // ---- its special skill
-    Event<float> onSpecialSkillInstalled;  // seconds that its button takes to fill up
-    Event<> onSkillStack;                  // one step nearer to it
-    Event<> callbackGetSpecialSkillItem;   // it is charged now
-    Event<> onSkillWanted;                 // by a second finger or a hard press
-    Event<> callbackSpecialSkillIsReady;   // the button is charged
+    Event<> onSkillStack;                 // one step nearer to it
+    Event<> callbackGetSpecialSkillItem;  // it is charged now
+    Event<> onSkillWanted;                // by a second finger or a hard press
+    Event<> callbackSpecialSkillIsReady;  // the button is charged
     Event<> callbackSpecialSkillIsNotReady;
     Event<> callbackActiveSkillFinished;
 

@@ -60,7 +60,7 @@ void BulletController::SelfDestruction() {
 void BulletController::OnReturned() {
     curve = baseCurve;
     bulletInfo.ResetData();
-    isInstalled = follows = watchesView = isWipedAway = false;
+    isInstalled = follows = watchesView = false;
     state = State::none;
     rotSpeed = baseRotSpeed;
     indexOfBullet = 1;
@@ -169,7 +169,7 @@ void BulletController::TurnCompass(float towards, float most) {
 // Special skills wipe bullets away: they shrink to nothing, and one of them leaves gold behind.
 void BulletController::OnContactEnter(Collider&, Collider& other) {
     static const Symbol skill = Tag::skill;
-    if (other.Tag() != skill || std::exchange(isWipedAway, true)) return;
+    if (other.Tag() != skill || !std::exchange(isInstalled, false)) return;  // once
     if (GamePlayManager* run = GamePlayManager::Current()) ++run->collectionInfo.numBulletsDestroyed;
     if (const auto* alchemy = other.FindOwner<AlchemyBangController>())
         alchemy->TransformBulletToGold(Position());

@@ -87,7 +87,7 @@ class BulletController : public IBulletController {
     float timeFollowTarget = -1;  // seconds, then it flies straight on; -1: always
 
     State state = State::none;
-    bool follows = false, watchesView = false, isWipedAway = false;
+    bool follows = false, watchesView = false;
     float baseRotSpeed = 0, baseCurve = 0;  // as the template has them
     BulletKind baseKind;
     float heading = 0;    // where it turns to

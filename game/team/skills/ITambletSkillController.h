@@ -15,6 +15,7 @@ class ITambletSkillController : public Component {
   public:
     std::function<void()> onFinished;  // of whoever started it; called once, when it is over
     bool isInstalled = false;          // until then it does nothing
+    float cooldown = 0;                // seconds that it takes to come back, for kinds that do
 
     virtual void SetUpShot() {}
     virtual void SetUpStopShot() {}  // for good
@@ -24,9 +25,6 @@ class ITambletSkillController : public Component {
     // Makes what it will throw about ahead, so that its first use stalls no frame. None when it needs
     // nothing.
     virtual Routine CreatePrefabInPoolFirst();
-
-  protected:
-    float cooldown = 0;  // seconds that it takes to come back, for kinds that do
 
   private:
     std::vector<PrefabNeedToCreateInPool> listPrefabNeedToCreateInPool;

@@ -326,9 +326,9 @@ void UtilitiesForHost::InstallActiveSkill(IMountController& ship) {
         skill.Install(ship, last->level,
                       damage + damage * ship.parameterBonus->percentDamageSpecialSkillBonus / 100,
                       level->numShotLoop);
+        skill.cooldown = level->cooldown;
         ship.currentActiveSkill = &skill;
     }
-    GamePlayManager::Current()->callbackManager.onSpecialSkillInstalled(level ? level->cooldown : 0);
 }
 
 }  // namespace game

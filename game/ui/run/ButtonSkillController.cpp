@@ -8,6 +8,7 @@
 #include "game/save/DataManager.h"
 #include "game/team/CharactorParameterBonus.h"
 #include "game/team/IMountController.h"
+#include "game/team/skills/ITambletSkillController.h"
 
 namespace game {
 
@@ -24,7 +25,6 @@ void ButtonSkillController::OnCreated() {
     GamePlayManager* run = GamePlayManager::Current();
     if (!run) return;
     CallbackInGamePlay& events = run->callbackManager;
-    events.onSpecialSkillInstalled.Add(this, [this](float cooldown) { timeDelay = cooldown; });
     events.onSkillWanted.Add(this, [this] { OnBtnSkillClicked(); });
     events.onSkillStack.Add(this, [this] { IncreaseStack(); });
     events.callbackGetSpecialSkillItem.Add(this, [this] { CollectSpecialSkillItem(); });
@@ -48,7 +48,6 @@ void ButtonSkillController::Install(int numSpecialSkillPotion) {
     if (!run || isInstalled || IsDisabledForever()) return;
     isInstalled = true;
     RefreshButtonPosition();
-    if (timeDelay < 0) timeDelay = run->Rules().timeCoolDownSpecialSkill;
     filled = 0;
     SetQuantity(numSpecialSkillPotion);
     const int lamps = std::clamp(run->plan.config.specialSkillStack, 1, 8);
@@ -95,7 +94,15 @@ void ButtonSkillController::IncreaseStack() {
 
 void ButtonSkillController::StartRegenerateManaFirstTime() {
     if (!IsActive() || !isInstalled) return;
-    const IMountController* ship = GamePlayManager::Current()->Ship();
+    Regenerate();
+}
+
+// As long as the skill of the ship in play takes. The next ship of the squad has another one.
+void ButtonSkillController::Regenerate() {
+    const GamePlayManager& run = *GamePlayManager::Current();
+    const IMountController* ship = run.Ship();
+    const bool hasSkill = ship && ship->currentActiveSkill;
+    timeDelay = hasSkill ? ship->currentActiveSkill->cooldown : run.Rules().timeCoolDownSpecialSkill;
     const float sooner = ship ? ship->parameterBonus->percentDecreaseSpecialSkillCountdown : 0;
     if (sooner > 0) timeDelay = std::max(timeDelay * (1 - sooner / 100), 1.0f);
     isRegenerating = true;
@@ -133,7 +140,7 @@ void ButtonSkillController::OnBtnSkillClicked() {
     ++run->collectionInfo.specialSkillUsedCount;
     run->Ship()->SetUpSkill();
     Fill(0);
-    isRegenerating = true;
+    Regenerate();
     isReady = false;
     CheckEnable();
     onButtonClicked();

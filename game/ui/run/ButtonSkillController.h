@@ -40,6 +40,7 @@ class ButtonSkillController : public RunPanel {
   private:
     void SetQuantity(int charges);
     void Fill(float to);
+    void Regenerate();
     void SetReady(bool ready);
     void CheckEnable();
 
@@ -52,7 +53,7 @@ class ButtonSkillController : public RunPanel {
     Ref<StackSkillHolder> stackSkillHolder;
     Ref<Box> bottomLeft, middleLeft, bottomRight, middleRight;  // where it may stand
 
-    float timeDelay = -1;  // seconds to fill up; until the ship's skill tells its own, that of the mode
+    float timeDelay = 0;  // seconds to fill up
     float filled = 0;     // 0 to 1
     int totalQuantitySpecialSkillPotion = 0;
     bool isInstalled = false, isReady = false, isRegenerating = false, isCalling = false;

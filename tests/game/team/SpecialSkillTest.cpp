@@ -7,11 +7,9 @@
 namespace game {
 
 struct SpecialSkillTest : Flight {
-    std::vector<float> cooldowns;  // that the button was told
     int finished = 0;
 
     SpecialSkillTest() {
-        run.callbackManager.onSpecialSkillInstalled.Add(&run, [this](float to) { cooldowns.push_back(to); });
         run.callbackManager.callbackActiveSkillFinished.Add(&run, [this] { ++finished; });
     }
     static std::shared_ptr<MountDetail> Skilled(MountType type, int level = 1) {
@@ -34,10 +32,11 @@ struct SpecialSkillTest : Flight {
             if (one->bulletInfo.style == BulletKind::BulletStyle::skill) strikes.push_back(one);
         return strikes;
     }
-    BulletController& EnemyShot(Vec2 at) {
-        return Make<BulletController>(
-            R"(<object name="shot" tag="BulletOfEnemy" layer="BulletOfEnemy"><BulletController/><CircleCollider radius="0.1"/></object>)",
-            at);
+    static void EnemyShot(Vec2 at) {
+        Make<BulletController>(R"(<object name="shot" tag="BulletOfEnemy" layer="BulletOfEnemy">
+            <BulletController/><CircleCollider radius="0.1"/></object>)",
+                               at)
+            .Install(IBulletInfo(), at);
     }
     // One that throws a plain strike each wave, and nothing else.
     ActiveSkillController& Plain(int waves, const std::string& more) {
@@ -83,7 +82,7 @@ TEST_F(SpecialSkillTest, EveryShipStrikesEnemiesAndWipesTheirShotsAway) {
         flying.currentLevelOfMount = 5;
         flying.parameterBonus->percentDamageSpecialSkillBonus = 25;
         flying.InstallActiveSkill();
-        EXPECT_EQ(cooldowns.back(), cooldown);
+        EXPECT_EQ(flying.currentActiveSkill->cooldown, cooldown);
 
         Dummy& enemy = Enemy({0.2f, 1});
         const int wipedBefore = run.collectionInfo.numBulletsDestroyed;
@@ -113,18 +112,16 @@ TEST_F(SpecialSkillTest, EveryShipStrikesEnemiesAndWipesTheirShotsAway) {
     }
 }
 
-TEST_F(SpecialSkillTest, ALockedSkillChangesNothingAndAnUnknownOneNeedsNoCharge) {
+TEST_F(SpecialSkillTest, ALockedSkillAndAnUnknownOneMakeNothing) {
     auto locked = Skilled(MountType::Tamblet_00);
     locked->activeSkills[0].unLocked = false;
     Begin({locked});
     EXPECT_FALSE(Flying().currentActiveSkill);
-    EXPECT_TRUE(cooldowns.empty());
 
     locked->activeSkills[0].unLocked = true;
     locked->activeSkills[0].myType = {};
     Flying().InstallActiveSkill();
     EXPECT_FALSE(Flying().currentActiveSkill);
-    EXPECT_EQ(cooldowns, std::vector{0.0f});
 }
 
 TEST_F(SpecialSkillTest, OnlyTheSkillOfTheShipInPlayStays) {
