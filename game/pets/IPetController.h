@@ -70,7 +70,6 @@ class IPetController : public ICharacterController {
   private:
     enum class State { none, fly };
 
-    void InstallWithLevel(int level, int levelEvolution);
     void HideAndWaitToRevive();
     void SetUpRevive();
     void Load(IGunController& gun, float damageMultiplier);

@@ -9,7 +9,8 @@ namespace game {
 class RingGun : public IGunController {
     COMPONENT(RingGun, IGunController)
   public:
-    void SetUpDualGun(bool on) override;  // twice as many
+    void SetUpDualGun(bool on) override;                                 // twice as many
+    void RefreshCurrentBullet() override { hasCreatedBullets = false; }  // placed anew, in other colours
     void OnDisabled() override;
 
   protected:

@@ -130,6 +130,14 @@ void Strengthen(Bonus& host, const Known& skill, bool isPartner) {
     }
 }
 
+// It shows a rage. One is enough for each host, however often it learns its skills anew.
+void AddAura(Ref<AuraController>& aura, const Component& host, const Known& skill, float size = 1) {
+    if (aura || !skill.info.skillLauncher) return;
+    aura = &skill.info.skillLauncher->Create(&host.GetObject()).Get<AuraController>();
+    aura->GetObject().SetLocalScale(size);
+    aura->SetDisable();
+}
+
 // What flies along with the ship.
 void BringAlong(IMountController& ship, const Known& skill) {
     const PassiveSkillType type = skill.info.myType;
@@ -146,14 +154,6 @@ void GrowWithLevelUps(IMountController& ship, float percentDamage) {
     });
 }
 
-// Shown while it is berserk.
-template <class Host>
-void BringAura(Host& host, const Known& skill) {
-    if (host.auraBerserk || !skill.info.skillLauncher) return;
-    host.auraBerserk = &skill.info.skillLauncher->Create(&host.GetObject()).template Get<AuraController>();
-    host.auraBerserk->SetDisable();
-}
-
 }  // namespace
 
 void UtilitiesForHost::InstallPassiveSkills(IMountController& ship) {
@@ -164,16 +164,17 @@ void UtilitiesForHost::InstallPassiveSkills(IMountController& ship) {
         if (!ship.isPartner) Raise(*ship.parameterBonus, bonusesOfShip, type, skill.Shown());
         if (type == QuickLearner) GrowWithLevelUps(ship, skill.Shown());
         if (type == Berserk)
-            BringAura(ship, skill);
+            AddAura(ship.auraBerserk, ship, skill);
         else if (skill.info.skillLauncher)
             BringAlong(ship, skill);
     }
 }
 
 void UtilitiesForHost::InstallPassiveSkills(IPetController& pet) {
+    constexpr float sizeOfPets = 0.65f;
     for (const Known& skill : KnownOf(pet.petDetail->passiveSkills)) {
         Strengthen(*pet.parameterBonus, skill, pet.host->isPartner);
-        if (skill.info.myType == Berserk) BringAura(pet, skill);
+        if (skill.info.myType == Berserk) AddAura(pet.auraBerserk, pet, skill, sizeOfPets);
     }
 }
 

@@ -88,16 +88,16 @@ TEST_F(SkillBonusTest, AQuickLearnerGainsMoreFromEachLevel) {
     }
 }
 
-TEST_F(SkillBonusTest, AShipInARageGlows) {
-    Begin(MountType::Tamblet_06);
-    const Ref<AuraController>& aura = Flying().auraBerserk;
-    ASSERT_TRUE(aura);
+TEST_F(SkillBonusTest, ShipsAndPetsInARageGlow) {
+    Begin(MountType::Tamblet_06, Pet({{Skill::Berserk, 1}}));
+    const Ref<AuraController>&aura = Flying().auraBerserk, &ofPet = team.petControllers.at(0)->auraBerserk;
+    ASSERT_TRUE(aura && ofPet);
     EXPECT_FALSE(aura->IsActive());
     for (int kill = 0; kill < 30; ++kill) run.callbackManager.callbackEnemyDie();
-    EXPECT_TRUE(aura->IsActive());
+    EXPECT_TRUE(aura->IsActive() && ofPet->IsActive());
     EXPECT_GT(OfShip().TotalPercentAttackSpeedBonus(), 0);
     Pass(Value(Skill::Berserk) + 1);
-    EXPECT_FALSE(aura->IsActive());
+    EXPECT_FALSE(aura->IsActive() || ofPet->IsActive());
 }
 
 TEST_F(SkillBonusTest, AllShipsOfThePlayerHelpWhoeverFlies) {
