@@ -25,7 +25,6 @@ void IPetController::Install(std::shared_ptr<PetDetail> detail, IMountController
     powerUpCollected = 0;
     currentLevel = petDetail ? petDetail->level : 1;
     currentLevelEvolution = petDetail ? petDetail->levelEvolution : 1;
-    gun = GetObject().FindBelow<IGunController>();
     InstallAgainForNewMountInterChange(ofShip);
     CreatePrefabInPoolFirst(listPrefabNeedToCreateInPool, ofShip);  // it is switched off until its turn
 }
@@ -46,7 +45,7 @@ void IPetController::InstallAgainForNewMountInterChange(IMountController& ofShip
 
 void IPetController::ResetData() {
     Forget();
-    for (IGunController* own : {gun.Get(), gunWithBigBullet.Get()})
+    for (IGunController* own : Guns())
         if (own) {
             own->RemoveAllBulletFromSaveList();
             own->ResetData();
@@ -79,6 +78,8 @@ void IPetController::OnFrame() {
 
 // ---- its guns
 
+IGunController* IPetController::Gun() const { return GetObject().FindBelow<IGunController>(); }
+
 float IPetController::Damage() const {
     const IPetInfo* info = petDetail ? petDetail->Info() : nullptr;
     return info ? info->mainStat.GetValue(currentLevelEvolution, currentLevel) : 0;
@@ -86,18 +87,18 @@ float IPetController::Damage() const {
 
 void IPetController::InstallGun() {
     if (!isInstalled) return;
-    for (IGunController* own : {gun.Get(), gunWithBigBullet.Get()})
+    for (IGunController* own : Guns())
         if (own) {
             own->ResetData();
             own->parameterBonusFromHost = parameterBonus;
         }
-    if (gun && aimsAhead > 0)
+    if (IGunController* gun = Gun(); gun && aimsAhead > 0)
         gun->GetObject().SetAngle(AngleOf(host->Position() + Vec2(0, aimsAhead) - gun->Position()));
     ArmAgain();
 }
 
 void IPetController::ArmAgain() {
-    if (gun) Load(*gun, 1);
+    if (IGunController* gun = Gun()) Load(*gun, 1);
     if (gunWithBigBullet) Load(*gunWithBigBullet, bigGunDamageMultiplier);
     Arm();
 }
@@ -148,7 +149,7 @@ void IPetController::HideAndWaitToRevive() {
     isSilent = false;
     StopRoutines();
     StopAttack();
-    if (gun) gun->SetCanAddParameterBonus(false);
+    if (IGunController* gun = Gun()) gun->SetCanAddParameterBonus(false);
     canFollow = true;
     JumpToSlot();
     SetUpFinishEffectStatusBerserk();
@@ -156,21 +157,22 @@ void IPetController::HideAndWaitToRevive() {
 
 void IPetController::SetUpRevive() {
     if (!isInstalled) return;
-    if (gun) gun->SetCanAddParameterBonus(true);
+    if (IGunController* gun = Gun()) gun->SetCanAddParameterBonus(true);
     SetUpFly();
-    if (auto* boomerang = dynamic_cast<GunBoomerangType02Controller*>(gun.Get())) boomerang->SetUpLoadBullet();
+    if (auto* boomerang = dynamic_cast<GunBoomerangType02Controller*>(Gun())) boomerang->SetUpLoadBullet();
 }
 
 void IPetController::StartAttack() {
-    if (gun) gun->SetUpShot();
+    if (IGunController* gun = Gun()) gun->SetUpShot();
 }
 void IPetController::PauseAttack() {
-    if (gun) gun->PauseShot();
+    if (IGunController* gun = Gun()) gun->PauseShot();
 }
 void IPetController::ResumeAttack() {
-    if (gun) gun->ResumeShot();
+    if (IGunController* gun = Gun()) gun->ResumeShot();
 }
 void IPetController::StopAttack() {
+    IGunController* gun = Gun();
     if (!gun) return;
     gun->SetUpStopShot();
     gun->RemoveAllBulletFromSaveList();

@@ -4,6 +4,7 @@
 // fight in another way say how they attack, and all else is the same for them. The team makes pets, gives them
 // to the ship whose turn it is and tells them when to take off.
 
+#include <array>
 #include <memory>
 
 #include "engine/motion/Animator.h"
@@ -41,10 +42,12 @@ class IPetController : public ICharacterController {
     void SetUpFly();    // it takes off, and attacks
     void SetUpSilent();
     void SetUpFinishSilent();
+    void HideAndWaitToRevive();
+    void SetUpRevive();
     void GetItemLevelUp();
     virtual void SetUpStopAction() {}  // whoever hunts by itself comes back
     void ResetData();
-    void SelfDestruction();  // it is out of the run, until its ship comes back
+    virtual void SelfDestruction();  // it is out of the run, until its ship comes back
 
     bool IsFlying() const { return currentState == State::fly; }
     bool IsSilent() const { return isSilent; }
@@ -64,14 +67,15 @@ class IPetController : public ICharacterController {
     virtual void Arm() {}     // its gun has another strength: it was installed, or has another level
     virtual void Forget() {}  // puts away whatever else it has brought into the run
 
-    IGunController* Gun() const { return gun.Get(); }  // null for a pet without one
+    IGunController* Gun() const;  // null for a pet without one
     float Damage() const;  // of a shot, at its present level; 0 without a record
+
+    Ref<Object> objFollow;
 
   private:
     enum class State { none, fly };
 
-    void HideAndWaitToRevive();
-    void SetUpRevive();
+    std::array<IGunController*, 2> Guns() const { return {Gun(), gunWithBigBullet.Get()}; }
     void Load(IGunController& gun, float damageMultiplier);
     void ArmAgain();
 
@@ -81,8 +85,6 @@ class IPetController : public ICharacterController {
     float bigGunDamageMultiplier = 1;
     Ref<Animator> animator;
 
-    Ref<IGunController> gun;
-    Ref<Object> objFollow;
     State currentState = State::none;
     bool isSilent = false;
     int silentGases = 0;  // that it is in

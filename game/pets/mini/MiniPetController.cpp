@@ -8,7 +8,7 @@
 
 namespace game {
 
-DESCRIBE(MiniPetController) { AUTHORED(gunOne, effDiePrefab, deltaMove); }
+DESCRIBE(MiniPetController) { AUTHORED(effDiePrefab, deltaMove); }
 
 void MiniPetController::Install(IMountController& ship, float damageOfGun, float atkSpeedOfGun,
                                 Object& target, int distance) {
@@ -16,41 +16,33 @@ void MiniPetController::Install(IMountController& ship, float damageOfGun, float
     isInstalled = true;
     host = &ship;
     element = ship.element;
-    defaultTarget = &target;
+    SetUpFollow(target);
     distanceToTarget = distance;
     ShowInElement(GetObject(), element);
-    gunOne->SetElementOfBullet(element);
-    gunOne->Install(&ship, 1);
-    gunOne->SetBasic(GunValue::attackSpeed, atkSpeedOfGun);
+    Gun()->SetElementOfBullet(element);
+    Gun()->Install(&ship, 1);
+    Gun()->SetBasic(GunValue::attackSpeed, atkSpeedOfGun);
     SetDamageFromHostAgain(damageOfGun);
 }
 
 void MiniPetController::SetDamageFromHostAgain(float damage) {
-    gunOne->SetBasic(GunValue::damage, damage);
-    gunOne->SetInfoAgain();
+    Gun()->SetBasic(GunValue::damage, damage);
+    Gun()->SetInfoAgain();
 }
 
 // ---- with its ship
 
-void MiniPetController::SetUpSilent() { gunOne->PauseShot(); }
-void MiniPetController::SetUpFinishSilent() { gunOne->ResumeShot(); }
-
-void MiniPetController::SetUpRevive() {
-    if (!isInstalled) return;
-    if (!checksPath) {
-        checksPath = true;
-        lastPos = Position();
-    }
-    gunOne->SetUpShot();
-    if (host && host->IsSilent()) gunOne->PauseShot();
+void MiniPetController::StartAttack() {
+    if (!checksPath) lastPos = Position();
+    checksPath = true;
+    IPetController::StartAttack();
+    if (host && host->IsSilent()) PauseAttack();
 }
 
-void MiniPetController::HideAndWaitToRevive() {
-    if (!isInstalled) return;
+void MiniPetController::StopAttack() {
     checksPath = false;
     paths.clear();
-    gunOne->SetUpStopShot();
-    if (defaultTarget) GetObject().JumpTo(defaultTarget->Position());
+    IPetController::StopAttack();
 }
 
 void MiniPetController::SelfDestruction() {
@@ -61,9 +53,9 @@ void MiniPetController::SelfDestruction() {
 // ---- the way that it follows
 
 void MiniPetController::OnFrame() {
-    if (!host || !defaultTarget) return;
+    if (!host || !Slot()) return;
     if (checksPath) CheckGetPath();
-    const Vec2 goal = paths.empty() ? defaultTarget->Position() : paths.front();
+    const Vec2 goal = paths.empty() ? Slot()->Position() : paths.front();
     SetPosition(Smoothed(Position(), goal, velocity, 0.1f));
 }
 

@@ -10,27 +10,24 @@ namespace game {
 class MiniPetController : public IPetController {
     COMPONENT(MiniPetController, IPetController)
   public:
-    // Once. From SetUpRevive on it follows and fires.
+    // Once. From SetUpFly on it follows and fires.
     void Install(IMountController& ship, float damageOfGun, float atkSpeedOfGun, Object& defaultTarget,
                  int distanceToTarget);
     void SetDamageFromHostAgain(float damage);
 
-    void SetUpSilent() override;
-    void SetUpFinishSilent() override;
-    void HideAndWaitToRevive() override;
-    void SetUpRevive();
-    void SelfDestruction();
-
+    void SelfDestruction() override;
     void OnFrame() override;
+
+  protected:
+    void StartAttack() override;
+    void StopAttack() override;
 
   private:
     void CheckGetPath();
 
-    Ref<IGunController> gunOne;
     TemplateRef effDiePrefab;
     float deltaMove = 0.1f;  // units that the ship flies from one point to the next
 
-    Ref<Object> defaultTarget;
     int distanceToTarget = 0;
     bool checksPath = false;
     std::vector<Vec2> paths;  // where the ship was, oldest first

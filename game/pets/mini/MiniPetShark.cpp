@@ -32,18 +32,14 @@ void MiniPetShark::Install(IMountController& ship, Object& holder, float damage,
     launcher.SetBasic(GunValue::attackSpeed, atkSpeed);
 }
 
-void MiniPetShark::SetUpFly() {
-    if (!isInstalled || acting) return;
+void MiniPetShark::StartAttack() {
     acting = Act();
     StartRoutine(acting);
 }
 
-void MiniPetShark::HideAndWaitToRevive() {
+void MiniPetShark::StopAttack() {
     acting.Stop();
-    StopRoutines();
     GetObject().SetAngle(0);
-    canFollow = true;
-    JumpToSlot();
 }
 
 void MiniPetShark::SwimHome() {
@@ -104,9 +100,9 @@ void MiniPetSharkBite::Bite() {
     if (IsTargetAvailable()) slashLauncher->ShotAtTarget(*targetLocked);
 }
 
-void MiniPetSharkBite::HideAndWaitToRevive() {
+void MiniPetSharkBite::StopAttack() {
     moveByPath->Stop();
-    MiniPetShark::HideAndWaitToRevive();
+    MiniPetShark::StopAttack();
 }
 
 // ---- one that charges
@@ -152,9 +148,9 @@ void MiniPetSharkHead::ShowCharge(bool on) {
     ScaleTo(*look, on ? 1 + scalePercentOffset / 100 : 1, 0.15f);
 }
 
-void MiniPetSharkHead::HideAndWaitToRevive() {
+void MiniPetSharkHead::StopAttack() {
     ShowCharge(false);
-    MiniPetShark::HideAndWaitToRevive();
+    MiniPetShark::StopAttack();
 }
 
 }  // namespace game

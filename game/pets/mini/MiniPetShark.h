@@ -15,12 +15,13 @@ class MiniPetShark : public IPetController {
   public:
     // Once. It strikes from SetUpFly on.
     void Install(IMountController& ship, Object& holder, float damage, float atkSpeed);
-    void SetUpFly() override;
-    void SetUpSilent() override {}  // it doesn't shoot
-    void SetUpFinishSilent() override {}
-    void HideAndWaitToRevive() override;
 
   protected:
+    void StartAttack() override;
+    void PauseAttack() override {}  // it doesn't shoot
+    void ResumeAttack() override {}
+    void StopAttack() override;
+
     virtual Routine Act() = 0;  // as long as it flies
     // A frame of its way back; from there on it follows its place again.
     void SwimHome();
@@ -36,10 +37,8 @@ class MiniPetShark : public IPetController {
 // is no other.
 class MiniPetSharkBite : public MiniPetShark {
     COMPONENT(MiniPetSharkBite, MiniPetShark)
-  public:
-    void HideAndWaitToRevive() override;
-
   protected:
+    void StopAttack() override;
     Routine Act() override;
 
   private:
@@ -58,10 +57,8 @@ class MiniPetSharkBite : public MiniPetShark {
 // back and rests.
 class MiniPetSharkHead : public MiniPetShark {
     COMPONENT(MiniPetSharkHead, MiniPetShark)
-  public:
-    void HideAndWaitToRevive() override;
-
   protected:
+    void StopAttack() override;
     Routine Act() override;
 
   private:
