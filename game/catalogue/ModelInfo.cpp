@@ -1,12 +1,18 @@
 #include "game/catalogue/ModelInfo.h"
 
+#include "game/guns/base/InElement.h"
+
 namespace game {
 
 static Object& Dressed(Object& made, const ModelInfo& model) {
     Object* look = made.FindChild("look");
     if (!look) return made;
     look->SetLocalScale(look->LocalScale() * model.size);
-    if (model.regalia) model.regalia->CreateLooks(look).SetSiblingIndex(0);
+    if (model.regalia) {
+        Object& regalia = model.regalia->CreateLooks(look);
+        regalia.SetSiblingIndex(0);
+        ShowInElement(regalia, model.colours);
+    }
     return made;
 }
 

@@ -7,6 +7,7 @@
 #include "engine/draw/pictures/Picture.h"
 #include "engine/scene/Template.h"
 #include "game/Game.h"
+#include "game/team/Element.h"
 
 namespace game {
 
@@ -15,8 +16,9 @@ struct ModelInfo {
     const Picture* icon = nullptr;         // in small places; none: the same
     TemplateRef prefab;                    // for runs; menus create its looks alone
     TemplateRef regalia;                   // worn behind its object "look"; may be missing
+    Element colours = Element::unknown;    // of the regalia; unknown: as they are drawn
     float size = 1;                        // of "look", times what the prefab says
-    FIELDS(ModelInfo, modelSprite, icon, prefab, regalia, size)
+    FIELDS(ModelInfo, modelSprite, icon, prefab, regalia, colours, size)
 
     // With all that it wears; for those that have a prefab.
     Object& Create(Object* parent, Vec2 position) const;

@@ -51,7 +51,7 @@ void IPetController::ResetData() {
             own->ResetData();
         }
     StopRoutines();
-    parameterBonus->ResetData();
+    *parameterBonus = {};  // its skills are installed anew
     currentState = State::none;
     isSilent = false;
     silentGases = 0;

@@ -46,7 +46,7 @@ struct IPetInfo {
     // Only there to be given to others.
     static bool IsFood(PetType pet) { return pet >= PetType::PetFoodExp; }
     bool IsFood() const { return IsFood(petType); }
-    const ModelInfo* Model(int levelEvolution) const { return models.At(levelEvolution); }
+    const ModelInfo* Model(int levelEvolution) const { return models.At(levelEvolution, element); }
     std::string PetNameTerm() const { return TermOf("Name"); }
     std::string DescriptionTerm() const;
     std::string BasicAttackNameTerm() const { return TermOf("BasicAtk_Name"); }

@@ -24,7 +24,13 @@ bool engine::ValueText<game::PetModels>::FromText(game::PetModels& models, std::
     models.path = path;
     models.each.clear();
     const TemplateRef prefab = Template::Load(path);  // food has none: it never flies
-    for (const auto& star : game::Table<game::PetWear>("petModels").stars)
-        models.each.push_back({.modelSprite = drawn, .prefab = prefab, .regalia = star.regalia, .size = star.size});
+    using game::Element;
+    for (const Element element : {Element::unknown, Element::fire, Element::wood, Element::water})
+        for (const auto& star : game::Table<game::PetWear>("petModels").stars)
+            models.each[element].push_back({.modelSprite = drawn,
+                                            .prefab = prefab,
+                                            .regalia = star.regalia,
+                                            .colours = element,
+                                            .size = star.size});
     return true;
 }

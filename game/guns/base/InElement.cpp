@@ -12,14 +12,14 @@ const Picture* InElement(const Picture& picture, Element element) {
     static std::map<std::pair<const Picture*, Element>, const Picture*> known;  // asked for with every shot
     const Picture*& inElement = known[{&picture, element}];
     if (inElement) return inElement;
-    // folder/drawing@element/part
-    const std::string& name = picture.name;
-    const size_t inFolder = name.find('/') + 1, behindDrawing = name.find_first_of("@/", inFolder),
-                 slash = name.find('/', inFolder);
-    const std::string drawing = name.substr(0, behindDrawing),
-                      part = slash == std::string::npos ? "" : name.substr(slash);
-    inElement = Pictures::Get().Find(drawing + "@" + NameOf(element) + part);
-    if (!inElement) inElement = Pictures::Get().Find(drawing + part);
+    // folder/drawing@element/part, and folders may be in folders
+    std::string name = picture.name;
+    if (const size_t other = name.find('@'); other != std::string::npos)
+        name.erase(other, std::min(name.find('/', other), name.size()) - other);
+    Pictures& pictures = Pictures::Get();
+    for (size_t end = name.size(); !inElement && end != std::string::npos && end > 0; end = name.rfind('/', end - 1))
+        inElement = pictures.Find(name.substr(0, end) + "@" + NameOf(element) + name.substr(end));
+    if (!inElement) inElement = pictures.Find(name);
     return inElement;
 }
 

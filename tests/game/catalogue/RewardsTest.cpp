@@ -78,7 +78,7 @@ TEST_F(RewardsTest, TheSameGeneratorGivesTheSameEgg) {
 }
 
 TEST_F(RewardsTest, StarsAreDrawnBeforeThePet) {
-    const std::vector<RewardPetCollectInfo> pool{{PetType{1}}, {PetType{2}}, {PetType{3}}, {PetType{77}}};
+    const std::vector<RewardPetCollectInfo> pool{{PetType{1}}, {PetType{2}}, {PetType{3}}, {PetType{999}}};
     const PetGacha rare(pool, {0, 1, 3, 5, 0});  // nobody has four stars
     ASSERT_EQ(rare.groups.size(), 2u);
     std::map<int, int> stars;
