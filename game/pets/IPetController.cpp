@@ -19,14 +19,18 @@ DESCRIBE(IPetController) { AUTHORED(speedFollow, aimsAhead, gunWithBigBullet, bi
 
 void IPetController::Install(std::shared_ptr<PetDetail> detail, IMountController& ofShip) {
     if (isInstalled) return;
+    Know(std::move(detail));
+    InstallAgainForNewMountInterChange(ofShip);
+    CreatePrefabInPoolFirst(listPrefabNeedToCreateInPool, ofShip);  // it is switched off until its turn
+}
+
+void IPetController::Know(std::shared_ptr<PetDetail> detail) {
     petDetail = std::move(detail);
     const IPetInfo* info = petDetail ? petDetail->Info() : nullptr;
     maxPowerUpCanCollect = info ? info->maxItemLevelUpCanCollect : 10;
     powerUpCollected = 0;
     currentLevel = petDetail ? petDetail->level : 1;
     currentLevelEvolution = petDetail ? petDetail->levelEvolution : 1;
-    InstallAgainForNewMountInterChange(ofShip);
-    CreatePrefabInPoolFirst(listPrefabNeedToCreateInPool, ofShip);  // it is switched off until its turn
 }
 
 void IPetController::InstallAgainForNewMountInterChange(IMountController& ofShip) {

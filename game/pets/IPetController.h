@@ -44,7 +44,7 @@ class IPetController : public ICharacterController {
     void SetUpFinishSilent();
     void HideAndWaitToRevive();
     void SetUpRevive();
-    void GetItemLevelUp();
+    virtual void GetItemLevelUp();
     virtual void SetUpStopAction() {}  // whoever hunts by itself comes back
     void ResetData();
     virtual void SelfDestruction();  // it is out of the run, until its ship comes back
@@ -59,6 +59,8 @@ class IPetController : public ICharacterController {
     void OnContactExit(Collider& own, Collider& other) override;
 
   protected:
+    void Know(std::shared_ptr<PetDetail> detail);  // what it is like, before it has a ship
+
     // ---- what a kind of pet does; its gun does it unless the kind says otherwise
     virtual void StartAttack();
     virtual void PauseAttack();
@@ -70,6 +72,7 @@ class IPetController : public ICharacterController {
     IGunController* Gun() const;  // null for a pet without one
     float Damage() const;  // of a shot, at its present level; 0 without a record
 
+    Ref<Animator> animator;
     Ref<Object> objFollow;
 
   private:
@@ -83,7 +86,6 @@ class IPetController : public ICharacterController {
     float aimsAhead = 0;  // its gun points so far above the ship; 0: straight up
     Ref<IGunController> gunWithBigBullet;  // its gun fires one of those now and then
     float bigGunDamageMultiplier = 1;
-    Ref<Animator> animator;
 
     State currentState = State::none;
     bool isSilent = false;

@@ -13,17 +13,23 @@ void FireHoleController::SetUpExplode() {
     StartRoutine(Burn());
 }
 
+void FireHoleController::PutOut() {
+    timeLeft = 0;
+    timeToVanish = 0.1f;
+}
+
 Routine FireHoleController::Burn() {
     GetObject().SetLocalScale(0);
     ScaleTo(*this, radius, 0.5f).Ease(Ease::OutBack);
     isBurning = true;
     untilHit = deltaTimeDamaged;
-    for (float left = timeDuration; left > 0; left -= FrameDelta()) {
+    timeToVanish = 0.3f;
+    for (timeLeft = timeDuration; timeLeft > 0; timeLeft -= FrameDelta()) {
         untilHit -= FrameDelta();
         co_await NextStep();
     }
     isBurning = false;
-    co_await ScaleTo(*this, 0, 0.3f);
+    co_await ScaleTo(*this, 0, timeToVanish);
     SelfDestruction();
 }
 

@@ -10,6 +10,8 @@ class FireHoleController : public ExplosionController {
   public:
     FireHoleController() { autoDestroy = false; }
     void SetUpExplode() override;
+    void BurnFor(float seconds) { timeLeft = seconds; }  // from now on
+    void PutOut();
     bool CanStrike(const IEnemyController&) const override { return false; }  // it strikes by itself
     void OnContactEnter(Collider& own, Collider& other) override { OnContactStay(own, other); }
     void OnContactStay(Collider& own, Collider& other) override;
@@ -19,6 +21,7 @@ class FireHoleController : public ExplosionController {
 
     float timeDuration = 2, deltaTimeDamaged = 0.2f;  // seconds, all in all and from one hit to the next
     float radius = 2;
+    float timeLeft = 0, timeToVanish = 0;
     float untilHit = 0;
     bool isBurning = false;
 };

@@ -25,6 +25,8 @@ class ItemController : public Component {
     void SetUpAbsorbed(Object& by);  // from now on it flies there
     void StopFalling() { falls = false; }
     void GlideTo(Vec2 place, float seconds);  // wherever it was on its way to; there it can be taken
+    // The ship takes it, if that is allowed now. False leaves everything as it was.
+    bool Collect(IMountController& ship);
     void SelfDestruction() { GetObject().Return(); }
 
     Rect Area() const { return Rect::Around(Position() + centre, size); }
@@ -38,8 +40,6 @@ class ItemController : public Component {
   protected:
     virtual ItemContainerController& Container(GamePlayManager& run) const;
     virtual void LookForShip(GamePlayManager& run);  // in each frame in which it can be taken
-    // The ship takes it, if that is allowed now. False leaves everything as it was.
-    bool Collect(IMountController& ship);
     virtual void Give(GamePlayManager& /*run*/, IMountController& /*ship*/) {}
     virtual void Disappear() { SelfDestruction(); }
     bool Enter(GamePlayManager* run);  // false when it was there before

@@ -15,6 +15,10 @@ class ItemGoldController : public ItemController {
 
     void Install(std::optional<Vec2> firstPoint = {}) override;
     bool CanAddForce() const override { return true; }
+    void OnReturned() override {
+        isFromPet30 = false;
+        ItemController::OnReturned();
+    }
 
   protected:
     ItemContainerController& Container(GamePlayManager& run) const override;

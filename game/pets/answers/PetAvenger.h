@@ -1,0 +1,32 @@
+#pragma once
+// A pet that has the last word: its gun answers when a monster falls, with one pattern each time. Some then
+// slip away for a moment, and hear nothing until they are back.
+
+#include "game/pets/PetKillCounter.h"
+
+namespace game {
+
+class PetAvenger : public PetKillCounter {
+    COMPONENT(PetAvenger, PetKillCounter)
+  protected:
+    void SetCountEnemiesDie() override;
+    void StartAttack() override {}
+    void PauseAttack() override;
+    void ResumeAttack() override {}
+    void StopAttack() override;
+    void Forget() override { BreakOff(); }
+
+    bool IsBusy() const;  // it fires, or rests afterwards
+    void Answer() { StartRoutine(actionShot = DoActionShot()); }
+    void BreakOff();
+    virtual void OnShotOver() {}
+
+  private:
+    Routine DoActionShot();
+    void Show(Symbol clip);
+
+    float timeDelayToNextShot = 0;  // seconds that it is away; 0: it stays
+    Routine actionShot;
+};
+
+}  // namespace game
