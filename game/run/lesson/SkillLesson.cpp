@@ -185,6 +185,7 @@ Routine SkillLesson::SlowMotion() {
         TimeScaleManager::SetTimeScale(pace);
         if (before < 0.5f && pace >= 0.5f) {
             EffectManager::CreateEffect(transformBossExplosion, place);
+            AudioManager::PlaySound("explosionBomb");
             AudioManager::FadeMusic(0);
         }
         co_await NextFrame();

@@ -97,11 +97,12 @@ void ButtonSkillController::StartRegenerateManaFirstTime() {
     Regenerate();
 }
 
-// As long as the skill of the ship in play takes. The next ship of the squad has another one.
+// As long as the skill of the ship in play takes. The next ship of the squad has another one. The very first
+// run has a pace of its own: nobody shall wait for it there.
 void ButtonSkillController::Regenerate() {
     const GamePlayManager& run = *GamePlayManager::Current();
     const IMountController* ship = run.Ship();
-    const bool hasSkill = ship && ship->currentActiveSkill;
+    const bool hasSkill = ship && ship->currentActiveSkill && run.plan.mode != GamePlayMode::Tutorial;
     timeDelay = hasSkill ? ship->currentActiveSkill->cooldown : run.Rules().timeCoolDownSpecialSkill;
     const float sooner = ship ? ship->parameterBonus->percentDecreaseSpecialSkillCountdown : 0;
     if (sooner > 0) timeDelay = std::max(timeDelay * (1 - sooner / 100), 1.0f);
