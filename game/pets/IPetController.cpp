@@ -1,11 +1,12 @@
 #include "game/pets/IPetController.h"
 
 #include "engine/contact/Collider.h"
+#include "engine/scene/Pool.h"
 #include "engine/scene/World.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/combat/CreatePrefabInPoolFirst.h"
 #include "game/core/Names.h"
-#include "game/guns/base/IGunController.h"
+#include "game/guns/bullets/BulletController.h"
 #include "game/guns/patterns/GunBoomerangType02Controller.h"
 #include "game/save/pets/PetDetail.h"
 #include "game/team/AuraController.h"
@@ -89,6 +90,15 @@ float IPetController::Damage() const {
     return info ? info->mainStat.GetValue(currentLevelEvolution, currentLevel) : 0;
 }
 
+// So that its first shots don't have to be made in the middle of a fight.
+static void PreloadBullets(const IGunController& gun) {
+    const auto* fires = dynamic_cast<const GunController*>(&gun);
+    const TemplateRef bullet = fires ? fires->CurrentBulletPrefab() : TemplateRef();
+    Pool& pool = Pool::Named(PoolName::bulletsOfPlayer);
+    if (bullet && bullet->Find<BulletController>() && pool.Count(bullet) == 0)
+        pool.FillNow(bullet, static_cast<size_t>(std::ceil(gun.Current(GunValue::attackSpeed))));
+}
+
 void IPetController::InstallGun() {
     if (!isInstalled) return;
     for (IGunController* own : Guns())
@@ -99,6 +109,7 @@ void IPetController::InstallGun() {
     if (IGunController* gun = Gun(); gun && aimsAhead > 0)
         gun->GetObject().SetAngle(AngleOf(host->Position() + Vec2(0, aimsAhead) - gun->Position()));
     ArmAgain();
+    if (Gun()) PreloadBullets(*Gun());
 }
 
 void IPetController::ArmAgain() {

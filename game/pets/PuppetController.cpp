@@ -41,6 +41,7 @@ void PuppetController::SetUpAppear() {
 
 void PuppetController::OnReturned() {
     isInstalled = false;
+    onGone.Clear();
     GetObject().SetLocalScale(smallest);
 }
 
@@ -51,6 +52,7 @@ void PuppetController::SelfDestruction() {
         std::erase_if(team->listPuppet, [this](const auto& one) { return !one || one == this; });
     AudioManager::PlaySound("monsterDie");
     EffectManager::CreateEffect(effDiePrefab, Position());
+    onGone(Position());
     GetObject().Return();
 }
 

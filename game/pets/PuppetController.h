@@ -2,6 +2,7 @@
 // A decoy of the player's side: enemies aim at the nearest one instead of the ship. It takes what they throw
 // at it until its hit points or its time are over. Pets and some of their bullets leave them in the battle.
 
+#include "engine/base/Event.h"
 #include "game/team/shields/StoneBulletproofController.h"
 
 namespace game {
@@ -9,6 +10,8 @@ namespace game {
 class PuppetController : public StoneBulletproofController {
     COMPONENT(PuppetController, StoneBulletproofController)
   public:
+    Event<Vec2> onGone;  // broken, or its time is over: where it stood
+
     // Once in each life, then it appears.
     void Install(float timeLife, int hp);
     void SetUpAppear();

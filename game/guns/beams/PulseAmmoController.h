@@ -11,6 +11,8 @@ namespace game {
 class PulseAmmoController : public BulletController {
     COMPONENT(PulseAmmoController, BulletController)
   public:
+    using BulletController::effects;  // of another element, for beams that change it
+
     void Arm(IGunController& gun);
     void Disarm();
     void Refill(IGunController& gun);  // its values have changed

@@ -58,7 +58,7 @@ void LightningBeamController::SetUpLightning(Object* from, Object* to) {
 
 void LightningBeamController::SetWidth(float ratio) {
     const auto widthOf = [&](size_t line) {
-        return widthLightning < 0 ? widths[line] * strength : widthLightning * ratio;
+        return widths[line] * (widthLightning < 0 ? strength : widthLightning / widths[0] * ratio);
     };
     lightningAhead->width = widthOf(0);
     for (size_t i = 0; i < listLighting.size(); ++i)
