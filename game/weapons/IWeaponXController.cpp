@@ -2,6 +2,7 @@
 
 #include "game/combat/CreatePrefabInPoolFirst.h"
 #include "game/guns/base/IGunController.h"
+#include "game/team/CharactorParameterBonus.h"
 #include "game/team/IMountController.h"
 #include "game/team/MountGuns.h"
 
@@ -22,11 +23,16 @@ void IWeaponXController::InstallGuns(IMountController& ship, float percentDamage
     SetUpHostGetPowerUp();
 }
 
+// Its guns have the bonuses of the ship, too. What those add to every shot, however weak, is taken off again
+// but for their part of it.
 void IWeaponXController::SetUpHostGetPowerUp() {
     const IGunController* own = host->guns->Active();
-    const float damage = own ? own->Basic(GunValue::damage) : 0;
+    const CharactorParameterBonus& bonus = *host->parameterBonus;
+    const float part = percentDamageFromHost / 100;
+    const float tooMuch = bonus.damageBonus * (1 - part) / (1 + bonus.TotalPercentDamageBonus() / 100);
+    const float damage = own ? own->Basic(GunValue::damage) * part - tooMuch : 0;
     ForEachGun([&](IGunController& gun) {
-        gun.SetBasic(GunValue::damage, damage * percentDamageFromHost / 100);
+        gun.SetBasic(GunValue::damage, damage);
         gun.SetInfoAgain();
     });
 }

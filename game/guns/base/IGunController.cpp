@@ -278,7 +278,7 @@ void IGunController::IncreaseLevel() {
         return SetUpGunLevel();
     }
     currentLevel = levels - 1;
-    if (!IsActive()) return;
+    if (!IsActive() || secondsOfSuperLevel <= 0) return;
     superLevel.Stop();
     EndSuperLevel();
     superLevel = StartRoutine(SuperLevel());

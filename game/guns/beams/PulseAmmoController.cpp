@@ -48,8 +48,8 @@ void PulseAmmoController::OnContactStay(Collider&, Collider& other) {
     else if (now - last->at < secondsBetweenStrikes)
         return;
     last->at = now;
-    enemy->SetUpHit(bulletInfo, mainCollider->GetObject().Position());
-    bulletInfo.hasSetCritical = false;  // each hit rolls for itself
+    IBulletInfo strike = bulletInfo;  // each rolls for itself, and isn't stronger for those before it
+    enemy->SetUpHit(strike, mainCollider->GetObject().Position());
 }
 
 }  // namespace game

@@ -46,7 +46,8 @@ void MiniPet04GunLightning::Strike() {
             continue;
         else
             last->at = now;
-        enemy->SetUpHit(bulletInfo, hit.point);
+        IBulletInfo strike = bulletInfo;  // each rolls for itself, and isn't stronger for those before it
+        enemy->SetUpHit(strike, hit.point);
         if (!start || !end) return;  // the hit has ended it
     }
 }

@@ -12,6 +12,7 @@ void SawAlternativeBullet::SetAutoRotation(Object& target, float initialAngle, f
     rotationAngle = initialAngle;
     rotationSpeed = degreesPerSecond;
     rotationRadius = initialRadius;
+    eachRound.Init(bulletInfo);
     Follow();
 }
 
@@ -22,12 +23,16 @@ void SawAlternativeBullet::Follow() {
 void SawAlternativeBullet::OnFrame() {
     if (!targetToFollow) return SelfDestruction();
     Follow();
-    rotationAngle = std::fmod(rotationAngle + rotationSpeed * World::Current().time.delta, 360.0f);
+    rotationAngle += rotationSpeed * World::Current().time.delta;
+    if (std::abs(rotationAngle) < 360) return;
+    rotationAngle = std::fmod(rotationAngle, 360.0f);
+    bulletInfo.Init(eachRound, this);  // what it has gained by its hits would grow without an end
 }
 
 void SawAlternativeBullet::OnReturned() {
     BulletController::OnReturned();
     targetToFollow = nullptr;
+    eachRound.ResetData();
 }
 
 }  // namespace game

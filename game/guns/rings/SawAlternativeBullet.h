@@ -1,5 +1,6 @@
 #pragma once
-// A saw that circles a ship. It cuts whomever it meets, each time that it comes round.
+// A saw that circles a ship. It cuts whomever it meets, each time that it comes round; each round is a shot
+// of its own.
 
 #include "game/guns/bullets/BulletController.h"
 
@@ -19,6 +20,7 @@ class SawAlternativeBullet : public BulletController {
     void Follow();
 
     Spawned<Object> targetToFollow;
+    IBulletInfo eachRound;
     float rotationAngle = 0, rotationSpeed = 0, rotationRadius = 0;
 };
 

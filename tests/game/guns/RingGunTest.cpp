@@ -3,9 +3,18 @@
 #include "game/guns/rings/SawAlternativeBullet.h"
 #include "game/guns/rings/SawGunAlternative.h"
 #include "game/guns/staff/StaffGun.h"
+#include "game/team/CharactorParameterBonus.h"
 #include "tests/game/guns/GunRange.h"
 
 namespace game {
+
+// The bonus for the next target belongs to shots that are used up at last. What circles a ship is not, and
+// would grow without an end.
+static std::shared_ptr<CharactorParameterBonus> StrongerForEachTarget() {
+    auto bonus = std::make_shared<CharactorParameterBonus>();
+    bonus->percentDamageBonusToNextTarget = 50;
+    return bonus;
+}
 
 // ---- saws
 
@@ -118,6 +127,17 @@ TEST_F(Saws, AtTheLastLevelMoreOfThemComeForAWhile) {
     EXPECT_EQ(All<SawAlternativeBullet>().size(), 2u);
 }
 
+TEST_F(Saws, WhatTheyGainByTheirHitsIsGoneAfterARound) {
+    SawGunAlternative& gun = Gun("<levels/><levels><rings radius='1' bulletSpeed='360'/></levels>");
+    gun.parameterBonusFromHost = StrongerForEachTarget();
+    gun.IncreaseLevel();
+    Dummy& enemy = Enemy({-1.5f, 0});
+    enemy.canBeDamaged = true;
+    Pass(3);
+    EXPECT_GT(enemy.hits, 3);
+    EXPECT_FLOAT_EQ(static_cast<float>(enemy.taken), 10 * static_cast<float>(enemy.hits));
+}
+
 // ---- staffs
 
 class Staffs : public GunRange {
@@ -183,6 +203,19 @@ TEST_F(Staffs, OnlyTheThrustHurts) {
     EXPECT_GT(struck, 3) << "again and again while it is in there";
     Pass(0.6);
     EXPECT_LE(ahead.hits, struck + 2) << "on its way back it hurts nobody";
+}
+
+TEST_F(Staffs, NoStrikeIsStrongerForThoseBeforeIt) {
+    StaffGun& gun = Gun("<levels radius='1'/>");
+    gun.parameterBonusFromHost = StrongerForEachTarget();
+    std::set<float> damages;
+    gun.callbackHitEnemy.Add(
+        [&](Object&, IBulletInfo& shot) { damages.insert(shot.valueDetail.damageBasic); });
+    Dummy& enemy = Enemy({0, 3});
+    enemy.canBeDamaged = true;
+    Pass(2);
+    EXPECT_GT(enemy.hits, 2);
+    EXPECT_EQ(damages.size(), 1u);
 }
 
 }  // namespace game

@@ -330,6 +330,14 @@ TEST_F(ShipGuns, AnotherLevelIsSeenAtOnce) {
     EXPECT_EQ(born, 2) << "then it keeps its rhythm";
 }
 
+TEST_F(ShipGuns, OneWithoutASuperLevelKeepsItsLast) {
+    auto& gun = Gun<VolleyGunController>("secondsOfSuperLevel='0'", "<levels/><levels><shots/></levels>");
+    gun.SetUpShot();
+    for (int i = 0; i < 3; ++i) gun.IncreaseLevel();
+    EXPECT_EQ(gun.currentLevel, 1);
+    EXPECT_EQ(gun.shotState, IGunController::ShotState::NORMAL);
+}
+
 TEST_F(ShipGuns, EachOfTheGameStrikesAtEachLevel) {
     std::vector<Dummy*> row;
     for (int i = -2; i <= 2; ++i) row.push_back(&Enemy({static_cast<float>(i), -1}));

@@ -347,10 +347,12 @@ TEST_P(WornWeapons, FireWithTheShipAndGrowWithIt) {
     EXPECT_EQ(gun.state, IGunController::State::none);
     Pass(4);
     const auto expectItsPart = [&] {
-        EXPECT_FLOAT_EQ(gun.Basic(GunValue::damage),
-                        0.25f * Flying().guns->Active()->Basic(GunValue::damage));
+        EXPECT_FLOAT_EQ(gun.Current(GunValue::damage),
+                        0.25f * Flying().guns->Active()->Current(GunValue::damage));
     };
     expectItsPart();
+    Flying().parameterBonus->damageBonus = 40;
+    Flying().parameterBonus->percentDamageBonus = 20;
     Flying().GetItemLevelUp(1, 1);
     expectItsPart();
 
