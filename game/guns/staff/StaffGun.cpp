@@ -1,5 +1,7 @@
 #include "game/guns/staff/StaffGun.h"
 
+#include "engine/motion/Tween.h"
+
 namespace game {
 
 DESCRIBE(StaffGun) { AUTHORED(Key(listLevel, "levels")); }
@@ -20,6 +22,8 @@ void StaffGun::PlaceRings() {
         auto& staff = TakeBullet().Get<StaffBullet>();
         staff.RefreshBulletInfo(shot);
         staff.SetAutoRotation(*this, angle, level.radius, level.staffSetting);
+        staff.GetObject().SetLocalScale(0.3f);
+        ScaleTo(staff.GetObject(), 1, 0.25f).Ease(Ease::OutBack);  // done before it thrusts
     }
 }
 
