@@ -17,6 +17,11 @@ struct Sound::Effect {
     double lastBegin = -1;
 };
 
+struct Sound::Piece {
+    std::string ogg;
+    OggFacts facts;
+};
+
 void Sound::Fade::Step(float seconds) {
     now = seconds < left ? now + (target - now) * seconds / left : target;
     left = std::max(left - seconds, 0.0f);
@@ -141,21 +146,36 @@ void Sound::PlayMusic(const std::string& name, float seconds) {
     SetMusicVolume();
 }
 
+std::shared_ptr<const Sound::Piece> Sound::ReadPiece(const Reader& read, const std::string& name) {
+    const std::string path = "sound/music/" + name + ".ogg";
+    std::optional<std::string> file = read(path);
+    if (const auto facts = file ? OggFacts::Of(*file) : std::nullopt)
+        return std::make_shared<const Piece>(std::move(*file), *facts);
+    LogWarning("the music " + path + (file ? " is damaged" : " is missing") + ": it will not be heard");
+    return nullptr;
+}
+
+void Sound::WarmUpMusic(const std::string& name, const InBackground& inBackground) {
+    if (pieces.contains(name)) return;
+    auto made = std::make_shared<std::shared_ptr<const Piece>>();
+    inBackground([=, read = read] { *made = ReadPiece(read, name); },
+                 [this, name, made] { pieces.emplace(name, std::move(*made)); });
+}
+
 void Sound::BeginMusic() {
     crossing = {1, 1, 0};
     heardMusic.clear();
     if (speakers) speakers->StopMusic();
     if (music.empty()) return;
-    const std::string path = "sound/music/" + music + ".ogg";
-    std::optional<std::string> file = read(path);
-    const std::optional<OggFacts> facts = file ? OggFacts::Of(*file) : std::nullopt;
+    if (!pieces.contains(music)) pieces[music] = ReadPiece(read, music);
+    const std::shared_ptr<const Piece> piece = pieces[music];
     SetMusicVolume();
-    if (!facts || (speakers && !speakers->StartMusic(std::move(*file), facts->goesRound))) {
-        LogWarning("the music " + path + (file ? " is damaged" : " is missing") + ": it will not be heard");
-        return;
-    }
+    if (!piece) return;
+    const bool goesRound = piece->facts.goesRound;
+    if (speakers && !speakers->StartMusic({piece, &piece->ogg}, goesRound))
+        return LogWarning("the music " + music + " is damaged: it will not be heard");
     heardMusic = music;
-    musicLeft = facts->goesRound ? std::numeric_limits<double>::infinity() : facts->seconds;
+    musicLeft = goesRound ? std::numeric_limits<double>::infinity() : piece->facts.seconds;
     HoldMusic();
     musicStarted(heardMusic);
 }

@@ -58,6 +58,7 @@ class Sound {
     // then, unless this sound has gone, its second one here.
     using InBackground = std::function<void(std::function<void()> work, std::function<void()> done)>;
     void WarmUp(const std::vector<std::string>& names, const InBackground& inBackground);
+    void WarmUpMusic(const std::string& name, const InBackground& inBackground);
 
     // ---- music
 
@@ -102,6 +103,8 @@ class Sound {
     Effect& Find(std::string_view name);
     void Begin(Playing& playing);
     void End(std::vector<Playing>::iterator playing, float fade);
+    struct Piece;
+    static std::shared_ptr<const Piece> ReadPiece(const Reader& read, const std::string& name);
     void BeginMusic();
     bool IsMusicHeld() const { return musicPaused || isAway; }
     void HoldMusic();
@@ -115,6 +118,8 @@ class Sound {
     Voice lastVoice = 0;
     double now = 0;
 
+    // All that were heard or are about to be, a megabyte each; null: it can't be read.
+    std::map<std::string, std::shared_ptr<const Piece>> pieces;
     std::string music, heardMusic;
     double musicLeft = 0;  // seconds until a piece that plays once is over
     bool musicPaused = false, isAway = false;

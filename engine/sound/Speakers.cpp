@@ -115,10 +115,10 @@ void Speakers::Stop(uint32_t voice, float fade) {
 
 void Speakers::Silence(bool on) { Mix_MasterVolume(on ? 0 : MIX_MAX_VOLUME); }
 
-bool Speakers::StartMusic(std::string ogg, bool goesRound) {
+bool Speakers::StartMusic(std::shared_ptr<const std::string> ogg, bool goesRound) {
     StopMusic();
     musicBytes = std::move(ogg);
-    music = Mix_LoadMUSType_RW(SDL_RWFromConstMem(musicBytes.data(), static_cast<int>(musicBytes.size())),
+    music = Mix_LoadMUSType_RW(SDL_RWFromConstMem(musicBytes->data(), static_cast<int>(musicBytes->size())),
                                MUS_OGG, 1);
     return music && Mix_PlayMusic(music, goesRound ? -1 : 0) == 0;
 }

@@ -25,7 +25,8 @@ class Speakers {
     void Stop(uint32_t voice, float fade);
     void Silence(bool on);  // all effects, those to come as well
 
-    bool StartMusic(std::string ogg, bool goesRound);  // in place of any other
+    // In place of any other.
+    bool StartMusic(std::shared_ptr<const std::string> ogg, bool goesRound);
     void SetMusicVolume(float volume);
     void PauseMusic(bool paused);
     void StopMusic();
@@ -35,8 +36,8 @@ class Speakers {
     int ChannelOf(uint32_t voice) const;  // -1 for none
 
     static constexpr int channels = 32;
-    uint32_t voices[channels] = {};  // which one each channel was last given to
-    std::string musicBytes;          // read from while they play
+    uint32_t voices[channels] = {};                 // which one each channel was last given to
+    std::shared_ptr<const std::string> musicBytes;  // read from while they play
     _Mix_Music* music = nullptr;
 };
 

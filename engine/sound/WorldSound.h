@@ -14,8 +14,12 @@ class WorldSound final : public Module, public Sound {
     }
     static WorldSound& Current() { return World::Current().Get<WorldSound>(); }
 
-    void WarmUp(const std::vector<std::string>& names) {
-        Sound::WarmUp(names, [](auto work, auto done) { Background::Current().Run(work, done); });
+    void WarmUp(const std::vector<std::string>& names) { Sound::WarmUp(names, ReadInBackground); }
+    void WarmUpMusic(const std::string& name) { Sound::WarmUpMusic(name, ReadInBackground); }
+
+  private:
+    static void ReadInBackground(const std::function<void()>& work, const std::function<void()>& done) {
+        Background::Current().Run(work, done);
     }
 };
 

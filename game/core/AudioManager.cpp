@@ -148,7 +148,11 @@ void AudioManager::PlaySound(std::string_view moment, float volumeScale, bool fo
     WorldSound::Current().Play(SoundOf(moment), {.volume = volumeScale});
 }
 
-void AudioManager::PreloadSound(std::string_view moment) { WorldSound::Current().WarmUp({SoundOf(moment)}); }
+void AudioManager::PreloadSound(std::string_view moment) {
+    const std::string sound = SoundOf(moment);
+    const bool isMusic = AssetExists("sound/music/" + sound + ".ogg");
+    isMusic ? WorldSound::Current().WarmUpMusic(sound) : WorldSound::Current().WarmUp({sound});
+}
 
 // ---- in templates
 

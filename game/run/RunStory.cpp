@@ -57,6 +57,7 @@ Routine RunStory::Play() {
     AudioManager::StopMusic();
     indexMusic = 1 + DrawBelow(3);
     PlayMusic();
+    AudioManager::PreloadSound("bgmFightBoss");
     co_await Install();
     StartRoutine(ShowShip());
     RunReport::LogStartGameAnalyticEvents(Run());

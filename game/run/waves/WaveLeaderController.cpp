@@ -23,6 +23,15 @@ static void DropReward(const WaveLeaderInfo& info) {
         info.listItemCanDrop, count, 1, info.timeDelayToCreateItemAtLastPatern, {.x = {-2, 2}, .y = {-5, 5}});
 }
 
+void WaveLeaderController::CountWhenCleared(WaveController& wave) {
+    wave.onFinished.Add(&wave, [](IWaveController&) {
+        GamePlayManager& run = *GamePlayManager::Current();
+        const IMountController* ship = run.Ship();
+        const bool isDying = ship && ship->currentState == IMountController::State::die;
+        if (run.ship && !isDying) ++run.collectionInfo.numWaveCleared;
+    });
+}
+
 Routine WaveLeaderController::AnnounceBoss(const WavePattern& boss, int level) {
     CallbackInGamePlay& events = GamePlayManager::Current()->callbackManager;
     events.onBossComes(boss, level);
@@ -65,13 +74,7 @@ WaveController& WaveLeaderController::Send(const WaveManager& director, TypePatt
                                            const WavePattern& pattern) {
     const bool isMain = type == TypePattern::monster || type == TypePattern::boss;
     WaveController& wave = WaveController::Create(pattern, GetObject());
-    if (isMain)
-        wave.onFinished.Add(this, [](IWaveController&) {
-            GamePlayManager& run = *GamePlayManager::Current();
-            const IMountController* ship = run.Ship();
-            const bool isDying = ship && ship->currentState == IMountController::State::die;
-            if (run.ship && !isDying) ++run.collectionInfo.numWaveCleared;
-        });
+    if (isMain) CountWhenCleared(wave);
     constexpr int indexOfSideWaves = 10;
     wave.Install(director.waveHpLevel, director.waveAttackLevel, isMain ? waveSummoned++ : indexOfSideWaves);
     wave.Run();

@@ -23,6 +23,8 @@ class WaveLeaderController : public Component {
         float shareOfStage = 0;   // by so much the boss is nearer when all have been sent
     };
 
+    // With its last monster, unless the ship is lost by then. How far a run came goes by it.
+    static void CountWhenCleared(WaveController& wave);
     // Until the warning has gone; then the fight may begin.
     static Routine AnnounceBoss(const WavePattern& boss, int level);
     // Ends when the wave is over, whatever became of its patterns.

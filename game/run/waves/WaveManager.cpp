@@ -15,6 +15,7 @@
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/TeamPower.h"
+#include "game/run/waves/Formation.h"
 #include "game/run/waves/PoolNeeds.h"
 #include "game/run/waves/WaveController.h"
 #include "game/save/DataManager.h"
@@ -156,15 +157,30 @@ static void SaveMemory() {
         Pictures::Get().Free(renderer->Number() - recent);
 }
 
+// Who comes for the first time has to be read: one each frame, or the clouds would stand still.
+static Routine ReadMonsters(std::vector<const WavePatternInfo*> patterns) {
+    std::vector<TemplateRef> monsters;
+    for (const WavePatternInfo* pattern : patterns)
+        ForEachMonster(*pattern, [&](TemplateRef monster, int) {
+            if (!std::ranges::count(monsters, monster)) monsters.push_back(monster);
+        });
+    for (const TemplateRef monster : monsters) {
+        co_await NextFrame();
+        monster->Original();
+    }
+}
+
 Routine WaveManager::PrepareStage(bool isStartGame) {
     if (!isStartGame) SaveMemory();
     ChooseWaves();
     if (const GunItemDrops* drops = Rules().GetDropRateConfig(Stage())) Run().magicChests.gunItems = *drops;
     waveBoss = Rules().canSummonBoss ? Rules().GetWaveBoss(indexStage) : nullptr;
-    int& totalWave = Run().collectionInfo.totalWave;
-    totalWave += waveBoss ? 1 : 0;
+    std::vector<const WavePatternInfo*> patterns;
     for (const WaveMonsterInfo& wave : listWaveMonsterInfo)
-        totalWave += static_cast<int>(wave.listWaveMonster.size());
+        patterns.insert(patterns.end(), wave.listWaveMonster.begin(), wave.listWaveMonster.end());
+    if (waveBoss) patterns.push_back(waveBoss);
+    Run().collectionInfo.totalWave += static_cast<int>(patterns.size());
+    if (!isStartGame) co_await ReadMonsters(std::move(patterns));
 
     PoolNeeds needs;
     needs.AddStage(listWaveMonsterInfo);
@@ -250,6 +266,7 @@ Routine WaveManager::PlayWrittenWaves() {
         const size_t first = sent.size();
         for (const WavePatternInfo* pattern : written.listWaveMonster) {
             WaveController& wave = WaveController::Create(*pattern, GetObject());
+            WaveLeaderController::CountWhenCleared(wave);
             wave.Install(waveHpLevel, waveAttackLevel, 0);
             wave.Run();
             sent.push_back(&wave);

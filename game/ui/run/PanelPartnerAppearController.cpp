@@ -6,13 +6,16 @@
 #include "engine/net/Photos.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
 #include "game/core/AudioManager.h"
 #include "game/run/GamePlayManager.h"
 #include "game/team/PartnerInfo.h"
 
 namespace game {
 
-DESCRIBE(PanelPartnerAppearController) { AUTHORED(txtName, txtTimeActive, partnerAvatar, msDovra); }
+DESCRIBE(PanelPartnerAppearController) {
+    AUTHORED(txtName, txtTimeActive, timeBar, imgProgress, partnerAvatar, msDovra);
+}
 
 void PanelPartnerAppearController::OnCreated() {
     RunPanel::OnCreated();
@@ -28,6 +31,7 @@ void PanelPartnerAppearController::OnCreated() {
 void PanelPartnerAppearController::SetData(const PartnerInfo& partner, float timeActive) {
     SetAvatar(partner.avatar);
     SetName(partner);
+    imgProgress->highest = timeActive;
     SetTime(timeActive);
 }
 
@@ -48,7 +52,9 @@ void PanelPartnerAppearController::SetAvatar(const std::string& avatar) {
 
 void PanelPartnerAppearController::SetTime(float seconds) {
     txtTimeActive->GetObject().SetActive(seconds > 0);
+    timeBar->SetActive(seconds > 0);
     txtTimeActive->SetText(std::to_string(static_cast<int>(std::ceil(seconds))));
+    imgProgress->SetSilently(seconds);
 }
 
 }  // namespace game

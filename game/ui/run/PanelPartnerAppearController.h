@@ -7,6 +7,7 @@
 namespace engine {
 class ImageView;
 class Label;
+class Slider;
 struct Picture;
 }  // namespace engine
 
@@ -29,6 +30,8 @@ class PanelPartnerAppearController final : public RunPanel {
 
     static constexpr size_t maxLengthName = 11;  // letters
     Ref<Label> txtName, txtTimeActive;
+    Ref<Object> timeBar;
+    Ref<Slider> imgProgress;  // in it
     Ref<ImageView> partnerAvatar;
     const Picture* msDovra = nullptr;
 };

@@ -121,6 +121,18 @@ TEST_F(SoundTest, WarmedUpEffectsAreNotReadAgain) {
     EXPECT_EQ(reads, 4);
 }
 
+TEST_F(SoundTest, MusicIsReadOnceAndAheadIfWanted) {
+    std::function<void()> told;
+    sound.WarmUpMusic("boss", [&](auto work, auto done) { work(), told = done; });
+    told();
+    for (int i = 0; i < 2; ++i) {
+        sound.PlayMusic("home");
+        sound.PlayMusic("boss");
+        EXPECT_TRUE(sound.IsMusicPlaying());
+    }
+    EXPECT_EQ(reads, 2);
+}
+
 using Names = std::vector<std::string>;
 
 TEST_F(SoundTest, MusicCrossesOver) {

@@ -497,6 +497,7 @@ TEST_F(Director, PlaysAStageAsItIsWritten) {
     Pass(4);
     EXPECT_EQ(director.CurrentState(), WaveManager::State::CreateWaveBoss);
     EXPECT_EQ(director.waveHpLevel, 40);
+    EXPECT_EQ(run.collectionInfo.numWaveCleared, run.collectionInfo.totalWave - 1) << "all but the boss";
 }
 
 TEST_F(Director, OffersTheRewardOnceThePlayerCanUnpackIt) {

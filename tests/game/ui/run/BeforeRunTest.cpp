@@ -1,5 +1,6 @@
 // What the player chooses while the ship waits for the first touch, and what becomes of it.
 
+#include "engine/ui/Slider.h"
 #include "game/net/WSMountData.h"
 #include "game/pets/IPetController.h"
 #include "game/progress/ProgressReports.h"
@@ -123,6 +124,8 @@ TEST_F(BeforeRunTest, APartnerIsAnnouncedForAsLongAsItFlies) {
     }
     events.onPartnerAppears(*Partner("Dovra"));
     EXPECT_TRUE(banner.IsShown());
+    events.onPartnerTime(12);
+    EXPECT_FLOAT_EQ(banner.GetObject().FindBelow<Slider>()->Fraction(), 0.4f) << "of 30 seconds";
     events.onPartnerTime(0);
     EXPECT_FALSE(banner.IsShown());
 
