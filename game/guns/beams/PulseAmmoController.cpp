@@ -8,7 +8,10 @@
 
 namespace game {
 
-DESCRIBE(PulseAmmoController) { AUTHORED(mainCollider, secondsBetweenStrikes); }
+DESCRIBE(PulseAmmoController) {
+    AUTHORED(mainCollider, secondsBetweenStrikes);
+    NEEDS_RUN();
+}
 
 void PulseAmmoController::OnCreated() {
     bulletInfo.style = IBulletInfo::BulletStyle::Laser;

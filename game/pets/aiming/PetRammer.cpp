@@ -69,6 +69,9 @@ class PetRammer : public IPetController {
     Ref<Object> myCompass;
     bool firstTouch = false;  // there was one
 };
-DESCRIBE(PetRammer) { AUTHORED(myCompass); }
+DESCRIBE(PetRammer) {
+    AUTHORED(myCompass);
+    NEEDS_RUN();
+}
 
 }  // namespace game
