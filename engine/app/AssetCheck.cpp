@@ -67,6 +67,30 @@ void CheckCalls(const Template& top) {
     });
 }
 
+// An alpha or a flash of a part that only holds others is seen by nobody: a group has to pass it on.
+void CheckPaint(const Template& top) {
+    top.Original().ForEachBelow<Animator>([&](const Animator& animator) {
+        if (!animator.clips) return;
+        std::set<std::string> told;
+        for (const Clips::Strand& strand : animator.clips->strands)
+            for (const Clips::Track& track : strand.tracks) {
+                const bool isAlpha = track.channel == Clips::Alpha;
+                if (!isAlpha && track.channel != Clips::Flash) continue;
+                const std::string& name = animator.clips->parts[track.part];
+                const Object* part = animator.GetObject().FindDescendant(name);
+                const auto shows = [&](const auto& component) {
+                    const auto has = [&](const char* field) {
+                        return static_cast<bool>(component->GetType().fields.Find(field));
+                    };
+                    return isAlpha ? has("opacity") || has("color") : has("flash");
+                };
+                if (part && std::ranges::none_of(part->Components(), shows) && told.insert(name).second)
+                    LogError("assets/templates/" + top.path + ".xml: " + animator.clips->path + " fades \"" +
+                             name + "\", where nothing can be seen to fade");
+            }
+    });
+}
+
 const Kind ownKinds[] = {
     {"clips", ".xml",
      [](const std::string& path) {
@@ -119,7 +143,11 @@ std::vector<std::string> CheckAssets() {
     for (const std::string& path : templates)
         FindIncluded(Template::ReadFile(path).value_or(XmlElement()), included);
     for (const std::string& path : templates)
-        if (!included.contains(path)) Guarded("checking " + path, [&] { CheckCalls(*Template::Load(path)); });
+        if (!included.contains(path))
+            Guarded("checking " + path, [&] {
+                CheckCalls(*Template::Load(path));
+                CheckPaint(*Template::Load(path));
+            });
 
     std::vector<std::string> mistakes;
     for (const LogCapture::Line& line : log.lines)

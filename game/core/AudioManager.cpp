@@ -38,7 +38,8 @@ std::string SoundOf(std::string_view moment) {
 void CheckMoments(const XmlElement& element, const std::string& file) {
     const XmlElement::Attribute* const call = element.Find("call");
     for (const char* const name :
-         {"sound", "soundSfx", "music", call && call->value == "PlaySound" ? "with" : ""})
+         {"sound", "soundSfx", "music", "sfx", "sfxShot", "sfxDie", "sfxAppear", "sfxHeal", "sfxOpen",
+          "explodeSfx", call && call->value == "PlaySound" ? "with" : ""})
         if (const auto* moment = element.Find(name);
             moment && !moment->value.empty() && !Exists(SoundOf(moment->value)))
             LogMistake(file, moment->line,
