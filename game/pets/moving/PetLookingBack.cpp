@@ -1,5 +1,5 @@
-// Looks back along its way, and its shots leave where it looks: who flies away from monsters has them
-// covered.
+// Turns back along its way, and its shots leave there: who flies away from monsters has them covered. What is
+// drawn of it only leans that way, as it is seen from the front: nobody wants a friend who flies upside down.
 
 #include "engine/motion/Smooth.h"
 #include "game/pets/IPetController.h"
@@ -15,11 +15,17 @@ class PetLookingBack : public IPetController {
     }
     void StopAttack() override {
         IPetController::StopAttack();
-        GetObject().SetAngle(0);
+        Turn(0);
     }
-    void Forget() override { GetObject().SetAngle(0); }
+    void Forget() override { Turn(0); }
 
   private:
+    void Turn(float angle) {
+        constexpr float lean = 20;  // degrees, when it shoots sideways
+        GetObject().SetAngle(angle);
+        look->SetAngle(-lean * Direction(angle).x);
+    }
+
     Routine LookBack() {
         constexpr float leastWay = 0.1f;  // units; less doesn't change where it looks
         Vec2 last = Position();
@@ -29,13 +35,14 @@ class PetLookingBack : public IPetController {
                 wanted = AngleOf(back);
                 last = Position();
             }
-            GetObject().SetAngle(AngleTowards(GetObject().Angle(), wanted, rotSpeed * FrameTime::step));
+            Turn(AngleTowards(GetObject().Angle(), wanted, rotSpeed * FrameTime::step));
         }
     }
 
+    Ref<Object> look;
     float rotSpeed = 360;  // degrees a second
     Routine turning;
 };
-DESCRIBE(PetLookingBack) { AUTHORED(rotSpeed); }
+DESCRIBE(PetLookingBack) { AUTHORED(look, rotSpeed); }
 
 }  // namespace game

@@ -13,10 +13,13 @@ using MovingPets = PetInFlight;
 TEST_F(MovingPets, LookBackAlongTheirWay) {
     const IPetController& pet = Fly(2);
     const auto angle = [&] { return AngleBetween(0, pet.GetObject().Angle()); };
+    const auto drawn = [&] { return AngleBetween(0, pet.GetObject().FindChild("look")->Angle()); };
     Move({0, 2}, 1);
     EXPECT_NEAR(std::abs(angle()), 180, 2);
+    EXPECT_NEAR(drawn(), 0, 2) << "nobody sees it upside down";
     Move({2, 0}, 1);
     EXPECT_NEAR(angle(), 90, 6) << "to the left, where it came from";
+    EXPECT_NEAR(drawn(), 20, 2) << "it leans there";
     Pass(1);
     EXPECT_NEAR(angle(), 90, 6) << "also at rest";
     Hide();
