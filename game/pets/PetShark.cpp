@@ -34,6 +34,7 @@ void PetShark::Forget() {
 
 void PetShark::StopAttack() {
     IPetController::StopAttack();
+    targetLocked = nullptr;  // its jaws may still be closing
     look->SetLocalAngle(0);
 }
 

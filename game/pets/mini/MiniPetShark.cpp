@@ -112,7 +112,7 @@ DESCRIBE(MiniPetSharkHead) {
 }
 
 Routine MiniPetSharkHead::Act() {
-    while (!IsRunEnding()) {
+    while (!IsOver()) {
         co_await Charge();
         for (; !canFollow; co_await NextFrame()) SwimHome();
         co_await Seconds(Gun()->TimeDelayToShot());
@@ -127,7 +127,7 @@ Routine MiniPetSharkHead::Charge() {
     body->bulletInfo.canPenetrated = true;
     ShowCharge(true);
     AudioManager::PlaySound("sharkCharge");
-    for (float time = 0; time < flyTime && !IsRunEnding(); time += World::Current().time.delta) {
+    for (float time = 0; time < flyTime && !IsOver(); time += World::Current().time.delta) {
         co_await NextFrame();
         const Vec2 way = direction.Normalized();
         GetObject().SetAngle(AngleOf(way));

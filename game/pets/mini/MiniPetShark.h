@@ -15,6 +15,7 @@ class MiniPetShark : public IPetController {
   public:
     // Once. It strikes from SetUpFly on.
     void Install(IMountController& ship, Object& holder, float damage, float atkSpeed);
+    void SetUpStopAction() override { HideAndWaitToRevive(); }  // its ship no longer shoots
 
   protected:
     void StartAttack() override;
@@ -54,9 +55,12 @@ class MiniPetSharkBite : public MiniPetShark {
 };
 
 // It charges right across the sky, bounces off its edges and strikes whoever is in its way; then it comes
-// back and rests.
+// back and rests. Once its ship has stopped, it comes home and stays there.
 class MiniPetSharkHead : public MiniPetShark {
     COMPONENT(MiniPetSharkHead, MiniPetShark)
+  public:
+    void SetUpStopAction() override { hasStopped = true; }
+
   protected:
     void StopAttack() override;
     Routine Act() override;
@@ -64,6 +68,7 @@ class MiniPetSharkHead : public MiniPetShark {
   private:
     Routine Charge();
     void ShowCharge(bool on);
+    bool IsOver() const { return hasStopped || IsRunEnding(); }
 
     Ref<ButtBody> body;
     Ref<Object> look, aura;
@@ -73,6 +78,7 @@ class MiniPetSharkHead : public MiniPetShark {
     float shakeTime = 0.05f, shakeIntensity = 0.1f;  // of the sky, when it bounces
 
     Vec2 direction;
+    bool hasStopped = false;
 };
 
 }  // namespace game

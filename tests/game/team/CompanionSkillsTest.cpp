@@ -286,4 +286,19 @@ TEST_F(SharkSkills, ARammerStrikesAndRests) {
     EXPECT_EQ(prey.hits, hits) << "it hurts nobody while it rests";
 }
 
+TEST_F(SharkSkills, ARammerStaysAtHomeOnceItsShipHasStopped) {
+    const Object& home = Object::Create("center shark holder", &Flying().GetObject());
+    Call(Skill::SharkHead);
+    const MiniPetShark& shark = *All<MiniPetShark>().at(0);
+    Pass(1);
+    ASSERT_GT(Distance(shark.Position(), home.Position()), 1);
+    Flying().myCallbackManager.onHideAndWaitToRevive();
+    Pass(0.1);
+    EXPECT_GT(Distance(shark.Position(), home.Position()), 0.5f) << "it swims, and doesn't jump";
+    Pass(3);
+    Flying().myCallbackManager.onShot();
+    Pass(4);
+    EXPECT_LT(Distance(shark.Position(), home.Position()), 0.1f);
+}
+
 }  // namespace game

@@ -22,7 +22,7 @@ void SkillSharkController::SetUpShot() {
     if (shark) shark->SetUpFly();
 }
 void SkillSharkController::SetUpStopShot() {
-    if (shark) shark->HideAndWaitToRevive();
+    if (shark) shark->SetUpStopAction();
 }
 
 // A ship of the squad that comes back calls another one.
