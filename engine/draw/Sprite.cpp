@@ -29,9 +29,12 @@ void Sprite::Draw(Renderer& renderer, const DrawOrder& at) {
 void Sprite::DrawPicture(Renderer& renderer, const DrawOrder& at) const {
     const Affine place = Picture::PlaceFor(GetObject().Place());
     const Shade shade{color, flash, grey, additive};
-    if (progress < 1 && fill == Fill::Round)
-        renderer.Sector(*picture, progress, place, at, shade);
-    else if (progress < 1)
+    if (progress < 1 && fill == Fill::Round) {
+        const Vec2 size = picture->size * Picture::worldUnit;
+        const Affine whole =
+            stretched == Vec2() ? place : place * Affine{stretched.x / size.x, 0, 0, stretched.y / size.y};
+        renderer.Sector(*picture, progress, whole, at, shade);
+    } else if (progress < 1)
         renderer.SpritePart(*picture, {{}, fill == Fill::Right ? Vec2(progress, 1) : Vec2(1, progress)},
                             place, at, shade);
     else if (stretched != Vec2())
