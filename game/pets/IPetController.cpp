@@ -7,6 +7,7 @@
 #include "game/combat/CreatePrefabInPoolFirst.h"
 #include "game/core/Names.h"
 #include "game/guns/bullets/BulletController.h"
+#include "game/guns/contact/ButtController.h"
 #include "game/guns/patterns/GunBoomerangType02Controller.h"
 #include "game/save/pets/PetDetail.h"
 #include "game/team/AuraController.h"
@@ -190,6 +191,7 @@ void IPetController::StopAttack() {
     IGunController* gun = Gun();
     if (!gun) return;
     gun->SetUpStopShot();
+    if (auto* ram = dynamic_cast<ButtController*>(gun)) ram->SetUpStopShotNow();  // it leaves with its ship
     gun->RemoveAllBulletFromSaveList();
 }
 

@@ -39,6 +39,12 @@ void ButtController::ResetData() {
     IGunController::ResetData();
 }
 
+void ButtController::SetUpStopShotNow() {
+    SetUpStopShot();
+    StopRoutines();
+    EndSortie();
+}
+
 void ButtController::OnDisabled() {
     EndSortie();
     IGunController::OnDisabled();

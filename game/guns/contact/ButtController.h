@@ -28,6 +28,7 @@ class ButtController : public IGunController {
     void Install(ICharacterController* whoShot, int lvBullet, const GunInfo* gunInfo = nullptr) override;
     void SetInfoAgain() override;
     void ResetData() override;
+    void SetUpStopShotNow();  // also one that is on its way
 
     void OnCreated() override;
     void OnDisabled() override;

@@ -63,6 +63,25 @@ TEST_P(RammingPets, DontHearOfTouchesWhileTheyCannotGo) {
     Pass(0.2);
     EXPECT_EQ(pushes, 1) << "and there is no first touch to be lost again";
 }
+
+TEST_P(RammingPets, LeaveWithTheirShipWhereverTheyAre) {
+    Begin();
+    Touch();
+    Touch();
+    Pass(0.15);
+    ASSERT_GT(Pet().Position().y, Flying().Position().y + 0.3f);
+    Hide();
+    for (int i = 0; i < 60; ++i) {
+        world.Frame(false);
+        ASSERT_LT(Distance(Pet().Position(), Pet().Slot()->Position()), 0.05f);
+    }
+    Revive();
+    Pass(1);
+    EXPECT_EQ(pushes, 1);
+    Touch();
+    Pass(0.2);
+    EXPECT_EQ(pushes, 2);
+}
 INSTANTIATE_TEST_SUITE_P(, RammingPets, testing::Values(36, 37, 54),
                          [](const auto& one) { return "Pet" + std::to_string(one.param); });
 
