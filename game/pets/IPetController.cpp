@@ -15,7 +15,9 @@
 
 namespace game {
 
-DESCRIBE(IPetController) { AUTHORED(speedFollow, aimsAhead, gunWithBigBullet, bigGunDamageMultiplier, animator); }
+DESCRIBE(IPetController) {
+    AUTHORED(speedFollow, aimsAhead, easingAtTakeOff, gunWithBigBullet, bigGunDamageMultiplier, animator);
+}
 
 // ---- its life with a ship
 
@@ -107,8 +109,11 @@ void IPetController::InstallGun() {
             own->ResetData();
             own->parameterBonusFromHost = parameterBonus;
         }
-    if (IGunController* gun = Gun(); gun && aimsAhead > 0)
-        gun->GetObject().SetAngle(AngleOf(host->Position() + Vec2(0, aimsAhead) - gun->Position()));
+    if (IGunController* gun = Gun(); gun && aimsAhead > 0) {
+        const Vec2 way = host->Position() + Vec2(0, aimsAhead) - gun->Position();
+        gun->GetObject().SetAngle(AngleOf(way));
+        gun->SetRangeShot(way.Length());
+    }
     ArmAgain();
     if (Gun()) PreloadBullets(*Gun());
 }
@@ -141,9 +146,13 @@ void IPetController::GetItemLevelUp() {
 
 // ---- in the fight
 
-void IPetController::SetUpFly() {
+void IPetController::SetUpFly() { TakeOff(easingAtTakeOff); }
+
+void IPetController::TakeOff(Ease ofShots) {
     if (!isInstalled || currentState == State::fly) return;
     currentState = State::fly;
+    if (auto* gun = dynamic_cast<GunController*>(Gun()); gun && easingAtTakeOff != Ease::Linear)
+        gun->easing = ofShots;
     StartAttack();
     if (isSilent) PauseAttack();
 }
@@ -174,7 +183,7 @@ void IPetController::HideAndWaitToRevive() {
 void IPetController::SetUpRevive() {
     if (!isInstalled) return;
     if (IGunController* gun = Gun()) gun->SetCanAddParameterBonus(true);
-    SetUpFly();
+    TakeOff(Ease::Linear);
     if (auto* boomerang = dynamic_cast<GunBoomerangType02Controller*>(Gun())) boomerang->SetUpLoadBullet();
 }
 

@@ -8,6 +8,7 @@
 #include <memory>
 
 #include "engine/motion/Animator.h"
+#include "engine/motion/Ease.h"
 #include "game/guns/base/IGunController.h"
 #include "game/team/CharactorParameterBonus.h"
 #include "game/team/ICharacterController.h"
@@ -81,9 +82,12 @@ class IPetController : public ICharacterController {
     std::array<IGunController*, 2> Guns() const { return {Gun(), gunWithBigBullet.Get()}; }
     void Load(IGunController& gun, float damageMultiplier);
     void ArmAgain();
+    void TakeOff(Ease ofShots);
 
     float speedFollow = 20;
-    float aimsAhead = 0;  // its gun points so far above the ship; 0: straight up
+    float aimsAhead = 0;  // its shots end at a point so far above the ship; 0: they fly straight up
+    // How its shots fly until its ship is revived; from then on they are steady. Linear: as its gun says.
+    Ease easingAtTakeOff = Ease::Linear;
     Ref<IGunController> gunWithBigBullet;  // its gun fires one of those now and then
     float bigGunDamageMultiplier = 1;
 

@@ -14,6 +14,13 @@ void ExplosionController::SetUpExplode() {
     if (autoDestroy) After(timeToSelfDestruction, [this] { SelfDestruction(); });
 }
 
+void ExplosionController::SelfDestruction() {
+    const Spawned<ExplosionController> self = this;
+    if (!IsActive()) return;
+    bulletInfo.Finish();
+    if (self) GetObject().Return();  // unless who heard of the miss has taken it out again
+}
+
 void ExplosionController::AddEffectHit(IBulletInfo&, Object* target, Vec2) {
     if (target) EffectManager::CreateEffect(effectHit, target->Position());
 }

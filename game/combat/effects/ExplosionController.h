@@ -15,7 +15,7 @@ class ExplosionController : public IBulletController {
     virtual void SetUpFollow(Object& /*target*/) {}
     virtual void SetUpMove(Vec2 /*destination*/, float /*speed*/) {}
     virtual void SetUpExplode();
-    void SelfDestruction() override { GetObject().Return(); }
+    void SelfDestruction() override;  // a miss, if it has hit nobody
 
     void AddEffectHit(IBulletInfo& shot, Object* target, Vec2 posOfHit) override;
 

@@ -46,6 +46,15 @@ void ExplosionType02Controller::OnContactExit(Collider&, Collider& other) {
     std::erase(collidedWithMe, &other);
 }
 
+void ExplosionType02Controller::SetUpFollow(Object& target) {
+    if (followed) return;
+    followed = &target;
+    if (auto* enemy = target.Find<IEnemyController>())
+        enemy->callbackDie.Add(this, [this, whom = &target] {
+            if (followed == whom) followed = nullptr;
+        });
+}
+
 // It stays in the view when who carries it flies out of that.
 void ExplosionType02Controller::OnFrame() {
     constexpr float lag = 0.1f;

@@ -15,7 +15,7 @@ class ExplosionType02Controller : public ExplosionController {
     bool CanFollowTarget() const override { return followTarget; }
     void SetUpExplode() override;
     void SetUpMove(Vec2 destination, float speed) override;
-    void SetUpFollow(Object& target) override { followed = &target; }
+    void SetUpFollow(Object& target) override;  // until that one dies
     void SelfDestruction() override;
     bool CanStrike(const IEnemyController&) const override { return false; }  // it does so by itself
 

@@ -1,6 +1,7 @@
-// A spore that lands somewhere near its place. A mushroom grows there, which hurts whoever touches it until
-// it withers.
+// A spore or seed, which hurts nobody on its way. Something grows where it lands, a mushroom say, and hurts
+// whoever touches it until it withers.
 
+#include "engine/draw/Sprite.h"
 #include "game/core/Chance.h"
 #include "game/guns/bullets/BulletController.h"
 
@@ -13,7 +14,9 @@ class PoisonuosMushroomController : public BulletController {
         if (!isInstalled || GetState() == State::move) return;
         animator->Play("Seed");
         reach->SetActive(false);
-        destination.x += Chance().Between(-1, 1);
+        if (sprite && !variations.empty())
+            sprite->picture = variations[Chance().Below(static_cast<uint32_t>(variations.size()))];
+        destination.x += Chance().Between(-drift, drift);
         BulletController::SetUpMove(easing);
     }
 
@@ -37,7 +40,12 @@ class PoisonuosMushroomController : public BulletController {
     Ref<Animator> animator;         // has the clips Seed, Grow and Destroy
     Ref<Object> reach;              // has its collider
     float selfDestructionTime = 3;  // seconds from its landing
+    float drift = 1;                // it lands at most so far beside its place
+    Ref<Sprite> sprite;
+    std::vector<const Picture*> variations;  // it shows one of them; none: always the same
 };
-DESCRIBE(PoisonuosMushroomController) { AUTHORED(animator, reach, selfDestructionTime); }
+DESCRIBE(PoisonuosMushroomController) {
+    AUTHORED(animator, reach, selfDestructionTime, drift, sprite, variations);
+}
 
 }  // namespace game

@@ -21,7 +21,7 @@ bool BoomerangType02Controller::IsOutOfView() const { return IsOutOfBattle(Posit
 bool BoomerangType02Controller::IsCaught() {
     const Rect own = Rect::Around(Position(), bodyInfo.bodySize);
     for (const Ref<GunBoomerangType02Controller>& gun : listGunBoomerangOnScene) {
-        if (!gun || !gun->IsActive() || gun->state != IGunController::State::shot) continue;
+        if (!gun || !gun->IsActive() || gun->state != IGunController::State::shot || !gun->canShot) continue;
         if (!gun->CatchingArea().Overlaps(own)) continue;
         OnCaught();
         gun->SetUpGetBulletBack(*this);
