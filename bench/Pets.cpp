@@ -7,6 +7,7 @@
 #include "engine/scene/World.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/enemies/base/IEnemyController.h"
+#include "game/guns/bullets/IBulletController.h"
 #include "game/pets/IPetController.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/DataManager.h"
@@ -68,7 +69,11 @@ BENCH(
             ++count;
         }
         for (int frame = 0; frame < 300; ++frame) world->Frame();
-        note = std::to_string(count) + " pets, " + std::to_string(ships.size()) + " ships";
+        size_t shots = 0;
+        world->Scene().ForEachBelow<IBulletController>(
+            [&](IBulletController& shot) { shots += shot.IsActive(); });
+        note = std::to_string(count) + " pets, " + std::to_string(ships.size()) + " ships, " +
+               std::to_string(shots) + " shots";
         return [world] { world->Frame(); };
     },
     1200, 0.3);
