@@ -1,6 +1,7 @@
 #include "game/pets/IPetController.h"
 
 #include "engine/contact/Collider.h"
+#include "engine/draw/Trail.h"
 #include "engine/scene/Pool.h"
 #include "engine/scene/World.h"
 #include "game/catalogue/pets/IPetInfo.h"
@@ -75,7 +76,9 @@ void IPetController::SelfDestruction() {
 }
 
 void IPetController::JumpToSlot() {
-    if (objFollow) GetObject().JumpTo(objFollow->Position());
+    if (!objFollow) return;
+    GetObject().JumpTo(objFollow->Position());
+    GetObject().ForEachBelow<Trail>([](Trail& trail) { trail.Clear(); });  // or it would cross the whole sky
 }
 
 void IPetController::OnFrame() {
