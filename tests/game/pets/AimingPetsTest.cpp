@@ -2,6 +2,7 @@
 
 #include "game/guns/beams/GunLaserController.h"
 #include "game/guns/beams/LazerController.h"
+#include "game/guns/beams/PulseAmmoController.h"
 #include "game/guns/bullets/BulletController.h"
 #include "game/guns/contact/ButtController.h"
 #include "game/guns/patterns/GunSpiralController.h"
@@ -174,6 +175,16 @@ TEST_F(AimingPets, ChangeTheElementOfTheirBeam) {
     EXPECT_EQ(elements, (std::vector{E::water, E::water, E::wood, E::wood, E::fire, E::fire, E::water}));
 
     burst();
+    for (int i = 0; i < 500 && beam.state == IGunController::State::none; ++i) Pass(0.02);
+    Hide();
+    const auto burns = [&] {
+        return std::ranges::any_of(All<PulseAmmoController>(), &PulseAmmoController::isInstalled);
+    };
+    EXPECT_FALSE(burns());
+    run.callbackManager.callbackFinishChangeStage();
+    Pass(5);
+    EXPECT_FALSE(burns()) << "its ship is lost";
+    Revive();
     run.isChangingStage = true;
     run.callbackManager.callbackChangeStage();
     Pass(5);

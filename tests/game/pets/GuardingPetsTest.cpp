@@ -72,8 +72,10 @@ TEST_F(GuardingPets, GrowTheirShieldAgain) {
 TEST_F(GuardingPets, HaveAnotherShieldAtOnceWhenTheyAreOld) {
     Fly(50, 85);
     auto& shield = *Flying().GetObject().FindBelow<BulletproofShieldController>();
-    shield.SetUpBreakShield();
-    EXPECT_TRUE(shield.GetObject().FindDescendant("my sprite")->IsActive());
+    for (int i = 0; i < 3; ++i) {
+        shield.SetUpBreakShield();
+        EXPECT_TRUE(shield.GetObject().FindDescendant("my sprite")->IsActive());
+    }
 }
 
 }  // namespace game
