@@ -11,7 +11,7 @@ namespace game {
 using MovingPets = PetInFlight;
 
 TEST_F(MovingPets, LookBackAlongTheirWay) {
-    const IPetController& pet = Fly(2);
+    const IPetController& pet = Fly(86);
     const auto angle = [&] { return AngleBetween(0, pet.GetObject().Angle()); };
     const auto drawn = [&] { return AngleBetween(0, pet.GetObject().FindChild("look")->Angle()); };
     Move({0, 2}, 1);
