@@ -30,6 +30,7 @@ class ItemController : public Component {
     void SelfDestruction() { GetObject().Return(); }
 
     Rect Area() const { return Rect::Around(Position() + centre, size); }
+    TemplateRef EffectCollected() const { return effectCollectedPrefab; }
 
     bool canBeCollected = false;
 

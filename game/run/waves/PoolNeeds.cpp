@@ -5,6 +5,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/draw/pictures/Pictures.h"
 #include "engine/scene/Pool.h"
+#include "game/combat/items/ItemController.h"
 #include "game/core/Names.h"
 #include "game/enemies/base/IEnemyController.h"
 #include "game/guns/patterns/GunController.h"
@@ -42,6 +43,18 @@ void PoolNeeds::AddStage(const std::vector<WaveMonsterInfo>& waves) {
     }
 }
 
+// A boss drops all of it at once, and a magnet takes it at once.
+void PoolNeeds::AddTreasure(const IEnemyController& boss) {
+    const auto most = static_cast<int>(boss.numItemCanDrop.max);
+    for (const ItemTypeDrop& drop : boss.listItemCanDrop) {
+        const auto* item = drop.item ? drop.item->Find<ItemController>() : nullptr;
+        if (!item || !item->CanAddForce()) continue;  // of other things there is only one
+        for (const auto& [pool, what] :
+             {std::pair(PoolName::item, drop.item), std::pair(PoolName::effect, item->EffectCollected())})
+            if (what) CountOf(pool, what) = std::max(Count(pool, what), most);
+    }
+}
+
 void PoolNeeds::AddCompanions() {
     using Type = PrefabNeedToCreateInPool::Type;
     const std::vector<Need> enemies = needs;
@@ -49,6 +62,7 @@ void PoolNeeds::AddCompanions() {
         const auto* enemy = need.what->Find<IEnemyController>();
         if (!enemy) continue;
         if (enemy->hpBarPrefab) CountOf(PoolName::monster, enemy->hpBarPrefab) += need.count;
+        if (enemy->IsBoss()) AddTreasure(*enemy);
         need.what->Original().ForEachBelow<GunController>([&](const GunController& gun) {
             constexpr int shotsInTheAir = 2;
             const GunLevelDetail* row = gun.gunValueDetail.Row(1);

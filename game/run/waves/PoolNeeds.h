@@ -9,6 +9,8 @@
 
 namespace game {
 
+class IEnemyController;
+
 class PoolNeeds {
   public:
     void AddStage(const std::vector<WaveMonsterInfo>& waves);    // as many as its fullest wave has
@@ -31,6 +33,7 @@ class PoolNeeds {
         TemplateRef what;
         int count = 0;
     };
+    void AddTreasure(const IEnemyController& boss);
     int& CountOf(std::string_view pool, TemplateRef what);
     void RemoveIdleOthers(const char* pool) const;
     void ReadPictures() const;

@@ -372,6 +372,20 @@ TEST_F(Waves, NeedAsManyMonstersAsTheFullestWaveHas) {
     EXPECT_EQ(pool.Count(fly), 1u) << "who is in play stays";
 }
 
+TEST_F(Waves, TheTreasureOfABossIsMadeBeforeItFalls) {
+    const TemplateRef boss = &Template::Define(
+        "test/boss",
+        "<object name='b' layer='Enemy'><CandleKing numItemCanDrop='20..30'><listItemCanDrop "
+        "item='items/coin' weight='1'/><listItemCanDrop item='items/gun1' "
+        "weight='1'/></CandleKing></object>");
+    PoolNeeds needs;
+    needs.AddPattern(Pattern({{.defaultPrefab = boss}}));
+    needs.AddCompanions();
+    EXPECT_EQ(needs.Count(PoolName::item, Template::Load("items/coin")), 30);
+    EXPECT_EQ(needs.Count(PoolName::effect, Template::Load("effects/collect")), 30) << "a magnet takes all";
+    EXPECT_EQ(needs.Count(PoolName::item, Template::Load("items/gun1")), 0) << "no more than one falls";
+}
+
 TEST_F(Waves, ThemedStagesTakeTurns) {
     struct Mode : GamePlayModeInfo {
         int GetIndexStageFromWaveManager(int stage) const override { return std::min(stage, 2); }
