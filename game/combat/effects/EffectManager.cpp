@@ -23,13 +23,20 @@ EffectController* EffectManager::CreateNotice(TemplateRef effect, Vec2 position,
     return notice;
 }
 
-// They are taken and given back at once: only what has been in play has found its parts.
-void EffectManager::PreloadEffect(TemplateRef effect, size_t count) {
-    if (!effect) return;
+// Each is taken and given back at once: only what has been in play has found its parts.
+static Routine MakeOverFrames(TemplateRef effect, size_t count) {
     Pool& pool = Pool::Named(PoolName::effect);
-    std::vector<Object*> taken;
-    while (pool.Count(effect) < count) taken.push_back(&pool.Take(effect, {}));
-    for (Object* each : taken) each->Return();
+    for (size_t have = pool.Count(effect); have < count; have = pool.Count(effect)) {
+        pool.FillNow(effect, have + 1);
+        pool.Take(effect, {}).Return();
+        if (have + 1 < count) co_await NextFrame();
+    }
+}
+
+// Many guns of a ship ask for the same flash in the same frame.
+void EffectManager::PreloadEffect(TemplateRef effect, size_t count) {
+    if (effect && Pool::Named(PoolName::effect).Count(effect) == 0)
+        World::Current().routines.Start(MakeOverFrames(effect, count));
 }
 
 void EffectManager::CleanUp() {

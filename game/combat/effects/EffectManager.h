@@ -17,7 +17,7 @@ inline EffectController* CreateEffectPoolOfEnemy(TemplateRef effect, Vec2 positi
 }
 // One with words, such as what was just taken. They stay within the view.
 EffectController* CreateNotice(TemplateRef effect, Vec2 position, const Term& words);
-// Has so many ready, so that none has to be made in the middle of a fight.
+// Makes so many ahead, one each frame, unless there are some: a fight has no time to make them all at once.
 void PreloadEffect(TemplateRef effect, size_t count = 1);
 void CleanUp();  // all that are seen
 

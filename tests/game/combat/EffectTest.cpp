@@ -103,8 +103,10 @@ TEST_F(EffectTest, NoFlashIsMadeInTheMiddleOfAFight) {
         "flash",
         "<object name='flash'><EffectController autoDestroy='true' selfDestructionTime='0.24'/></object>");
     const HitEffects effects{.effectHit = flash};
-    effects.Preload();
+    for (int gun = 0; gun < 3; ++gun) effects.Preload();
     const Pool& pool = Pool::Named(PoolName::effect);
+    EXPECT_EQ(pool.Count(flash), 1u) << "one each frame";
+    Pass(1);
     const size_t ready = pool.Count(flash);
     EXPECT_EQ(pool.IdleCount(flash), ready);
     size_t mostSeen = 0;
