@@ -33,6 +33,17 @@ StartOfRun WebserviceHelper::StartGameStoryMode(int currentMap, StoryDifficulty 
     return Agree("StoryMode");
 }
 
+StartOfRun WebserviceHelper::DemoGameStoryMode(MountType shipTrial) {
+    const auto lent = Lend(shipTrial);
+    if (lent) {
+        lent->level = lent->LevelMax();
+        lent->levelEvolution = MountData::levelEvolutionMax;
+        lent->BuildSkills();
+    }
+    DataManager::Instance().mountData->borrowedMount = lent;
+    return Agree("StoryMode");
+}
+
 StartOfRun WebserviceHelper::StartEventTowerOfTrials(const std::string&, int currentMap) {
     const auto& tower = DataManager::Instance().dungeonTowerOfTrialsData;
     if (!tower || currentMap != tower->currentMap || !tower->MapInfoSelected())

@@ -142,6 +142,9 @@ class WebserviceHelper : public Module {
     using StartOfRun = Request<WSReply<WSStartGameResponse>>;
     static StartOfRun StartGame();  // an endless one
     static StartOfRun StartGameStoryMode(int currentMap, StoryDifficulty difficulty);
+    // Lends a ship at its best; None: the player's own flies. With GameSetting::isDemoShip such a run costs no
+    // stamina, and nothing is earned.
+    static StartOfRun DemoGameStoryMode(MountType shipTrial);
     static StartOfRun StartEventTowerOfTrials(const std::string& eventId, int currentMap);
     // Whether the run may go on after its last ship was lost, for what its ReviveOffer asks: what will be
     // left of the diamonds, which the player pays once that is agreed. Refused when there are too few.

@@ -1,7 +1,6 @@
 // Whether a run may begin, and what the service gets ready for it.
 
 #include "game/catalogue/maps/LentShips.h"
-#include "game/net/ShipDemo.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/events/DungeonEventData.h"
@@ -30,7 +29,7 @@ TEST_F(RunOperationsTest, AMapMayLendAShipAsGoodAsTheOwn) {
 }
 
 TEST_F(RunOperationsTest, ADemoShowsAShipAtItsBest) {
-    LendForDemo(MountType::Tamblet_05);
+    EXPECT_TRUE(WebserviceHelper::DemoGameStoryMode(MountType::Tamblet_05).TakeAnswer());
     ASSERT_TRUE(Lent());
     EXPECT_EQ(Lent()->levelEvolution, MountData::levelEvolutionMax);
     EXPECT_EQ(Lent()->level, MountData::LevelMax(Save().mountData->CurrentMountDetail()->levelEvolution));
