@@ -61,6 +61,12 @@ Scenes::Files Scenes::ReadFiles(std::string scene) {
     return files;
 }
 
+static int CountElements(const XmlElement& element) {
+    int count = 1;
+    for (const XmlElement& child : element.children) count += CountElements(child);
+    return count;
+}
+
 static Routine LeaveScene(World* world) {
     const Ref<Object> old = &world->Scene();
     world->NewScene("between scenes");
@@ -90,13 +96,22 @@ Routine Scenes::Change(Scenes* self, std::string next) {
         LogError("there is no scene " + next + ": neither " + files.file + " nor one made in code");
         co_return;
     }
-    // All that can be made ahead while the old scene goes on: one template each frame.
+    // All that can be made ahead while the old scene goes on: a few small templates in each frame, or one
+    // large one. Counted, not timed, so that the same run is the same again.
+    constexpr int elementsEachFrame = 150;
+    int made = 0;
     const float steps = static_cast<float>(files.templates.size() + files.scene->children.size() + 1);
     for (auto& [path, root] : files.templates) {
+        const int size = CountElements(root);
+        if (made > 0 && made + size > elementsEachFrame) {
+            made = 0;
+            co_await NextFrame();
+        }
+        made += size;
         Template::Provide(path, std::move(root)).Original();
         self->progress += 1 / steps;
-        co_await NextFrame();
     }
+    co_await NextFrame();
     co_await LeaveScene(&self->world);
     TemplateReader reader(files.file);
     reader.Begin(*files.scene);

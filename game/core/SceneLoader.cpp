@@ -96,10 +96,10 @@ Routine SceneLoader::Change(std::string name, std::function<bool()> first, Ref<O
     if (curtain == view) StillPicture::Current().Forget();
     MoveBar(0.9f, 2);
     co_await NextFrame();  // the new scene has been created now, and has said what it waits for
-    if (conditions.empty())
-        co_await Seconds(1);
-    else
+    if (!conditions.empty())
         co_await Until([this] { return CanShowScene(); });
+    else if (curtain == view)
+        co_await Seconds(1);  // time to read the tip; behind a picture there is none, only a dark sky
 
     AudioManager::Instance().isStopPlayingNewSound = false;
     if (curtain == view) {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <array>
+#include <cstdlib>
+#include <utility>
 
 #include "engine/app/Options.h"
 #include "engine/base/Format.h"
@@ -262,6 +264,29 @@ Routine RunAll(std::string names) {
 
 const AddedOption option("--cheat", "NAMES", TellNames(),
                          [](const std::string& names) { World::Current().routines.Start(RunAll(names)); });
+
+// Beside the first ship, from the left.
+Routine TakePets(std::string numbers) {
+    co_await Until([] { return ApplicationManager::Instance().IsInited(); });
+    PetData& pets = *Save().petData;
+    bool isLeft = true;
+    for (const std::string_view number : Split(numbers, ',')) {
+        const auto type = static_cast<PetType>(std::atoi(std::string(number).c_str()));
+        if (!IsPetImplemented(type)) {
+            LogError("there is no pet " + std::string(number));
+            continue;
+        }
+        const auto pet = pets.AddNewPet(type, 5);
+        std::exchange(isLeft, false) ? pets.SetCurrentPetOnLeft(pet.get())
+                                     : pets.SetCurrentPetOnRight(pet.get());
+    }
+    DataManager::MarkChanged();
+}
+
+const AddedOption petsOption("--pets", "LEFT,RIGHT", "the numbers of two pets that fly with the first ship",
+                             [](const std::string& numbers) {
+                                 World::Current().routines.Start(TakePets(numbers));
+                             });
 
 }  // namespace
 

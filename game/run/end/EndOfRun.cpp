@@ -111,6 +111,7 @@ static Routine LastMoments(GamePlayManager* run) {
     IMountController* ship = run->Ship();
     if (ship && ship->currentState == IMountController::State::fly) {
         time.Reset();
+        if (!ship->canTouch) co_return;  // it has left below the word of victory
         ship->MoveOverScreen();
         co_await Seconds(1);
         co_return;
