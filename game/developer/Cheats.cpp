@@ -288,6 +288,21 @@ const AddedOption petsOption("--pets", "LEFT,RIGHT", "the numbers of two pets th
                                  World::Current().routines.Start(TakePets(numbers));
                              });
 
+// Which map of the story is flown by who begins with --scene GamePlay.
+Routine TakeMap(int map) {
+    co_await Until([] { return ApplicationManager::Instance().IsInited(); });
+    StoryModeData& story = *Save().storyModeData;
+    story.SetCurrentMap(map - 1);
+    story.SelectMap(map - 1);
+    GameSetting::Current().gamePlayMode = GamePlayMode::StoryMode;
+    DataManager::MarkChanged();
+}
+
+const AddedOption mapOption("--story", "NUMBER", "the map that is flown with --scene GamePlay, 1 to 100",
+                            [](const std::string& number) {
+                                World::Current().routines.Start(TakeMap(std::atoi(number.c_str())));
+                            });
+
 }  // namespace
 
 std::span<const Cheat> Cheats() { return cheats; }
