@@ -100,8 +100,10 @@ void BattleController::Show(Tab tab) {
     PressBackKeyController::Instance().RegisterCallback(this, backEntry, [this] { OnCloseClick(); });
     const bool needsIntroduction = tab == Tab::Arcade && DataManager::Instance().needShowEndlessModeTutorial;
     if (!IsShown()) {
+        const Tab first = needsIntroduction ? Tab::Adventure : tab;
+        KeepPage(first);  // or all would wake, and count as seen
         GetObject().SetActive(true);
-        Turn(needsIntroduction ? Tab::Adventure : tab);
+        Turn(first);
         StartRoutine(Arrive());
     }
     if (doing || tab == current) return;
@@ -111,9 +113,13 @@ void BattleController::Show(Tab tab) {
         Turn(tab);
 }
 
+void BattleController::KeepPage(Tab of) {
+    for (size_t i = 0; i < pages.size(); ++i) pages[i]->SetActive(static_cast<Tab>(i + 1) == of);
+}
+
 void BattleController::Turn(Tab to) {
     current = to;
-    for (size_t i = 0; i < pages.size(); ++i) pages[i]->SetActive(static_cast<Tab>(i + 1) == to);
+    KeepPage(to);
     ways->SetActive(to != Tab::Adventure);
     RefreshButtons();
 }

@@ -49,6 +49,7 @@ class BattleController final : public Component {
     void OnDisabled() override;
 
   private:
+    void KeepPage(Tab of);
     void Turn(Tab to);
     void RefreshButtons();
     Routine IntroduceArcade();

@@ -39,7 +39,7 @@ class EndlessPage final : public BattlePage {
   private:
     // Runs fly past its players. Where a new week has begun, its best score is another one.
     Routine LoadLeague() {
-        co_await NextFrame();  // the chooser opens with all of its pages, and keeps one
+        co_await NextFrame();  // the page is seen first
         co_await CheckAndLoadLeaderboard();
         Refresh();
     }

@@ -68,6 +68,15 @@ TEST_F(BattleTest, TheMenuLeadsThere) {
     }
 }
 
+TEST_F(BattleTest, APageIsNewUntilItIsSeen) {
+    UnlockAll();
+    BattleController& battles = OpenAt(Tab::Adventure);
+    const ShipDungeonV2Data& dungeons = ShipDungeonV2Storage::Current().data;
+    EXPECT_FALSE(dungeons.hasOpened);
+    battles.Show(Tab::Dungeon);
+    EXPECT_TRUE(dungeons.hasOpened);
+}
+
 TEST_F(BattleTest, TheBackKeyLeadsToTheStoryAndThenHome) {
     UnlockAll();
     BattleController& battles = OpenAt(Tab::Trial);
