@@ -68,7 +68,7 @@ SaveFile::Found SaveFile::Read(const std::function<void(const std::string&)>& ta
 bool SaveFile::Write(std::string_view json, uint64_t number) {
     std::lock_guard one(writing);
     if (number < newest) return true;
-    constexpr int quick = 1;  // at the end of some runs the game waits for it
+    constexpr int quick = 1;  // who puts the game aside waits for it
     if (!DataFolder::Write(next, Gzip(json, quick))) return false;
     if (!isBackupSound) PutAside(backup);
     if (isCurrentSound.value_or(ReadText(candidates[0]).has_value()))

@@ -12,7 +12,7 @@ SaveKeeper::SaveKeeper(World& ofWorld) : file(std::make_shared<SaveFile>()), wor
     Background::Current();  // outlives this one then, and with it what is still being written
     // Not before: a price and what was paid for, or a gift and its mark, are on the disk together.
     world.Join(Moment::EndOfFrame, [this] {
-        if (isAsked && MaySave()) Save();
+        if (isAsked && world.time.realNow - lastSaveTime > 1) Save();
     });
 }
 
@@ -23,11 +23,8 @@ void SaveKeeper::MarkChanged(bool saveAnyway) {
     isAsked = isAsked || continuousSave || saveAnyway;
 }
 
-bool SaveKeeper::MaySave() const {
-    return root && !GameSetting::Current().isTestRun && world.time.realNow - lastSaveTime > 1;
-}
-
 void SaveKeeper::Save() {
+    if (!root || GameSetting::Current().isTestRun) return;
     isAsked = false;
     lastSaveTime = world.time.realNow;
     struct Job {

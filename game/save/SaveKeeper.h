@@ -29,12 +29,11 @@ class SaveKeeper : public Module {
     Event<> onFailed;
 
     void MarkChanged(bool saveAnyway = false);
+    void Save();  // in the background, before whatever is written there later
     bool SaveNow();
     bool IsSaveDue() const { return changes != savedChanges; }
 
   private:
-    bool MaySave() const;
-    void Save();
     void Written(bool successfully, uint64_t withChanges);
 
     World& world;

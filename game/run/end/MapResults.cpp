@@ -16,6 +16,7 @@
 #include "game/run/end/RunResults.h"
 #include "game/run/waves/WaveManager.h"
 #include "game/save/DataManager.h"
+#include "game/save/SaveKeeper.h"
 #include "game/save/Wallet.h"
 #include "game/services/RemoteConfig.h"
 #include "game/services/config/OfferConfig.h"
@@ -152,7 +153,7 @@ void HandleAfterSubmitScoreOnDungeonMode(GamePlayManager& run, const WSPostScore
     }
     // One after the other: who is interrupted between the two files may win the stage once more, but has lost
     // nothing.
-    DataManager::SaveNow();
+    SaveKeeper::Current().Save();
     storage.Save();
 }
 
