@@ -1,5 +1,7 @@
 #include "game/pets/answers/PetAvenger.h"
 
+#include "engine/motion/Looks.h"
+
 namespace game {
 
 DESCRIBE(PetAvenger) { AUTHORED(timeDelayToNextShot); }
@@ -12,21 +14,32 @@ void PetAvenger::SetCountEnemiesDie() {
 
 Routine PetAvenger::DoActionShot() {
     Gun()->SetUpShot();
-    if (timeDelayToNextShot > 0) Show("Hide");
+    if (timeDelayToNextShot > 0) Show("Hide", 0);
     while (Gun()->state == IGunController::State::shot) co_await NextStep();
     OnShotOver();
     if (timeDelayToNextShot <= 0) co_return;
     co_await Seconds(timeDelayToNextShot);
-    Show("Show");
+    Show("Show", 1);
     co_await Seconds(0.5);
 }
 
-void PetAvenger::Show(Symbol clip) { animator->Play(clip); }
+// What it wears is no part of its figure, and goes with it.
+Object* PetAvenger::Worn() const { return GetObject().FindDescendant("regalia"); }
+
+void PetAvenger::Show(Symbol clip, float sizeOfWorn) {
+    animator->Play(clip);
+    if (Object* worn = Worn())
+        ScaleTo(*worn, sizeOfWorn, 0.35f).Ease(sizeOfWorn > 0 ? Ease::OutBack : Ease::InBack);
+}
 
 void PetAvenger::BreakOff() {
     if (!actionShot) return;
     actionShot.Stop();
-    Show("Idle");
+    animator->Play("Idle");
+    if (Object* worn = Worn()) {
+        KillTweens(*worn);
+        worn->SetLocalScale(1.0f);
+    }
 }
 
 void PetAvenger::PauseAttack() {

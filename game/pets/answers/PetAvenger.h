@@ -23,7 +23,8 @@ class PetAvenger : public PetKillCounter {
 
   private:
     Routine DoActionShot();
-    void Show(Symbol clip);
+    Object* Worn() const;
+    void Show(Symbol clip, float sizeOfWorn);
 
     float timeDelayToNextShot = 0;  // seconds that it is away; 0: it stays
     Routine actionShot;
