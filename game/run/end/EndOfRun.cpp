@@ -111,9 +111,10 @@ static Routine LastMoments(GamePlayManager* run) {
     IMountController* ship = run->Ship();
     if (ship && ship->currentState == IMountController::State::fly) {
         time.Reset();
-        if (!ship->canTouch) co_return;  // it has left below the word of victory
+        // Often it has left below the word of victory; then only the panels are still to go.
+        const bool isThere = ship->canTouch;
         ship->MoveOverScreen();
-        co_await Seconds(1);
+        co_await Seconds(isThere ? 1 : 0.5);
         co_return;
     }
     constexpr float slow = 0.6f;

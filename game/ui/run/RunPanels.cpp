@@ -65,7 +65,8 @@ void RunPanels::OnCreated() {
 }
 
 Routine RunPanels::LeaveAtLast() {
-    co_await RealSeconds(0.6);
+    // Who has lost still reads how far it went; after a victory that has been seen.
+    co_await RealSeconds(GamePlayManager::Current()->hasWon ? 0.1 : 0.6);
     passUser->StopRoutines();
     if (const auto& bar = GamePlayManager::Current()->bossHealthBar) bar->Hide(false);
     for (RunPanel* panel :
