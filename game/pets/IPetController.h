@@ -46,7 +46,6 @@ class IPetController : public ICharacterController {
     void HideAndWaitToRevive();
     void SetUpRevive();
     virtual void GetItemLevelUp();
-    virtual void SetUpStopAction() {}  // whoever hunts by itself comes back
     void ResetData();
     virtual void SelfDestruction();  // it is out of the run, until its ship comes back
 

@@ -23,7 +23,6 @@ class ButtController : public IGunController {
     SubState CurrentSubState() const { return currentSubState; }
     // Which way it pushes: a part of its own, or all of who flies.
     Object& MyCompass() const { return compass ? *compass : Flier(); }
-    void SetTarget(Object* target) { targetLocked = target; }
 
     void Install(ICharacterController* whoShot, int lvBullet, const GunInfo* gunInfo = nullptr) override;
     void SetInfoAgain() override;

@@ -62,15 +62,6 @@ void SuperGunController::SetUpResumeShot() {
     if (IsUsing()) myGunController->ResumeShot();
 }
 
-void SuperGunController::SetUpShotSlowly() {
-    myGunController->SetAttackSpeedMultiplier(0.5f);
-    myGunController->SetSpeedOfBulletMultiplier(0.5f);
-}
-void SuperGunController::SetUpShotNormal() {
-    myGunController->ResetAttackSpeedMultiplier();
-    myGunController->ResetSpeedOfBulletMultiplier();
-}
-
 void SuperGunController::OnFrame() {
     if (!firesWithHost || !gunOfHost) return;
     if (!gunOfHost->isInstalled) {

@@ -21,8 +21,6 @@ class SuperGunController : public Component {
     void SetUpStopShot();
     void SetUpPauseShot();
     void SetUpResumeShot();
-    void SetUpShotSlowly();
-    void SetUpShotNormal();
     bool IsUsing() const { return currentState == State::Shot; }
 
     void OnFrame() override;

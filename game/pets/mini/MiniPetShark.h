@@ -15,7 +15,7 @@ class MiniPetShark : public IPetController {
   public:
     // Once. It strikes from SetUpFly on.
     void Install(IMountController& ship, Object& holder, float damage, float atkSpeed);
-    void SetUpStopAction() override { HideAndWaitToRevive(); }  // its ship no longer shoots
+    virtual void SetUpStopAction() { HideAndWaitToRevive(); }  // its ship no longer shoots
 
   protected:
     void StartAttack() override;

@@ -15,7 +15,6 @@ class PetMinionController : public IPetController {
     void Join(PetMinionGroupController& leader);  // once in each life
     void SetUpFollow(Object& ahead, bool isFirst);
     void Appear() { animator->Play("appear"); }
-    bool IsFirstMinion() const { return isFirstMinion; }
 
     void Show();  // it flies, and fires
     void Hide();  // until its leader's ship is back

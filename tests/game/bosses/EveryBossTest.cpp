@@ -2,30 +2,15 @@
 // loss, can be beaten or put away in the middle of anything, leaves nothing behind and comes out of its pool
 // as new. A boss joins by being there, in assets/templates/bosses.
 
-#include <filesystem>
-
 #include "engine/base/Log.h"
 #include "engine/particles/ParticleEmitter.h"
 #include "engine/particles/Particles.h"
 #include "game/combat/BattleArea.h"
 #include "game/guns/bullets/BulletController.h"
+#include "tests/game/WrittenTemplates.h"
 #include "tests/game/bosses/WrittenBosses.h"
 
 namespace game {
-
-static std::vector<std::string> Written() {
-    const std::filesystem::path folder = "assets/templates/bosses";
-    std::vector<std::string> names;
-    std::error_code none;  // started from somewhere else
-    for (const auto& file : std::filesystem::recursive_directory_iterator(folder, none)) {
-        const std::string name = std::filesystem::relative(file, folder).replace_extension().string();
-        if (file.path().extension() != ".xml") continue;
-        const TemplateRef what = Template::Load("bosses/" + name);
-        if (what && what->Original().Find<IBossController>()) names.push_back(name);
-    }
-    std::ranges::sort(names);
-    return names;
-}
 
 class EveryBoss : public WrittenBosses, public testing::WithParamInterface<std::string> {
   protected:
@@ -164,10 +149,11 @@ TEST_P(EveryBoss, StandsStillWhileTheGameIsPaused) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Written, EveryBoss, testing::ValuesIn(Written()), [](const auto& boss) {
-    std::string name = boss.param;
-    std::ranges::replace(name, '/', '_');
-    return name;
-});
+INSTANTIATE_TEST_SUITE_P(Written, EveryBoss, testing::ValuesIn(WrittenTemplates<IBossController>("bosses")),
+                         [](const auto& boss) {
+                             std::string name = boss.param;
+                             std::ranges::replace(name, '/', '_');
+                             return name;
+                         });
 
 }  // namespace game

@@ -2,7 +2,6 @@
 // killed or told to retreat in the middle of anything, its wave ends. A monster joins by being there, in
 // assets/templates/monsters.
 
-#include <filesystem>
 #include <set>
 
 #include "engine/base/Format.h"
@@ -10,24 +9,9 @@
 #include "engine/particles/Particles.h"
 #include "game/run/waves/WaveController.h"
 #include "tests/game/enemies/Enemies.h"
+#include "tests/game/enemies/WrittenMonsters.h"
 
 namespace game {
-
-static std::vector<std::string> Written() {
-    const std::filesystem::path folder = "assets/templates/monsters";
-    std::vector<std::string> names;
-    std::error_code none;  // started from somewhere else
-    for (const auto& file : std::filesystem::recursive_directory_iterator(folder, none)) {
-        if (file.path().extension() != ".xml") continue;
-        const std::string name = std::filesystem::relative(file, folder).replace_extension().string();
-        // What is thrown is no monster of a wave, and bases are none yet.
-        if (name.starts_with("bases/") || name.starts_with("bullets/")) continue;
-        const TemplateRef what = Template::Load("monsters/" + name);
-        if (what && what->Original().Find<IMonsterController>()) names.push_back(name);
-    }
-    std::ranges::sort(names);
-    return names;
-}
 
 class EveryMonster : public Enemies, public testing::WithParamInterface<std::string> {
   protected:
@@ -137,10 +121,11 @@ TEST_P(EveryMonster, EndsItsWaveInACrowd) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Written, EveryMonster, testing::ValuesIn(Written()), [](const auto& monster) {
-    std::string name = monster.param;
-    std::ranges::replace(name, '/', '_');
-    return name;
-});
+INSTANTIATE_TEST_SUITE_P(Written, EveryMonster, testing::ValuesIn(WrittenMonsters()),
+                         [](const auto& monster) {
+                             std::string name = monster.param;
+                             std::ranges::replace(name, '/', '_');
+                             return name;
+                         });
 
 }  // namespace game

@@ -1,24 +1,13 @@
 // Every monster that designers have written flies in, attacks, suffers and dies without a complaint.
 
-#include <filesystem>
-
 #include "engine/base/Log.h"
 #include "tests/game/enemies/Enemies.h"
+#include "tests/game/enemies/WrittenMonsters.h"
 
 namespace game {
 
-static std::vector<std::string> Written() {
-    std::vector<std::string> names;
-    for (const char* folder : {"", "extras/", "followers/"})
-        for (const auto& file :
-             std::filesystem::directory_iterator(std::string("assets/templates/monsters/") + folder))
-            if (file.path().extension() == ".xml") names.push_back(folder + file.path().stem().string());
-    std::ranges::sort(names);
-    return names;
-}
-
 TEST_F(Enemies, OfAllKindsComeAttackAndDie) {
-    const std::vector<std::string> names = Written();
+    const std::vector<std::string> names = WrittenMonsters();
     EXPECT_GE(names.size(), 25u);
     std::map<TypeEnemy, std::string> kinds;
     for (const std::string& name : names) {

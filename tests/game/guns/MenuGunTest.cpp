@@ -1,20 +1,15 @@
 // Menus show what a ship can do, where there is no run.
 
-#include "game/guns/base/IGunController.h"
 #include "game/guns/bullets/IBulletController.h"
+#include "tests/game/guns/WrittenShipGuns.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {
 
 TEST_F(MenuTest, EachGunOfAShipFiresAtEachLevelWithoutARun) {
     Open();
-    for (const auto& file : std::filesystem::directory_iterator("assets/templates/guns/ship")) {
-        const std::string name = file.path().stem();
-        if (name == "base") continue;
-        SCOPED_TRACE(name);
-        auto& gun = Template::Load("guns/ship/" + name)->Create(nullptr, Vec2(0, -3)).Get<IGunController>();
-        gun.Install(nullptr, 1);
-        gun.SetUpShot();
+    TryEachShipGun([&](IGunController& gun) {
+        Pass(0.1);  // whatever the last one has left is gone
         for (int level = 1; level <= gun.TotalNormalLevel() + 1; ++level) {
             gun.IncreaseLevel();
             size_t shots = 0;
@@ -27,9 +22,7 @@ TEST_F(MenuTest, EachGunOfAShipFiresAtEachLevelWithoutARun) {
             }
             EXPECT_GT(shots, 0u) << "level " << level;
         }
-        gun.GetObject().Destroy();
-        Pass(0.1);
-    }
+    });
 }
 
 }  // namespace game

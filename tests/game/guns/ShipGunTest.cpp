@@ -1,7 +1,5 @@
 // What guns of ships can do besides firing particles: mini pets, lightning, shells.
 
-#include <filesystem>
-
 #include "engine/draw/Line.h"
 #include "engine/draw/Sprite.h"
 #include "game/combat/BattleArea.h"
@@ -17,6 +15,7 @@
 #include "game/guns/splitting/ParticleSpriteMaskController.h"
 #include "game/guns/splitting/ShockwaveSplitGun.h"
 #include "tests/game/guns/GunRange.h"
+#include "tests/game/guns/WrittenShipGuns.h"
 
 namespace game {
 
@@ -342,13 +341,8 @@ TEST_F(ShipGuns, EachOfTheGameStrikesAtEachLevel) {
     std::vector<Dummy*> row;
     for (int i = -2; i <= 2; ++i) row.push_back(&Enemy({static_cast<float>(i), -1}));
     for (Dummy* enemy : row) enemy->canBeDamaged = true;
-    for (const auto& file : std::filesystem::directory_iterator("assets/templates/guns/ship")) {
-        const std::string name = file.path().stem();
-        if (name == "base") continue;
-        SCOPED_TRACE(name);
-        auto& gun = Template::Load("guns/ship/" + name)->Create(nullptr, Vec2(0, -3)).Get<IGunController>();
-        gun.Install(nullptr, 1);
-        gun.SetUpShot();
+    TryEachShipGun([&](IGunController& gun) {
+        Pass(0.1);  // whatever the last one has left is gone
         for (int level = 0; level <= gun.TotalNormalLevel(); ++level) {
             gun.IncreaseLevel();
             for (Dummy* enemy : row) enemy->hits = 0;
@@ -356,9 +350,7 @@ TEST_F(ShipGuns, EachOfTheGameStrikesAtEachLevel) {
             EXPECT_TRUE(std::ranges::any_of(row, [](const Dummy* enemy) { return enemy->hits > 0; }))
                 << "level " << level + 1;
         }
-        gun.GetObject().Destroy();
-        Pass(0.1);
-    }
+    });
 }
 
 // More shots that all leave to the sides would be no reward for who fights a boss.
@@ -366,13 +358,8 @@ TEST_F(ShipGuns, ALevelHardlyEverHurtsOneTargetLessThanTheLast) {
     Dummy& target = Enemy({0, -1});
     target.canBeDamaged = true;
     run.enemyContainer.listEnemies.push_back(&target);
-    for (const auto& file : std::filesystem::directory_iterator("assets/templates/guns/ship")) {
-        const std::string name = file.path().stem();
-        if (name == "base") continue;
-        SCOPED_TRACE(name);
-        auto& gun = Template::Load("guns/ship/" + name)->Create(nullptr, Vec2(0, -3)).Get<IGunController>();
-        gun.Install(nullptr, 1);
-        gun.SetUpShot();
+    TryEachShipGun([&](IGunController& gun) {
+        Pass(0.1);  // whatever the last one has left is gone
         double before = 0;
         for (int level = 1; level <= gun.TotalNormalLevel(); ++level) {
             gun.IncreaseLevel();
@@ -382,9 +369,7 @@ TEST_F(ShipGuns, ALevelHardlyEverHurtsOneTargetLessThanTheLast) {
             EXPECT_GT(target.taken, before * 0.8) << "level " << level;
             before = target.taken;
         }
-        gun.GetObject().Destroy();
-        Pass(0.1);
-    }
+    });
 }
 
 }  // namespace game
