@@ -16,7 +16,7 @@
 #include "game/ui/menu/story/UIChapterRewardUnlock.h"
 #include "game/ui/menu/story/UIStoryMode_WorldMap_MapItem_Controller.h"
 #include "game/ui/menu/story/UIStoryMode_WorldMap_StageLocker_Controller.h"
-#include "game/ui/run/ButtonSkillController.h"
+#include "game/ui/run/skill/ButtonSkillController.h"
 
 namespace game {
 

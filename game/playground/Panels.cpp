@@ -10,9 +10,9 @@
 #include "game/save/DataManager.h"
 #include "game/save/ships/MountDetail.h"
 #include "game/team/PlayerManager.h"
-#include "game/ui/run/HealthBarOfPlayerController.h"
 #include "game/ui/run/ToggleSquad.h"
-#include "game/ui/run/WaveProgressBar.h"
+#include "game/ui/run/counters/HealthBarOfPlayerController.h"
+#include "game/ui/run/counters/WaveProgressBar.h"
 
 namespace game {
 

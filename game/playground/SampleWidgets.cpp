@@ -5,15 +5,15 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RowList.h"
-#include "game/ui/widgets/ClockController.h"
-#include "game/ui/widgets/ClockTicker.h"
-#include "game/ui/widgets/ProgressBarController.h"
 #include "game/ui/widgets/ScrollRectDragToRefreshController.h"
-#include "game/ui/widgets/SliderBarController.h"
-#include "game/ui/widgets/UICanvasDragObject.h"
-#include "game/ui/widgets/UILabelSlider.h"
-#include "game/ui/widgets/UIProgressBarMilestone.h"
-#include "game/ui/widgets/UITimer.h"
+#include "game/ui/widgets/bars/ProgressBarController.h"
+#include "game/ui/widgets/bars/SliderBarController.h"
+#include "game/ui/widgets/bars/UILabelSlider.h"
+#include "game/ui/widgets/bars/UIProgressBarMilestone.h"
+#include "game/ui/widgets/clocks/ClockController.h"
+#include "game/ui/widgets/clocks/ClockTicker.h"
+#include "game/ui/widgets/clocks/UITimer.h"
+#include "game/ui/widgets/placing/UICanvasDragObject.h"
 
 namespace game {
 

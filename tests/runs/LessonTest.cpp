@@ -11,7 +11,7 @@
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"
-#include "game/ui/run/ButtonSkillController.h"
+#include "game/ui/run/skill/ButtonSkillController.h"
 #include "tests/runs/RunsTest.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/save/Wallet.h"
-#include "game/ui/widgets/CountingLabel.h"
+#include "game/ui/widgets/bars/CountingLabel.h"
 
 namespace game {
 

@@ -2,16 +2,16 @@
 // The interface of a run as a whole: says which of its parts is there at which moment. They come in when the
 // ship takes off, make room for a boss's entrance, and leave with the end.
 
-#include "game/ui/run/BurningLifeBarController.h"
-#include "game/ui/run/ButtonSkillController.h"
-#include "game/ui/run/ChallengePanel.h"
-#include "game/ui/run/FightBossProgressBarController.h"
-#include "game/ui/run/HealthBarOfPlayerController.h"
-#include "game/ui/run/PanelLootItemsController.h"
 #include "game/ui/run/PanelPartnerAppearController.h"
 #include "game/ui/run/PassUserController.h"
+#include "game/ui/run/before/ChallengePanel.h"
 #include "game/ui/run/before/ConsumableItemPanelInGameController.h"
 #include "game/ui/run/before/PanelListPartnerController.h"
+#include "game/ui/run/counters/BurningLifeBarController.h"
+#include "game/ui/run/counters/FightBossProgressBarController.h"
+#include "game/ui/run/counters/HealthBarOfPlayerController.h"
+#include "game/ui/run/counters/PanelLootItemsController.h"
+#include "game/ui/run/skill/ButtonSkillController.h"
 
 namespace game {
 

@@ -21,7 +21,7 @@
 #include "game/services/QVAdsHelper.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/framework/PressBackKeyController.h"
-#include "game/ui/widgets/AdBannerResizer.h"
+#include "game/ui/widgets/placing/AdBannerResizer.h"
 #include "platform/BannerAd.h"
 #include "platform/FullScreenAd.h"
 #include "platform/Tracking.h"

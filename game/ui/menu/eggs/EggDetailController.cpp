@@ -16,7 +16,7 @@
 #include "game/save/inventory/InventoryData.h"
 #include "game/ui/menu/buying/ShopBuyButton.h"
 #include "game/ui/menu/eggs/ButtonInstantHatchController.h"
-#include "game/ui/widgets/ClockController.h"
+#include "game/ui/widgets/clocks/ClockController.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/ui/Label.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/ui/widgets/ClockController.h"
+#include "game/ui/widgets/clocks/ClockController.h"
 
 namespace game {
 

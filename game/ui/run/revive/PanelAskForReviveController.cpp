@@ -26,7 +26,7 @@
 #include "game/ui/framework/LoadingCanvas.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/menu/buying/ShopBuyButton.h"
-#include "game/ui/run/HealthBarOfPlayerController.h"
+#include "game/ui/run/counters/HealthBarOfPlayerController.h"
 #include "game/ui/widgets/RvAdButton.h"
 
 namespace game {

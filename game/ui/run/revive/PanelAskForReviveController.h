@@ -6,7 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/run/ReviveOffer.h"
 #include "game/ui/run/ToggleSquad.h"
-#include "game/ui/run/WaveProgressBar.h"
+#include "game/ui/run/counters/WaveProgressBar.h"
 #include "game/ui/run/revive/ReviveOffersController.h"
 
 namespace game {

@@ -6,8 +6,8 @@
 #include "game/progress/ProgressReports.h"
 #include "game/save/PlayerData.h"
 #include "game/team/PartnerInfo.h"
-#include "game/ui/run/PanelComboInfoController.h"
 #include "game/ui/run/before/ConsumableItemInGameController.h"
+#include "game/ui/run/counters/PanelComboInfoController.h"
 #include "tests/game/ui/run/PanelsInFlight.h"
 
 namespace game {

@@ -2,8 +2,8 @@
 
 #include "game/core/AudioManager.h"
 #include "game/ui/framework/PressBackKeyController.h"
-#include "game/ui/run/PanelPauseManager.h"
 #include "game/ui/run/ToggleSquad.h"
+#include "game/ui/run/pause/PanelPauseManager.h"
 #include "tests/game/ui/run/PanelsInFlight.h"
 
 namespace game {

@@ -11,7 +11,7 @@
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/save/DataManager.h"
 #include "game/team/MountMovermentController.h"
-#include "game/ui/run/PanelGiftBox_StartGameplay_Controller.h"
+#include "game/ui/run/before/PanelGiftBox_StartGameplay_Controller.h"
 #include "tests/game/ui/run/PanelsInFlight.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 // Bars: what they say, and how they come to it.
 
-#include "game/ui/widgets/ProgressBarController.h"
-#include "game/ui/widgets/SliderBarController.h"
-#include "game/ui/widgets/UIProgressBarMilestone.h"
+#include "game/ui/widgets/bars/ProgressBarController.h"
+#include "game/ui/widgets/bars/SliderBarController.h"
+#include "game/ui/widgets/bars/UIProgressBarMilestone.h"
 #include "tests/game/ui/widgets/WidgetTest.h"
 
 namespace game {

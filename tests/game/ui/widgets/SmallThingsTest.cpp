@@ -3,10 +3,10 @@
 #include "engine/base/Texts.h"
 #include "engine/ui/ImageView.h"
 #include "game/ui/widgets/AutoDisable.h"
-#include "game/ui/widgets/ClockController.h"
 #include "game/ui/widgets/LoopAnimation.h"
 #include "game/ui/widgets/SpriteLocalize.h"
-#include "game/ui/widgets/UICanvasDragObject.h"
+#include "game/ui/widgets/clocks/ClockController.h"
+#include "game/ui/widgets/placing/UICanvasDragObject.h"
 #include "tests/game/ui/widgets/WidgetTest.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 // Countdowns of the game's time and of the calendar.
 
-#include "game/ui/widgets/ClockTicker.h"
-#include "game/ui/widgets/UITimer.h"
+#include "game/ui/widgets/clocks/ClockTicker.h"
+#include "game/ui/widgets/clocks/UITimer.h"
 #include "tests/game/ui/widgets/WidgetTest.h"
 
 namespace game {

@@ -1,0 +1,7 @@
+#include "game/ui/widgets/placing/MaintainGlobalRotation.h"
+
+namespace game {
+
+DESCRIBE(MaintainGlobalRotation) { AUTHORED(targetTransform, angle); }
+
+}  // namespace game
