@@ -22,6 +22,9 @@ class Canvas final : public Component {
     // shape, and as large a part of any other.
     void UpdateTopBottomAnchor(float top, float bottom);
 
+    // Above or below the others from now on; above those that have the same order.
+    void MoveTo(int newOrder);
+
     int order = 0;                    // canvases of a higher one are drawn above and touched first
     DrawLayer layer = DrawLayer::UI;  // a lower one has parts of the battle drawn above it
     bool wholeScreen = false;         // also behind notches and rounded corners: for backgrounds

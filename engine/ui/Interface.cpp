@@ -23,6 +23,13 @@ void Canvas::OnCreated() {
 }
 void Canvas::OnEnabled() { Interface::Current().Add(*this); }
 
+void Canvas::MoveTo(int newOrder) {
+    order = newOrder;
+    auto& canvases = Interface::Current().canvases;
+    if (std::erase_if(canvases, [this](const Ref<Canvas>& one) { return one == this; }) > 0)
+        Interface::Current().Add(*this);
+}
+
 void Canvas::UpdateTopBottomAnchor(float top, float bottom) {
     freeAtTop = top / designSize.y;
     freeAtBottom = bottom / designSize.y;

@@ -5,6 +5,10 @@
 #include "engine/scene/Component.h"
 #include "game/catalogue/PriceInfo.h"
 
+namespace engine {
+class Button;
+}
+
 namespace game {
 
 class CountingLabel;
@@ -21,6 +25,7 @@ class BalancePill final : public Component {
 
     PriceInfo::Currency currency = PriceInfo::Currency::gold;
     Ref<CountingLabel> amount;
+    Ref<Button> more;
 };
 
 }  // namespace game

@@ -9,7 +9,7 @@ DESCRIBE(ModelLook) { AUTHORED(look, nobody); }
 void ModelLook::Show(const ModelInfo* model) {
     if (model && !model->prefab) model = nullptr;
     if (model == shown) return;
-    Object& place = look ? *look : GetObject();
+    Object& place = Place();
     for (size_t i = 0; i < place.ChildCount(); ++i) place.Child(i).Destroy();
     shown = model;
     if (model) model->CreateLooks(&place).SetLocalPosition({});

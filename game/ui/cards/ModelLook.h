@@ -18,6 +18,8 @@ class ModelLook final : public Component {
     // In an empty place: a sign that somebody can be chosen for it.
     void ShowChoice(bool canChoose);
     bool IsEmpty() const { return shown == nullptr; }
+    const ModelInfo* Shown() const { return shown; }
+    Object& Place() const { return look ? *look : GetObject(); }  // what the model lies in
 
   private:
     Ref<Object> look;    // none: the object itself

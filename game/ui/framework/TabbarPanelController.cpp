@@ -36,6 +36,8 @@ void TabbarPanelController::OnCreated() {
     CheckToShowBattleGlow();
 }
 
+Object& TabbarPanelController::Row() const { return *pages->GetObject().FindChild("row"); }
+
 void TabbarPanelController::OnEnabled() {
     if (isInited)
         FinishChange();  // that was cut short when the menu was switched off

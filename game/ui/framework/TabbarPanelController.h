@@ -39,6 +39,11 @@ class TabbarPanelController final : public PanelController {
     void OnTabButtonClicked(const Button& button);
     void CheckToShowBattleGlow();
 
+    // Where pages and their buttons stand; to be furnished before it is first switched on.
+    Object& Row() const;
+    Object& Tabs() const { return *tabs; }
+    int startTab = 0;
+
     void OnCreated() override;
     void OnEnabled() override;
     void OnFrame() override;
@@ -67,7 +72,6 @@ class TabbarPanelController final : public PanelController {
     Ref<Box> tabHighlighter;
     Ref<Object> glowBattlePass;
     float transitionSpeed = 7.5f;  // the part of their way that pages and tabs go in a second, anew each time
-    int startTab = 0;
     float highlightedPreferedTabWidth = 400, normalPreferedTabWidth = 200;  // less where the bar is narrow
 
     std::vector<float> widths;

@@ -1,5 +1,6 @@
 #include "game/ui/login/PopupLoginController.h"
 
+#include "engine/files/Preferences.h"
 #include "game/account/AccountLink.h"
 #include "game/account/LoginService.h"
 #include "game/account/SocialSignIn.h"
@@ -56,6 +57,9 @@ void PopupLoginController::OnReturned() {
 }
 
 static Routine OpenFromMenu() { co_await PopupLoginController::Open().UntilClosed(); }
-static const MenuPanel login(MenuPanel::Login, OpenFromMenu);
+static bool IsGuest(const HomeWay::News&) {
+    return Preferences::Current().Int(Preference::loginType) == static_cast<int>(LoginType::Guest);
+}
+static const MenuPanel login(MenuPanel::Login, OpenFromMenu, {.isOpen = IsGuest});
 
 }  // namespace game

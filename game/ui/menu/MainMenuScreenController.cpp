@@ -21,7 +21,7 @@
 
 namespace game {
 
-DESCRIBE(MainMenuScreenController) { AUTHORED(view, tabBar, bottomBar, topBar, levelBar, lastFight); }
+DESCRIBE(MainMenuScreenController) { AUTHORED(view, bars, tabBar, bottomBar, topBar, levelBar, lastFight); }
 
 static Ref<MainMenuScreenController> instance;
 
@@ -33,10 +33,10 @@ void MainMenuScreenController::OnCreated() {
     instance = this;
     SceneLoader::Instance().KeepCurtainUntil(this, [this] { return canShowScene; });
     for (const GameEvent change : {GameEvent::OnBalanceChanged, GameEvent::OnRvAdLoaded})
-        EventSystemServiceStatic::AddListener(this, change,
-                                              &MainMenuScreenController::CalculateNotificationBadge);
+        EventSystemServiceStatic::AddListener(this, change, &MainMenuScreenController::CountSoon);
     levelBar->onLevelUp.Add(this, [this](int) { ShowLevelUp(); });
     view->SetActive(false);
+    MenuTabPage::CreateAll(*tabBar);
     StartRoutine(Begin());
 }
 
@@ -73,6 +73,11 @@ void MainMenuScreenController::SlideBottombar(bool shown) {
     SlideTo(*bottomBar, {0, shown ? 0.0f : -220.0f}, 0.3f);
 }
 
+void MainMenuScreenController::RaiseTabBar(bool above) {
+    Object& bar = bottomBar->GetObject();
+    bar.SetParent(above ? *bars : tabBar->GetObject(), Object::Keep::Local);
+}
+
 // ---- ways
 
 MenuPage* MainMenuScreenController::Page(MenuTab tab) const {
@@ -85,8 +90,8 @@ bool MainMenuScreenController::CanGoToScreen(ScreenID screen) const {
     return MenuWays::LeadTo(*this, screen);
 }
 
-void MainMenuScreenController::GoToScreen(ScreenID screen, bool forceSetTab) {
-    StartRoutine(MenuWays::Go(this, screen, forceSetTab));
+void MainMenuScreenController::GoToScreen(ScreenID screen, Destination to) {
+    StartRoutine(MenuWays::Go(this, screen, std::move(to)));
 }
 
 Routine MainMenuScreenController::ShowNewItems() {
@@ -114,6 +119,16 @@ void MainMenuScreenController::OpenCashShop(PromptForResourceController::Resourc
 }
 
 // ---- what changed
+
+// Once, however much changes in one frame.
+void MainMenuScreenController::CountSoon() {
+    if (!counting) counting = StartRoutine(CountInNextFrame());
+}
+
+Routine MainMenuScreenController::CountInNextFrame() {
+    co_await NextFrame();
+    CalculateNotificationBadge();
+}
 
 void MainMenuScreenController::CalculateNotificationBadge() {
     for (const MenuTab tab : {MenuTab::Shop, MenuTab::Home, MenuTab::BattlePass, MenuTab::TreasureHunt})

@@ -42,15 +42,17 @@ class MainMenuScreenController final : public PanelController {
     Hold Cover() { return covered.Take(); }
     void WillShowPopUp();
     void DidHidePopUp();
+    Object* View() const { return view.Get(); }  // all that gives way to a full screen
+    void RaiseTabBar(bool above);                // the full screens that it stays in view of
     void HideBottombar() { SlideBottombar(false); }
     void ShowBottombar() { SlideBottombar(true); }
 
     // ---- ways
     MenuPage* Page(MenuTab tab) const;  // null for one that has no page yet
     // What leads to a place that doesn't exist yet is not shown. A place that the player has not unlocked
-    // says when it opens. Forced, the shop opens at what is sold today, whatever was asked of it before.
+    // says when it opens.
     bool CanGoToScreen(ScreenID screen) const;
-    void GoToScreen(ScreenID screen, bool forceSetTab = false);
+    void GoToScreen(ScreenID screen, Destination to = {});
     // Pets or equipment that nobody has looked at yet, one of the two.
     Routine ShowNewItems();
     // More of what there is too little of.
@@ -74,11 +76,14 @@ class MainMenuScreenController final : public PanelController {
   private:
     Routine Begin();
     void SlideBottombar(bool shown);
+    void CountSoon();
+    Routine CountInNextFrame();
 
     Ref<Object> view;  // there once there is a save
+    Ref<Object> bars;  // above full screens
     Ref<Box> bottomBar;
     Ref<LevelBarController> levelBar;
-    Routine levelUp;
+    Routine levelUp, counting;
     Holds covered{[this](bool held) { held ? WillShowPopUp() : DidHidePopUp(); }};
 };
 

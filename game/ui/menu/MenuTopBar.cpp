@@ -10,13 +10,10 @@
 
 namespace game {
 
-DESCRIBE(MenuTopBar) { AUTHORED(moreStamina, moreGold, moreDiamonds, playerName, levelBar); }
+DESCRIBE(MenuTopBar) { AUTHORED(moreStamina, playerName, levelBar); }
 
 void MenuTopBar::OnCreated() {
-    using enum PromptForResourceController::ResourceType;
-    for (const auto& [button, resource] :
-         {std::pair(moreStamina, Wing), {moreGold, Gold}, {moreDiamonds, Diamond}})
-        button->tapped.Add(this, [resource] { MainMenuScreenController::OpenCashShop(resource); });
+    moreStamina->tapped.Add(this, [] { MainMenuScreenController::OpenCashShop(ResourceType::Wing); });
 }
 
 void MenuTopBar::RefreshAvatar() {

@@ -23,7 +23,7 @@ class MenuTopBar final : public Component {
     void RefreshAvatar();  // the name and the face, once they have changed
 
   private:
-    Ref<Button> moreStamina, moreGold, moreDiamonds;
+    Ref<Button> moreStamina;
     Ref<Label> playerName;
     Ref<LevelBarController> levelBar;
 };

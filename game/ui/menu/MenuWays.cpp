@@ -22,22 +22,20 @@ struct Way {
     ScreenID to;
     std::optional<MenuTab> tab;
     std::optional<MenuPanel::Name> panel{};  // that opens over the page
-    std::optional<int> part{};               // of the page
+    const char* part = "";                   // of either, unless another is wanted
     std::optional<BattleController::Tab> battle{};
 };
 
-// Parts of the shop: what is sold today, and what may bring pets and equipment. Of the expeditions: the
-// patrol, and the hunt.
 constexpr Way ways[] = {
     {ScreenID::Home, MenuTab::Home},
     {ScreenID::TambletDetail, MenuTab::Home, MenuPanel::Ships},
-    {ScreenID::TambletDetailSkill, MenuTab::Home, MenuPanel::Ships},
+    {ScreenID::TambletDetailSkill, MenuTab::Home, MenuPanel::Ships, "skills"},
     {ScreenID::TambletDetailEquipment, MenuTab::Home, MenuPanel::Equipment},
     {ScreenID::PetList, MenuTab::Home, MenuPanel::Pets},
-    {ScreenID::ShopSoulstone, MenuTab::Shop, {}, 0},
-    {ScreenID::ShopPet, MenuTab::Shop, {}, 1},
-    {ScreenID::ShopEquipment, MenuTab::Shop, {}, 1},
-    {ScreenID::TreasureHunt, MenuTab::TreasureHunt, {}, 1},
+    {ScreenID::ShopSoulstone, MenuTab::Shop, {}, "today"},
+    {ScreenID::ShopPet, MenuTab::Shop, {}, "eggs"},
+    {ScreenID::ShopEquipment, MenuTab::Shop, {}, "eggs"},
+    {ScreenID::TreasureHunt, MenuTab::TreasureHunt, {}, "hunt"},
     {ScreenID::LuckyWheel, {}, MenuPanel::LuckyWheel},
     {ScreenID::CashShop, {}},
     {.to = ScreenID::StoryMode, .tab = MenuTab::Home, .battle = BattleController::Tab::Adventure},
@@ -48,7 +46,7 @@ constexpr Way ways[] = {
     {ScreenID::Kinnadex, MenuTab::Home, MenuPanel::Kinnadex},
     {ScreenID::Settings, MenuTab::Home, MenuPanel::Settings},
     {ScreenID::Mission, MenuTab::BattlePass},
-    {ScreenID::ShopSoulStoneEvolveScreen, MenuTab::Shop, {}, 0},
+    {ScreenID::ShopSoulStoneEvolveScreen, MenuTab::Shop, {}, "today"},
 };
 
 const Way* WayTo(ScreenID screen) {
@@ -71,7 +69,7 @@ bool MenuWays::LeadTo(const MainMenuScreenController& menu, ScreenID screen) {
     return way && (!way->tab || menu.Page(*way->tab)) && (!way->panel || MenuPanel::Exists(*way->panel));
 }
 
-Routine MenuWays::Go(MainMenuScreenController* menu, ScreenID screen, bool forceSetTab) {
+Routine MenuWays::Go(MainMenuScreenController* menu, ScreenID screen, Destination to) {
     if (!LeadTo(*menu, screen)) co_return;
     const Way& way = *WayTo(screen);
     const std::string locked = WhatOpens(way);
@@ -80,6 +78,8 @@ Routine MenuWays::Go(MainMenuScreenController* menu, ScreenID screen, bool force
     // The screens in which ships grow lie over each other, and over the page.
     if (screen == ScreenID::ShopSoulStoneEvolveScreen)
         co_await PressBackKeyController::Instance().NavigateToHomeScreen();
+    const bool isWanted = !to.tab.empty();
+    if (!isWanted) to.tab = way.part;
     if (way.tab) {
         MenuPage& page = *menu->Page(*way.tab);
         const bool isThere = menu->tabBar->CurrentPage() == &page;
@@ -87,11 +87,10 @@ Routine MenuWays::Go(MainMenuScreenController* menu, ScreenID screen, bool force
             menu->tabBar->SelectPage(page);
             co_await Seconds(0.5);
         }
-        const bool staysAsItIs = isThere && screen == ScreenID::TreasureHunt;
-        if (way.part && !staysAsItIs)
-            page.ShowPart(*way.part, forceSetTab || screen != ScreenID::ShopSoulstone);
+        const bool staysAsItIs = isThere && !isWanted && screen == ScreenID::TreasureHunt;
+        if (!way.panel && !staysAsItIs) page.GoTo(to);
     }
-    if (way.panel) co_await HomePanelController::Instance()->Visit(*way.panel);
+    if (way.panel) co_await MenuPanel::Show(*way.panel, std::move(to));
     if (way.battle) co_await HomePanelController::Instance()->Battle(*way.battle);
 }
 

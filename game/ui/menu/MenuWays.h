@@ -3,6 +3,7 @@
 // that, or to the panel that opens over it. For MainMenuScreenController::GoToScreen.
 
 #include "engine/scene/Routine.h"
+#include "game/ui/menu/Destination.h"
 #include "game/ui/menu/ScreenID.h"
 
 namespace game {
@@ -12,7 +13,7 @@ class MainMenuScreenController;
 namespace MenuWays {
 
 bool LeadTo(const MainMenuScreenController& menu, ScreenID screen);
-Routine Go(MainMenuScreenController* menu, ScreenID screen, bool forceSetTab);
+Routine Go(MainMenuScreenController* menu, ScreenID screen, Destination to);
 
 }  // namespace MenuWays
 

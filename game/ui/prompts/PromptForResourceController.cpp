@@ -82,6 +82,21 @@ void PromptForBuyStamina(int cost, std::function<void()> onFinished) {
     Prompt(ResourceType::Wing, cost, std::move(onFinished));
 }
 
+void AskForMore(const PriceInfo& price, std::function<void()> onFinished) {
+    switch (price.currency) {
+        case PriceInfo::Currency::gold:
+            return PromptForBuyGold(price.price, std::move(onFinished));
+        case PriceInfo::Currency::diamond:
+            return PromptForBuyDiamond(price.price, std::move(onFinished));
+        case PriceInfo::Currency::medal:
+            return PopupManager::Instance().CreatePopupMessage(
+                Texts::Of("UI/Warning"), Texts::Of("Error/NotEnoughMedal"), Texts::Of("UI/Yes"),
+                std::move(onFinished));
+        default:
+            if (onFinished) onFinished();
+    }
+}
+
 void PromptForResourceController::OnCreated() {
     submit->tapped.Add(this, [this] { Close(); });
     shop->tapped.Add(this, &PromptForResourceController::OnGoToShopClick);

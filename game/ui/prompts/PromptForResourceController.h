@@ -1,8 +1,8 @@
 #pragma once
 // Opens when the player lacks gold, diamonds or stamina for something: it says how much is missing and offers
-// the quickest ways to more. Screens call one of the three functions where a price can't be paid.
+// the quickest ways to more. Screens call one of the functions where a price can't be paid.
 //
-//     if (!ConsumeCash(Gold(price))) return PromptForBuyGold(price);
+//     if (!ConsumeCash(price)) return AskForMore(price);
 
 #include <functional>
 
@@ -17,12 +17,16 @@ class Label;
 namespace game {
 
 class ShopItemUi;
+struct PriceInfo;
 struct ShopItemData;
 
 // The whole price, of which the player has a part; `onFinished` is told when the prompt is left.
 void PromptForBuyGold(int cost, std::function<void()> onFinished = {});
 void PromptForBuyDiamond(int cost, std::function<void()> onFinished = {});
 void PromptForBuyStamina(int cost, std::function<void()> onFinished = {});
+
+// The one that is right for a price. Of medals nothing brings more at once: it says so.
+void AskForMore(const PriceInfo& price, std::function<void()> onFinished = {});
 
 class PromptForResourceController final : public IPopupController {
     COMPONENT(PromptForResourceController, IPopupController)

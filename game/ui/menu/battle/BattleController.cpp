@@ -22,7 +22,8 @@ DESCRIBE(BattleController) {
 
 using Tab = BattleController::Tab;
 
-static constexpr const char* backEntry = "BattleController_OnCloseClick";
+static constexpr const char *backEntry = "BattleController_OnCloseClick",
+                            *storyEntry = "BattleController_OnStoryModeClick";  // above it, on other pages
 
 void BattleController::OnCreated() {
     for (const auto& button : buttons) button->onChosen = [this, tab = button->leadsTo] { Show(tab); };
@@ -118,6 +119,11 @@ void BattleController::KeepPage(Tab of) {
 }
 
 void BattleController::Turn(Tab to) {
+    auto& backKey = PressBackKeyController::Instance();
+    if (to == Tab::Adventure)
+        backKey.RemoveCallback(this, storyEntry);
+    else
+        backKey.RegisterCallback(this, storyEntry, [this] { OnCloseClick(); });
     current = to;
     KeepPage(to);
     ways->SetActive(to != Tab::Adventure);
@@ -154,12 +160,17 @@ void BattleController::LeaveFor(MenuPanel::Name panel) {
 
 Routine BattleController::Leave() {
     const Hold still = moving.Take();
-    PressBackKeyController::Instance().RemoveCallback(this, backEntry);
+    ForgetBackKeys();
     anim->Play("Close");
     co_await anim->Played("Close");
     GetObject().SetActive(false);
 }
 
-void BattleController::OnDisabled() { PressBackKeyController::Instance().RemoveCallback(this, backEntry); }
+void BattleController::OnDisabled() { ForgetBackKeys(); }
+
+void BattleController::ForgetBackKeys() {
+    for (const char* entry : {backEntry, storyEntry})
+        PressBackKeyController::Instance().RemoveCallback(this, entry);
+}
 
 }  // namespace game

@@ -52,6 +52,7 @@ class BattleController final : public Component {
     void KeepPage(Tab of);
     void Turn(Tab to);
     void RefreshButtons();
+    void ForgetBackKeys();
     Routine IntroduceArcade();
     Routine Arrive();
     Routine Leave();

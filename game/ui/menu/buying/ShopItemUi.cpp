@@ -1,7 +1,6 @@
 #include "game/ui/menu/buying/ShopItemUi.h"
 
 #include "engine/base/Format.h"
-#include "engine/base/Texts.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/Terms.h"
@@ -9,7 +8,6 @@
 #include "game/save/Wallet.h"
 #include "game/services/IAPManager.h"
 #include "game/services/QVAdsHelper.h"
-#include "game/ui/framework/PopupManager.h"
 #include "game/ui/menu/buying/ShopBuyButton.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 
@@ -75,12 +73,7 @@ void ShopItemUi::HandleBuySucess(const ShopItemData& data) {
 }
 
 void ShopItemUi::HandleBuyFailed(const ShopItemData& data, const std::string& message) {
-    const PriceInfo& price = data.priceInfo;
-    if (showPopupBuyIfNotEnough && price.currency == medal)
-        PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Warning"),
-                                                    Texts::Of("Error/NotEnoughMedal"), Texts::Of("UI/Yes"));
-    if (showPopupBuyIfNotEnough && price.currency == diamond) PromptForBuyDiamond(price.price);
-    if (showPopupBuyIfNotEnough && price.currency == gold) PromptForBuyGold(price.price);
+    if (showPopupBuyIfNotEnough && IsFromBalance(data.priceInfo.currency)) AskForMore(data.priceInfo);
     onBuyFailed(data, message);
 }
 

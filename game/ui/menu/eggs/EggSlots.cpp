@@ -21,6 +21,7 @@
 #include "game/ui/menu/eggs/EggDetailController.h"
 #include "game/ui/menu/eggs/EggRemoveController.h"
 #include "game/ui/menu/eggs/PanelEggOpener.h"
+#include "game/ui/popups/ShowRewards.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 
 namespace game {
@@ -131,7 +132,7 @@ void EggSlots::OpenNow(int nest) {
     const ItemInfo* info = DOListItem::GetItemInfo(egg.egg);
     const bool isNew = egg.status == EggStatus::NewEgg;
     const int price = EggStoreData::PriceToOpenNow(isNew && info ? info->hatchTime : egg.SecondsLeft());
-    if (!CanBuyWithPrice(Diamonds(price))) return PromptForBuyDiamond(price);
+    if (!CanBuyWithPrice(Diamonds(price))) return AskForMore(Diamonds(price));
     Begin(Open(nest, &WebserviceHelper::OpenEggNow, price, [price] { return ConsumeCash(Diamonds(price)); }));
 }
 
@@ -156,7 +157,7 @@ Routine EggSlots::Open(int nest, OpenOperation ask, int price, std::function<boo
     Changed();
     if (popup) popup->Close();
     co_await PanelEggOpener::Open();
-    for (const WSRewardData& reward : rewards) co_await PopupManager::Instance().CreatePopupReward(reward);
+    co_await ShowRewards(rewards);
 }
 
 Routine EggSlots::Remove(int nest, EggRemoveType type) {

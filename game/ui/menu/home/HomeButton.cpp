@@ -3,8 +3,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/home/HomePanelController.h"
-#include "game/ui/menu/home/HomeWay.h"
 #include "game/ui/widgets/LoopAnimation.h"
 
 namespace game {
@@ -13,17 +11,16 @@ DESCRIBE(HomeButton) { AUTHORED(to, badgePlace, badgeOffset, text, hopping, glow
 
 void HomeButton::OnCreated() {
     GetObject().Get<Button>().tapped.Add(this, [this] {
-        auto* home = HomePanelController::Instance();
-        if (home) home->StartRoutine(home->Visit(to));
+        if (auto* menu = MainMenuScreenController::Instance()) menu->StartRoutine(MenuPanel::Show(to));
     });
 }
 
-bool HomeButton::IsThere(const WSHomeScreenResponse& news) const { return HomeWay::To(to).IsThere(news); }
+bool HomeButton::IsThere(const WSHomeScreenResponse& news) const { return MenuPanel::IsOpen(to, news); }
 
-Notices HomeButton::Waiting(const WSHomeScreenResponse& news) const { return HomeWay::To(to).Waiting(news); }
+Notices HomeButton::Waiting(const WSHomeScreenResponse& news) const { return MenuPanel::Waiting(to, news); }
 
 void HomeButton::Refresh(const WSHomeScreenResponse& news) {
-    const HomeWay& way = HomeWay::To(to);
+    const HomeWay way = MenuPanel::WayTo(to);
     const bool isThere = IsThere(news);
     GetObject().SetActive(isThere);
     if (auto* menu = MainMenuScreenController::Instance())

@@ -22,7 +22,6 @@
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/eggs/EggSlots.h"
 #include "game/ui/menu/home/HomeButton.h"
-#include "game/ui/menu/home/HomeWay.h"
 
 namespace game {
 
@@ -42,25 +41,23 @@ void HomePanelController::OnCreated() {
     btnMore->tapped.Add(this, [this] { ShowHiddenButtons(); });
     btnStoryMode->tapped.Add(this, [this] { OnButtonStoryModeClicked(); });
     for (size_t i = 0; i < squads.size(); ++i) {
-        const auto visit = [this, i](MenuPanel::Name panel) {
-            if (DataManager::Instance().mountData->GetShipFormation(i)) squadToShow = static_cast<int>(i);
-            StartRoutine(Visit(panel));
+        const auto visit = [i](MenuPanel::Name panel) {
+            Destination to;
+            if (DataManager::Instance().mountData->GetShipFormation(i)) to.squad = static_cast<int>(i);
+            MainMenuScreenController::Instance()->StartRoutine(MenuPanel::Show(panel, to));
         };
         squads[i]->onShipTapped.Add(this, [visit] { visit(MenuPanel::Ships); });
         squads[i]->onPetTapped.Add(this, [visit] { visit(MenuPanel::Pets); });
     }
-    DateTimeHelper::Instance().day.onChange.Add(this, [this] { CalculateNotificationBadge(); });
+    DateTimeHelper::Instance().day.onChange.Add(this, [this] { CountSoon(); });
     for (const GameEvent change : {GameEvent::PiggyBankRefresh, GameEvent::EndPiggyBank,
                                    GameEvent::OnBuyMonthlyCard, GameEvent::OnRvAdLoaded})
-        EventSystemServiceStatic::AddListener(this, change, &HomePanelController::CalculateNotificationBadge);
+        EventSystemServiceStatic::AddListener(this, change, &HomePanelController::CountSoon);
 }
-
-void HomePanelController::OnEnabled() { Refresh(); }
 
 void HomePanelController::PanelWillAppear() {
     hasAppeared = true;  // first: whatever fails below, the curtain opens
     MenuPage::PanelWillAppear();
-    Refresh();
     SetEggsData();
     // Also for who begins with lessons, or has no connection.
     if (DataManager::Instance().hasForceUpdate) ApplicationManager::Instance().ShowNotificationUpdate(true);
@@ -118,6 +115,16 @@ void HomePanelController::ShowPerks() {
 
 // ---- what waits elsewhere
 
+// Once, however much changes in one frame.
+void HomePanelController::CountSoon() {
+    if (!counting) counting = StartRoutine(CountInNextFrame());
+}
+
+Routine HomePanelController::CountInNextFrame() {
+    co_await NextFrame();
+    CalculateNotificationBadge();
+}
+
 void HomePanelController::RefreshWays(Object& below) {
     below.ForEachBelow<HomeButton>([this](HomeButton& button) {
         Guarded("refreshing a way from home", [&] { button.Refresh(homeScreenResponse); });
@@ -138,7 +145,7 @@ void HomePanelController::CalculateNotificationBadge() {
     if (!menu) return;
     const Object& flying = squads[0]->GetObject();
     const auto waiting = [this](MenuPanel::Name panel) {
-        return HomeWay::To(panel).Waiting(homeScreenResponse);
+        return MenuPanel::Waiting(panel, homeScreenResponse);
     };
     menu->noticeBadges.Set(*btnMore->GetObject().FindChild("face"), hidden, false, {.offset = {-14, -14}});
     menu->noticeBadges.Set(*flying.FindChild("ship"), waiting(MenuPanel::Ships), false,
@@ -161,21 +168,11 @@ void HomePanelController::ShowHiddenButtons() {
 Notices HomePanelController::CountNotices() {
     const EggStoreData& nests = DataManager::Instance().inventoryData->eggStoreData;
     Notices all{.green = nests.Count(EggStatus::Hatched) + nests.CanHatchEgg()};
-    all.Add(HomeWay::CountAll(homeScreenResponse));
+    all.Add(MenuPanel::CountAll(homeScreenResponse));
     return all;
 }
 
 // ---- ways from here
-
-Routine HomePanelController::Visit(MenuPanel::Name panel) {
-    if (!MenuPanel::Exists(panel)) co_return;
-    if (panel == MenuPanel::Letters) homeScreenResponse.newMailCount = 0;
-    const Hold covered = MainMenuScreenController::Instance()->Cover();
-    co_await MenuPanel::Show(panel);
-    if (panel == MenuPanel::Letters)
-        homeScreenResponse.mailBoxCount =
-            static_cast<int>(DataManager::Instance().mailBoxData->listMails.size());
-}
 
 // Who leaves the chooser for the ships comes back to it, and so does who looks after a pet before a map;
 // other ways end at home.

@@ -36,24 +36,24 @@ class HomePanelController final : public MenuPage {
     void CalculateNotificationBadge();  // also shows the ways that have opened, and hides the others
     Notices CountNotices() override;
 
-    // ---- ways from here. Each routine ends when the player is back.
-    Routine Visit(MenuPanel::Name panel);
-    Routine Battle(BattleController::Tab tab);
+    Routine Battle(BattleController::Tab tab);  // ends when the player is back
     void OnButtonStoryModeClicked();
     Ref<BattleController> battleController;
-    int squadToShow = 0;  // on the screens of ships and pets, when they open
 
     // The page makes room for what lies over it, and comes back.
     void HideScreenElements();
     void ShowScreenElement();
 
     void OnCreated() override;
-    void OnEnabled() override;
     void OnDisabled() override;
     void PanelWillAppear() override;
 
+  protected:
+    void Refresh() override;
+
   private:
-    void Refresh();
+    void CountSoon();
+    Routine CountInNextFrame();
     void RefreshWays(Object& below);
     void ShowHiddenButtons();
     void ShowNextBattle();
@@ -68,6 +68,7 @@ class HomePanelController final : public MenuPage {
     Ref<Button> btnStoryMode, btnMore;
     TemplateRef hiddenButtons;  // the panel with the ways that have no place on the page
     std::vector<Ref<RewardCellController>> perks;
+    Routine counting;
     bool hasAppeared = false;
 };
 

@@ -32,7 +32,6 @@ class LevelBarController final : public Component {
 
   private:
     void Show(float progress);
-    Routine Fly(Ref<Box> what, Vec2 out, Vec2 home);
 
     Ref<Label> number;
     Ref<ImageView> ring, photo;

@@ -18,7 +18,13 @@ Routine PanelContactsController::Show() {
         .Open<PanelContactsController>("ui/menu/settings/contacts")
         .UntilClosed();
 }
-static const MenuPanel contacts(MenuPanel::Contacts, PanelContactsController::Show);
+
+static bool HasContacts(const HomeWay::News&) {
+    const Deployment& places = Deployment::Get();
+    return !places.supportMail.empty() || !places.fanPage.empty() || !places.fanGroup.empty();
+}
+
+static const MenuPanel contacts(MenuPanel::Contacts, PanelContactsController::Show, {.isOpen = HasContacts});
 
 void PanelContactsController::OnCreated() {
     const Deployment& places = Deployment::Get();

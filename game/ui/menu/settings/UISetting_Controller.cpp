@@ -10,6 +10,7 @@
 #include "game/account/AccountLink.h"
 #include "game/account/CloudSave.h"
 #include "game/account/SocialSignIn.h"
+#include "game/catalogue/GameInformation.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Deployment.h"
@@ -22,7 +23,6 @@
 #include "game/ui/login/UILanguageController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/MenuPanel.h"
-#include "game/ui/menu/home/HomeWay.h"
 #include "game/ui/menu/settings/UIChangeNameController.h"
 #include "game/ui/menu/settings/UIDeleteAccountController.h"
 #include "platform/Device.h"
@@ -41,7 +41,18 @@ static DataManager& Save() { return DataManager::Instance(); }
 Routine UISetting_Controller::Show() {
     co_await PopupManager::Instance().Open<UISetting_Controller>("ui/menu/settings/settings").UntilClosed();
 }
-static const MenuPanel settings(MenuPanel::Settings, UISetting_Controller::Show);
+
+// Reminds of the save's copy in the cloud: who has an account and made none today.
+static bool RemindsOfCopy() {
+    const bool isGuest =
+        Preferences::Current().Int(Preference::loginType) == static_cast<int>(LoginType::Guest);
+    return CloudSave::Current().HasCloud() &&
+           Save().playerData->level >= GameInformation::Instance().dataBackupUnlockLevel && !isGuest &&
+           platform::IsOnline() && DateTimeHelper::GetTimeNow() > Save().lastSaveTime + TimeSpan::Days(1);
+}
+static Notices AtSettings(const HomeWay::News&) { return {.red = RemindsOfCopy()}; }
+
+static const MenuPanel settings(MenuPanel::Settings, UISetting_Controller::Show, {.waits = AtSettings});
 
 void UISetting_Controller::OnCreated() {
     toggleSecondFinger->changed.Add(this, [](bool isOn) {
@@ -88,7 +99,7 @@ void UISetting_Controller::Refresh() {
     toggleLowFps->SetSilently(!Save().isHighFPS);
     btnPrivacy->GetObject().SetActive(!Deployment::Get().privacyPolicy.empty());
     btnRateApp->GetObject().SetActive(!Deployment::RatingPage().empty());
-    btnContact->GetObject().SetActive(HomeWay::To(MenuPanel::Contacts).IsThere(WSHomeScreenResponse()));
+    btnContact->GetObject().SetActive(MenuPanel::IsOpen(MenuPanel::Contacts, WSHomeScreenResponse()));
     btnUser->GetObject().FindBelow<Label>()->SetText(
         Texts::Fill("Setting/IdAndVersion", Save().playerData->UserId(), appVersion));
     RefreshAccount();
@@ -144,7 +155,7 @@ void UISetting_Controller::RefreshSaveGame() {
     btnSave->GetObject().SetActive(CloudSave::Current().HasCloud());
     SetUsable(*btnSave, canSave);
     if (auto* menu = MainMenuScreenController::Instance())
-        menu->noticeBadges.Set(btnSave->GetObject(), {.green = canSave && HomeWay::RemindsOfCopy()}, false);
+        menu->noticeBadges.Set(btnSave->GetObject(), {.green = canSave && RemindsOfCopy()}, false);
     countdown.Stop();
     if (!canSave) countdown = StartRoutine(ShowCountdown());
 }

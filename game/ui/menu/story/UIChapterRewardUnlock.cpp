@@ -15,6 +15,7 @@
 #include "game/save/inventory/InventoryData.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/menu/eggs/PanelEggOpener.h"
+#include "game/ui/popups/ShowRewards.h"
 
 namespace game {
 
@@ -94,7 +95,7 @@ Routine UIChapterRewardUnlock::Claim() {
         return record && record->Claim();
     });
     co_await PanelEggOpener::Open();
-    for (const WSRewardData& reward : given) co_await PopupManager::Instance().CreatePopupReward(reward);
+    co_await ShowRewards(given);
     CallbackOnOpenChest();
     Show(chapterID);
 }

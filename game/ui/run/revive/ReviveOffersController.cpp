@@ -10,6 +10,7 @@
 #include "game/ui/cards/rewards/RewardCellController.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/menu/buying/ShopItemUi.h"
+#include "game/ui/popups/ShowRewards.h"
 
 namespace game {
 
@@ -68,7 +69,7 @@ Routine ReviveOffersController::Give(Sold sold) {
         given = ReceiveReward(sold.pack.rewards, [&] { return TakePack(*sold.offer, sold.pack.packageId); });
     std::erase_if(packs, [&](const Sold& other) { return other.pack.packageId == sold.pack.packageId; });
     List();
-    for (const WSRewardData& reward : given) co_await PopupManager::Instance().CreatePopupReward(reward);
+    co_await ShowRewards(given);
 }
 
 }  // namespace game

@@ -3,26 +3,57 @@
 #include "engine/base/Texts.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Label.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/ui/widgets/clocks/ClockController.h"
 
 namespace game {
 
-DESCRIBE(ClockTicker) {}
+DESCRIBE(ClockTicker) { AUTHORED(text, clock); }
+
+void ClockTicker::CountTo(DateTime moment) {
+    target = moment;
+    isOfDevice = false;
+    isCounting = Left() > TimeSpan();
+    Show();
+}
 
 void ClockTicker::Load(DateTime targetDate) {
     target = targetDate;
+    isOfDevice = true;
     Show();
+}
+
+TimeSpan ClockTicker::Left() const {
+    return std::max(target - (isOfDevice ? Clock::Local() : DateTimeHelper::GetTimeNow()), TimeSpan());
 }
 
 void ClockTicker::OnFrame() {
     untilNext -= FrameTime::realFrame;
-    if (untilNext <= 0) Show();
+    if (untilNext > 0) return;
+    Show();
+    if (clock && isCounting) clock->Tick();
+    if (isCounting && Left() <= TimeSpan()) {
+        isCounting = false;
+        over();
+    }
 }
 
 void ClockTicker::Show() {
     untilNext = 1;
-    const TimeSpan left = std::max(target - Clock::Local(), TimeSpan());
-    GetObject().Get<Label>().SetText(
-        Format("{0:dd}{1} {2:hh':'mm':'ss}", left, Texts::Fill("UI/HireDurationFormat", ""), left));
+    const TimeSpan left = Left();
+    const std::string days = Texts::Fill("UI/HireDurationFormat", "");
+    Label& label = text ? *text : GetObject().Get<Label>();
+    if (isOfDevice)
+        label.SetText(Format("{0:dd}{1} {2:hh':'mm':'ss}", left, days, left));
+    else if (left >= TimeSpan::Days(1))
+        label.SetText(Format("{0:%d}{1} {2:hh':'mm}", left, days, left));
+    else
+        label.SetText(Format("{0:hh':'mm':'ss}", left));
+}
+
+void ClockTicker::OnReturned() {
+    over.EndLife();
+    isCounting = false;
 }
 
 }  // namespace game

@@ -319,7 +319,7 @@ TEST_F(TabbarTest, TheChosenTabIsWiderAndStandsOut) {
 struct OverlayTest : PagesTest {
     ScreenOverlayCanvasManager& transition = ScreenOverlayCanvasManager::Instance();
     UIBasePanelAnimatorController& panel =
-        Template::Load("ui/furniture/panel")->Create(&screen).Get<UIBasePanelAnimatorController>();
+        Template::Load("playground/furniture/panel")->Create(&screen).Get<UIBasePanelAnimatorController>();
     Object& contents = *panel.GetObject().FindDescendant("window");
     const ImageView& shade = panel.GetObject().FindDescendant("shade")->Get<ImageView>();
 };

@@ -1,5 +1,6 @@
 // Countdowns of the game's time and of the calendar.
 
+#include "game/core/DateTimeHelper.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
 #include "game/ui/widgets/clocks/UITimer.h"
 #include "tests/game/ui/widgets/WidgetTest.h"
@@ -80,6 +81,28 @@ TEST_F(TimersTest, TellsDaysAndTheClockUntilADate) {
     EXPECT_EQ(label.Text(), "03d 02:04:05");
     ticker.Load(DateTime(2026, 12, 1));
     EXPECT_EQ(label.Text(), "00d 00:00:00") << "it is over";
+}
+
+TEST_F(TimersTest, CountsToAMomentOfTheGamesClockAndSaysWhenItHasCome) {
+    Clock::Set(DateTime(2026, 12, 20, 10), TimeSpan::Hours(7));
+    Object& object = Object::Create("ticker", &screen);
+    object.Add<Box>();
+    const Label& label = object.Add<Label>();
+    auto& ticker = object.Add<ClockTicker>();
+    int over = 0;
+    ticker.over.Add([&over] { ++over; });
+    const DateTime now = DateTimeHelper::GetTimeNow();
+    for (const auto& [left, text] : {std::pair(TimeSpan::Hours(74.1), "3d 02:06"),
+                                     {TimeSpan::Hours(23), "23:00:00"},
+                                     {TimeSpan::Seconds(2), "00:00:02"}}) {
+        ticker.CountTo(now + left);
+        EXPECT_EQ(label.Text(), text);
+    }
+    Play(1);
+    EXPECT_EQ(over, 0);
+    for (int second = 0; second < 4; ++second) Clock::Pass(1), Play(1);
+    EXPECT_EQ(over, 1);
+    EXPECT_EQ(label.Text(), "00:00:00");
 }
 
 }  // namespace

@@ -1,0 +1,139 @@
+#include "game/ui/menu/MenuScreen.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "game/core/EventSystemServiceStatic.h"
+#include "game/ui/framework/PressBackKeyController.h"
+#include "game/ui/framework/TabbarPanelController.h"
+#include "game/ui/menu/Journey.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/MenuSky.h"
+
+namespace game {
+
+DESCRIBE(MenuScreen) {
+    AUTHORED(content, back, keepsTabBar);
+    OPERATIONS(GoBack, Close);
+}
+
+// ---- those that are open, the lowest first
+
+static std::vector<Ref<MenuScreen>>& Open() {
+    static std::vector<Ref<MenuScreen>> screens;
+    std::erase_if(screens, [](const Ref<MenuScreen>& screen) { return !screen; });
+    return screens;
+}
+
+MenuScreen* MenuScreen::Uppermost() { return Open().empty() ? nullptr : Open().back().Get(); }
+
+Routine MenuScreen::Visit(std::string templatePath, Destination to) {
+    const auto found = std::ranges::find_if(
+        Open(), [&](const Ref<MenuScreen>& screen) { return screen->path == templatePath; });
+    Ref<MenuScreen> screen = found == Open().end() ? nullptr : *found;
+    if (screen) {
+        while (Uppermost() != screen.Get()) Uppermost()->Close();
+        screen->GoTo(to);
+        screen->Refresh();
+    } else {
+        screen = &Template::Load(templatePath)->Create().Get<MenuScreen>();
+        screen->Begin(std::move(templatePath), to);
+    }
+    co_await screen->UntilClosed();
+}
+
+// ---- coming
+
+void MenuScreen::Begin(std::string templatePath, const Destination& to) {
+    path = std::move(templatePath);
+    views = {content};
+    EventSystemServiceStatic::AddListener(this, GameEvent::OnBalanceChanged, &MenuScreen::RefreshSoon);
+    if (back) back->tapped.Add(this, &MenuScreen::GoBack);
+    RegisterBackKey();
+    Guarded("showing " + path, [&] {
+        GoTo(to);
+        Refresh();
+    });
+    MenuScreen* const below = Uppermost();
+    Open().emplace_back(this);
+    auto* const menu = MainMenuScreenController::Instance();
+    if (menu) menu->RaiseTabBar(keepsTabBar);
+    if (menu && keepsTabBar)
+        for (const auto& tab : menu->tabBar->tabButtons) tab->tapped.Add(this, &MenuScreen::Close);
+    Object* const before = below ? &below->GetObject() : menu ? menu->View() : nullptr;
+    if (before)
+        Journey::Begin(*before, GetObject(), views.back().Get(), [] {
+            if (MenuSky* sky = MenuSky::Instance()) sky->CoverHome(!Open().empty());
+        });
+}
+
+Wait MenuScreen::UntilClosed() {
+    return Until([screen = Ref(this)] { return !screen || screen->isClosed; });
+}
+
+void MenuScreen::RefreshSoon() {
+    if (!refreshing) refreshing = StartRoutine(RefreshInNextFrame());
+}
+
+Routine MenuScreen::RefreshInNextFrame() {
+    co_await NextFrame();
+    Refresh();
+}
+
+// ---- views in it
+
+void MenuScreen::RegisterBackKey() {
+    PressBackKeyController::Instance().RegisterCallback(
+        this, path + "_" + std::to_string(views.size()), [this] { GoBack(); });
+}
+
+void MenuScreen::Enter(Object& view) {
+    if (isClosed || &view == views.back()) return;
+    const Ref<Object> before = views.back();
+    views.emplace_back(&view);
+    RegisterBackKey();
+    view.SetActive(true);
+    // One that was asked for by the destination is there from the beginning.
+    if (Uppermost() != this) return before->SetActive(false);
+    Refresh();
+    Journey::Begin(*before, view, &view, [before] { before->SetActive(false); });
+}
+
+void MenuScreen::GoBack() {
+    if (views.size() < 2) return Close();
+    PressBackKeyController::Instance().RemoveCallback(this, path + "_" + std::to_string(views.size()));
+    const Ref<Object> left = views.back();
+    views.pop_back();
+    views.back()->SetActive(true);
+    Refresh();
+    Journey::Begin(*left, *views.back(), views.back().Get(), [left] { left->SetActive(false); });
+}
+
+// ---- going
+
+void MenuScreen::Close() {
+    if (std::exchange(isClosed, true)) return;
+    for (size_t i = views.size(); i > 0; --i)
+        PressBackKeyController::Instance().RemoveCallback(this, path + "_" + std::to_string(i));
+    const bool wasSeen = Uppermost() == this;
+    std::erase_if(Open(), [this](const Ref<MenuScreen>& screen) { return screen == this; });
+    auto* const menu = MainMenuScreenController::Instance();
+    MenuScreen* const below = Uppermost();
+    if (!wasSeen || (!below && !menu)) return GetObject().Destroy();
+    const auto leave = [self = Ref(this)] {
+        if (auto* home = MainMenuScreenController::Instance(); home && Open().empty())
+            home->RaiseTabBar(false);
+        if (self) self->GetObject().Destroy();
+    };
+    if (below) {
+        if (menu) menu->RaiseTabBar(below->keepsTabBar);
+        below->Refresh();
+        return Journey::Begin(GetObject(), below->GetObject(), below->views.back().Get(), leave);
+    }
+    if (MenuSky* sky = MenuSky::Instance()) sky->CoverHome(false);
+    Journey::Begin(GetObject(), *menu->View(), nullptr, leave);
+}
+
+}  // namespace game

@@ -1,0 +1,70 @@
+#pragma once
+// A full screen of the menu: the harbour of the ships, the letter tree, the tower. It is a place on the same
+// evening as home: the player travels there below the same sky, and a ship or pet that is seen in both places
+// stays in view. It lies over the menu, and below popups, dialogues and notices.
+//
+//     class LetterTree final : public MenuScreen {
+//         void GoTo(const Destination& to) override { ... }   // which letter is wanted
+//         void Refresh() override { ... }                     // what there is now
+//     };
+//     static const MenuPanel letters(MenuPanel::Letters, "ui/menu/letters/tree", {.waits = AtLetters});
+//
+// Its template begins with ui/place/place: assets/templates/ui/README.md tells how. Its parts come in from
+// where their anchors hang them, without a word about it.
+//
+// Inner views lie in the screen like pages of a book: Enter opens one of its objects in place of what is seen,
+// and the back button or key leads out again, view by view.
+
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "game/ui/menu/Destination.h"
+
+namespace engine {
+class Button;
+}
+
+namespace game {
+
+class MenuScreen : public Component {
+    COMPONENT(MenuScreen, Component)
+
+  public:
+    static constexpr int order = 10;  // of its canvas
+
+    // Its routine ends when the player has left the place. There is one of each: who is sent to one that is
+    // open already finds it on top again, at the new destination. For the menu: others use MenuPanel::Show.
+    static Routine Visit(std::string templatePath, Destination to = {});
+    static MenuScreen* Uppermost();  // null while none is open
+
+    void Enter(Object& view);  // one of its own objects, switched off until then
+    void GoBack();             // to the view before, or out
+    void Close();              // out, from whatever view
+    Wait UntilClosed();
+    const Object& View() const { return *views.back(); }  // that is seen
+
+  protected:
+    virtual void GoTo(const Destination& /*to*/) {}
+    // Shows what is there now. Called before each view is first seen, when the player comes back to it, and
+    // in the frame after balances have changed.
+    virtual void Refresh() {}
+    void RefreshSoon();  // once, however often it is asked for in one frame
+
+  private:
+    friend class MenuScreens;
+    void Begin(std::string templatePath, const Destination& to);
+    void Leave();
+    void RegisterBackKey();
+    Routine RefreshInNextFrame();
+
+    std::string path;
+    Ref<Object> content;           // its first view
+    Ref<Button> back;              // may be missing
+    bool keepsTabBar = false;      // the menu's tab bar stays in view
+    std::vector<Ref<Object>> views;  // the first one, and those that were entered
+    Routine refreshing;
+    bool isClosed = false;
+};
+
+}  // namespace game

@@ -1,0 +1,29 @@
+// What waits at the wheel of luck: new prizes, or a turn for a video.
+
+#include "game/catalogue/GameInformation.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/progress/shop/LuckyWheelData.h"
+#include "game/progress/shop/VideoReward.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/services/QVAdsHelper.h"
+#include "game/ui/menu/MenuPanel.h"
+
+namespace game {
+
+static bool HasLuckyWheel(const HomeWay::News&) {
+    return DataManager::Instance().playerData->level >= GameInformation::Instance().luckyWheelUnlockLevel;
+}
+
+static Notices AtLuckyWheel(const HomeWay::News&) {
+    const LuckyWheelData& wheel = *DataManager::Instance().luckyWheelData;
+    const auto canWatch = [] {
+        return VideoReward::luckyWheel.CanWatch() && QVAdsHelper::Instance().IsRewaredReady();
+    };
+    return {.red =
+                wheel.refreshTime <= DateTimeHelper::GetTimeNow() || (wheel.spinLeft > 0 && canWatch())};
+}
+
+static const MenuPanel wheel(MenuPanel::LuckyWheel, {.isOpen = HasLuckyWheel, .waits = AtLuckyWheel});
+
+}  // namespace game

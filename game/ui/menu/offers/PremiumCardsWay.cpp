@@ -1,0 +1,23 @@
+// The way to the premium cards calls as long as one can be bought.
+
+#include "game/catalogue/GameInformation.h"
+#include "game/core/Names.h"
+#include "game/progress/StoryModeData.h"
+#include "game/progress/shop/StoreOffers.h"
+#include "game/save/DataHelper.h"
+#include "game/save/DataManager.h"
+#include "game/ui/menu/MenuPanel.h"
+
+namespace game {
+
+static bool HasCards(const HomeWay::News&) {
+    return DataManager::Instance().storyModeData->currentMap >=
+           GameInformation::Instance().monthlyCardIconUnlockStage;
+}
+static bool CanBuyCards() { return DataManager::Instance().premiumCardData->purchasedCards.size() < 2; }
+static bool LacksSuperCard() { return !DataHelper::IsPurchasedCard(PremiumCard::super); }
+
+static const MenuPanel cards(MenuPanel::PremiumCards,
+                             {.isOpen = HasCards, .calls = CanBuyCards, .glows = LacksSuperCard});
+
+}  // namespace game

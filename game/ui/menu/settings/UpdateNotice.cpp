@@ -1,0 +1,23 @@
+// The way to the newest version of the game, while the player has an older one.
+
+#include "game/core/ApplicationManager.h"
+#include "game/save/DataManager.h"
+#include "game/ui/menu/MenuPanel.h"
+
+namespace game {
+
+static bool HasNewVersion(const HomeWay::News&) { return DataManager::Instance().hasNewVersion; }
+
+static Notices AtUpdate(const HomeWay::News&) {
+    const DataManager& save = DataManager::Instance();
+    return {.red = save.hasNewVersion || save.hasForceUpdate};
+}
+
+static Routine AskToUpdate() {
+    ApplicationManager::Instance().ShowNotificationUpdate(false);
+    co_return;
+}
+
+static const MenuPanel update(MenuPanel::Update, AskToUpdate, {.isOpen = HasNewVersion, .waits = AtUpdate});
+
+}  // namespace game

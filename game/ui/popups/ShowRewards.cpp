@@ -1,0 +1,11 @@
+#include "game/ui/popups/ShowRewards.h"
+
+#include "game/ui/framework/PopupManager.h"
+
+namespace game {
+
+Routine ShowRewards(std::vector<WSRewardData> rewards) {
+    for (const WSRewardData& reward : rewards) co_await PopupManager::Instance().CreatePopupReward(reward);
+}
+
+}  // namespace game

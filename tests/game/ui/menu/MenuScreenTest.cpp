@@ -1,0 +1,137 @@
+// Full screens of the menu: coming and going, views within them, and what stays of the menu meanwhile.
+
+#include "game/ui/menu/MenuScreen.h"
+
+#include "engine/scene/Template.h"
+#include "game/core/EventSystemServiceStatic.h"
+#include "game/ui/framework/PressBackKeyController.h"
+#include "game/ui/framework/TabbarPanelController.h"
+#include "game/ui/menu/MenuPage.h"
+#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/home/HomePanelController.h"
+#include "tests/game/ui/menu/MenuTest.h"
+
+namespace game {
+namespace {
+
+class TestPlace final : public MenuScreen {
+    COMPONENT(TestPlace, MenuScreen)
+
+  public:
+    static inline std::string wanted;
+    static inline int refreshed = 0;
+
+    void GoTo(const Destination& to) override {
+        wanted += to.tab + " ";
+        if (to.tab == "details") Enter(*details);
+    }
+    void Refresh() override { ++refreshed; }
+
+    Ref<Object> details;
+};
+DESCRIBE(TestPlace) { AUTHORED(details); }
+
+class MenuScreenTest : public MenuTest {
+  protected:
+    MenuScreenTest() {
+        for (const char* path : {"test/place", "test/other"})
+            Template::Define(path, R"(<template path="ui/place/place" name="place"><TestPlace/>
+                <object name="content"><template path="ui/place/go"/></object>
+                <object name="details" active="false"><Box anchors="fill" size="0,0"/><Group/></object></template>)");
+        TestPlace::wanted.clear();
+        TestPlace::refreshed = 0;
+    }
+    void Go(MenuPanel::Name to, Destination where = {}) {
+        Menu().StartRoutine(MenuPanel::Show(to, std::move(where)));
+        Pass(0.5);
+    }
+    void PressBack() {
+        PressBackKeyController::Instance().Press();
+        Pass(0.5);
+    }
+    static bool IsAtHome() {
+        return !MenuScreen::Uppermost() && Menu().IsVisible() &&
+               PressBackKeyController::Instance().IsOnHomeScreen() &&
+               Menu().View()->Get<Group>().opacity == 1;
+    }
+
+    const MenuPanel place{MenuPanel::Letters, "test/place"}, other{MenuPanel::Ships, "test/other"};
+};
+
+TEST_F(MenuScreenTest, TheBackKeyLeadsOutViewByView) {
+    Open();
+    Go(MenuPanel::Letters);
+    ASSERT_TRUE(MenuScreen::Uppermost());
+    EXPECT_FALSE(Menu().IsVisible()) << "it is covered";
+    auto& screen = static_cast<TestPlace&>(*MenuScreen::Uppermost());
+    screen.Enter(*screen.details);
+    Pass(0.5);
+    EXPECT_TRUE(screen.details->IsActive());
+    EXPECT_FALSE(screen.GetObject().FindChild("content")->IsActive());
+    PressBack();
+    EXPECT_FALSE(screen.details->IsActive());
+    EXPECT_TRUE(screen.GetObject().FindChild("content")->IsActive());
+    PressBack();
+    EXPECT_TRUE(IsAtHome());
+}
+
+TEST_F(MenuScreenTest, ThereIsOneOfEachWhereverOneIsSentFrom) {
+    Open();
+    Go(MenuPanel::Letters, {.tab = "new"});
+    const MenuScreen* const first = MenuScreen::Uppermost();
+    Go(MenuPanel::Ships, {.tab = "details"});
+    EXPECT_NE(MenuScreen::Uppermost(), first);
+    EXPECT_EQ(MenuScreen::Uppermost()->View().name, "details");
+    Go(MenuPanel::Letters, {.tab = "old"});
+    EXPECT_EQ(MenuScreen::Uppermost(), first);
+    EXPECT_EQ(TestPlace::wanted, "new details old ");
+    PressBack();
+    EXPECT_TRUE(IsAtHome());
+}
+
+TEST_F(MenuScreenTest, WhoGoesHomeLeavesNothingOpen) {
+    Open();
+    Go(MenuPanel::Letters, {.tab = "details"});
+    Go(MenuPanel::Ships, {.tab = "details"});
+    PressBackKeyController::Instance().NavigateToHomeScreen();
+    Pass(3);
+    EXPECT_TRUE(IsAtHome());
+
+    Player().level = 20;
+    Menu().GoToScreen(ScreenID::Dungeon);
+    Pass(1);
+    EXPECT_TRUE(HomePanelController::Instance()->battleController->IsShown());
+    PressBackKeyController::Instance().NavigateToHomeScreen();
+    Pass(3);
+    EXPECT_FALSE(HomePanelController::Instance()->battleController->IsShown());
+    EXPECT_TRUE(IsAtHome());
+}
+
+TEST_F(MenuScreenTest, ManyChangesInOneFrameAreShownOnce) {
+    Open();
+    Go(MenuPanel::Letters);
+    TestPlace::refreshed = 0;
+    for (int i = 0; i < 5; ++i) EventSystemServiceStatic::DispatchAll(GameEvent::OnBalanceChanged);
+    Pass(0.1);
+    EXPECT_EQ(TestPlace::refreshed, 1);
+}
+
+TEST_F(MenuScreenTest, ATabThatStaysInViewLeadsOut) {
+    const MenuTabPage page(MenuTab::Shop, "playground/tab-page", "icons/shop", "Home/Events");
+    Template::Define("test/other",
+                     R"(<template path="ui/place/place" name="place"><TestPlace keepsTabBar="true"/>
+        <object name="details" active="false"/></template>)");
+    Open();
+    ASSERT_EQ(Menu().tabBar->tabItems.size(), 2u);
+    EXPECT_EQ(Menu().tabBar->CurrentPage(), Menu().Page(MenuTab::Home)) << "whatever stands before it";
+    Object& bar = Element("bar");
+    Go(MenuPanel::Ships);
+    EXPECT_FALSE(bar.IsWithin(*Menu().View()));
+    Tap(Menu().tabBar->tabButtons[0]->GetObject());
+    EXPECT_EQ(MenuScreen::Uppermost(), nullptr);
+    EXPECT_EQ(Menu().tabBar->CurrentPage(), Menu().Page(MenuTab::Shop));
+    EXPECT_TRUE(bar.IsWithin(*Menu().View()));
+}
+
+}  // namespace
+}  // namespace game
