@@ -123,7 +123,8 @@ class SamplePlaceHost final : public Component {
         static const MenuPanel place(
             MenuPanel::Events, "playground/place",
             {.isOpen = [](const HomeWay::News&) { return true; }, .waits = SamplePlace::Waiting});
-        static const MenuTabPage page(MenuTab::TreasureHunt, "playground/tab-page", "icons/map", "Home/Events");
+        static const MenuTabPage page(MenuTab::TreasureHunt, "playground/tab-page", "icons/map",
+                                      "Home/Events");
         SceneLoader::Instance().LoadLevel(SceneName::mainMenu);
     }
 };

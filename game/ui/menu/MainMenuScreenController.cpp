@@ -11,12 +11,12 @@
 #include "game/save/pets/PetData.h"
 #include "game/ui/framework/ScreenOverlayCanvasManager.h"
 #include "game/ui/framework/TabbarPanelController.h"
-#include "game/ui/menu/levels/LevelBarController.h"
-#include "game/ui/menu/levels/LevelUpPanelController.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/MenuStart.h"
 #include "game/ui/menu/MenuTopBar.h"
 #include "game/ui/menu/MenuWays.h"
+#include "game/ui/menu/levels/LevelBarController.h"
+#include "game/ui/menu/levels/LevelUpPanelController.h"
 #include "game/ui/menu/results/LastFight.h"
 
 namespace game {

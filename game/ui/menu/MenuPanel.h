@@ -77,7 +77,8 @@ class MenuPanel {
 
     // ---- what leads there
     static HomeWay WayTo(Name name);
-    static bool IsOpen(Name name, const HomeWay::News& news);  // it exists, and the player has come far enough
+    static bool IsOpen(Name name,
+                       const HomeWay::News& news);  // it exists, and the player has come far enough
     static Notices Waiting(Name name, const HomeWay::News& news);
     static Notices CountAll(const HomeWay::News& news);
 

@@ -85,8 +85,8 @@ Routine MenuScreen::RefreshInNextFrame() {
 // ---- views in it
 
 void MenuScreen::RegisterBackKey() {
-    PressBackKeyController::Instance().RegisterCallback(
-        this, path + "_" + std::to_string(views.size()), [this] { GoBack(); });
+    PressBackKeyController::Instance().RegisterCallback(this, path + "_" + std::to_string(views.size()),
+                                                        [this] { GoBack(); });
 }
 
 void MenuScreen::Enter(Object& view) {

@@ -12,8 +12,8 @@
 // Its template begins with ui/place/place: assets/templates/ui/README.md tells how. Its parts come in from
 // where their anchors hang them, without a word about it.
 //
-// Inner views lie in the screen like pages of a book: Enter opens one of its objects in place of what is seen,
-// and the back button or key leads out again, view by view.
+// Inner views lie in the screen like pages of a book: Enter opens one of its objects in place of what is
+// seen, and the back button or key leads out again, view by view.
 
 #include <string>
 #include <vector>
@@ -59,9 +59,9 @@ class MenuScreen : public Component {
     Routine RefreshInNextFrame();
 
     std::string path;
-    Ref<Object> content;           // its first view
-    Ref<Button> back;              // may be missing
-    bool keepsTabBar = false;      // the menu's tab bar stays in view
+    Ref<Object> content;             // its first view
+    Ref<Button> back;                // may be missing
+    bool keepsTabBar = false;        // the menu's tab bar stays in view
     std::vector<Ref<Object>> views;  // the first one, and those that were entered
     Routine refreshing;
     bool isClosed = false;

@@ -5,8 +5,8 @@
 #include "engine/ui/Label.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
-#include "game/ui/menu/levels/LevelBarController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/levels/LevelBarController.h"
 
 namespace game {
 

@@ -89,9 +89,9 @@ void AskForMore(const PriceInfo& price, std::function<void()> onFinished) {
         case PriceInfo::Currency::diamond:
             return PromptForBuyDiamond(price.price, std::move(onFinished));
         case PriceInfo::Currency::medal:
-            return PopupManager::Instance().CreatePopupMessage(
-                Texts::Of("UI/Warning"), Texts::Of("Error/NotEnoughMedal"), Texts::Of("UI/Yes"),
-                std::move(onFinished));
+            return PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Warning"),
+                                                               Texts::Of("Error/NotEnoughMedal"),
+                                                               Texts::Of("UI/Yes"), std::move(onFinished));
         default:
             if (onFinished) onFinished();
     }

@@ -1,9 +1,10 @@
 #pragma once
-// Tabs within a screen: each is a toggle, and shows the object among the views that has its name. Its templates
-// are ui/place/tabs and ui/place/tab.
+// Tabs within a screen: each is a toggle, and shows the object among the views that has its name. Its
+// templates are ui/place/tabs and ui/place/tab.
 //
 //     <template path="ui/place/tabs"><ViewTabs views="/content/views"/>
-//       <template path="ui/place/tab" name="ships"><object name="text"><Label term="Home/Ships"/></object></template> ...
+//       <template path="ui/place/tab" name="ships"><object name="text"><Label
+//       term="Home/Ships"/></object></template> ...
 
 #include <string>
 #include <string_view>

@@ -20,8 +20,7 @@ static Notices AtLuckyWheel(const HomeWay::News&) {
     const auto canWatch = [] {
         return VideoReward::luckyWheel.CanWatch() && QVAdsHelper::Instance().IsRewaredReady();
     };
-    return {.red =
-                wheel.refreshTime <= DateTimeHelper::GetTimeNow() || (wheel.spinLeft > 0 && canWatch())};
+    return {.red = wheel.refreshTime <= DateTimeHelper::GetTimeNow() || (wheel.spinLeft > 0 && canWatch())};
 }
 
 static const MenuPanel wheel(MenuPanel::LuckyWheel, {.isOpen = HasLuckyWheel, .waits = AtLuckyWheel});

@@ -1,6 +1,6 @@
 #pragma once
-// What leads from home to another place of the menu: whether there is a way yet, and what waits there. Whoever
-// makes the place says it in the same file, with its MenuPanel; everything may be left out.
+// What leads from home to another place of the menu: whether there is a way yet, and what waits there.
+// Whoever makes the place says it in the same file, with its MenuPanel; everything may be left out.
 
 #include <string>
 

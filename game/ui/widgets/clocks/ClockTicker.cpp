@@ -46,7 +46,7 @@ void ClockTicker::Show() {
     if (isOfDevice)
         label.SetText(Format("{0:dd}{1} {2:hh':'mm':'ss}", left, days, left));
     else if (left >= TimeSpan::Days(1))
-        label.SetText(Format("{0:%d}{1} {2:hh':'mm}", left, days, left));
+        label.SetText(Format("{0:d}{1} {2:hh':'mm}", left, days, left));
     else
         label.SetText(Format("{0:hh':'mm':'ss}", left));
 }
