@@ -1,6 +1,7 @@
 #include "engine/sound/OggFacts.h"
 
 #include <cstdint>
+#include <string>
 
 namespace engine {
 
@@ -16,8 +17,12 @@ std::optional<OggFacts> OggFacts::Of(std::string_view file) {
         return std::nullopt;
     const uint64_t rate = Number(file.substr(head + 12, 4)), samples = Number(file.substr(last + 6, 8));
     if (rate == 0 || samples == 0 || samples / rate > 3600) return std::nullopt;
+    const std::string_view start = file.substr(0, 1000);
+    const auto plays = [&](std::string_view how) {
+        return start.find("PLAYS=" + std::string(how)) != start.npos;
+    };
     return OggFacts{static_cast<float>(static_cast<double>(samples) / static_cast<double>(rate)),
-                    file.substr(0, 1000).find("PLAYS=round") != file.npos};
+                    plays("round"), plays("varied"), plays("climbing"), plays("hushing")};
 }
 
 }  // namespace engine

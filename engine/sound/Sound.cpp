@@ -1,6 +1,8 @@
 #include "engine/sound/Sound.h"
 
 #include <algorithm>
+#include <array>
+#include <cmath>
 #include <limits>
 
 #include "engine/base/Log.h"
@@ -10,9 +12,11 @@
 
 namespace engine {
 
+static constexpr float hushTime = 0.4f;  // how long music stays back under a great bang
+
 struct Sound::Effect {
-    float seconds = 0;  // 0 when there is no such sound
-    bool goesRound = false;
+    OggFacts facts;                        // 0 s when there is no such sound
+    size_t turn = 0;                       // of its variations
     std::shared_ptr<Speakers::Clip> clip;  // only with speakers
     double lastBegin = -1;
 };
@@ -46,6 +50,7 @@ void Sound::Step(float seconds) {
     const bool isOver = !heardMusic.empty() && musicLeft <= 0;
     if (isOver && music == heardMusic) music.clear();
     if (isOver || crossing.now <= 0) BeginMusic();
+    StepMusicBack(seconds);
     SetMusicVolume();
 }
 
@@ -59,7 +64,7 @@ std::unique_ptr<Sound::Effect> Sound::Read(const Reader& read, const std::shared
     const std::optional<OggFacts> facts = file ? OggFacts::Of(*file) : std::nullopt;
     if (facts && speakers) effect->clip = speakers->Load(*file);
     if (facts && (effect->clip || !speakers))
-        effect->seconds = facts->seconds, effect->goesRound = facts->goesRound;
+        effect->facts = *facts;
     else
         LogWarning("the sound " + path + (file ? " is damaged" : " is missing") + ": it will not be heard");
     return effect;
@@ -82,35 +87,66 @@ void Sound::WarmUp(const std::vector<std::string>& names, const InBackground& in
 
 Sound::Voice Sound::Play(std::string_view name, const EffectOptions& options) {
     Effect& effect = Find(name);
-    if (effect.seconds <= 0) return 0;
+    const OggFacts& facts = effect.facts;
+    if (facts.seconds <= 0) return 0;
     const auto isEqual = [&](const Playing& one) { return one.effect == &effect; };
     const bool isFull = std::ranges::count_if(playing, isEqual) >= static_cast<ptrdiff_t>(equalAtOnce);
-    if (!effect.goesRound) {
+    if (!facts.goesRound) {
         if (now - effect.lastBegin < equalGap) return 0;
         if (isFull) End(std::ranges::find_if(playing, isEqual), 0);
     }
     if (playing.size() >= allAtOnce)
-        if (const auto oldest =
-                std::ranges::find_if(playing, [](auto& one) { return !one.effect->goesRound; });
-            oldest != playing.end())
-            End(oldest, 0);
+        if (const auto nearlyOver = std::ranges::min_element(playing, {}, &Playing::end);
+            !nearlyOver->effect->facts.goesRound)
+            End(nearlyOver, 0);
 
+    EffectOptions heard = options;
+    heard.pitch *= Variation(effect, now - effect.lastBegin);
     effect.lastBegin = now;
-    const double end = effect.goesRound ? std::numeric_limits<double>::infinity()
-                                        : now + effect.seconds / std::clamp(options.pitch, 0.5f, 2.0f);
+    const double end = facts.goesRound ? std::numeric_limits<double>::infinity()
+                                       : now + facts.seconds / std::clamp(heard.pitch, 0.5f, 2.0f);
     playing.push_back(
-        {++lastVoice, &effect, options.volume, options.pitch, std::string(options.category), end, false});
-    if (!effect.goesRound || !isFull) Begin(playing.back());
+        {++lastVoice, &effect, heard.volume, heard.pitch, std::string(heard.category), end, false});
+    if (!facts.goesRound || !isFull) Begin(playing.back());
+    if (facts.hushes) hushLeft = hushTime;
     const Voice voice = lastVoice;
-    effectStarted(name, options);
+    effectStarted(name, heard);
     return voice;
+}
+
+float Sound::Variation(Effect& effect, double sinceLast) {
+    // In semitones. What varies turns within half a tone; what climbs goes up a scale that fits any chord of
+    // the game's music, and stays among its highest notes.
+    static constexpr std::array varied{0.0f, 0.5f, -0.5f, 0.0f, -0.5f, 0.5f};
+    static constexpr std::array scale{0.0f, 2.0f, 4.0f, 7.0f, 9.0f, 12.0f};
+    constexpr double inARow = 0.5;
+    size_t& turn = effect.turn;
+    float semitones = 0;
+    if (effect.facts.varies) {
+        semitones = varied[turn];
+        turn = (turn + 1) % varied.size();
+    } else if (effect.facts.climbs) {
+        turn = sinceLast > inARow ? 0 : turn + 1 < scale.size() ? turn + 1 : scale.size() - 3;
+        semitones = scale[turn];
+    }
+    return std::exp2(semitones / 12);
 }
 
 void Sound::Begin(Playing& one) {
     one.isHeard = true;
     if (speakers)
-        speakers->Start(one.voice, *one.effect->clip, one.volume * Volume(one.category), one.pitch,
-                        one.effect->goesRound);
+        speakers->Start(one.voice, *one.effect->clip, LoudnessOf(one), one.pitch,
+                        one.effect->facts.goesRound);
+}
+
+float Sound::LoudnessOf(const Playing& one) const {
+    return isPaused && one.effect->facts.goesRound ? 0 : one.volume * Volume(one.category);
+}
+
+void Sound::SetPaused(bool on) {
+    isPaused = on;
+    if (!speakers) return;
+    for (const Playing& one : playing) speakers->SetVolume(one.voice, LoudnessOf(one));
 }
 
 void Sound::End(std::vector<Playing>::iterator ended, float fade) {
@@ -201,9 +237,18 @@ void Sound::FadeMusic(float seconds, float volume) {
     SetMusicVolume();
 }
 
+// Quickly, and forward again without haste.
+void Sound::StepMusicBack(float seconds) {
+    constexpr float behind = 0.45f, backPerSecond = 8, forwardPerSecond = 1.5f;
+    hushLeft = std::max(hushLeft - seconds, 0.0f);
+    musicStep = isPaused || hushLeft > 0 ? std::max(musicStep - seconds * backPerSecond, behind)
+                                         : std::min(musicStep + seconds * forwardPerSecond, 1.0f);
+}
+
 void Sound::SetMusicVolume() {
     if (speakers)
-        speakers->SetMusicVolume(IsMusicHeld() ? 0 : musicFade.now * crossing.now * Volume("music"));
+        speakers->SetMusicVolume(IsMusicHeld() ? 0
+                                               : musicFade.now * crossing.now * musicStep * Volume("music"));
 }
 
 // ---- volumes
@@ -213,7 +258,7 @@ void Sound::SetVolume(std::string_view category, float volume) {
     if (category == "music") SetMusicVolume();
     if (!speakers) return;
     for (const Playing& one : playing)
-        if (one.category == category) speakers->SetVolume(one.voice, one.volume * Volume(category));
+        if (one.category == category) speakers->SetVolume(one.voice, LoudnessOf(one));
 }
 
 float Sound::Volume(std::string_view category) const {

@@ -43,13 +43,17 @@ class Sound {
     // The player looks at something else: nothing is heard until they are back, and the music waits for them.
     void SetAway(bool away);
 
+    // The game pauses: music goes on softly, and what goes round waits unheard.
+    void SetPaused(bool on);
+
     // Once in every frame, with the real time that it took.
     void Step(float seconds);
 
     // ---- effects
 
-    // None when it can't be read, or has just begun. Of too many equal ones, or too many at all, the oldest
-    // gives way; what goes round never does, and is heard as soon as an equal one has stopped.
+    // None when it can't be read, or has just begun. Of too many equal ones the oldest gives way, of too many
+    // at all the one that is nearly over; what goes round never does, and is heard as soon as an equal one
+    // has stopped. What is heard often is a little higher or lower each time.
     Voice Play(std::string_view name, const EffectOptions& options = {});
     void Stop(Voice voice, float fade = 0);
     bool IsPlaying(Voice voice) const;
@@ -69,6 +73,7 @@ class Sound {
     // Moves its volume, for this piece and those that follow.
     void FadeMusic(float seconds, float volume);
     float MusicFade() const { return musicFade.now; }
+    float MusicStep() const { return musicStep; }  // 1; less while it steps back, as under a great bang
     const std::string& Music() const {
         return music;
     }  // what was asked for last; empty for none or when it is over
@@ -98,16 +103,19 @@ class Sound {
         void Step(float seconds);
     };
 
+    static float Variation(Effect& effect, double sinceLast);
     static std::unique_ptr<Effect> Read(const Reader& read, const std::shared_ptr<Speakers>& speakers,
                                         std::string_view name);
     Effect& Find(std::string_view name);
     void Begin(Playing& playing);
+    float LoudnessOf(const Playing& playing) const;
     void End(std::vector<Playing>::iterator playing, float fade);
     struct Piece;
     static std::shared_ptr<const Piece> ReadPiece(const Reader& read, const std::string& name);
     void BeginMusic();
     bool IsMusicHeld() const { return musicPaused || isAway; }
     void HoldMusic();
+    void StepMusicBack(float seconds);
     void SetMusicVolume();
 
     Reader read;
@@ -122,7 +130,8 @@ class Sound {
     std::map<std::string, std::shared_ptr<const Piece>> pieces;
     std::string music, heardMusic;
     double musicLeft = 0;  // seconds until a piece that plays once is over
-    bool musicPaused = false, isAway = false;
+    bool musicPaused = false, isAway = false, isPaused = false;
+    float musicStep = 1, hushLeft = 0;
     Fade musicFade{1, 1, 0}, crossing{1, 1, 0};
 };
 

@@ -101,13 +101,14 @@ void AudioManager::Store() {
 
 // ---- music
 
-void AudioManager::PlayMusic(std::string_view moment, float volumeScale) {
+void AudioManager::PlayMusic(std::string_view moment, float volumeScale, float crossing) {
     AudioManager& self = Instance();
     auto& sound = WorldSound::Current();
     const std::string piece = SoundOf(moment);
     if (piece.empty() || (sound.Music() == piece && sound.IsMusicPlaying())) return;
-    sound.PlayMusic(piece);
+    sound.PlayMusic(piece, crossing);
     sound.FadeMusic(0, volumeScale);
+    sound.SetPaused(false);
     self.musicPaused = false;
     self.Refresh();
 }
@@ -128,6 +129,8 @@ void AudioManager::FadeMusic(float seconds, float toScale) {
     WorldSound::Current().FadeMusic(seconds, toScale);
 }
 
+void AudioManager::SetPaused(bool on) { WorldSound::Current().SetPaused(on); }
+
 // ---- sounds
 
 void AudioManager::FadeSound(float seconds, float toScale) {
@@ -147,6 +150,15 @@ void AudioManager::PlaySound(std::string_view moment, float volumeScale, bool fo
     if (!force && (self.isStopPlayingNewSound || self.soundVolume <= 0)) return;
     if (moment.empty()) return LogError("there is no sound to play");
     WorldSound::Current().Play(SoundOf(moment), {.volume = volumeScale});
+}
+
+AudioManager::Lasting::Lasting(std::string_view moment) {
+    if (!Instance().isStopPlayingNewSound) voice = WorldSound::Current().Play(SoundOf(moment));
+}
+
+AudioManager::Lasting::~Lasting() {
+    constexpr float fade = 0.1f;
+    if (voice) WorldSound::Current().Stop(voice, fade);
 }
 
 void AudioManager::PreloadSound(std::string_view moment) {

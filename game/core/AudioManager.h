@@ -6,6 +6,7 @@
 //     AudioManager::PlayMusic("bgmHome");
 //     AudioManager::PlaySound("collectReward");
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -28,18 +29,31 @@ class AudioManager : public Module {
     void SetMusicVolume(float volume);
     void SetSoundVolume(float volume);
 
-    // Goes on with a piece that is playing already.
-    static void PlayMusic(std::string_view moment, float volumeScale = 1);
+    // Goes on with a piece that is playing already; another one fades out first, for `crossing` seconds.
+    static void PlayMusic(std::string_view moment, float volumeScale = 1, float crossing = 0);
     static void PauseMusic();
     static void ResumeMusic();
     static void StopMusic();
     // In real time, to a part of the player's volume.
     static void FadeMusic(float seconds, float toScale = 0);
+    static void SetPaused(bool on);  // music goes on softly; the next piece ends it
     static void FadeSound(float seconds, float toScale = 0);
 
     // Nothing while a scene changes or when the player has switched sounds off, unless it is forced.
     static void PlaySound(std::string_view moment, float volumeScale = 1, bool force = false);
     static void PreloadSound(std::string_view moment);
+
+    // A sound that goes round, heard for as long as this is there: in the frame of a routine, it can't be
+    // forgotten.
+    class Lasting {
+      public:
+        explicit Lasting(std::string_view moment);
+        ~Lasting();
+        Lasting(const Lasting&) = delete;
+
+      private:
+        uint32_t voice = 0;
+    };
 
     bool isStopPlayingNewSound = false;
 

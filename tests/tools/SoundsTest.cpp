@@ -32,6 +32,7 @@ TEST(BakeSounds, RecipesTellWhatIsWrongWithThem) {
         {"sine A4 for 0.1 | lowpass high", "line 1: sox failed"},
         {"celesta : a ? b", "line 1: \" a ? b\""},
         {"sine A4 for 0.1 volume 0", "it can't be heard"},
+        {"sine A4 for 0.1\nround 1\nvaried", "line 3: it can be played in one way only"},
     };
     for (const auto& [recipe, fault] : cases)
         EXPECT_TRUE(FaultOf(BakeEffect, recipe).starts_with(fault)) << FaultOf(BakeEffect, recipe);

@@ -9,6 +9,7 @@
 #include <set>
 #include <sstream>
 #include <stdexcept>
+#include <utility>
 #include <vector>
 
 #include "engine/sound/OggFacts.h"
@@ -19,7 +20,7 @@ namespace bake {
 namespace {
 
 constexpr const char* soundfont = "/usr/share/sounds/sf2/FluidR3_GM.sf2";
-constexpr double musicLoudness = -19, effectLoudness = -17;  // dB
+constexpr double musicLoudness = -23, effectLoudness = -17;  // dB
 
 using Words = std::vector<std::string>;
 
@@ -153,11 +154,11 @@ void MakeRound(const Workshop& shop, const std::string& file, int samples) {
     shop.Sox("-m -v 1 head.wav -v 1 tail.wav round.wav trim 0 " + length);
 }
 
-// The game reads from the file whether it goes round.
-std::string Encode(const Workshop& shop, const std::string& file, double gain, bool goesRound) {
+// The game reads from the file how it is played, such as "round".
+std::string Encode(const Workshop& shop, const std::string& file, double gain, const std::string& plays) {
     // Its limiter bends only what would be too loud; encoding adds a little.
-    shop.Sox(file + " --comment PLAYS=" + (goesRound ? "round" : "once") + " -C 3 sound.ogg gain " +
-             (gain > -1 ? "-l " : "") + Text(gain + 1) + " gain -1");
+    shop.Sox(file + " --comment PLAYS=" + plays + " -C 3 sound.ogg gain " + (gain > -1 ? "-l " : "") +
+             Text(gain + 1) + " gain -1");
     std::string ogg = shop.Read("sound.ogg");
     if (!engine::OggFacts::Of(ogg)) Refuse("nothing came of it: is the disk full?");
     return ogg;
@@ -182,7 +183,7 @@ std::string BakeMusic(const std::string& abc) {
         shop.Sox("raw.wav master.wav" + mastering + " reverse silence 1 0.05 -60d fade t 0.3 reverse");
     }
     return Encode(shop, "master.wav", musicLoudness - Loudness(shop, "master.wav", Measure::Whole),
-                  goesRound);
+                  goesRound ? "round" : "once");
 }
 
 // ---- effects
@@ -206,6 +207,8 @@ const std::set<std::string> filters{"allpass",   "band",   "bandpass",  "bass", 
                                     "echo",      "echos",  "equalizer", "flanger", "highpass", "lowpass",
                                     "overdrive", "phaser", "pitch",     "reverb",  "reverse",  "speed",
                                     "tremolo",   "treble", "gain"};
+
+const std::set<std::string> ways{"varied", "climbing", "hushing"};
 
 double Number(const std::string& word) {
     std::istringstream stream(word);
@@ -327,6 +330,10 @@ std::string BakeEffect(const std::string& recipe) {
     std::string layers, mixing;
     int count = 0, number = 0;
     double level = 0, round = 0;
+    std::string plays = "once";
+    const auto play = [&plays](const std::string& how) {
+        if (std::exchange(plays, how) != "once") Refuse("it can be played in one way only");
+    };
     for (std::string line; std::getline(lines, line);) {
         ++number;
         try {
@@ -338,6 +345,9 @@ std::string BakeEffect(const std::string& recipe) {
             } else if (words[0] == "round" && words.size() == 2) {
                 round = Number(words[1]);
                 if (round < 0.1 || round > 20) Refuse("it can go round in 0.1 to 20 seconds");
+                play("round");
+            } else if (words.size() == 1 && ways.contains(words[0])) {
+                play(words[0]);
             } else if (words[0] == "|") {
                 std::istringstream rest(line.substr(line.find('|') + 1));
                 mixing += Filters(rest);
@@ -361,7 +371,7 @@ std::string BakeEffect(const std::string& recipe) {
         // Silence behind it would keep a voice busy.
         shop.Sox(mixed + file + mixing + " reverse silence 1 0.002 -55d fade t 0.01 reverse");
     }
-    return Encode(shop, file, effectLoudness + level - Loudness(shop, file, Measure::Loudest), round > 0);
+    return Encode(shop, file, effectLoudness + level - Loudness(shop, file, Measure::Loudest), plays);
 }
 
 }  // namespace bake

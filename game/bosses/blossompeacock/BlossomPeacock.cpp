@@ -180,10 +180,9 @@ Routine BlossomPeacock::Dive() {
 
 Routine BlossomPeacock::Gather() {
     const Glow sparks(gathering);
-    Routine crackling = StartRoutine(Crackle());
+    const AudioManager::Lasting fire("crackle");
     co_await Pose("Fold");
     co_await WaitForSeconds(dive.gather);
-    crackling.Stop();
 }
 
 // On his way back from wherever he dived to, he can't run into anybody.
@@ -208,10 +207,6 @@ Routine BlossomPeacock::Rush(float duration) {
         SetPosition(from + way * (dive.distance * rush));
     }
     GetObject().SetLocalAngle(0);
-}
-
-Routine BlossomPeacock::Crackle() {
-    for (;; co_await Seconds(0.08f)) AudioManager::PlaySound("bossHeat");
 }
 
 // ---- what he only dances when he is asked to: he throws a fan, which comes back

@@ -100,7 +100,6 @@ class BlossomPeacock : public IBossController {
     Routine SinkBack();
     Routine Gather();
     Routine Rush(float duration);
-    Routine Crackle();
     void SetSolid(bool on);
     float AimFrom(Vec2 place) const;  // straight down without a ship
 

@@ -1,5 +1,7 @@
 #include "game/bosses/cloverhare/CharmLight.h"
 
+#include <optional>
+
 #include "engine/contact/Collider.h"
 #include "engine/motion/Tween.h"
 #include "game/combat/FindTargetController.h"
@@ -41,17 +43,17 @@ Routine CharmLight::Cast(Vec2 from, Vec2 to, bool turns, float pace) {
     co_await Blend<Vec2>(this, from, head, startDuration / pace, [=, this](Vec2 at) {
         Show(from, at);
     }).Ease(Ease::Linear);
-    Routine hum;
+    std::optional<AudioManager::Lasting> hum;
     if (turns) {
         co_await Seconds(delay / pace);
-        hum = StartRoutine(Hum());
+        hum.emplace("laser");
         co_await Swing(from, heading, pace);
         head = ray->points.back();
     }
     co_await Blend<Vec2>(this, from, head, endDuration / pace, [=, this](Vec2 at) {
         Show(at, head);
     }).Ease(Ease::Linear);
-    hum.Stop();
+    hum.reset();
     SelfDestruction();
 }
 
@@ -63,10 +65,6 @@ Routine CharmLight::Swing(Vec2 from, float heading, float pace) {
     co_await Count(this, heading, heading + by, sweepDuration / pace, [=, this](double angle) {
         Show(from, from + Direction(static_cast<float>(angle)) * laserLength);
     }).Ease(Ease::Smooth);
-}
-
-Routine CharmLight::Hum() {
-    for (;; co_await Seconds(0.25f)) AudioManager::PlaySound("bossChargeEnergy");
 }
 
 void CharmLight::Show(Vec2 tail, Vec2 head) {

@@ -21,7 +21,6 @@ class CharmLight : public BossBulletController {
   private:
     Routine Cast(Vec2 from, Vec2 to, bool turns, float pace);
     Routine Swing(Vec2 from, float heading, float pace);
-    Routine Hum();
     void Show(Vec2 tail, Vec2 head);
 
     float laserLength = 12, maxAngle = 15;

@@ -2,7 +2,10 @@
 #include <SDL_mixer.h>
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <atomic>
+#include <cmath>
+#include <set>
 
 #include "engine/files/AssetFile.h"
 #include "engine/sound/Sound.h"
@@ -11,12 +14,11 @@ namespace engine {
 namespace {
 
 // The least that tells how long a sound is.
-std::string Ogg(float seconds, bool goesRound = false) {
+std::string Ogg(float seconds, const std::string& plays = "once") {
     const auto samples = static_cast<uint32_t>(seconds * 1000);
     std::string file = "OggS", last = "OggS";
     file.resize(28), last.resize(14);
-    file +=
-        std::string("\x01vorbis\0\0\0\0\x02\xe8\x03\0\0", 16) + (goesRound ? "PLAYS=round" : "PLAYS=once");
+    file += std::string("\x01vorbis\0\0\0\0\x02\xe8\x03\0\0", 16) + "PLAYS=" + plays;
     for (size_t i = 0; i < 4; ++i) last[6 + i] = static_cast<char>(samples >> 8 * i);
     return file + last;
 }
@@ -24,9 +26,15 @@ std::string Ogg(float seconds, bool goesRound = false) {
 class SoundTest : public testing::Test {
   protected:
     std::map<std::string, std::string, std::less<>> files{
-        {"sound/effects/shot.ogg", Ogg(0.1f)},    {"sound/effects/bang.ogg", Ogg(1)},
-        {"sound/effects/beam.ogg", Ogg(1, true)}, {"sound/effects/torn.ogg", "OggS and nothing more"},
-        {"sound/music/home.ogg", Ogg(60, true)},  {"sound/music/boss.ogg", Ogg(60, true)},
+        {"sound/effects/shot.ogg", Ogg(0.1f)},
+        {"sound/effects/bang.ogg", Ogg(1)},
+        {"sound/effects/beam.ogg", Ogg(1, "round")},
+        {"sound/effects/torn.ogg", "OggS and nothing more"},
+        {"sound/effects/pop.ogg", Ogg(0.1f, "varied")},
+        {"sound/effects/coin.ogg", Ogg(0.3f, "climbing")},
+        {"sound/effects/thunder.ogg", Ogg(4, "hushing")},
+        {"sound/music/home.ogg", Ogg(60, "round")},
+        {"sound/music/boss.ogg", Ogg(60, "round")},
         {"sound/music/won.ogg", Ogg(5)},
     };
     int reads = 0;
@@ -90,6 +98,53 @@ TEST_F(SoundTest, WhatGoesRoundPlaysUntilItIsStopped) {
         sound.Stop(beam);
         EXPECT_FALSE(sound.IsPlaying(beam));
     }
+}
+
+TEST_F(SoundTest, OfTooManyWhatIsNearlyOverGivesWay) {
+    const Sound::Voice thunder = sound.Play("thunder");
+    const auto mine = [&](int i) { return "bang" + std::to_string(i); };
+    for (int i = 0; i < 30; ++i) files["sound/effects/" + mine(i) + ".ogg"] = Ogg(1);
+    std::vector<Sound::Voice> bangs;
+    for (int i = 0; i < 30; ++i) bangs.push_back(sound.Play(mine(i))), Pass(0.01f);
+    EXPECT_TRUE(sound.IsPlaying(thunder)) << "the oldest, and the longest";
+    EXPECT_FALSE(sound.IsPlaying(bangs[0]));
+    EXPECT_TRUE(sound.IsPlaying(bangs.back()));
+}
+
+TEST_F(SoundTest, WhatIsHeardOftenIsNeverTheSame) {
+    std::vector<float> pitches;
+    sound.effectStarted.Add(
+        [&](std::string_view, const EffectOptions& how) { pitches.push_back(how.pitch); });
+    const auto play = [&](const char* name, int times, float every) {
+        pitches.clear();
+        for (int i = 0; i < times; ++i) sound.Play(name), Pass(every);
+        return pitches;
+    };
+    const float quarterTone = std::exp2(1.0f / 24) + 0.001f;
+    const std::vector<float> pops = play("pop", 12, 0.1f);
+    EXPECT_GE(std::set<float>(pops.begin(), pops.end()).size(), 3u);
+    for (const float pitch : pops) EXPECT_TRUE(pitch < quarterTone && pitch > 1 / quarterTone) << pitch;
+
+    const std::vector<float> coins = play("coin", 6, 0.1f);
+    EXPECT_TRUE(std::ranges::is_sorted(coins, std::less_equal()));
+    EXPECT_FLOAT_EQ(coins.back(), 2) << "an octave up";
+    Pass(1);
+    EXPECT_FLOAT_EQ(play("coin", 1, 0)[0], 1) << "from below again";
+}
+
+TEST_F(SoundTest, MusicStepsBackUnderAGreatBangAndBehindAPause) {
+    sound.PlayMusic("home");
+    sound.Play("thunder");
+    Pass(0.2f);
+    EXPECT_LT(sound.MusicStep(), 0.5f);
+    Pass(1);
+    EXPECT_EQ(sound.MusicStep(), 1) << "while it still rolls";
+    sound.SetPaused(true);
+    Pass(5);
+    EXPECT_LT(sound.MusicStep(), 0.5f);
+    sound.SetPaused(false);
+    Pass(1);
+    EXPECT_EQ(sound.MusicStep(), 1);
 }
 
 TEST_F(SoundTest, MissingAndDamagedOnesAreToldOnce) {

@@ -3,6 +3,7 @@
 #include "engine/motion/Looks.h"
 #include "engine/particles/ParticleEmitter.h"
 #include "engine/scene/World.h"
+#include "engine/sound/WorldSound.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
@@ -74,6 +75,7 @@ Routine IGameOverUIController::Show(std::shared_ptr<DataSubmitScore> ofRun) {
     PressBackKeyController::Instance().RegisterCallback(this, backEntry, [this] { OnBackKey(); });
     ApplicationManager::Instance().LoopRequestShowBanner();
     AudioManager::PlaySound(HasWon() ? "showResult" : "showResultFail");
+    StartRoutine(PlayMusic());
     view->opacity = 0;
     FadeTo(*view, 1, 0.2f);
     view->GetObject().SetLocalScale(0.85f);
@@ -89,10 +91,23 @@ Routine IGameOverUIController::Show(std::shared_ptr<DataSubmitScore> ofRun) {
 
     PressBackKeyController::Instance().RemoveCallback(this, backEntry);
     view->usable = false;
+    PlayMusicOfMenu();
     co_await FadeTo(*view, 0, 0.15f);
     if (isAdLate) co_await CheckAndShowVideoAds();
     co_await AfterLeaving();
     if (goesToShips) co_await MenuPanel::Show(MenuPanel::Ships);
+}
+
+// A short piece for how it ended; who stays longer hears the menu's.
+Routine IGameOverUIController::PlayMusic() {
+    AudioManager::PlayMusic(HasWon() ? "bgmVictory" : "bgmDefeat");
+    co_await Until([] { return !WorldSound::Current().IsMusicPlaying(); });
+    PlayMusicOfMenu();
+}
+
+void IGameOverUIController::PlayMusicOfMenu() {
+    constexpr float crossing = 0.5f;
+    AudioManager::PlayMusic("bgmHome", 1, crossing);
 }
 
 Routine IGameOverUIController::CheckAndShowVideoAds() {

@@ -69,6 +69,8 @@ class IGameOverUIController : public Component {
   private:
     Routine Leave(MainMenuDefaultScene page, bool toShips);
     Routine WatchAndOpenChest();
+    Routine PlayMusic();
+    static void PlayMusicOfMenu();
     Routine CheckAndShowVideoAds();  // before the result, or after it
     void Do(Routine routine);
     void TakeTheMiddle();

@@ -2,6 +2,7 @@
 
 #include "engine/motion/Looks.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/core/AudioManager.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/waves/WaveManager.h"
 #include "game/save/ships/MountDetail.h"
@@ -38,7 +39,10 @@ void PanelPauseManager::OnCreated() {
         page->opacity = 0;
         page->GetObject().SetActive(false);
     }
-    Run().callbackManager.onPause.Add(this, [this](bool on) { on ? Show() : Hide(); });
+    Run().callbackManager.onPause.Add(this, [this](bool on) {
+        on ? Show() : Hide();
+        AudioManager::SetPaused(on);
+    });
     btnResume->tapped.Add(this, [] { Run().ClosePauseScreen(); });
     btnQuit->tapped.Add(this, [] { Run().Quit(); });
     btnSetting->tapped.Add(this, [this] { OnButtonSettingClicked(); });
