@@ -44,6 +44,10 @@ Routine MenuScreen::Visit(std::string templatePath, Destination to) {
     co_await screen->UntilClosed();
 }
 
+static void TravelBelow(const Object* sky) {
+    if (MenuSky* present = MenuSky::Instance()) present->TravelTo(sky);
+}
+
 // ---- coming
 
 void MenuScreen::Begin(std::string templatePath, const Destination& to) {
@@ -62,11 +66,17 @@ void MenuScreen::Begin(std::string templatePath, const Destination& to) {
     if (menu) menu->RaiseTabBar(keepsTabBar);
     if (menu && keepsTabBar)
         for (const auto& tab : menu->tabBar->tabButtons) tab->tapped.Add(this, &MenuScreen::Close);
+    TravelBelow(Sky());
     Object* const before = below ? &below->GetObject() : menu ? menu->View() : nullptr;
     if (before)
         Journey::Begin(*before, GetObject(), views.back().Get(), [] {
             if (MenuSky* sky = MenuSky::Instance()) sky->CoverHome(!Open().empty());
         });
+}
+
+const Object* MenuScreen::Sky() const {
+    const Object* const own = views.back()->FindChild("sky");
+    return own ? own : GetObject().FindChild("sky");
 }
 
 Wait MenuScreen::UntilClosed() {
@@ -98,6 +108,7 @@ void MenuScreen::Enter(Object& view) {
     // One that was asked for by the destination is there from the beginning.
     if (Uppermost() != this) return before->SetActive(false);
     Refresh();
+    TravelBelow(Sky());
     Journey::Begin(*before, view, &view, [before] { before->SetActive(false); });
 }
 
@@ -108,6 +119,7 @@ void MenuScreen::GoBack() {
     views.pop_back();
     views.back()->SetActive(true);
     Refresh();
+    TravelBelow(Sky());
     Journey::Begin(*left, *views.back(), views.back().Get(), [left] { left->SetActive(false); });
 }
 
@@ -127,6 +139,7 @@ void MenuScreen::Close() {
             home->RaiseTabBar(false);
         if (self) self->GetObject().Destroy();
     };
+    TravelBelow(below ? below->Sky() : nullptr);
     if (below) {
         if (menu) menu->RaiseTabBar(below->keepsTabBar);
         below->Refresh();

@@ -54,8 +54,8 @@ class MenuScreen : public Component {
   private:
     friend class MenuScreens;
     void Begin(std::string templatePath, const Destination& to);
-    void Leave();
     void RegisterBackKey();
+    const Object* Sky() const;  // that its present view wants; null: the usual one
     Routine RefreshInNextFrame();
 
     std::string path;
