@@ -1,36 +1,38 @@
 #include "game/ui/menu/eggs/ButtonInstantHatchController.h"
 
-#include "engine/base/Format.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/ui/widgets/clocks/ClockTicker.h"
 
 namespace game {
 
-DESCRIBE(ButtonInstantHatchController) { AUTHORED(textCountdown); }
+DESCRIBE(ButtonInstantHatchController) { AUTHORED(textCountdown, countdown); }
 
 static PlayerData& Player() { return *DataManager::Instance().playerData; }
 
+void ButtonInstantHatchController::OnCreated() {
+    countdown->over.Add(this, [this] { Wake(); });
+}
+
+void ButtonInstantHatchController::Wake() {
+    Player().ResetEggHatchPerk();
+    DataManager::MarkChanged();
+    RefreshUI();
+}
+
 void ButtonInstantHatchController::RefreshUI() {
-    StopRoutines();
+    if (Player().IsUsedDailyEggHatch() && Player().IsNextEggHatchPerkAvailable()) return Wake();
     GetObject().SetActive(Player().HasPerk(ItemID::EggHatchPerk));
     const bool rests = Player().IsUsedDailyEggHatch();
     textCountdown->SetTerm("UI/Free");
     auto& group = GetObject().Get<Group>();
     group.usable = !rests;
     group.grey = rests ? 1.0f : 0.0f;
-    if (rests) StartRoutine(CountDown());
-}
-
-Routine ButtonInstantHatchController::CountDown() {
-    while (!Player().IsNextEggHatchPerkAvailable()) {
-        textCountdown->SetText(Format("{0:hh\\:mm\\:ss}", Player().GetNextEggHatchPerkTime()));
-        co_await RealSeconds(1);
-    }
-    Player().ResetEggHatchPerk();
-    DataManager::MarkChanged();
-    RefreshUI();
+    countdown->Stop();
+    if (rests) countdown->CountTo(DateTimeHelper::GetTimeNow() + Player().GetNextEggHatchPerkTime());
 }
 
 }  // namespace game

@@ -11,6 +11,8 @@ class Label;
 
 namespace game {
 
+class ClockTicker;
+
 class ButtonInstantHatchController final : public Component {
     COMPONENT(ButtonInstantHatchController, Component)
 
@@ -18,10 +20,13 @@ class ButtonInstantHatchController final : public Component {
     void RefreshUI();
     void Hide() { GetObject().SetActive(false); }
 
+    void OnCreated() override;
+
   private:
-    Routine CountDown();
+    void Wake();
 
     Ref<Label> textCountdown;  // or that it costs nothing
+    Ref<ClockTicker> countdown;
 };
 
 }  // namespace game

@@ -52,7 +52,7 @@ Routine UIChangeNameController::ChangeName() {
     if (!WordCensor(WordFilterInfo::ForNames()).CensorText(name).isClean)
         co_return PopupManager::Instance().CreateToast(Texts::Of("LoginIntroRegister/InvalidName"));
     const PriceInfo price = Diamonds(Price());
-    if (!CanBuyWithPrice(price)) co_return PromptForBuyDiamond(price.price);
+    if (!CanBuyWithPrice(price)) co_return AskForMore(price);
 
     Hold busy = LoadingCanvas::Show();
     const auto reply = co_await WebserviceHelper::ChangeName();

@@ -1,7 +1,6 @@
 #include "game/ui/menu/settings/UISetting_Controller.h"
 
 #include "engine/app/App.h"
-#include "engine/base/Format.h"
 #include "engine/base/Texts.h"
 #include "engine/files/Preferences.h"
 #include "engine/ui/Button.h"
@@ -25,6 +24,7 @@
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/settings/UIChangeNameController.h"
 #include "game/ui/menu/settings/UIDeleteAccountController.h"
+#include "game/ui/widgets/clocks/ClockTicker.h"
 #include "platform/Device.h"
 #include "platform/Links.h"
 
@@ -82,6 +82,7 @@ void UISetting_Controller::OnCreated() {
         PopupManager::Instance().CreatePopupMessage(Texts::Of("Setting/Credits"),
                                                     Texts::Of("Setting/CreditsText"));
     });
+    txtSaveCountdown->over.Add(this, [this] { RefreshSaveGame(); });
     btnUser->tapped.Add(this, [] {
         platform::CopyText(Save().playerData->UserId());
         PopupManager::Instance().CreateToast(Texts::Of("Setting/IdCopied"));
@@ -151,23 +152,12 @@ void UISetting_Controller::OfferLogin() {
 static constexpr TimeSpan betweenCopies = TimeSpan::Days(1);
 
 void UISetting_Controller::RefreshSaveGame() {
-    const bool canSave = DateTimeHelper::GetTimeNow() - Save().lastSaveTime > betweenCopies;
+    const bool canSave = DateTimeHelper::GetTimeNow() - Save().lastSaveTime >= betweenCopies;
     btnSave->GetObject().SetActive(CloudSave::Current().HasCloud());
     SetUsable(*btnSave, canSave);
     if (auto* menu = MainMenuScreenController::Instance())
         menu->noticeBadges.Set(btnSave->GetObject(), {.green = canSave && RemindsOfCopy()}, false);
-    countdown.Stop();
-    if (!canSave) countdown = StartRoutine(ShowCountdown());
-}
-
-Routine UISetting_Controller::ShowCountdown() {
-    while (true) {
-        const TimeSpan left = Save().lastSaveTime + betweenCopies - DateTimeHelper::GetTimeNow();
-        if (left <= TimeSpan()) break;
-        txtSaveCountdown->SetText(Format("{0:hh':'mm':'ss}", left));
-        co_await RealSeconds(1);
-    }
-    RefreshSaveGame();
+    if (!canSave) txtSaveCountdown->CountTo(Save().lastSaveTime + betweenCopies);
 }
 
 Routine UISetting_Controller::KeepCopy() {

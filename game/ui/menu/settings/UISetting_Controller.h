@@ -12,6 +12,8 @@ class Toggle;
 
 namespace game {
 
+class ClockTicker;
+
 class UISetting_Controller final : public IPopupController {
     COMPONENT(UISetting_Controller, IPopupController)
 
@@ -26,7 +28,6 @@ class UISetting_Controller final : public IPopupController {
     void Refresh();
     void RefreshAccount();
     void RefreshSaveGame();
-    Routine ShowCountdown();
 
     Routine SignInOrOut();
     Routine KeepCopy();
@@ -37,8 +38,9 @@ class UISetting_Controller final : public IPopupController {
     Ref<Button> btnLogin, btnSave, btnLanguages, btnChangeName, btnDeleteAccount;
     Ref<Button> btnPrivacy, btnRateApp, btnContact, btnCredits;
     Ref<Button> btnUser;  // the player's id, which goes to the clipboard
-    Ref<Label> textLogin, txtSaveCountdown;
-    Routine countdown, keeping;
+    Ref<Label> textLogin;
+    Ref<ClockTicker> txtSaveCountdown;
+    Routine keeping;
 };
 
 }  // namespace game

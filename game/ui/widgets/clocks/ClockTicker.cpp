@@ -12,27 +12,29 @@ DESCRIBE(ClockTicker) { AUTHORED(text, clock); }
 
 void ClockTicker::CountTo(DateTime moment) {
     target = moment;
-    isOfDevice = false;
+    mode = Mode::OfGame;
     isCounting = Left() > TimeSpan();
     Show();
 }
 
 void ClockTicker::Load(DateTime targetDate) {
     target = targetDate;
-    isOfDevice = true;
+    mode = Mode::OfDevice;
     Show();
 }
 
 TimeSpan ClockTicker::Left() const {
-    return std::max(target - (isOfDevice ? Clock::Local() : DateTimeHelper::GetTimeNow()), TimeSpan());
+    return std::max(target - (mode == Mode::OfDevice ? Clock::Local() : DateTimeHelper::GetTimeNow()),
+                    TimeSpan());
 }
 
 void ClockTicker::OnFrame() {
     untilNext -= FrameTime::realFrame;
     if (untilNext > 0) return;
     Show();
-    if (clock && isCounting) clock->Tick();
-    if (isCounting && Left() <= TimeSpan()) {
+    if (mode == Mode::Idle || !isCounting) return;
+    if (clock) clock->Tick();
+    if (Left() <= TimeSpan()) {
         isCounting = false;
         over();
     }
@@ -40,10 +42,12 @@ void ClockTicker::OnFrame() {
 
 void ClockTicker::Show() {
     untilNext = 1;
+    if (mode == Mode::Idle) return;
     const TimeSpan left = Left();
+    if (isCounting) untilNext = std::min(untilNext, static_cast<float>(left.TotalSeconds()));
     const std::string days = Texts::Fill("UI/HireDurationFormat", "");
     Label& label = text ? *text : GetObject().Get<Label>();
-    if (isOfDevice)
+    if (mode == Mode::OfDevice)
         label.SetText(Format("{0:dd}{1} {2:hh':'mm':'ss}", left, days, left));
     else if (left >= TimeSpan::Days(1))
         label.SetText(Format("{0:d}{1} {2:hh':'mm}", left, days, left));
@@ -53,7 +57,7 @@ void ClockTicker::Show() {
 
 void ClockTicker::OnReturned() {
     over.EndLife();
-    isCounting = false;
+    Stop();
 }
 
 }  // namespace game

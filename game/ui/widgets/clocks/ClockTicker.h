@@ -21,11 +21,12 @@ class ClockController;
 class ClockTicker : public Component {
     COMPONENT(ClockTicker, Component)
   public:
-    Event<> over;  // once, when the moment has come while it was counted to
+    Event<> over;  // when the moment comes; not for one that had come before
 
     // A moment of the game's own clock, as saves and services tell it.
     void CountTo(DateTime moment);
-    void Load(DateTime targetDate);  // a date in the time of the device's zone
+    void Load(DateTime targetDate);     // a date in the time of the device's zone
+    void Stop() { mode = Mode::Idle; }  // its label may say something else from now on
 
     void OnEnabled() override { Show(); }
     void OnFrame() override;
@@ -38,7 +39,8 @@ class ClockTicker : public Component {
     Ref<Label> text;             // none: that beside it
     Ref<ClockController> clock;  // ticks along; may be missing
     DateTime target;
-    bool isOfDevice = true, isCounting = false;
+    enum class Mode { Idle, OfDevice, OfGame } mode = Mode::Idle;
+    bool isCounting = false;
     float untilNext = 0;
 };
 

@@ -90,7 +90,7 @@ TEST_F(SettingsTest, ACopyIsKeptOnceADay) {
     TapTop("btn save");
     EXPECT_TRUE(files.empty());
     EXPECT_EQ(Text(Top(), "txt save countdown").substr(0, 5), "23:59");
-    Save().lastSaveTime = Save().lastSaveTime - TimeSpan::Hours(24) + TimeSpan::Seconds(10);
+    Clock::Pass(TimeSpan::Hours(24).TotalSeconds() - 10);
     Pass(12);
     TapTop("btn save");
     EXPECT_FALSE(files.empty());
