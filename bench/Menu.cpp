@@ -15,6 +15,8 @@
 #include "game/core/Names.h"
 #include "game/save/DataManager.h"
 #include "game/ui/framework/PressBackKeyController.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "game/ui/menu/story/UIStoryMode_WorldMap_Controller.h"
 
@@ -36,6 +38,17 @@ BENCH(home, "home", [](std::string&) { return [world = OpenMenu()] { world->Fram
 BENCH(homeTapped, "home, battles opened and closed", [](std::string&) {
     return [world = OpenMenu(), frame = 0]() mutable {
         if (frame % 120 == 0) game::HomePanelController::Instance()->OnButtonStoryModeClicked();
+        if (frame % 120 == 60) game::PressBackKeyController::Instance().Press();
+        ++frame;
+        world->Frame();
+    };
+});
+
+BENCH(place, "a place, entered and left", [](std::string&) {
+    static const game::MenuPanel sample(game::MenuPanel::Events, "playground/place");
+    return [world = OpenMenu(), frame = 0]() mutable {
+        auto& menu = *game::MainMenuScreenController::Instance();
+        if (frame % 120 == 0) menu.StartRoutine(game::MenuPanel::Show(game::MenuPanel::Events));
         if (frame % 120 == 60) game::PressBackKeyController::Instance().Press();
         ++frame;
         world->Frame();

@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/ui/framework/PressBackKeyController.h"
@@ -53,6 +54,7 @@ static void TravelBelow(const Object* sky) {
 void MenuScreen::Begin(std::string templatePath, const Destination& to) {
     path = std::move(templatePath);
     views = {content};
+    LeaveRoom(*content);
     EventSystemServiceStatic::AddListener(this, GameEvent::OnBalanceChanged, &MenuScreen::RefreshSoon);
     if (back) back->tapped.Add(this, &MenuScreen::GoBack);
     RegisterBackKey();
@@ -72,6 +74,14 @@ void MenuScreen::Begin(std::string templatePath, const Destination& to) {
         Journey::Begin(*before, GetObject(), views.back().Get(), [] {
             if (MenuSky* sky = MenuSky::Instance()) sky->CoverHome(!Open().empty());
         });
+}
+
+void MenuScreen::LeaveRoom(Object& view) const {
+    constexpr float bar = 124;
+    if (!keepsTabBar) return;
+    auto& box = view.Get<Box>();
+    box.SetExtra({0, -bar});
+    box.SetOffset({0, bar / 2});
 }
 
 const Object* MenuScreen::Sky() const {
@@ -104,12 +114,18 @@ void MenuScreen::Enter(Object& view) {
     const Ref<Object> before = views.back();
     views.emplace_back(&view);
     RegisterBackKey();
+    LeaveRoom(view);
     view.SetActive(true);
     // One that was asked for by the destination is there from the beginning.
     if (Uppermost() != this) return before->SetActive(false);
     Refresh();
     TravelBelow(Sky());
-    Journey::Begin(*before, view, &view, [before] { before->SetActive(false); });
+    Journey::Begin(*before, view, &view, [this, before] { PutAside(*before); });
+}
+
+// Unless the player has come back to it meanwhile.
+void MenuScreen::PutAside(Object& view) {
+    if (&view != views.back()) view.SetActive(false);
 }
 
 void MenuScreen::GoBack() {
@@ -120,7 +136,7 @@ void MenuScreen::GoBack() {
     views.back()->SetActive(true);
     Refresh();
     TravelBelow(Sky());
-    Journey::Begin(*left, *views.back(), views.back().Get(), [left] { left->SetActive(false); });
+    Journey::Begin(*left, *views.back(), views.back().Get(), [this, left] { PutAside(*left); });
 }
 
 // ---- going

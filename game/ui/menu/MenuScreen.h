@@ -55,7 +55,9 @@ class MenuScreen : public Component {
     friend class MenuScreens;
     void Begin(std::string templatePath, const Destination& to);
     void RegisterBackKey();
-    const Object* Sky() const;  // that its present view wants; null: the usual one
+    void PutAside(Object& view);
+    void LeaveRoom(Object& view) const;  // for the tab bar
+    const Object* Sky() const;           // that its present view wants; null: the usual one
     Routine RefreshInNextFrame();
 
     std::string path;

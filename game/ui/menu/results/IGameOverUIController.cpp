@@ -21,8 +21,10 @@
 #include "game/services/RemoteConfig.h"
 #include "game/services/config/AdsConfig.h"
 #include "game/ui/framework/PressBackKeyController.h"
+#include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/results/AdditionalRewardNoticePanelController.h"
+#include "game/ui/menu/results/LastFight.h"
 #include "game/ui/menu/results/PanelItemCollectedController.h"
 
 namespace game {
@@ -95,7 +97,9 @@ Routine IGameOverUIController::Show(std::shared_ptr<DataSubmitScore> ofRun) {
     co_await FadeTo(*view, 0, 0.15f);
     if (isAdLate) co_await CheckAndShowVideoAds();
     co_await AfterLeaving();
-    if (goesToShips) co_await MenuPanel::Show(MenuPanel::Ships);
+    if (!goesToShips) co_return;
+    if (auto* menu = MainMenuScreenController::Instance()) menu->lastFight->Leave();  // home lies behind them
+    co_await MenuPanel::Show(MenuPanel::Ships);
 }
 
 // A short piece for how it ended; who stays longer hears the menu's.

@@ -3,7 +3,10 @@
 #include "game/ui/menu/MenuScreen.h"
 
 #include "engine/scene/Template.h"
+#include "engine/ui/Interface.h"
 #include "game/core/EventSystemServiceStatic.h"
+#include "game/core/GameSetting.h"
+#include "game/run/end/DataSubmitScore.h"
 #include "game/ui/framework/PressBackKeyController.h"
 #include "game/ui/framework/TabbarPanelController.h"
 #include "game/ui/menu/MenuPage.h"
@@ -104,6 +107,43 @@ TEST_F(MenuScreenTest, WhoGoesHomeLeavesNothingOpen) {
     PressBackKeyController::Instance().NavigateToHomeScreen();
     Pass(3);
     EXPECT_FALSE(HomePanelController::Instance()->battleController->IsShown());
+    EXPECT_TRUE(IsAtHome());
+}
+
+TEST_F(MenuScreenTest, TheShipsOpenOverTheResultOfARun) {
+    const auto record = Save().dataSubmitScoreStoryMode = std::make_shared<DataSubmitScoreStoryMode>();
+    record->isWin = true;
+    GameSetting::Current().gamePlayMode = GamePlayMode::StoryMode;
+    Open(5);
+    Tap(*World::Current().Scene().FindDescendant("story result")->FindDescendant("upgrade"));
+    ASSERT_TRUE(MenuScreen::Uppermost());
+    const Object& screen = MenuScreen::Uppermost()->GetObject();
+    const Object* const met = Interface::Current().Under(screen.FindDescendant("go")->Position());
+    EXPECT_TRUE(met && met->IsWithin(screen));
+    PressBack();
+    EXPECT_TRUE(IsAtHome());
+}
+
+// Each step takes a while, and nobody waits for the end of any.
+TEST_F(MenuScreenTest, WhoTurnsRoundOnTheWayIsWhereTheyWantedToBe) {
+    Open();
+    Menu().StartRoutine(MenuPanel::Show(MenuPanel::Letters));
+    Pass(0.1);
+    MenuScreen::Uppermost()->GoBack();
+    Pass(0.1);
+    Menu().StartRoutine(MenuPanel::Show(MenuPanel::Letters));
+    auto& screen = static_cast<TestPlace&>(*MenuScreen::Uppermost());
+    screen.Enter(*screen.details);
+    Pass(0.05);
+    screen.GoBack();
+    Pass(1);
+    Object& go = *screen.GetObject().FindDescendant("go");
+    EXPECT_TRUE(go.IsActive());
+    EXPECT_EQ(go.Get<Box>().Offset(), Template::Load("ui/place/go")->Find<Box>()->Offset());
+    const Object* const met = Interface::Current().Under(go.Position());
+    EXPECT_TRUE(met && met->IsWithin(go)) << "the sky lies behind it";
+    screen.Close();
+    Pass(1);
     EXPECT_TRUE(IsAtHome());
 }
 
