@@ -9,6 +9,7 @@
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
+#include "game/ui/framework/PressBackKeyController.h"
 #include "game/ui/framework/ScreenOverlayCanvasManager.h"
 #include "game/ui/framework/TabbarPanelController.h"
 #include "game/ui/menu/MenuPanel.h"
@@ -45,8 +46,11 @@ Routine MainMenuScreenController::Begin() {
     if (!ApplicationManager::Instance().IsInited())
         co_await Until([] { return ApplicationManager::Instance().IsInited(); });
     view->SetActive(true);
+    if (Page(MenuTab::Shop)) PromptForResourceController::openShop = OpenCashShop;
     co_await MenuStart::Play(this);
 }
+
+void MainMenuScreenController::OnDestroyed() { PromptForResourceController::openShop = {}; }
 
 // ---- covered, and seen again
 
@@ -104,7 +108,13 @@ Routine MainMenuScreenController::ShowNewItems() {
         co_await MenuPanel::Show(MenuPanel::Equipment);
 }
 
+// At home the shop has more to choose from than a prompt.
 void MainMenuScreenController::OpenCashShop(PromptForResourceController::ResourceType resource) {
+    const bool isOnShelf = resource != ResourceType::Wing;
+    if (auto* menu = Instance(); menu && isOnShelf && menu->CanGoToScreen(ScreenID::ShopSoulstone) &&
+                                 PressBackKeyController::Instance().IsOnHomeScreen())
+        return menu->GoToScreen(ScreenID::ShopSoulstone,
+                                {.tab = resource == ResourceType::Gold ? "gold" : "diamonds"});
     // The next thousand, or hundred: who taps wants more, however much there is.
     const auto above = [](int balance, int step) { return balance < step ? step : balance + step; };
     const PlayerData& player = *DataManager::Instance().playerData;

@@ -69,6 +69,7 @@ class MainMenuScreenController final : public PanelController {
 
     void PanelDidAppear() override;
     void OnCreated() override;
+    void OnDestroyed() override;
 
   protected:
     PanelController* HeldPage() override;

@@ -12,11 +12,13 @@
 #include "game/ui/menu/Journey.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/MenuSky.h"
+#include "game/ui/menu/home/HomeButton.h"
+#include "game/ui/menu/home/HomePanelController.h"
 
 namespace game {
 
 DESCRIBE(MenuScreen) {
-    AUTHORED(content, back, keepsTabBar);
+    AUTHORED(content, back, keepsTabBar, house);
     OPERATIONS(GoBack, Close);
 }
 
@@ -37,7 +39,7 @@ Routine MenuScreen::Visit(std::string templatePath, Destination to) {
     if (screen) {
         while (Uppermost() != screen.Get()) Uppermost()->Close();
         screen->GoTo(to);
-        screen->Refresh();
+        screen->RefreshAll();
     } else {
         screen = &Template::Load(templatePath)->Create().Get<MenuScreen>();
         screen->Begin(std::move(templatePath), to);
@@ -47,6 +49,10 @@ Routine MenuScreen::Visit(std::string templatePath, Destination to) {
 
 static void TravelBelow(const Object* sky) {
     if (MenuSky* present = MenuSky::Instance()) present->TravelTo(sky);
+}
+
+void MenuScreen::CloseAll() {
+    while (MenuScreen* screen = Uppermost()) screen->Close();
 }
 
 // ---- coming
@@ -60,7 +66,7 @@ void MenuScreen::Begin(std::string templatePath, const Destination& to) {
     RegisterBackKey();
     Guarded("showing " + path, [&] {
         GoTo(to);
-        Refresh();
+        RefreshAll();
     });
     MenuScreen* const below = Uppermost();
     Open().emplace_back(this);
@@ -78,7 +84,7 @@ void MenuScreen::Begin(std::string templatePath, const Destination& to) {
 
 void MenuScreen::LeaveRoom(Object& view) const {
     constexpr float bar = 124;
-    if (!keepsTabBar) return;
+    if (!keepsTabBar && !GetObject().FindChild("foot")) return;
     auto& box = view.Get<Box>();
     box.SetExtra({0, -bar});
     box.SetOffset({0, bar / 2});
@@ -99,7 +105,13 @@ void MenuScreen::RefreshSoon() {
 
 Routine MenuScreen::RefreshInNextFrame() {
     co_await NextFrame();
+    RefreshAll();
+}
+
+void MenuScreen::RefreshAll() {
     Refresh();
+    const auto* home = HomePanelController::Instance();
+    if (home) HomeButton::RefreshBelow(GetObject(), home->homeScreenResponse);
 }
 
 // ---- views in it
@@ -118,7 +130,7 @@ void MenuScreen::Enter(Object& view) {
     view.SetActive(true);
     // One that was asked for by the destination is there from the beginning.
     if (Uppermost() != this) return before->SetActive(false);
-    Refresh();
+    RefreshAll();
     TravelBelow(Sky());
     Journey::Begin(*before, view, &view, [this, before] { PutAside(*before); });
 }
@@ -129,17 +141,25 @@ void MenuScreen::PutAside(Object& view) {
 }
 
 void MenuScreen::GoBack() {
-    if (views.size() < 2) return Close();
+    if (views.size() < 2) return LeaveHouse();
     PressBackKeyController::Instance().RemoveCallback(this, path + "_" + std::to_string(views.size()));
     const Ref<Object> left = views.back();
     views.pop_back();
     views.back()->SetActive(true);
-    Refresh();
+    RefreshAll();
     TravelBelow(Sky());
     Journey::Begin(*left, *views.back(), views.back().Get(), [this, left] { PutAside(*left); });
 }
 
 // ---- going
+
+// Those below it first, which nobody sees.
+void MenuScreen::LeaveHouse() {
+    const std::vector<Ref<MenuScreen>> open = Open();
+    for (size_t i = open.size(); !house.empty() && i-- > 0 && open[i]->house == house;)
+        if (open[i] != this) open[i]->Close();
+    Close();
+}
 
 void MenuScreen::Close() {
     if (std::exchange(isClosed, true)) return;
@@ -158,7 +178,7 @@ void MenuScreen::Close() {
     TravelBelow(below ? below->Sky() : nullptr);
     if (below) {
         if (menu) menu->RaiseTabBar(below->keepsTabBar);
-        below->Refresh();
+        below->RefreshAll();
         return Journey::Begin(GetObject(), below->GetObject(), below->views.back().Get(), leave);
     }
     if (MenuSky* sky = MenuSky::Instance()) sky->CoverHome(false);

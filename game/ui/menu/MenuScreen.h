@@ -37,10 +37,11 @@ class MenuScreen : public Component {
     // open already finds it on top again, at the new destination. For the menu: others use MenuPanel::Show.
     static Routine Visit(std::string templatePath, Destination to = {});
     static MenuScreen* Uppermost();  // null while none is open
+    static void CloseAll();
 
     void Enter(Object& view);  // one of its own objects, switched off until then
-    void GoBack();             // to the view before, or out
-    void Close();              // out, from whatever view
+    void GoBack();             // to the view before, or out, with those of its house
+    void Close();              // this one alone, from whatever view
     Wait UntilClosed();
     const Object& View() const { return *views.back(); }  // that is seen
 
@@ -55,15 +56,20 @@ class MenuScreen : public Component {
     friend class MenuScreens;
     void Begin(std::string templatePath, const Destination& to);
     void RegisterBackKey();
+    void LeaveHouse();
     void PutAside(Object& view);
-    void LeaveRoom(Object& view) const;  // for the tab bar
+    void LeaveRoom(Object& view) const;  // for what stands at its foot
     const Object* Sky() const;           // that its present view wants; null: the usual one
+    void RefreshAll();
     Routine RefreshInNextFrame();
 
     std::string path;
-    Ref<Object> content;             // its first view
-    Ref<Button> back;                // may be missing
-    bool keepsTabBar = false;        // the menu's tab bar stays in view
+    Ref<Object> content;       // its first view
+    Ref<Button> back;          // may be missing
+    bool keepsTabBar = false;  // the menu's tab bar stays in view
+    // Places that are rooms of one house, such as ships, equipment and pets, name it: whoever goes from one
+    // to the next leaves them together.
+    std::string house;
     std::vector<Ref<Object>> views;  // the first one, and those that were entered
     Routine refreshing;
     bool isClosed = false;

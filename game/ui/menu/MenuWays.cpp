@@ -12,6 +12,7 @@
 #include "game/ui/framework/TabbarPanelController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/MenuScreen.h"
 #include "game/ui/menu/home/HomePanelController.h"
 
 namespace game {
@@ -80,6 +81,7 @@ Routine MenuWays::Go(MainMenuScreenController* menu, ScreenID screen, Destinatio
         co_await PressBackKeyController::Instance().NavigateToHomeScreen();
     const bool isWanted = !to.tab.empty();
     if (!isWanted) to.tab = way.part;
+    if (way.tab && !way.panel) MenuScreen::CloseAll();  // they lie over what is wanted
     if (way.tab) {
         MenuPage& page = *menu->Page(*way.tab);
         const bool isThere = menu->tabBar->CurrentPage() == &page;

@@ -7,11 +7,18 @@
 
 namespace game {
 
-DESCRIBE(HomeButton) { AUTHORED(to, badgePlace, badgeOffset, text, hopping, glow); }
+DESCRIBE(HomeButton) { AUTHORED(to, tab, badgePlace, badgeOffset, text, hopping, glow); }
 
 void HomeButton::OnCreated() {
     GetObject().Get<Button>().tapped.Add(this, [this] {
-        if (auto* menu = MainMenuScreenController::Instance()) menu->StartRoutine(MenuPanel::Show(to));
+        if (auto* menu = MainMenuScreenController::Instance())
+            menu->StartRoutine(MenuPanel::Show(to, {.tab = tab}));
+    });
+}
+
+void HomeButton::RefreshBelow(const Object& screen, const WSHomeScreenResponse& news) {
+    screen.ForEachBelow<HomeButton>([&news](HomeButton& button) {
+        Guarded("refreshing a way to another place", [&] { button.Refresh(news); });
     });
 }
 

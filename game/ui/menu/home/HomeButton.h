@@ -1,6 +1,7 @@
 #pragma once
-// A button of the home page that leads to another part of the game. It is there as long as there is something
-// behind it, and has a badge when something waits. Its template is ui/menu/home/way.
+// A button that leads to another place of the menu, from home or from any other. It is there as long as there
+// is something behind it, and has a badge when something waits. Its template is ui/menu/home/way; those at
+// the foot of a house are ui/place/foot-way.
 
 #include "engine/scene/Component.h"
 #include "game/ui/menu/MenuPanel.h"
@@ -23,10 +24,13 @@ class HomeButton final : public Component {
     Notices Waiting(const WSHomeScreenResponse& news) const;  // behind it
     void Refresh(const WSHomeScreenResponse& news);
 
+    static void RefreshBelow(const Object& screen, const WSHomeScreenResponse& news);
+
     void OnCreated() override;
 
   private:
     MenuPanel::Name to{};
+    std::string tab;         // of that place; none: as it wants
     Ref<Object> badgePlace;  // none: the button itself
     Vec2 badgeOffset{-12, -12};
     Ref<Label> text;             // when what it is called may change

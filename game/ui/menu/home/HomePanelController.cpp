@@ -125,14 +125,8 @@ Routine HomePanelController::CountInNextFrame() {
     CalculateNotificationBadge();
 }
 
-void HomePanelController::RefreshWays(Object& below) {
-    below.ForEachBelow<HomeButton>([this](HomeButton& button) {
-        Guarded("refreshing a way from home", [&] { button.Refresh(homeScreenResponse); });
-    });
-}
-
 void HomePanelController::CalculateNotificationBadge() {
-    RefreshWays(GetObject());
+    HomeButton::RefreshBelow(GetObject(), homeScreenResponse);
     bool isAnyHidden = false;
     Notices hidden;
     hiddenButtons->Original().ForEachBelow<HomeButton>([&](const HomeButton& button) {
@@ -161,7 +155,7 @@ void HomePanelController::ShowHiddenButtons() {
     panel.ForEachBelow<HomeButton>([&drawer](HomeButton& way) {
         way.GetObject().Get<Button>().tapped.Add(&drawer, [&drawer] { drawer.ButtonCloseOnClick(); });
     });
-    RefreshWays(panel);
+    HomeButton::RefreshBelow(panel, homeScreenResponse);
     drawer.OnNeedShowPanel();
 }
 

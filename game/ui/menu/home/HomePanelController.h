@@ -54,7 +54,6 @@ class HomePanelController final : public MenuPage {
   private:
     void CountSoon();
     Routine CountInNextFrame();
-    void RefreshWays(Object& below);
     void ShowHiddenButtons();
     void ShowNextBattle();
     void ShowPerks();

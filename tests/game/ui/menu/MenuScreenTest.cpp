@@ -7,6 +7,7 @@
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/GameSetting.h"
 #include "game/run/end/DataSubmitScore.h"
+#include "game/ui/framework/PopupManager.h"
 #include "game/ui/framework/PressBackKeyController.h"
 #include "game/ui/framework/TabbarPanelController.h"
 #include "game/ui/menu/MenuPage.h"
@@ -92,6 +93,21 @@ TEST_F(MenuScreenTest, ThereIsOneOfEachWhereverOneIsSentFrom) {
     EXPECT_TRUE(IsAtHome());
 }
 
+TEST_F(MenuScreenTest, OneStepLeadsOutOfAHouseWhateverItsRooms) {
+    for (const char* path : {"test/place", "test/other"})
+        Template::Define(path, R"(<template path="ui/place/place" name="place"><TestPlace house="hangar"/>
+            <template path="ui/menu/ships/foot"/><object name="details" active="false"/></template>)");
+    Open();
+    Go(MenuPanel::Letters);
+    Object& foot = *MenuScreen::Uppermost()->GetObject().FindChild("foot");
+    EXPECT_FALSE(foot.FindChild("pets")->IsActive()) << "there is no such place yet";
+    Tap(*foot.FindChild("ships"));
+    EXPECT_FALSE(foot.IsWithin(MenuScreen::Uppermost()->GetObject()));
+    EXPECT_FALSE(Menu().IsVisible());
+    PressBack();
+    EXPECT_TRUE(IsAtHome());
+}
+
 TEST_F(MenuScreenTest, WhoGoesHomeLeavesNothingOpen) {
     Open();
     Go(MenuPanel::Letters, {.tab = "details"});
@@ -122,6 +138,32 @@ TEST_F(MenuScreenTest, TheShipsOpenOverTheResultOfARun) {
     EXPECT_TRUE(met && met->IsWithin(screen));
     PressBack();
     EXPECT_TRUE(IsAtHome());
+}
+
+class TestShop final : public MenuPage {
+    COMPONENT(TestShop, MenuPage)
+
+  public:
+    static inline std::string wanted;
+    void GoTo(const Destination& to) override { wanted += to.tab + " "; }
+};
+DESCRIBE(TestShop) {}
+
+TEST_F(MenuScreenTest, WhoNeedsMoreIsLedToTheShelfOfIt) {
+    Template::Define("test/shop", R"(<object name="shop"><Box/><TestShop/></object>)");
+    const MenuTabPage page(MenuTab::Shop, "test/shop", "icons/shop", "Home/Events");
+    TestShop::wanted.clear();
+    Open();
+    Tap(*Element("gold").FindDescendant("more"));
+    EXPECT_EQ(Menu().tabBar->CurrentPage(), Menu().Page(MenuTab::Shop));
+    Go(MenuPanel::Letters);
+    Menu().GoToScreen(ScreenID::ShopPet);
+    Pass(1);
+    EXPECT_EQ(MenuScreen::Uppermost(), nullptr) << "it would lie over the shop";
+    Go(MenuPanel::Letters);
+    MainMenuScreenController::OpenCashShop(ResourceType::Diamond);
+    EXPECT_EQ(PopupManager::Instance().PopupsActive().size(), 1u) << "nobody loses their place for it";
+    EXPECT_EQ(TestShop::wanted, "gold eggs ");
 }
 
 // Each step takes a while, and nobody waits for the end of any.
