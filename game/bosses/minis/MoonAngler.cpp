@@ -1,5 +1,5 @@
-// An otter who fishes for stars out of the crescent moon. He throws his floats in fans; then he leaves some
-// of them hanging in the sky, each on a line, slips away to the other side, and reels them all in.
+// An otter who fishes for stars, with half a moon for a boat. He throws his floats in fans; then he leaves
+// some of them hanging in the sky, each on a line, slips away to the other side, and reels them all in.
 
 #include "game/bosses/minis/FishingLine.h"
 #include "game/bosses/minis/VanishingBoss.h"

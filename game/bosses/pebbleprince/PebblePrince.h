@@ -1,5 +1,5 @@
 #pragma once
-// The fifth boss: a little dragon with a big crown, who calls his burning boulder a pebble. He breathes life
+// The fifth boss: a scarab with a big crown, who calls his burning boulder a pebble. He breathes life
 // into it, runs after it, and spits at whoever watches. It shields him while it rolls, and bursts into a ring
 // of fire; then he has to make another one.
 
