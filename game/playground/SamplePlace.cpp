@@ -4,6 +4,7 @@
 // of the menu is a page of its own.
 
 #include "engine/base/Format.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -26,6 +27,7 @@
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
 #include "game/ui/popups/ShowRewards.h"
 #include "game/ui/prompts/PromptForResourceController.h"
+#include "game/ui/widgets/Sparks.h"
 #include "game/ui/widgets/ViewTabs.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
 
@@ -40,6 +42,9 @@ class SamplePlace final : public MenuScreen {
     void OnCreated() override {
         go->tapped.Add(this, [this] { HaveLunch(); });
         countdown->over.Add(this, [this] { Refresh(); });
+        tickle->tapped.Add(this, [this] { PunchScale(*pet, {0.15f, -0.1f}, 0.5f, 4); });
+        treat->tapped.Add(this, [this] { GiveTreat(); });
+        leave->tapped.Add(this, [this] { GoBack(); });
         rows->Show(0, [this](Object& row, size_t i) {
             const PetDetail& pet = *Pets().at(i);
             row.Get<TeamCard>().SetData(pet);
@@ -59,6 +64,7 @@ class SamplePlace final : public MenuScreen {
         name->SetText(flying ? flying->Info()->MountName() : "");
         rows->Refresh(Pets().size());
         price->Load(lunch);
+        treatPrice->Load(honey);
         countdown->CountTo(DateTimeHelper::GetTimeNow().Date() + TimeSpan::Days(1));
     }
 
@@ -73,26 +79,35 @@ class SamplePlace final : public MenuScreen {
         StartRoutine(ShowRewards(ReceiveReward({{ItemID::gold, 25}, {ItemID::diamond, 1}})));
     }
 
+    void GiveTreat() {
+        if (!ConsumeCash(honey)) return AskForMore(honey);
+        StartRoutine(FlySparks(spark, treat->Position(), &pet->GetObject()));
+    }
+
     void Meet(const PetDetail& who) {
         pet->Show(who.Info()->Model(who.levelEvolution));
         petName->SetText(who.Info()->PetName());
         Enter(*meeting);
     }
 
-    const PriceInfo lunch = Gold(20);
+    const PriceInfo lunch = Gold(20), honey = Diamonds(1);
     static inline int picnics = 0;
 
     Ref<ModelLook> ship, pet;
     Ref<Label> name, petName;
     Ref<ViewTabs> tabs;
     Ref<RowList> rows;
-    Ref<Button> go;
-    Ref<CurrencyCostItemUI> price;
+    Ref<Button> go, tickle, treat, leave;
+    Ref<CurrencyCostItemUI> price, treatPrice;
+    TemplateRef spark;
     Ref<ClockTicker> countdown;
     Ref<Object> meeting;  // a view of its own, with one pet
     size_t squad = 0;
 };
-DESCRIBE(SamplePlace) { AUTHORED(ship, pet, name, petName, tabs, rows, go, price, countdown, meeting); }
+DESCRIBE(SamplePlace) {
+    AUTHORED(ship, pet, name, petName, tabs, rows, go, tickle, treat, leave, price, treatPrice, spark,
+             countdown, meeting);
+}
 
 // A page behind a tab: playground/tab-page.
 class SampleTabPage final : public MenuPage {

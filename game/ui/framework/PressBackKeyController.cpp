@@ -87,6 +87,8 @@ Routine PressBackKeyController::GoHome(PressBackKeyController* self, std::functi
     };
     Hold cover;
     if (!isThere()) cover = PopupManager::Instance().ShowPopupLoading();
+    constexpr int patience = 5;  // a result first hurries, then leaves
+    int tries = 0;
     while (!isThere()) {
         const std::string top = self->entries.back().name;
         const size_t before = self->entries.size();
@@ -96,7 +98,11 @@ Routine PressBackKeyController::GoHome(PressBackKeyController* self, std::functi
             self->RunTop();
         co_await RealSeconds(0.35);
         // One that does not close itself would keep the player here for ever.
-        if (self->entries.size() >= before && self->entries.back().name == top) self->entries.pop_back();
+        const bool stays = self->entries.size() >= before && self->entries.back().name == top;
+        tries = stays ? tries + 1 : 0;
+        if (tries < patience) continue;
+        self->entries.pop_back();
+        tries = 0;
     }
     cover = {};
     co_await NextFrame();

@@ -6,6 +6,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/ui/framework/PressBackKeyController.h"
 #include "game/ui/framework/TabbarPanelController.h"
@@ -62,6 +63,7 @@ void MenuScreen::Begin(std::string templatePath, const Destination& to) {
     views = {content};
     LeaveRoom(*content);
     EventSystemServiceStatic::AddListener(this, GameEvent::OnBalanceChanged, &MenuScreen::RefreshSoon);
+    DateTimeHelper::Instance().day.onChange.Add(this, [this] { RefreshSoon(); });
     if (back) back->tapped.Add(this, &MenuScreen::GoBack);
     RegisterBackKey();
     Guarded("showing " + path, [&] {
@@ -122,7 +124,11 @@ void MenuScreen::RegisterBackKey() {
 }
 
 void MenuScreen::Enter(Object& view) {
-    if (isClosed || &view == views.back()) return;
+    if (isClosed) return;
+    if (std::ranges::find(views, &view, &Ref<Object>::Get) != views.end()) {
+        while (&view != views.back()) GoBack();
+        return;
+    }
     const Ref<Object> before = views.back();
     views.emplace_back(&view);
     RegisterBackKey();

@@ -48,12 +48,11 @@ class MenuScreen : public Component {
   protected:
     virtual void GoTo(const Destination& /*to*/) {}
     // Shows what is there now. Called before each view is first seen, when the player comes back to it, and
-    // in the frame after balances have changed.
+    // in the frame after balances have changed or a new day has begun.
     virtual void Refresh() {}
     void RefreshSoon();  // once, however often it is asked for in one frame
 
   private:
-    friend class MenuScreens;
     void Begin(std::string templatePath, const Destination& to);
     void RegisterBackKey();
     void LeaveHouse();

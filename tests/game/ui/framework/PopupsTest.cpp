@@ -309,13 +309,13 @@ TEST_F(PopupsTest, GoingHomeClosesAllThatIsOpen) {
     back.RegisterCallback(nullptr, "B", closing("B"));
     back.RegisterCallback(nullptr, "Stays", Tells("S"));
     back.NavigateToHomeScreen(Tells("home"));
-    Play(2);
-    EXPECT_EQ(told, "SBAhome");
+    Play(4);
+    EXPECT_EQ(told, "SSSSSBAhome") << "it might have needed several";
     EXPECT_TRUE(back.IsOnHomeScreen());
     back.ClearAllCallback();
     back.NavigateToHomeScreen(Tells("."));
     Play(0.1);
-    EXPECT_EQ(told, "SBAhome.");
+    EXPECT_EQ(told, "SSSSSBAhome.");
 }
 
 TEST_F(PopupsTest, APopupEndsTransitions) {

@@ -138,6 +138,13 @@ TEST_F(MenuScreenTest, TheShipsOpenOverTheResultOfARun) {
     EXPECT_TRUE(met && met->IsWithin(screen));
     PressBack();
     EXPECT_TRUE(IsAtHome());
+
+    Save().dataSubmitScoreStoryMode = record;
+    Open(5);
+    PressBackKeyController::Instance().NavigateToHomeScreen();
+    Pass(4);
+    EXPECT_TRUE(IsAtHome()) << "a result needs more than one step";
+    EXPECT_EQ(World::Current().Scene().FindDescendant("story result"), nullptr);
 }
 
 class TestShop final : public MenuPage {
