@@ -194,7 +194,7 @@ constexpr Cheat cheats[] = {
     // ---- events and hunts
     {"CheatForceCompleteForTreasureHunt", "all treasure hunters are back",
      [] {
-         if (!Save().treasureHuntData) return;
+         if (!Save().treasureHuntData.Exists()) return;
          for (TreasureLandData& land : Save().treasureHuntData->treasureLandDatas)
              land.status = TreasureLandData::Status::FinishHunting;
      }},

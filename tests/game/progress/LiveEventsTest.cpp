@@ -129,6 +129,33 @@ TEST_F(LiveEventsTest, WelcomeBanksHaveTimesOfTheirOwn) {
     EXPECT_EQ(Save().metaEvent_PiggyBankStages[0]->eventId, "second");
 }
 
+TEST_F(LiveEventsTest, APiggyBankIsBoughtLevelByLevel) {
+    EXPECT_EQ(MetaEvent_20_Data::GetVippoinPiggyBank(0), -1);
+    EXPECT_FALSE(Player().OnWatchedAdsPiggyBank()) << "there is none";
+    LiveEvents::InitEventData({Event(MetaEvent_20, "bank", "{}")});
+    EXPECT_EQ(MetaEvent_20_Data::GetVippoinPiggyBank(0), -1) << "nor is there anything in this one";
+    LiveEvents::InitEventData({Event(MetaEvent_20, "bank", R"({"piggyConfig":[
+        {"diamondLimit":120,"percentOfDiamondSaved":10,"vipPoint":5},{"diamondLimit":90,"vipPoint":9}]})")});
+    EXPECT_EQ(MetaEvent_20_Data::GetVippoinPiggyBank(99), 9);
+
+    Player().diamond = 500;
+    Player().SetDiamond(300);
+    EXPECT_EQ(Player().InPiggyBank().piggySpent, 20);
+    int videos = 0;
+    {
+        const LogCapture log;
+        while (Player().OnWatchedAdsPiggyBank()) ++videos;
+    }
+    EXPECT_EQ(videos, 3) << "a day";
+    EXPECT_TRUE(Player().IsPiggyBankFull());
+    Player().OnPurchasePiggyBankSuccess();
+    EXPECT_EQ(Player().InPiggyBank().piggySpent, 0);
+    EXPECT_FALSE(Save().metaEvent_20_Data->IsEventFinished());
+    Player().OnPurchasePiggyBankSuccess();
+    EXPECT_TRUE(Save().metaEvent_20_Data->IsEventFinished());
+    EXPECT_FALSE(Player().IsPiggyBankActive());
+}
+
 TEST_F(LiveEventsTest, RemoteValuesSayWhichThereAre) {
     const auto set = [](const char* key, const char* value) { RemoteConfig::Current().Set(key, value); };
     EXPECT_TRUE(LiveEvents::InRemoteConfig().empty());
