@@ -14,10 +14,13 @@
 #include "game/progress/StoryModeData.h"
 #include "game/progress/events/LiveEvents.h"
 #include "game/progress/league/BestTeam.h"
+#include "game/progress/shop/GachaData.h"
 #include "game/run/end/RunResults.h"
 #include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/services/RemoteConfig.h"
+#include "game/services/RotatingBanners.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/framework/TabbarPanelController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
@@ -174,6 +177,7 @@ Routine MenuStart::Play(MainMenuScreenController* menu) {
     TellWhoPlays();
     // The menu opens without them rather than not at all.
     Guarded("preparing the live events", [] { LiveEvents::InitEventData(LiveEvents::InRemoteConfig()); });
+    GachaData::GachaDataInit(RemoteConfig::Get<RotatingBanners>().All());
     ApplicationManager::Instance().LoopRequestShowBanner();
     co_await Until([] { return HomePanelController::Instance()->HasAppeared(); });
     menu->canShowScene = true;

@@ -2,11 +2,15 @@
 
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
+#include "game/core/Products.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/progress/events/EventsInGame.h"
 #include "game/progress/events/MetaEvents.h"
 #include "game/progress/events/PiggyBanks.h"
+#include "game/progress/events/WrittenEvents.h"
+#include "game/progress/shop/GachaData.h"
 #include "game/services/RemoteConfig.h"
+#include "game/services/RotatingBanners.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {
@@ -175,6 +179,40 @@ TEST_F(LiveEventsTest, RemoteValuesSayWhichThereAre) {
     EXPECT_TRUE(Save().metaEvent_04_Data);
     LiveEvents::InitEventData(events);
     EXPECT_EQ(Listed(Save().listMetaEventData), "a ");
+}
+
+// Whoever starts them copies what is written, so all of it has to work.
+TEST_F(LiveEventsTest, ThoseThatAreReadyCanStart) {
+    const LogCapture log;
+    for (const auto& [key, value] : WrittenEvents(Clock::Local(), 7)) RemoteConfig::Current().Set(key, value);
+    LiveEvents::InitEventData(LiveEvents::InRemoteConfig());
+    EXPECT_EQ(Save().listMetaEventData.size(), 7u);
+    EXPECT_EQ(Save().metaEvent_04_Data->rewards.size(), 2u);
+    EXPECT_EQ(Save().metaEvent_PiggyBankStages.size(), 3u);
+    for (const PiggyConfigData& bank : Save().metaEvent_20_Data->listConfigs) {
+        const std::string name = bank.iapPackId.substr(ProductId("").size());
+        EXPECT_TRUE(std::ranges::count(ProductNames(), name)) << bank.iapPackId;
+        EXPECT_TRUE(IsPiggyBankPackId(bank.iapPackId));
+    }
+    const auto& eggs = RewardCollectInfo::Of(ItemID::petEgg3).poolRewardPet;
+    for (const auto& row : Save().metaEvent_21_Data->overridenPets)
+        EXPECT_TRUE(std::ranges::count(eggs, row.petType, &RewardPetCollectInfo::petType))
+            << "not in the egg";
+    const auto& chests = RewardCollectInfo::Of(ItemID::equipmentEgg3).poolRewardEquipment;
+    for (const auto& row : Save().metaEvent_22_Data->overridenEquipments)
+        EXPECT_TRUE(
+            std::ranges::count(chests, row.equipmentType, &RewardEquipmentCollectInfo::equipmentType));
+
+    GachaData::GachaDataInit(RemoteConfig::Get<RotatingBanners>().All());
+    for (int i = 0; i < 3; ++i) world.Frame(false);
+    const auto banners = Save().gachaData->GetListActivatingBanner();
+    EXPECT_EQ(banners.size(), 3u);
+    for (const BannerData* banner : banners) {
+        EXPECT_TRUE(std::ranges::count(banner->listDronesBannerWillShow, 5, &BannerDroneData::rarity))
+            << banner->bannerId << " shows nobody that it makes sure of";
+        EXPECT_LT(banner->priceX10, 10 * banner->price);
+    }
+    for (const LogCapture::Line& line : log.lines) EXPECT_NE(line.level, LogLevel::Error) << line.message;
 }
 
 // ---- events that are entered with keys
