@@ -68,7 +68,7 @@ TEST_F(TreasureHuntTest, MidnightBringsNewLandsButNobodyHome) {
 
     Hunt().CheckAndRefreshTreasureHuntIfNeeded();
     EXPECT_EQ(Hunt().FindLand(0), untouched) << "it is still the same day";
-    Wait(TimeSpan::Hours(12));
+    Wait(TimeSpan::Hours(12) + TimeSpan::Seconds(1));
     Hunt().CheckAndRefreshTreasureHuntIfNeeded();
     EXPECT_NE(Hunt().FindLand(0), untouched);
     EXPECT_EQ(Hunt().FindLand(1), away);
