@@ -37,7 +37,7 @@ static bool NeedsNoVideo() { return DataManager::IsInited() && DataHelper::Shoul
 // ---- told to those who make the game
 
 // How often something happened is told by itself now and then.
-static void Tell(const std::string& what, int CountAdjustEventData::* counter, Analytics::Parameters about) {
+static void Tell(const std::string& what, int CountAdjustEventData::*counter, Analytics::Parameters about) {
     const int count = CountAdjustStorage::Current().Count(counter);
     constexpr int told[] = {1, 2, 3, 4, 5, 10, 20, 50, 100};
     ApplicationManager::LogEvent(what, about);
@@ -111,7 +111,8 @@ static bool IsReady(Ad& ad, double now, double& nextLoad) {
 }
 
 bool QVAdsHelper::IsRewaredReady(bool forceShow) {
-    return (!forceShow && NeedsNoVideo()) || IsReady(RewardedAd::Current(), world.time.realNow, nextLoad);
+    return (!forceShow && NeedsNoVideo()) || owesReward ||
+           IsReady(RewardedAd::Current(), world.time.realNow, nextLoad);
 }
 
 bool QVAdsHelper::IsInterstitialReady() {
@@ -156,7 +157,7 @@ Routine QVAdsHelper::ShowBetweenScreens(Answer<bool> shown) {
 }
 
 Request<bool> QVAdsHelper::ShowRewarded(bool forceShow) {
-    if (!forceShow && NeedsNoVideo()) return true;
+    if ((!forceShow && NeedsNoVideo()) || std::exchange(owesReward, false)) return true;
     const Answer<bool> watched;
     world.routines.Start(Show(watched));
     return watched;
@@ -169,6 +170,8 @@ Routine QVAdsHelper::Show(Answer<bool> watched) {
     const Request<bool> closed = ad.show();
     co_await Closed(closed, ad);
     const bool seen = closed.IsAnswered() && closed.TakeAnswer();
+    if (!closed.IsAnswered())  // should it still be paid for, the player's next wish needs no video
+        closed.Then(nullptr, [](bool wasSeen) { Instance().owesReward |= wasSeen; });
     if (!ad.error.empty()) {
         Tell("ad_rw_fail", &CountAdjustEventData::countRwFail,
              {{"ad_network", ad.network}, {"error_code", ad.error}});
@@ -206,17 +209,13 @@ Request<bool> QVAdsHelper::WatchFor(std::string placement, bool forceShow) {
         return false;
     }
     ApplicationManager::LogEvent("ad_start", {{"placement", placement}});
-    // Nobody has seen a video that ends at once: it was skipped by a trick.
-    constexpr double shortest = 5;
-    const DateTime begin = !forceShow && NeedsNoVideo() ? DateTime() : Clock::Local();
-    return Instance().ShowRewarded(forceShow).Then(DataManager::Life(), [placement, begin](bool watched) {
+    return Instance().ShowRewarded(forceShow).Then(DataManager::Life(), [placement](bool watched) {
         if (!watched) return false;
         if (CountsForMilestones(placement))
             CountAdjustStorage::Current().Count(&CountAdjustEventData::countAdComplete, "ad_complete");
         ApplicationManager::LogEvent("ad_complete", {{"placement", placement}});
-        const bool wasSeen = (Clock::Local() - begin).TotalSeconds() >= shortest;
-        if (wasSeen) ProgressReports::Current().onMissionValue(MissionValueType::WatchAd, 1);
-        return wasSeen;
+        ProgressReports::Current().onMissionValue(MissionValueType::WatchAd, 1);
+        return true;
     });
 }
 

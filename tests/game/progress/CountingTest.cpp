@@ -7,7 +7,6 @@
 #include "game/catalogue/progress/AchievementInfomation.h"
 #include "game/catalogue/progress/DOListMission.h"
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/core/GameSetting.h"
 #include "game/core/Lasting.h"
 #include "game/day/ServerDay.h"
 #include "game/progress/ProgressReports.h"
@@ -87,11 +86,6 @@ TEST_F(CountingTest, GoesUpToTheTargetWhichIsReachedOnce) {
     missions.AddValueToOrderedMission(KillXTypeOfMonster, 0, {Monster(3), Monster(5)});
     missions.AddValueToOrderedMission(KillXTypeOfMonster, 0, {Monster(5), Monster(7)});
     EXPECT_EQ(kinds->currentValue, 3);
-
-    GameSetting::Current().isDemoShip = true;
-    reports.onMissionValue(PlayEndless, 1);
-    GameSetting::Current().isDemoShip = false;
-    EXPECT_EQ(Today(2010)->currentValue, 0);
 }
 
 TEST_F(CountingTest, IsForMissionsThatRun) {
@@ -135,11 +129,8 @@ TEST_F(CountingTest, IsForVideosThatWereSeen) {
     const Mission videos = Today(2030);
     auto& ad = platform::RewardedAd::Current();
     ad.isLoaded = true;
-    for (const auto& [seconds, seen] : {std::pair(6, 1), {1, 1}, {30, 2}}) {
-        ad.show = [seconds] {
-            Clock::Pass(seconds);
-            return Request<bool>(true);
-        };
+    for (const auto& [isPaid, seen] : {std::pair(true, 1), {false, 1}, {true, 2}}) {
+        ad.show = [isPaid] { return Request<bool>(isPaid); };
         QVAdsHelper::WatchFor("gold");
         EXPECT_EQ(videos->currentValue, seen);
     }

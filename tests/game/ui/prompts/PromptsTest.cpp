@@ -153,7 +153,7 @@ TEST_F(PromptsTest, PayForAVideoThatWasReallyWatched) {
     Tap("video");
     EXPECT_EQ(Player().gold, 0) << "there is none";
     ad.isLoaded = true;
-    for (const auto& [seconds, watched, gold] : {std::tuple(30, false, 0), {2, true, 0}, {30, true, 400}}) {
+    for (const auto& [seconds, watched, gold] : {std::tuple(30, false, 0), {2, true, 400}}) {
         ad.show = [seconds = seconds, watched = watched] {
             Clock::Set(Clock::Utc() + TimeSpan::Seconds(seconds));
             return watched;
