@@ -65,10 +65,8 @@ void TakeOverLeague(DataManager& save, const WSLeagueLeaderboardV2Response& told
     if (told.leagueId.empty()) return;
     LeaderboardDataV2& league = *save.leaderboardDataV2;
     const DateTime now = DateTimeHelper::GetTimeNow();
-    const bool isOver = league.currentLeagueId == LeaderboardDataV2::defaultLeagueId
-                            ? league.leagueEndDate < now
-                            : league.currentLeagueId != told.leagueId;
-    if (isOver) BeginNewLeague(save);
+    const bool wasOfDevice = league.currentLeagueId == LeaderboardDataV2::defaultLeagueId;
+    if (!wasOfDevice && league.currentLeagueId != told.leagueId) BeginNewLeague(save);
     league.hasNewVersion = told.hasNewVersion;
     league.currentLeagueId = told.leagueId;
     if (!told.isLoadedFromCache) league.leagueEndDate = now + TimeSpan::Seconds(told.timeLeft);
@@ -112,6 +110,7 @@ void GenerateLeaderboard(const WSLeagueLeaderboardV2Response& told) {
     LeaderboardDataV2& league = *save.leaderboardDataV2;
     int& best = save.bestScoreInWeek2;
     league.InitValueOfflineIfNeeded();
+    EndLeagueOfDevice();
     TakeOverLeague(save, told);
 
     Board board = Read(told.leaderboards);
@@ -131,6 +130,19 @@ void GenerateLeaderboard(const WSLeagueLeaderboardV2Response& told) {
 }
 
 }  // namespace
+
+void EndLeagueOfDevice() {
+    DataManager& save = DataManager::Instance();
+    LeaderboardDataV2& league = *save.leaderboardDataV2;
+    if (league.currentLeagueId != LeaderboardDataV2::defaultLeagueId) return;
+    const DateTime now = DateTimeHelper::GetTimeNow(), nextWeek = now + TimeSpan::Days(7);
+    if (league.leagueEndDate < now)
+        BeginNewLeague(save);
+    else if (league.leagueEndDate <= nextWeek)  // further away: the clock was wrong when it began
+        return;
+    league.leagueEndDate = DateTimeHelper::MondayOf(nextWeek);
+    DataManager::MarkChanged();
+}
 
 Request<bool> CheckAndLoadLeaderboard() {
     return WebserviceHelper::Current()

@@ -19,6 +19,9 @@ struct WSLeaderBoardItem;
 // meanwhile is not told, and has it the next time.
 Request<bool> CheckAndLoadLeaderboard();
 
+// Ends a league of the device's own whose week is over. The service ends its leagues itself, and tells.
+void EndLeagueOfDevice();
+
 // The player as others see them: the ship and the pets that fly first, with the week's best score.
 std::shared_ptr<WSLeaderBoardItem> GenerateLeaderboardItemOfCurrentUser();
 

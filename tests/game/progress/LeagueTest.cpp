@@ -206,12 +206,30 @@ TEST_F(LeagueTest, ALeagueEndsWhenTheServiceBeginsAnother) {
     EXPECT_TRUE(isNew());
 
     isOnline = false;
-    League() = {};
-    Load();
     Clock::Set(Clock::Utc() + TimeSpan::Days(8));
-    EXPECT_FALSE(isNew()) << "without the service nothing ends";
-    isOnline = true;
-    EXPECT_TRUE(isNew());
+    EXPECT_FALSE(isNew()) << "the service says when its own one ends";
+}
+
+TEST_F(LeagueTest, WithoutAServiceEachWeekHasALeagueOfItsOwn) {
+    Load();
+    const DateTime first = League().leagueEndDate;
+    const auto after = [&](double days) {
+        Clock::Set(Clock::Utc() + TimeSpan::Days(days));
+        Best() = 700;
+        League().hasReward = false;
+        Load();
+        EXPECT_EQ(Best(), League().hasReward ? 0 : 700);
+        EXPECT_GT(League().leagueEndDate, DateTimeHelper::GetTimeNow());
+        EXPECT_LE(League().leagueEndDate, DateTimeHelper::GetTimeNow() + TimeSpan::Days(7));
+        return League().hasReward;
+    };
+    EXPECT_TRUE(after(8));
+    EXPECT_EQ(League().scoreOfLastLeague, 700);
+    EXPECT_GT(League().leagueEndDate, first);
+    EXPECT_FALSE(after(0.1));
+    EXPECT_TRUE(after(30)) << "one end, however many weeks nobody was there";
+    EXPECT_FALSE(after(-30)) << "the clock was put back, and the week stays one";
+    EXPECT_TRUE(after(8));
 }
 
 TEST_F(LeagueTest, OthersSeeTheTeamThatFlies) {
