@@ -10,8 +10,8 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Deployment.h"
 #include "game/core/Names.h"
+#include "game/progress/Features.h"
 #include "game/progress/MailBoxData.h"
-#include "game/progress/StoryModeData.h"
 #include "game/progress/shop/OfferMaker.h"
 #include "game/progress/shop/ShopData.h"
 #include "game/progress/shop/StoreOffers.h"
@@ -64,7 +64,7 @@ Request<WSReply<WSHomeScreenResponse>> WebserviceHelper::GetHomeScreenData() {
     WSHomeScreenResponse reply{.date = DateTimeHelper::GetTimeNow(),
                                .mailBoxCount = static_cast<int>(mails.size()),
                                .newMailCount = static_cast<int>(unseen)};
-    if (save.storyModeData->currentMap >= GameInformation::Instance().specialOfferIconUnlockStage) {
+    if (Features::IsOpen(Feature::SpecialOffers)) {
         MakeSpecialOffers();
         reply.specialOffers = save.specialOfferPackData->specialOffers;
     }

@@ -1,8 +1,7 @@
 #include "game/save/RemindRatingData.h"
 
-#include "game/catalogue/GameInformation.h"
 #include "game/core/Deployment.h"
-#include "game/progress/StoryModeData.h"
+#include "game/progress/Features.h"
 #include "game/save/DataManager.h"
 #include "platform/Links.h"
 #include "platform/Store.h"
@@ -15,8 +14,7 @@ void RemindRatingData::AddTimeGetHighScoreInEndLessMode() {
 
 bool RemindRatingData::CanShowPopupRemindRating(bool isHomeShown) const {
     DataManager& save = DataManager::Instance();
-    return remindAgain && isHomeShown && save.DidFinishedTutorial() &&
-           save.storyModeData->currentMap >= GameInformation::Instance().unlockRatingLevel &&
+    return remindAgain && isHomeShown && save.DidFinishedTutorial() && Features::IsOpen(Feature::Rating) &&
            (forcedRemind || timeGetHighScore >= maxTimeGetHighScoreInEndLessMode);
 }
 

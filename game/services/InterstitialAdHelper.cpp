@@ -7,6 +7,7 @@
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/Names.h"
+#include "game/progress/Features.h"
 #include "game/progress/StoryModeData.h"
 #include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
@@ -25,8 +26,7 @@ namespace game {
 static bool HasJustOpenedSeason() {
     Preferences& preferences = Preferences::Current();
     if (preferences.Int(Preference::seasonPassSeen) != 0 ||
-        DataManager::Instance().storyModeData->currentMap !=
-            GameInformation::Instance().stageUnlockBattlePass)
+        DataManager::Instance().storyModeData->currentMap != Features::MapOf(Feature::SeasonPass))
         return false;
     preferences.Set(Preference::seasonPassSeen, 1);
     return true;

@@ -5,10 +5,10 @@
 #include "engine/base/Format.h"
 #include "engine/base/Json.h"
 #include "engine/base/Texts.h"
-#include "game/catalogue/GameInformation.h"
 #include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
 #include "game/core/Chance.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/progress/Features.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "platform/DeviceClock.h"
@@ -63,13 +63,11 @@ void DungeonEventData::InitDataFromJsonString() {
     timeToRegainKey = DateTimeHelper::GetTimeNow() + TimeSpan::Seconds(seconds);
 }
 
-int DungeonEvent_03_Data::LevelUnlocked() const { return GameInformation::Instance().tourTheSkyUnlockLevel; }
+int DungeonEvent_03_Data::LevelUnlocked() const { return Features::LevelOf(Feature::TourTheSky); }
 
 // ---- the tower
 
-int DungeonEvent_04_Data::LevelUnlocked() const {
-    return GameInformation::Instance().towerOfTrialUnlockLevel;
-}
+int DungeonEvent_04_Data::LevelUnlocked() const { return Features::LevelOf(Feature::Tower); }
 
 std::shared_ptr<DungeonEvent_04_Data> DungeonEvent_04_Data::Current() {
     auto& tower = DataManager::Instance().dungeonTowerOfTrialsData;

@@ -3,10 +3,7 @@
 #include <algorithm>
 #include <optional>
 
-#include "engine/base/Texts.h"
-#include "game/catalogue/GameInformation.h"
-#include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
+#include "game/progress/Features.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/framework/PressBackKeyController.h"
 #include "game/ui/framework/TabbarPanelController.h"
@@ -58,9 +55,7 @@ const Way* WayTo(ScreenID screen) {
 // For the player; empty for a way that is open.
 std::string WhatOpens(const Way& way) {
     if (way.battle) return BattleController::WhatOpens(*way.battle);
-    const int level = GameInformation::Instance().luckyWheelUnlockLevel;
-    if (way.to != ScreenID::LuckyWheel || DataManager::Instance().playerData->level >= level) return {};
-    return Texts::Fill("TreasureHunt/Feature will unlock at level", level);
+    return way.to == ScreenID::LuckyWheel ? Features::WhyClosed(Feature::LuckyWheel) : std::string();
 }
 
 }  // namespace

@@ -1,12 +1,9 @@
 #include "game/ui/menu/battle/BattleController.h"
 
-#include "engine/base/Texts.h"
 #include "engine/motion/Animator.h"
-#include "game/catalogue/GameInformation.h"
-#include "game/progress/StoryModeData.h"
+#include "game/progress/Features.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
 #include "game/ui/framework/DialogueManager.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/framework/PressBackKeyController.h"
@@ -32,28 +29,16 @@ void BattleController::OnCreated() {
 // ---- which ways are open
 
 std::string BattleController::WhatOpens(Tab tab) {
-    DataManager& save = DataManager::Instance();
-    const auto& numbers = GameInformation::Instance();
-    const auto atLevel = [&](int level) {
-        if (save.playerData->level >= level) return std::string();
-        return Texts::Fill("TreasureHunt/Feature will unlock at level", level);
-    };
     switch (tab) {
         case Tab::Arcade:
-            if (save.storyModeData->currentMap >= DataManager::endlessUnlockStage) return {};
-            return ClearFirst(DataManager::endlessUnlockStage - 1);
+            return Features::WhyClosed(Feature::Endless);
         case Tab::Trial:
-            return atLevel(numbers.towerOfTrialUnlockLevel);
+            return Features::WhyClosed(Feature::Tower);
         case Tab::Dungeon:
-            return atLevel(numbers.shipDungeonV2UnlockLevel);
+            return Features::WhyClosed(Feature::ShipDungeon);
         default:
             return {};
     }
-}
-
-std::string BattleController::ClearFirst(int map) {
-    const auto [stage, subMap] = StoryModeData::GetStageAndSubMapSelected(map);
-    return Texts::Fill("Tutorial/ClearStage15", stage + 1, subMap + 1);
 }
 
 // The player has not looked at it yet.

@@ -35,8 +35,7 @@ class BattleController final : public Component {
     // None: how the player has flown last. One that is open already turns to that page. A way that is locked
     // says what opens it, and the story is shown.
     void Show(Tab tab);
-    static std::string WhatOpens(Tab tab);   // for the player; empty for a way that is open
-    static std::string ClearFirst(int map);  // of the story: what to do before something opens
+    static std::string WhatOpens(Tab tab);  // for the player; empty for a way that is open
     bool IsShown() const { return GetObject().IsSwitchedOn(); }
     Tab CurrentTab() const { return current; }
 

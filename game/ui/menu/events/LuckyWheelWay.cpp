@@ -1,19 +1,16 @@
 // What waits at the wheel of luck: new prizes, or a turn for a video.
 
-#include "game/catalogue/GameInformation.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/progress/Features.h"
 #include "game/progress/shop/LuckyWheelData.h"
 #include "game/progress/shop/VideoReward.h"
 #include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
 #include "game/services/QVAdsHelper.h"
 #include "game/ui/menu/MenuPanel.h"
 
 namespace game {
 
-static bool HasLuckyWheel(const HomeWay::News&) {
-    return DataManager::Instance().playerData->level >= GameInformation::Instance().luckyWheelUnlockLevel;
-}
+static bool HasLuckyWheel(const HomeWay::News&) { return Features::IsOpen(Feature::LuckyWheel); }
 
 static Notices AtLuckyWheel(const HomeWay::News&) {
     const LuckyWheelData& wheel = *DataManager::Instance().luckyWheelData;

@@ -3,8 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Texts.h"
-#include "game/catalogue/GameInformation.h"
-#include "game/progress/StoryModeData.h"
+#include "game/progress/Features.h"
 #include "game/progress/events/PiggyBanks.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -16,8 +15,7 @@ static DataManager& Save() { return DataManager::Instance(); }
 
 static bool HasPiggyBank(const HomeWay::News&) {
     const auto& bank = Save().metaEvent_20_Data;
-    return Save().storyModeData->currentMap >= GameInformation::Instance().piggyBankIconUnlockStage && bank &&
-           bank->HasStarted() && bank->IsStillActive();
+    return Features::IsOpen(Feature::PiggyBank) && bank && bank->HasStarted() && bank->IsStillActive();
 }
 static Notices AtPiggyBank(const HomeWay::News&) {
     PlayerData& player = *Save().playerData;

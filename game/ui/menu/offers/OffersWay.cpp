@@ -2,12 +2,10 @@
 
 #include <algorithm>
 
-#include "game/catalogue/GameInformation.h"
 #include "game/catalogue/offers/SpecialOffers.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/net/WSHomeScreenResponse.h"
-#include "game/progress/StoryModeData.h"
-#include "game/save/DataManager.h"
+#include "game/progress/Features.h"
 #include "game/services/QVAdsHelper.h"
 #include "game/ui/menu/MenuPanel.h"
 
@@ -16,8 +14,7 @@ namespace game {
 static bool IsOn(const WSSpecialOfferPack& offer) { return offer.expireTime > DateTimeHelper::GetTimeNow(); }
 
 static bool HasOffers(const HomeWay::News& news) {
-    return DataManager::Instance().storyModeData->currentMap >=
-               GameInformation::Instance().specialOfferIconUnlockStage &&
+    return Features::IsOpen(Feature::SpecialOffers) &&
            std::ranges::any_of(news.specialOffers, [](const auto& offer) { return IsOn(*offer); });
 }
 

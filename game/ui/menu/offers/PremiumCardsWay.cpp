@@ -1,8 +1,7 @@
 // The way to the premium cards calls as long as one can be bought.
 
-#include "game/catalogue/GameInformation.h"
 #include "game/core/Names.h"
-#include "game/progress/StoryModeData.h"
+#include "game/progress/Features.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
@@ -10,10 +9,7 @@
 
 namespace game {
 
-static bool HasCards(const HomeWay::News&) {
-    return DataManager::Instance().storyModeData->currentMap >=
-           GameInformation::Instance().monthlyCardIconUnlockStage;
-}
+static bool HasCards(const HomeWay::News&) { return Features::IsOpen(Feature::PremiumCards); }
 static bool CanBuyCards() { return DataManager::Instance().premiumCardData->purchasedCards.size() < 2; }
 static bool LacksSuperCard() { return !DataHelper::IsPurchasedCard(PremiumCard::super); }
 

@@ -9,11 +9,11 @@
 #include "game/account/AccountLink.h"
 #include "game/account/CloudSave.h"
 #include "game/account/SocialSignIn.h"
-#include "game/catalogue/GameInformation.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Deployment.h"
 #include "game/net/WSHomeScreenResponse.h"
+#include "game/progress/Features.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/ui/cards/UIButtonController.h"
@@ -46,8 +46,7 @@ Routine UISetting_Controller::Show() {
 static bool RemindsOfCopy() {
     const bool isGuest =
         Preferences::Current().Int(Preference::loginType) == static_cast<int>(LoginType::Guest);
-    return CloudSave::Current().HasCloud() &&
-           Save().playerData->level >= GameInformation::Instance().dataBackupUnlockLevel && !isGuest &&
+    return CloudSave::Current().HasCloud() && Features::IsOpen(Feature::CloudCopy) && !isGuest &&
            platform::IsOnline() && DateTimeHelper::GetTimeNow() > Save().lastSaveTime + TimeSpan::Days(1);
 }
 static Notices AtSettings(const HomeWay::News&) { return {.red = RemindsOfCopy()}; }

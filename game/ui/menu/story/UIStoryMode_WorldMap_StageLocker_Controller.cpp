@@ -5,10 +5,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/core/AudioManager.h"
+#include "game/progress/Features.h"
 #include "game/progress/StoryModeData.h"
 #include "game/save/DataManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/battle/BattleController.h"
 #include "game/ui/menu/story/UIStoryMode_Controller.h"
 
 namespace game {
@@ -51,7 +51,7 @@ void UIStoryMode_WorldMap_StageLocker_Controller::Refresh() {
 }
 
 std::string UIStoryMode_WorldMap_StageLocker_Controller::WhatToClear(int stage) {
-    return BattleController::ClearFirst(StoryModeData::GetMapIndexByStageIndexAndSubMapIndex(stage, 0) - 1);
+    return Features::WhatToClear(StoryModeData::GetMapIndexByStageIndexAndSubMapIndex(stage, 0) - 1);
 }
 
 bool UIStoryMode_WorldMap_StageLocker_Controller::IsReached() const { return imageIndicator->IsSwitchedOn(); }
