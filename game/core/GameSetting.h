@@ -1,6 +1,5 @@
 #pragma once
-// What outlives runs: which kind the menu has chosen, or was played last, and whether anything counts. The
-// screen that starts a run sets it; the run itself follows its plan.
+// What outlives runs. The run itself follows its plan.
 
 #include "engine/base/Event.h"
 #include "engine/scene/World.h"
@@ -27,12 +26,14 @@ class GameSetting : public Module {
     explicit GameSetting(World&) {}
     static GameSetting& Current() { return World::Current().Get<GameSetting>(); }
 
+    // What is played where the scene of the fight opens by itself, and nobody has made a plan (--scene
+    // GamePlay).
     GamePlayMode gamePlayMode = GamePlayMode::Endless;
     bool isTestMode = false;
     bool isTestRun = false;  // begun by a developer with a made-up team: nothing is saved any more
 
-    // A ship is shown to a player who doesn't own it: it plays at a level of its own, and nothing is earned.
-    bool isDemoShip = false;
+    // A ship that is only tried out flies on this map, from 0, with so many skills and a magic chest every
+    // few seconds.
     static constexpr int demoShipLevel = 24, demoSkills = 3, demoChests = 5;
 
     Event<> onSkillButtonMoved;  // in the settings, to the other side of the screen

@@ -12,7 +12,9 @@ namespace game {
 
 using StartOfRun = WebserviceHelper::StartOfRun;
 
-static StartOfRun Agree(const char* gameId) { return WSReply(WSStartGameResponse{.gameId = gameId}); }
+static StartOfRun Agree(const char* gameId, std::shared_ptr<MountDetail> lent = {}) {
+    return WSReply(WSStartGameResponse{.gameId = gameId, .lentShip = std::move(lent)});
+}
 
 // As good as the player's own; null for none.
 static std::shared_ptr<MountDetail> Lend(MountType ship) {
@@ -29,8 +31,7 @@ StartOfRun WebserviceHelper::StartGameStoryMode(int currentMap, StoryDifficulty 
         LogError("the story has no map " + std::to_string(currentMap) + " of that difficulty");
         return WSError{ErrorCode::serverError};
     }
-    DataManager::Instance().mountData->borrowedMount = Lend(LentShip::On(currentMap));
-    return Agree("StoryMode");
+    return Agree("StoryMode", Lend(LentShip::On(currentMap)));
 }
 
 StartOfRun WebserviceHelper::DemoGameStoryMode(MountType shipTrial) {
@@ -40,8 +41,7 @@ StartOfRun WebserviceHelper::DemoGameStoryMode(MountType shipTrial) {
         lent->levelEvolution = MountData::levelEvolutionMax;
         lent->BuildSkills();
     }
-    DataManager::Instance().mountData->borrowedMount = lent;
-    return Agree("StoryMode");
+    return Agree("StoryMode", lent);
 }
 
 StartOfRun WebserviceHelper::StartEventTowerOfTrials(const std::string&, int currentMap) {

@@ -2,6 +2,7 @@
 // What the service answers about runs: whether they may begin, and what follows from the keys and floors of
 // events. How a run ended is told by game/run/end/PostedRun.h, for every kind of run.
 
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
@@ -11,6 +12,7 @@
 #include "game/net/WSError.h"
 #include "game/progress/league/WSLeaderBoardItem.h"
 #include "game/save/PlayerData.h"
+#include "game/save/ships/MountDetail.h"
 
 namespace game {
 
@@ -18,7 +20,8 @@ struct WSStartGameResponse : WSBaseDataResponse {
     std::string gameId;                        // handed back with the score
     std::optional<WSStaminaInfo> staminaInfo;  // this and the gold as a server has them
     int gold = 0;
-    MORE_FIELDS(WSStartGameResponse, WSBaseDataResponse, gameId, staminaInfo, gold)
+    std::shared_ptr<MountDetail> lentShip;  // flies this run in place of the first one; null: nobody
+    MORE_FIELDS(WSStartGameResponse, WSBaseDataResponse, gameId, staminaInfo, gold, lentShip)
 };
 
 struct WSStartGameStoryModeResponse : WSStartGameResponse {

@@ -135,8 +135,8 @@ struct WSClaimRewardMailBoxResponse : WSGeneralCashResponse {
 };
 
 struct WSClaimAllRewardsMailBoxResponse : WSRewardsResponse {
-    std::vector<std::string> claimed;  // the mails that these were in
-    MORE_FIELDS(WSClaimAllRewardsMailBoxResponse, WSRewardsResponse, claimed)
+    std::vector<WSMail> mails;  // those that are left
+    MORE_FIELDS(WSClaimAllRewardsMailBoxResponse, WSRewardsResponse, mails)
 };
 
 struct WSClaimMissionRewardResponse : WSBaseDataResponse {

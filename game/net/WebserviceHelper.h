@@ -121,11 +121,6 @@ class WebserviceHelper : public Module {
         const WSOrderedMissionDetail& mission);
     static Agreement ClaimAchievementReward(int achievementId);
 
-    // What is in a mail, or in all that can be opened together; eggs are open. The box gives it to the
-    // player.
-    static Request<WSReply<WSClaimRewardMailBoxResponse>> ClaimMailBoxReward(const std::string& mailId);
-    static Request<WSReply<WSClaimAllRewardsMailBoxResponse>> ClaimAllMailBoxRewards();
-
     static Agreement GetShopData();  // this and the next then lie in the save
     static Agreement GetCashShopData();
     static Agreement ExtendEquipmentSlot();
@@ -147,8 +142,7 @@ class WebserviceHelper : public Module {
     using StartOfRun = Request<WSReply<WSStartGameResponse>>;
     static StartOfRun StartGame();  // an endless one
     static StartOfRun StartGameStoryMode(int currentMap, StoryDifficulty difficulty);
-    // Lends a ship at its best; None: the player's own flies. With GameSetting::isDemoShip such a run costs
-    // no stamina, and nothing is earned.
+    // Lends a ship at its best, to be tried out (RunPlan::OfTrial); None: the player's own flies.
     static StartOfRun DemoGameStoryMode(MountType shipTrial);
     static StartOfRun StartEventTowerOfTrials(const std::string& eventId, int currentMap);
     // Whether the run may go on after its last ship was lost, for what its ReviveOffer asks: what will be

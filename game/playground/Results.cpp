@@ -5,7 +5,6 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Template.h"
 #include "game/core/ApplicationManager.h"
-#include "game/core/GameSetting.h"
 #include "game/run/end/DataSubmitScore.h"
 #include "game/save/DataManager.h"
 #include "game/save/pets/PetData.h"
@@ -24,10 +23,7 @@ const AddedOption option("--run", "NAME", "what the scene results tells of: poor
 const AddedOption optionWay("--after", "NAME", "what was flown: endless, story, tower, dungeon or event",
                             [](const std::string& said) { way = said; });
 
-// Whatever was flown: only one of the two parts is shown.
-struct Sample : DataSubmitScoreStoryMode {
-    EndlessModeRewardData endlessModeRewardData;
-};
+using Sample = DataSubmitScore;
 
 void FillPoor(Sample& result) {
     CollectionInfo& run = result.gamePlayCollectInfo;
@@ -114,32 +110,15 @@ const Named* Find(const Named (&all)[count], const std::string& name) {
     return found == std::end(all) ? nullptr : found;
 }
 
-template <class Record>
-std::shared_ptr<Record> PartOf(const Sample& sample) {
-    const auto result = std::make_shared<Record>();
-    static_cast<DataSubmitScore&>(*result) = sample;
-    return result;
-}
-
 std::shared_ptr<DataSubmitScore> ResultOf(void (*fill)(Sample&), GamePlayMode mode) {
-    Sample sample;
+    Sample sample{.mode = mode};
     sample.mainMountDetail = DataManager::Instance().mountData->CurrentMountDetail();
     sample.map = 6;
     sample.giftBoxLimitPoint = mode == GamePlayMode::ShipDungeon ? 0 : 24;
-    sample.canShowPet = true;
     fill(sample);
-    if (mode == GamePlayMode::Endless) {
-        const auto result = PartOf<DataSubmitScoreEndlessMode>(sample);
-        result->endlessModeRewardData = sample.endlessModeRewardData;
-        return result;
-    }
-    if (mode == GamePlayMode::TourDeSky) {
-        const auto result = PartOf<DataSubmitScoreDungeonEvent>(sample);
-        result->canShowPet = true;
-        result->gamePlayCollectInfo.totalEventItemCollected = 9 * sample.gamePlayCollectInfo.stars;
-        return result;
-    }
-    return std::make_shared<DataSubmitScoreStoryMode>(std::move(sample));
+    if (mode == GamePlayMode::TourDeSky)
+        sample.gamePlayCollectInfo.totalEventItemCollected = 9 * sample.gamePlayCollectInfo.stars;
+    return std::make_shared<DataSubmitScore>(std::move(sample));
 }
 
 }  // namespace
@@ -157,7 +136,6 @@ class SampleResults final : public Component {
         const auto* run = Find(runs, chosen);
         const auto* flown = Find(ways, way);
         if (!run || !flown) co_return;
-        GameSetting::Current().gamePlayMode = flown->mode;
         for (;;) {
             Object& screen = Template::Load(flown->screen)->Create();
             co_await screen.Get<IGameOverUIController>().Show(ResultOf(run->fill, flown->mode));

@@ -2,10 +2,8 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
-#include "game/core/GameSetting.h"
-#include "game/core/Names.h"
-#include "game/core/SceneLoader.h"
 #include "game/progress/StoryModeData.h"
+#include "game/run/StartRun.h"
 #include "game/save/DataManager.h"
 
 namespace game {
@@ -19,8 +17,7 @@ class StoryMapHost final : public Component {
         if (!DataManager::IsInited()) DataManager::Init();
         StoryModeData& story = *DataManager::Instance().storyModeData;
         story.SelectMap(story.currentMap);
-        GameSetting::Current().gamePlayMode = GamePlayMode::StoryMode;
-        SceneLoader::Instance().LoadLevel(SceneName::gamePlay);
+        StartRun(RunPlan::Of(GamePlayMode::StoryMode));
     }
 };
 DESCRIBE(StoryMapHost) {}

@@ -117,10 +117,10 @@ int StoryModeData::GetTotalStarAtSubMapAndStage(int stage, int subMap) const {
     return StarsOf(GetMapIndexByStageIndexAndSubMapIndex(stage, subMap));
 }
 
-int* StoryModeData::HighScoreOf(int map) {
-    const auto difficulty = static_cast<size_t>(currentDifficulty), index = static_cast<size_t>(map);
-    if (difficulty >= highScoreDifficulty.size()) return nullptr;
-    std::vector<int>& scores = highScoreDifficulty[difficulty];
+int* StoryModeData::HighScoreOf(int map, StoryDifficulty difficulty) {
+    const auto row = static_cast<size_t>(difficulty), index = static_cast<size_t>(map);
+    if (row >= highScoreDifficulty.size()) return nullptr;
+    std::vector<int>& scores = highScoreDifficulty[row];
     return index < scores.size() ? &scores[index] : nullptr;
 }
 

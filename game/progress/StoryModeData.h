@@ -86,7 +86,7 @@ struct StoryModeData {
     int GetTotalStars() const;
     int StarsOf(int map) const;  // 0 for a map that doesn't exist
     int GetTotalStarAtSubMapAndStage(int stage, int subMap) const;
-    int* HighScoreOf(int map);  // in the selected difficulty; null for a map that doesn't exist
+    int* HighScoreOf(int map, StoryDifficulty difficulty);  // null for a map that doesn't exist
 
     // ---- chapters
     static int GetStarRequiredToUnlockStage(int stage);

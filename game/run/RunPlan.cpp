@@ -49,9 +49,9 @@ static std::vector<SquadData> FirstShip() {
 
 // ---- the ways to play
 
-static Element ElementOf(const DungeonEventData* event) {
+static Element ElementOf(const DungeonEventData& event) {
     using Land = DungeonEvent_02_Data::ElementLand;
-    const auto* played = dynamic_cast<const DungeonEvent_02_Data*>(event);
+    const auto* played = dynamic_cast<const DungeonEvent_02_Data*>(&event);
     if (!played) return Element::unknown;
     const Land land = played->elementalLand;
     return land == Land::Fire    ? Element::fire
@@ -60,10 +60,17 @@ static Element ElementOf(const DungeonEventData* event) {
                                  : Element::unknown;
 }
 
+static void PlanEvent(RunPlan& plan, const DungeonEventData* event) {
+    if (!event) return;
+    plan.eventId = event->eventId;
+    if (plan.mode == GamePlayMode::ElementalLand) plan.element = ElementOf(*event);
+    if (plan.mode != GamePlayMode::TourDeSky) return;
+    if (const auto* lent = dynamic_cast<const DungeonEvent_03_Data*>(event); lent && lent->mount)
+        plan.formation = {{lent->mount, lent->leftPet, lent->rightPet, {}}};
+}
+
 // What this mode takes from the save, besides what all of them do.
-static void PlanMode(RunPlan& plan, const DataManager& save, const StoryModeData& story,
-                     const MountData& ships) {
-    const DungeonEventData* const event = save.currentDungeonEventData.get();
+static void PlanMode(RunPlan& plan, const DataManager& save) {
     switch (plan.mode) {
         case GamePlayMode::Endless:
             for (const int type : save.featuredMonsters)
@@ -74,31 +81,21 @@ static void PlanMode(RunPlan& plan, const DataManager& save, const StoryModeData
             plan.firstGun = RemoteConfig::Get<RunConfig>().firstGunOfTutorial;
             plan.isLesson = true;
             break;
-        case GamePlayMode::StoryMode:
-            plan.mapInfo = story.MapInfoSelected();  // who is through plays the last one again
-            plan.map = plan.mapInfo ? plan.mapInfo->number - 1 : story.currentMapSelected;
-            plan.letsMrDovraHelpToRevive = story.currentStage == 0 && plan.map == story.currentMap;
-            if (const auto& borrowed = ships.borrowedMount; borrowed && !plan.formation.empty()) {
-                plan.formation[0].mountDetail = borrowed;
-                plan.formation[0].equipment = borrowed->GetListStatFromEquipment();
-            }
-            break;
         case GamePlayMode::TowerOfTrials:
             if (const auto& tower = save.dungeonTowerOfTrialsData) {
+                plan.eventId = tower->eventId;
                 plan.map = tower->currentMap;
                 plan.mapInfo = tower->MapInfoSelected();
             }
             break;
-        case GamePlayMode::ElementalLand:
-            plan.element = ElementOf(event);
-            break;
-        case GamePlayMode::TourDeSky:
-            if (const auto* lent = dynamic_cast<const DungeonEvent_03_Data*>(event); lent && lent->mount)
-                plan.formation = {{lent->mount, lent->leftPet, lent->rightPet, {}}};
-            break;
         case GamePlayMode::InterChange:
+        case GamePlayMode::ElementalLand:
         case GamePlayMode::SurvivalDodging:
-        case GamePlayMode::ShipDungeon:  // has a plan of its own
+        case GamePlayMode::TourDeSky:
+            PlanEvent(plan, save.currentDungeonEventData.get());
+            break;
+        case GamePlayMode::StoryMode:  // these have plans of their own
+        case GamePlayMode::ShipDungeon:
             break;
     }
 }
@@ -115,7 +112,6 @@ void RunPlan::TakeFromSave() {
     };
     storyProgress = save.storyModeData->currentMap;
     formation = OwnFormation(*save.mountData);
-    isDemoShip = GameSetting::Current().isDemoShip;
     isLesson = save.IsInGamePlayTutorial();
 }
 
@@ -134,8 +130,8 @@ void RunPlan::MakeRules(const MapInfo* played) {
         limited->Init(*played, config);
     made->canBuyConsumableItem &= !isDemoShip;
     if (made->canAddEventSetting) event = EventsOfNow(DataManager::Instance());
-    if (made->canSummonPartner && !letsMrDovraHelpToRevive)
-        partners = ListPartnerInfo::Current().partnersInfo;
+    const bool fliesAlone = letsMrDovraHelpToRevive || mode == GamePlayMode::TowerOfTrials;
+    if (made->canSummonPartner && !fliesAlone) partners = ListPartnerInfo::Current().partnersInfo;
     enemies = EnemyRules::Of(*made, event.get());
     rules = made;
 
@@ -146,6 +142,12 @@ void RunPlan::MakeRules(const MapInfo* played) {
 }
 
 RunPlan RunPlan::Of(GamePlayMode mode) {
+    DataManager& save = DataManager::Instance();
+    if (mode == GamePlayMode::StoryMode) {  // who is through plays the last map again
+        const StoryModeData& story = *save.storyModeData;
+        const MapInfo* const selected = story.MapInfoSelected();
+        return OfMap(selected ? selected->number - 1 : story.currentMapSelected, story.currentDifficulty);
+    }
     if (mode == GamePlayMode::ShipDungeon) {  // the stage that was chosen last, as it is today
         ShipDungeonV2Data& dungeons = ShipDungeonV2Storage::Current().data;
         if (!dungeons.CurrentShipDungeonV2DungeonStageData()) dungeons.CheckForRefreshDungeonOnNewDay();
@@ -153,13 +155,44 @@ RunPlan RunPlan::Of(GamePlayMode mode) {
             return Of(*stage, dungeons.CurrentDungeonInfo()->element,
                       dungeons.CurrentShipDungeonV2DungeonStageData()->listMonsterTypeIndexGenerated);
     }
-    DataManager& save = DataManager::Instance();
     RunPlan plan;
     plan.mode = mode;
     plan.TakeFromSave();
-    PlanMode(plan, save, *save.storyModeData, *save.mountData);
+    PlanMode(plan, save);
     plan.MakeRules(plan.mapInfo);
     return plan;
+}
+
+RunPlan RunPlan::OfMap(int map, StoryDifficulty difficulty) {
+    const StoryModeData& story = *DataManager::Instance().storyModeData;
+    RunPlan plan;
+    plan.mode = GamePlayMode::StoryMode;
+    plan.TakeFromSave();
+    plan.map = map;
+    plan.difficulty = difficulty;
+    plan.mapInfo = StoryModeData::MapInfoOf(map, difficulty);
+    plan.letsMrDovraHelpToRevive = story.currentStage == 0 && map == story.currentMap;
+    plan.MakeRules(plan.mapInfo);
+    return plan;
+}
+
+RunPlan RunPlan::OfTrial() {
+    RunPlan plan;
+    plan.mode = GamePlayMode::StoryMode;
+    plan.isDemoShip = true;
+    plan.TakeFromSave();
+    plan.map = GameSetting::demoShipLevel;
+    plan.mapInfo = StoryModeData::MapInfoOf(plan.map, plan.difficulty);
+    plan.MakeRules(plan.mapInfo);
+    return plan;
+}
+
+void RunPlan::Lend(std::shared_ptr<MountDetail> ship) {
+    if (!ship) return;
+    lentShip = ship->mountType;
+    if (formation.empty()) formation.emplace_back();
+    formation[0].equipment = ship->GetListStatFromEquipment();
+    formation[0].mountDetail = std::move(ship);
 }
 
 // Only these of each of its groups still come.

@@ -14,6 +14,7 @@
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/PoolManagerForGamePlay.h"
+#include "game/run/StartRun.h"
 #include "game/run/end/EndOfRun.h"
 #include "game/run/end/RunReport.h"
 #include "game/run/end/RunResults.h"
@@ -39,6 +40,7 @@ void RunStory::OnCreated() {
     Run().callbackManager.onEnding.Add(this, [this] { StartRoutine(End()); });
 }
 
+RunPlan RunStory::Plan() { return TakePlanOfRun(); }
 Routine RunStory::End() { return EndOfRun::Play(&Run()); }
 
 Routine RunStory::Play() {
@@ -52,7 +54,7 @@ Routine RunStory::Play() {
     if (save.luckyWheelData.Exists()) --save.luckyWheelData->gameCountLeft;
     save.startGameTime = static_cast<float>(World::Current().time.realNow);
     save.startGameDateTime = Clock::Utc();
-    Run().plan = RunPlan::Of(GameSetting::Current().gamePlayMode);
+    Run().plan = Plan();
 
     AudioManager::StopMusic();
     indexMusic = 1 + DrawBelow(3);

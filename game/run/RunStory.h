@@ -9,6 +9,7 @@
 namespace game {
 
 class GamePlayManager;
+struct RunPlan;
 
 class RunStory : public Component {
     COMPONENT(RunStory, Component)
@@ -19,6 +20,7 @@ class RunStory : public Component {
     void OnDestroyed() override;
 
   protected:
+    virtual RunPlan Plan();      // what whoever began it has decided
     virtual Routine Install();   // while the curtain is closed
     virtual Routine ShowShip();  // until somebody touches the screen
     virtual Routine End();       // from the last shot on

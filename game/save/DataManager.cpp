@@ -3,13 +3,11 @@
 #include <algorithm>
 #include <functional>
 #include <stdexcept>
-#include <utility>
 
 #include "engine/base/Json.h"
 #include "engine/base/Strings.h"
 #include "engine/files/DataFolder.h"
 #include "engine/files/Gzip.h"
-#include "game/catalogue/GameInformation.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/RandomProvider.h"
 #include "game/progress/DailyRewards.h"
@@ -34,7 +32,6 @@
 #include "game/save/PlayerData.h"
 #include "game/save/SaveFile.h"
 #include "game/save/SaveKeeper.h"
-#include "game/save/Wallet.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/KinnadexData.h"
 #include "game/save/pets/PetData.h"
@@ -73,14 +70,11 @@ SOURCE_FIELDS(
     Key(cashShopData, "_cashShopData"), Key(specialOfferPackData, "_specialOfferPackData"),
     Key(purchasedTransactionIds, "_purchasedTransactionIds"),
     Key(endlessModeRewardData, "_endlessModeRewardData"), Key(dailyLoginRewardData, "_dailyLoginRewardData"),
-    Key(gachaData, "_gachaData"), Unsaved(gameId), Unsaved(mainMenuDefaultScreen), Unsaved(promptIap),
-    Unsaved(hasNewVersion), Unsaved(hasForceUpdate), Unsaved(startGameTime), Unsaved(startGameDateTime),
-    Unsaved(dataSubmitScoreEndlessMode), Unsaved(dataSubmitScoreStoryMode),
-    Unsaved(dataSubmitScoreTowerOfTrials), Unsaved(dataSubmitScoreShipDungeonV2),
-    Unsaved(dataSubmitScoreDungeonEvent), Unsaved(didShowReviveVideoAd), Unsaved(highFPS),
-    Unsaved(showedRegister), Unsaved(isEndlessModeUnlocked), Unsaved(justWatchRvBox),
-    Unsaved(justWatchRVGoldBonus), Unsaved(didLoadSeasonPrize), Unsaved(isLeagueDisabled),
-    Unsaved(selectedStageId), Unsaved(willShowPiggyUI), Unsaved(hasReadPiggyBank))
+    Key(gachaData, "_gachaData"), Unsaved(mainMenuDefaultScreen), Unsaved(promptIap), Unsaved(hasNewVersion),
+    Unsaved(hasForceUpdate), Unsaved(startGameTime), Unsaved(startGameDateTime), Unsaved(dataSubmitScore),
+    Unsaved(didShowReviveVideoAd), Unsaved(highFPS), Unsaved(showedRegister), Unsaved(isEndlessModeUnlocked),
+    Unsaved(justWatchRvBox), Unsaved(justWatchRVGoldBonus), Unsaved(didLoadSeasonPrize),
+    Unsaved(isLeagueDisabled), Unsaved(selectedStageId), Unsaved(willShowPiggyUI), Unsaved(hasReadPiggyBank))
 
 DataManager::DataManager() = default;
 DataManager::~DataManager() = default;
@@ -124,16 +118,11 @@ void DataManager::OnIncreaseMap() {
 // ---- the one that is played
 
 DataManager& DataManager::Instance() {
-    const SaveKeeper& keeper = SaveKeeper::Current();
-    if (keeper.repaired) return *keeper.repaired;
-    if (!keeper.root) throw std::logic_error("the player's save is used before it was loaded");
-    return *keeper.root;
+    if (!IsInited()) throw std::logic_error("the player's save is used before it was loaded");
+    return *SaveKeeper::Current().root;
 }
 
-bool DataManager::IsInited() {
-    const SaveKeeper& keeper = SaveKeeper::Current();
-    return keeper.repaired || keeper.root;
-}
+bool DataManager::IsInited() { return SaveKeeper::Current().root != nullptr; }
 
 void DataManager::Install(std::unique_ptr<DataManager> root) {
     SaveKeeper::Current().life = std::make_unique<Referable>();
@@ -227,17 +216,7 @@ void DataManager::ResetToDefault() {
 
 // ---- repairs
 
-// Ships that were still out when the hunt became another one bring home what they have found.
-static void PayOldHunts(TreasureHuntData& hunt) {
-    for (const TreasureLandData& land : hunt.treasureLandDatas)
-        if (land.isUnlocked && (land.status == TreasureLandData::Status::Hunting ||
-                                land.status == TreasureLandData::Status::FinishHunting))
-            ReceiveReward(land.DrawTreasures());
-}
-
 void DataManager::ValidateDataAfterLoading() {
-    DataManager*& repaired = SaveKeeper::Current().repaired;
-    const auto before = std::exchange(repaired, this);
     const struct {
         const char* doing;
         std::function<void()> repair;
@@ -253,8 +232,6 @@ void DataManager::ValidateDataAfterLoading() {
          [this] {
              if (storyModeData.Exists()) storyModeData->ValidateData();
          }},
-        {"repairing the shop", [this] { shopData->ValidateData(); }},
-        {"repairing the wheel of prizes", [this] { luckyWheelData->ValidateData(); }},
         {"repairing the tower of trials",
          [this] {
              if (dungeonTowerOfTrialsData) dungeonTowerOfTrialsData->CheckWhenLogin();
@@ -262,12 +239,6 @@ void DataManager::ValidateDataAfterLoading() {
         {"repairing the equipment", [this] { inventoryData->ValidateData(); }},
         {"repairing the nests", [this] { inventoryData->eggStoreData.CheckAndFixDateTimeBug(); }},
         {"repairing the missions", [this] { missionData->CheckAndFixDateTimeBug(); }},
-        {"repairing the hunts",
-         [this] {
-             if (treasureHuntData.Exists()) treasureHuntData->CheckAndFixDateTimeBug();
-             if (treasureHuntData.Exists() && !treasureHuntV2Data.Exists()) PayOldHunts(*treasureHuntData);
-             treasureHuntV2Data->CheckAndFixDateTimeBug();
-         }},
         {"repairing the date of the last cloud save",
          [this] { lastSaveTime = std::min(lastSaveTime, DateTimeHelper::GetTimeNow()); }},
         {"taking back the perks of a season that was not paid for",
@@ -276,15 +247,9 @@ void DataManager::ValidateDataAfterLoading() {
              if (!pass.paid && !pass.paidSuperPremium) playerData->ResetAllPerks();
          }},
         {"repairing the profile", [this] { playerData->ValidateData(); }},
-        {"renewing the hunts", [this] { treasureHuntV2Data->CheckAndRefreshTreasureHuntIfNeeded(); }},
-        {"repairing the piggy banks",
-         [this] {
-             for (const auto& bank : metaEvent_PiggyBankStages) bank->ValidateData();
-         }},
         {"carrying the starter missions over", [this] { missionData->TakeOverStarterMissions(); }},
     };
     for (const auto& step : steps) Guarded(step.doing, step.repair);
-    repaired = before;
 }
 
 }  // namespace game

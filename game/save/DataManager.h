@@ -21,9 +21,7 @@ namespace game {
 struct AchievementData;
 struct CronJobData;
 struct DailyLoginRewardData;
-struct DataSubmitScoreDungeonEvent;
-struct DataSubmitScoreEndlessMode;
-struct DataSubmitScoreStoryMode;
+struct DataSubmitScore;
 struct DungeonEventData;
 struct DungeonEvent_04_Data;
 struct EndlessModeRewardData;
@@ -179,11 +177,12 @@ struct DataManager {
     Saved<GamePlayAdditionalRewardData> gamePlayAdditionalRewardData;
     Saved<MailBoxData> mailBoxData;
     Saved<ShopData> shopData;
-    std::unique_ptr<VideoAdData> videoAdData;  // null until the first video is thought of
+    std::unique_ptr<VideoAdData> videoAdData;  // this and the others that are no Saved: null until their
+                                               // screens fill them for a new player
     Saved<PremiumCardData> premiumCardData;
-    std::vector<CronJobData> listCronJobs;     // granted every day
-    Saved<TreasureHuntData> treasureHuntData;  // of older versions
-    Saved<TreasureHuntV2Data> treasureHuntV2Data;
+    std::vector<CronJobData> listCronJobs;  // granted every day
+    std::unique_ptr<TreasureHuntData> treasureHuntData;
+    std::unique_ptr<TreasureHuntV2Data> treasureHuntV2Data;
     Saved<LuckyWheelData> luckyWheelData;
     Saved<WSGetCashShopDataResponse> cashShopData;
     Saved<SpecialOfferPackData> specialOfferPackData;
@@ -193,18 +192,13 @@ struct DataManager {
     Saved<GachaData> gachaData;
 
     // ---- of the running program
-    std::string gameId;  // of the run that is played
     MainMenuDefaultScene mainMenuDefaultScreen{};
     std::string promptIap;
     bool hasNewVersion = false;
     bool hasForceUpdate = false;
     float startGameTime = 0;
     DateTime startGameDateTime;
-    // How the last run ended, in the record of its kind; null until its score was answered.
-    std::shared_ptr<DataSubmitScoreEndlessMode> dataSubmitScoreEndlessMode;
-    std::shared_ptr<DataSubmitScoreStoryMode> dataSubmitScoreStoryMode, dataSubmitScoreTowerOfTrials,
-        dataSubmitScoreShipDungeonV2;
-    std::shared_ptr<DataSubmitScoreDungeonEvent> dataSubmitScoreDungeonEvent;
+    std::shared_ptr<DataSubmitScore> dataSubmitScore;  // how the last run ended; see RunResults
     bool didShowReviveVideoAd = false;
     bool highFPS = false;
     bool showedRegister = false;
@@ -267,8 +261,8 @@ struct DataManager {
     void WriteTo(std::string& json) const;                              // into memory that was used before
     static std::unique_ptr<DataManager> Load(const std::string& json);  // throws when it is no save
     void SaveForDebug() const;  // two copies beside the save, for developers to look at
-    // Brings what was read into line with this version of the game; meanwhile this is the save that
-    // Instance() tells. Each repair stands alone: one that fails leaves the save as playable as it was.
+    // Brings what was read into line with this version of the game. Each repair stands alone: one that fails
+    // leaves the save as playable as it was.
     void ValidateDataAfterLoading();
 };
 

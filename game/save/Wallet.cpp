@@ -4,7 +4,6 @@
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/core/EventSystemServiceStatic.h"
-#include "game/core/GameSetting.h"
 #include "game/core/Names.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/shop/StoreOffers.h"
@@ -160,7 +159,7 @@ std::vector<WSRewardData> ReceiveReward(const std::vector<WSRewardData>& rewards
     auto& toCome = save.tmpLevelUpRewards;
     const int level = save.playerData->level;
     const size_t known = toCome.size();
-    if (GameSetting::Current().isDemoShip || rewards.empty() || (take && !take())) return {};
+    if (rewards.empty() || (take && !take())) return {};
     const bool isTold = toCome.size() > known;  // by the service, with its answer
     auto given = Give(rewards);
     if (const int reached = save.playerData->level; reached > level && !isTold) {

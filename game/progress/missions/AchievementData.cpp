@@ -3,11 +3,10 @@
 #include <algorithm>
 #include <utility>
 
-#include "game/catalogue/GameInformation.h"
 #include "game/catalogue/progress/AchievementInfomation.h"
 #include "game/core/ApplicationManager.h"
-#include "game/core/GameSetting.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/progress/Features.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
@@ -29,8 +28,7 @@ namespace {
 
 // Whether the player could enter the tower when the game began.
 struct TowerWasOpen : Module {
-    const bool answer =
-        DataManager::Instance().playerData->level >= GameInformation::Instance().towerOfTrialUnlockLevel;
+    const bool answer = Features::IsOpen(Feature::Tower);
     explicit TowerWasOpen(World&) {}
 };
 
@@ -55,7 +53,6 @@ void AchievementData::Init() {
 
 template <class Counted>
 void AchievementData::Count(AchievementValueType type, Counted counted) {
-    if (GameSetting::Current().isDemoShip) return;
     if (achievements.empty()) Init();
     for (WSAchievementDetail& achievement : achievements) {
         const AchievementInfomation* info = achievement.GetAchievementInfo();

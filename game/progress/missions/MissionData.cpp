@@ -5,15 +5,14 @@
 #include <utility>
 
 #include "game/account/SocialSignIn.h"
-#include "game/catalogue/GameInformation.h"
 #include "game/catalogue/progress/DOListMission.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/Chance.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/core/GameSetting.h"
 #include "game/core/Names.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/progress/Features.h"
 #include "game/progress/StoryModeData.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -34,14 +33,8 @@ static bool AreAllShips(Is is) {
 }
 static bool AreAllShipsGrown() { return AreAllShips(&MountDetail::IsMaxLevel); }
 
-static int CurrentMap() { return DataManager::Instance().storyModeData->currentMap; }
-
-bool MissionData::EnableStarterMission() {
-    return CurrentMap() >= GameInformation::Instance().stageUnlockStarterMission;
-}
-bool MissionData::EnableSeasonPass() {
-    return CurrentMap() >= GameInformation::Instance().stageUnlockBattlePass;
-}
+bool MissionData::EnableStarterMission() { return Features::IsOpen(Feature::StarterMissions); }
+bool MissionData::EnableSeasonPass() { return Features::IsOpen(Feature::SeasonPass); }
 
 const MissionInfomation* MissionData::GetMissionInfo(int missionId) {
     const DOListMission& list = DOListMission::Instance();
@@ -123,7 +116,7 @@ MissionData::Missions MissionData::Running(MissionValueType type) {
     };
     if (EnableStarterMission()) {
         if (currentStarterMissions.empty()) LoadStarterMissions();
-        if (CurrentMap() >= DataManager::endlessUnlockStage) add(currentStarterMissions);
+        if (Features::IsOpen(Feature::Endless)) add(currentStarterMissions);
         if (type == PassStage) add(currentMissions);
     }
     if (EnableSeasonPass()) {
@@ -147,7 +140,6 @@ static void Completed(const WSOrderedMissionDetail& mission) {
 
 void MissionData::AddValueToOrderedMission(MissionValueType type, int value,
                                            const std::vector<TypeEnemy>& monsters, bool additive) {
-    if (GameSetting::Current().isDemoShip) return;
     bool isNoticed = false;
     for (const Mission& mission : Running(type)) {
         if (mission->IsCompleted()) continue;
@@ -165,7 +157,7 @@ void MissionData::AddValueToOrderedMission(MissionValueType type, int value,
 }
 
 void MissionData::SetValueToOrderedMission(MissionValueType type, int value, bool forceUpdate) {
-    if (GameSetting::Current().isDemoShip || EnableSeasonPass()) return;
+    if (EnableSeasonPass()) return;
     for (const Mission& mission : currentMissions) {
         if (!mission->AsksFor(type) || mission->IsCompleted()) continue;
         if (mission->currentValue < value || forceUpdate) mission->Count(value, {}, false);
@@ -275,7 +267,7 @@ bool MissionData::FinishedAllStarterMissions() const { return AreAllFinished(all
 static bool IsForToday(const MissionInfomation& mission) {
     const int level = DataManager::Instance().playerData->level;
     if (mission.type == StartTreasureHunt || mission.type == FinishTreasureHunt)
-        return level >= GameInformation::Instance().treasureHuntUnlockLevel;
+        return level >= Features::LevelOf(Feature::TreasureHunt);
     if (mission.type == BindAccount) return SocialSignIn::LastLogin() == LoginType::Guest;
     return (mission.type != FeedTambletTillUpLevel && mission.type != LevelUpTamblet) || !AreAllShipsGrown();
 }

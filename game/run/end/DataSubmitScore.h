@@ -1,7 +1,8 @@
 #pragma once
-// How the last run ended, for the menu to show: a record for each kind of run. They lie in the save root, but
-// in no file.
+// How the last run ended, for the menu to show. The record lies in the save root, but in no file; RunResults
+// hands it out.
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <vector>
@@ -24,12 +25,31 @@ struct WSRankChanged {
 };
 
 struct DataSubmitScore {
+    GamePlayMode mode{};
+    bool isDemoShip = false;        // nothing was won, and there is nothing to tell
+    std::function<void()> wayBack;  // from the run's plan
+    bool isShown = false;           // the player has seen it; more may follow from it
+    bool goesBack = false;          // and wants to go that way
+    bool isWin = false;
     std::shared_ptr<MountDetail> mainMountDetail;
     std::shared_ptr<PetDetail> mainPetLeftDetail, mainPetRightDetail;  // none: nobody flew there
+    bool canShowPet = true;                                            // they were the player's own
     WSPostScoreResponse response;
     CollectionInfo gamePlayCollectInfo;
     bool isComplete = false;                 // missions have counted it, too
     std::vector<WSRewardData> chestRewards;  // of the run's chest, where it opened by itself
+
+    // ---- of a map: of the story, a floor of the tower, a stage of a ship's dungeon
+    int map = 0;                   // its place among those of its mode, from 0
+    StoryDifficulty difficulty{};  // of a map of the story
+    int giftBoxStartPoint = 0, giftBoxEndPoint = 0, giftBoxLimitPoint = 0;  // of the bar that the run filled
+    bool hadClearedBefore = false;
+
+    // ---- of an endless run
+    EndlessModeRewardData endlessModeRewardData;
+
+    // ---- boards on which the player has passed somebody
+    std::optional<WSRankChanged> globalRankChanged, friendRankChanged, leagueRankChanged, eventRankChanged;
 
     // What is in the chest is the player's at once. It must have been paid for.
     std::vector<WSRewardData> OpenChest();
@@ -40,26 +60,6 @@ struct DataSubmitScore {
         type.name = "result of a run";
         return type;
     }
-};
-
-struct DataSubmitScoreEndlessMode : DataSubmitScore {
-    EndlessModeRewardData endlessModeRewardData;
-    std::optional<WSRankChanged> globalRankChanged, friendRankChanged, leagueRankChanged;
-};
-
-// A map of the story ends like a floor of the tower or a stage of a ship's dungeon.
-struct DataSubmitScoreStoryMode : DataSubmitScore {
-    int map = 0;                   // its place among those of its mode, from 0
-    StoryDifficulty difficulty{};  // of a map of the story
-    int giftBoxStartPoint = 0, giftBoxEndPoint = 0, giftBoxLimitPoint = 0;  // of the bar that the run filled
-    bool hadClearedBefore = false;
-    bool isWin = false;
-    bool canShowPet = false;
-};
-
-struct DataSubmitScoreDungeonEvent : DataSubmitScore {
-    std::optional<WSRankChanged> eventRankChanged;
-    bool canShowPet = false;
 };
 
 }  // namespace game

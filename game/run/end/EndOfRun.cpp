@@ -16,7 +16,6 @@
 #include "game/run/end/VictoryPanel.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
-#include "game/save/ships/MountData.h"
 #include "game/team/IMountController.h"
 #include "game/ui/framework/PopupManager.h"
 
@@ -42,7 +41,7 @@ bool OpensChests() {
 // What needs both: that the last scene is over, and the answer.
 void Complete(const GamePlayManager& run) {
     const auto result = RunResults::Last();
-    if (!result || !IsOver(run) || std::exchange(result->isComplete, true)) return;
+    if (!result || !IsOver(run) || run.plan.isDemoShip || std::exchange(result->isComplete, true)) return;
     if (run.Rules().canAddMissionStatitics) ProgressReports::Current().onRunCounted(run);
     if (OpensChests()) result->chestRewards = result->OpenChest();
 }
@@ -59,10 +58,13 @@ Posted PostScore(const GamePlayManager& run) {
     const DataManager& save = DataManager::Instance();
     return WebserviceHelper::Current().postScore({
         .mode = run.plan.mode,
-        .gameId = save.gameId,
+        .gameId = run.plan.gameId,
         .gameDuration = World::Current().time.realNow - save.startGameTime,
         .clientTime = (Clock::Utc() - save.startGameDateTime).TotalSeconds(),
         .currentMap = run.plan.map,
+        .difficulty = run.plan.difficulty,
+        .lentShip = run.plan.lentShip,
+        .isDemoShip = run.plan.isDemoShip,
         .isWin = run.hasWon,
         .stars = run.StarsByScore(),
         .collectionInGame = run.collectionInfo,
@@ -76,9 +78,7 @@ Posted Settle(GamePlayManager& run) {
         Finish(run, known);
         return WSReply(known);
     }
-    const Posted posted = PostScore(run);
-    DataManager::Instance().mountData->borrowedMount = nullptr;  // whatever the answer, even if none comes
-    return posted.Then(&run, [&run](const WSReply<WSPostScoreResponse>& reply) {
+    return PostScore(run).Then(&run, [&run](const WSReply<WSPostScoreResponse>& reply) {
         if (reply) Finish(run, reply.record);
         return reply;
     });

@@ -44,11 +44,10 @@ void HandleAfterSubmitScoreOnEndlessMode(const GamePlayManager& run, const WSPos
     DataManager& save = DataManager::Instance();
     const CollectionInfo& info = run.collectionInfo;
     auto& reports = ProgressReports::Current();
-    const auto result = std::make_shared<DataSubmitScoreEndlessMode>();
 
     if (response.egg != ItemID::none && !info.isFullEgg) ReceiveReward({{response.egg, 1}});
-    result->endlessModeRewardData = save.endlessModeRewardData->Count(info.numMonstersKilled);
-    if (!result->endlessModeRewardData.rewards.empty()) {  // they are the player's, whoever looks at them
+    const EndlessModeRewardData giftBox = save.endlessModeRewardData->Count(info.numMonstersKilled);
+    if (!giftBox.rewards.empty()) {  // they are the player's, whoever looks at them
         reports.onMissionValue(MissionValueType::OpenGameChest, 1);
         reports.onMissionValue(MissionValueType::OpenBattleGiftBox, 1);
     }
@@ -58,12 +57,13 @@ void HandleAfterSubmitScoreOnEndlessMode(const GamePlayManager& run, const WSPos
         reports.onMissionValue(MissionValueType::PlayEndless, 1);
         reports.onAchievementValue(AchievementValueType::PlayLeagueIn1Day, 1);
     }
-    result->leagueRankChanged = ClimbLeague(run);
+    const auto passed = ClimbLeague(run);
     save.bestScoreInWeek2 = std::max(save.bestScoreInWeek2, info.Score());
     KeepBestTeam(info.Score());
     PostBestTeam();
-    FillResult(*result, run, response);
-    save.dataSubmitScoreEndlessMode = result;
+    DataSubmitScore& result = RunResults::Keep(run, response);
+    result.endlessModeRewardData = giftBox;
+    result.leagueRankChanged = passed;
 }
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "game/catalogue/maps/MapInfo.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/progress/Features.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
@@ -18,42 +19,28 @@
 #include "game/save/DataManager.h"
 #include "game/save/SaveKeeper.h"
 #include "game/save/Wallet.h"
-#include "game/services/RemoteConfig.h"
-#include "game/services/config/OfferConfig.h"
 
 namespace game {
 
-using Result = std::shared_ptr<DataSubmitScoreStoryMode>;
-
 // Its rewards are the player's from now on.
-static Result ReceiveResult(const GamePlayManager& run, WSPostScoreResponse response) {
-    DataManager& save = DataManager::Instance();
+static DataSubmitScore& ReceiveResult(const GamePlayManager& run, WSPostScoreResponse response) {
     response.rewards = ReceiveReward(response.rewards);
-    const auto result = std::make_shared<DataSubmitScoreStoryMode>();
-    FillResult(*result, run, response);
-    result->map = run.plan.map;
-    result->difficulty = save.storyModeData->currentDifficulty;
-    result->isWin = run.hasWon;
-    result->canShowPet = run.Rules().canSummonMyPets;
-    return result;
+    return RunResults::Keep(run, response);
 }
 
 // Offers that hear of each run: banks that it fills, and the packs for who loses again and again.
 static void TellOffers(DataManager& save, bool hasWon) {
     for (const auto& bank : save.metaEvent_PiggyBankStages)
         if (bank->CanShow()) bank->Add(hasWon ? bank->winScore : bank->loseScore);
-    if (!hasWon && save.storyModeData->currentMap >= RemoteConfig::Get<OfferConfig>().chapterPackFromStage)
-        --save.shopData->loseBattleCountToShowChapterPack;
+    if (!hasWon && Features::IsOpen(Feature::ChapterPacks)) --save.shopData->loseBattleCountToShowChapterPack;
 }
 
 // ---- the gift box that a map fills, for the first time that it is won
 
-static void FillGiftBox(DataSubmitScoreStoryMode& result) {
-    result.giftBoxEndPoint = result.giftBoxLimitPoint = 100;
-}
+static void FillGiftBox(DataSubmitScore& result) { result.giftBoxEndPoint = result.giftBoxLimitPoint = 100; }
 
 // Who lost sees how far it was. Nobody knows the waves of later stages yet: they count like those so far.
-static void FillGiftBoxPartly(DataSubmitScoreStoryMode& result, const GamePlayManager& run) {
+static void FillGiftBoxPartly(DataSubmitScore& result, const GamePlayManager& run) {
     const CollectionInfo& info = run.collectionInfo;
     const int stages =
         run.plan.mapInfo ? static_cast<int>(run.plan.mapInfo->mapDetail.listStagesInfo.size()) : 1;
@@ -67,7 +54,7 @@ static void CountStars(GamePlayManager& run, StoryModeData& story) {
     const auto map = static_cast<size_t>(run.plan.map);
     if (map >= story.listStarData.size() || map >= story.stars.size()) return;
     StoryModeStarData& won = story.listStarData[map];
-    if (run.hasWon) won.SetStar(static_cast<int>(story.currentDifficulty) + 1);
+    if (run.hasWon) won.SetStar(static_cast<int>(run.plan.difficulty) + 1);
     run.collectionInfo.stars = won.CountTotalStar();
     story.stars[map] = std::max(story.stars[map], run.collectionInfo.stars);
     ProgressReports::Current().onMissionTotal(MissionValueType::CollectStars, story.GetTotalStars());
@@ -85,30 +72,25 @@ static void GoToNextMap(DataManager& save, StoryModeData& story) {
 
 void HandleAfterSubmitScoreOnStoryMode(GamePlayManager& run, const WSPostScoreResponse& response) {
     DataManager& save = DataManager::Instance();
-    if (run.hasWon || run.plan.isDemoShip) save.promptIap = response.promptIap;
-    if (run.plan.isDemoShip) {
-        save.dataSubmitScoreStoryMode = ReceiveResult(run, response);
-        return;
-    }
+    if (run.hasWon) save.promptIap = response.promptIap;
     StoryModeData& story = *save.storyModeData;
-    if (int* const best = story.HighScoreOf(run.plan.map))
+    if (int* const best = story.HighScoreOf(run.plan.map, run.plan.difficulty))
         *best = std::max(*best, run.collectionInfo.Score());
     CountStars(run, story);
-    const Result result = ReceiveResult(run, response);
-    result->hadClearedBefore = run.plan.map < story.currentMap;
+    DataSubmitScore& result = ReceiveResult(run, response);
+    result.hadClearedBefore = run.plan.map < story.currentMap;
     if (run.plan.map > story.currentMap) {
         LogError("a map of the story was played before the player came to it");
-    } else if (result->hadClearedBefore) {
+    } else if (result.hadClearedBefore) {
         // No gift box: it was filled the first time.
     } else if (run.hasWon) {
-        FillGiftBox(*result);
+        FillGiftBox(result);
         GoToNextMap(save, story);
     } else {
-        FillGiftBoxPartly(*result, run);
+        FillGiftBoxPartly(result, run);
     }
     story.CheckForRewardChestCanUnlock();
     TellOffers(save, run.hasWon);
-    save.dataSubmitScoreStoryMode = result;
 }
 
 // ---- the tower of trials
@@ -122,14 +104,13 @@ static void ClimbOn(DungeonEvent_04_Data& tower) {
 
 void HandleAfterSubmitScoreOnDungeonTowerOfTrials(GamePlayManager& run, const WSPostScoreResponse& response) {
     DataManager& save = DataManager::Instance();
-    const Result result = ReceiveResult(run, response);
-    run.hasWon ? FillGiftBox(*result) : FillGiftBoxPartly(*result, run);
+    DataSubmitScore& result = ReceiveResult(run, response);
+    run.hasWon ? FillGiftBox(result) : FillGiftBoxPartly(result, run);
     if (const auto& tower = save.dungeonTowerOfTrialsData) {
         tower->highScore = std::max(tower->highScore, run.collectionInfo.Score());
         if (run.hasWon) ClimbOn(*tower);
     }
     TellOffers(save, run.hasWon);
-    save.dataSubmitScoreTowerOfTrials = result;
 }
 
 // ---- a ship's dungeon
@@ -138,14 +119,13 @@ void HandleAfterSubmitScoreOnDungeonMode(GamePlayManager& run, const WSPostScore
     auto& storage = ShipDungeonV2Storage::Current();
     ShipDungeonV2Data& dungeons = storage.data;
     run.collectionInfo.stars = run.StarsByScore();
-    const Result result = ReceiveResult(run, response);
-    DataManager::Instance().dataSubmitScoreShipDungeonV2 = result;
+    const DataSubmitScore& result = ReceiveResult(run, response);
 
     ShipDungeonV2DungeonData* dungeon = dungeons.CurrentShipDungeonV2DungeonData();
     ShipDungeonV2DungeonStageData* stage = dungeons.CurrentShipDungeonV2DungeonStageData();
     if (!stage) return;
     stage->highScore = std::max(stage->highScore, run.collectionInfo.Score());
-    if (!result->response.rewards.empty()) dungeons.SetTodayAttempt(dungeons.TodayAttempt() - 1);
+    if (!result.response.rewards.empty()) dungeons.SetTodayAttempt(dungeons.TodayAttempt() - 1);
     if (run.hasWon) {
         stage->star = std::max(stage->star, run.StarsByScore());
         if (dungeons.currentDungeonStageIndex >= dungeon->currentClearedStageIndex)

@@ -43,25 +43,24 @@ static WSPostScoreResponse AnswerEndless(const PostedRun& run) {
 
 // ---- maps
 
-static std::string OfferOfBorrowedShip() {
-    const MountData& ships = *DataManager::Instance().mountData;
-    if (!ships.borrowedMount) return {};
-    const auto own = ships.GetMountDetail(ships.borrowedMount->mountType);
+static std::string OfferOf(MountType lentShip) {
+    const auto own = DataManager::Instance().mountData->GetMountDetail(lentShip);
     const IMountInfo* info = own && !own->hasSummoned ? own->Info() : nullptr;
     return info ? info->iapProductID : std::string();
 }
 
 static WSPostScoreResponse AnswerStory(const PostedRun& run) {
-    if (GameSetting::Current().isDemoShip) return {.promptIap = OfferOfBorrowedShip()};
+    if (run.isDemoShip) return {.promptIap = OfferOf(run.lentShip)};
     StoryModeData& story = *DataManager::Instance().storyModeData;
-    const int* const best = story.HighScoreOf(run.currentMap);
+    const int* const best = story.HighScoreOf(run.currentMap, run.difficulty);
     WSPostScoreResponse answer{.highScore = best ? *best : 0};
     if (!run.isWin) return answer;
-    answer.promptIap = OfferOfBorrowedShip();
+    answer.promptIap = OfferOf(run.lentShip);
     // Each difficulty rewards once.
     const bool isNew = run.currentMap == story.currentMap ||
-                       story.StarsOf(run.currentMap) <= static_cast<int>(story.currentDifficulty);
-    if (const MapInfo* map = story.MapInfoSelected(); map && isNew) answer.rewards = map->rewards;
+                       story.StarsOf(run.currentMap) <= static_cast<int>(run.difficulty);
+    const MapInfo* const map = StoryModeData::MapInfoOf(run.currentMap, run.difficulty);
+    if (map && isNew) answer.rewards = map->rewards;
     return answer;
 }
 

@@ -5,11 +5,14 @@
 #include <string>
 #include <vector>
 
+#include "game/catalogue/Kinds.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/core/GameSetting.h"
 #include "game/run/CollectionInfo.h"
 
 namespace game {
+
+enum class StoryDifficulty : int32_t;
 
 struct PostedRun {
     GamePlayMode mode = GamePlayMode::Endless;
@@ -17,6 +20,9 @@ struct PostedRun {
     double gameDuration = 0;  // seconds that the game has run since the run began
     double clientTime = 0;    // and that the device's clock says
     int currentMap = 0;
+    StoryDifficulty difficulty{};
+    MountType lentShip = MountType::None;
+    bool isDemoShip = false;  // that was only tried out
     bool isWin = false;
     int stars = 0;  // that the score earned, in a ship's dungeon
     CollectionInfo collectionInGame;

@@ -1,6 +1,6 @@
 #include "game/run/end/RunResults.h"
 
-#include "game/core/GameSetting.h"
+#include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/progress/DailyRewards.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/end/DataSubmitScore.h"
@@ -10,44 +10,35 @@
 
 namespace game {
 
-template <class Visit>
-static void ForEachRecord(Visit&& visit) {
-    DataManager& save = DataManager::Instance();
-    visit(save.dataSubmitScoreEndlessMode);
-    visit(save.dataSubmitScoreStoryMode);
-    visit(save.dataSubmitScoreTowerOfTrials);
-    visit(save.dataSubmitScoreDungeonEvent);
-    visit(save.dataSubmitScoreShipDungeonV2);
-}
+std::shared_ptr<DataSubmitScore> RunResults::Last() { return DataManager::Instance().dataSubmitScore; }
+void RunResults::Forget() { DataManager::Instance().dataSubmitScore = nullptr; }
 
-std::shared_ptr<DataSubmitScore> RunResults::Last() {
-    std::shared_ptr<DataSubmitScore> last;
-    ForEachRecord([&](const auto& record) {
-        if (record) last = record;
-    });
-    return last;
-}
-
-void RunResults::Forget() {
-    ForEachRecord([](auto& record) { record = nullptr; });
+DataSubmitScore& RunResults::Keep(const GamePlayManager& run, const WSPostScoreResponse& response) {
+    const auto result = std::make_shared<DataSubmitScore>();
+    const RunPlan& plan = run.plan;
+    result->mode = plan.mode;
+    result->isDemoShip = plan.isDemoShip;
+    result->wayBack = plan.wayBack;
+    result->map = plan.map;
+    result->difficulty = plan.difficulty;
+    result->isWin = run.hasWon;
+    result->canShowPet = run.Rules().canSummonMyPets;
+    result->response = response;
+    result->gamePlayCollectInfo = run.collectionInfo;
+    if (!run.playerManager->formation.empty()) {
+        const SquadData& first = run.playerManager->formation[0];
+        result->mainMountDetail = first.mountDetail;
+        result->mainPetLeftDetail = first.leftPet.detail;
+        result->mainPetRightDetail = first.rightPet.detail;
+    }
+    return *(DataManager::Instance().dataSubmitScore = result);
 }
 
 std::vector<WSRewardData> DataSubmitScore::OpenChest() {
     CollectionInfo& run = gamePlayCollectInfo;
-    const bool isMap =
-        GameSetting::Current().gamePlayMode == GamePlayMode::StoryMode;  // its gold has a video
+    const bool isMap = mode == GamePlayMode::StoryMode;  // its gold has a video
     return DataManager::Instance().gamePlayAdditionalRewardData->Open(run.numberOfAdditionalRewardChest,
                                                                       isMap ? 0 : run.basicGold);
-}
-
-void FillResult(DataSubmitScore& result, const GamePlayManager& run, const WSPostScoreResponse& response) {
-    result.response = response;
-    result.gamePlayCollectInfo = run.collectionInfo;
-    if (run.playerManager->formation.empty()) return;
-    const SquadData& first = run.playerManager->formation[0];
-    result.mainMountDetail = first.mountDetail;
-    result.mainPetLeftDetail = first.leftPet.detail;
-    result.mainPetRightDetail = first.rightPet.detail;
 }
 
 }  // namespace game

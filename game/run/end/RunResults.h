@@ -1,10 +1,10 @@
 #pragma once
 // How the last run ended. The result is there once the score has been answered: the way back to the menu
-// waits for it, and the menu shows it. The next run begins by forgetting it.
+// waits for it, and the menu keeps it until it has shown all that follows from it. The next run begins by
+// forgetting it.
 
 #include <memory>
 
-#include "engine/scene/World.h"
 #include "game/Game.h"
 
 namespace game {
@@ -13,16 +13,14 @@ class GamePlayManager;
 struct DataSubmitScore;
 struct WSPostScoreResponse;
 
-class RunResults : public Module {
-  public:
-    explicit RunResults(World&) {}
-    static RunResults& Current() { return World::Current().Get<RunResults>(); }
+namespace RunResults {
 
-    static std::shared_ptr<DataSubmitScore> Last();  // null for none
-    static void Forget();
-};
+std::shared_ptr<DataSubmitScore> Last();  // null for none
+void Forget();
 
-// What results of all kinds tell.
-void FillResult(DataSubmitScore& result, const GamePlayManager& run, const WSPostScoreResponse& response);
+// Keeps the result of this run, and returns it for what only its kind can tell.
+DataSubmitScore& Keep(const GamePlayManager& run, const WSPostScoreResponse& response);
+
+}  // namespace RunResults
 
 }  // namespace game

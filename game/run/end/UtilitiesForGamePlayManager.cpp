@@ -36,14 +36,13 @@ static void CountGold(GamePlayManager& run, int found) {
     run.callbackManager.callbackBonusGold();
 }
 
-static void TeachPets(const CollectionInfo& info) {
+static void TeachPets(const GamePlayManager& run) {
     DataManager& save = DataManager::Instance();
-    const bool hasPerk =
-        GamePlayManager::Plays(GamePlayMode::Endless) && save.playerData->hasDoublePetEXPPerk;
+    const bool hasPerk = run.plan.mode == GamePlayMode::Endless && save.playerData->hasDoublePetEXPPerk;
     const float multiplier = hasPerk ? GameInformation::Instance().petEXPIncreaseMultiplier : 1;
-    const auto exp = static_cast<int64_t>(multiplier * static_cast<float>(info.exp));
+    const auto exp = static_cast<int64_t>(multiplier * static_cast<float>(run.collectionInfo.exp));
     for (const auto& pet : {save.petData->CurrentPetOnLeftDetail(), save.petData->CurrentPetOnRightDetail()})
-        if (const int levels = pet ? pet->AddExp(exp).levels : 0; levels > 0)
+        if (const int levels = pet ? pet->AddExp(exp).levels : 0; levels > 0 && !run.plan.isDemoShip)
             ProgressReports::Current().onMissionValue(MissionValueType::LevelUpPet, levels);
 }
 
@@ -89,21 +88,29 @@ std::vector<TypeEnemy> UtilitiesForGamePlayManager::GenerateListMonsterKilled(co
     return kinds;
 }
 
+// Nothing of it is the player's but what the pets have learnt, and the offer of that ship.
+static void FinishTrial(GamePlayManager& run, const WSPostScoreResponse& response) {
+    DataManager& save = DataManager::Instance();
+    if (run.Rules().canAddExpToPets && run.collectionInfo.exp > 0) TeachPets(run);
+    save.promptIap = response.promptIap;
+    RunResults::Keep(run, response);
+    DataManager::Save();
+}
+
 void UtilitiesForGamePlayManager::HandleAfterSubmitScore(GamePlayManager& run,
                                                          const WSPostScoreResponse& response) {
     DataManager& save = DataManager::Instance();
     CollectionInfo& info = run.collectionInfo;
     ++save.todayGamePlayCount;
+    if (run.plan.isDemoShip) return FinishTrial(run, response);
     TellMissions(run);
-    if (run.Rules().canAddExpToPets && info.exp > 0) TeachPets(info);
+    if (run.Rules().canAddExpToPets && info.exp > 0) TeachPets(run);
     if (const auto& word = save.eventInGame_04_Data;
         word && run.plan.event && run.plan.event->HaveEventCollectWord())
         word->SetWordItemCollected(info.wordEventCollected);
-    if (!run.plan.isDemoShip) {
-        info.highScore = response.highScore;
-        info.hasBestScore = response.highScore < info.Score();
-        if (info.Score() > 0) ReceiveReward({{ItemID::goldCollected, info.Gold()}});
-    }
+    info.highScore = response.highScore;
+    info.hasBestScore = response.highScore < info.Score();
+    if (info.Score() > 0) ReceiveReward({{ItemID::goldCollected, info.Gold()}});
     switch (run.plan.mode) {
         case GamePlayMode::Endless:
         case GamePlayMode::Tutorial:
@@ -119,9 +126,7 @@ void UtilitiesForGamePlayManager::HandleAfterSubmitScore(GamePlayManager& run,
             HandleAfterSubmitScoreOnDungeonMode(run, response);
             break;
         default:
-            save.dataSubmitScoreDungeonEvent = std::make_shared<DataSubmitScoreDungeonEvent>();
-            FillResult(*save.dataSubmitScoreDungeonEvent, run, response);
-            save.dataSubmitScoreDungeonEvent->canShowPet = run.Rules().canSummonMyPets;
+            RunResults::Keep(run, response);
     }
     DataManager::Save();
 }
@@ -130,7 +135,7 @@ void UtilitiesForGamePlayManager::TakeAlong(GamePlayManager& run, int goldBefore
     CollectionInfo& info = run.collectionInfo;
     CountGold(run, info.basicGold + info.Gold() - goldBefore);
     const auto result = RunResults::Last();
-    if (!result) return;  // the answer is still to come, and brings all of it
+    if (!result || run.plan.isDemoShip) return;  // the answer is still to come, and brings all of it
     CollectionInfo& paid = result->gamePlayCollectInfo;
     if (const int more = info.Gold() - paid.Gold(); more > 0 && info.Score() > 0)
         ReceiveReward({{ItemID::goldCollected, more}});

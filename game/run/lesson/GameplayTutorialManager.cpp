@@ -3,7 +3,6 @@
 #include "engine/motion/Tween.h"
 #include "game/account/NewPlayer.h"
 #include "game/account/SocialSignIn.h"
-#include "game/core/GameSetting.h"
 #include "game/core/Names.h"
 #include "game/core/SceneLoader.h"
 #include "game/run/GamePlayManager.h"
@@ -19,10 +18,7 @@ namespace game {
 
 DESCRIBE(GameplayTutorialManager) { AUTHORED(tutorialController, newPlayer); }
 
-void GameplayTutorialManager::OnCreated() {
-    GameSetting::Current().gamePlayMode = GamePlayMode::Tutorial;
-    RunStory::OnCreated();
-}
+RunPlan GameplayTutorialManager::Plan() { return RunPlan::Of(GamePlayMode::Tutorial); }
 
 Routine GameplayTutorialManager::ShowShip() {
     ShowScene();

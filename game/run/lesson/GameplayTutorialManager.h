@@ -12,10 +12,8 @@ class NewPlayer;
 
 class GameplayTutorialManager final : public RunStory {
     COMPONENT(GameplayTutorialManager, RunStory)
-  public:
-    void OnCreated() override;
-
   protected:
+    RunPlan Plan() override;
     Routine ShowShip() override;
     Routine End() override;
 

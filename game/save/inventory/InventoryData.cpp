@@ -9,7 +9,6 @@
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
-#include "game/core/GameSetting.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/shop/StoreOffers.h"
@@ -48,7 +47,6 @@ ItemID AddSoulStones(MountData& ships, ItemID item, int quantity) {
 // ---- what the player is given
 
 ItemID InventoryData::AddStackableItem(ItemID item, int quantity, const Card& of) {
-    if (GameSetting::Current().isDemoShip) return ItemID::none;
     DataManager& save = DataManager::Instance();
     PlayerData& player = *save.playerData;
     if (Balance* const stock = StockOf(item)) {

@@ -15,12 +15,11 @@ struct MountData {
     bool isDirty = false;
     std::vector<std::shared_ptr<MountDetail>> listMountDetail;  // summoned or not
     MountType currentMountType{};                               // as in the formation's first place
-    std::shared_ptr<MountDetail> borrowedMount;                 // flown for one map of the story; never saved
     MountType originalMountType{};                              // with which the player began
     std::array<MountType, 3> listSelectedMount{MountType::Tamblet_00, MountType::Tamblet_06,
                                                MountType::Tamblet_05};  // the first is the present ship
-    FIELDS(MountData, Key(isDirty, "IsDirty"), listMountDetail, currentMountType, Unsaved(borrowedMount),
-           originalMountType, Key(listSelectedMount, "_listSelectedMount"))
+    FIELDS(MountData, Key(isDirty, "IsDirty"), listMountDetail, currentMountType, originalMountType,
+           Key(listSelectedMount, "_listSelectedMount"))
 
     void InitData();      // for a new player
     void ValidateData();  // after loading: ships of this version that the save lacks, and one to fly with

@@ -8,11 +8,11 @@
 #include "game/account/SocialSignIn.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/Deployment.h"
-#include "game/core/GameSetting.h"
 #include "game/core/SceneLoader.h"
 #include "game/day/ServerDay.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/StoryModeData.h"
+#include "game/run/StartRun.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"
@@ -196,13 +196,11 @@ Routine LoginManager::EnterAccount() {
     // Who has only changed the language goes back to where that was.
     const bool wasInMenu = std::exchange(UISetting_Controller::JustChangeLanguage, false);
     const bool isInLesson = save.IsInGamePlayTutorial() && !wasInMenu;
-    if (isInLesson) {
-        save.gameId = "StoryMode";
-        save.storyModeData->currentDifficulty = StoryDifficulty::Easy;
-        GameSetting::Current().gamePlayMode = GamePlayMode::StoryMode;
-    }
     ApplicationManager::LogEvent("login", {{"sign_up_method", LoginService::Present().kind}});
-    co_await SceneLoader::Instance().LoadLevel(isInLesson ? SceneName::gamePlay : SceneName::mainMenu);
+    if (!isInLesson) co_return co_await SceneLoader::Instance().LoadLevel(SceneName::mainMenu);
+    RunPlan plan = RunPlan::OfMap(save.storyModeData->currentMap, StoryDifficulty::Easy);
+    plan.gameId = "StoryMode";
+    co_await StartRun(std::move(plan));
 }
 
 // Who has no name yet gets one at the end of the first run.

@@ -37,7 +37,6 @@ class MenuPanel {
         Equipment,
         Pets,
         Kinnadex,
-        TriedShip,  // the one that was just flown for a trial
         Letters,
         Missions,
         DailyGifts,
@@ -58,9 +57,9 @@ class MenuPanel {
         LeagueUp,
     };
     MEMBER_ENUM_NAMES(Name, Lesson, LimitedOffer, DailyLogin, Rating, LevelUp, SpecialOffer, LeagueReward,
-                      PiggyBank, PiggyBankStage, Ships, Equipment, Pets, Kinnadex, TriedShip, Letters,
-                      Missions, DailyGifts, Events, Offers, NewShip, PetEggs, PiggyBanks, PremiumCards,
-                      LuckyWheel, Vip, Login, Update, Settings, Contacts, RankUp, LeagueUp)
+                      PiggyBank, PiggyBankStage, Ships, Equipment, Pets, Kinnadex, Letters, Missions,
+                      DailyGifts, Events, Offers, NewShip, PetEggs, PiggyBanks, PremiumCards, LuckyWheel, Vip,
+                      Login, Update, Settings, Contacts, RankUp, LeagueUp)
 
     // A full screen, by its template; see game/ui/menu/MenuScreen.h.
     MenuPanel(Name itsName, const char* screen, HomeWay itsWay = {});

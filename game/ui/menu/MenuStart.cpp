@@ -4,23 +4,21 @@
 #include "engine/base/Texts.h"
 #include "engine/scene/Template.h"
 #include "game/account/LoginService.h"
-#include "game/catalogue/GameInformation.h"
 #include "game/core/ApplicationManager.h"
 #include "game/core/GameSetting.h"
 #include "game/core/Names.h"
 #include "game/core/SceneLoader.h"
 #include "game/day/ServerDay.h"
 #include "game/net/WebserviceHelper.h"
-#include "game/progress/StoryModeData.h"
+#include "game/progress/Features.h"
 #include "game/progress/events/LiveEvents.h"
 #include "game/progress/league/BestTeam.h"
-#include "game/progress/shop/GachaData.h"
+#include "game/progress/league/LeagueBoard.h"
+#include "game/run/end/DataSubmitScore.h"
 #include "game/run/end/RunResults.h"
 #include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
-#include "game/services/RemoteConfig.h"
-#include "game/services/RotatingBanners.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/framework/TabbarPanelController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
@@ -44,8 +42,8 @@ enum class Lessons { Over, ComeLater, NextIsDue, AreFirst };  // before the firs
 Lessons NextLesson() {
     using enum StepByStepTutorialStageV2;
     DataManager& save = DataManager::Instance();
-    const auto from = [&](int map) {
-        return save.storyModeData->currentMap < map ? Lessons::ComeLater : Lessons::NextIsDue;
+    const auto with = [](Feature feature) {
+        return Features::IsOpen(feature) ? Lessons::NextIsDue : Lessons::ComeLater;
     };
     if (!MenuPanel::Exists(MenuPanel::Lesson)) return Lessons::Over;
     switch (save.stepByStepTutorialStageV2) {
@@ -55,9 +53,9 @@ Lessons NextLesson() {
         case EquipPet3:
             return Lessons::NextIsDue;
         case StarterMission:
-            return from(DataManager::endlessUnlockStage);
+            return with(Feature::Endless);
         case END:
-            return from(GameInformation::Instance().stageUnlockBattlePass);
+            return with(Feature::SeasonPass);
         default:
             return Lessons::AreFirst;
     }
@@ -65,37 +63,40 @@ Lessons NextLesson() {
 
 // ---- the last run
 
-const char* ScreenOfLastRun() {
-    const DataManager& save = DataManager::Instance();
-    if (save.dataSubmitScoreEndlessMode) return "ui/menu/results/endless";
-    if (save.dataSubmitScoreDungeonEvent) return "ui/menu/results/event";
-    return save.dataSubmitScoreShipDungeonV2 ? "ui/menu/results/ship-dungeon" : "ui/menu/results/story";
+const char* ScreenOf(GamePlayMode mode) {
+    switch (mode) {
+        case GamePlayMode::Endless:
+        case GamePlayMode::Tutorial:
+            return "ui/menu/results/endless";
+        case GamePlayMode::StoryMode:
+        case GamePlayMode::TowerOfTrials:
+            return "ui/menu/results/story";
+        case GamePlayMode::ShipDungeon:
+            return "ui/menu/results/ship-dungeon";
+        default:
+            return "ui/menu/results/event";
+    }
 }
 
-// The record stays until its result was seen: what comes after it reads it as well.
-Routine ShowScreen(Ref<MainMenuScreenController> menu) {
-    Object& result = Template::Load(ScreenOfLastRun())->Create();
-    co_await result.Get<IGameOverUIController>().Show(RunResults::Last());
-    menu->lastFight->Leave();
-    result.Destroy();
-    RunResults::Forget();
-}
-
+// The record stays until the menu has come to rest: what follows from the run reads it as well.
 Routine ShowGamePlayResult(Ref<MainMenuScreenController> menu) {
-    if (!RunResults::Last()) co_return;
-    DataManager& save = DataManager::Instance();
-    // Who tried a ship comes back to that ship, and nothing was won.
-    menu->justPlayDemoShip = std::exchange(GameSetting::Current().isDemoShip, false);
-    if (menu->justPlayDemoShip) {
-        RunResults::Forget();
-        save.mainMenuDefaultScreen = MainMenuDefaultScene::Home;
-        menu->StartRoutine(MenuPanel::Show(MenuPanel::TriedShip));
+    const auto last = RunResults::Last();
+    if (!last || last->isShown) co_return;
+    menu->justPlayDemoShip = last->isDemoShip;
+    if (last->isDemoShip) {  // who tried a ship comes back to that ship, and nothing was won
+        last->isShown = true;
+        DataManager::Instance().mainMenuDefaultScreen = MainMenuDefaultScene::Home;
+        if (last->wayBack) Guarded("going back to the ship that was tried", last->wayBack);
         co_return;
     }
     const Hold covered = menu->Cover();
     HomePanelController& home = *HomePanelController::Instance();
     home.HideScreenElements();
-    co_await ShowScreen(menu);
+    Object& result = Template::Load(ScreenOf(last->mode))->Create();
+    co_await result.Get<IGameOverUIController>().Show(last);
+    last->isShown = true;
+    menu->lastFight->Leave();
+    result.Destroy();
     home.ShowScreenElement();
 }
 
@@ -110,6 +111,7 @@ Routine AnnounceSeasonPass(Ref<MainMenuScreenController> menu) {
 }
 
 Routine Greet(Ref<MainMenuScreenController> menu) {
+    EndLeagueOfDevice();
     PostBestTeam();  // there may have been no connection after the run
     const auto news = co_await WebserviceHelper::GetHomeScreenData();
     HomePanelController& home = *HomePanelController::Instance();
@@ -140,7 +142,12 @@ void GoOn(MainMenuScreenController& menu) {
     const bool wasShownTheSeason =
         std::exchange(ApplicationManager::Instance().unlockTutorBattlePass, false) &&
         menu.CanGoToScreen(ScreenID::Mission);
-    switch (std::exchange(DataManager::Instance().mainMenuDefaultScreen, MainMenuDefaultScene::Home)) {
+    const auto page =
+        std::exchange(DataManager::Instance().mainMenuDefaultScreen, MainMenuDefaultScene::Home);
+    const auto last = RunResults::Last();
+    RunResults::Forget();
+    if (last && last->goesBack && last->wayBack && !wasShownTheSeason) return last->wayBack();
+    switch (page) {
         case MainMenuDefaultScene::Endless:
             return menu.GoToScreen(ScreenID::LeaderboardLeague);
         case MainMenuDefaultScene::Story:
@@ -177,7 +184,6 @@ Routine MenuStart::Play(MainMenuScreenController* menu) {
     TellWhoPlays();
     // The menu opens without them rather than not at all.
     Guarded("preparing the live events", [] { LiveEvents::InitEventData(LiveEvents::InRemoteConfig()); });
-    GachaData::GachaDataInit(RemoteConfig::Get<RotatingBanners>().All());
     ApplicationManager::Instance().LoopRequestShowBanner();
     co_await Until([] { return HomePanelController::Instance()->HasAppeared(); });
     menu->canShowScene = true;

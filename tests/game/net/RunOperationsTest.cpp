@@ -10,29 +10,27 @@
 namespace game {
 namespace {
 
-class RunOperationsTest : public ProfileTest {
-  protected:
-    const std::shared_ptr<MountDetail>& Lent() { return Save().mountData->borrowedMount; }
-};
+using RunOperationsTest = ProfileTest;
 
 TEST_F(RunOperationsTest, AMapMayLendAShipAsGoodAsTheOwn) {
     int map = 0;
     while (LentShip::On(map) == MountType::None) ++map;
     const auto own = Save().mountData->CurrentMountDetail();
     own->level = 7;
-    EXPECT_TRUE(WebserviceHelper::StartGameStoryMode(map, StoryDifficulty::Easy).TakeAnswer());
-    ASSERT_TRUE(Lent());
-    EXPECT_EQ(Lent()->level, 7);
-    EXPECT_NE(Lent()->mountType, own->mountType);
-    EXPECT_TRUE(WebserviceHelper::StartGameStoryMode(0, StoryDifficulty::Easy).TakeAnswer());
-    EXPECT_FALSE(Lent()) << "this one lends none";
+    const auto lent =
+        WebserviceHelper::StartGameStoryMode(map, StoryDifficulty::Easy).TakeAnswer().record.lentShip;
+    ASSERT_TRUE(lent);
+    EXPECT_EQ(lent->level, 7);
+    EXPECT_NE(lent->mountType, own->mountType);
+    const auto other = WebserviceHelper::StartGameStoryMode(0, StoryDifficulty::Easy).TakeAnswer();
+    EXPECT_TRUE(other && !other.record.lentShip) << "this one lends none";
 }
 
 TEST_F(RunOperationsTest, ADemoShowsAShipAtItsBest) {
-    EXPECT_TRUE(WebserviceHelper::DemoGameStoryMode(MountType::Tamblet_05).TakeAnswer());
-    ASSERT_TRUE(Lent());
-    EXPECT_EQ(Lent()->levelEvolution, MountData::levelEvolutionMax);
-    EXPECT_EQ(Lent()->level, MountData::LevelMax(Save().mountData->CurrentMountDetail()->levelEvolution));
+    const auto lent = WebserviceHelper::DemoGameStoryMode(MountType::Tamblet_05).TakeAnswer().record.lentShip;
+    ASSERT_TRUE(lent);
+    EXPECT_EQ(lent->levelEvolution, MountData::levelEvolutionMax);
+    EXPECT_EQ(lent->level, MountData::LevelMax(Save().mountData->CurrentMountDetail()->levelEvolution));
 }
 
 TEST_F(RunOperationsTest, WhereThereIsNothingToFlyNothingBegins) {

@@ -125,10 +125,10 @@ TEST_F(StoryTest, SavesOfEarlierVersionsHaveAPlaceForEveryMap) {
     EXPECT_EQ(story.listStarData[0].CountTotalStar(), 2);
     EXPECT_EQ(story.GetTotalStars(), 5) << "no map has more than three";
     EXPECT_EQ(story.highScoreDifficulty[0][1], 300);
-    *story.HighScoreOf(1) = 900;
+    *story.HighScoreOf(1, story.currentDifficulty) = 900;
     EXPECT_EQ(story.highScoreDifficulty[1][1], 0);
     EXPECT_EQ(story.currentMapSelected, 2);
-    EXPECT_FALSE(story.HighScoreOf(maps));
+    EXPECT_FALSE(story.HighScoreOf(maps, story.currentDifficulty));
 }
 
 TEST_F(StoryTest, AnAccountBringsItsStory) {

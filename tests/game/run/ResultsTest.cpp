@@ -25,8 +25,10 @@
 #include "game/run/waves/WaveManager.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/save/Wallet.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
+#include "game/save/ships/MountData.h"
 #include "tests/game/run/PlayedRun.h"
 #include "tests/game/save/ProfileTest.h"
 
@@ -61,16 +63,17 @@ class ResultsTest : public PlayedRun {
         UtilitiesForGamePlayManager::HandleAfterSubmitScore(Played(),
                                                             AnswerOnDevice({.mode = mode,
                                                                             .currentMap = map,
+                                                                            .difficulty = plan.difficulty,
+                                                                            .lentShip = plan.lentShip,
+                                                                            .isDemoShip = plan.isDemoShip,
                                                                             .isWin = isWin,
                                                                             .stars = Played().StarsByScore(),
                                                                             .collectionInGame = Info()}));
         return *RunResults::Last();
     }
-    const DataSubmitScoreStoryMode& FinishMap(int map, StoryDifficulty difficulty, bool isWin = true) {
-        Story().SelectMap(map);
-        Story().currentDifficulty = difficulty;
-        Finish(GamePlayMode::StoryMode, map, isWin);
-        return *Save().dataSubmitScoreStoryMode;
+    const DataSubmitScore& FinishMap(int map, StoryDifficulty difficulty, bool isWin = true) {
+        Played().plan.difficulty = difficulty;
+        return Finish(GamePlayMode::StoryMode, map, isWin);
     }
 
     std::map<MissionValueType, int> missions;
@@ -132,7 +135,7 @@ TEST_F(ResultsTest, WhoIsThroughTheStoryCanPlayItsLastMapAgain) {
     EXPECT_EQ(next.map, maps - 1);
     Finish(GamePlayMode::StoryMode, next.map, true);
     EXPECT_EQ(Story().currentMap, maps);
-    EXPECT_TRUE(Save().dataSubmitScoreStoryMode->hadClearedBefore);
+    EXPECT_TRUE(RunResults::Last()->hadClearedBefore);
 }
 
 TEST_F(ResultsTest, OffersHearOfEachMap) {
@@ -221,6 +224,25 @@ TEST_F(ResultsTest, AnEggOfAMapWaitsInTheMailWhenAllNestsAreFull) {
         EXPECT_EQ(nests.NumberOfEggs(), std::min(eggs, 4));
     }
     EXPECT_EQ(Save().mailBoxData->listMails.size(), mails + 1);
+}
+
+TEST_F(ResultsTest, ATrialEarnsNothingAndTakesNothingAway) {
+    RunPlan& plan = Played().plan;
+    plan.isDemoShip = true;
+    plan.Lend(std::make_shared<MountDetail>(MountType::Tamblet_05));
+    Info().SetScore(5'000);
+    Info().SetGold(70);
+    const int gold = Gold();
+    const auto& result = FinishMap(Story().currentMap, StoryDifficulty::Easy);
+    EXPECT_TRUE(result.isDemoShip && result.response.rewards.empty());
+    UtilitiesForGamePlayManager::HandleAfterSubmitScore(
+        Played(), {.rewards = {{ItemID::gold, 5}}, .promptIap = "that ship"});
+    EXPECT_EQ(Save().promptIap, "that ship") << "who liked it can have it";
+    EXPECT_EQ(Gold(), gold);
+    EXPECT_EQ(Story().currentMap + Story().GetTotalStars(), 0);
+    EXPECT_TRUE(missions.empty() && achievements.empty());
+    ReceiveReward({{ItemID::gold, 500}});  // paid for while it flew
+    EXPECT_EQ(Gold(), gold + 500);
 }
 
 TEST_F(ResultsTest, TheTowerIsClimbedUpToItsTop) {

@@ -99,9 +99,12 @@ TEST_F(RunPlanTest, ALandHasTheRulesOfItsElement) {
 TEST_F(RunPlanTest, FliesWhatIsLentOrTriedOut) {
     EXPECT_EQ(RunPlan::Of(GamePlayMode::Endless).formation.size(), 1u) << "only ships of the player";
     const auto lent = save.mountData->CopyFromCurrentMountDetail(MountType::Tamblet_06);
-    save.mountData->borrowedMount = lent;
-    EXPECT_EQ(RunPlan::Of(GamePlayMode::StoryMode).formation.at(0).mountDetail, lent);
-    EXPECT_NE(RunPlan::Of(GamePlayMode::Endless).formation.at(0).mountDetail, lent);
+    RunPlan map = RunPlan::OfMap(0, StoryDifficulty::Easy);
+    map.Lend(nullptr);
+    EXPECT_EQ(map.lentShip, MountType::None);
+    map.Lend(lent);
+    EXPECT_EQ(map.lentShip, MountType::Tamblet_06);
+    EXPECT_EQ(map.formation.at(0).mountDetail, lent);
 
     const auto tour = std::make_shared<DungeonEvent_03_Data>();
     tour->mount = lent;
@@ -109,9 +112,10 @@ TEST_F(RunPlanTest, FliesWhatIsLentOrTriedOut) {
     EXPECT_EQ(RunPlan::Of(GamePlayMode::TourDeSky).formation.at(0).mountDetail, lent);
 
     EXPECT_TRUE(RunPlan::Of(GamePlayMode::Endless).rules->canBuyConsumableItem);
-    GameSetting::Current().isDemoShip = true;
-    const RunPlan demo = RunPlan::Of(GamePlayMode::StoryMode);
-    EXPECT_TRUE(demo.isDemoShip && demo.letsMrDovraHelpToRevive);
+    const int selected = save.storyModeData->currentMapSelected;
+    const RunPlan demo = RunPlan::OfTrial();
+    EXPECT_TRUE(demo.isDemoShip && demo.letsMrDovraHelpToRevive && demo.mapInfo);
+    EXPECT_EQ(save.storyModeData->currentMapSelected, selected) << "the story goes on where it was";
     EXPECT_FALSE(demo.rules->canBuyConsumableItem);
 }
 

@@ -202,7 +202,7 @@ TEST_F(AnsweredRun, LeavesAClosedTowerForTheMenu) {
 TEST_F(AnsweredRun, OfAnEventLeavesWithItsResultWithoutAPost) {
     End(GamePlayMode::TourDeSky);
     ASSERT_TRUE(PassUntil([] { return RunResults::Last() != nullptr; }, 5));
-    EXPECT_TRUE(DataManager::Instance().dataSubmitScoreDungeonEvent);
+    EXPECT_EQ(RunResults::Last()->mode, GamePlayMode::TourDeSky);
     EXPECT_TRUE(ArrivesAt(SceneName::mainMenu));
     EXPECT_EQ(posts, 0);
 }

@@ -3,7 +3,6 @@
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/core/GameSetting.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/events/PiggyBanks.h"
 #include "game/progress/missions/MissionData.h"
@@ -134,10 +133,6 @@ TEST_F(ProfileTest, EveryItemGoesWhereItBelongs) {
     ASSERT_GT(vip.levels.size(), 2u);
     InventoryData::AddStackableItem(ItemID::vipPoint, vip.levels[2].vipPoint);
     EXPECT_EQ(Player().vipData.vipLevel, 2);
-
-    GameSetting::Current().isDemoShip = true;
-    EXPECT_EQ(InventoryData::AddStackableItem(ItemID::gold, 7), ItemID::none);
-    EXPECT_EQ(Player().gold, 7);
 }
 
 TEST_F(ProfileTest, EquipmentIdsAreNeverUsedTwice) {

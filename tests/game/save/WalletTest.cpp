@@ -3,7 +3,6 @@
 #include <set>
 
 #include "game/catalogue/offers/VipInfo.h"
-#include "game/core/GameSetting.h"
 #include "game/core/Names.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/shop/StoreOffers.h"
@@ -48,11 +47,6 @@ TEST_F(WalletTest, AGiftIsTakenOnce) {
     EXPECT_EQ(ItemTypeForId(given[1].item->infoId), ItemType::MountSoulStone) << "those of one ship";
     EXPECT_TRUE(ReceiveReward(rewards, isTaken).empty());
     EXPECT_EQ(Player().gold, 5);
-
-    GameSetting::Current().isDemoShip = true;
-    bool isOther = false;
-    EXPECT_TRUE(ReceiveReward(rewards, isOther).empty());
-    EXPECT_FALSE(isOther) << "it can still be had";
 }
 
 TEST_F(WalletTest, EveryKindOfRewardFindsItsPlace) {

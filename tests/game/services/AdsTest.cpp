@@ -8,8 +8,8 @@
 #include "game/catalogue/offers/VideoAdInfo.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
-#include "game/core/GameSetting.h"
 #include "game/core/Lasting.h"
+#include "game/progress/ProgressReports.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/progress/shop/VideoReward.h"
 #include "game/run/end/DataSubmitScore.h"
@@ -24,6 +24,7 @@
 #include "game/ui/widgets/placing/AdBannerResizer.h"
 #include "platform/BannerAd.h"
 #include "platform/FullScreenAd.h"
+#include "platform/RewardedAd.h"
 #include "platform/Tracking.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
@@ -164,9 +165,8 @@ TEST_F(AdsTest, TheBannerIsForThosePlayersWhoNeverPaidOrLongAgo) {
 }
 
 TEST_F(AdsTest, ItComesBeforeTheResultIsTold) {
-    GameSetting::Current().gamePlayMode = GamePlayMode::Endless;
     Save().mainMenuDefaultScreen = MainMenuDefaultScene::Home;
-    Save().dataSubmitScoreEndlessMode = std::make_shared<DataSubmitScoreEndlessMode>();
+    Save().dataSubmitScore = std::make_shared<DataSubmitScore>();
     Open(0.1);
     const auto isTold = [this] {
         const Object* result = world->Scene().FindDescendant("endless result");
@@ -205,6 +205,39 @@ TEST_F(AdsTest, AVideoPaysOnceWhateverBecomesOfIt) {
     EXPECT_EQ(counts.countRwShow, 5);
     EXPECT_EQ(counts.countRwFail, 1);
     EXPECT_EQ(counts.countRwReward, 2);
+}
+
+TEST_F(AdsTest, WhatWasWatchedPaysHoweverShortItWasAndWhateverTheClockDid) {
+    auto& video = platform::RewardedAd::Current();
+    video.isLoaded = true;
+    int told = 0, paid = 0;
+    ProgressReports::Current().onMissionValue.Add(
+        [&](MissionValueType what, int value) { told += what == MissionValueType::WatchAd ? value : 0; });
+    const auto watch = [&] {
+        QVAdsHelper::WatchFor("gold").Then(nullptr, [&](bool watched) { paid += watched; });
+    };
+    for (const double seconds : {0.1, 30.0, -3600.0}) {
+        video.show = [seconds] {
+            Clock::Pass(seconds);
+            return true;
+        };
+        watch();
+        Pass(0.2);
+    }
+    EXPECT_EQ(paid, 3);
+
+    std::optional<Answer<bool>> answer(std::in_place);
+    video.show = [&answer] { return Request<bool>(*answer); };
+    watch();
+    Pass(10);
+    EXPECT_EQ(paid, 3) << "nobody waits any longer";
+    (*answer)(true);
+    video.isLoaded = false;
+    watch();
+    EXPECT_EQ(paid, 4) << "the next wish needs no video";
+    watch();
+    EXPECT_EQ(paid, 4);
+    EXPECT_EQ(told, 4);
 }
 
 TEST_F(AdsTest, VideosPaySoOftenADayAndNotOneAfterTheOther) {

@@ -14,7 +14,7 @@
 namespace game {
 
 DESCRIBE(BattlePage) {
-    AUTHORED(mode, way, window, textPlace, textNext, textBest, textCost, starPlate, stars, sights, play);
+    AUTHORED(mode, window, textPlace, textNext, textBest, textCost, starPlate, stars, sights, play);
 }
 
 static constexpr size_t places = 5;  // for what can be seen
@@ -64,8 +64,12 @@ void BattlePage::Refresh() {
 // ---- and off
 
 Routine BattlePage::Fly() {
-    return StartRun(GetObject().FindAbove<BattleController>(),
-                    {.mode = mode, .way = way, .stamina = view.stamina, .ask = [this] { return Ask(); }});
+    return AskForRun({
+        .stamina = view.stamina,
+        .ask = [this] { return Ask(); },
+        .plan = [this] { return Plan(); },
+        .makeRoom = [this](MenuPanel::Name at) { GetObject().FindAbove<BattleController>()->LeaveFor(at); },
+    });
 }
 
 }  // namespace game

@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
-#include "game/core/GameSetting.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/run/RunPlan.h"
 #include "game/save/DataManager.h"
 
 namespace engine {
@@ -51,6 +51,7 @@ class BattlePage : public Component {
     virtual View Look() = 0;
     // Asks for the run. The stamina is paid once that was agreed.
     virtual Request<WSReply<WSStartGameResponse>> Ask() = 0;
+    virtual RunPlan Plan() { return RunPlan::Of(mode); }
 
     static std::vector<Sight> SightsOf(const MapInfo& map);
 
@@ -58,7 +59,6 @@ class BattlePage : public Component {
     Routine Fly();
 
     GamePlayMode mode{};
-    BattleDefaultTab way{};
 
     Ref<SkyWindow> window;
     Ref<Label> textPlace, textNext, textBest, textCost;

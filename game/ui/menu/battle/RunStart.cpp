@@ -1,8 +1,8 @@
 #include "game/ui/menu/battle/RunStart.h"
 
 #include "engine/base/Texts.h"
-#include "game/core/Names.h"
-#include "game/core/SceneLoader.h"
+#include "game/run/StartRun.h"
+#include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
@@ -10,7 +10,6 @@
 #include "game/ui/framework/LoadingCanvas.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/menu/MenuPanel.h"
-#include "game/ui/menu/battle/BattleController.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 
 namespace game {
@@ -25,41 +24,68 @@ static std::optional<std::pair<MenuPanel::Name, const char*>> WhatIsFull() {
     return {};
 }
 
-// Who may be asked for help on the way. The tower is climbed alone.
-static void InvitePartners(GamePlayMode mode) {
-    ListPartnerInfo& partners = ListPartnerInfo::Current();
-    if (mode == GamePlayMode::TowerOfTrials) return partners.ClearList();
-    partners.InitMasterDovra(true);
-    partners.SortListPartnerAgain();
+// The chooser of battles opens where the player has flown last; events have pages of their own.
+static BattleDefaultTab TabAfter(GamePlayMode mode, BattleDefaultTab before) {
+    switch (mode) {
+        case GamePlayMode::StoryMode:
+            return BattleDefaultTab::Story;
+        case GamePlayMode::Endless:
+            return BattleDefaultTab::Endless;
+        case GamePlayMode::TowerOfTrials:
+            return BattleDefaultTab::TowerOfTrial;
+        case GamePlayMode::ShipDungeon:
+            return BattleDefaultTab::Dungeon;
+        default:
+            return before;
+    }
 }
 
-Routine StartRun(BattleController* chooser, RunStart run) {
-    if (const auto full = WhatIsFull()) {
+static RunPlan PlanOf(const RunStart& run, const WSStartGameResponse& agreed) {
+    ListPartnerInfo& partners = ListPartnerInfo::Current();  // who may be asked for help on the way
+    partners.InitMasterDovra(true);
+    partners.SortListPartnerAgain();
+    RunPlan plan = run.plan();
+    plan.gameId = agreed.gameId;
+    plan.Lend(agreed.lentShip);
+    return plan;
+}
+
+Routine AskForRun(RunStart run) {
+    if (const auto full = run.makeRoom ? WhatIsFull() : std::nullopt) {
         if (co_await PopupManager::Instance().Ask({.title = Texts::Of("UI/Notice"),
                                                    .message = Texts::Of(full->second),
                                                    .submit = Texts::Of("Home/MakeRoom"),
                                                    .hasX = true,
                                                    .hasCancel = false}))
-            chooser->LeaveFor(full->first);
+            run.makeRoom(full->first);
         co_return;
     }
     DataManager& save = DataManager::Instance();
     PlayerData& player = *save.playerData;
-    const int cost = run.stamina;
-    if (player.staminaInfo.stamina < cost) co_return PromptForBuyStamina(cost);
+    if (player.staminaInfo.stamina < run.stamina) co_return PromptForBuyStamina(run.stamina);
 
+    WSStartGameResponse agreed;
     {
         const Hold busy = LoadingCanvas::Show();
-        const auto agreed = co_await run.ask();
-        if (!agreed) co_return agreed.Error().Show();
-        save.gameId = agreed->gameId;
+        const auto answer = co_await run.ask();
+        if (!answer) co_return answer.Error().Show();
+        agreed = answer.record;
     }
-    player.ConsumeStamina(cost);
-    save.battleDefaultTab = run.way;
-    GameSetting::Current().gamePlayMode = run.mode;
-    InvitePartners(run.mode);
+    RunPlan plan = PlanOf(run, agreed);
+    player.ConsumeStamina(run.stamina);
+    save.battleDefaultTab = TabAfter(plan.mode, save.battleDefaultTab);
     DataManager::Save();
-    co_await SceneLoader::Instance().LoadLevel(SceneName::gamePlay);  // no second tap begins another
+    co_await StartRun(std::move(plan));  // no second tap begins another
+}
+
+Routine TryShip(MountType ship, std::function<void()> wayBack) {
+    co_await AskForRun({.ask = [ship] { return WebserviceHelper::DemoGameStoryMode(ship); },
+                        .plan =
+                            [wayBack = std::move(wayBack)] {
+                                RunPlan plan = RunPlan::OfTrial();
+                                plan.wayBack = wayBack;
+                                return plan;
+                            }});
 }
 
 }  // namespace game

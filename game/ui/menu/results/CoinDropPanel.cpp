@@ -6,7 +6,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/core/AudioManager.h"
-#include "game/core/GameSetting.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataManager.h"
 #include "game/save/Wallet.h"
@@ -31,9 +30,7 @@ static VideoAdData& Videos() {
 
 static int LeftToday() { return RemoteConfig::Get<VideoConfig>().maxGoldBonuses - Videos().coinDropRVCount; }
 
-bool CoinDropPanel::ShouldShowClaimAds() {
-    return GameSetting::Current().gamePlayMode == GamePlayMode::StoryMode && LeftToday() > 0;
-}
+bool CoinDropPanel::ShouldShowClaimAds() { return LeftToday() > 0; }
 
 void CoinDropPanel::OnCreated() {
     rewardsHolder->SetActive(false);

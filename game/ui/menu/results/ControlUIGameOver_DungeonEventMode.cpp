@@ -1,7 +1,6 @@
 // The result of a run in a live event: its score, who flew, gold, and what is collected for the event.
 
 #include "engine/base/Texts.h"
-#include "game/core/GameSetting.h"
 #include "game/run/end/DataSubmitScore.h"
 #include "game/save/DataManager.h"
 #include "game/ui/framework/PopupManager.h"
@@ -20,7 +19,7 @@ class ControlUIGameOver_DungeonEventMode final : public IGameOverUIController {
     void Install() override {
         const CollectionInfo& run = record->gamePlayCollectInfo;
         panelResult->Install(run.Score(), run.highScore, run.hasBestScore, run.bonusScore);
-        panelCharacter->Install(*record, Result().canShowPet);
+        panelCharacter->Install(*record, record->canShowPet);
         if (run.basicGold > 0) panelReward->AddGold(run.basicGold, run.Gold() - run.basicGold);
         if (run.totalEventItemCollected > 0) panelReward->AddEventItems(run.totalEventItemCollected);
     }
@@ -29,33 +28,20 @@ class ControlUIGameOver_DungeonEventMode final : public IGameOverUIController {
         co_await panelCharacter->Show();
         co_await panelReward->Show();
     }
-    MainMenuDefaultScene NextPage() const override {
-        switch (GameSetting::Current().gamePlayMode) {
-            case GamePlayMode::TourDeSky:
-                return MainMenuDefaultScene::Dungeon_TourDeSky;
-            case GamePlayMode::SurvivalDodging:
-                return MainMenuDefaultScene::Dungeon_SurvivalDodging;
-            default:
-                return MainMenuDefaultScene::Home;
-        }
-    }
     Routine AfterLeaving() override {
         if (record->response.isDayEnded) {
             DataManager::Instance().mainMenuDefaultScreen = MainMenuDefaultScene::Home;
+            record->goesBack = false;
             co_await PopupManager::Instance().Ask({.title = Texts::Of("UI/Warning"),
                                                    .message = Texts::Of("Result/NewDay"),
                                                    .submit = Texts::Of("UI/Ok"),
                                                    .hasCancel = false});
             co_return;
         }
-        if (Result().eventRankChanged) co_await MenuPanel::Show(MenuPanel::RankUp);
+        if (record->eventRankChanged) co_await MenuPanel::Show(MenuPanel::RankUp);
     }
 
   private:
-    const DataSubmitScoreDungeonEvent& Result() const {
-        return static_cast<const DataSubmitScoreDungeonEvent&>(*record);
-    }
-
     Ref<PanelResultInfo_EndlessMode> panelResult;
     Ref<PanelCharacterController> panelCharacter;
 };

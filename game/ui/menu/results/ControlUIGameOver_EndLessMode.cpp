@@ -1,7 +1,6 @@
 #include "game/ui/menu/results/ControlUIGameOver_EndLessMode.h"
 
 #include "game/core/ApplicationManager.h"
-#include "game/core/GameSetting.h"
 #include "game/run/end/DataSubmitScore.h"
 #include "game/save/DataManager.h"
 #include "game/ui/menu/MenuPanel.h"
@@ -14,7 +13,7 @@ namespace game {
 DESCRIBE(ControlUIGameOver_EndLessMode) { AUTHORED(panelResult, panelCharacter); }
 
 void ControlUIGameOver_EndLessMode::Install() {
-    const auto& result = static_cast<const DataSubmitScoreEndlessMode&>(*record);
+    const DataSubmitScore& result = *record;
     const CollectionInfo& run = result.gamePlayCollectInfo;
     panelResult->Install(run.Score(), run.highScore, run.hasBestScore, run.bonusScore);
     panelCharacter->Install(result);
@@ -36,14 +35,8 @@ void ControlUIGameOver_EndLessMode::ButtonHomeOnClick() {
     IGameOverUIController::ButtonHomeOnClick();
 }
 
-MainMenuDefaultScene ControlUIGameOver_EndLessMode::NextPage() const {
-    return GameSetting::Current().gamePlayMode == GamePlayMode::Endless ? MainMenuDefaultScene::Endless
-                                                                        : MainMenuDefaultScene::Home;
-}
-
 Routine ControlUIGameOver_EndLessMode::AfterLeaving() {
-    if (static_cast<DataSubmitScoreEndlessMode&>(*record).leagueRankChanged)
-        co_await MenuPanel::Show(MenuPanel::RankUp);
+    if (record->leagueRankChanged) co_await MenuPanel::Show(MenuPanel::RankUp);
     co_await MenuPanel::Show(MenuPanel::LeagueUp);
 }
 

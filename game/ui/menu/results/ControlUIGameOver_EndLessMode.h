@@ -17,7 +17,6 @@ class ControlUIGameOver_EndLessMode final : public IGameOverUIController {
   protected:
     void Install() override;
     Routine DoActionShow() override;
-    MainMenuDefaultScene NextPage() const override;
     Routine AfterLeaving() override;
 
   private:

@@ -12,9 +12,8 @@ class ControlUIGameOver_ShipDungeonV2 final : public ControlUIGameOver_StoryMode
     COMPONENT(ControlUIGameOver_ShipDungeonV2, ControlUIGameOver_StoryMode)
 
   protected:
-    MainMenuDefaultScene NextPage() const override { return MainMenuDefaultScene::ShipDungeon; }
     void Hide() override { OnButtonUpgradeClicked(); }  // its prizes make ships grow
-    std::string NameOfPlace() const override { return Texts::Fill("Home/DungeonStage", Result().map + 1); }
+    std::string NameOfPlace() const override { return Texts::Fill("Home/DungeonStage", record->map + 1); }
 };
 DESCRIBE(ControlUIGameOver_ShipDungeonV2) {}
 

@@ -23,20 +23,16 @@ DESCRIBE(ControlUIGameOver_StoryMode) {
     AUTHORED(titleText, txtPlace, cleared, stars, panelResult, panelGiftBox, panelCharacter, coinDrop);
 }
 
-const DataSubmitScoreStoryMode& ControlUIGameOver_StoryMode::Result() const {
-    return static_cast<const DataSubmitScoreStoryMode&>(*record);
-}
+bool ControlUIGameOver_StoryMode::HasWon() const { return record->isWin; }
 
-bool ControlUIGameOver_StoryMode::HasWon() const { return Result().isWin; }
-
-static bool IsStory() { return GameSetting::Current().gamePlayMode == GamePlayMode::StoryMode; }
+bool ControlUIGameOver_StoryMode::IsStory() const { return record->mode == GamePlayMode::StoryMode; }
 
 std::string ControlUIGameOver_StoryMode::NameOfPlace() const {
-    const int map = Result().map;
+    const int map = record->map;
     if (!IsStory()) return Texts::Of("Dungeons/Tower_Name") + " · " + Texts::Fill("Home/Floor", map + 1);
     const auto [stage, subMap] = StoryModeData::GetStageAndSubMapSelected(map);
     const std::string name = Texts::Fill("Home/Map", stage + 1, subMap + 1);
-    switch (Result().difficulty) {
+    switch (record->difficulty) {
         case StoryDifficulty::Normal:
             return name + " · " + Texts::Of("Home/Normal");
         case StoryDifficulty::Hard:
@@ -50,14 +46,14 @@ void ControlUIGameOver_StoryMode::Install() {
     const CollectionInfo& run = record->gamePlayCollectInfo;
     titleText->SetText(Texts::Of(HasWon() ? "Result/Won" : "Result/Lost"));
     txtPlace->SetText(NameOfPlace());
-    cleared->SetActive(HasWon() || Result().hadClearedBefore);
+    cleared->SetActive(HasWon() || record->hadClearedBefore);
     stars->SetStar(0, HasWon() && run.stars > 0 ? 3 : 0);
     panelResult->Install(run.Score(), run.highScore, run.hasBestScore, run.bonusScore);
-    panelGiftBox->Install(Result());
-    panelCharacter->Install(Result(), Result().canShowPet);
+    panelGiftBox->Install(*record);
+    panelCharacter->Install(*record, record->canShowPet);
 
     const int bonusGold = run.Gold() - run.basicGold;
-    const bool canHaveMore = run.basicGold > 0 && CoinDropPanel::ShouldShowClaimAds();
+    const bool canHaveMore = run.basicGold > 0 && IsStory() && CoinDropPanel::ShouldShowClaimAds();
     coinDrop->GetObject().SetActive(canHaveMore);
     if (canHaveMore) coinDrop->Load(run.basicGold, bonusGold);
     if (run.numberOfEgg > 0) panelReward->AddEgg(record->response.egg, run.isFullEgg);
@@ -107,10 +103,6 @@ void ControlUIGameOver_StoryMode::ButtonHomeOnClick() {
 void ControlUIGameOver_StoryMode::OnButtonUpgradeClicked() {
     ApplicationManager::LogEvent("click_upgrade_story_mode");
     IGameOverUIController::OnButtonUpgradeClicked();
-}
-
-MainMenuDefaultScene ControlUIGameOver_StoryMode::NextPage() const {
-    return IsStory() ? MainMenuDefaultScene::Story : MainMenuDefaultScene::TowerOfTrials;
 }
 
 }  // namespace game

@@ -15,7 +15,6 @@ class PanelCharacterController;
 class PanelGiftBox_StoryMode;
 class PanelResultInfo_EndlessMode;
 class StarsHelper;
-struct DataSubmitScoreStoryMode;
 
 class ControlUIGameOver_StoryMode : public IGameOverUIController {
     COMPONENT(ControlUIGameOver_StoryMode, IGameOverUIController)
@@ -27,12 +26,11 @@ class ControlUIGameOver_StoryMode : public IGameOverUIController {
   protected:
     void Install() override;
     Routine DoActionShow() override;
-    MainMenuDefaultScene NextPage() const override;
     void Hide() override { ButtonHomeOnClick(); }
     bool HasWon() const override;
 
     virtual std::string NameOfPlace() const;
-    const DataSubmitScoreStoryMode& Result() const;
+    bool IsStory() const;
 
   private:
     Routine ShowStars();

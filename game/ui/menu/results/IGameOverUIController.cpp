@@ -117,7 +117,7 @@ void IGameOverUIController::PlayMusicOfMenu() {
 Routine IGameOverUIController::CheckAndShowVideoAds() {
     DataManager& save = DataManager::Instance();
     if (save.mainMenuDefaultScreen == MainMenuDefaultScene::None) co_return;  // the player was never there
-    if (GameSetting::Current().gamePlayMode == GamePlayMode::StoryMode) {
+    if (record->mode == GamePlayMode::StoryMode) {
         const bool goesHome =
             hasLeft && !goesToShips && save.mainMenuDefaultScreen == MainMenuDefaultScene::Home;
         if (!goesHome)
@@ -135,26 +135,48 @@ void IGameOverUIController::OnBackKey() {
         Hide();
 }
 
-void IGameOverUIController::Hide() { LeaveTo(MainMenuDefaultScene::Home); }
+void IGameOverUIController::Hide() { LeaveFor(Way::Home); }
 
-void IGameOverUIController::ButtonHomeOnClick() { LeaveTo(MainMenuDefaultScene::Home); }
+void IGameOverUIController::ButtonHomeOnClick() { LeaveFor(Way::Home); }
 
-void IGameOverUIController::OnButtonUpgradeClicked() { LeaveTo(MainMenuDefaultScene::Home, true); }
+void IGameOverUIController::OnButtonUpgradeClicked() { LeaveFor(Way::Ships); }
 
 void IGameOverUIController::Do(Routine routine) {
     if (!doing && !hasLeft) doing = StartRoutine(std::move(routine));
 }
 
-void IGameOverUIController::LeaveTo(MainMenuDefaultScene page, bool toShips) { Do(Leave(page, toShips)); }
+void IGameOverUIController::LeaveFor(Way way) { Do(Leave(way)); }
 void IGameOverUIController::OnAdditionChestClicked() { Do(WatchAndOpenChest()); }
 
-Routine IGameOverUIController::Leave(MainMenuDefaultScene page, bool toShips) {
+// The page on which runs of a mode are begun.
+static MainMenuDefaultScene PageOf(GamePlayMode mode) {
+    switch (mode) {
+        case GamePlayMode::Endless:
+            return MainMenuDefaultScene::Endless;
+        case GamePlayMode::StoryMode:
+            return MainMenuDefaultScene::Story;
+        case GamePlayMode::TowerOfTrials:
+            return MainMenuDefaultScene::TowerOfTrials;
+        case GamePlayMode::ShipDungeon:
+            return MainMenuDefaultScene::ShipDungeon;
+        case GamePlayMode::TourDeSky:
+            return MainMenuDefaultScene::Dungeon_TourDeSky;
+        case GamePlayMode::SurvivalDodging:
+            return MainMenuDefaultScene::Dungeon_SurvivalDodging;
+        default:
+            return MainMenuDefaultScene::Home;
+    }
+}
+
+Routine IGameOverUIController::Leave(Way way) {
     const bool isMuted = DataManager::Instance().gamePlayAdditionalRewardData->dontShowNoticeAgainToday;
     if (panelReward->HasAdditionalChest() && !isMuted && !std::exchange(wasChestOffered, true) &&
         co_await AdditionalRewardNoticePanelController::Ask())
         co_return co_await WatchAndOpenChest();
-    DataManager::Instance().mainMenuDefaultScreen = page;
-    goesToShips = toShips;
+    DataManager::Instance().mainMenuDefaultScreen =
+        way == Way::Back ? PageOf(record->mode) : MainMenuDefaultScene::Home;
+    record->goesBack = way == Way::Back;
+    goesToShips = way == Way::Ships;
     hasLeft = true;
 }
 

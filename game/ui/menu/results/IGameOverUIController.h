@@ -27,7 +27,6 @@ namespace game {
 
 class PanelItemCollectedController;
 struct DataSubmitScore;
-enum class MainMenuDefaultScene : int32_t;
 
 class IGameOverUIController : public Component {
     COMPONENT(IGameOverUIController, Component)
@@ -44,7 +43,7 @@ class IGameOverUIController : public Component {
     void Celebrate() const;  // confetti, behind all that must be read
 
     // ---- its buttons
-    void OnButtonNextClicked() { LeaveTo(NextPage()); }  // to where the run was begun
+    void OnButtonNextClicked() { LeaveFor(Way::Back); }  // to where the run was begun
     virtual void ButtonHomeOnClick();
     // To the ships, which grow with what the run has brought.
     virtual void OnButtonUpgradeClicked();
@@ -54,20 +53,20 @@ class IGameOverUIController : public Component {
   protected:
     virtual void Install() = 0;  // fills the panels, before anybody sees them
     virtual Routine DoActionShow() = 0;
-    virtual MainMenuDefaultScene NextPage() const = 0;
     virtual void Hide();                           // the back key's way out
     virtual bool HasWon() const { return true; }   // or flown as far as anybody can
     virtual Routine AfterLeaving() { co_return; }  // what comes between the result and the menu
 
     // A chest that the run brought home is offered once more to who leaves without opening it.
-    void LeaveTo(MainMenuDefaultScene page, bool toShips = false);
+    enum class Way { Home, Back, Ships };
+    void LeaveFor(Way way);
     void OnAdditionChestClicked();
 
     std::shared_ptr<DataSubmitScore> record;
     Ref<PanelItemCollectedController> panelReward;
 
   private:
-    Routine Leave(MainMenuDefaultScene page, bool toShips);
+    Routine Leave(Way way);
     Routine WatchAndOpenChest();
     Routine PlayMusic();
     static void PlayMusicOfMenu();

@@ -4,7 +4,7 @@
 #include "engine/motion/Looks.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/ImageView.h"
-#include "game/core/GameSetting.h"
+#include "game/run/end/DataSubmitScore.h"
 #include "game/run/end/RunResults.h"
 #include "game/save/DataManager.h"
 
@@ -13,7 +13,8 @@ namespace game {
 DESCRIBE(LastFight) {}
 
 void LastFight::OnCreated() {
-    const bool isThere = DataManager::IsInited() && RunResults::Last() && !GameSetting::Current().isDemoShip;
+    const auto last = DataManager::IsInited() ? RunResults::Last() : nullptr;
+    const bool isThere = last && !last->isShown && !last->isDemoShip;
     GetObject().SetActive(isThere);
     if (isThere)
         GetObject().FindDescendant("picture")->Get<ImageView>().Show(StillPicture::Current().Shown());

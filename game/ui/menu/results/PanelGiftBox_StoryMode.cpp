@@ -10,7 +10,7 @@ namespace game {
 
 DESCRIBE(PanelGiftBox_StoryMode) { AUTHORED(bar); }
 
-void PanelGiftBox_StoryMode::Install(const DataSubmitScoreStoryMode& result) {
+void PanelGiftBox_StoryMode::Install(const DataSubmitScore& result) {
     const auto share = [limit = result.giftBoxLimitPoint](int point) {
         return limit > 0 ? Clamp01(static_cast<float>(point) / static_cast<float>(limit)) : 0;
     };

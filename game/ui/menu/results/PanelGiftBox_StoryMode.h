@@ -10,13 +10,13 @@ class Slider;
 
 namespace game {
 
-struct DataSubmitScoreStoryMode;
+struct DataSubmitScore;
 
 class PanelGiftBox_StoryMode final : public Component {
     COMPONENT(PanelGiftBox_StoryMode, Component)
 
   public:
-    void Install(const DataSubmitScoreStoryMode& result);
+    void Install(const DataSubmitScore& result);
     Routine Show();
 
   private:

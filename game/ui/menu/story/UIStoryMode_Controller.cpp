@@ -3,7 +3,6 @@
 #include "engine/base/Texts.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Button.h"
-#include "game/core/GameSetting.h"
 #include "game/progress/StoryModeData.h"
 #include "game/save/DataManager.h"
 #include "game/ui/framework/DialogueManager.h"
@@ -104,11 +103,13 @@ void UIStoryMode_Controller::OnClickButtonPlay() {
         Story().currentDifficulty = difficulty;
         return WebserviceHelper::StartGameStoryMode(map, difficulty);
     };
-    starting = StartRoutine(StartRun(GetObject().FindAbove<BattleController>(),
-                                     {.mode = GamePlayMode::StoryMode,
-                                      .way = BattleDefaultTab::Story,
-                                      .stamina = pnlStoryMapDetail->CurrentStaminaCost(),
-                                      .ask = ask}));
+    starting = StartRoutine(AskForRun({
+        .stamina = pnlStoryMapDetail->CurrentStaminaCost(),
+        .ask = ask,
+        .plan = [map = selectedMapIndex,
+                 difficulty = storyModeDifficulty] { return RunPlan::OfMap(map, difficulty); },
+        .makeRoom = [this](MenuPanel::Name at) { GetObject().FindAbove<BattleController>()->LeaveFor(at); },
+    }));
 }
 
 // ---- gates and chests

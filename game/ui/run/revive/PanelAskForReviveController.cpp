@@ -152,11 +152,10 @@ Routine PanelAskForReviveController::ReviveByDiamond() {
     }
     {
         const Hold busy = LoadingCanvas::Show();
-        const DataManager& save = DataManager::Instance();
-        const auto& event = save.currentDungeonEventData;
-        const auto agreed = co_await (
-            IsInEvent() ? WebserviceHelper::ReviveInDungeonEvent(save.gameId, event ? event->eventId : "")
-                        : WebserviceHelper::Revive(save.gameId));
+        const RunPlan& plan = Run().plan;
+        const auto agreed =
+            co_await (IsInEvent() ? WebserviceHelper::ReviveInDungeonEvent(plan.gameId, plan.eventId)
+                                  : WebserviceHelper::Revive(plan.gameId));
         if (!agreed) co_return agreed.Error().Show();
     }
     if (!ConsumeCash(price)) co_return;
@@ -177,7 +176,7 @@ Routine PanelAskForReviveController::ReviveByVideo() {
 
 void PanelAskForReviveController::GoOn() {
     ++revived;
-    if (!IsInEvent() && Run().Rules().canAddMissionStatitics)
+    if (!IsInEvent() && Run().Rules().canAddMissionStatitics && !Run().plan.isDemoShip)
         ProgressReports::Current().onMissionValue(MissionValueType::Revive, 1);
     DataManager::Save();
     decision = Decision::goesOn;

@@ -3,7 +3,6 @@
 #include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
-#include "game/core/GameSetting.h"
 #include "game/core/Lasting.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/league/LeaderboardDataV2.h"
@@ -38,12 +37,9 @@ class MainMenuTest : public MenuTest {
         return ofDungeon ? ofDungeon : world->Scene().FindDescendant("story result");
     }
     void WinRun(GamePlayMode mode) {
-        auto& record = mode == GamePlayMode::StoryMode       ? Save().dataSubmitScoreStoryMode
-                       : mode == GamePlayMode::TowerOfTrials ? Save().dataSubmitScoreTowerOfTrials
-                                                             : Save().dataSubmitScoreShipDungeonV2;
-        record = std::make_shared<DataSubmitScoreStoryMode>();
-        record->isWin = true;
-        GameSetting::Current().gamePlayMode = mode;
+        Save().dataSubmitScore = std::make_shared<DataSubmitScore>();
+        Save().dataSubmitScore->mode = mode;
+        Save().dataSubmitScore->isWin = true;
     }
 };
 
@@ -134,6 +130,25 @@ TEST_F(MainMenuTest, WhoWantsAnotherRunIsLedToWhereItBegan) {
     }
 }
 
+Routine AskHowItWent() {
+    told += RunResults::Last() ? "a run " : "nothing ";
+    co_return;
+}
+
+TEST_F(MainMenuTest, ARunMayLeadBackToAnyPlace) {
+    const MenuPanel daily(MenuPanel::DailyLogin, AskHowItWent);
+    for (const char* way : {"next", "home"}) {
+        WinRun(GamePlayMode::StoryMode);
+        Save().dataSubmitScore->wayBack = [] { told += "back"; };
+        told.clear();
+        Open(5);
+        Tap(*Result()->FindDescendant(way), 2);
+        EXPECT_EQ(told, way == std::string("next") ? "a run back" : "a run ");
+        EXPECT_EQ(RunResults::Last(), nullptr);
+        EXPECT_FALSE(HomePanelController::Instance()->battleController->IsShown());
+    }
+}
+
 TEST_F(MainMenuTest, ASeasonThatHasNoPageKeepsNobodyFromTheStory) {
     ApplicationManager::Instance().unlockTutorBattlePass = true;
     Save().mainMenuDefaultScreen = MainMenuDefaultScene::Story;
@@ -144,10 +159,12 @@ TEST_F(MainMenuTest, ASeasonThatHasNoPageKeepsNobodyFromTheStory) {
 
 TEST_F(MainMenuTest, WhoTriedAShipHasWonNothing) {
     WinRun(GamePlayMode::StoryMode);
-    GameSetting::Current().isDemoShip = true;
+    int cameBack = 0;
+    Save().dataSubmitScore->isDemoShip = true;
+    Save().dataSubmitScore->wayBack = [&] { ++cameBack; };
     Open();
     EXPECT_FALSE(Result());
-    EXPECT_FALSE(GameSetting::Current().isDemoShip);
+    EXPECT_EQ(cameBack, 1) << "to that ship";
     EXPECT_TRUE(Menu().justPlayDemoShip);
     EXPECT_EQ(RunResults::Last(), nullptr);
 }

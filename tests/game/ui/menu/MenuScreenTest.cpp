@@ -5,7 +5,6 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Interface.h"
 #include "game/core/EventSystemServiceStatic.h"
-#include "game/core/GameSetting.h"
 #include "game/run/end/DataSubmitScore.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/framework/PressBackKeyController.h"
@@ -127,9 +126,9 @@ TEST_F(MenuScreenTest, WhoGoesHomeLeavesNothingOpen) {
 }
 
 TEST_F(MenuScreenTest, TheShipsOpenOverTheResultOfARun) {
-    const auto record = Save().dataSubmitScoreStoryMode = std::make_shared<DataSubmitScoreStoryMode>();
+    const auto record = Save().dataSubmitScore = std::make_shared<DataSubmitScore>();
     record->isWin = true;
-    GameSetting::Current().gamePlayMode = GamePlayMode::StoryMode;
+    record->mode = GamePlayMode::StoryMode;
     Open(5);
     Tap(*World::Current().Scene().FindDescendant("story result")->FindDescendant("upgrade"));
     ASSERT_TRUE(MenuScreen::Uppermost());
@@ -139,7 +138,8 @@ TEST_F(MenuScreenTest, TheShipsOpenOverTheResultOfARun) {
     PressBack();
     EXPECT_TRUE(IsAtHome());
 
-    Save().dataSubmitScoreStoryMode = record;
+    record->isShown = false;
+    Save().dataSubmitScore = record;
     Open(5);
     PressBackKeyController::Instance().NavigateToHomeScreen();
     Pass(4);

@@ -4,17 +4,17 @@
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/maps/DOShipDungeonV2Info.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/core/GameSetting.h"
 #include "game/core/SceneLoader.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/progress/league/LeaderboardDataV2.h"
-#include "game/run/RunPlan.h"
+#include "game/run/StartRun.h"
 #include "game/save/pets/PetData.h"
 #include "game/ui/cards/UIItemSimple.h"
 #include "game/ui/framework/DialogueManager.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/framework/PressBackKeyController.h"
+#include "game/ui/menu/battle/RunStart.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
@@ -186,6 +186,23 @@ TEST_F(BattleTest, WhoCanNotMakeRoomFliesAllTheSame) {
     EXPECT_EQ(Save().battleDefaultTab, BattleDefaultTab::Endless);
 }
 
+TEST_F(BattleTest, AShipIsTriedOutForNothing) {
+    const int stamina = Player().staminaInfo.stamina, selected = Save().storyModeData->currentMapSelected;
+    while (Save().petData->TotalPetSlotsEmpty() > 0) Save().petData->AddNewPet(PetType::Pet_00);
+    Open();
+    int cameBack = 0;
+    world->routines.Start(TryShip(MountType::Tamblet_05, [&] { ++cameBack; }));
+    Pass(0.1);
+    EXPECT_TRUE(SceneLoader::Instance().IsLoading());
+    const RunPlan plan = TakePlanOfRun();
+    EXPECT_TRUE(plan.isDemoShip);
+    EXPECT_EQ(plan.lentShip, MountType::Tamblet_05);
+    plan.wayBack();
+    EXPECT_EQ(cameBack, 1);
+    EXPECT_EQ(Player().staminaInfo.stamina, stamina);
+    EXPECT_EQ(Save().storyModeData->currentMapSelected, selected);
+}
+
 TEST_F(BattleTest, FromTheTopOfTheTowerAnotherClimbBegins) {
     UnlockAll();
     const auto tower = DungeonEvent_04_Data::Current();
@@ -215,7 +232,7 @@ TEST_F(BattleTest, OneOfTodaysDungeonsIsFlownAtTheChosenStage) {
     EXPECT_FALSE(Element("following").IsActive());
     Tap(Element("previous"));
     Tap(Play("dungeon"), 0.1);
-    const RunPlan plan = RunPlan::Of(GameSetting::Current().gamePlayMode);
+    const RunPlan plan = TakePlanOfRun();
     EXPECT_EQ(plan.mode, GamePlayMode::ShipDungeon);
     EXPECT_EQ(plan.element, Element::fire);
     EXPECT_EQ(plan.map, 1);

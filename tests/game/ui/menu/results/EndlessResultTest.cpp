@@ -2,7 +2,6 @@
 // does.
 
 #include "game/catalogue/rewards/GamePlayAdditionalRewardInfo.h"
-#include "game/core/GameSetting.h"
 #include "game/progress/DailyRewards.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/shop/StoreOffers.h"
@@ -30,8 +29,7 @@ class EndlessResultTest : public MenuTest {
         run.highScore = 5'000;
         run.basicGold = 100;
         run.SetGold(120);
-        GameSetting::Current().gamePlayMode = GamePlayMode::Endless;
-        Save().dataSubmitScoreEndlessMode = result;
+        result->mode = GamePlayMode::Endless;
         ProgressReports::Current().onMissionValue.Add([this](MissionValueType what, int value) {
             if (what == MissionValueType::OpenVideoGiftBox) chestsOpened += value;
         });
@@ -39,6 +37,8 @@ class EndlessResultTest : public MenuTest {
     Object* Screen() { return world->Scene().FindDescendant("endless result"); }
     Object& Part(const char* name) { return *Screen()->FindDescendant(name); }
     void OpenResult() {
+        result->isShown = false;
+        Save().dataSubmitScore = result;
         Open(0.1);
         for (int i = 0; i < 50 && !(Screen() && Part("skip").IsActive()); ++i) Pass(0.1);
         Pass(0.3);
@@ -60,7 +60,7 @@ class EndlessResultTest : public MenuTest {
         Tap(*popups.back()->GetObject().FindDescendant("submit"), 2);
     }
 
-    std::shared_ptr<DataSubmitScoreEndlessMode> result = std::make_shared<DataSubmitScoreEndlessMode>();
+    std::shared_ptr<DataSubmitScore> result = std::make_shared<DataSubmitScore>();
     int videos = 0, chestsOpened = 0;
 };
 
@@ -105,7 +105,6 @@ TEST_F(EndlessResultTest, AFullGiftBoxIsUnpackedBeforeThePlayersEyes) {
 
 TEST_F(EndlessResultTest, TheMenuGoesOnWhereThePlayerWantsTo) {
     for (const char* way : {"next", "home", "back key"}) {
-        Save().dataSubmitScoreEndlessMode = result;
         ASSERT_NO_FATAL_FAILURE(OpenResult());
         Hurry();
         if (way == std::string("back key")) {
@@ -165,7 +164,6 @@ TEST_F(EndlessResultTest, WhoHasWatchedGetsTheChestWhateverBecomesOfTheScreen) {
 TEST_F(EndlessResultTest, WhoLeavesAChestIsRemindedOnceUnlessThatIsUnwanted) {
     for (const bool isMuted : {false, true}) {
         result->gamePlayCollectInfo.numberOfAdditionalRewardChest = 1;
-        Save().dataSubmitScoreEndlessMode = result;
         Save().gamePlayAdditionalRewardData->dontShowNoticeAgainToday = isMuted;
         ASSERT_NO_FATAL_FAILURE(OpenResult());
         Hurry();
@@ -185,8 +183,6 @@ TEST_F(EndlessResultTest, AVideoMultipliesTheGoldOfAMapAsOftenAsTheDayAllows) {
     ShowVideos(true);
     Object& panel = Template::Load("ui/menu/results/coin-drop")->Create(&Part("view"));
     auto& gold = panel.Get<CoinDropPanel>();
-    EXPECT_FALSE(CoinDropPanel::ShouldShowClaimAds()) << "only in the story";
-    GameSetting::Current().gamePlayMode = GamePlayMode::StoryMode;
     const int before = Player().gold;
     gold.Load(100, 20);
     gold.StartRoutine(gold.Show());

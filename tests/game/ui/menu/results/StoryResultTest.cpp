@@ -3,7 +3,6 @@
 
 #include "engine/ui/Slider.h"
 #include "game/catalogue/maps/MapStoryModeInfo.h"
-#include "game/core/GameSetting.h"
 #include "game/run/end/DataSubmitScore.h"
 #include "game/ui/framework/DialogueManager.h"
 #include "tests/game/ui/menu/MenuTest.h"
@@ -16,8 +15,9 @@ class StoryResultTest : public MenuTest {
     Object* Screen() { return world->Scene().FindDescendant("story result"); }
     Object& Part(const char* name) { return *Screen()->FindDescendant(name); }
     void OpenResult(GamePlayMode mode) {
-        GameSetting::Current().gamePlayMode = mode;
-        Save().dataSubmitScoreStoryMode = result;
+        result->mode = mode;
+        result->isShown = false;
+        Save().dataSubmitScore = result;
         Open(0.1);
         for (int i = 0; i < 50 && !(Screen() && Part("skip").IsActive()); ++i) Pass(0.1);
         ASSERT_TRUE(Screen() && Part("skip").IsActive());
@@ -30,7 +30,7 @@ class StoryResultTest : public MenuTest {
         return lit;
     }
 
-    std::shared_ptr<DataSubmitScoreStoryMode> result = std::make_shared<DataSubmitScoreStoryMode>();
+    std::shared_ptr<DataSubmitScore> result = std::make_shared<DataSubmitScore>();
 };
 
 TEST_F(StoryResultTest, AMapThatWasWonShowsItsStarsAndFirstRewards) {

@@ -1,9 +1,8 @@
 // The road of the story: where it opens, what its gates and chests ask for, and how a run begins there.
 
 #include "engine/ui/ScrollView.h"
-#include "game/core/GameSetting.h"
 #include "game/core/SceneLoader.h"
-#include "game/run/RunPlan.h"
+#include "game/run/StartRun.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/ui/framework/DialogueManager.h"
 #include "game/ui/framework/PopupManager.h"
@@ -228,10 +227,11 @@ TEST_F(StoryRoadTest, TheRunIsThatOfTheMapThatWasChosen) {
     Tap(page.Details().ButtonPlay().GetObject(), 0.1);
     EXPECT_TRUE(SceneLoader::Instance().IsLoading());
     EXPECT_EQ(Player().staminaInfo.stamina, 0);
-    EXPECT_EQ(Save().gameId, "StoryMode");
     EXPECT_EQ(Save().battleDefaultTab, BattleDefaultTab::Story);
-    const RunPlan plan = RunPlan::Of(GameSetting::Current().gamePlayMode);
+    const RunPlan plan = TakePlanOfRun();
+    EXPECT_EQ(plan.gameId, "StoryMode");
     EXPECT_EQ(plan.map, 11);
+    EXPECT_EQ(plan.difficulty, StoryDifficulty::Hard);
     EXPECT_EQ(plan.partners.size(), 1u) << "who is always there";
     EXPECT_EQ(Story().currentDifficulty, StoryDifficulty::Hard);
 }
