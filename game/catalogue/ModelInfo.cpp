@@ -4,6 +4,11 @@
 
 namespace game {
 
+static void Wear(Object& figure, int parts) {
+    for (size_t i = 0; i + static_cast<size_t>(parts) < figure.ChildCount(); ++i)
+        figure.Child(i).SetActive(false);
+}
+
 static Object& Dressed(Object& made, const ModelInfo& model) {
     Object* look = made.FindChild("look");
     if (!look) return made;
@@ -12,6 +17,7 @@ static Object& Dressed(Object& made, const ModelInfo& model) {
         Object& regalia = model.regalia->CreateLooks(look);
         regalia.SetSiblingIndex(0);
         ShowInElement(regalia, model.colours);
+        if (model.worn > 0) Wear(*regalia.FindChild("figure"), model.worn);
     }
     return made;
 }

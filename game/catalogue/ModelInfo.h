@@ -17,8 +17,9 @@ struct ModelInfo {
     TemplateRef prefab;                    // for runs; menus create its looks alone
     TemplateRef regalia;                   // worn behind its object "look"; may be missing
     Element colours = Element::unknown;    // of the regalia; unknown: as they are drawn
+    int worn = 0;                          // so many parts of the regalia's figure, the foremost; 0: all
     float size = 1;                        // of "look", times what the prefab says
-    FIELDS(ModelInfo, modelSprite, icon, prefab, regalia, colours, size)
+    FIELDS(ModelInfo, modelSprite, icon, prefab, regalia, colours, worn, size)
 
     // With all that it wears; for those that have a prefab.
     Object& Create(Object* parent, Vec2 position) const;

@@ -9,6 +9,7 @@
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/DailyRewards.h"
 #include "game/progress/ProgressReports.h"
+#include "game/progress/hunt/TreasureHuntV2Data.h"
 #include "game/progress/missions/AchievementData.h"
 #include "game/progress/missions/MissionData.h"
 #include "game/progress/shop/LuckyWheelData.h"
@@ -119,6 +120,7 @@ void ServerDay::RefreshData() {
         if (reply && missions.DailyMissionIsOn()) missions.dailyMissions = reply->dailyMissions;
     });
     WebserviceHelper::GetShopData();
+    DataManager::Instance().treasureHuntV2Data->CheckAndRefreshTreasureHuntIfNeeded();
 }
 
 // ---- midnight of the game's clock

@@ -25,6 +25,7 @@
 #include "game/progress/StoryModeData.h"
 #include "game/progress/events/EventsInGame.h"
 #include "game/progress/events/MetaEvents.h"
+#include "game/progress/events/WrittenEvents.h"
 #include "game/progress/hunt/TreasureHuntData.h"
 #include "game/progress/missions/MissionData.h"
 #include "game/save/DataManager.h"
@@ -32,6 +33,7 @@
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
+#include "game/services/RemoteConfig.h"
 
 namespace game {
 
@@ -153,6 +155,11 @@ constexpr Cheat cheats[] = {
          event->timeToInActive = Clock::Local() + TimeSpan::Days(1);
          Save().listEventInGameData = {event};
      }},
+    {"StartEvents", "live events and banners that are ready begin now, for a week",
+     [] {
+         for (const auto& [key, value] : WrittenEvents(Clock::Local(), 7))
+             RemoteConfig::Current().Set(key, value);
+     }},
     {"DeleteAllSavedData", "a new player",
      [] {
          ApplicationManager::Instance().ClearLoginInfo();
@@ -194,7 +201,7 @@ constexpr Cheat cheats[] = {
     // ---- events and hunts
     {"CheatForceCompleteForTreasureHunt", "all treasure hunters are back",
      [] {
-         if (!Save().treasureHuntData) return;
+         if (!Save().treasureHuntData.Exists()) return;
          for (TreasureLandData& land : Save().treasureHuntData->treasureLandDatas)
              land.status = TreasureLandData::Status::FinishHunting;
      }},

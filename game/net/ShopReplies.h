@@ -135,8 +135,8 @@ struct WSClaimRewardMailBoxResponse : WSGeneralCashResponse {
 };
 
 struct WSClaimAllRewardsMailBoxResponse : WSRewardsResponse {
-    std::vector<WSMail> mails;  // those that are left
-    MORE_FIELDS(WSClaimAllRewardsMailBoxResponse, WSRewardsResponse, mails)
+    std::vector<std::string> claimed;  // the mails that these were in
+    MORE_FIELDS(WSClaimAllRewardsMailBoxResponse, WSRewardsResponse, claimed)
 };
 
 struct WSClaimMissionRewardResponse : WSBaseDataResponse {

@@ -121,6 +121,11 @@ class WebserviceHelper : public Module {
         const WSOrderedMissionDetail& mission);
     static Agreement ClaimAchievementReward(int achievementId);
 
+    // What is in a mail, or in all that can be opened together; eggs are open. The box gives it to the
+    // player.
+    static Request<WSReply<WSClaimRewardMailBoxResponse>> ClaimMailBoxReward(const std::string& mailId);
+    static Request<WSReply<WSClaimAllRewardsMailBoxResponse>> ClaimAllMailBoxRewards();
+
     static Agreement GetShopData();  // this and the next then lie in the save
     static Agreement GetCashShopData();
     static Agreement ExtendEquipmentSlot();

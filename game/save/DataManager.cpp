@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <functional>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/base/Json.h"
 #include "engine/base/Strings.h"
@@ -32,6 +33,7 @@
 #include "game/save/PlayerData.h"
 #include "game/save/SaveFile.h"
 #include "game/save/SaveKeeper.h"
+#include "game/save/Wallet.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/KinnadexData.h"
 #include "game/save/pets/PetData.h"
@@ -118,11 +120,16 @@ void DataManager::OnIncreaseMap() {
 // ---- the one that is played
 
 DataManager& DataManager::Instance() {
-    if (!IsInited()) throw std::logic_error("the player's save is used before it was loaded");
-    return *SaveKeeper::Current().root;
+    const SaveKeeper& keeper = SaveKeeper::Current();
+    if (keeper.repaired) return *keeper.repaired;
+    if (!keeper.root) throw std::logic_error("the player's save is used before it was loaded");
+    return *keeper.root;
 }
 
-bool DataManager::IsInited() { return SaveKeeper::Current().root != nullptr; }
+bool DataManager::IsInited() {
+    const SaveKeeper& keeper = SaveKeeper::Current();
+    return keeper.repaired || keeper.root;
+}
 
 void DataManager::Install(std::unique_ptr<DataManager> root) {
     SaveKeeper::Current().life = std::make_unique<Referable>();
@@ -216,7 +223,17 @@ void DataManager::ResetToDefault() {
 
 // ---- repairs
 
+// Ships that were still out when the hunt became another one bring home what they have found.
+static void PayOldHunts(TreasureHuntData& hunt) {
+    for (const TreasureLandData& land : hunt.treasureLandDatas)
+        if (land.isUnlocked && (land.status == TreasureLandData::Status::Hunting ||
+                                land.status == TreasureLandData::Status::FinishHunting))
+            ReceiveReward(land.DrawTreasures());
+}
+
 void DataManager::ValidateDataAfterLoading() {
+    DataManager*& repaired = SaveKeeper::Current().repaired;
+    const auto before = std::exchange(repaired, this);
     const struct {
         const char* doing;
         std::function<void()> repair;
@@ -232,6 +249,8 @@ void DataManager::ValidateDataAfterLoading() {
          [this] {
              if (storyModeData.Exists()) storyModeData->ValidateData();
          }},
+        {"repairing the shop", [this] { shopData->ValidateData(); }},
+        {"repairing the wheel of prizes", [this] { luckyWheelData->ValidateData(); }},
         {"repairing the tower of trials",
          [this] {
              if (dungeonTowerOfTrialsData) dungeonTowerOfTrialsData->CheckWhenLogin();
@@ -239,6 +258,12 @@ void DataManager::ValidateDataAfterLoading() {
         {"repairing the equipment", [this] { inventoryData->ValidateData(); }},
         {"repairing the nests", [this] { inventoryData->eggStoreData.CheckAndFixDateTimeBug(); }},
         {"repairing the missions", [this] { missionData->CheckAndFixDateTimeBug(); }},
+        {"repairing the hunts",
+         [this] {
+             if (treasureHuntData.Exists()) treasureHuntData->CheckAndFixDateTimeBug();
+             if (treasureHuntData.Exists() && !treasureHuntV2Data.Exists()) PayOldHunts(*treasureHuntData);
+             treasureHuntV2Data->CheckAndFixDateTimeBug();
+         }},
         {"repairing the date of the last cloud save",
          [this] { lastSaveTime = std::min(lastSaveTime, DateTimeHelper::GetTimeNow()); }},
         {"taking back the perks of a season that was not paid for",
@@ -247,9 +272,15 @@ void DataManager::ValidateDataAfterLoading() {
              if (!pass.paid && !pass.paidSuperPremium) playerData->ResetAllPerks();
          }},
         {"repairing the profile", [this] { playerData->ValidateData(); }},
+        {"renewing the hunts", [this] { treasureHuntV2Data->CheckAndRefreshTreasureHuntIfNeeded(); }},
+        {"repairing the piggy banks",
+         [this] {
+             for (const auto& bank : metaEvent_PiggyBankStages) bank->ValidateData();
+         }},
         {"carrying the starter missions over", [this] { missionData->TakeOverStarterMissions(); }},
     };
     for (const auto& step : steps) Guarded(step.doing, step.repair);
+    repaired = before;
 }
 
 }  // namespace game

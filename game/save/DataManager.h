@@ -177,12 +177,11 @@ struct DataManager {
     Saved<GamePlayAdditionalRewardData> gamePlayAdditionalRewardData;
     Saved<MailBoxData> mailBoxData;
     Saved<ShopData> shopData;
-    std::unique_ptr<VideoAdData> videoAdData;  // this and the others that are no Saved: null until their
-                                               // screens fill them for a new player
+    std::unique_ptr<VideoAdData> videoAdData;  // null until the first video is thought of
     Saved<PremiumCardData> premiumCardData;
-    std::vector<CronJobData> listCronJobs;  // granted every day
-    std::unique_ptr<TreasureHuntData> treasureHuntData;
-    std::unique_ptr<TreasureHuntV2Data> treasureHuntV2Data;
+    std::vector<CronJobData> listCronJobs;     // granted every day
+    Saved<TreasureHuntData> treasureHuntData;  // of older versions
+    Saved<TreasureHuntV2Data> treasureHuntV2Data;
     Saved<LuckyWheelData> luckyWheelData;
     Saved<WSGetCashShopDataResponse> cashShopData;
     Saved<SpecialOfferPackData> specialOfferPackData;
@@ -261,8 +260,8 @@ struct DataManager {
     void WriteTo(std::string& json) const;                              // into memory that was used before
     static std::unique_ptr<DataManager> Load(const std::string& json);  // throws when it is no save
     void SaveForDebug() const;  // two copies beside the save, for developers to look at
-    // Brings what was read into line with this version of the game. Each repair stands alone: one that fails
-    // leaves the save as playable as it was.
+    // Brings what was read into line with this version of the game; meanwhile this is the save that
+    // Instance() tells. Each repair stands alone: one that fails leaves the save as playable as it was.
     void ValidateDataAfterLoading();
 };
 

@@ -12,6 +12,7 @@
 #include "game/core/Names.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/progress/events/PiggyBanks.h"
+#include "game/progress/hunt/TreasureHuntV2Data.h"
 #include "game/save/DataManager.h"
 #include "game/services/TokenAdjust.h"
 #include "game/ui/prompts/InGameNotiController.h"
@@ -81,12 +82,14 @@ void PlayerData::SetDiamond(Balance amount) {
 void PlayerData::AddExp(int64_t more) {
     exp += more;
     level = std::max(level, 1);
-    for (; !Levels().IsLevelMaxed(level); ++level) {
+    while (!Levels().IsLevelMaxed(level)) {
         const int needed = Levels().GetExpForLevel(level);
         if (exp < needed) return;
         exp -= needed;
-        TokenAdjust::Current().Reach("level_up", level + 1);
-        ApplicationManager::LogEvent("level_up", {{"level_id", level + 1}});
+        ++level;
+        TokenAdjust::Current().Reach("level_up", level);
+        ApplicationManager::LogEvent("level_up", {{"level_id", level}});
+        DataManager::Instance().treasureHuntV2Data->OnLevelReached();
     }
     exp = 0;
 }

@@ -130,6 +130,8 @@ struct PlayerData {
     PiggySpentTracker& InPiggyBank();
     bool IsPiggyBankFull();
     void UpdatePiggyBalance(float diamonds);
+    void OnPurchasePiggyBankSuccess();  // the next one begins empty; after the last there is none
+    bool OnWatchedAdsPiggyBank();       // a video fills it, too; false when there were enough today
 };
 
 }  // namespace game

@@ -23,6 +23,7 @@ class SaveKeeper : public Module {
     static SaveKeeper& Current() { return World::Current().Get<SaveKeeper>(); }
 
     std::unique_ptr<DataManager> root;
+    DataManager* repaired = nullptr;  // before it is played; its records ask for the save all the same
     std::unique_ptr<Referable> life;  // of the root, for those who may ask for it after it has gone
     const std::shared_ptr<SaveFile> file;
     bool continuousSave = true;

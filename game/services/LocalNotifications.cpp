@@ -102,11 +102,11 @@ void LocalNotifications::ScheduleTreasureHunts() {
         ScheduleNotification(ENUM_NOTI::TREASURE_HUNT, Texts::Of("UI/TreasureHuntNotificationTitle"),
                              Texts::Of("UI/TreasureHuntNotificationDescription"), SecondsUntil(end), true);
     };
-    const DataManager& save = DataManager::Instance();
-    if (save.treasureHuntData)
+    DataManager& save = DataManager::Instance();
+    if (save.treasureHuntData.Exists())
         for (const TreasureLandData& land : save.treasureHuntData->treasureLandDatas)
             if (land.status == TreasureLandData::Status::Hunting) remindAt(land.endTime);
-    if (save.treasureHuntV2Data)
+    if (save.treasureHuntV2Data.Exists())
         for (const auto& land : save.treasureHuntV2Data->treasureLandDatas)
             if (land->state == TreasureLandV2State::Hunting) remindAt(land->timeEnd);
 }

@@ -1,10 +1,11 @@
 #include "game/services/RotatingBanners.h"
 
+#include "game/catalogue/pets/IPetInfo.h"
+
 namespace game {
 
 BannerData FirebaseBannerValue::ToBanner() const {
     BannerData banner{.bannerId = bannerId,
-                      .listDronesBanner = listDrones,
                       .expiredDays = expiredDays,
                       .bannerPath = bannerPath,
                       .maxPityPoint = maxPityCount,
@@ -16,8 +17,13 @@ BannerData FirebaseBannerValue::ToBanner() const {
                       .rateRarity4 = droprate4,
                       .rateRarity5 = droprate5};
     ValueText<DateTime>::FromText(banner.startTime, timeStart);
-    for (const BannerDroneData& pet : listDrones)
+    for (BannerDroneData pet : listDrones) {
+        pet.droneId = PetType(static_cast<int>(pet.droneId) + 1);  // outside they are counted from 0
+        const IPetInfo* info = DOListPet::GetPetInfo(pet.droneId);
+        pet.rarity = info ? info->rarityValue : 0;
+        banner.listDronesBanner.push_back(pet);
         if (pet.showOnBanner) banner.listDronesBannerWillShow.push_back(pet);
+    }
     return banner;
 }
 

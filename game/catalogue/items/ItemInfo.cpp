@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Texts.h"
 #include "game/catalogue/Terms.h"
+#include "game/catalogue/pets/IPetInfo.h"
 #include "game/core/Chance.h"
 #include "game/core/Index.h"
 #include "game/save/DataManager.h"
@@ -13,6 +14,7 @@
 namespace game {
 
 static const TablesAt<DOListItem> table("items", [](const DOListItem& list) {
+    CheckTerms({"Item/Shard_Name", "Item/Shard_Description"});
     std::set<ItemID> ids;
     for (const ItemInfo& item : list.listItemData) {
         CheckTerms({item.NameTerm(), item.DescriptionTerm()});
@@ -30,15 +32,45 @@ static const TablesAt<DOListItem> table("items", [](const DOListItem& list) {
 });
 
 std::string ItemInfo::TermOf(const char* what) const { return "Item/" + NameOf(id) + "_" + what; }
-std::string ItemInfo::MyName() const { return Texts::Of(NameTerm()); }
-std::string ItemInfo::Description() const { return Texts::Of(DescriptionTerm()); }
+
+// ---- shards, which are known by their pets: the table has a row for none of them
+
+static const IPetInfo* PetOfShard(ItemID shard) {  // null for anything else
+    const bool isOfPet = IsItemAPetShard(shard) && !IPetInfo::IsFood(PetTypeFromItemId(shard));
+    return isOfPet ? DOListPet::GetPetInfo(PetTypeFromItemId(shard)) : nullptr;
+}
+
+static std::vector<ItemInfo> ShardsOfAllPets() {
+    std::vector<ItemInfo> shards;
+    for (const IPetInfo* pet : DOListPet::ListPetData()) {
+        const ModelInfo* looks = pet->Model(1);
+        const ItemID shard = ItemIdFromPetType(pet->petType);
+        if (IsItemAPetShard(shard) && !pet->IsFood())
+            shards.push_back({.id = shard, .icon = looks ? looks->Icon() : nullptr});
+    }
+    return shards;
+}
+
+std::string ItemInfo::MyName() const {
+    const IPetInfo* pet = PetOfShard(id);
+    return pet ? Texts::Fill("Item/Shard_Name", pet->PetName()) : Texts::Of(NameTerm());
+}
+std::string ItemInfo::Description() const {
+    return Texts::Of(PetOfShard(id) ? "Item/Shard_Description" : DescriptionTerm());
+}
+
+// ---- all items
 
 const ItemInfo* DOListItem::GetItemInfo(ItemID id) {
     if (id == ItemID::originalMountSoulStone)
         id = ItemIdFromMountType(DataManager::Instance().mountData->originalMountType);
     static const Index items(Instance().listItemData, &ItemInfo::id,
                              [](const ItemInfo& item) { return item.isEnabled; });
-    return items.Find(id);
+    if (const ItemInfo* item = items.Find(id)) return item;
+    if (!IsItemAPetShard(id)) return nullptr;
+    static const std::vector<ItemInfo> shards = ShardsOfAllPets();
+    static const Index byPet(shards, &ItemInfo::id);
+    return byPet.Find(id);
 }
 
 ItemID RandomShipPart() {

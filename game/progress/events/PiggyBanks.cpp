@@ -1,11 +1,60 @@
 #include "game/progress/events/PiggyBanks.h"
 
+#include "engine/base/Log.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/progress/StoryModeData.h"
+#include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/services/RemoteConfig.h"
+#include "game/services/config/VideoConfig.h"
 #include "game/ui/prompts/InGameNotiController.h"
 
 namespace game {
+
+// One more of today; false when there were enough.
+static bool CountVideo(int VideoAdData::*watchedToday, int mostPerDay) {
+    auto& videos = DataManager::Instance().videoAdData;
+    if (!videos) videos = std::make_unique<VideoAdData>();
+    if ((*videos).*watchedToday >= mostPerDay) {
+        LogWarning("there were enough videos for the piggy bank today");
+        return false;
+    }
+    ++((*videos).*watchedToday);
+    DataManager::MarkChanged();
+    return true;
+}
+
+// ---- the bank that is fed by what the player spends
+
+bool MetaEvent_20_Data::IsEventFinished() const {
+    return didBuyPiggyBank ||
+           DataManager::Instance().playerData->piggyLevelIndex >= static_cast<int>(listConfigs.size());
+}
+
+int MetaEvent_20_Data::GetVippoinPiggyBank(int level) {
+    const auto& event = DataManager::Instance().metaEvent_20_Data;
+    if (!event || event->listConfigs.empty()) return -1;
+    const int last = static_cast<int>(event->listConfigs.size()) - 1;
+    return event->At(std::clamp(level, 0, last))->vipPoint;
+}
+
+void PlayerData::OnPurchasePiggyBankSuccess() {
+    const auto& event = DataManager::Instance().metaEvent_20_Data;
+    if (!event) return;
+    if (event->At(piggyLevelIndex)) ++piggyLevelIndex;
+    event->didBuyPiggyBank = !event->At(piggyLevelIndex);
+    DataManager::MarkChanged();
+}
+
+bool PlayerData::OnWatchedAdsPiggyBank() {
+    const VideoConfig& config = RemoteConfig::Get<VideoConfig>();
+    if (!IsPiggyBankActive() || !CountVideo(&VideoAdData::piggyRVCount, config.maxPiggyVideos)) return false;
+    UpdatePiggyBalance(static_cast<float>(config.piggyDiamonds));
+    return true;
+}
+
+// ---- banks for new players
 
 bool MetaEvent_PiggyBank_Stage::IsStillActive() const {
     return IEventData::IsStillActive() && startedCounterShow && DateTimeHelper::GetTimeNow() < hideTimeDate;
@@ -42,6 +91,13 @@ void MetaEvent_PiggyBank_Stage::Add(int diamonds) {
     InGameNotiController::ShowOrQueueInGameNoti({.type = IN_GAME_NOTI::PIGGY_STAGE,
                                                  .progress = static_cast<int>(diamondAdded),
                                                  .target = diamondLimit});
+}
+
+bool MetaEvent_PiggyBank_Stage::OnWatchedAds() {
+    const VideoConfig& config = RemoteConfig::Get<VideoConfig>();
+    if (!CountVideo(&VideoAdData::piggyStageRVCount, config.maxStagePiggyVideos)) return false;
+    Add(config.stagePiggyDiamonds);
+    return true;
 }
 
 }  // namespace game

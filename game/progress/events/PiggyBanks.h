@@ -30,6 +30,9 @@ struct MetaEvent_20_Data : IEventData {
     const PiggyConfigData* At(int level) const {  // null beyond the last one
         return level >= 0 && static_cast<size_t>(level) < listConfigs.size() ? &listConfigs[level] : nullptr;
     }
+    bool IsEventFinished() const;  // the player has bought all of them
+    static int GetVippoinPiggyBank(
+        int level);  // that come with one; beyond the last: the last one's; -1: none
 
   protected:
     void InitDataFromJsonString() override;
@@ -60,6 +63,8 @@ struct MetaEvent_PiggyBank_Stage : IEventData {
 
     bool CanShow() const;  // one is offered after the other, until one was bought
     void Add(int diamonds);
+    bool IsFull() const { return diamondAdded >= static_cast<float>(diamondLimit); }
+    bool OnWatchedAds();  // a video fills it, too; false when there were enough today
 };
 
 struct MetaEvent_DoubleFirstBuyDiamond : IEventData {
@@ -70,6 +75,9 @@ struct MetaEvent_DoubleFirstBuyDiamond : IEventData {
     bool HasStarted() const override { return true; }  // and it lasts until another one comes
     bool IsStillActive() const override { return true; }
     bool CanBuyX2(std::string_view packId) const { return std::ranges::count(boughtPack, packId) == 0; }
+    void BoughtPack(const std::string& packId) {
+        if (CanBuyX2(packId)) boughtPack.push_back(packId);
+    }
 };
 
 }  // namespace game

@@ -3,12 +3,17 @@
 // so that what was still out there can be paid.
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/base/Date.h"
 #include "game/catalogue/ItemID.h"
+#include "game/team/Element.h"
 
 namespace game {
+
+struct TreasureLandInfo;
+struct WSRewardData;
 
 enum class TreasureLandType : int32_t { fire, ice, wood };
 ENUM_NAMES(TreasureLandType, fire, ice, wood)
@@ -26,6 +31,13 @@ struct TreasureLandData {
     DateTime endTime;
     MountType mountType{};
     FIELDS(TreasureLandData, isUnlocked, id, type, status, rewards, miningPower, endTime, mountType)
+
+    const TreasureLandInfo* Info() const;  // null for a type that the catalogue lacks
+    Element LandElement() const;
+    bool StartHunting(MountType ship, int withPower, int seconds);  // false, unless nobody was there yet
+    // What a hunt of this power has found: each time a little else.
+    std::vector<WSRewardData> DrawTreasures() const;
+    void CheckAndFixDateTimeBug();
 };
 
 struct TreasureHuntData {
@@ -35,6 +47,20 @@ struct TreasureHuntData {
     std::vector<TreasureLandData> treasureLandDatas;
     int idCount = 0;  // the last id of a land
     FIELDS(TreasureHuntData, refreshTime, treasureLandDatas, idCount)
+
+    static bool IsFeatureUnlocked();  // for the player's level
+
+    void InitData();                  // all lands, of which the first is open
+    void RefreshData();               // new lands when it is time for them, however long the player was away
+    void RefreshNewTreasureLand();    // in place of those where nobody has hunted
+    void RefreshTreasureLand();       // ships whose time is up are back
+    TreasureLandData GenerateLand();  // an open one
+    TreasureLandData* FindLand(std::string_view landId);  // null for none
+
+    bool IsTambletHunting(MountType ship) const;
+    int GetTimeTimeMining(std::string_view landId, MountType ship);  // seconds; what it wears makes it faster
+    static float ElementBonus(Element of, Element against);
+    void CheckAndFixDateTimeBug();
 };
 
 }  // namespace game

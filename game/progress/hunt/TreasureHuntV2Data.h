@@ -4,6 +4,7 @@
 
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/base/Date.h"
@@ -11,6 +12,8 @@
 #include "game/team/Element.h"
 
 namespace game {
+
+struct PetDetail;
 
 enum class TreasureHuntV2Difficulty : int32_t {
     Level_1,
@@ -39,6 +42,19 @@ struct TreasureHuntV2LocationData {
            rewards)
 };
 
+// A pet that is away, as it was when it left.
+struct LightweightDroneInfo {
+    PetType type{};
+    std::string id;
+    Element element = Element::unknown;
+    int level = 0, evolution = 0;
+    FIELDS(LightweightDroneInfo, Key(type, "Type"), Key(id, "ID"), Key(element, "Element"),
+           Key(level, "Level"), Key(evolution, "Evolution"))
+
+    LightweightDroneInfo() = default;
+    LightweightDroneInfo(const PetDetail& pet);
+};
+
 // What one place of the team asks of its pet.
 struct HuntRequirementData {
     enum class ComparisonOperator : int32_t { GREATER, GREATER_EQUAL, LESS, LESS_EQUAL, EQUAL, ALWAYS };
@@ -54,16 +70,9 @@ struct HuntRequirementData {
            Key(evolutionComparisonOperator, "_evolutionComparisonOperator"),
            Key(isCompareElement, "IsCompareElement"), Key(element, "Element"),
            Key(elementComparisonOperator, "_elementComparisonOperator"))
-};
 
-// A pet that is away.
-struct LightweightDroneInfo {
-    PetType type{};
-    std::string id;
-    Element element = Element::unknown;
-    int level = 0, evolution = 0;
-    FIELDS(LightweightDroneInfo, Key(type, "Type"), Key(id, "ID"), Key(element, "Element"),
-           Key(level, "Level"), Key(evolution, "Evolution"))
+    static bool Compare(int ofPet, int asked, ComparisonOperator how);
+    bool IsDroneMeetRequirement(const LightweightDroneInfo& pet) const;
 };
 
 enum class TreasureLandV2State : int32_t { Locked, ReadyToHunt, Hunting, Completed };
@@ -83,6 +92,19 @@ struct TreasureLandV2Data {
            Key(autoRefreshMarker, "AutoRefreshMarker"), Key(state, "State"),
            Key(shipPartsType, "ShipPartsType"), Key(locationData, "LocationData"),
            Key(requirementData, "RequirementData"), Key(drones, "Drones"))
+
+    // Makes it a land to hunt on: whom it asks for, and of which ship it has parts, is drawn. False, and it
+    // stays locked, where the catalogue has no such ship.
+    bool Initialize(const TreasureHuntV2LocationData& location);
+
+    bool StartHunt(std::vector<LightweightDroneInfo> team);  // false, unless it is ready for one
+    void StopHunt();                                         // the team comes home with nothing
+    void FinishHunt();                                       // it is back; what it found can be fetched
+    int GetRefreshCost() const;  // in diamonds, to have it back now; what costs little is free
+    void CheckAndFixDateTimeBug();
+
+  private:
+    void ComeHome(TreasureLandV2State then);
 };
 
 struct TreasureHuntV2Data {
@@ -97,6 +119,34 @@ struct TreasureHuntV2Data {
            Key(nextHuntingSlotUnlockLevel, "NextHuntingSlotUnlockLevel"),
            Key(numberOfRefreshes, "NumberOfRefreshes"), Key(numberOfUnlockedSlots, "NumberOfUnlockedSlots"),
            Key(refreshTime, "RefreshTime"))
+
+    using Land = std::shared_ptr<TreasureLandV2Data>;
+
+    static bool IsFeatureUnlocked();  // for the player's level
+
+    // Each midnight every open slot has a new land, except where a team is still away or waits to be
+    // welcomed. The hunt begins with the first lands.
+    void CheckAndRefreshTreasureHuntIfNeeded();  // if it is time for that
+    void RefreshNewTreasureLandsIfNeeded();      // now, if the hunt is open
+    void OnLevelReached();                       // by the player: it may open the hunt, or another slot
+
+    Land FindLand(int landId) const;  // null for none
+    // After its treasures were fetched: one that midnight has passed by makes room for a new land, the place
+    // of any other stays empty until then.
+    void LeaveLand(int landId);
+    void RemoveLand(int landId);
+    Land ReplaceSlotAt(int landId);  // null, and nothing changes, where the slot isn't open
+
+    void RefreshData();  // teams whose time is up are back
+    void CalculateNextUnlockLevel();
+    void CheckAndFixDateTimeBug();
+
+    bool IsAway(std::string_view petId) const;
+    void AddDronesToParticipatingList(const std::vector<LightweightDroneInfo>& pets);
+    void RemoveDronesFromParticipatingList(const std::vector<LightweightDroneInfo>& pets);
+
+  private:
+    bool AppendTreasureHuntSlotIfNeeded();
 };
 
 }  // namespace game

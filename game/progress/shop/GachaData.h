@@ -3,6 +3,7 @@
 // next pet has five stars.
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/base/Date.h"
@@ -43,11 +44,29 @@ struct BannerData {
            Key(rateRarity1, "_rateRarity1"), Key(rateRarity2, "_rateRarity2"),
            Key(rateRarity3, "_rateRarity3"), Key(rateRarity4, "_rateRarity4"),
            Key(rateRarity5, "_rateRarity5"), Key(numberOfTries, "_numberOfTries"))
+
+    // By the time of the internet: a device's clock changes nothing.
+    TimeSpan CountDownTime() const;  // below 0 once it is over
+    bool IsActive() const;
 };
 
 struct GachaData {
     std::vector<BannerData> listAllBanner;
     FIELDS(GachaData, Key(listAllBanner, "_listAllBanner"))
+
+    // These are sold from now on, once the time is known. Who has drawn in vain from one of them before has
+    // not done so for nothing.
+    static void GachaDataInit(std::vector<BannerData> banners);
+    std::vector<BannerData*> GetListActivatingBanner();
+    BannerData* GetBannerDataByID(std::string_view bannerId);  // also one that is over; null for none
+
+    // ---- draws in vain, of a banner that is on
+    int GetPlayerPityPointForBanner(std::string_view bannerId);
+    bool ResetPlayerPityPointForBanner(std::string_view bannerId);
+    bool UpdatePlayerPityPointForBanner(std::string_view bannerId, int more);
+
+  private:
+    BannerData* FindActive(std::string_view bannerId);
 };
 
 }  // namespace game

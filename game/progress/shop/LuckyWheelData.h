@@ -26,9 +26,13 @@ struct LuckyWheelData {
            numberOfAdsWatched, dontShowAgainToday, lastWatchAdsTime, currentSelectedPosition, gameCountLeft,
            countRefreshInDay, freeAdUsed)
 
-    void InitData();       // a new wheel
+    void InitData();       // for a new player
+    void ValidateData();   // after loading: one that no longer fits the catalogue is laid out anew
+    void LayOut();         // another wheel, with other prizes
     void ResetOnNewDay();  // its turns that cost nothing, and what only the device keeps
     void ResetOfflineData();
+
+    bool IsRefreshFree() const;
 };
 
 }  // namespace game

@@ -3,9 +3,13 @@
 #include <algorithm>
 #include <functional>
 
+#include "game/catalogue/offers/ChapterPackInfo.h"
 #include "game/catalogue/shop/DailyShopInfo.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/progress/StoryModeData.h"
+#include "game/save/DataManager.h"
 #include "game/services/RemoteConfig.h"
+#include "game/services/config/OfferConfig.h"
 #include "game/services/config/ShopConfig.h"
 
 namespace game {
@@ -36,11 +40,16 @@ void ShopData::ValidateData() {
         row.maxPacks = static_cast<int>(row.listItems.size());
         row.numberOfPacks = std::clamp(row.numberOfPacks, 0, row.maxPacks);
     }
-    if (dailyShopV2->versionCode < DailyShopData::version || dailyShopV2->items.empty()) {
-        dailyShopV2->items = info.GenerateListDailyItemData();
-        dailyShopV2->versionCode = DailyShopData::version;
-    }
+    if (dailyShopV2->versionCode < DailyShopData::version || dailyShopV2->items.empty())
+        if (auto rows = info.GenerateListDailyItemData(); !rows.empty()) {
+            dailyShopV2->items = std::move(rows);
+            dailyShopV2->versionCode = DailyShopData::version;
+        }
     dailyShopV2->refreshTime = std::min(dailyShopV2->refreshTime, nextRows);
+
+    if (!superBonusData) superBonusData = std::make_unique<SuperBonusData>();
+    superBonusData->CheckAndFixDateTimeBug();
+    superBonusData->CheckAndRefreshRewardForNewWeek();
 
     const ShopConfig& config = RemoteConfig::Get<ShopConfig>();
     const struct {
@@ -58,6 +67,78 @@ void ShopData::ValidateData() {
         const DateTime latest = now + TimeSpan::Seconds(countdown);
         if (next == DateTime() || next > latest) next = beginsLater ? latest : now;
     }
+}
+
+// ---- what was bought here
+
+template <class History, class Kind>
+static int& Bought(std::vector<History>& histories, Kind History::*kind, Kind of) {
+    const auto known = std::ranges::find(histories, of, kind);
+    return (known == histories.end() ? histories.emplace_back(History{of, 0}) : *known).quantity;
+}
+
+template <class History, class Kind>
+static int BoughtSoFar(const std::vector<History>& histories, Kind History::*kind, Kind of) {
+    const auto known = std::ranges::find(histories, of, kind);
+    return known == histories.end() ? 0 : known->quantity;
+}
+
+void DailyShopData::LogBuyMountSoulstoneHistory(MountType ship, int quantity) {
+    Bought(buyMountSoulstoneHistories, &BuyMountSoulstoneHistory::mountType, ship) += quantity;
+}
+void DailyShopData::LogBuyPetShardHistory(PetType pet, int quantity) {
+    Bought(buyPetShardHistories, &BuyPetShardHistory::petType, pet) += quantity;
+}
+int DailyShopData::BoughtSoulstones(MountType ship) const {
+    return BoughtSoFar(buyMountSoulstoneHistories, &BuyMountSoulstoneHistory::mountType, ship);
+}
+int DailyShopData::BoughtPetShards(PetType pet) const {
+    return BoughtSoFar(buyPetShardHistories, &BuyPetShardHistory::petType, pet);
+}
+
+// ---- eggs and chests that are free now and then
+
+// As it was, where the catalogue has none of that kind.
+template <class IsMeant>
+static void DrawFreeEgg(ItemID& egg, IsMeant isMeant) {
+    std::vector<ItemIdAndWeight> eggs = ShopInfo::Instance().freeEggIdAndWeights;
+    std::erase_if(eggs, [&](const ItemIdAndWeight& row) { return !isMeant(row.itemId); });
+    if (const ItemIdAndWeight* drawn = PickByWeight(eggs)) egg = drawn->itemId;
+}
+
+void ShopData::ResetFreeEgg(ItemID taken) {
+    const DateTime next =
+        DateTimeHelper::GetTimeNow() + TimeSpan::Seconds(RemoteConfig::Get<ShopConfig>().freeEgg);
+    if (IsItemAnEquipmentEgg(taken)) {
+        nextFreeEquipmentChest = next;
+        DrawFreeEgg(freeEquipmentId, IsItemAnEquipmentEgg);
+    } else {
+        nextFreeDroneChest = next;
+        DrawFreeEgg(freeDroneId, std::not_fn(IsItemAnEquipmentEgg));
+    }
+    nextFreeChestTime = next;
+    DrawFreeEgg(currentFreeEggId, [present = currentFreeEggId](ItemID egg) { return egg != present; });
+}
+
+// ---- chapter packs
+
+void ShopData::AddBoughtChapterPack(int chapter) {
+    if (!BoughtChapterPack(chapter)) boughtChapterPack.push_back(chapter);
+}
+
+std::vector<ChapterPackInfo> ShopData::GetCurrentChapterPacks() const {
+    std::vector<ChapterPackInfo> packs = ChapterPackInfoList::Instance().ChapterPackInfos();
+    const int reached = DataManager::Instance().storyModeData->currentStage;
+    std::erase_if(packs, [&](const ChapterPackInfo& pack) {
+        return pack.chapter > reached || BoughtChapterPack(pack.chapter);
+    });
+    return packs;
+}
+
+void ShopData::RefreshLoseBattleToShowChapterPack() {
+    const OfferConfig& offers = RemoteConfig::Get<OfferConfig>();
+    loseBattleCountToShowChapterPack = DrawWhole(
+        {static_cast<float>(offers.chapterPackAfterMin), static_cast<float>(offers.chapterPackAfterMax)});
 }
 
 }  // namespace game

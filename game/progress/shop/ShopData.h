@@ -2,6 +2,7 @@
 // The shop as the player finds it: what is on sale today, when the next egg is free, and which offers were
 // already bought.
 
+#include <algorithm>
 #include <memory>
 #include <optional>
 #include <vector>
@@ -14,6 +15,8 @@
 
 namespace game {
 
+struct ChapterPackInfo;
+
 // ---- today's offers
 
 // A row sells its packs one after the other, each at its own price.
@@ -23,6 +26,10 @@ struct DailyShopItemData {
     int numberOfPacks = 0;  // still there
     int maxPacks = 0;
     FIELDS(DailyShopItemData, listItems, listPrices, numberOfPacks, maxPacks)
+
+    size_t NextPack() const {  // the one on sale; of a row that is sold out, the last
+        return static_cast<size_t>(std::clamp(maxPacks - numberOfPacks, 0, std::max(maxPacks - 1, 0)));
+    }
 };
 
 // How much was ever bought here: the super bonus favours it.
@@ -46,6 +53,11 @@ struct DailyShopData {
     std::vector<BuyPetShardHistory> buyPetShardHistories;
     int versionCode = 0;
     FIELDS(DailyShopData, refreshTime, items, buyMountSoulstoneHistories, buyPetShardHistories, versionCode)
+
+    void LogBuyMountSoulstoneHistory(MountType ship, int quantity);
+    void LogBuyPetShardHistory(PetType pet, int quantity);
+    int BoughtSoulstones(MountType ship) const;
+    int BoughtPetShards(PetType pet) const;
 };
 
 // ---- the week's prizes for tickets
@@ -58,11 +70,19 @@ struct SuperBonusRewardData {
 };
 
 struct SuperBonusData {
-    int ticket = 0;
+    int ticket = 0;                   // these stay from week to week
     int numberOfRewardCollected = 0;  // this week
     DateTime refreshTime;
     std::vector<SuperBonusRewardData> rewards;
     FIELDS(SuperBonusData, ticket, numberOfRewardCollected, refreshTime, rewards)
+
+    void CheckAndRefreshRewardForNewWeek();
+    void CheckAndFixDateTimeBug();
+    bool DidReceiveAllReward() const { return numberOfRewardCollected >= std::ssize(rewards); }
+    int TicketRequired() const;  // for the next one: each is dearer
+    // One of those that are left, paid with tickets and marked as taken; whoever asks gives it to the player.
+    // Null: there are too few tickets, or no prizes.
+    const SuperBonusRewardData* Take();
 };
 
 // ---- the shop
@@ -94,6 +114,14 @@ struct ShopData {
 
     void InitData();      // for a new player
     void ValidateData();  // what an older version left out, and times that a changed clock left far ahead
+
+    void ResetFreeEgg(ItemID taken);  // was free; the next one is another kind, and comes later
+
+    // ---- packs that each chapter of the story brings
+    void AddBoughtChapterPack(int chapter);
+    bool BoughtChapterPack(int chapter) const { return std::ranges::count(boughtChapterPack, chapter) > 0; }
+    std::vector<ChapterPackInfo> GetCurrentChapterPacks() const;  // that the player may buy
+    void RefreshLoseBattleToShowChapterPack();                    // they were offered; not again soon
 };
 
 }  // namespace game

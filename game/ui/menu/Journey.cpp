@@ -88,14 +88,14 @@ void Journey::BringIn(Object& part) {
     Box* const box = part.Find<Box>();
     if (!box || !part.IsActive() || Glides(part)) return;
     const Vec2 way = WayOf(*box), rest = box->Offset();
-    if (way != Vec2()) {
+    const bool hangs = way != Vec2();
+    if (hangs) {
         box->SetOffset(rest + way);
         moves.push_back(SlideTo(*box, rest, coming).Ease(Ease::OutCubic).RealTime());
-        return;
     }
     Group& group = GroupOf(part);
     const float opacity = std::exchange(group.opacity, 0.0f);
-    moves.push_back(FadeTo(group, opacity, coming).RealTime());
+    moves.push_back(FadeTo(group, opacity, hangs ? leaving : coming).RealTime());
 }
 
 }  // namespace game

@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "engine/motion/Looks.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/ui/framework/PressBackKeyController.h"
@@ -77,6 +79,10 @@ void MenuScreen::Begin(std::string templatePath, const Destination& to) {
     if (menu && keepsTabBar)
         for (const auto& tab : menu->tabBar->tabButtons) tab->tapped.Add(this, &MenuScreen::Close);
     TravelBelow(Sky());
+    if (Group* fading = back && !below ? back->GetObject().Find<Group>() : nullptr) {
+        fading->opacity = 0;
+        FadeTo(*fading, 1, 0.3f).RealTime();
+    }
     Object* const before = below ? &below->GetObject() : menu ? menu->View() : nullptr;
     if (before)
         Journey::Begin(*before, GetObject(), views.back().Get(), [] {

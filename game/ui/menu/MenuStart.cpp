@@ -14,11 +14,14 @@
 #include "game/progress/events/LiveEvents.h"
 #include "game/progress/league/BestTeam.h"
 #include "game/progress/league/LeagueBoard.h"
+#include "game/progress/shop/GachaData.h"
 #include "game/run/end/DataSubmitScore.h"
 #include "game/run/end/RunResults.h"
 #include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/services/RemoteConfig.h"
+#include "game/services/RotatingBanners.h"
 #include "game/ui/framework/PopupManager.h"
 #include "game/ui/framework/TabbarPanelController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
@@ -184,6 +187,7 @@ Routine MenuStart::Play(MainMenuScreenController* menu) {
     TellWhoPlays();
     // The menu opens without them rather than not at all.
     Guarded("preparing the live events", [] { LiveEvents::InitEventData(LiveEvents::InRemoteConfig()); });
+    GachaData::GachaDataInit(RemoteConfig::Get<RotatingBanners>().All());
     ApplicationManager::Instance().LoopRequestShowBanner();
     co_await Until([] { return HomePanelController::Instance()->HasAppeared(); });
     menu->canShowScene = true;

@@ -15,6 +15,7 @@
 #include "game/catalogue/progress/DOListMission.h"
 #include "game/catalogue/progress/SeasonPassRewardList.h"
 #include "game/catalogue/rewards/CreateReward.h"
+#include "game/catalogue/rewards/PetGacha.h"
 #include "game/catalogue/rewards/RewardCollectInfo.h"
 #include "game/catalogue/shop/DailyShopInfo.h"
 #include "game/catalogue/shop/LuckyWheelInfo.h"
@@ -22,14 +23,20 @@
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/DailyRewards.h"
 #include "game/progress/StoryModeData.h"
+#include "game/progress/events/LiveEvents.h"
+#include "game/progress/events/WrittenEvents.h"
+#include "game/progress/hunt/TreasureHuntV2Data.h"
 #include "game/progress/missions/MissionData.h"
 #include "game/progress/missions/WeeklyMissions.h"
+#include "game/progress/shop/GachaData.h"
 #include "game/progress/shop/LuckyWheelData.h"
 #include "game/progress/shop/ShopData.h"
 #include "game/save/Wallet.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
+#include "game/services/RemoteConfig.h"
+#include "game/services/RotatingBanners.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {
@@ -38,7 +45,7 @@ namespace {
 class SeasonWalk : public ProfileTest, public testing::WithParamInterface<int> {
   protected:
     static constexpr int days = 30;
-    int paidLevel = 1, chestsOpened = 0;
+    int paidLevel = 1, chestsOpened = 0, hunts = 0, bestPets = 0;
     static constexpr int goldOfMap = 400, goldOfEndless = 3000, beatenInEndless = 350;
 
     // ---- being given something: eggs are opened at once
@@ -99,6 +106,15 @@ class SeasonWalk : public ProfileTest, public testing::WithParamInterface<int> {
         ServerDay::RefreshData();
         const auto& gifts = DailyLoginRewardInfo::Instance().rewards;
         Take({gifts[static_cast<size_t>(day) % gifts.size()]});
+    }
+
+    // One week after the other: all that is ready.
+    void BeginEvents() {
+        for (const auto& [key, value] : WrittenEvents(Clock::Local(), 7))
+            RemoteConfig::Current().Set(key, value);
+        LiveEvents::InitEventData(LiveEvents::InRemoteConfig());
+        GachaData::GachaDataInit(RemoteConfig::Get<RotatingBanners>().All());
+        for (int i = 0; i < 3; ++i) world.Frame(false);
     }
 
     void Play() {
@@ -189,6 +205,57 @@ class SeasonWalk : public ProfileTest, public testing::WithParamInterface<int> {
                 if (!spares || !ConsumeCash(price)) break;  // and the later packs with it
                 Take({row.listItems[pack]});
             }
+        RollBanner();
+    }
+
+    // A banner is for what is left: rolls of it end with a pet of five stars, sooner or later.
+    void RollBanner() {
+        GachaData& gacha = *Save().gachaData;
+        for (BannerData* banner : gacha.GetListActivatingBanner()) {
+            std::vector<RewardPetCollectInfo> pool = RewardCollectInfo::Of(ItemID::petEgg2).poolRewardPet;
+            for (const BannerDroneData& pet : banner->listDronesBanner) {
+                std::erase_if(pool, [&pet](const auto& row) { return row.petType == pet.droneId; });
+                pool.push_back({pet.droneId, pet.customWeight});
+            }
+            const PetGacha all(pool, {banner->rateRarity1, banner->rateRarity2, banner->rateRarity3,
+                                      banner->rateRarity4, banner->rateRarity5}),
+                best(pool, {0, 0, 0, 0, 1});
+            while (Player().diamond >= banner->price + 300 && ConsumeCash(Diamonds(banner->price))) {
+                const bool isSure = banner->currentPityPoint + 1 >= banner->maxPityPoint;
+                const auto pet = (isSure ? best : all).Draw();
+                banner->currentPityPoint = pet->levelEvolution == 5 ? 0 : banner->currentPityPoint + 1;
+                bestPets += pet->levelEvolution == 5;
+                Take({*CreateRewardPet(pet->petType, pet->levelEvolution)});
+            }
+        }
+    }
+
+    // ---- hunts: whoever may go, goes
+
+    void SendHunters() {
+        TreasureHuntV2Data& hunt = *Save().treasureHuntV2Data;
+        hunt.RefreshData();
+        const auto lands = hunt.treasureLandDatas;
+        for (const auto& land : lands)
+            if (land->state == TreasureLandV2State::Completed) {
+                const auto& [diamonds, gold, parts] = land->locationData.rewards;
+                Take({{ItemID::diamond, diamonds}, {ItemID::gold, gold}, {land->shipPartsType, parts}});
+                hunt.LeaveLand(land->landId);
+                ++hunts;
+            }
+        for (const auto& land : hunt.treasureLandDatas) {
+            if (land->state != TreasureLandV2State::ReadyToHunt) continue;
+            std::vector<LightweightDroneInfo> team;
+            for (const HuntRequirementData& place : land->requirementData)
+                for (const auto& pet : Save().petData->listPetDetail)
+                    if (!hunt.IsAway(pet->id) &&
+                        !std::ranges::count(team, pet->id, &LightweightDroneInfo::id) &&
+                        place.IsDroneMeetRequirement(*pet)) {
+                        team.emplace_back(*pet);
+                        break;
+                    }
+            if (team.size() == land->requirementData.size()) land->StartHunt(team);
+        }
     }
 
     // ---- growing; tells how many steps there were
@@ -217,7 +284,7 @@ class SeasonWalk : public ProfileTest, public testing::WithParamInterface<int> {
             before = pets.listPetDetail.size();
             Pets equals, others;
             for (const auto& pet : pets.listPetDetail)
-                if (pet != best && !pet->isLocked)
+                if (pet != best && !pet->isLocked && !Save().treasureHuntV2Data->IsAway(pet->id))
                     (pet->levelEvolution == best->levelEvolution ? equals : others).push_back(pet);
             const auto needed =
                 static_cast<size_t>(std::max(PetData::PetsSacrificeNeedToEvolve(best->levelEvolution), 0));
@@ -241,8 +308,10 @@ TEST_P(SeasonWalk, NeitherRunsDryNorPilesUp) {
     for (int day = 0; day < days; ++day) {
         LogIn(day);
         int ships = 0, pets = 0;
+        if (day % 7 == 0) BeginEvents();
         for (int visit = 0; visit < 2; ++visit) {
             Play();
+            SendHunters();
             if (visit == 0) GoShopping();
             if (visit == 1) DoMissions(day);
             ships += GrowShips();
@@ -252,10 +321,10 @@ TEST_P(SeasonWalk, NeitherRunsDryNorPilesUp) {
         idleDays = ships + pets ? 0 : idleDays + 1;
         diary += Format(
             "day {0}: map {1}, level {2}, gold {3}, diamonds {4}, ship steps {5}, pet steps {6}, pets {7}, "
-            "pieces {8} |",
+            "pieces {8}, hunts {9}, best pets {10} |",
             day + 1, Save().storyModeData->currentMap, Player().level, int{Player().gold},
             int{Player().diamond}, ships, pets, static_cast<int>(Save().petData->listPetDetail.size()),
-            static_cast<int>(Save().inventoryData->equipments.size()));
+            static_cast<int>(Save().inventoryData->equipments.size()), hunts, bestPets);
         for (const auto& ship : Save().mountData->listMountDetail)
             diary += Format(" {0}*{1} ({2})", ship->hasSummoned ? ship->level : 0, ship->levelEvolution,
                             int{ship->soulStone});

@@ -2,11 +2,15 @@
 
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
+#include "game/core/Products.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/progress/events/EventsInGame.h"
 #include "game/progress/events/MetaEvents.h"
 #include "game/progress/events/PiggyBanks.h"
+#include "game/progress/events/WrittenEvents.h"
+#include "game/progress/shop/GachaData.h"
 #include "game/services/RemoteConfig.h"
+#include "game/services/RotatingBanners.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {
@@ -129,6 +133,33 @@ TEST_F(LiveEventsTest, WelcomeBanksHaveTimesOfTheirOwn) {
     EXPECT_EQ(Save().metaEvent_PiggyBankStages[0]->eventId, "second");
 }
 
+TEST_F(LiveEventsTest, APiggyBankIsBoughtLevelByLevel) {
+    EXPECT_EQ(MetaEvent_20_Data::GetVippoinPiggyBank(0), -1);
+    EXPECT_FALSE(Player().OnWatchedAdsPiggyBank()) << "there is none";
+    LiveEvents::InitEventData({Event(MetaEvent_20, "bank", "{}")});
+    EXPECT_EQ(MetaEvent_20_Data::GetVippoinPiggyBank(0), -1) << "nor is there anything in this one";
+    LiveEvents::InitEventData({Event(MetaEvent_20, "bank", R"({"piggyConfig":[
+        {"diamondLimit":120,"percentOfDiamondSaved":10,"vipPoint":5},{"diamondLimit":90,"vipPoint":9}]})")});
+    EXPECT_EQ(MetaEvent_20_Data::GetVippoinPiggyBank(99), 9);
+
+    Player().diamond = 500;
+    Player().SetDiamond(300);
+    EXPECT_EQ(Player().InPiggyBank().piggySpent, 20);
+    int videos = 0;
+    {
+        const LogCapture log;
+        while (Player().OnWatchedAdsPiggyBank()) ++videos;
+    }
+    EXPECT_EQ(videos, 3) << "a day";
+    EXPECT_TRUE(Player().IsPiggyBankFull());
+    Player().OnPurchasePiggyBankSuccess();
+    EXPECT_EQ(Player().InPiggyBank().piggySpent, 0);
+    EXPECT_FALSE(Save().metaEvent_20_Data->IsEventFinished());
+    Player().OnPurchasePiggyBankSuccess();
+    EXPECT_TRUE(Save().metaEvent_20_Data->IsEventFinished());
+    EXPECT_FALSE(Player().IsPiggyBankActive());
+}
+
 TEST_F(LiveEventsTest, RemoteValuesSayWhichThereAre) {
     const auto set = [](const char* key, const char* value) { RemoteConfig::Current().Set(key, value); };
     EXPECT_TRUE(LiveEvents::InRemoteConfig().empty());
@@ -148,6 +179,40 @@ TEST_F(LiveEventsTest, RemoteValuesSayWhichThereAre) {
     EXPECT_TRUE(Save().metaEvent_04_Data);
     LiveEvents::InitEventData(events);
     EXPECT_EQ(Listed(Save().listMetaEventData), "a ");
+}
+
+// Whoever starts them copies what is written, so all of it has to work.
+TEST_F(LiveEventsTest, ThoseThatAreReadyCanStart) {
+    const LogCapture log;
+    for (const auto& [key, value] : WrittenEvents(Clock::Local(), 7)) RemoteConfig::Current().Set(key, value);
+    LiveEvents::InitEventData(LiveEvents::InRemoteConfig());
+    EXPECT_EQ(Save().listMetaEventData.size(), 7u);
+    EXPECT_EQ(Save().metaEvent_04_Data->rewards.size(), 2u);
+    EXPECT_EQ(Save().metaEvent_PiggyBankStages.size(), 3u);
+    for (const PiggyConfigData& bank : Save().metaEvent_20_Data->listConfigs) {
+        const std::string name = bank.iapPackId.substr(ProductId("").size());
+        EXPECT_TRUE(std::ranges::count(ProductNames(), name)) << bank.iapPackId;
+        EXPECT_TRUE(IsPiggyBankPackId(bank.iapPackId));
+    }
+    const auto& eggs = RewardCollectInfo::Of(ItemID::petEgg3).poolRewardPet;
+    for (const auto& row : Save().metaEvent_21_Data->overridenPets)
+        EXPECT_TRUE(std::ranges::count(eggs, row.petType, &RewardPetCollectInfo::petType))
+            << "not in the egg";
+    const auto& chests = RewardCollectInfo::Of(ItemID::equipmentEgg3).poolRewardEquipment;
+    for (const auto& row : Save().metaEvent_22_Data->overridenEquipments)
+        EXPECT_TRUE(
+            std::ranges::count(chests, row.equipmentType, &RewardEquipmentCollectInfo::equipmentType));
+
+    GachaData::GachaDataInit(RemoteConfig::Get<RotatingBanners>().All());
+    for (int i = 0; i < 3; ++i) world.Frame(false);
+    const auto banners = Save().gachaData->GetListActivatingBanner();
+    EXPECT_EQ(banners.size(), 3u);
+    for (const BannerData* banner : banners) {
+        EXPECT_TRUE(std::ranges::count(banner->listDronesBannerWillShow, 5, &BannerDroneData::rarity))
+            << banner->bannerId << " shows nobody that it makes sure of";
+        EXPECT_LT(banner->priceX10, 10 * banner->price);
+    }
+    for (const LogCapture::Line& line : log.lines) EXPECT_NE(line.level, LogLevel::Error) << line.message;
 }
 
 // ---- events that are entered with keys

@@ -24,7 +24,6 @@ class LocalNotificationsTest : public ProfileTest {
         auto land = std::make_shared<TreasureLandV2Data>();
         land->state = TreasureLandV2State::Hunting;
         land->timeEnd = In(minutes);
-        if (!Save().treasureHuntV2Data) Save().treasureHuntV2Data = std::make_unique<TreasureHuntV2Data>();
         Save().treasureHuntV2Data->treasureLandDatas.push_back(land);
     }
     // What the device would show, and after how many minutes.

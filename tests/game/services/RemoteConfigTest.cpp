@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/files/DataFolder.h"
+#include "game/catalogue/pets/IPetInfo.h"
 #include "game/core/BattleConfig.h"
 #include "game/services/RotatingBanners.h"
 #include "game/services/config/AdsConfig.h"
@@ -86,7 +87,8 @@ TEST_F(RemoteConfigTest, BannersSellPetsForAWhile) {
     EXPECT_EQ(banners[0].rateRarity5, 1.5f);
     EXPECT_EQ(banners[0].listDronesBanner.size(), 2u);
     ASSERT_EQ(banners[0].listDronesBannerWillShow.size(), 1u);
-    EXPECT_EQ(banners[0].listDronesBannerWillShow[0].droneId, PetType{3});
+    EXPECT_EQ(banners[0].listDronesBannerWillShow[0].droneId, PetType{4}) << "outside they begin with 0";
+    EXPECT_EQ(banners[0].listDronesBannerWillShow[0].rarity, DOListPet::GetPetInfo(PetType{4})->rarityValue);
     EXPECT_EQ(banners[1].startTime, DateTime());
 }
 

@@ -1,0 +1,129 @@
+// The week's prizes for tickets. Pets and ships that the player lacks, or buys parts of, are more likely.
+
+#include <algorithm>
+
+#include "game/catalogue/rewards/CreateReward.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/core/RandomProvider.h"
+#include "game/progress/shop/ShopData.h"
+#include "game/save/DataManager.h"
+#include "game/save/inventory/InventoryData.h"
+#include "game/save/pets/KinnadexData.h"
+#include "game/save/ships/MountData.h"
+
+namespace game {
+
+static DateTime NextMonday() {
+    return DateTimeHelper::MondayOf(DateTimeHelper::GetTimeNow().Date()) + TimeSpan::Days(7);
+}
+
+// ---- drawing them
+
+// Of a copy of the pool, whose rows may get other weights. None where nothing is likely.
+template <class Row, class Weigh>
+static std::optional<Row> DrawFavoured(std::vector<Row> pool, SeededRandom* sequence, Weigh weigh) {
+    for (Row& row : pool) weigh(row);
+    const Row* drawn = PickByWeight(pool, sequence);
+    return drawn ? std::optional(*drawn) : std::nullopt;
+}
+
+static std::optional<WSRewardData> DrawPet(const ShopSuperBonusInfo& info, SeededRandom& sequence) {
+    DataManager& save = DataManager::Instance();
+    const auto& known = save.kinnadexData->myKinnadex;
+    const auto drawn = DrawFavoured(info.poolPets, &sequence, [&](PetTypeAndWeight& row) {
+        if (!std::ranges::count(known, row.petType)) row.weight += info.petNotUnlockedBonusWeight;
+        if (save.shopData->dailyShopV2->BoughtPetShards(row.petType) > 99)
+            row.weight += info.petPlayerBuyShardBonusWeight;
+    });
+    return drawn ? CreateRewardPet(drawn->petType, 5, &sequence) : std::nullopt;
+}
+
+static std::optional<WSRewardData> DrawEquipment(const ShopSuperBonusInfo& info, SeededRandom& sequence) {
+    const auto& known = DataManager::Instance().inventoryData->unlockedEquipments;
+    const auto drawn = DrawFavoured(info.poolEquipments, &sequence, [&](ItemIdAndWeight& row) {
+        if (std::ranges::count(known, row.itemId)) row.weight *= info.unlockedEquipmentWeightMultiplier;
+    });
+    return drawn ? CreateRewardEquipment(drawn->itemId, Rarity::Legendary, &sequence) : std::nullopt;
+}
+
+static std::optional<WSRewardData> DrawSoulStones(const ShopSuperBonusInfo& info) {
+    DataManager& save = DataManager::Instance();
+    const auto drawn = DrawFavoured(info.poolMountSoulstones, nullptr, [&](MountTypeAndWeight& row) {
+        const auto ship = save.mountData->GetMountDetail(row.mountType);
+        if (!ship || (!ship->hasSummoned && ship->soulStone < ship->NumSoulStonesNeedToSummon()))
+            row.weight += info.mountNotUnlockedBonusWeight;
+        if (save.shopData->dailyShopV2->BoughtSoulstones(row.mountType) > 29)
+            row.weight += info.mountPlayerBuySoulstoneBonusWeight;
+    });
+    return drawn ? std::optional(WSRewardData(ItemIdFromMountType(drawn->mountType), 100)) : std::nullopt;
+}
+
+static std::optional<WSRewardData> DrawPrize(ShopSuperBonusRewardType type, SeededRandom& sequence) {
+    const ShopSuperBonusInfo& info = ShopSuperBonusInfo::Instance();
+    switch (type) {
+        case ShopSuperBonusRewardType::Pet5Star:
+            return DrawPet(info, sequence);
+        case ShopSuperBonusRewardType::Equipment5Star:
+            return DrawEquipment(info, sequence);
+        case ShopSuperBonusRewardType::LegendaryChestOrEgg:
+            return WSRewardData(sequence.Below(2) ? ItemID::equipmentLegendaryEgg : ItemID::petLegendaryEgg,
+                                1);
+        case ShopSuperBonusRewardType::Varrow:
+            return CreateRewardPet(PetType::PetFoodSkill, 5, &sequence);
+        case ShopSuperBonusRewardType::Soulstone:
+            return DrawSoulStones(info);
+        case ShopSuperBonusRewardType::Sorvick:
+            return CreateRewardPet(PetType::PetFoodExp, 5, &sequence);
+        case ShopSuperBonusRewardType::DiamondX100:
+            return WSRewardData(ItemID::diamond, 100);
+        case ShopSuperBonusRewardType::Gold:
+            return WSRewardData(ItemID::gold, 20'000);
+        case ShopSuperBonusRewardType::DiamondX50:
+            return WSRewardData(ItemID::diamond, 50);
+    }
+    return std::nullopt;
+}
+
+static SeededRandom& Sequence() {
+    return DataManager::Instance().randomProvider->Get(RandomProvider::shopSuperBonus);
+}
+
+void SuperBonusData::CheckAndRefreshRewardForNewWeek() {
+    if (DateTimeHelper::GetTimeNow() <= refreshTime) return;
+    numberOfRewardCollected = 0;
+    refreshTime = std::max(refreshTime, NextMonday());
+    rewards.clear();
+    for (const ShopSuperBonusRewardInfo& row : ShopSuperBonusInfo::Instance().rewardInfos)
+        rewards.push_back({row.rewardType, DrawPrize(row.rewardType, Sequence())});
+}
+
+void SuperBonusData::CheckAndFixDateTimeBug() { refreshTime = std::min(refreshTime, NextMonday()); }
+
+// ---- taking them
+
+int SuperBonusData::TicketRequired() const {
+    const auto& prices = ShopSuperBonusInfo::Instance().ticketRequiredForRolling;
+    if (prices.empty()) return 0;
+    return prices[std::min(static_cast<size_t>(std::max(numberOfRewardCollected, 0)), prices.size() - 1)];
+}
+
+const SuperBonusRewardData* SuperBonusData::Take() {
+    const int price = TicketRequired();
+    if (DidReceiveAllReward() || ticket < price) return nullptr;
+    std::vector<float> weights;
+    for (const SuperBonusRewardData& reward : rewards) {
+        const auto& rows = ShopSuperBonusInfo::Instance().rewardInfos;
+        const auto row = std::ranges::find(rows, reward.rewardType, &ShopSuperBonusRewardInfo::rewardType);
+        const bool isLeft = !reward.isReceived && reward.rewardData && row != rows.end();
+        weights.push_back(isLeft ? row->weight : 0);
+    }
+    const auto drawn = DrawIndexByWeight(weights, &Sequence());
+    if (!drawn) return nullptr;
+    ticket -= price;
+    ++numberOfRewardCollected;
+    rewards[*drawn].isReceived = true;
+    DataManager::MarkChanged();
+    return &rewards[*drawn];
+}
+
+}  // namespace game
