@@ -6,7 +6,7 @@
 #include "engine/files/Gzip.h"
 #include "engine/net/Http.h"
 #include "game/account/SocialSignIn.h"
-#include "game/core/ApplicationManager.h"
+#include "game/app/ApplicationManager.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Deployment.h"
 #include "game/net/CheckInternet.h"
@@ -15,8 +15,8 @@
 #include "game/save/PlayerData.h"
 #include "game/save/side/BaseUserStorage.h"
 #include "game/save/side/StorageHelper.h"
-#include "game/ui/framework/LoadingCanvas.h"
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/LoadingCanvas.h"
+#include "game/shell/popups/PopupManager.h"
 
 namespace game {
 

@@ -8,7 +8,7 @@
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/ships/MountData.h"
-#include "game/ui/framework/LoadingCanvas.h"
+#include "game/shell/LoadingCanvas.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 
 #include "engine/base/Request.h"
 #include "engine/scene/Component.h"
-#include "game/catalogue/Kinds.h"
+#include "game/core/Kinds.h"
 #include "game/core/Names.h"
 
 namespace game {

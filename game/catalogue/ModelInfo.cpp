@@ -1,6 +1,6 @@
 #include "game/catalogue/ModelInfo.h"
 
-#include "game/guns/base/InElement.h"
+#include "game/catalogue/guns/InElement.h"
 
 namespace game {
 

@@ -7,7 +7,7 @@
 #include "engine/draw/pictures/Picture.h"
 #include "engine/scene/Template.h"
 #include "game/Game.h"
-#include "game/team/Element.h"
+#include "game/catalogue/Element.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/base/Type.h"
-#include "game/catalogue/ItemID.h"
+#include "game/core/ItemID.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 // then the next one begins.
 
 #include "game/Game.h"
-#include "game/catalogue/ItemID.h"
+#include "game/core/ItemID.h"
 
 namespace game {
 

@@ -10,10 +10,11 @@
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "game/account/NewPlayer.h"
+#include "game/app/ApplicationManager.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/progress/DOListMission.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
-#include "game/core/ApplicationManager.h"
+#include "game/catalogue/remote/RemoteConfig.h"
 #include "game/core/Chance.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/GameSetting.h"
@@ -33,7 +34,6 @@
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
-#include "game/services/RemoteConfig.h"
 
 namespace game {
 

@@ -7,7 +7,7 @@
 #include <span>
 #include <string_view>
 
-#include "game/catalogue/Kinds.h"
+#include "game/core/Kinds.h"
 
 namespace game {
 

@@ -4,8 +4,8 @@
 #include "engine/files/Preferences.h"
 #include "engine/net/Http.h"
 #include "game/account/ReplacedSaves.h"
+#include "game/app/ApplicationManager.h"
 #include "game/catalogue/GameInformation.h"
-#include "game/core/ApplicationManager.h"
 #include "game/core/Deployment.h"
 #include "game/net/WSGameInfo.h"
 #include "game/net/WSMountData.h"
@@ -18,7 +18,7 @@
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "platform/Device.h"
 
 namespace game {

@@ -8,8 +8,8 @@
 #include <string>
 #include <vector>
 
-#include "game/catalogue/Kinds.h"
 #include "game/catalogue/rewards/WSRewardData.h"
+#include "game/core/Kinds.h"
 #include "game/net/ShopReplies.h"
 #include "game/save/inventory/BasicSlotInfo.h"
 

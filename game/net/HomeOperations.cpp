@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "game/catalogue/offers/CashShop.h"
-#include "game/catalogue/rewards/CreateReward.h"
 #include "game/core/Names.h"
 #include "game/core/RandomProvider.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/progress/rewards/CreateReward.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"

@@ -2,9 +2,9 @@
 
 #include "engine/base/Log.h"
 #include "game/catalogue/pets/IPetInfo.h"
-#include "game/catalogue/rewards/CreateReward.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/MailBoxData.h"
+#include "game/progress/rewards/CreateReward.h"
 #include "game/save/DataManager.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "game/net/WSError.h"
 
 #include "engine/base/Texts.h"
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/base/Type.h"
-#include "game/catalogue/Kinds.h"
+#include "game/core/Kinds.h"
 
 namespace game {
 

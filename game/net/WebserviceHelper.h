@@ -10,10 +10,10 @@
 #include <vector>
 
 #include "engine/net/Http.h"
-#include "game/catalogue/Kinds.h"
 #include "game/catalogue/ResourceType.h"
 #include "game/catalogue/maps/MapStoryModeInfo.h"
 #include "game/catalogue/rewards/WSRewardData.h"
+#include "game/core/Kinds.h"
 #include "game/net/AccountReplies.h"
 #include "game/net/GrowthReplies.h"
 #include "game/net/LeagueReplies.h"
@@ -22,7 +22,7 @@
 #include "game/net/WSError.h"
 #include "game/net/WSHomeScreenResponse.h"
 #include "game/progress/missions/MissionData.h"
-#include "game/run/end/PostedRun.h"
+#include "game/progress/runs/PostedRun.h"
 
 namespace game {
 

@@ -5,11 +5,11 @@
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "engine/base/Texts.h"
-#include "game/core/ApplicationManager.h"
+#include "game/app/ApplicationManager.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/net/WebserviceHelper.h"
-#include "game/ui/framework/LoadingCanvas.h"
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/LoadingCanvas.h"
+#include "game/shell/popups/PopupManager.h"
 
 namespace game {
 

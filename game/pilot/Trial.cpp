@@ -8,11 +8,11 @@
 #include "game/account/NewPlayer.h"
 #include "game/combat/BattleArea.h"
 #include "game/core/Names.h"
-#include "game/core/SceneLoader.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/waves/WaveManager.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/shell/SceneLoader.h"
 #include "game/team/IMountController.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 // The very first run, whoever plays: start it with --scene tutorial.
 
 #include "game/core/Names.h"
-#include "game/core/SceneLoader.h"
+#include "game/shell/SceneLoader.h"
 
 namespace game {
 

@@ -5,9 +5,9 @@
 
 #include "engine/scene/Scenes.h"
 #include "game/core/Names.h"
-#include "game/core/SceneLoader.h"
 #include "game/save/DataManager.h"
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/SceneLoader.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MenuPanel.h"
 
 namespace game {

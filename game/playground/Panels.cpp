@@ -1,10 +1,10 @@
 // The interface of a run with values that run, and no fight that would disturb: start it with --scene panels.
 
 #include "engine/scene/Scenes.h"
+#include "game/app/ApplicationManager.h"
 #include "game/bosses/interface/BossHealthBarController.h"
 #include "game/bosses/interface/BossWarning.h"
 #include "game/catalogue/waves/WavePattern.h"
-#include "game/core/ApplicationManager.h"
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/DataManager.h"

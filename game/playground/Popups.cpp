@@ -7,8 +7,8 @@
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/core/Table.h"
 #include "game/save/DataManager.h"
-#include "game/ui/framework/DialogueManager.h"
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/dialogues/DialogueManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/prompts/InGameNotiController.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 

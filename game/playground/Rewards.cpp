@@ -5,12 +5,12 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
+#include "game/app/ApplicationManager.h"
 #include "game/catalogue/items/EquipmentInfo.h"
 #include "game/catalogue/rewards/WSRewardData.h"
-#include "game/core/ApplicationManager.h"
 #include "game/save/DataManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/UIItemSimple.h"
-#include "game/ui/framework/PopupManager.h"
 
 namespace game {
 

@@ -3,8 +3,8 @@
 
 #include "engine/scene/Scenes.h"
 #include "game/core/Names.h"
-#include "game/core/SceneLoader.h"
 #include "game/save/DataManager.h"
+#include "game/shell/SceneLoader.h"
 
 namespace game {
 namespace {

@@ -2,8 +2,8 @@
 
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
-#include "game/ui/framework/PanelNavigationController.h"
-#include "game/ui/framework/UIBasePanelAnimatorController.h"
+#include "game/shell/panels/PanelNavigationController.h"
+#include "game/shell/panels/UIBasePanelAnimatorController.h"
 
 namespace game {
 

@@ -1,19 +1,19 @@
 // One button for each kind of popup, and cards of everything: to look at, and to try.
 
 #include "engine/base/Texts.h"
+#include "game/app/ApplicationManager.h"
 #include "game/catalogue/items/EquipmentInfo.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
-#include "game/core/ApplicationManager.h"
 #include "game/progress/missions/SeasonPassData.h"
 #include "game/save/DataManager.h"
 #include "game/save/pets/PetDetail.h"
 #include "game/save/ships/MountData.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/EggController.h"
 #include "game/ui/cards/SkillCard.h"
 #include "game/ui/cards/TeamCard.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
-#include "game/ui/framework/PopupManager.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 
 #include "engine/app/Options.h"
 #include "engine/scene/Component.h"
-#include "game/core/ApplicationManager.h"
+#include "game/app/ApplicationManager.h"
 #include "game/progress/StoryModeData.h"
 #include "game/save/DataManager.h"
 #include "game/ui/menu/story/UIPanelStoryMapDetail.h"

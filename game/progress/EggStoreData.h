@@ -5,7 +5,7 @@
 #include <array>
 
 #include "engine/base/Date.h"
-#include "game/catalogue/ItemID.h"
+#include "game/core/ItemID.h"
 
 namespace game {
 

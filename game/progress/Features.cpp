@@ -4,12 +4,12 @@
 
 #include "engine/base/Texts.h"
 #include "game/catalogue/GameInformation.h"
+#include "game/catalogue/remote/OfferConfig.h"
+#include "game/catalogue/remote/RemoteConfig.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
-#include "game/services/RemoteConfig.h"
-#include "game/services/config/OfferConfig.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
-#include "game/catalogue/rewards/GamePlayAdditionalRewardInfo.h"
 #include "game/progress/DailyRewards.h"
 #include "game/progress/ProgressReports.h"
+#include "game/progress/rewards/GamePlayAdditionalRewardInfo.h"
 #include "game/save/Wallet.h"
 
 namespace game {

@@ -4,8 +4,8 @@
 #include <functional>
 #include <utility>
 
-#include "game/catalogue/rewards/CreateReward.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/progress/rewards/CreateReward.h"
 #include "game/save/DataManager.h"
 #include "game/save/Wallet.h"
 

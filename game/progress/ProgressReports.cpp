@@ -2,7 +2,7 @@
 
 #include "game/progress/missions/AchievementData.h"
 #include "game/progress/missions/MissionData.h"
-#include "game/progress/missions/RunProgress.h"
+#include "game/run/RunProgress.h"
 #include "game/save/DataManager.h"
 
 namespace game {

@@ -4,7 +4,7 @@
 #include <numeric>
 
 #include "engine/base/Log.h"
-#include "game/core/ApplicationManager.h"
+#include "game/app/ApplicationManager.h"
 #include "game/net/WSStoryModeData.h"
 #include "game/save/DataManager.h"
 #include "game/services/TokenAdjust.h"

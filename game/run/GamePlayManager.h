@@ -11,8 +11,8 @@
 #include "game/combat/items/ItemContainerController.h"
 #include "game/enemies/base/EnemyContainerController.h"
 #include "game/enemies/monsters/MagicChestContents.h"
+#include "game/progress/runs/CollectionInfo.h"
 #include "game/run/CallbackInGamePlay.h"
-#include "game/run/CollectionInfo.h"
 #include "game/run/RunPlan.h"
 #include "game/team/ICharacterController.h"
 

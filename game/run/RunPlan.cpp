@@ -4,6 +4,8 @@
 
 #include "game/catalogue/maps/DOShipDungeonV2Info.h"
 #include "game/catalogue/modes/LimitedModeInfo.h"
+#include "game/catalogue/remote/RemoteConfig.h"
+#include "game/catalogue/remote/RunConfig.h"
 #include "game/progress/DailyRewards.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
@@ -15,8 +17,6 @@
 #include "game/save/pets/PetDetail.h"
 #include "game/save/ships/MountData.h"
 #include "game/services/QVAdsHelper.h"
-#include "game/services/RemoteConfig.h"
-#include "game/services/config/RunConfig.h"
 #include "game/team/PartnerInfo.h"
 
 namespace game {

@@ -15,7 +15,7 @@
 #include <vector>
 
 #include "game/catalogue/maps/AttackModifier.h"
-#include "game/core/BattleConfig.h"
+#include "game/catalogue/remote/BattleConfig.h"
 #include "game/core/GameSetting.h"
 #include "game/enemies/base/EnemyRules.h"
 #include "game/team/SquadData.h"

@@ -5,8 +5,8 @@
 
 #include <vector>
 
-#include "game/catalogue/Kinds.h"
-#include "game/save/inventory/EquipmentItemData.h"
+#include "game/catalogue/items/EquipmentItemData.h"
+#include "game/core/Kinds.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 
 #include "engine/scene/World.h"
 #include "game/core/Names.h"
-#include "game/core/SceneLoader.h"
+#include "game/shell/SceneLoader.h"
 
 namespace game {
 

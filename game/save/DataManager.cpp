@@ -9,6 +9,8 @@
 #include "engine/base/Strings.h"
 #include "engine/files/DataFolder.h"
 #include "engine/files/Gzip.h"
+#include "game/catalogue/remote/ApplicationConfig.h"
+#include "game/catalogue/remote/RemoteConfig.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/RandomProvider.h"
 #include "game/progress/DailyRewards.h"
@@ -24,11 +26,11 @@
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/progress/missions/AchievementData.h"
 #include "game/progress/missions/MissionData.h"
+#include "game/progress/runs/DataSubmitScore.h"
 #include "game/progress/shop/GachaData.h"
 #include "game/progress/shop/LuckyWheelData.h"
 #include "game/progress/shop/ShopData.h"
 #include "game/progress/shop/StoreOffers.h"
-#include "game/run/end/DataSubmitScore.h"
 #include "game/save/FreeDailyData.h"
 #include "game/save/PlayerData.h"
 #include "game/save/SaveFile.h"
@@ -38,8 +40,6 @@
 #include "game/save/pets/KinnadexData.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
-#include "game/services/RemoteConfig.h"
-#include "game/services/config/ApplicationConfig.h"
 
 namespace game {
 

@@ -12,9 +12,9 @@
 
 #include "engine/base/Date.h"
 #include "engine/base/Event.h"
+#include "game/catalogue/items/ItemData.h"
 #include "game/save/RemindRatingData.h"
 #include "game/save/Saved.h"
-#include "game/save/inventory/ItemData.h"
 
 namespace game {
 

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "game/catalogue/remote/RemoteConfig.h"
+#include "game/catalogue/remote/ShopConfig.h"
 #include "game/save/DataManager.h"
-#include "game/services/RemoteConfig.h"
-#include "game/services/config/ShopConfig.h"
 
 namespace game {
 

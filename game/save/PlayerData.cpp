@@ -4,10 +4,10 @@
 
 #include "engine/base/Strings.h"
 #include "game/account/GuestManager.h"
+#include "game/app/ApplicationManager.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
-#include "game/core/ApplicationManager.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Names.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"

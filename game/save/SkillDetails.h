@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "game/catalogue/Kinds.h"
+#include "game/core/Kinds.h"
 #include "game/save/Costs.h"
 
 namespace game {

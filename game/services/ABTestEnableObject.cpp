@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
-#include "game/services/RemoteConfig.h"
+#include "game/catalogue/remote/RemoteConfig.h"
 
 namespace game {
 

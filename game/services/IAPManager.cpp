@@ -4,11 +4,11 @@
 #include <cmath>
 
 #include "engine/base/Texts.h"
+#include "game/app/ApplicationManager.h"
 #include "game/catalogue/offers/CashShop.h"
-#include "game/core/ApplicationManager.h"
+#include "game/catalogue/offers/Products.h"
 #include "game/core/AudioManager.h"
 #include "game/core/EventSystemServiceStatic.h"
-#include "game/core/Products.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/events/MetaEvents.h"
 #include "game/progress/events/PiggyBanks.h"
@@ -20,7 +20,7 @@
 #include "game/save/Wallet.h"
 #include "game/services/CountAdjustStorage.h"
 #include "game/services/TokenAdjust.h"
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "platform/BannerAd.h"
 #include "platform/Store.h"
 

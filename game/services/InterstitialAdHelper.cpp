@@ -3,9 +3,11 @@
 #include "engine/base/Log.h"
 #include "engine/base/Texts.h"
 #include "engine/files/Preferences.h"
+#include "game/app/ApplicationManager.h"
 #include "game/catalogue/GameInformation.h"
+#include "game/catalogue/remote/AdsConfig.h"
+#include "game/catalogue/remote/RemoteConfig.h"
 #include "game/catalogue/rewards/WSRewardData.h"
-#include "game/core/ApplicationManager.h"
 #include "game/core/Names.h"
 #include "game/progress/Features.h"
 #include "game/progress/StoryModeData.h"
@@ -15,9 +17,7 @@
 #include "game/save/inventory/InventoryData.h"
 #include "game/services/CountAdjustStorage.h"
 #include "game/services/QVAdsHelper.h"
-#include "game/services/RemoteConfig.h"
-#include "game/services/config/AdsConfig.h"
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MenuPanel.h"
 
 namespace game {

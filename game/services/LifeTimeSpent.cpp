@@ -1,9 +1,9 @@
 #include "game/services/LifeTimeSpent.h"
 
 #include "engine/scene/World.h"
-#include "game/core/ApplicationManager.h"
-#include "game/core/LateStart.h"
+#include "game/app/ApplicationManager.h"
 #include "game/save/DataManager.h"
+#include "game/shell/LateStart.h"
 
 namespace game {
 

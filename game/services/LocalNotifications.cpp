@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/base/Texts.h"
+#include "game/app/ApplicationManager.h"
 #include "game/catalogue/Terms.h"
-#include "game/core/ApplicationManager.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/progress/hunt/TreasureHuntData.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"

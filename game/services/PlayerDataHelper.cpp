@@ -2,10 +2,10 @@
 
 #include <string>
 
+#include "game/catalogue/remote/AdsConfig.h"
+#include "game/catalogue/remote/RemoteConfig.h"
 #include "game/progress/StoryModeData.h"
 #include "game/save/DataManager.h"
-#include "game/services/RemoteConfig.h"
-#include "game/services/config/AdsConfig.h"
 
 namespace game {
 

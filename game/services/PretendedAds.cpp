@@ -3,7 +3,7 @@
 #include "engine/app/App.h"
 #include "engine/app/Options.h"
 #include "engine/base/Log.h"
-#include "game/core/LateStart.h"
+#include "game/shell/LateStart.h"
 #include "game/ui/popups/AdBanner.h"
 #include "game/ui/popups/AdCard.h"
 #include "platform/BannerAd.h"

@@ -1,6 +1,6 @@
 #include "game/services/TokenAdjust.h"
 
-#include "game/core/ApplicationManager.h"
+#include "game/app/ApplicationManager.h"
 #include "game/core/Table.h"
 #include "platform/Attribution.h"
 

@@ -5,10 +5,10 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "game/catalogue/Element.h"
 #include "game/combat/PrefabNeedToCreateInPool.h"
 #include "game/combat/effects/ShakeCameraInfo.h"
 #include "game/team/BodyCharInfo.h"
-#include "game/team/Element.h"
 
 namespace game {
 

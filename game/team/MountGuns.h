@@ -6,7 +6,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
-#include "game/guns/base/GunValueDetail.h"
+#include "game/catalogue/guns/GunValueDetail.h"
 
 namespace game {
 

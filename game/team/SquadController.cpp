@@ -8,10 +8,10 @@
 #include "game/run/GamePlayManager.h"
 #include "game/run/ReviveOffer.h"
 #include "game/save/ships/MountDetail.h"
+#include "game/shell/dialogues/DialogueManager.h"
 #include "game/team/IMountController.h"
 #include "game/team/MountGuns.h"
 #include "game/team/PlayerManager.h"
-#include "game/ui/framework/DialogueManager.h"
 
 namespace game {
 

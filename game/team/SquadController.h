@@ -7,8 +7,8 @@
 
 #include "engine/scene/Component.h"
 #include "game/core/Table.h"
+#include "game/shell/dialogues/DialogueList.h"
 #include "game/team/PartnerInfo.h"
-#include "game/ui/framework/DialogueList.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "game/save/inventory/EquipmentItemData.h"
+#include "game/catalogue/items/EquipmentItemData.h"
 
 namespace game {
 

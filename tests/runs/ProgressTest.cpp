@@ -1,7 +1,7 @@
 // What a run leaves behind: missions and achievements that have moved, also for who starts the game again.
 
 #include "engine/base/Format.h"
-#include "game/core/ApplicationManager.h"
+#include "game/app/ApplicationManager.h"
 #include "game/core/Names.h"
 #include "game/pilot/Trial.h"
 #include "game/progress/StoryModeData.h"

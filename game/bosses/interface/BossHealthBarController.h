@@ -8,7 +8,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/Game.h"
-#include "game/team/Element.h"
+#include "game/catalogue/Element.h"
 
 namespace game {
 

@@ -10,7 +10,7 @@
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/Game.h"
-#include "game/team/Element.h"
+#include "game/catalogue/Element.h"
 
 namespace game {
 

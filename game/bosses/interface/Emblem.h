@@ -1,7 +1,7 @@
 #pragma once
 // The sign of a boss's element, beside its name. One without an element burns.
 
-#include "game/team/Element.h"
+#include "game/catalogue/Element.h"
 
 namespace game {
 

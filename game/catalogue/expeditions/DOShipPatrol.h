@@ -4,9 +4,9 @@
 
 #include <vector>
 
-#include "game/catalogue/ItemID.h"
+#include "game/catalogue/items/EquipmentItemData.h"
+#include "game/core/ItemID.h"
 #include "game/core/Table.h"
-#include "game/save/inventory/EquipmentItemData.h"
 
 namespace game {
 

@@ -8,8 +8,8 @@
 
 #include "engine/base/Random.h"
 #include "engine/base/SeededRandom.h"
-#include "game/catalogue/ItemID.h"
-#include "game/save/inventory/EquipmentItemData.h"
+#include "game/catalogue/items/EquipmentItemData.h"
+#include "game/core/ItemID.h"
 
 namespace game {
 

@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "engine/draw/pictures/Picture.h"
-#include "game/catalogue/ItemID.h"
 #include "game/catalogue/items/EquipmentInfo.h"
+#include "game/core/ItemID.h"
 #include "game/core/Table.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 // In some dungeons guns of one element hurt more, or less.
 
-#include "game/team/Element.h"
+#include "game/catalogue/Element.h"
 
 namespace game {
 

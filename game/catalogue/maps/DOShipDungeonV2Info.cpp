@@ -4,7 +4,7 @@
 #include <cmath>
 #include <map>
 
-#include "game/enemies/base/HealthOfLevel.h"
+#include "game/catalogue/waves/HealthOfLevel.h"
 
 namespace game {
 

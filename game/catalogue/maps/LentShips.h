@@ -2,7 +2,7 @@
 // Maps of the story that are flown with a ship that the player may not own yet: it is lent for one flight, as
 // good as the player's own. The table is assets/tables/lentShips.json.
 
-#include "game/catalogue/Kinds.h"
+#include "game/core/Kinds.h"
 #include "game/core/Table.h"
 
 namespace game {

@@ -5,11 +5,11 @@
 #include <vector>
 
 #include "engine/scene/Template.h"
+#include "game/catalogue/Element.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/catalogue/waves/StageInfo.h"
-#include "game/enemies/base/TypeEnemy.h"
-#include "game/team/Element.h"
-#include "game/ui/framework/DialogueList.h"
+#include "game/catalogue/waves/TypeEnemy.h"
+#include "game/shell/dialogues/DialogueList.h"
 
 namespace game {
 

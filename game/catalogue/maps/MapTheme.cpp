@@ -5,7 +5,7 @@
 
 #include "engine/draw/pictures/Pictures.h"
 #include "game/catalogue/Terms.h"
-#include "game/enemies/base/HealthOfLevel.h"
+#include "game/catalogue/waves/HealthOfLevel.h"
 #include "game/save/ships/MountData.h"
 
 namespace game {

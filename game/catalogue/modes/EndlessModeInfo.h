@@ -4,7 +4,7 @@
 
 #include <vector>
 
-#include "game/catalogue/rewards/DailyBattleGiftBoxInfo.h"
+#include "game/progress/rewards/DailyBattleGiftBoxInfo.h"
 
 namespace game {
 

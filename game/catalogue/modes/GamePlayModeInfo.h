@@ -8,9 +8,9 @@
 #include <vector>
 
 #include "engine/base/Random.h"
+#include "game/catalogue/Element.h"
 #include "game/catalogue/waves/StageInfo.h"
 #include "game/core/GameSetting.h"
-#include "game/team/Element.h"
 
 namespace game {
 

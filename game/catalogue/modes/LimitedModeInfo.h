@@ -7,7 +7,7 @@
 
 #include "game/catalogue/maps/MapInfo.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
-#include "game/core/BattleConfig.h"
+#include "game/catalogue/remote/BattleConfig.h"
 
 namespace game {
 

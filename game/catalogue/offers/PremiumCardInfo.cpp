@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "game/catalogue/offers/Products.h"
+#include "game/catalogue/remote/RemoteConfig.h"
+#include "game/catalogue/remote/ShopConfig.h"
 #include "game/core/Names.h"
-#include "game/core/Products.h"
-#include "game/services/RemoteConfig.h"
-#include "game/services/config/ShopConfig.h"
 
 namespace game {
 

@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "engine/base/Texts.h"
-#include "game/catalogue/ItemID.h"
+#include "game/core/ItemID.h"
 #include "game/core/Table.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
-#include "game/core/Products.h"
+#include "game/catalogue/offers/Products.h"
 
 namespace game {
 

@@ -4,8 +4,8 @@
 
 #include <vector>
 
+#include "game/catalogue/items/ItemData.h"
 #include "game/core/Table.h"
-#include "game/save/inventory/ItemData.h"
 
 namespace game {
 

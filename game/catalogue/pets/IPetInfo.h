@@ -7,10 +7,10 @@
 #include <string_view>
 #include <vector>
 
-#include "game/catalogue/Kinds.h"
+#include "game/catalogue/Element.h"
 #include "game/catalogue/pets/PetModels.h"
+#include "game/core/Kinds.h"
 #include "game/core/Table.h"
-#include "game/team/Element.h"
 
 namespace game {
 

@@ -6,9 +6,9 @@
 #include <vector>
 
 #include "engine/draw/pictures/Picture.h"
+#include "game/catalogue/items/ItemData.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/core/Table.h"
-#include "game/save/inventory/ItemData.h"
 
 namespace game {
 

@@ -6,9 +6,9 @@
 
 #include "engine/base/Texts.h"
 #include "engine/draw/pictures/Picture.h"
-#include "game/catalogue/Kinds.h"
+#include "game/catalogue/items/ItemData.h"
+#include "game/core/Kinds.h"
 #include "game/core/Table.h"
-#include "game/save/inventory/ItemData.h"
 
 namespace game {
 

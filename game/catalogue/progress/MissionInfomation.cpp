@@ -6,7 +6,7 @@
 #include "engine/base/Texts.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/items/ItemInfo.h"
-#include "game/catalogue/rewards/CreateReward.h"
+#include "game/progress/rewards/CreateReward.h"
 
 namespace game {
 

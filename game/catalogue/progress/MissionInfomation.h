@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/draw/pictures/Picture.h"
-#include "game/catalogue/ItemID.h"
 #include "game/catalogue/progress/ValueTypes.h"
+#include "game/core/ItemID.h"
 
 namespace game {
 

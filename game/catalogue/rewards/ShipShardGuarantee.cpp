@@ -2,9 +2,9 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
+#include "game/catalogue/remote/RemoteConfig.h"
+#include "game/catalogue/remote/ShopConfig.h"
 #include "game/core/Table.h"
-#include "game/services/RemoteConfig.h"
-#include "game/services/config/ShopConfig.h"
 
 namespace game {
 

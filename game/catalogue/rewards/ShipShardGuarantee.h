@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "game/catalogue/ItemID.h"
+#include "game/core/ItemID.h"
 
 namespace game {
 

@@ -7,9 +7,9 @@
 #include <string>
 #include <vector>
 
-#include "game/catalogue/Kinds.h"
-#include "game/save/inventory/EquipmentItemData.h"
-#include "game/save/inventory/ItemData.h"
+#include "game/catalogue/items/EquipmentItemData.h"
+#include "game/catalogue/items/ItemData.h"
+#include "game/core/Kinds.h"
 
 namespace game {
 

@@ -6,11 +6,11 @@
 #include <string_view>
 #include <vector>
 
-#include "game/catalogue/Kinds.h"
+#include "game/catalogue/Element.h"
 #include "game/catalogue/ModelInfo.h"
+#include "game/catalogue/guns/GunValueDetail.h"
+#include "game/core/Kinds.h"
 #include "game/core/Table.h"
-#include "game/guns/base/GunValueDetail.h"
-#include "game/team/Element.h"
 
 namespace game {
 

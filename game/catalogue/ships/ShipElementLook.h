@@ -2,7 +2,7 @@
 // How cards of ships show their element. The table is assets/tables/shipElements.json.
 
 #include "engine/draw/pictures/Picture.h"
-#include "game/team/Element.h"
+#include "game/catalogue/Element.h"
 
 namespace game {
 

@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "game/catalogue/StageGrowth.h"
+#include "game/catalogue/items/ItemData.h"
 #include "game/core/Chance.h"
 #include "game/core/Table.h"
-#include "game/save/inventory/ItemData.h"
 
 namespace game {
 

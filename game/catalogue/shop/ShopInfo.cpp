@@ -6,9 +6,9 @@
 #include "engine/base/Log.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/items/ItemInfo.h"
+#include "game/catalogue/remote/RemoteConfig.h"
+#include "game/catalogue/remote/ShopConfig.h"
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/services/RemoteConfig.h"
-#include "game/services/config/ShopConfig.h"
 
 namespace game {
 

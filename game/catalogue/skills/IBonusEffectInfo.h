@@ -5,7 +5,7 @@
 #include <string>
 
 #include "engine/draw/pictures/Picture.h"
-#include "game/catalogue/Kinds.h"
+#include "game/core/Kinds.h"
 
 namespace game {
 

@@ -13,7 +13,7 @@
 
 #include "engine/draw/pictures/Picture.h"
 #include "engine/scene/Template.h"
-#include "game/catalogue/Kinds.h"
+#include "game/core/Kinds.h"
 #include "game/core/Table.h"
 
 namespace game {

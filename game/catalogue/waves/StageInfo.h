@@ -6,9 +6,9 @@
 #include <vector>
 
 #include "engine/base/Random.h"
+#include "game/catalogue/waves/GunItemDrops.h"
+#include "game/catalogue/waves/StyleBackGround.h"
 #include "game/catalogue/waves/WavePattern.h"
-#include "game/combat/items/GunItemDrops.h"
-#include "game/combat/sky/StyleBackGround.h"
 
 namespace game {
 

@@ -8,9 +8,9 @@
 #include <vector>
 
 #include "engine/scene/Template.h"
+#include "game/catalogue/waves/FlightPaths.h"
+#include "game/catalogue/waves/TypeEnemy.h"
 #include "game/core/Table.h"
-#include "game/enemies/base/TypeEnemy.h"
-#include "game/enemies/movement/FlightPaths.h"
 
 namespace game {
 

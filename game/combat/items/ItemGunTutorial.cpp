@@ -1,7 +1,7 @@
 #include "game/combat/items/ItemGunTutorial.h"
 
-#include "game/services/RemoteConfig.h"
-#include "game/services/config/RunConfig.h"
+#include "game/catalogue/remote/RemoteConfig.h"
+#include "game/catalogue/remote/RunConfig.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 // The gun that the magic chests of a run bring which teaches the game: the one with which its ships take off.
 
-#include "game/combat/items/GunItemDrops.h"
+#include "game/catalogue/waves/GunItemDrops.h"
 
 namespace game {
 

@@ -7,7 +7,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/scene/Routine.h"
-#include "game/combat/items/ItemTypeDrop.h"
+#include "game/catalogue/waves/ItemTypeDrop.h"
 
 namespace game {
 

@@ -7,7 +7,7 @@
 #include "engine/base/Random.h"
 #include "engine/draw/Sprite.h"
 #include "engine/motion/Tween.h"
-#include "game/combat/sky/StyleBackGround.h"
+#include "game/catalogue/waves/StyleBackGround.h"
 
 namespace game {
 

@@ -2,9 +2,9 @@
 
 #include "engine/base/Strings.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/catalogue/remote/RemoteConfig.h"
+#include "game/catalogue/remote/RunConfig.h"
 #include "game/progress/events/EventInGameData.h"
-#include "game/services/RemoteConfig.h"
-#include "game/services/config/RunConfig.h"
 
 namespace game {
 

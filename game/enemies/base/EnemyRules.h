@@ -5,7 +5,7 @@
 #include <map>
 
 #include "engine/base/Type.h"
-#include "game/enemies/base/TypeEnemy.h"
+#include "game/catalogue/waves/TypeEnemy.h"
 
 namespace game {
 

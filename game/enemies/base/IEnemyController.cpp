@@ -4,6 +4,7 @@
 #include "engine/scene/Pool.h"
 #include "engine/scene/World.h"
 
+#include "game/catalogue/waves/HealthOfLevel.h"
 #include "game/combat/BattleArea.h"
 #include "game/combat/GravityInfo.h"
 #include "game/combat/contact/ParticleSystemCollider.h"
@@ -12,7 +13,6 @@
 #include "game/core/Names.h"
 #include "game/enemies/base/EnemyRewards.h"
 #include "game/enemies/base/HealthBarController.h"
-#include "game/enemies/base/HealthOfLevel.h"
 #include "game/enemies/base/Rim.h"
 #include "game/guns/bullets/IBulletController.h"
 #include "game/guns/patterns/GunController.h"

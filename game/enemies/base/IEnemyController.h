@@ -14,10 +14,10 @@
 #include "engine/motion/Animator.h"
 #include "engine/scene/EventList.h"
 #include "engine/scene/Template.h"
-#include "game/combat/items/ItemTypeDrop.h"
+#include "game/catalogue/waves/ItemTypeDrop.h"
+#include "game/catalogue/waves/TypeEnemy.h"
 #include "game/enemies/base/EnemySigns.h"
 #include "game/enemies/base/StatusEffects.h"
-#include "game/enemies/base/TypeEnemy.h"
 #include "game/run/IWaveController.h"
 #include "game/team/ICharacterController.h"
 

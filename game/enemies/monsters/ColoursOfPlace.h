@@ -2,7 +2,7 @@
 // Small fry lives everywhere, and is of the element of the map that it comes to.
 
 #include "engine/scene/Component.h"
-#include "game/team/Element.h"
+#include "game/catalogue/Element.h"
 
 namespace game {
 

@@ -6,7 +6,7 @@
 #include <optional>
 
 #include "engine/base/Event.h"
-#include "game/combat/items/GunItemDrops.h"
+#include "game/catalogue/waves/GunItemDrops.h"
 
 namespace game {
 

@@ -1,11 +1,11 @@
 #include "game/enemies/monsters/MagicChestController.h"
 
 #include "engine/base/Format.h"
+#include "game/app/ApplicationManager.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/combat/items/ItemManager.h"
 #include "game/combat/items/PowerUpController.h"
-#include "game/core/ApplicationManager.h"
 #include "game/progress/events/EventInGameData.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/ships/MountDetail.h"

@@ -4,11 +4,11 @@
 // script to the speed of its level, and goes back to its pool when it is done.
 
 #include "engine/base/Hold.h"
+#include "game/catalogue/waves/FlightPaths.h"
 #include "game/combat/GravityInfo.h"
 #include "game/combat/TimedEventScheduler.h"
 #include "game/enemies/base/EnemyGuns.h"
 #include "game/enemies/base/IEnemyController.h"
-#include "game/enemies/movement/FlightPaths.h"
 
 namespace game {
 

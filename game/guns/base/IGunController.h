@@ -11,7 +11,7 @@
 
 #include "engine/base/Event.h"
 #include "engine/scene/Component.h"
-#include "game/guns/base/GunValueDetail.h"
+#include "game/catalogue/guns/GunValueDetail.h"
 
 namespace game {
 

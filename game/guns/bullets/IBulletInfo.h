@@ -7,7 +7,7 @@
 
 #include "engine/base/Ref.h"
 #include "engine/contact/Collider.h"
-#include "game/guns/bullets/BulletValueDetail.h"
+#include "game/catalogue/guns/BulletValueDetail.h"
 
 namespace game {
 

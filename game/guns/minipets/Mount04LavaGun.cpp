@@ -1,6 +1,6 @@
 #include "game/guns/minipets/Mount04LavaGun.h"
 
-#include "game/guns/base/InElement.h"
+#include "game/catalogue/guns/InElement.h"
 #include "game/guns/minipets/MiniPet04Controller.h"
 
 namespace game {

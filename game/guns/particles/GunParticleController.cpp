@@ -1,6 +1,6 @@
 #include "game/guns/particles/GunParticleController.h"
 
-#include "game/guns/base/InElement.h"
+#include "game/catalogue/guns/InElement.h"
 #include "game/run/CheckLogicGamePlay.h"
 
 namespace game {

@@ -1,9 +1,9 @@
 #include "game/guns/particles/VolleyGunController.h"
 
 #include "engine/scene/World.h"
+#include "game/catalogue/guns/InElement.h"
 #include "game/combat/BattleArea.h"
 #include "game/combat/effects/EffectManager.h"
-#include "game/guns/base/InElement.h"
 #include "game/guns/bullets/BulletController.h"
 #include "game/run/CheckLogicGamePlay.h"
 

@@ -1,8 +1,8 @@
 #include "game/guns/rings/RingGun.h"
 
 #include "engine/scene/Pool.h"
+#include "game/catalogue/guns/InElement.h"
 #include "game/core/Names.h"
-#include "game/guns/base/InElement.h"
 #include "game/run/CheckLogicGamePlay.h"
 
 namespace game {

@@ -3,8 +3,8 @@
 #include <numbers>
 
 #include "engine/scene/World.h"
+#include "game/catalogue/guns/InElement.h"
 #include "game/combat/effects/ExplosionController.h"
-#include "game/guns/base/InElement.h"
 #include "game/run/GamePlayManager.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "game/guns/shells/StraightExplosiveBullet.h"
 
+#include "game/catalogue/guns/InElement.h"
 #include "game/combat/effects/ExplosionController.h"
-#include "game/guns/base/InElement.h"
 
 namespace game {
 

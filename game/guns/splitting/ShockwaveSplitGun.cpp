@@ -1,9 +1,9 @@
 #include "game/guns/splitting/ShockwaveSplitGun.h"
 
 #include "engine/scene/Pool.h"
+#include "game/catalogue/guns/InElement.h"
 #include "game/core/Chance.h"
 #include "game/core/Names.h"
-#include "game/guns/base/InElement.h"
 #include "game/guns/bullets/BulletController.h"
 #include "game/guns/splitting/ParticleSpriteMaskController.h"
 

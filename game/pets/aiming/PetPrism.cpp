@@ -4,8 +4,8 @@
 
 #include "engine/particles/ParticleEmitter.h"
 #include "engine/scene/World.h"
+#include "game/catalogue/guns/InElement.h"
 #include "game/catalogue/pets/IPetInfo.h"
-#include "game/guns/base/InElement.h"
 #include "game/guns/beams/GunLaserController.h"
 #include "game/guns/beams/PulseAmmoController.h"
 #include "game/pets/IPetController.h"

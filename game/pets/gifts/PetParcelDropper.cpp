@@ -1,8 +1,8 @@
 // A pet without a gun: after every few monsters that have fallen it lays down a present above itself.
 
 #include "engine/scene/Pool.h"
+#include "game/catalogue/waves/ItemTypeDrop.h"
 #include "game/combat/items/ItemGoldController.h"
-#include "game/combat/items/ItemTypeDrop.h"
 #include "game/core/Names.h"
 #include "game/pets/PetKillCounter.h"
 #include "game/run/GamePlayManager.h"

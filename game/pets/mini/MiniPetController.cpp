@@ -1,9 +1,9 @@
 #include "game/pets/mini/MiniPetController.h"
 
 #include "engine/motion/Smooth.h"
+#include "game/catalogue/guns/InElement.h"
 #include "game/combat/effects/EffectManager.h"
 #include "game/guns/base/IGunController.h"
-#include "game/guns/base/InElement.h"
 #include "game/team/IMountController.h"
 
 namespace game {

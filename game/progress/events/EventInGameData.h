@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/base/Type.h"
-#include "game/enemies/base/TypeEnemy.h"
+#include "game/catalogue/waves/TypeEnemy.h"
 
 namespace game {
 

@@ -4,14 +4,14 @@
 
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "game/catalogue/remote/EventConfig.h"
+#include "game/catalogue/remote/RemoteConfig.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/progress/events/EventsInGame.h"
 #include "game/progress/events/MetaEvents.h"
 #include "game/progress/events/PiggyBanks.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
-#include "game/services/RemoteConfig.h"
-#include "game/services/config/EventConfig.h"
 
 namespace game {
 

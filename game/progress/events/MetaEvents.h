@@ -5,8 +5,8 @@
 #include <algorithm>
 #include <vector>
 
-#include "game/catalogue/rewards/RewardCollectInfo.h"
 #include "game/progress/events/IEventData.h"
+#include "game/progress/rewards/RewardCollectInfo.h"
 
 namespace game {
 

@@ -1,13 +1,13 @@
 #include "game/progress/events/PiggyBanks.h"
 
 #include "engine/base/Log.h"
+#include "game/catalogue/remote/RemoteConfig.h"
+#include "game/catalogue/remote/VideoConfig.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
-#include "game/services/RemoteConfig.h"
-#include "game/services/config/VideoConfig.h"
 #include "game/ui/prompts/InGameNotiController.h"
 
 namespace game {

@@ -3,9 +3,9 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/files/AssetFile.h"
+#include "game/catalogue/remote/EventConfig.h"
 #include "game/core/Table.h"
 #include "game/services/RotatingBanners.h"
-#include "game/services/config/EventConfig.h"
 
 namespace game {
 

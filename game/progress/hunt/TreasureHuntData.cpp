@@ -5,13 +5,13 @@
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "game/catalogue/GameInformation.h"
-#include "game/catalogue/progress/TreasureHuntInfo.h"
+#include "game/catalogue/items/EquipmentItemData.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/core/Chance.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/progress/hunt/TreasureHuntInfo.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
-#include "game/save/inventory/EquipmentItemData.h"
 #include "game/save/ships/MountData.h"
 
 namespace game {

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "game/app/ApplicationManager.h"
 #include "game/catalogue/GameInformation.h"
-#include "game/catalogue/expeditions/TreasureHuntV2Rules.h"
-#include "game/core/ApplicationManager.h"
 #include "game/core/Chance.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
+#include "game/progress/hunt/TreasureHuntV2Rules.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 

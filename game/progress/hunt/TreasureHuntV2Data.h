@@ -8,8 +8,8 @@
 #include <vector>
 
 #include "engine/base/Date.h"
-#include "game/catalogue/ItemID.h"
-#include "game/team/Element.h"
+#include "game/catalogue/Element.h"
+#include "game/core/ItemID.h"
 
 namespace game {
 

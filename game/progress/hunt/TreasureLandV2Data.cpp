@@ -5,12 +5,12 @@
 
 #include "engine/base/Log.h"
 #include "game/catalogue/GameInformation.h"
-#include "game/catalogue/expeditions/TreasureHuntV2Rules.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/Chance.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"
+#include "game/progress/hunt/TreasureHuntV2Rules.h"
 #include "game/save/DataManager.h"
 #include "game/save/pets/PetDetail.h"
 

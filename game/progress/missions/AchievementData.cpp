@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <utility>
 
+#include "game/app/ApplicationManager.h"
 #include "game/catalogue/progress/AchievementInfomation.h"
-#include "game/core/ApplicationManager.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/Features.h"
 #include "game/save/DataManager.h"

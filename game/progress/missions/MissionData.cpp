@@ -5,9 +5,9 @@
 #include <utility>
 
 #include "game/account/SocialSignIn.h"
+#include "game/app/ApplicationManager.h"
 #include "game/catalogue/progress/DOListMission.h"
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/core/ApplicationManager.h"
 #include "game/core/Chance.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Names.h"

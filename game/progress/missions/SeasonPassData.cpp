@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "game/app/ApplicationManager.h"
 #include "game/catalogue/progress/MissionInfomation.h"
-#include "game/catalogue/progress/SeasonPassRewardList.h"
-#include "game/core/ApplicationManager.h"
 #include "game/core/Chance.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/progress/missions/SeasonPassRewardList.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/services/TokenAdjust.h"

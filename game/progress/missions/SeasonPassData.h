@@ -10,8 +10,8 @@
 
 #include "engine/base/Date.h"
 #include "engine/base/Event.h"
-#include "game/catalogue/ItemID.h"
 #include "game/catalogue/progress/ValueTypes.h"
+#include "game/core/ItemID.h"
 #include "game/progress/missions/WSOrderedMissionDetail.h"
 
 namespace game {

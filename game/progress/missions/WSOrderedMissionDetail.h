@@ -8,7 +8,7 @@
 #include "engine/base/Type.h"
 #include "game/Game.h"
 #include "game/catalogue/progress/ValueTypes.h"
-#include "game/enemies/base/TypeEnemy.h"
+#include "game/catalogue/waves/TypeEnemy.h"
 
 namespace game {
 

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/base/Date.h"
-#include "game/catalogue/Kinds.h"
+#include "game/core/Kinds.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/base/Date.h"
-#include "game/save/inventory/ItemData.h"
+#include "game/catalogue/items/ItemData.h"
 
 namespace game {
 

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <string>
 
+#include "game/catalogue/offers/Products.h"
+#include "game/catalogue/remote/OfferConfig.h"
+#include "game/catalogue/remote/RemoteConfig.h"
 #include "game/core/Chance.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/core/Products.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataManager.h"
-#include "game/services/RemoteConfig.h"
-#include "game/services/config/OfferConfig.h"
 
 namespace game {
 

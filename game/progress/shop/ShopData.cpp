@@ -4,13 +4,13 @@
 #include <functional>
 
 #include "game/catalogue/offers/ChapterPackInfo.h"
-#include "game/catalogue/shop/DailyShopInfo.h"
+#include "game/catalogue/remote/OfferConfig.h"
+#include "game/catalogue/remote/RemoteConfig.h"
+#include "game/catalogue/remote/ShopConfig.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/progress/StoryModeData.h"
+#include "game/progress/shop/DailyShopInfo.h"
 #include "game/save/DataManager.h"
-#include "game/services/RemoteConfig.h"
-#include "game/services/config/OfferConfig.h"
-#include "game/services/config/ShopConfig.h"
 
 namespace game {
 

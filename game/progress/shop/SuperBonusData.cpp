@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "game/catalogue/rewards/CreateReward.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/RandomProvider.h"
+#include "game/progress/rewards/CreateReward.h"
 #include "game/progress/shop/ShopData.h"
 #include "game/save/DataManager.h"
 #include "game/save/inventory/InventoryData.h"

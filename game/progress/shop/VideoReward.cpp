@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "game/catalogue/offers/VideoAdInfo.h"
+#include "game/catalogue/remote/RemoteConfig.h"
+#include "game/catalogue/remote/VideoConfig.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/day/ServerDay.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataManager.h"
-#include "game/services/RemoteConfig.h"
-#include "game/services/config/VideoConfig.h"
 
 namespace game {
 

@@ -1,23 +1,23 @@
 #include "game/run/end/EndOfRun.h"
 
 #include "engine/base/Texts.h"
+#include "game/app/ApplicationManager.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/catalogue/offers/VipInfo.h"
-#include "game/core/ApplicationManager.h"
 #include "game/core/AudioManager.h"
-#include "game/core/SceneLoader.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
+#include "game/progress/runs/DataSubmitScore.h"
 #include "game/run/GamePlayManager.h"
-#include "game/run/end/DataSubmitScore.h"
 #include "game/run/end/RunReport.h"
 #include "game/run/end/RunResults.h"
 #include "game/run/end/UtilitiesForGamePlayManager.h"
 #include "game/run/end/VictoryPanel.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/shell/SceneLoader.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/team/IMountController.h"
-#include "game/ui/framework/PopupManager.h"
 
 namespace game {
 

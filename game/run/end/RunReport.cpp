@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
+#include "game/app/ApplicationManager.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/core/ApplicationManager.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/waves/WaveManager.h"
 #include "game/save/DataManager.h"

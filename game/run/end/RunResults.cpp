@@ -2,8 +2,8 @@
 
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/progress/DailyRewards.h"
+#include "game/progress/runs/DataSubmitScore.h"
 #include "game/run/GamePlayManager.h"
-#include "game/run/end/DataSubmitScore.h"
 #include "game/save/DataManager.h"
 #include "game/save/pets/PetDetail.h"
 #include "game/team/PlayerManager.h"

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-#include "game/enemies/base/TypeEnemy.h"
+#include "game/catalogue/waves/TypeEnemy.h"
 
 namespace game {
 

@@ -7,9 +7,9 @@
 #include "game/pets/IPetController.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/lesson/GamePlayTutorialController.h"
+#include "game/shell/dialogues/DialogueManager.h"
 #include "game/team/IMountController.h"
 #include "game/team/PlayerManager.h"
-#include "game/ui/framework/DialogueManager.h"
 
 namespace game {
 

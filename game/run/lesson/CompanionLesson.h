@@ -5,7 +5,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "game/core/Table.h"
-#include "game/ui/framework/DialogueList.h"
+#include "game/shell/dialogues/DialogueList.h"
 
 namespace game {
 

@@ -4,11 +4,11 @@
 #include "engine/base/Log.h"
 #include "engine/motion/Looks.h"
 #include "engine/ui/Group.h"
+#include "game/app/ApplicationManager.h"
 #include "game/catalogue/Terms.h"
 #include "game/combat/items/ItemController.h"
 #include "game/combat/items/ItemGunTutorial.h"
 #include "game/combat/items/ItemManager.h"
-#include "game/core/ApplicationManager.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/lesson/CompanionLesson.h"
 #include "game/run/lesson/SkillLesson.h"
@@ -16,9 +16,9 @@
 #include "game/run/waves/WaveManager.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/shell/dialogues/DialogueManager.h"
 #include "game/team/IMountController.h"
 #include "game/team/PlayerManager.h"
-#include "game/ui/framework/DialogueManager.h"
 
 namespace game {
 

@@ -9,7 +9,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 #include "game/catalogue/waves/WavePattern.h"
-#include "game/ui/framework/DialogueList.h"
+#include "game/shell/dialogues/DialogueList.h"
 
 namespace game {
 

@@ -4,14 +4,14 @@
 #include "game/account/NewPlayer.h"
 #include "game/account/SocialSignIn.h"
 #include "game/core/Names.h"
-#include "game/core/SceneLoader.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/end/VictoryPanel.h"
 #include "game/run/lesson/GamePlayTutorialController.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/SceneLoader.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/CutsceneController.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "game/run/waves/DialogDisplayerController.h"
 
-#include "game/ui/framework/DialogueManager.h"
+#include "game/shell/dialogues/DialogueManager.h"
 
 namespace game {
 

@@ -7,9 +7,9 @@
 #include <string_view>
 #include <vector>
 
+#include "game/catalogue/items/EquipmentItemData.h"
 #include "game/progress/EggStoreData.h"
 #include "game/save/inventory/BasicSlotInfo.h"
-#include "game/save/inventory/EquipmentItemData.h"
 #include "game/save/inventory/ExtendSlot.h"
 
 namespace game {

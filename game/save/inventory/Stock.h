@@ -2,7 +2,7 @@
 // What lies in the player's profile as a plain count, by its item: gold, medals, things to take along on a
 // flight. Gifts still come through ReceiveReward (game/save/Wallet.h).
 
-#include "game/catalogue/ItemID.h"
+#include "game/core/ItemID.h"
 #include "game/save/Balance.h"
 
 namespace game {

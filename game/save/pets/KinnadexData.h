@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "game/catalogue/Kinds.h"
+#include "game/core/Kinds.h"
 
 namespace game {
 

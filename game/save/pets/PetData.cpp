@@ -17,7 +17,7 @@
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
 #include "game/save/pets/KinnadexData.h"
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 
 namespace game {
 

@@ -5,14 +5,14 @@
 #include <set>
 
 #include "engine/base/Log.h"
+#include "game/catalogue/remote/RemoteConfig.h"
+#include "game/catalogue/remote/ShopConfig.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/catalogue/ships/ShipLevels.h"
 #include "game/net/WSMountData.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/save/Costs.h"
 #include "game/save/DataManager.h"
-#include "game/services/RemoteConfig.h"
-#include "game/services/config/ShopConfig.h"
 
 namespace game {
 

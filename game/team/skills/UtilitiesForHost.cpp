@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/catalogue/items/EquipmentItemData.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/catalogue/skills/IActiveSkillInfo.h"
 #include "game/catalogue/skills/IBonusEffectInfo.h"
@@ -10,7 +11,6 @@
 #include "game/pets/IPetController.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/DataManager.h"
-#include "game/save/inventory/EquipmentItemData.h"
 #include "game/save/pets/PetDetail.h"
 #include "game/save/ships/MountData.h"
 #include "game/team/AuraController.h"

@@ -1,8 +1,8 @@
 #pragma once
 // How cards and cells tell the kinds of things apart at a glance: by the frame around them, and by an emblem.
 
-#include "game/save/inventory/EquipmentItemData.h"
-#include "game/team/Element.h"
+#include "game/catalogue/Element.h"
+#include "game/catalogue/items/EquipmentItemData.h"
 
 namespace game {
 

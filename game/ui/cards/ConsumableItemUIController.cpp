@@ -5,7 +5,7 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 
 namespace game {
 

@@ -9,7 +9,7 @@
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/save/DataManager.h"
 #include "game/save/inventory/InventoryData.h"
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 
 namespace game {
 

@@ -4,10 +4,10 @@
 #include "game/account/AccountLink.h"
 #include "game/account/LoginService.h"
 #include "game/account/SocialSignIn.h"
-#include "game/core/ApplicationManager.h"
+#include "game/app/ApplicationManager.h"
 #include "game/core/AudioManager.h"
 #include "game/save/DataManager.h"
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MenuPanel.h"
 
 namespace game {

@@ -5,7 +5,7 @@
 #include <functional>
 
 #include "game/core/Names.h"
-#include "game/ui/framework/IPopupController.h"
+#include "game/shell/popups/IPopupController.h"
 
 namespace game {
 

@@ -10,7 +10,7 @@
 
 #include "engine/base/Request.h"
 #include "engine/scene/Template.h"
-#include "game/ui/framework/IPopupController.h"
+#include "game/shell/popups/IPopupController.h"
 
 namespace game {
 

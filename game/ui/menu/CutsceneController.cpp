@@ -3,10 +3,10 @@
 #include <map>
 
 #include "engine/base/Log.h"
-#include "game/core/ApplicationManager.h"
+#include "game/app/ApplicationManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Names.h"
-#include "game/core/SceneLoader.h"
+#include "game/shell/SceneLoader.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 // wait there beside the ship.
 
 #include "engine/scene/Component.h"
-#include "game/core/ApplicationManager.h"
+#include "game/app/ApplicationManager.h"
 #include "game/save/DataManager.h"
 #include "game/save/pets/PetData.h"
 

@@ -5,8 +5,8 @@
 #include "engine/motion/Looks.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Interface.h"
+#include "game/shell/ScreenOverlayCanvasManager.h"
 #include "game/ui/cards/ModelLook.h"
-#include "game/ui/framework/ScreenOverlayCanvasManager.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
-#include "game/ui/framework/TabbarPanelController.h"
+#include "game/shell/panels/TabbarPanelController.h"
 
 namespace game {
 

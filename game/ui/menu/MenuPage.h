@@ -5,7 +5,7 @@
 //
 //     static const MenuTabPage shop(MenuTab::Shop, "ui/menu/shop/shop", "icons/shop", "Menu/Shop");
 
-#include "game/ui/framework/PanelController.h"
+#include "game/shell/panels/PanelController.h"
 #include "game/ui/menu/Destination.h"
 #include "game/ui/menu/NoticeBadgeManager.h"
 

@@ -4,9 +4,9 @@
 #include <optional>
 
 #include "game/progress/Features.h"
-#include "game/ui/framework/PopupManager.h"
-#include "game/ui/framework/PressBackKeyController.h"
-#include "game/ui/framework/TabbarPanelController.h"
+#include "game/shell/PressBackKeyController.h"
+#include "game/shell/panels/TabbarPanelController.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/MenuScreen.h"

@@ -6,7 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/core/Lasting.h"
-#include "game/ui/framework/PressBackKeyController.h"
+#include "game/shell/PressBackKeyController.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 // What a tap on an item tells of it: what it is, and how much of it the player has, as far as that can be
 // said.
 
-#include "game/catalogue/ItemID.h"
-#include "game/ui/framework/PopupManager.h"
+#include "game/core/ItemID.h"
+#include "game/shell/popups/PopupManager.h"
 
 namespace game {
 

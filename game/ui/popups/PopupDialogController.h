@@ -1,7 +1,7 @@
 #pragma once
 // Asks the player something. Opened by PopupManager::CreatePopupDialog.
 
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 
 namespace engine {
 class Button;

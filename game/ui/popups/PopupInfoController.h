@@ -2,7 +2,7 @@
 // Explains a thing without asking anything: a name, a few words, how much of it the player has. A tap
 // anywhere closes it. Opened by PopupManager::CreatePopupInfo.
 
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 
 namespace engine {
 class Label;

@@ -2,7 +2,7 @@
 // Explains something to wear before the player has it: what it does for certain, and how many surprises come
 // with it. Opened by PopupManager::CreatePopupInfo.
 
-#include "game/ui/framework/IPopupController.h"
+#include "game/shell/popups/IPopupController.h"
 
 namespace engine {
 class Label;

@@ -1,7 +1,7 @@
 #pragma once
 // Tells the player something. Opened by PopupManager::CreatePopupMessage.
 
-#include "game/ui/framework/IPopupController.h"
+#include "game/shell/popups/IPopupController.h"
 
 namespace engine {
 class Button;

@@ -2,7 +2,7 @@
 // Introduces a pet: its portrait, its element and stars, and how it attacks. Opened by
 // PopupManager::CreatePopupPetInfo.
 
-#include "game/ui/framework/IPopupController.h"
+#include "game/shell/popups/IPopupController.h"
 
 namespace engine {
 class Label;

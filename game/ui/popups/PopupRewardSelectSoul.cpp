@@ -8,9 +8,9 @@
 #include "game/progress/missions/SeasonPassData.h"
 #include "game/save/DataManager.h"
 #include "game/save/ships/MountData.h"
+#include "game/shell/CommonTweenFunction.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
-#include "game/ui/framework/CommonTweenFunction.h"
-#include "game/ui/framework/PopupManager.h"
 
 namespace game {
 

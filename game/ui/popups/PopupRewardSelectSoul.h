@@ -6,9 +6,9 @@
 #include <vector>
 
 #include "engine/scene/Template.h"
-#include "game/catalogue/ItemID.h"
+#include "game/core/ItemID.h"
 #include "game/save/Wallet.h"
-#include "game/ui/framework/IPopupController.h"
+#include "game/shell/popups/IPopupController.h"
 
 namespace engine {
 class Label;

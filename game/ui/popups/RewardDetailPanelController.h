@@ -2,9 +2,9 @@
 // Presents one thing that the player has just got, in its light: an item, a pet, something to wear, a perk of
 // the season or points of it. Opened by PopupManager::CreatePopupReward and its sisters.
 
-#include "game/team/Element.h"
+#include "game/catalogue/Element.h"
+#include "game/shell/popups/IPopupController.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
-#include "game/ui/framework/IPopupController.h"
 
 namespace engine {
 class Button;

@@ -1,6 +1,6 @@
 #include "game/ui/popups/ShowRewards.h"
 
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/Texts.h"
 #include "engine/ui/Button.h"
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 
 namespace game {
 

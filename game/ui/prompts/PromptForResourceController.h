@@ -7,7 +7,7 @@
 #include <functional>
 
 #include "game/catalogue/ResourceType.h"
-#include "game/ui/framework/IPopupController.h"
+#include "game/shell/popups/IPopupController.h"
 
 namespace engine {
 class ImageView;

@@ -15,8 +15,8 @@
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
-#include "game/ui/framework/LoadingCanvas.h"
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/LoadingCanvas.h"
+#include "game/shell/popups/PopupManager.h"
 
 namespace game {
 namespace {

@@ -8,12 +8,12 @@
 #include "engine/files/Preferences.h"
 #include "engine/ui/Label.h"
 #include "game/account/GuestManager.h"
-#include "game/core/ApplicationManager.h"
+#include "game/app/ApplicationManager.h"
 #include "game/net/CheckInternet.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
-#include "game/ui/framework/LoadingCanvas.h"
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/LoadingCanvas.h"
+#include "game/shell/popups/PopupManager.h"
 
 namespace game {
 namespace {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "game/catalogue/expeditions/DOShipPatrol.h"
-#include "game/catalogue/expeditions/TreasureHuntV2Rules.h"
+#include "game/progress/hunt/TreasureHuntV2Rules.h"
 
 namespace game {
 

@@ -6,7 +6,7 @@
 #include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
 #include "game/catalogue/modes/LimitedModeInfo.h"
 #include "game/catalogue/modes/UnLimitedModeInfo.h"
-#include "game/services/RemoteConfig.h"
+#include "game/catalogue/remote/RemoteConfig.h"
 
 namespace game {
 namespace {

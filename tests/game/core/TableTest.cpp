@@ -5,7 +5,7 @@
 #include "engine/app/AssetCheck.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Template.h"
-#include "game/team/Element.h"
+#include "game/catalogue/Element.h"
 #include "tests/engine/AssetFolder.h"
 
 namespace game {

@@ -6,7 +6,7 @@
 #include "engine/files/Background.h"
 #include "engine/files/DataFolder.h"
 #include "engine/files/Preferences.h"
-#include "game/core/ApplicationManager.h"
+#include "game/app/ApplicationManager.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Names.h"
 #include "game/day/ServerDay.h"

@@ -1,10 +1,10 @@
 #include "engine/base/Format.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/progress/MissionInfomation.h"
-#include "game/catalogue/progress/SeasonPassRewardList.h"
 #include "game/day/SeasonEnd.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/missions/MissionData.h"
+#include "game/progress/missions/SeasonPassRewardList.h"
 #include "game/progress/missions/WeeklyMissions.h"
 #include "tests/game/save/ProfileTest.h"
 

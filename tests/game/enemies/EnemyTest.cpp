@@ -1,8 +1,8 @@
 // How enemies come, suffer and die.
 
 #include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/catalogue/remote/RemoteConfig.h"
 #include "game/combat/items/ItemController.h"
-#include "game/services/RemoteConfig.h"
 #include "game/team/CharactorParameterBonus.h"
 #include "tests/game/enemies/Enemies.h"
 

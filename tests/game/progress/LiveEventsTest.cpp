@@ -2,14 +2,14 @@
 
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
-#include "game/core/Products.h"
+#include "game/catalogue/offers/Products.h"
+#include "game/catalogue/remote/RemoteConfig.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/progress/events/EventsInGame.h"
 #include "game/progress/events/MetaEvents.h"
 #include "game/progress/events/PiggyBanks.h"
 #include "game/progress/events/WrittenEvents.h"
 #include "game/progress/shop/GachaData.h"
-#include "game/services/RemoteConfig.h"
 #include "game/services/RotatingBanners.h"
 #include "tests/game/save/ProfileTest.h"
 

@@ -7,8 +7,8 @@
 #include <sstream>
 
 #include "engine/base/Format.h"
+#include "game/app/ApplicationManager.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
-#include "game/core/ApplicationManager.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/DailyRewards.h"
 #include "game/progress/MailBoxData.h"
@@ -21,8 +21,8 @@
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
-#include "game/ui/framework/PopupManager.h"
-#include "game/ui/framework/PressBackKeyController.h"
+#include "game/shell/PressBackKeyController.h"
+#include "game/shell/popups/PopupManager.h"
 #include "tests/game/run/PlayedRun.h"
 
 namespace game {

@@ -5,6 +5,7 @@
 
 #include "game/catalogue/maps/DOShipDungeonV2Info.h"
 #include "game/catalogue/modes/LimitedModeInfo.h"
+#include "game/catalogue/remote/RemoteConfig.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/progress/events/DungeonEventData.h"
@@ -13,7 +14,6 @@
 #include "game/run/ShipPowerCalculator.h"
 #include "game/save/DataManager.h"
 #include "game/save/ships/MountData.h"
-#include "game/services/RemoteConfig.h"
 
 namespace game {
 

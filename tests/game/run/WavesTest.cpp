@@ -8,8 +8,8 @@
 #include "game/run/waves/PoolNeeds.h"
 #include "game/run/waves/WaveController.h"
 #include "game/run/waves/WaveManager.h"
+#include "game/shell/dialogues/DialogueManager.h"
 #include "game/team/IMountController.h"
-#include "game/ui/framework/DialogueManager.h"
 #include "tests/game/enemies/Enemies.h"
 
 namespace game {

@@ -2,6 +2,7 @@
 
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/offers/VipInfo.h"
+#include "game/catalogue/remote/RemoteConfig.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/events/PiggyBanks.h"
@@ -14,7 +15,6 @@
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
-#include "game/services/RemoteConfig.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {

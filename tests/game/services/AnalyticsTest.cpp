@@ -1,7 +1,7 @@
 #include "platform/Analytics.h"
 
 #include "engine/files/Background.h"
-#include "game/core/ApplicationManager.h"
+#include "game/app/ApplicationManager.h"
 #include "game/services/CountAdjustStorage.h"
 #include "game/services/LifeTimeSpent.h"
 #include "game/services/ReferrerParameters.h"

@@ -1,6 +1,6 @@
 #include "game/services/LocalNotifications.h"
 
-#include "game/core/ApplicationManager.h"
+#include "game/app/ApplicationManager.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"
 #include "game/progress/shop/ShopData.h"
 #include "game/progress/shop/StoreOffers.h"

@@ -1,6 +1,6 @@
 // What ships gain from all that they have learnt and wear: figures worked out by hand.
 
-#include "game/save/inventory/EquipmentItemData.h"
+#include "game/catalogue/items/EquipmentItemData.h"
 #include "game/save/ships/MountData.h"
 #include "tests/game/team/Flight.h"
 

@@ -1,11 +1,11 @@
 // What ships and pets have learned, and what ships wear, at work in a run.
 
+#include "game/catalogue/items/EquipmentItemData.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/catalogue/skills/IBonusEffectInfo.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
 #include "game/guns/base/IGunController.h"
 #include "game/pets/IPetController.h"
-#include "game/save/inventory/EquipmentItemData.h"
 #include "game/save/pets/PetDetail.h"
 #include "game/save/ships/MountData.h"
 #include "game/team/AuraController.h"

@@ -14,11 +14,11 @@
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"
-#include "game/ui/framework/LoadingCanvas.h"
-#include "game/ui/framework/PopupManager.h"
-#include "game/ui/framework/PressBackKeyController.h"
-#include "game/ui/framework/ScreenOverlayCanvasManager.h"
-#include "game/ui/framework/TabbarPanelController.h"
+#include "game/shell/LoadingCanvas.h"
+#include "game/shell/PressBackKeyController.h"
+#include "game/shell/ScreenOverlayCanvasManager.h"
+#include "game/shell/panels/TabbarPanelController.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/home/HomePanelController.h"
 
 namespace game {

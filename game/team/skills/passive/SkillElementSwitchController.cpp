@@ -1,9 +1,9 @@
 #include "game/team/skills/passive/SkillElementSwitchController.h"
 
 #include "engine/scene/World.h"
+#include "game/catalogue/guns/InElement.h"
 #include "game/core/AudioManager.h"
 #include "game/guns/base/IGunController.h"
-#include "game/guns/base/InElement.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/ships/MountDetail.h"
 #include "game/team/IMountController.h"

@@ -3,7 +3,7 @@
 // change, and a burst of the new element follows.
 
 #include "engine/motion/Animator.h"
-#include "game/team/Element.h"
+#include "game/catalogue/Element.h"
 #include "game/team/skills/passive/PassiveSkillController.h"
 
 namespace game {

@@ -3,8 +3,8 @@
 #include "engine/input/Input.h"
 #include "engine/motion/Smooth.h"
 #include "engine/motion/Tween.h"
+#include "game/catalogue/guns/InElement.h"
 #include "game/core/AudioManager.h"
-#include "game/guns/base/InElement.h"
 #include "game/guns/contact/ButtBody.h"
 #include "game/team/IMountController.h"
 

@@ -12,10 +12,10 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/save/pets/PetDetail.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/CardLooks.h"
 #include "game/ui/cards/StarsHelper.h"
 #include "game/ui/cards/rewards/RewardItemView.h"
-#include "game/ui/framework/PopupManager.h"
 
 namespace game {
 

@@ -12,8 +12,8 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
-#include "game/save/inventory/ItemData.h"
-#include "game/team/Element.h"
+#include "game/catalogue/Element.h"
+#include "game/catalogue/items/ItemData.h"
 
 namespace engine {
 class Animator;

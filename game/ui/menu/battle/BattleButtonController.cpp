@@ -1,7 +1,7 @@
 #include "game/ui/menu/battle/BattleButtonController.h"
 
 #include "engine/motion/Animator.h"
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 
 namespace game {
 

@@ -4,9 +4,9 @@
 #include "game/progress/Features.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/save/DataManager.h"
-#include "game/ui/framework/DialogueManager.h"
-#include "game/ui/framework/PopupManager.h"
-#include "game/ui/framework/PressBackKeyController.h"
+#include "game/shell/PressBackKeyController.h"
+#include "game/shell/dialogues/DialogueManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/battle/BattleButtonController.h"
 

@@ -13,7 +13,7 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Group.h"
 #include "game/core/Table.h"
-#include "game/ui/framework/DialogueList.h"
+#include "game/shell/dialogues/DialogueList.h"
 #include "game/ui/menu/MenuPanel.h"
 
 namespace engine {

@@ -3,12 +3,12 @@
 #include "engine/base/Texts.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
+#include "game/app/ApplicationManager.h"
 #include "game/catalogue/maps/DOShipDungeonV2Info.h"
-#include "game/core/ApplicationManager.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/CardLooks.h"
-#include "game/ui/framework/PopupManager.h"
 #include "game/ui/menu/battle/BattlePage.h"
 
 namespace game {

@@ -6,9 +6,9 @@
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
+#include "game/shell/LoadingCanvas.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/team/PartnerInfo.h"
-#include "game/ui/framework/LoadingCanvas.h"
-#include "game/ui/framework/PopupManager.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 

@@ -1,7 +1,7 @@
 #include "game/ui/menu/battle/SkyWindow.h"
 
 #include "engine/ui/ImageView.h"
-#include "game/combat/sky/StyleBackGround.h"
+#include "game/catalogue/waves/StyleBackGround.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "engine/base/Texts.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/save/Wallet.h"
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/battle/BattlePage.h"
 #include "game/ui/menu/buying/ShopBuyButton.h"
 

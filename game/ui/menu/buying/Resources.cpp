@@ -10,8 +10,8 @@
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
-#include "game/ui/framework/LoadingCanvas.h"
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/LoadingCanvas.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 
 namespace game::Resources {

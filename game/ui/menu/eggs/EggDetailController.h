@@ -4,7 +4,7 @@
 
 #include <functional>
 
-#include "game/ui/framework/IPopupController.h"
+#include "game/shell/popups/IPopupController.h"
 
 namespace engine {
 class Box;

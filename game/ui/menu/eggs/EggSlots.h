@@ -5,7 +5,7 @@
 #include "engine/base/Event.h"
 #include "engine/scene/Component.h"
 #include "game/net/WebserviceHelper.h"
-#include "game/ui/framework/IPopupController.h"
+#include "game/shell/popups/IPopupController.h"
 
 namespace game {
 

@@ -6,7 +6,7 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/ImageView.h"
 #include "game/core/AudioManager.h"
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 
 namespace game {
 

@@ -9,7 +9,7 @@
 //     co_await PanelEggOpener::Open();
 
 #include "engine/base/Hold.h"
-#include "game/ui/framework/IPopupController.h"
+#include "game/shell/popups/IPopupController.h"
 
 namespace engine {
 class Animator;

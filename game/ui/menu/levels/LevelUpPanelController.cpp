@@ -11,8 +11,8 @@
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
-#include "game/ui/framework/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/MenuPanel.h"
 

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/scene/Template.h"
-#include "game/ui/framework/IPopupController.h"
+#include "game/shell/popups/IPopupController.h"
 
 namespace engine {
 class Animator;

@@ -5,7 +5,7 @@
 #include <optional>
 
 #include "engine/base/Request.h"
-#include "game/ui/framework/IPopupController.h"
+#include "game/shell/popups/IPopupController.h"
 
 namespace engine {
 class Label;

@@ -1,9 +1,9 @@
 // The result of a run in a live event: its score, who flew, gold, and what is collected for the event.
 
 #include "engine/base/Texts.h"
-#include "game/run/end/DataSubmitScore.h"
+#include "game/progress/runs/DataSubmitScore.h"
 #include "game/save/DataManager.h"
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
 #include "game/ui/menu/results/PanelCharacterController.h"

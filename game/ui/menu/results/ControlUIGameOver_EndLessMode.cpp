@@ -1,7 +1,7 @@
 #include "game/ui/menu/results/ControlUIGameOver_EndLessMode.h"
 
-#include "game/core/ApplicationManager.h"
-#include "game/run/end/DataSubmitScore.h"
+#include "game/app/ApplicationManager.h"
+#include "game/progress/runs/DataSubmitScore.h"
 #include "game/save/DataManager.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/results/PanelCharacterController.h"

@@ -2,7 +2,7 @@
 // is no gift for the first time.
 
 #include "engine/base/Texts.h"
-#include "game/run/end/DataSubmitScore.h"
+#include "game/progress/runs/DataSubmitScore.h"
 #include "game/save/DataManager.h"
 #include "game/ui/menu/results/ControlUIGameOver_StoryMode.h"
 

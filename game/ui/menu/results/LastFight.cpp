@@ -4,7 +4,7 @@
 #include "engine/motion/Looks.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/ImageView.h"
-#include "game/run/end/DataSubmitScore.h"
+#include "game/progress/runs/DataSubmitScore.h"
 #include "game/run/end/RunResults.h"
 #include "game/save/DataManager.h"
 

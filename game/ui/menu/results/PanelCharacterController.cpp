@@ -1,7 +1,7 @@
 #include "game/ui/menu/results/PanelCharacterController.h"
 
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/run/end/DataSubmitScore.h"
+#include "game/progress/runs/DataSubmitScore.h"
 #include "game/save/ships/MountDetail.h"
 #include "game/ui/cards/ModelLook.h"
 #include "game/ui/menu/results/PetExperience.h"

@@ -9,7 +9,7 @@
 #include "engine/base/Request.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
-#include "game/catalogue/ItemID.h"
+#include "game/core/ItemID.h"
 #include "game/progress/DailyRewards.h"
 
 namespace game {

@@ -5,7 +5,7 @@
 #include "game/core/Names.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "platform/Links.h"
 

@@ -2,7 +2,7 @@
 // Ways to those who make the game: a letter to the support, and where players meet. Home and the settings
 // open it. Its template is ui/menu/settings/contacts.
 
-#include "game/ui/framework/IPopupController.h"
+#include "game/shell/popups/IPopupController.h"
 
 namespace engine {
 class Button;

@@ -2,7 +2,7 @@
 // The player chooses another name. The first change costs less than later ones. Its template is
 // ui/menu/settings/name.
 
-#include "game/ui/framework/IPopupController.h"
+#include "game/shell/popups/IPopupController.h"
 
 namespace engine {
 class Button;

@@ -5,9 +5,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "game/account/CloudSave.h"
-#include "game/core/ApplicationManager.h"
+#include "game/app/ApplicationManager.h"
 #include "game/net/WebserviceHelper.h"
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 
 namespace game {
 

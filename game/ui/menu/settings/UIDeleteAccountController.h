@@ -2,7 +2,7 @@
 // Deletes the player's account: the game on this device and its copy in the cloud. That can't be undone, so
 // the player types a word first. Its template is ui/menu/settings/delete.
 
-#include "game/ui/framework/IPopupController.h"
+#include "game/shell/popups/IPopupController.h"
 
 namespace engine {
 class Button;

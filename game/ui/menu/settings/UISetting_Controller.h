@@ -2,7 +2,7 @@
 // The settings, behind "More" at home: how the game sounds, feels and speaks, and the player's account with
 // its copy in the cloud. Its template is ui/menu/settings/settings.
 
-#include "game/ui/framework/IPopupController.h"
+#include "game/shell/popups/IPopupController.h"
 
 namespace engine {
 class Button;

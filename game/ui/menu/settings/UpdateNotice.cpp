@@ -1,6 +1,6 @@
 // The way to the newest version of the game, while the player has an older one.
 
-#include "game/core/ApplicationManager.h"
+#include "game/app/ApplicationManager.h"
 #include "game/save/DataManager.h"
 #include "game/ui/menu/MenuPanel.h"
 

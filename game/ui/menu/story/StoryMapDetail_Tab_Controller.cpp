@@ -4,8 +4,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/StarsHelper.h"
-#include "game/ui/framework/PopupManager.h"
 
 namespace game {
 

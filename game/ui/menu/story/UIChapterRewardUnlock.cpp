@@ -13,7 +13,7 @@
 #include "game/save/DataManager.h"
 #include "game/save/Wallet.h"
 #include "game/save/inventory/InventoryData.h"
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/eggs/PanelEggOpener.h"
 #include "game/ui/popups/ShowRewards.h"
 

@@ -13,7 +13,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "game/catalogue/maps/MapStoryModeInfo.h"
-#include "game/ui/framework/CommonTweenFunction.h"
+#include "game/shell/CommonTweenFunction.h"
 #include "game/ui/menu/NoticeBadgeManager.h"
 
 namespace engine {

@@ -3,8 +3,8 @@
 // back. It is grey while the player has none; nothing is sold here. It stands on a ui/cards/consumable.
 
 #include "engine/scene/Component.h"
-#include "game/catalogue/ItemID.h"
 #include "game/catalogue/items/ConsumableItemInfo.h"
+#include "game/core/ItemID.h"
 
 namespace game {
 

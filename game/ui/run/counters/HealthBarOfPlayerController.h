@@ -8,7 +8,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
-#include "game/catalogue/Kinds.h"
+#include "game/core/Kinds.h"
 #include "game/ui/run/RunPanel.h"
 
 namespace game {

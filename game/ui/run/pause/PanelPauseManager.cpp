@@ -6,8 +6,8 @@
 #include "game/run/GamePlayManager.h"
 #include "game/run/waves/WaveManager.h"
 #include "game/save/ships/MountDetail.h"
+#include "game/shell/PressBackKeyController.h"
 #include "game/team/IMountController.h"
-#include "game/ui/framework/PressBackKeyController.h"
 #include "game/ui/run/counters/HealthBarOfPlayerController.h"
 
 namespace game {

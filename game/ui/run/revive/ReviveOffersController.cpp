@@ -7,8 +7,8 @@
 #include "game/progress/shop/OfferMaker.h"
 #include "game/save/Wallet.h"
 #include "game/services/IAPManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
-#include "game/ui/framework/PopupManager.h"
 #include "game/ui/menu/buying/ShopItemUi.h"
 #include "game/ui/popups/ShowRewards.h"
 

@@ -15,7 +15,7 @@
 #include "game/progress/ProgressReports.h"
 #include "game/progress/missions/AchievementData.h"
 #include "game/save/pets/KinnadexData.h"
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {

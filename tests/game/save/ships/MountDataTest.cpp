@@ -4,10 +4,10 @@
 
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "game/catalogue/items/EquipmentItemData.h"
+#include "game/catalogue/remote/RemoteConfig.h"
 #include "game/net/WSMountData.h"
-#include "game/save/inventory/EquipmentItemData.h"
 #include "game/save/ships/CloneDataMountInfo.h"
-#include "game/services/RemoteConfig.h"
 
 namespace game {
 namespace {

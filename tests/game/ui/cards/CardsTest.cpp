@@ -11,6 +11,7 @@
 #include "game/save/Wallet.h"
 #include "game/save/pets/PetDetail.h"
 #include "game/save/ships/MountData.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/BalancePill.h"
 #include "game/ui/cards/ConsumableItemUIController.h"
 #include "game/ui/cards/EggController.h"
@@ -20,7 +21,6 @@
 #include "game/ui/cards/UIItemSimple.h"
 #include "game/ui/cards/rewards/RewardItemView.h"
 #include "game/ui/cards/rewards/RewardPetCell.h"
-#include "game/ui/framework/PopupManager.h"
 #include "game/ui/widgets/EmotionController.h"
 #include "tests/game/save/ProfileTest.h"
 

@@ -5,8 +5,8 @@
 #include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/save/Wallet.h"
 #include "game/save/inventory/InventoryData.h"
-#include "game/ui/framework/PopupManager.h"
-#include "game/ui/framework/PressBackKeyController.h"
+#include "game/shell/PressBackKeyController.h"
+#include "game/shell/popups/PopupManager.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {

@@ -11,7 +11,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "game/core/ApplicationManager.h"
+#include "game/app/ApplicationManager.h"
 #include "game/core/Names.h"
 #include "game/progress/StoryModeData.h"
 #include "game/save/DataManager.h"

@@ -9,8 +9,8 @@
 #include "game/account/ReplacedSaves.h"
 #include "game/account/SocialSignIn.h"
 #include "game/net/CheckInternet.h"
-#include "game/ui/framework/PopupManager.h"
-#include "game/ui/framework/PressBackKeyController.h"
+#include "game/shell/PressBackKeyController.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "tests/game/ui/menu/MenuTest.h"
 

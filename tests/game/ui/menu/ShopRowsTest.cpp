@@ -4,7 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/Terms.h"
-#include "game/ui/framework/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/buying/GoldShopItemUi.h"
 #include "platform/RewardedAd.h"
 #include "tests/game/save/ProfileTest.h"

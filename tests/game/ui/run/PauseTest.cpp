@@ -1,7 +1,7 @@
 // The pause screen, its settings, and what it shows of the way so far.
 
 #include "game/core/AudioManager.h"
-#include "game/ui/framework/PressBackKeyController.h"
+#include "game/shell/PressBackKeyController.h"
 #include "game/ui/run/ToggleSquad.h"
 #include "game/ui/run/pause/PanelPauseManager.h"
 #include "tests/game/ui/run/PanelsInFlight.h"

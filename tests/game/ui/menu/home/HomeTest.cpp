@@ -14,8 +14,8 @@
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/ModelLook.h"
-#include "game/ui/framework/PopupManager.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "tests/game/ui/menu/MenuTest.h"
 

@@ -1,15 +1,15 @@
 // The result of an endless run: what one tap shows, and that its chest is opened once, whatever the player
 // does.
 
-#include "game/catalogue/rewards/GamePlayAdditionalRewardInfo.h"
 #include "game/progress/DailyRewards.h"
 #include "game/progress/ProgressReports.h"
+#include "game/progress/rewards/GamePlayAdditionalRewardInfo.h"
+#include "game/progress/runs/DataSubmitScore.h"
 #include "game/progress/shop/StoreOffers.h"
-#include "game/run/end/DataSubmitScore.h"
 #include "game/run/end/RunResults.h"
 #include "game/save/pets/PetData.h"
-#include "game/ui/framework/PopupManager.h"
-#include "game/ui/framework/PressBackKeyController.h"
+#include "game/shell/PressBackKeyController.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/eggs/PanelEggOpener.h"
 #include "game/ui/menu/results/CoinDropPanel.h"
 #include "game/ui/menu/results/IGameOverUIController.h"

@@ -3,8 +3,8 @@
 
 #include "engine/ui/Slider.h"
 #include "game/catalogue/maps/MapStoryModeInfo.h"
-#include "game/run/end/DataSubmitScore.h"
-#include "game/ui/framework/DialogueManager.h"
+#include "game/progress/runs/DataSubmitScore.h"
+#include "game/shell/dialogues/DialogueManager.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {

@@ -1,12 +1,12 @@
 // The road of the story: where it opens, what its gates and chests ask for, and how a run begins there.
 
 #include "engine/ui/ScrollView.h"
-#include "game/core/SceneLoader.h"
 #include "game/run/StartRun.h"
 #include "game/save/inventory/InventoryData.h"
-#include "game/ui/framework/DialogueManager.h"
-#include "game/ui/framework/PopupManager.h"
-#include "game/ui/framework/PressBackKeyController.h"
+#include "game/shell/PressBackKeyController.h"
+#include "game/shell/SceneLoader.h"
+#include "game/shell/dialogues/DialogueManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "game/ui/menu/story/UIChapterRewardUnlock.h"

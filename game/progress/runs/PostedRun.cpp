@@ -1,0 +1,116 @@
+#include "game/progress/runs/PostedRun.h"
+
+#include <algorithm>
+
+#include "game/catalogue/GameInformation.h"
+#include "game/catalogue/maps/DOShipDungeonV2Info.h"
+#include "game/catalogue/ships/IMountInfo.h"
+#include "game/core/Chance.h"
+#include "game/progress/StoryModeData.h"
+#include "game/progress/dungeon/ShipDungeonV2Storage.h"
+#include "game/progress/events/DungeonEventData.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/save/inventory/InventoryData.h"
+#include "game/save/ships/MountData.h"
+
+namespace game {
+
+// ---- endless runs
+
+// One comes home, however many were found. With the season's perk the better ones are likelier.
+static ItemID DrawEgg() {
+    const GameInformation& rules = GameInformation::Instance();
+    std::vector<EggDropInfo> eggs = rules.endlessModeInfo.eggDropInfos;
+    if (DataManager::Instance().playerData->HasPerk(ItemID::EggChangeDropRatePerk))
+        for (const auto& [egg, weight] :
+             {std::pair(ItemID::silverEgg, rules.eggSilverWeightOverrideValue),
+              {ItemID::goldEgg, rules.eggGoldWeightOverrideValue},
+              {ItemID::MagicalEgg, rules.eggMagicalWeightOverrideValue},
+              {ItemID::SuperMagicalEgg, rules.eggSuperMagicalWeightOverrideValue}})
+            if (const auto row = std::ranges::find(eggs, egg, &EggDropInfo::eggId); row != eggs.end())
+                row->weight = static_cast<float>(weight);
+    const EggDropInfo* drawn = PickByWeight(eggs);
+    return drawn ? drawn->eggId : ItemID::none;
+}
+
+static WSPostScoreResponse AnswerEndless(const PostedRun& run) {
+    DataManager& save = DataManager::Instance();
+    const bool bringsEgg =
+        run.collectionInGame.numberOfEgg > 0 && save.inventoryData->eggStoreData.CanAddEgg();
+    return {.highScore = save.bestScoreInWeek2, .egg = bringsEgg ? DrawEgg() : ItemID::none};
+}
+
+// ---- maps
+
+static std::string OfferOf(MountType lentShip) {
+    const auto own = DataManager::Instance().mountData->GetMountDetail(lentShip);
+    const IMountInfo* info = own && !own->hasSummoned ? own->Info() : nullptr;
+    return info ? info->iapProductID : std::string();
+}
+
+static WSPostScoreResponse AnswerStory(const PostedRun& run) {
+    if (run.isDemoShip) return {.promptIap = OfferOf(run.lentShip)};
+    StoryModeData& story = *DataManager::Instance().storyModeData;
+    const int* const best = story.HighScoreOf(run.currentMap, run.difficulty);
+    WSPostScoreResponse answer{.highScore = best ? *best : 0};
+    if (!run.isWin) return answer;
+    answer.promptIap = OfferOf(run.lentShip);
+    // Each difficulty rewards once.
+    const bool isNew = run.currentMap == story.currentMap ||
+                       story.StarsOf(run.currentMap) <= static_cast<int>(run.difficulty);
+    const MapInfo* const map = StoryModeData::MapInfoOf(run.currentMap, run.difficulty);
+    if (map && isNew) answer.rewards = map->rewards;
+    return answer;
+}
+
+static WSPostScoreResponse AnswerTower(const PostedRun& run) {
+    const auto& tower = DataManager::Instance().dungeonTowerOfTrialsData;
+    if (!tower) return {};
+    return {.highScore = tower->highScore,
+            .rewards = run.isWin ? tower->currentRewards : std::vector<WSRewardData>()};
+}
+
+// What it is was drawn for the day; how much of it, the stars say.
+static std::vector<WSRewardData> RewardsOfStage(const DOShipDungeonV2StageDetail& stage,
+                                                const std::vector<int>& drawnToday, int stars) {
+    const auto& quantities = stage.rewardQuantityByStar;
+    if (stars < 1 || quantities.empty()) return {};
+    const int quantity = quantities[std::min(static_cast<size_t>(stars), quantities.size()) - 1];
+    std::vector<WSRewardData> rewards;
+    for (size_t slot = 0; slot < std::min(stage.listReward.size(), drawnToday.size()); ++slot) {
+        const auto& pool = stage.listReward[slot].rewardPool;
+        if (const auto drawn = static_cast<size_t>(drawnToday[slot]); drawn < pool.size())
+            rewards.emplace_back(pool[drawn], quantity);
+    }
+    return rewards;
+}
+
+static WSPostScoreResponse AnswerDungeon(const PostedRun& run) {
+    ShipDungeonV2Data& dungeons = ShipDungeonV2Storage::Current().data;
+    const DOShipDungeonV2StageDetail* info = dungeons.CurrentStageDetail();
+    const ShipDungeonV2DungeonStageData* stage = dungeons.CurrentShipDungeonV2DungeonStageData();
+    if (!info || !stage) return {};
+    WSPostScoreResponse answer{.highScore = stage->highScore};
+    if (run.isWin && dungeons.TodayAttempt() > 0)
+        answer.rewards = RewardsOfStage(*info, stage->listRewardIndexGenerated, run.stars);
+    return answer;
+}
+
+WSPostScoreResponse AnswerOnDevice(const PostedRun& run) {
+    switch (run.mode) {
+        case GamePlayMode::Endless:
+        case GamePlayMode::Tutorial:
+            return AnswerEndless(run);
+        case GamePlayMode::StoryMode:
+            return AnswerStory(run);
+        case GamePlayMode::TowerOfTrials:
+            return AnswerTower(run);
+        case GamePlayMode::ShipDungeon:
+            return AnswerDungeon(run);
+        default:
+            return {};
+    }
+}
+
+}  // namespace game

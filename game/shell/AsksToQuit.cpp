@@ -1,0 +1,24 @@
+#include "game/shell/AsksToQuit.h"
+
+#include "engine/base/Texts.h"
+#include "game/shell/PressBackKeyController.h"
+#include "game/shell/popups/PopupManager.h"
+#include "platform/Device.h"
+
+namespace game {
+
+DESCRIBE(AsksToQuit) { AUTHORED(entry); }
+
+void AsksToQuit::OnEnabled() {
+    PressBackKeyController::Instance().RegisterCallback(this, entry, [] {
+        PopupManager::Instance().CreatePopupDialog({.title = Texts::Of("UI/Warning"),
+                                                    .message = Texts::Of("UI/QuitGameWarning"),
+                                                    .submit = Texts::Of("UI/Ok"),
+                                                    .cancel = Texts::Of("UI/Cancel"),
+                                                    .onSubmit = &platform::PutAside});
+    });
+}
+
+void AsksToQuit::OnDisabled() { PressBackKeyController::Instance().RemoveCallback(this, entry); }
+
+}  // namespace game

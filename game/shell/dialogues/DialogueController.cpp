@@ -1,0 +1,81 @@
+#include "game/shell/dialogues/DialogueController.h"
+
+#include <algorithm>
+
+#include "engine/draw/DrawGroup.h"
+#include "engine/draw/pictures/Figures.h"
+#include "engine/draw/pictures/Pictures.h"
+#include "engine/input/Input.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Label.h"
+#include "game/core/AudioManager.h"
+#include "game/shell/dialogues/DialogueManager.h"
+
+namespace game {
+
+DESCRIBE(DialogueController) { AUTHORED(avatar, cursor, speaker, message); }
+
+static constexpr Color darkness{0.09f, 0.05f, 0.25f, 0.6f};
+
+bool DialogueController::IsTouched() {
+    return std::ranges::any_of(World::Current().Get<Input>().Fingers(), &Finger::isNew);
+}
+
+Routine DialogueController::ShowDialogue(Dialogue dialogue, float duration) {
+    AudioManager::PlaySound("dialoguePopup");
+    Fade(false);
+    ShowAvatar(dialogue.avatar);
+    const auto& manager = DialogueManager::Instance();
+    speaker->SetText(manager.WithPlayerName(Texts::Of(dialogue.name.text)));
+    message->SetText(manager.WithPlayerName(Texts::Of(dialogue.message.text)));
+    cursor->SetActive(false);
+    co_await Type();
+
+    cursor->SetActive(true);
+    const double typed = World::Current().time.now;
+    co_await Until(
+        [=] { return IsTouched() || (duration > 0 && World::Current().time.now >= typed + duration); });
+    cursor->SetActive(false);
+}
+
+Routine DialogueController::Type() {
+    const double begin = World::Current().time.realNow;
+    size_t step = 1;
+    double pause = 0.03;
+    const size_t all = message->Layout().letters.size();
+    for (size_t shown = 0; shown < all;) {
+        shown += step;
+        message->lettersShown = shown;
+        for (const double next = World::Current().time.realNow + pause;
+             World::Current().time.realNow < next;) {
+            co_await NextFrame();
+            constexpr double deaf = 0.1;  // the tap that ended the line before
+            if (IsTouched() && World::Current().time.realNow > begin + deaf) step = 2, pause = 0.005;
+        }
+    }
+    message->lettersShown = SIZE_MAX;
+}
+
+void DialogueController::ShowAvatar(const std::string& figure) {
+    if (figure == figureShown) return;
+    figureShown = figure;
+    for (size_t i = 0; i < avatar->ChildCount(); ++i) avatar->Child(i).Destroy();
+    const FigureEntry* found = Figures::Find(figure);
+    if (!found) return;
+    auto alive = Object::Detached(figure);
+    alive->Adopt(Figures::Make(*found));
+    alive->Add<Animator>().clips = Clips::Load("creature");
+    if (const Picture* whole = Pictures::Get().Find(figure)) {  // ships are larger than pets
+        constexpr float room = 144;
+        alive->SetLocalScale(std::min(1.0f, room / std::max(whole->size.x, whole->size.y)));
+    }
+    avatar->Adopt(std::move(alive));
+}
+
+void DialogueController::Fade(bool dark) {
+    ChangeTo(GetObject().Get<DrawGroup>(), member<&DrawGroup::flash>, dark ? darkness : darkness.WithAlpha(0),
+             0.2f);
+}
+
+}  // namespace game

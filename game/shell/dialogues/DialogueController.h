@@ -1,0 +1,34 @@
+#pragma once
+// One box of a conversation: the speaker's figure, name and words, typed letter by letter. A tap types
+// faster, the next one ends the line.
+
+#include <string>
+
+#include "engine/scene/Component.h"
+#include "game/shell/dialogues/DialogueList.h"
+
+namespace engine {
+class Label;
+}
+
+namespace game {
+
+class DialogueController final : public Component {
+    COMPONENT(DialogueController, Component)
+
+  public:
+    // With a duration it also ends by itself, so many seconds of game time after the last letter.
+    Routine ShowDialogue(Dialogue dialogue, float duration);
+    void Fade(bool dark);  // while somebody else speaks
+
+  private:
+    Routine Type();
+    void ShowAvatar(const std::string& figure);
+    static bool IsTouched();
+
+    std::string figureShown;
+    Ref<Object> avatar, cursor;
+    Ref<Label> speaker, message;
+};
+
+}  // namespace game

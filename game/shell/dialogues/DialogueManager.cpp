@@ -1,0 +1,97 @@
+#include "game/shell/dialogues/DialogueManager.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "engine/base/Log.h"
+#include "engine/base/Strings.h"
+#include "game/core/Lasting.h"
+#include "game/core/Table.h"
+#include "game/save/Wallet.h"
+#include "game/shell/dialogues/DialogueController.h"
+
+namespace game {
+
+static const TablesAt<DialogueList> tables("dialogues/");
+
+DESCRIBE(DialogueManager) { AUTHORED(backdrop, topLeft, topRight, bottomLeft, bottomRight); }
+
+DialogueManager& DialogueManager::Instance() { return Lasting<DialogueManager>("ui/dialogues"); }
+
+void DialogueManager::OnCreated() { Hide(); }
+
+Routine DialogueManager::StartShowDialogueList(DialogueList list, bool stopTime, int fromIndex, int toIndex) {
+    DialogueManager& self = Instance();
+    self.talk.Stop();
+    return self.talk =
+               self.StartRoutine(self.ShowDialogueList(std::move(list), stopTime, fromIndex, toIndex));
+}
+
+void DialogueManager::HideDialogueList() { Instance().talk.Stop(); }
+
+void DialogueManager::Hide() {
+    if (backdrop) backdrop->SetActive(false);
+    for (const auto& box : {topLeft, topRight, bottomLeft, bottomRight})
+        if (box) box->GetObject().SetActive(false);
+}
+
+std::string DialogueManager::WithPlayerName(std::string text) const {
+    const std::string name = playerName ? playerName() : std::string();
+    return name.empty() ? text : Replace(std::move(text), "Jack", name);
+}
+
+Routine DialogueManager::ShowDialogueList(DialogueList list, bool stopTime, int fromIndex, int toIndex) {
+    // However it ends, the boxes go and time goes on.
+    struct Talking {
+        const Ref<DialogueManager> manager;
+        const std::optional<float> stoppedTime;
+        ~Talking() {
+            if (stoppedTime) World::Current().time.scale = *stoppedTime;
+            if (manager) manager->Hide();
+        }
+    };
+    float& scale = World::Current().time.scale;
+    const Talking talking{this, stopTime ? std::optional(scale) : std::nullopt};
+    if (stopTime) scale = 0;
+
+    const int last = static_cast<int>(list.listDialogue.size()) - 1;
+    const int from = std::clamp(fromIndex, 0, std::max(last, 0));
+    const int to = toIndex < 0 ? last : std::min(std::max(toIndex, from), last);
+    constexpr float lastLine = 7, otherLine = 2;  // seconds until it ends by itself
+    for (int i = from; i <= to; ++i)
+        co_await ShowOneDialogue(list.listDialogue[static_cast<size_t>(i)], i == to ? lastLine : otherLine);
+
+    std::vector<WSRewardData> gifts;
+    for (const auto& [item, count] : list.rewards)
+        if (item != ItemID::none) gifts.emplace_back(item, count);
+    for (const WSRewardData& gift : ReceiveReward(gifts)) {
+        if (showReward) co_await showReward(gift.item->infoId, gift.item->quantity);
+        didReceiveReward(gift.item->infoId, gift.item->quantity);
+    }
+}
+
+DialogueController& DialogueManager::BoxOf(Dialogue::DialogPosition height,
+                                           Dialogue::AvatarPosition side) const {
+    const bool isLeft = side == Dialogue::AvatarPosition::Left;
+    return height == Dialogue::DialogPosition::Top ? (isLeft ? *topLeft : *topRight)
+                                                   : (isLeft ? *bottomLeft : *bottomRight);
+}
+
+Routine DialogueManager::ShowOneDialogue(Dialogue dialogue, float duration) {
+    DialogueController& speaking = BoxOf(dialogue.dialogPosition, dialogue.avatarPosition);
+    for (const auto height : {Dialogue::DialogPosition::Top, Dialogue::DialogPosition::Bottom})
+        for (const auto side : {Dialogue::AvatarPosition::Left, Dialogue::AvatarPosition::Right}) {
+            DialogueController& box = BoxOf(height, side);
+            if (&box == &speaking) continue;
+            if (height == dialogue.dialogPosition || dialogue.isDestroyLastDialogue)
+                box.GetObject().SetActive(false);
+            else if (box.IsActive())
+                box.Fade(true);
+        }
+    speaking.GetObject().SetActive(true);
+    backdrop->SetActive(true);
+    co_await speaking.ShowDialogue(dialogue, duration);
+    backdrop->SetActive(false);
+}
+
+}  // namespace game

@@ -1,0 +1,50 @@
+#pragma once
+// Characters talk to the player: it plays a list of lines in four boxes, at the top or the bottom, on the
+// left or the right. One conversation at a time; whoever starts it waits for the routine.
+//
+//     co_await DialogueManager::StartShowDialogueList(*greeting);
+
+#include <functional>
+#include <string>
+
+#include "engine/scene/Component.h"
+#include "game/shell/dialogues/DialogueList.h"
+
+namespace game {
+
+class DialogueController;
+
+class DialogueManager final : public Component {
+    COMPONENT(DialogueManager, Component)
+
+  public:
+    static DialogueManager& Instance();
+
+    // The lines from one to another, the last one for less than 0. When time stops, every line waits for a
+    // tap.
+    static Routine StartShowDialogueList(DialogueList list, bool stopTime = false, int fromIndex = 0,
+                                         int toIndex = -1);
+    static void HideDialogueList();
+    bool IsShowing() const { return static_cast<bool>(talk); }
+
+    // Texts call the player Jack, and so does the game until there is another name.
+    std::string WithPlayerName(std::string text) const;
+
+    std::function<std::string()> playerName;
+    std::function<Routine(ItemID, int)> showReward;  // ends when the player has seen what is now his
+    Event<ItemID, int> didReceiveReward;
+
+    void OnCreated() override;
+
+  private:
+    Routine ShowDialogueList(DialogueList list, bool stopTime, int fromIndex, int toIndex);
+    Routine ShowOneDialogue(Dialogue dialogue, float duration);
+    DialogueController& BoxOf(Dialogue::DialogPosition height, Dialogue::AvatarPosition side) const;
+    void Hide();
+
+    Ref<Object> backdrop;
+    Ref<DialogueController> topLeft, topRight, bottomLeft, bottomRight;
+    Routine talk;
+};
+
+}  // namespace game
