@@ -11,6 +11,9 @@ namespace bench {
 // What this program does when it is run as "bench --start SCENE": a start of the game, see StartUp.cpp.
 int Start(const char* scene);
 
+// All of "bench memory"; false when something takes more than a phone can spare.
+bool TellMemory();
+
 struct Case {
     std::string name;
     // Makes the scene and gives what runs one frame of it; `note` is printed beside the figures.

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "bench/Bench.h"
+#include "bench/Team.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "game/catalogue/pets/IPetInfo.h"
@@ -36,7 +37,7 @@ static std::vector<IMountController*> Launch(GamePlayManager& run) {
     return ships;
 }
 
-static void AddPet(int number, IMountController& ship, bool isOnLeft) {
+void AddPet(int number, IMountController& ship, bool isOnLeft) {
     auto detail = std::make_shared<PetDetail>();
     detail->petType = static_cast<PetType>(static_cast<int>(PetType::Pet_00) + number);
     auto& pet =

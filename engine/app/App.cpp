@@ -1,6 +1,9 @@
 #include "engine/app/App.h"
 
 #include <SDL.h>
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 
 #include <cmath>
 #include <filesystem>
@@ -85,6 +88,9 @@ App& App::Current() { return *current; }
 App* App::Find() { return current; }
 
 App::App(AppSettings told) : settings(std::move(told)) {
+#ifdef __GLIBC__
+    mallopt(M_MMAP_THRESHOLD, 128 << 10);  // so that the memory of a picture is given back with it
+#endif
     if (settings.offscreen) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
@@ -158,6 +164,7 @@ void App::Frame(bool isLastDue) {
     if (!drawn) return;
     framesSincePicture = 0;
     renderer->Finish();
+    Pictures::Get().KeepSmall();
     if (still.IsWanted()) still.TakeFrom(*renderer);
     if (!picture.empty() && !renderer->Read().SavePng(picture))
         throw std::runtime_error("the picture can't be written to " + picture);
@@ -182,10 +189,13 @@ std::string App::PictureOfSeries() const {
 void App::TakeEvents() {
     SDL_PumpEvents();
     SDL_Event event;
+    while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_RENDER_DEVICE_RESET, SDL_RENDER_DEVICE_RESET) > 0)
+        window->ContextIsNew();
     while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_QUIT, SDL_WINDOWEVENT) > 0) {
         const bool isWindow = event.type == SDL_WINDOWEVENT;
         if (event.type == SDL_QUIT || event.type == SDL_APP_TERMINATING) quitting = true;
-        if (event.type == SDL_APP_LOWMEMORY) Pictures::Get().Free(renderer->Number() - 1);
+        if (event.type == SDL_APP_LOWMEMORY || event.type == SDL_APP_WILLENTERBACKGROUND)
+            Pictures::Get().Free(renderer->Number() - 1);
         if (event.type == SDL_APP_WILLENTERBACKGROUND ||
             (isWindow && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST))
             world->Get<Input>().LoseFingers(), SetFocus(false);

@@ -52,9 +52,9 @@ class App {
     // One of its frames, for those who lead it by hand. Of several that are due at once, only the last is
     // drawn.
     void Frame(bool isLastDue = true);
+    void TakeEvents();  // of the device about the program: Run does it before each frame
 
   private:
-    void TakeEvents();
     void SetFocus(bool focused);
     std::string PictureOfSeries() const;
     bool IsOver() const;

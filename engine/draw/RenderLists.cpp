@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/draw/pictures/Texture.h"
+
 namespace engine {
 
 namespace {
@@ -63,6 +65,42 @@ void Renderer::Lists::Finish(const View* views, Vec2 screen) {
             sheet.scale /= 2;
 }
 
+void Renderer::Lists::ExpectTextures(const View* views, Vec2 screen) {
+    std::vector<bool> isSeen(textures.size());
+    for (size_t i = 0; i < textures.size(); ++i) {
+        textures[i]->Expect();  // several at once, while the first that is seen is waited for
+        isSeen[i] = textures[i]->IsHere();
+    }
+    for (const Item& item : items)
+        if (!isSeen[item.texture]) isSeen[item.texture] = IsSeen(item, views, screen);
+    std::erase_if(items, [&](const Item& item) { return !isSeen[item.texture]; });
+}
+
+bool Renderer::Lists::IsSeen(const Item& item, const View* views, Vec2 screen) const {
+    const std::span quads(&vertices[item.firstQuad * size_t{4}], item.count * size_t{4});
+    if (std::ranges::all_of(quads, [](const Vertex& v) { return v.color == 0 && v.mix << 8 == 0; }))
+        return false;
+    const State& state = states[item.state];
+    const Affine toScreen = views[state.camera].ToScreen();
+    const Rect bounds = BoundsOf(item, toScreen);
+    if (!bounds.Overlaps({{}, screen})) return false;
+    if (!state.clip) return true;
+    const Vec2 a = toScreen * state.clip->min, b = toScreen * state.clip->max;
+    return bounds.Overlaps(
+        {{std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)}});
+}
+
+Rect Renderer::Lists::BoundsOf(const Item& item, const Affine& toScreen) const {
+    constexpr float nowhere = 1e9f;
+    Rect bounds{{nowhere, nowhere}, {-nowhere, -nowhere}};
+    for (uint32_t i = item.firstQuad * 4; i < (item.firstQuad + item.count) * 4; ++i) {
+        const Vec2 place = toScreen * vertices[i].place;
+        bounds.min = {std::min(bounds.min.x, place.x), std::min(bounds.min.y, place.y)};
+        bounds.max = {std::max(bounds.max.x, place.x), std::max(bounds.max.y, place.y)};
+    }
+    return bounds;
+}
+
 void Renderer::Lists::Add(const Item& item, std::vector<Batch>& to, const View* views) {
     // Each further texture is looked up for every pixel of a batch, which only pays while that costs less
     // than another call.
@@ -104,12 +142,9 @@ void Renderer::Lists::PlaceMask(int number, const View* views, Vec2 screen) {
     constexpr float nowhere = 1e9f;
     Rect bounds{{nowhere, nowhere}, {-nowhere, -nowhere}};
     for (const Item& item : mask.items) {
-        const Affine toScreen = views[states[item.state].camera].ToScreen();
-        for (uint32_t i = item.firstQuad * 4; i < (item.firstQuad + item.count) * 4; ++i) {
-            const Vec2 place = toScreen * vertices[i].place;
-            bounds.min = {std::min(bounds.min.x, place.x), std::min(bounds.min.y, place.y)};
-            bounds.max = {std::max(bounds.max.x, place.x), std::max(bounds.max.y, place.y)};
-        }
+        const Rect part = BoundsOf(item, views[states[item.state].camera].ToScreen());
+        bounds.min = {std::min(bounds.min.x, part.min.x), std::min(bounds.min.y, part.min.y)};
+        bounds.max = {std::max(bounds.max.x, part.max.x), std::max(bounds.max.y, part.max.y)};
     }
     // Whole pixels, with one around the shape where it is nowhere any more.
     bounds = {{std::floor(bounds.min.x) - 1, std::floor(bounds.min.y) - 1},

@@ -61,11 +61,16 @@ struct Renderer::Lists {
     std::vector<Batch> batches;
     Graphics::Sheet sheet;
 
+    // Those that are still to be read. What would be drawn with them is left out while nobody could see it.
+    void ExpectTextures(const View* views, Vec2 screen);
+
     Mask& MaskAt(int number) { return masks[static_cast<size_t>(number - 1)]; }
     void Finish(const View* views, Vec2 screen);
     void Clear();
 
   private:
+    bool IsSeen(const Item& item, const View* views, Vec2 screen) const;
+    Rect BoundsOf(const Item& item, const Affine& toScreen) const;  // pixels of the screen
     void Add(const Item& item, std::vector<Batch>& to, const View* views);
     void PlaceMask(int number, const View* views, Vec2 screen);
     bool FitMasks();

@@ -215,6 +215,8 @@ void Renderer::EndMask() { lists->openMask = 0; }
 void Renderer::Finish() {
     Lists& l = *lists;
     Fit();
+    Texture::BringExpected();
+    if (!std::ranges::all_of(l.textures, &Texture::IsHere)) l.ExpectTextures(views, screenSize);
     l.Finish(views, screenSize);
     const auto callOf = [&](const Lists::Batch& batch) {
         const State& drawn = l.states[batch.state];

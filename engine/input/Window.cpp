@@ -1,6 +1,7 @@
 #include "engine/input/Window.h"
 
 #include <SDL2/SDL.h>
+#include <epoxy/gl.h>
 
 #include <atomic>
 #include <cstdio>
@@ -59,13 +60,26 @@ Window* Window::Current() { return current; }
 void Window::MakeContext() {
     context = SDL_GL_CreateContext(window);
     if (!context) Fail("OpenGL ES 3");
+    NoteContext();
+}
+
+void Window::NoteContext() {
     SDL_GL_SetSwapInterval(waitsForDisplay ? 1 : 0);
     contextNumber = ++contextsMade;
+    pictureBefore = nullptr;
+    const std::string_view chip = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    readsBlocks =
+        epoxy_has_gl_extension("GL_KHR_texture_compression_astc_ldr") && !chip.starts_with("llvmpipe");
 }
 
 void Window::LoseContext() {
     SDL_GL_DeleteContext(context);
     MakeContext();
+}
+
+void Window::ContextIsNew() {
+    context = SDL_GL_GetCurrentContext();
+    NoteContext();
 }
 
 Vec2 Window::Size() const {
@@ -76,6 +90,16 @@ Vec2 Window::Size() const {
 
 Rect Window::SafeArea() const { return safeArea.Size() == Vec2() ? Rect{{}, Size()} : safeArea; }
 
-void Window::Show() { SDL_GL_SwapWindow(window); }
+void Window::Show() {
+    SDL_GL_SwapWindow(window);
+    // At most one picture ahead of the graphics: without a display to wait for, dozens would pile up.
+    const GLsync shown = glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0);
+    if (pictureBefore) {
+        constexpr GLuint64 longest = 1'000'000'000;  // a second
+        glClientWaitSync(pictureBefore, GL_SYNC_FLUSH_COMMANDS_BIT, longest);
+        glDeleteSync(pictureBefore);
+    }
+    pictureBefore = shown;
+}
 
 }  // namespace engine

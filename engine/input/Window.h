@@ -3,11 +3,13 @@
 // SDL's `offscreen` driver there is no display, but a real picture all the same. The renderer draws into it
 // and the input module reads its events.
 
+#include <atomic>
 #include <string>
 
 #include "engine/base/Math.h"
 
 struct SDL_Window;
+struct __GLsync;
 
 namespace engine {
 
@@ -38,14 +40,20 @@ class Window {
     // What a phone does when it takes the context away: all textures, buffers and programs are gone. The
     // renderer notices by itself, since the number of the context changes.
     void LoseContext();
+    void ContextIsNew();  // after SDL has made another one by itself
     int ContextNumber() const { return contextNumber; }
+    // Whether textures may stay packed in blocks. Not where a processor plays the graphics chip: it would
+    // unpack them in the middle of a frame.
+    static inline std::atomic<bool> readsBlocks = false;
 
   private:
     void MakeContext();
+    void NoteContext();
 
     SDL_Window* window = nullptr;
     void* context = nullptr;
     int contextNumber = 0;
+    __GLsync* pictureBefore = nullptr;  // done once the graphics have drawn it
     bool waitsForDisplay;
     Rect safeArea;
 };

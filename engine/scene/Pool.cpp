@@ -4,6 +4,7 @@
 #include <map>
 
 #include "engine/base/Log.h"
+#include "engine/draw/pictures/Pictures.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -46,6 +47,7 @@ const SubPool* Pool::Find(TemplateRef what) const {
 
 SubPool& Pool::Get(TemplateRef what) {
     if (const SubPool* found = Find(what)) return const_cast<SubPool&>(*found);
+    Pictures::ExpectAllIn(what->Original());
     return *subPools.emplace_back(std::make_unique<SubPool>(*this, TemplateRef(&*what)));
 }
 

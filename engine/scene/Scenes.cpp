@@ -7,6 +7,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Xml.h"
+#include "engine/draw/pictures/Pictures.h"
 #include "engine/files/AssetFile.h"
 #include "engine/files/Background.h"
 #include "engine/scene/Template.h"
@@ -108,7 +109,7 @@ Routine Scenes::Change(Scenes* self, std::string next) {
             co_await NextFrame();
         }
         made += size;
-        Template::Provide(path, std::move(root)).Original();
+        Pictures::ExpectAllIn(Template::Provide(path, std::move(root)).Original());
         self->progress += 1 / steps;
     }
     co_await NextFrame();
@@ -120,7 +121,9 @@ Routine Scenes::Change(Scenes* self, std::string next) {
         co_await NextFrame();
     }
     self->name = next;
-    self->world.NewScene(reader.Finish());
+    std::unique_ptr<Object> scene = reader.Finish();
+    Pictures::ExpectAllIn(*scene);
+    self->world.NewScene(std::move(scene));
 }
 
 }  // namespace engine

@@ -26,14 +26,14 @@ Trial::Trial(const Start& start)
            .finger = start.pilot,
            .seed = start.seed,
            .offscreen = true,
-           .fast = true}) {
+           .fast = !start.isDrawn}) {
     if (!start.isNew || start.save) DataManager::Init();
     if (!start.isNew && DataManager::Instance().playerData->name.empty()) NewPlayer::WriteDown("Guest");
     if (start.save) start.save(DataManager::Instance());
     Scenes::Current().Load(start.scene);
 }
 
-void Trial::Frame() { app.Frame(true); }
+void Trial::Frame(bool isDrawn) { app.Frame(isDrawn); }
 
 bool Trial::GoTo(std::string_view scene, double longest) {
     const double end = World::Current().time.realNow + longest;

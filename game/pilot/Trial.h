@@ -39,10 +39,11 @@ class Trial {
         std::string screen = "216x384";
         std::function<void(DataManager&)> save;  // what the player has; none: as after the first run
         bool isNew = false;                      // who still has that before them
+        bool isDrawn = false;
     };
     explicit Trial(const Start& start);
 
-    void Frame();
+    void Frame(bool isDrawn = true);
     // The next run to its end, but no longer than that.
     FlownRun PlayRun(double longest);
     // Until a scene stands there, without its curtain; false when that takes longer.

@@ -4,6 +4,8 @@
 
 #include "engine/app/StillPicture.h"
 #include "engine/base/Format.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/pictures/Pictures.h"
 #include "engine/motion/Looks.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Group.h"
@@ -93,6 +95,8 @@ Routine SceneLoader::Change(std::string name, std::function<bool()> first, Ref<O
         bar->SetSilently(std::max(bar->Value(), Lerp(from, 0.6f, Scenes::Current().Progress())));
         co_await NextFrame();
     }
+    const Renderer* renderer = Renderer::Current();
+    const uint32_t firstPicture = renderer ? renderer->Number() : 0;
     if (curtain == view) StillPicture::Current().Forget();
     MoveBar(0.9f, 2);
     co_await NextFrame();  // the new scene has been created now, and has said what it waits for
@@ -108,6 +112,7 @@ Routine SceneLoader::Change(std::string name, std::function<bool()> first, Ref<O
     }
     co_await FadeTo(curtain->Get<Group>(), 0, curtainSeconds);
     curtain->SetActive(false);
+    Pictures::Get().Free(firstPicture);  // what only the last scene has shown
     onArrived(static_cast<float>(time.realNow - start));
 }
 

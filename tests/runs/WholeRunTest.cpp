@@ -8,9 +8,6 @@
 #include <sanitizer/allocator_interface.h>
 #endif
 
-#include "engine/draw/pictures/AtlasFile.h"
-#include "engine/draw/pictures/Pictures.h"
-#include "engine/files/AssetFile.h"
 #include "engine/scene/Scenes.h"
 #include "game/core/Names.h"
 #include "game/pilot/Harvest.h"
@@ -113,9 +110,6 @@ TEST_F(WholeRun, LeavesNothingBehind) {
     Trial trial({.pilot = "clumsy", .data = data, .save = [](DataManager& save) {
                      save.playerData->staminaInfo.stamina = 1000;  // enough for all of them
                  }});
-    // All drawings are read before it counts, not by the first run that meets a creature.
-    for (const PictureEntry& picture : AtlasFile::Read(ReadAsset(AtlasFile::path).value()).pictures)
-        Pictures::Get().Find(picture.name);
     size_t objects = 0, bytes = 0;
     std::vector<double> growth;  // of each run after the first three, in bytes
     for (int i = 1; i <= runs; ++i) {

@@ -33,7 +33,7 @@ TEST(LayOut, EdgesGoOnAroundPicturesAndTwinsShareTheirPlace) {
     for (const Baked& look : looks)
         for (const Cut& cut : look.parts) {
             const PictureEntry entry = find(cut.entry.name);
-            const Image page = engine::AtlasFile::Unpack(atlas.pages.at(entry.page));
+            const Image& page = atlas.pages.at(entry.page);
             for (int y = -2; y < entry.height + 2; ++y)
                 for (int x = -2; x < entry.width + 2; ++x) {
                     const uint8_t* texel = page.At(entry.x + x, entry.y + y);

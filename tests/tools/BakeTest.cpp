@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/draw/pictures/Page.h"
 #include "tools/bake/Assets.h"
 #include "tools/bake/Cache.h"
 #include "tools/bake/Drawing.h"
@@ -15,6 +16,7 @@ namespace fs = std::filesystem;
 using engine::AtlasFile;
 using engine::Color;
 using engine::Image;
+using engine::Page;
 using engine::PictureEntry;
 using engine::Rect;
 using engine::Vec2;
@@ -162,18 +164,22 @@ TEST_F(BakeAssets, EveryPictureIsWhereTheAtlasSays) {
     ASSERT_TRUE(MakeAssets());
     const AtlasFile atlas = Shipped();
     EXPECT_EQ(atlas.pictures.size(), 10u);
-    std::vector<Image> pages;
+    std::vector<Page> pages;
     for (const engine::PageEntry& page : atlas.pages)
-        pages.push_back(AtlasFile::Unpack(ReadFile("out/assets/" + page.file)));
+        pages.push_back(Page::Read(ReadFile("out/assets/" + page.file)).Unpacked());
     for (const Baked& look : BakeCreature())
         for (const Cut& cut : look.parts) {
             const auto entry = std::ranges::find(atlas.pictures, cut.entry.name, &PictureEntry::name);
             ASSERT_NE(entry, atlas.pictures.end()) << cut.entry.name;
             ASSERT_EQ(entry->width, cut.image.width);
+            const Page& page = pages[entry->page];
+            int difference = 0;  // packing costs a little
             for (int y = 0; y < entry->height; ++y)
-                ASSERT_TRUE(std::equal(cut.image.At(0, y), cut.image.At(0, y) + entry->width * 4,
-                                       pages[entry->page].At(entry->x, entry->y + y)))
-                    << entry->name << " row " << y;
+                for (int x = 0; x < entry->width * 4; ++x)
+                    difference += std::abs(
+                        cut.image.At(0, y)[x] -
+                        page.Level(0)[static_cast<size_t>(((entry->y + y) * page.width + entry->x) * 4 + x)]);
+            EXPECT_LT(difference, entry->width * entry->height * 4 * 4) << entry->name;
         }
     EXPECT_EQ(ReadFile("out/assets/tables/prices.json"), "{}");
     EXPECT_FALSE(fs::exists("out/assets/art/README.md"));
@@ -182,13 +188,17 @@ TEST_F(BakeAssets, EveryPictureIsWhereTheAtlasSays) {
 TEST_F(BakeAssets, OnlyWhatChangedIsMadeAnew) {
     ASSERT_TRUE(MakeAssets());
     const std::vector<fs::path> first = Cached();
-    ASSERT_EQ(first.size(), 1u);
-    const auto drawnAt = fs::last_write_time(first[0]);
+    const auto madeAt = [&] {
+        std::vector<fs::file_time_type> times;
+        for (const fs::path& file : first) times.push_back(fs::last_write_time(file));
+        return times;
+    };
+    const auto timesBefore = madeAt();
 
     fs::remove_all("out");  // as in a fresh clone
     ASSERT_TRUE(MakeAssets());
     EXPECT_EQ(Cached(), first);
-    EXPECT_EQ(fs::last_write_time(first[0]), drawnAt);
+    EXPECT_EQ(madeAt(), timesBefore);
 
     WriteFile("assets/art/icons/dot.svg",
               "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 9 9\"><rect width=\"9\" "
@@ -196,8 +206,8 @@ TEST_F(BakeAssets, OnlyWhatChangedIsMadeAnew) {
     fs::remove("assets/tables/prices.json");
     ASSERT_TRUE(MakeAssets());
     EXPECT_EQ(Shipped().pictures.size(), 11u);
-    EXPECT_EQ(Cached().size(), 2u);
-    EXPECT_EQ(fs::last_write_time(first[0]), drawnAt);
+    EXPECT_EQ(Cached().size(), first.size() + 2) << "the drawing and its page";
+    EXPECT_EQ(madeAt(), timesBefore);
     EXPECT_FALSE(fs::exists("out/assets/tables/prices.json")) << "what is gone does not ship";
 }
 

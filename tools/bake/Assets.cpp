@@ -16,6 +16,7 @@
 #include "tools/bake/Atlas.h"
 #include "tools/bake/Cache.h"
 #include "tools/bake/Drawing.h"
+#include "tools/bake/Pages.h"
 #include "tools/bake/Sounds.h"
 
 namespace fs = std::filesystem;
@@ -106,10 +107,11 @@ std::vector<Baked> Unpack(std::string_view packed) {
     return looks;
 }
 
-bool MakeAtlas(Shipped& shipped) {
+bool MakeAtlas(Shipped& shipped, bool isForPhones) {
     const std::vector<std::string> names = FilesIn("assets/art", ".svg");
     std::vector<std::string> texts, keys;
-    std::string all = LAYOUT_VERSION;
+    const std::string care = isForPhones ? " for phones" : "";
+    std::string all = LAYOUT_VERSION + care;
     for (const std::string& name : names) {
         texts.push_back(ReadFile("assets/art/" + name + ".svg"));
         TellingFile("assets/art/" + name + ".svg", [&] {
@@ -136,7 +138,17 @@ bool MakeAtlas(Shipped& shipped) {
     std::vector<Baked> looks;
     for (std::vector<Baked>& drawing : drawings) std::ranges::move(drawing, std::back_inserter(looks));
     const Atlas atlas = LayOut(std::move(looks));
-    for (size_t i = 0; i < atlas.pages.size(); ++i) shipped.Put(atlas.file.pages[i].file, atlas.pages[i]);
+    std::vector<std::string> pages(atlas.pages.size());
+    if (!InParallel(pages.size(), [&](size_t i) {
+            const int block = BlockFor(atlas.file.pages[i].file);
+            const engine::Image& page = atlas.pages[i];
+            const std::string kind = std::to_string(page.width) + ' ' + std::to_string(block) + care,
+                              pixels(page.pixels.begin(), page.pixels.end());
+            pages[i] = Kept("page/" + HashOf(PAGE_VERSION + kind + pixels),
+                            [&] { return PackPage(page, block, isForPhones).Write(); });
+        }))
+        return false;
+    for (size_t i = 0; i < pages.size(); ++i) shipped.Put(atlas.file.pages[i].file, pages[i]);
     const std::string file = atlas.file.Write();
     shipped.Put(engine::AtlasFile::path, file);
     WriteFile(stampFile, HashOf(all + HashOf(file)));
@@ -211,11 +223,11 @@ bool InParallel(size_t count, const std::function<void(size_t)>& call) {
     return good;
 }
 
-bool MakeAssets() {
+bool MakeAssets(bool areForPhones) {
     if (!fs::is_directory(source)) throw std::runtime_error("there is no folder assets here");
     const OneAtATime lock;
     Shipped shipped;
-    if (!MakeAtlas(shipped) || !MakeSounds(shipped)) return false;
+    if (!MakeAtlas(shipped, areForPhones) || !MakeSounds(shipped)) return false;
     CopyTheRest(shipped);
     shipped.RemoveOthers();
     return true;

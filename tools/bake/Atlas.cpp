@@ -3,13 +3,14 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
-#include <future>
 #include <map>
 #include <span>
 #include <stdexcept>
 
 #define STB_RECT_PACK_IMPLEMENTATION
 #include <stb/stb_rect_pack.h>
+
+#include "engine/draw/pictures/Page.h"
 
 namespace bake {
 
@@ -22,43 +23,63 @@ namespace {
 constexpr int padding =
     2;  // texels around each picture that repeat its edge, so that none shows at another's
 
-// What is drawn together shares pages: first the player's first picture, which waits for its page, then what
-// is always there, in menus and in fights, then what only some fights need, and last the whole figures, which
-// only menus show.
-enum class Group { Start, Interface, Fight, Monsters, Bosses, Backgrounds, Album };
+using Set = std::vector<Cut*>;  // what stays together, unless it is too much for one page
 
-Group GroupOf(std::string_view drawing) {
-    constexpr std::string_view first[] = {
-        "backgrounds/cloud", "backgrounds/dusk", "backgrounds/island", "backgrounds/moon", "items/lantern",
-        "ships/narwhal",     "ui/bar",           "ui/bar-progress",    "ui/logo"};
-    if (std::ranges::count(first, drawing.substr(0, drawing.find('@')))) return Group::Start;
-    constexpr std::pair<std::string_view, Group> folders[] = {
-        {"ui", Group::Interface},           {"icons", Group::Interface},   {"items", Group::Interface},
-        {"monsters", Group::Monsters},      {"minibosses", Group::Bosses}, {"bosses", Group::Bosses},
-        {"backgrounds", Group::Backgrounds}};
-    const auto found = std::ranges::find(folders, drawing.substr(0, drawing.find('/')),
-                                         &std::pair<std::string_view, Group>::first);
-    return found == std::end(folders) ? Group::Fight : found->second;
+// What is drawn together lies together. A page is named after its drawing, when that is large enough to be
+// worth reading alone: a monster, a pet, a boss. Smaller ones share the page of their folder, and so does a
+// whole sky. The player's first picture has a page of its own, since nobody likes to wait for it.
+std::string PageOf(const std::string& drawing, size_t texels) {
+    constexpr std::string_view first[] = {"backgrounds/cloud", "backgrounds/dusk", "backgrounds/island",
+                                          "backgrounds/moon",  "items/lantern",    "ui/bar",
+                                          "ui/bar-progress",   "ui/logo"};
+    if (std::ranges::count(first, drawing)) return "first";
+    const std::string folder = drawing.substr(0, drawing.rfind('/'));
+    constexpr size_t worthReadingAlone = 256 * 256, ofFurniture = 3 * worthReadingAlone;
+    const bool isAlone =
+        !folder.starts_with("backgrounds/") && texels >= (folder == "ui" ? ofFurniture : worthReadingAlone);
+    return isAlone ? drawing : folder;
 }
 
-// What stays together, unless it is too much for one page: the parts of a figure in every element, and a
-// whole sky.
-using Set = std::vector<Cut*>;
-
-std::string SetOf(Group group, const std::string& drawing) {
-    return drawing.substr(0, group == Group::Backgrounds ? drawing.rfind('/') : drawing.find('@'));
+size_t TexelsOf(const Set& set) {
+    size_t texels = 0;
+    for (const Cut* cut : set) texels += cut->image.pixels.size() / 4;
+    return texels;
 }
 
-// Finds places for all of them on one page, or for none.
-bool Place(std::span<const Set> sets, std::vector<stbrp_rect>& rects) {
+// Finds places for all of them on one page that is not wider, or for none.
+bool Place(std::span<const Set> sets, std::vector<stbrp_rect>& rects, int width = pageSize) {
     rects.clear();
     for (const Set& set : sets)
         for (const Cut* cut : set)
             rects.push_back({0, cut->image.width + 2 * padding, cut->image.height + 2 * padding, 0, 0, 0});
-    std::vector<stbrp_node> nodes(pageSize);
+    std::vector<stbrp_node> nodes(static_cast<size_t>(width));
     stbrp_context context;
-    stbrp_init_target(&context, pageSize, pageSize, nodes.data(), pageSize);
+    stbrp_init_target(&context, width, pageSize, nodes.data(), width);
     return stbrp_pack_rects(&context, rects.data(), static_cast<int>(rects.size()));
+}
+
+// So that its smaller copies are exactly half as large.
+int Rounded(int side) {
+    constexpr int step = 1 << engine::Page::copies;
+    return (side + step - 1) / step * step;
+}
+
+// The smallest page on which they have places.
+Image SmallestFor(std::span<const Set> sets, std::vector<stbrp_rect>& rects) {
+    int width = pageSize, height = pageSize;
+    std::vector<stbrp_rect> tried;
+    constexpr int step = 32;
+    for (int target = step; target <= pageSize; target += step) {
+        if (!Place(sets, tried, target)) continue;
+        int right = 0, bottom = 0;
+        for (const stbrp_rect& rect : tried)
+            right = std::max(right, rect.x + rect.w), bottom = std::max(bottom, rect.y + rect.h);
+        right = Rounded(right), bottom = Rounded(bottom);
+        if (right * bottom >= width * height && !rects.empty()) continue;
+        width = right, height = bottom;
+        rects = tried;
+    }
+    return {width, height};
 }
 
 void Copy(const Image& from, Image& page, int left, int top) {
@@ -86,12 +107,8 @@ Image FillPage(std::span<const Set>& left, uint16_t page) {
         const size_t tried = (fitting + tooMany) / 2;
         (Place(left.first(tried), rects) ? fitting : tooMany) = tried;
     }
-    Place(left.first(fitting), rects);
-
-    int width = 0, height = 0;
-    for (const stbrp_rect& rect : rects)
-        width = std::max(width, rect.x + rect.w), height = std::max(height, rect.y + rect.h);
-    Image image(width, height);
+    rects.clear();
+    Image image = SmallestFor(left.first(fitting), rects);
     auto rect = rects.begin();
     for (const Set& set : left.first(fitting))
         for (Cut* cut : set) {
@@ -163,8 +180,9 @@ Cut RimOf(const Cut& part) {
 
 void AddRims(std::vector<Baked>& drawings) {
     for (Baked& drawing : drawings) {
-        const Group group = GroupOf(drawing.figure.name);
-        if (group != Group::Monsters && group != Group::Bosses) continue;
+        constexpr std::string_view foes[] = {"monsters", "minibosses", "bosses"};
+        const std::string& name = drawing.figure.name;
+        if (!std::ranges::count(foes, name.substr(0, name.find('/')))) continue;
         for (size_t i = 0, count = drawing.parts.size(); i < count; ++i)
             if (Cut rim = RimOf(drawing.parts[i]); !rim.image.pixels.empty())
                 drawing.parts.push_back(std::move(rim));
@@ -175,11 +193,11 @@ void AddRims(std::vector<Baked>& drawings) {
 
 Atlas LayOut(std::vector<Baked> drawings) {
     AddRims(drawings);
-    std::map<Group, std::map<std::string, Set>> groups;
+    std::map<std::string, Set> sets;  // by drawing; whole figures, which menus show, by "whole/"
     std::vector<std::pair<const Cut*, Cut*>> twins;  // the second looks like the first and shares its place
-    const auto add = [&](Group group, const std::string& name, Cut& cut) {
+    const auto add = [&](const std::string& name, Cut& cut) {
         if (cut.image.pixels.empty()) return;  // nothing to see, but known by name
-        Set& set = groups[group][SetOf(group, name)];
+        Set& set = sets[name];
         const auto twin = std::ranges::find_if(set, [&](const Cut* other) {
             return other->image.width == cut.image.width && other->image.pixels == cut.image.pixels;
         });
@@ -189,26 +207,24 @@ Atlas LayOut(std::vector<Baked> drawings) {
             twins.emplace_back(*twin, &cut);
     };
     for (Baked& drawing : drawings) {
-        const std::string& name = drawing.figure.name;
-        add(drawing.parts.empty() ? GroupOf(name) : Group::Album, name, drawing.whole);
-        for (Cut& part : drawing.parts) add(GroupOf(name), name, part);
+        const std::string name = drawing.figure.name.substr(0, drawing.figure.name.find('@'));
+        add(drawing.parts.empty() ? name : "whole/" + name, drawing.whole);
+        for (Cut& part : drawing.parts) add(name, part);
     }
 
+    std::map<std::string, std::vector<Set>> pages;
+    for (const auto& [name, set] : sets) AddFitting(set, pages[PageOf(name, TexelsOf(set))]);
     Atlas atlas;
-    std::vector<std::future<std::string>> pages;
-    for (const auto& [group, named] : groups) {
-        std::vector<Set> sets;
-        for (const auto& [name, set] : named) AddFitting(set, sets);
-        for (std::span<const Set> left(sets); !left.empty();) {
-            Image page = FillPage(left, static_cast<uint16_t>(pages.size()));
-            atlas.file.pages.push_back({"art/" + std::to_string(pages.size()) + ".page",
-                                        static_cast<uint16_t>(page.width),
+    for (const auto& [name, together] : pages) {
+        int number = 0;
+        for (std::span<const Set> left(together); !left.empty();) {
+            const Image& page =
+                atlas.pages.emplace_back(FillPage(left, static_cast<uint16_t>(atlas.pages.size())));
+            const std::string more = number++ > 0 ? "-" + std::to_string(number) : "";
+            atlas.file.pages.push_back({"art/" + name + more + ".page", static_cast<uint16_t>(page.width),
                                         static_cast<uint16_t>(page.height)});
-            pages.push_back(
-                std::async(std::launch::async, [page = std::move(page)] { return AtlasFile::Pack(page); }));
         }
     }
-    for (auto& page : pages) atlas.pages.push_back(page.get());
     for (const auto& [first, twin] : twins) {
         const engine::PictureEntry& place = first->entry;
         engine::PictureEntry& entry = twin->entry;

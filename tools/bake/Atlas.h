@@ -12,7 +12,7 @@ constexpr int pageSize = 2048;
 
 struct Atlas {
     engine::AtlasFile file;
-    std::vector<std::string> pages;  // what stands in the files that it names
+    std::vector<engine::Image> pages;  // of the files that it names
 };
 
 // Throws std::runtime_error when something is larger than a page.

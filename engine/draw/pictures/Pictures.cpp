@@ -1,13 +1,12 @@
 #include "engine/draw/pictures/Pictures.h"
 
-#include <SDL_thread.h>
-
 #include "engine/base/Log.h"
+#include "engine/draw/Renderer.h"
 #include "engine/draw/pictures/AtlasFile.h"
 #include "engine/draw/pictures/Figures.h"
 #include "engine/draw/pictures/Texture.h"
 #include "engine/files/AssetFile.h"
-#include "engine/input/Window.h"
+#include "engine/scene/Component.h"
 
 namespace engine {
 
@@ -69,12 +68,12 @@ void Pictures::Add(const AtlasFile& atlas) {
     std::vector<std::shared_ptr<Texture>> pages;
     for (const PageEntry& page : atlas.pages)
         pages.push_back(std::make_shared<Texture>([file = page.file] {
-            const auto packed = ReadAsset(file);
-            Image image = packed ? AtlasFile::Unpack(*packed) : Image();
-            if (image.pixels.empty())
+            const auto bytes = ReadAsset(file);
+            Page read = bytes ? Page::Read(*bytes) : Page();
+            if (read.bytes.empty())
                 LogError("the page " + file +
                          " of the atlas is missing or damaged; its pictures are not seen");
-            return image;
+            return read;
         }));
     for (const PictureEntry& entry : atlas.pictures) {
         const PageEntry& page = atlas.pages[entry.page];
@@ -98,6 +97,15 @@ void Pictures::Free(uint32_t notDrawnSince) {
         if (picture->texture && picture->texture->frame < notDrawnSince) picture->texture->Free();
 }
 
+void Pictures::KeepSmall() {
+    constexpr size_t most = 32 << 20;
+    constexpr uint32_t second = 60, longest = 64 * second, shortest = 8 * second;
+    const uint32_t now = Renderer::Current()->Number();
+    if (now % second != 0) return;
+    for (uint32_t unseen = longest; unseen >= shortest && Texture::Held().phone > most; unseen /= 2)
+        if (now > unseen) Free(now - unseen);
+}
+
 const Picture& Pictures::White() {
     static const Picture& white = *Get().Find("white");
     return white;
@@ -116,32 +124,37 @@ const Picture& Pictures::Band() {
 const Picture* Pictures::Find(std::string_view name) {
     const std::lock_guard lock(mutex);
     const auto found = pictures.find(name);
-    if (found != pictures.end()) {
-        const std::shared_ptr<Texture>& texture = found->second->texture;
-        if (Window::Current() && texture && texture->AsksToBePrepared()) {
-            toUnpack.push_back(texture);
-            if (!unpacking.joinable())
-                unpacking = std::jthread([this](std::stop_token stop) { Unpack(stop); });
-            hasWork.notify_one();
-        }
-        return found->second.get();
-    }
+    if (found != pictures.end()) return found->second.get();
     if (hasAtlas || name.empty()) return nullptr;
     auto empty = std::make_unique<Picture>();
     empty->name = name;
     return pictures.emplace(name, std::move(empty)).first->second.get();
 }
 
-void Pictures::Unpack(std::stop_token stop) {
-    std::unique_lock lock(mutex);
-    while (hasWork.wait(lock, stop, [this] { return !toUnpack.empty(); })) {
-        const std::shared_ptr<Texture> texture = toUnpack.front();
-        toUnpack.erase(toUnpack.begin());
-        lock.unlock();
-        texture->Prepare();
-        lock.lock();
-    }
-    SDL_TLSCleanup();  // which SDL only does for threads of its own
+// Where nothing was drawn yet, as in runs that nobody watches, nothing is read.
+static bool IsAnybodyWatching() {
+    const Renderer* renderer = Renderer::Current();
+    return renderer && renderer->last.quads > 0;
+}
+
+void Pictures::Expect(const Picture* picture) {
+    if (!picture || !picture->texture || !IsAnybodyWatching()) return;
+    Texture& texture = *picture->texture;
+    texture.frame = std::max(texture.frame, Renderer::Current()->Number() - 1);  // as if it had been drawn
+    texture.Expect();
+}
+
+void Pictures::ExpectAllIn(const Object& tree) {
+    if (!IsAnybodyWatching()) return;
+    const Type& named = TypeOf<const Picture*>();
+    tree.ForEachBelow<Component>([&](const Component& component) {
+        for (const ComponentType::Member& member : component.GetType().Members()) {
+            auto* const value = reinterpret_cast<char*>(const_cast<Component*>(&component)) + member.offset;
+            WalkValue(*member.type, value, [&](const Type& type, void* at) {
+                if (&type == &named) Expect(*static_cast<const Picture**>(at));
+            });
+        }
+    });
 }
 
 const Picture& Pictures::Set(Picture picture) {

@@ -3,7 +3,6 @@
 // glow, and "band", a piece of a line, each 100 drawing units wide), and photographs from outside. Safe on
 // any thread, since templates are read in the background.
 
-#include <condition_variable>
 #include <cstdint>
 #include <functional>
 #include <map>
@@ -12,7 +11,6 @@
 #include <span>
 #include <string>
 #include <string_view>
-#include <thread>
 #include <vector>
 
 #include "engine/draw/pictures/Picture.h"
@@ -20,6 +18,7 @@
 namespace engine {
 
 struct AtlasFile;
+class Object;
 
 class Pictures {
   public:
@@ -28,14 +27,19 @@ class Pictures {
     static const Picture& Soft();
     static const Picture& Band();
 
-    // Null for an unknown name. The page that it lies on is unpacked in the background: whoever asks will
-    // draw it soon.
+    // Null for an unknown name. Nothing is read for it until it is drawn or expected.
     const Picture* Find(std::string_view name);
+    // It will be seen soon: its page is read in the background, so that no frame has to wait for it.
+    static void Expect(const Picture* picture);
+    static void ExpectAllIn(const Object& tree);  // that its components name, the switched off ones included
     // The atlas that ships is there from the start.
     void Add(const AtlasFile& atlas);
-    // When memory is short: gives back the textures that were not drawn since that picture (see
+    // Gives back the textures that were neither drawn nor expected since that picture (see
     // Renderer::Number). They are read again when needed.
     void Free(uint32_t notDrawnSince);
+    // After each picture: gives back what was not seen for longest, once there is more than a small phone
+    // can spare.
+    void KeepSmall();
     // Gives a name its picture, a new one where it had one before. Whoever holds the pointer sees the new
     // one.
     const Picture& Set(Picture picture);
@@ -49,15 +53,9 @@ class Pictures {
   private:
     Pictures();
 
-    void Unpack(std::stop_token stop);
-
     std::mutex mutex;
     std::map<std::string, std::unique_ptr<Picture>, std::less<>> pictures;
     bool hasAtlas = false;  // without one, as in a test, every name is taken and draws nothing
-
-    std::vector<std::shared_ptr<Texture>> toUnpack;
-    std::condition_variable_any hasWork;
-    std::jthread unpacking;  // last, so that it ends before what it uses
 };
 
 }  // namespace engine

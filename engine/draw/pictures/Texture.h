@@ -1,17 +1,20 @@
 #pragma once
 // An image on the graphics side: an atlas page, the sheet of letters, a downloaded photograph. It is brought
-// there when it is first drawn, and again whenever the phone has taken the graphics context away.
+// there when it is first drawn, and again whenever it was freed or the phone has taken the graphics context
+// away. Who knows that it will be drawn soon expects it, and no picture has to wait.
 
 #include <atomic>
+#include <cstddef>
 #include <cstdint>
 #include <functional>
+#include <memory>
 #include <mutex>
 
-#include "engine/draw/pictures/Image.h"
+#include "engine/draw/pictures/Page.h"
 
 namespace engine {
 
-class Texture {
+class Texture : public std::enable_shared_from_this<Texture> {
   public:
     struct Kind {
         bool repeats = false;  // outside of 0 to 1 the image goes on and on
@@ -19,41 +22,60 @@ class Texture {
         bool letters = false;  // one byte a pixel: how much is covered
     };
 
-    // `load` is called each time the pixels are needed; an empty image reads as transparent.
-    Texture(std::function<Image()> load, Kind kind);
-    explicit Texture(std::function<Image()> load) : Texture(std::move(load), Kind()) {}
+    // `load` is called each time the pixels are needed; a page without any reads as transparent.
+    Texture(std::function<Page()> load, Kind kind);
+    explicit Texture(std::function<Page()> load) : Texture(std::move(load), Kind()) {}
     // For pixels that change: `width` x `height` bytes of coverage, which the owner keeps.
     Texture(int width, int height, const uint8_t* coverage);
     ~Texture();
     Texture(const Texture&) = delete;
 
     void RowsChanged(int from, int to);  // of the coverage
-    // Reads the pixels ahead, on another thread than the one that draws, so that the first picture does not
-    // wait.
-    void Prepare();
-    void Prepare(Image ready);
-    bool AsksToBePrepared() { return !asked.exchange(true); }  // true once, until it is freed
-    void Free();                                               // until it is drawn again
-    void Bind();  // to the active texture unit; loads it if need be
 
-    // The renderer's: its number among the textures of this frame.
+    // Has the pixels read on another thread, then brought to the graphics side by BringExpected().
+    void Expect();
+    static void BringExpected();  // one of them, between two pictures
+    bool IsHere() const;
+    void Bind();  // to the active texture unit; whatever is missing is read now
+    void Free();  // until it is drawn again
+
+    // Reads the pixels ahead, on any thread.
+    void Prepare();
+    void Prepare(Page ready);
+
+    // What all textures take: on a phone, whose chip reads packed pages, and here.
+    struct Memory {
+        size_t phone = 0, here = 0;
+    };
+    static Memory Held();
+
+    // The renderer's: the picture that it was last drawn or expected in, and its number among the textures
+    // there.
     uint32_t frame = 0, number = 0;
 
   private:
-    void Create();
-    Image TakeImage();
+    class Reader;
 
-    std::function<Image()> load;
+    void Create();
+    void DropPrepared();
+    void Hold(Memory now);
+    void Load();
+    void Take(Page page);
+    Page TakePage();
+
+    std::function<Page()> load;
     std::mutex preparing;
-    Image prepared;
+    Page prepared;
+    Memory size;  // of the page that was read last
     bool wasPrepared = false;
-    std::atomic<bool> asked = false;
+    std::atomic<bool> isExpected = false;
     Kind kind;
     int width = 0, height = 0;
     const uint8_t* coverage = nullptr;
     int changedFrom = 0, changedTo = 0;
     unsigned name = 0;
     int contextNumber = 0;  // in which its name means something
+    Memory held;
 };
 
 }  // namespace engine

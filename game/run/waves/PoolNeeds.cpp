@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/draw/Sprite.h"
 #include "engine/draw/pictures/Pictures.h"
 #include "engine/scene/Pool.h"
 #include "game/combat/items/ItemController.h"
@@ -85,6 +84,7 @@ void PoolNeeds::AddCompanions() {
 }
 
 void PoolNeeds::FillNow() const {
+    ExpectPictures();
     for (const Need& need : needs) Pool::Named(need.pool).FillNow(need.what, need.count);
 }
 
@@ -108,12 +108,8 @@ void PoolNeeds::RemoveIdleOthers(const char* name) const {
     pool.TrimAllBut(needed);
 }
 
-// In the background: some may have been given back when memory was short.
-void PoolNeeds::ReadPictures() const {
-    for (const Need& need : needs)
-        need.what->Original().ForEachBelow<Sprite>([](const Sprite& sprite) {
-            if (sprite.picture) Pictures::Get().Find(sprite.picture->name);
-        });
+void PoolNeeds::ExpectPictures() const {
+    for (const Need& need : needs) Pictures::ExpectAllIn(need.what->Original());
 }
 
 Routine PoolNeeds::Fill() const {
@@ -121,7 +117,7 @@ Routine PoolNeeds::Fill() const {
         RemoveIdleOthers(name);
         co_await NextFrame();
     }
-    ReadPictures();
+    ExpectPictures();
     constexpr size_t eachFrame = 5;
     for (const Need& need : needs) co_await Pool::Named(need.pool).Fill(need.what, need.count, eachFrame);
 }

@@ -36,7 +36,7 @@ class PoolNeeds {
     void AddTreasure(const IEnemyController& boss);
     int& CountOf(std::string_view pool, TemplateRef what);
     void RemoveIdleOthers(const char* pool) const;
-    void ReadPictures() const;
+    void ExpectPictures() const;
 
     std::vector<Need> needs;  // in the order in which they were found
 };

@@ -1,3 +1,8 @@
+#include <array>
+#include <atomic>
+#include <chrono>
+#include <thread>
+
 #include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawGroup.h"
@@ -200,17 +205,26 @@ TEST_F(SceneryTest, PhotographsFromOutsideAreBoundedAndMayBeForgotten) {
     ExpectColor(ColorAt(Frame(), 0, 0), 0, 0, 0);
 }
 
+// A block of one colour, as graphics chips read it.
+static std::array<uint8_t, 16> Block(bool r, bool g, bool b) {
+    std::array<uint8_t, 16> block{0xfc, 0xfd, 0xff, 0xff, 0xff, 0xff, 0xff, 0xff};
+    for (const auto& [channel, isOn] : {std::pair(8, r), {10, g}, {12, b}, {14, true}})
+        block[channel] = block[channel + 1] = isOn ? 0xff : 0;
+    return block;
+}
+
 TEST_F(SceneryTest, PicturesOfAnAtlasComeFromTheirPageAgainAndAgain) {
-    Image page(8, 4);  // the left half red, the right half blue above green
-    for (int y = 0; y < 4; ++y)
-        for (int x = 0; x < 8; ++x) page.At(x, y)[x < 4 ? 0 : y < 2 ? 2 : 1] = page.At(x, y)[3] = 255;
-    const AssetFolder assets({{"test.page", AtlasFile::Pack(page)}});
+    Page page(8, 8, 4, 1);  // the left half red, the right half blue above green
+    auto to = page.bytes.begin();
+    for (const auto& block : {Block(1, 0, 0), Block(0, 0, 1), Block(1, 0, 0), Block(0, 1, 0)})
+        to = std::ranges::copy(block, to).out;
+    const AssetFolder assets({{"test.page", page.Write()}, {"cut.page", page.Write().substr(0, 30)}});
     AtlasFile atlas;
-    atlas.pages = {{"test.page", 8, 4}, {"lost.page", 8, 4}};
+    atlas.pages = {{"test.page", 8, 8}, {"lost.page", 8, 4}, {"cut.page", 8, 8}};
     atlas.pictures = {{.name = "test/right",
                        .x = 4,
                        .width = 4,
-                       .height = 4,
+                       .height = 8,
                        .size = {100, 100},
                        .frame = Rect::Around({}, {100, 100})},
                       {.name = "test/lost",
@@ -219,19 +233,56 @@ TEST_F(SceneryTest, PicturesOfAnAtlasComeFromTheirPageAgainAndAgain) {
                        .height = 4,
                        .size = {9, 9},
                        .frame = Rect::Around({}, {9, 9})}};
+    atlas.pictures.push_back(atlas.pictures.back());
+    atlas.pictures.back().name = "test/cut";
+    atlas.pictures.back().page = 2;
     Pictures::Get().Add(AtlasFile::Read(atlas.Write()));
 
     const LogCapture log;
     Add({0, 0}, *Pictures::Get().Find("test/right"));
     Add({0, 2}, *Pictures::Get().Find("test/lost"));
+    Add({0, 3}, *Pictures::Get().Find("test/cut"));
     for (int pass = 0; pass < 3; ++pass) {
+        SCOPED_TRACE(pass);
         const Image shot = Frame();
         ExpectColor(ColorAt(shot, 0, 0.3f), 0, 0, 1);
         ExpectColor(ColorAt(shot, 0, -0.3f), 0, 1, 0);
-        if (pass == 0) Pictures::Get().Free(renderer.Number() + 1);
+        if (pass == 0) {  // the next time, the chip reads it as it is
+            Pictures::Get().Free(renderer.Number() + 1);
+            Window::readsBlocks = true;
+        }
         if (pass == 1) window.LoseContext();
     }
     EXPECT_TRUE(log.Has("lost.page"));
+    EXPECT_TRUE(log.Has("cut.page"));
+}
+
+TEST_F(SceneryTest, APictureIsWholeInTheFirstFrameThatShowsIt) {
+    struct Case {
+        const char* what;
+        Vec2 before;
+        float opacityBefore;
+    };
+    for (const Case& c : {Case{"flies in", {9, 0}, 1}, {"fades in", {}, 0}, {"is there at once", {}, 1}}) {
+        std::atomic<int> read = 0;
+        Picture slow = Plain({}, 100);
+        slow.texture = std::make_shared<Texture>([&] {
+            std::this_thread::sleep_for(std::chrono::milliseconds(20));
+            ++read;
+            Image green(4, 4);
+            for (size_t i = 0; i < green.pixels.size(); ++i) green.pixels[i] = i % 2 ? 255 : 0;
+            return green;
+        });
+        Sprite& sprite = Add(c.before, slow, {1, 1, 1, c.opacityBefore});
+        if (c.before != Vec2() || c.opacityBefore == 0) Frame();
+        sprite.GetObject().SetLocalPosition({});
+        sprite.color.a = 1;
+        ExpectColor(ColorAt(Frame(), 0, 0), 0, 1, 0);
+        for (int i = 0; i < 3; ++i) Frame();
+        EXPECT_EQ(read, 1) << c.what;
+        sprite.GetObject().Destroy();
+        Frame();
+    }
 }
 
 }  // namespace engine

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace game {
+class IMountController;
+}
+
+namespace bench {
+
+// Flies along with the ship, and shoots.
+void AddPet(int number, game::IMountController& ship, bool isOnLeft);
+
+}  // namespace bench

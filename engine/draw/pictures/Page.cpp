@@ -1,0 +1,146 @@
+#include "engine/draw/pictures/Page.h"
+
+#define ASTCENC_DYNAMIC_LIBRARY  // which its header wants to be told
+#include <astcenc.h>
+#include <zlib.h>
+
+#include <algorithm>
+#include <cstring>
+#include <map>
+#include <memory>
+#include <stdexcept>
+
+namespace engine {
+
+namespace {
+
+constexpr std::string_view mark = "VTPAGE1";
+constexpr int largestSide = 8192, mostLevels = 14;
+constexpr size_t blockBytes = 16;
+constexpr int blockSides[] = {0, 4, 5, 6, 8};
+
+struct Head {
+    uint16_t width, height;
+    uint8_t block, levels;
+};
+
+// Large, so that each thread that unpacks keeps its own.
+astcenc_context& UnpackerFor(int block) {
+    struct Release {
+        void operator()(astcenc_context* context) const { astcenc_context_free(context); }
+    };
+    thread_local std::map<int, std::unique_ptr<astcenc_context, Release>> unpackers;
+    auto& unpacker = unpackers[block];
+    if (!unpacker) {
+        const auto side = static_cast<unsigned>(block);
+        astcenc_config config;
+        astcenc_context* made = nullptr;
+        if (astcenc_config_init(ASTCENC_PRF_LDR, side, side, 1, ASTCENC_PRE_FASTEST,
+                                ASTCENC_FLG_DECOMPRESS_ONLY, &config) != ASTCENC_SUCCESS ||
+            astcenc_context_alloc(&config, 1, &made) != ASTCENC_SUCCESS)
+            throw std::runtime_error("blocks of " + std::to_string(block) + " texels can't be unpacked");
+        unpacker.reset(made);
+    }
+    return *unpacker;
+}
+
+}  // namespace
+
+Page::Page(Image image)
+    : width(image.width),
+      height(image.height),
+      levels(image.pixels.empty() ? 0 : 1),
+      bytes(std::move(image.pixels)) {}
+
+Page::Page(int pageWidth, int pageHeight, int blockSide, int levelCount)
+    : width(pageWidth), height(pageHeight), block(blockSide), levels(levelCount) {
+    size_t size = 0;
+    for (int level = 0; level < levels; ++level) size += BytesOf(level);
+    bytes.resize(size);
+}
+
+size_t Page::BytesOf(int level) const {
+    const auto across = static_cast<size_t>(Width(level)), down = static_cast<size_t>(Height(level)),
+               side = static_cast<size_t>(block);
+    return block ? (across + side - 1) / side * ((down + side - 1) / side) * blockBytes : across * down * 4;
+}
+
+std::span<uint8_t> Page::Level(int level) {
+    size_t start = 0;
+    for (int before = 0; before < level; ++before) start += BytesOf(before);
+    return std::span(bytes).subspan(start, BytesOf(level));
+}
+
+std::string Page::Write() const {
+    const Head head{static_cast<uint16_t>(width), static_cast<uint16_t>(height), static_cast<uint8_t>(block),
+                    static_cast<uint8_t>(levels)};
+    std::string file(mark);
+    file.append(reinterpret_cast<const char*>(&head), sizeof head);
+    const size_t start = file.size();
+    uLongf length = compressBound(bytes.size());
+    file.resize(start + length);
+    compress(reinterpret_cast<Bytef*>(&file[start]), &length, bytes.data(), bytes.size());
+    file.resize(start + length);
+    return file;
+}
+
+Page Page::Read(std::string_view file) {
+    Head head;
+    if (!file.starts_with(mark) || file.size() < mark.size() + sizeof head) return {};
+    std::memcpy(&head, file.data() + mark.size(), sizeof head);
+    file.remove_prefix(mark.size() + sizeof head);
+    if (head.width < 1 || head.width > largestSide || head.height < 1 || head.height > largestSide ||
+        !std::ranges::count(blockSides, head.block) || head.levels < 1 || head.levels > mostLevels)
+        return {};
+    Page page(head.width, head.height, head.block, head.levels);
+    uLongf length = page.bytes.size();
+    const bool good = uncompress(page.bytes.data(), &length, reinterpret_cast<const Bytef*>(file.data()),
+                                 file.size()) == Z_OK &&
+                      length == page.bytes.size();
+    return good ? std::move(page) : Page();
+}
+
+Page Page::Unpacked() const {
+    if (block == 0) return *this;
+    astcenc_context& unpacker = UnpackerFor(block);
+    Page plain(width, height, 0, levels);
+    for (int level = 0; level < levels; ++level) {
+        const std::span<const uint8_t> blocks = Level(level);
+        void* pixels = plain.Level(level).data();
+        astcenc_image image{.dim_x = static_cast<unsigned>(Width(level)),
+                            .dim_y = static_cast<unsigned>(Height(level)),
+                            .dim_z = 1,
+                            .data_type = ASTCENC_TYPE_U8,
+                            .data = &pixels};
+        constexpr astcenc_swizzle asItIs{ASTCENC_SWZ_R, ASTCENC_SWZ_G, ASTCENC_SWZ_B, ASTCENC_SWZ_A};
+        astcenc_decompress_reset(&unpacker);
+        if (astcenc_decompress_image(&unpacker, blocks.data(), blocks.size(), &image, &asItIs, 0) !=
+            ASTCENC_SUCCESS)
+            return Image(1, 1);
+    }
+    return plain;
+}
+
+Page Page::WithCopies() const {
+    Page all(width, height, 0, copies + 1);
+    std::ranges::copy(bytes, all.Level(0).begin());
+    for (int level = 1; level < all.levels; ++level) {
+        const std::span<const uint8_t> from = all.Level(level - 1);
+        const int right = all.Width(level - 1) - 1, bottom = all.Height(level - 1) - 1;
+        auto to = all.Level(level).begin();
+        for (int y = 0; y < all.Height(level); ++y)
+            for (int x = 0; x < all.Width(level); ++x)
+                for (int channel = 0; channel < 4; ++channel) {
+                    const auto at = [&](int column, int row) {
+                        const int texel = std::min(row, bottom) * (right + 1) + std::min(column, right);
+                        return int{from[static_cast<size_t>(texel * 4 + channel)]};
+                    };
+                    *to++ = static_cast<uint8_t>((at(2 * x, 2 * y) + at(2 * x + 1, 2 * y) +
+                                                  at(2 * x, 2 * y + 1) + at(2 * x + 1, 2 * y + 1) + 2) /
+                                                 4);
+                }
+    }
+    return all;
+}
+
+}  // namespace engine
