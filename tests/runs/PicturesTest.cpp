@@ -80,10 +80,8 @@ TEST_F(PicturesTest, ScenesInARowTakeNoMoreThanTheFirst) {
         for (int frame = 0; frame < 300; ++frame) trial.Frame(frame % 10 == 0);
         const size_t held = Texture::Held().phone;
         if (wanted)
-            if (i <= 3)
-                most = std::max(most, held);
-            else
-                EXPECT_LE(held, most + most / 10) << i;
+            if (i > 3) EXPECT_LE(held, most + most / 10) << i;
+        most = i > 3 ? most : std::max(most, held);
         SceneLoader::Instance().LoadLevel(i % 2 ? SceneName::gamePlay : SceneName::mainMenu);
     }
 }
