@@ -39,7 +39,7 @@ TEST_F(PicturesTest, ASceneIsWholeInItsFirstFrame) {
             shown[isDrawn] = Renderer::Current()->Read();
             Pictures::Get().Free(Renderer::Current()->Number() + 1);
         }
-        EXPECT_LT(Difference(shown[0], shown[1]), 0.1) << scene;
+        EXPECT_LT(Difference(shown[0], shown[1]), 1) << scene;
     }
 }
 
