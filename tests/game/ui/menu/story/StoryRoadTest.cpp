@@ -159,7 +159,7 @@ TEST_F(StoryRoadTest, WithEnoughStarsAGateOpensAndTheNextChapterBegins) {
 }
 
 TEST_F(StoryRoadTest, AChestGivesWhatIsInItOnce) {
-    ComeTo(2, 0);
+    ComeTo(1, 0);
     OpenRoad();
     auto& chest = *AllShown<UIChapterRewardUnlock>().at(0);
     const int gold = Player().gold;
