@@ -88,11 +88,10 @@ Routine DateTimeHelper::CountDown(Boundary* boundary) {
 
 void DateTimeHelper::GetInternetTimeNowAsync(const Referable* owner,
                                              std::function<void(DateTime, bool)> told) {
-    Http::Current().Send(owner, {.url = Deployment::Get().timeServer},
-                         [told = std::move(told)](const HttpReply& reply) {
-                             const bool isTold = reply.IsGood() && reply.date != DateTime();
-                             told(isTold ? reply.date : Clock::Utc(), isTold);
-                         });
+    send({.url = Deployment::Get().timeServer}).Then(owner, [told = std::move(told)](const HttpReply& reply) {
+        const bool isTold = reply.IsGood() && reply.date != DateTime();
+        told(isTold ? reply.date : Clock::Utc(), isTold);
+    });
 }
 
 // ---- simulation

@@ -7,6 +7,7 @@
 
 #include "engine/base/Date.h"
 #include "engine/base/Event.h"
+#include "engine/net/Http.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/World.h"
 #include "game/Game.h"
@@ -45,6 +46,7 @@ class DateTimeHelper : public Module {
     const DateTime started;  // when the game was
     float SecondsSinceStart() const { return static_cast<float>((GetTimeNow() - started).TotalSeconds()); }
 
+    std::function<Request<HttpReply>(HttpRequest)> send = Http::Ask;
     // The time of a server in UTC, or the device's when it does not answer, and whether it did.
     void GetInternetTimeNowAsync(const Referable* owner,
                                  std::function<void(DateTime utc, bool isFromInternet)> told);

@@ -28,7 +28,7 @@ bool BannerData::IsActive() const {
 // ---- all of them
 
 void GachaData::GachaDataInit(std::vector<BannerData> banners) {
-    const auto install = [banners = std::move(banners)](DateTime internetTime, bool) mutable {
+    auto install = [banners](DateTime internetTime, bool) mutable {
         auto& installed = DataManager::Instance().gachaData->listAllBanner;
         for (BannerData& banner : banners) {
             banner.logInSecond = SecondsSinceStart();
@@ -37,9 +37,15 @@ void GachaData::GachaDataInit(std::vector<BannerData> banners) {
             if (before != installed.end() && banner.IsActive())
                 banner.currentPityPoint = before->currentPityPoint;
         }
+        // Without a connection nothing may be told: one that the player has drawn from stays to its end.
+        for (BannerData& before : installed)
+            if (before.currentPityPoint > 0 && before.IsActive() &&
+                !std::ranges::count(banners, before.bannerId, &BannerData::bannerId))
+                banners.push_back(std::move(before));
         installed = std::move(banners);
         DataManager::MarkChanged();
     };
+    if (banners.empty()) return install(DateTime(), false);
     DateTimeHelper::Instance().GetInternetTimeNowAsync(DataManager::Life(), install);
 }
 

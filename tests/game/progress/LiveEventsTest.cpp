@@ -203,8 +203,8 @@ TEST_F(LiveEventsTest, ThoseThatAreReadyCanStart) {
         EXPECT_TRUE(
             std::ranges::count(chests, row.equipmentType, &RewardEquipmentCollectInfo::equipmentType));
 
+    DateTimeHelper::Instance().send = [](const HttpRequest&) { return HttpReply(); };
     GachaData::GachaDataInit(RemoteConfig::Get<RotatingBanners>().All());
-    for (int i = 0; i < 3; ++i) world.Frame(false);
     const auto banners = Save().gachaData->GetListActivatingBanner();
     EXPECT_EQ(banners.size(), 3u);
     for (const BannerData* banner : banners) {

@@ -1,6 +1,6 @@
 // A month of players who come twice a day and play well, each with a luck of their own, with the tables and
-// the rules of the game: what the month gives must neither run dry nor pile up. A run is only worth what
-// `build/trials good` says that one brings. SEASON_DIARY=1 shows every day.
+// the rules of the game: what the month gives must neither run dry nor pile up. Every other one saves for
+// pets. A run is only worth what `build/trials good` says that one brings. SEASON_DIARY=1 shows every day.
 
 #include <algorithm>
 #include <cmath>
@@ -44,6 +44,11 @@ namespace {
 
 class SeasonWalk : public ProfileTest, public testing::WithParamInterface<int> {
   protected:
+    void LiveThroughAMonth(int luck);
+    bool savesForPets = false, pays = false;
+    std::string diary;
+    int longestWait = 0, mostGold = 0, mostDiamonds = 0;
+
     static constexpr int days = 30;
     int paidLevel = 1, chestsOpened = 0, hunts = 0, bestPets = 0;
     static constexpr int goldOfMap = 400, goldOfEndless = 3000, beatenInEndless = 350;
@@ -113,8 +118,8 @@ class SeasonWalk : public ProfileTest, public testing::WithParamInterface<int> {
         for (const auto& [key, value] : WrittenEvents(Clock::Local(), 7))
             RemoteConfig::Current().Set(key, value);
         LiveEvents::InitEventData(LiveEvents::InRemoteConfig());
+        DateTimeHelper::Instance().send = [](const HttpRequest&) { return HttpReply(); };
         GachaData::GachaDataInit(RemoteConfig::Get<RotatingBanners>().All());
-        for (int i = 0; i < 3; ++i) world.Frame(false);
     }
 
     void Play() {
@@ -200,12 +205,21 @@ class SeasonWalk : public ProfileTest, public testing::WithParamInterface<int> {
                 const PriceInfo& price = row.listPrices[pack];
                 const bool isEnough =
                     row.listItems[pack].item->infoId == ItemID::gold && Player().gold > 60'000;
-                const bool spares = price.currency != PriceInfo::Currency::diamond ||
-                                    (!isEnough && Player().diamond >= price.price + 100);
+                const bool isForDiamonds = price.currency == PriceInfo::Currency::diamond;
+                const bool spares =
+                    !isForDiamonds || (!savesForPets && !isEnough && Player().diamond >= price.price + 100);
                 if (!spares || !ConsumeCash(price)) break;  // and the later packs with it
                 Take({row.listItems[pack]});
             }
         RollBanner();
+    }
+
+    // A small pack each week, and the piggy bank whenever it is full.
+    void Buy(int day) {
+        if (day % 7 == 0) Take({{ItemID::diamond, 420}});
+        if (!Player().IsPiggyBankFull()) return;
+        Take({{ItemID::diamond, static_cast<int>(Player().InPiggyBank().piggySpent)}});
+        Player().OnPurchasePiggyBankSuccess();
     }
 
     // A banner is for what is left: rolls of it end with a pet of five stars, sooner or later.
@@ -220,7 +234,8 @@ class SeasonWalk : public ProfileTest, public testing::WithParamInterface<int> {
             const PetGacha all(pool, {banner->rateRarity1, banner->rateRarity2, banner->rateRarity3,
                                       banner->rateRarity4, banner->rateRarity5}),
                 best(pool, {0, 0, 0, 0, 1});
-            while (Player().diamond >= banner->price + 300 && ConsumeCash(Diamonds(banner->price))) {
+            while (Player().diamond >= banner->price + (savesForPets ? 0 : 300) &&
+                   ConsumeCash(Diamonds(banner->price))) {
                 const bool isSure = banner->currentPityPoint + 1 >= banner->maxPityPoint;
                 const auto pet = (isSure ? best : all).Draw();
                 banner->currentPityPoint = pet->levelEvolution == 5 ? 0 : banner->currentPityPoint + 1;
@@ -298,17 +313,18 @@ class SeasonWalk : public ProfileTest, public testing::WithParamInterface<int> {
     }
 };
 
-TEST_P(SeasonWalk, NeitherRunsDryNorPilesUp) {
-    Chance() = Random(static_cast<uint64_t>(GetParam()));
+void SeasonWalk::LiveThroughAMonth(int luck) {
+    Chance() = Random(static_cast<uint64_t>(luck));
+    savesForPets = luck % 2 == 0;
     Clock::Set(DateTime(2026, 6, 1, 16));
     Player().seasonPassData.Reset([] {}, [] {});
     RepopulateWeeklyMissionCache();
-    std::string diary;
     int idleDays = 0;
     for (int day = 0; day < days; ++day) {
         LogIn(day);
         int ships = 0, pets = 0;
         if (day % 7 == 0) BeginEvents();
+        if (pays) Buy(day);
         for (int visit = 0; visit < 2; ++visit) {
             Play();
             SendHunters();
@@ -329,10 +345,18 @@ TEST_P(SeasonWalk, NeitherRunsDryNorPilesUp) {
             diary += Format(" {0}*{1} ({2})", ship->hasSummoned ? ship->level : 0, ship->levelEvolution,
                             int{ship->soulStone});
         diary += "\n";
-        EXPECT_LE(idleDays, 3) << "nothing could grow any more on day " << day + 1;
-        EXPECT_LT(Player().gold, 100'000) << "there is nothing to spend it on, day " << day + 1;
-        EXPECT_LT(Player().diamond, 1000) << "day " << day + 1;
+        longestWait = std::max(longestWait, idleDays);
+        mostGold = std::max<int>(mostGold, Player().gold);
+        mostDiamonds = std::max<int>(mostDiamonds, Player().diamond);
     }
+    if (std::getenv("SEASON_DIARY")) std::cout << diary;
+}
+
+TEST_P(SeasonWalk, NeitherRunsDryNorPilesUp) {
+    LiveThroughAMonth(GetParam());
+    EXPECT_LE(longestWait, 3) << "days on which nothing could grow";
+    EXPECT_LT(mostGold, 100'000) << "there is nothing to spend it on";
+    EXPECT_LT(mostDiamonds, 1000);
     EXPECT_GE(Save().mountData->TotalShipUnlocked(), 3);
     EXPECT_GE(Player().level, GameInformation::Instance().tourTheSkyUnlockLevel)
         << "a month opens every way to play";
@@ -343,10 +367,26 @@ TEST_P(SeasonWalk, NeitherRunsDryNorPilesUp) {
     // Nobody here sells a piece or makes another one better with it: a third would go that way.
     EXPECT_LE(Save().inventoryData->equipments.size(),
               static_cast<size_t>(Save().inventoryData->TotalEquipmentSlot()) * 3 / 2);
-    if (std::getenv("SEASON_DIARY")) std::cout << diary;
 }
-
 INSTANTIATE_TEST_SUITE_P(Players, SeasonWalk, testing::Range(1, 9));
+
+// Money buys days, and nothing that others never see.
+TEST_F(SeasonWalk, WhoPaysGetsThereSooner) {
+    int levels[2] = {}, maps[2] = {};
+    for (const bool isPaying : {false, true})
+        for (const int luck : {11, 12, 13}) {
+            DataManager::ResetToDefault();
+            pays = isPaying;
+            paidLevel = 1;
+            chestsOpened = 0;
+            LiveThroughAMonth(luck);
+            maps[isPaying] += Save().storyModeData->currentMap;
+            for (const auto& ship : Save().mountData->listMountDetail)
+                levels[isPaying] += ship->hasSummoned ? ship->level : 0;
+        }
+    EXPECT_GT(levels[true], levels[false]);
+    EXPECT_LT(maps[true], maps[false] * 2) << "nobody is left behind";
+}
 
 }  // namespace
 }  // namespace game

@@ -112,10 +112,12 @@ TEST_F(ShopRecordsTest, ChaptersBringTheirPacks) {
 // ---- banners
 
 TEST_F(ShopRecordsTest, DrawsInVainCountForTheNextTimeThatABannerIsTold) {
-    const auto told = [this](std::vector<BannerData> banners) {
-        GachaData::GachaDataInit(std::move(banners));
-        for (int i = 0; i < 3; ++i) world.Frame(false);
+    DateTimeHelper::Instance().send = [](const HttpRequest&) {  // the device's clock is ten days ahead
+        return HttpReply{
+            .outcome = HttpReply::Outcome::Answered, .status = 200, .date = DateTime(2026, 6, 15, 16)};
     };
+    const auto told = [](std::vector<BannerData> banners) { GachaData::GachaDataInit(std::move(banners)); };
+    Wait(TimeSpan::Days(10));
     const BannerData sold{.bannerId = "foxes", .startTime = DateTime(2026, 6, 15), .expiredDays = 2},
         toCome{.bannerId = "otters", .startTime = DateTime(2026, 7, 1), .expiredDays = 2};
     GachaData& gacha = *Save().gachaData;
@@ -125,6 +127,8 @@ TEST_F(ShopRecordsTest, DrawsInVainCountForTheNextTimeThatABannerIsTold) {
     EXPECT_TRUE(gacha.UpdatePlayerPityPointForBanner("foxes", 7));
     EXPECT_FALSE(gacha.UpdatePlayerPityPointForBanner("otters", 7));
     EXPECT_FALSE(gacha.UpdatePlayerPityPointForBanner("nobody", 7));
+    told({});
+    ASSERT_EQ(gacha.listAllBanner.size(), 1u) << "what was paid for isn't lost without a connection";
     told({toCome, sold});
     EXPECT_EQ(gacha.GetPlayerPityPointForBanner("foxes"), 7);
     EXPECT_TRUE(gacha.ResetPlayerPityPointForBanner("foxes"));
