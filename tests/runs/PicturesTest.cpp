@@ -7,9 +7,9 @@
 #include "engine/draw/pictures/Pictures.h"
 #include "engine/draw/pictures/Texture.h"
 #include "game/core/Names.h"
-#include "game/core/SceneLoader.h"
 #include "game/pilot/Trial.h"
 #include "game/run/GamePlayManager.h"
+#include "game/shell/SceneLoader.h"
 #include "tests/runs/RunsTest.h"
 
 namespace game {
