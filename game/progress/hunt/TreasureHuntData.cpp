@@ -4,11 +4,11 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
-#include "game/catalogue/GameInformation.h"
 #include "game/catalogue/items/EquipmentItemData.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/core/Chance.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/progress/Features.h"
 #include "game/progress/hunt/TreasureHuntInfo.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -64,9 +64,7 @@ void TreasureLandData::CheckAndFixDateTimeBug() {
 
 // ---- all lands
 
-bool TreasureHuntData::IsFeatureUnlocked() {
-    return DataManager::Instance().playerData->level >= GameInformation::Instance().treasureHuntUnlockLevel;
-}
+bool TreasureHuntData::IsFeatureUnlocked() { return Features::IsOpen(Feature::TreasureHunt); }
 
 void TreasureHuntData::InitData() {
     const TreasureHuntInfo& info = TreasureHuntInfo::Instance();

@@ -4,10 +4,10 @@
 
 #include "engine/base/Log.h"
 #include "game/app/ApplicationManager.h"
-#include "game/catalogue/GameInformation.h"
 #include "game/core/Chance.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
+#include "game/progress/Features.h"
 #include "game/progress/hunt/TreasureHuntV2Rules.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -45,9 +45,7 @@ static bool IsBusy(const Land& land) {
     return land && (land->state == State::Hunting || land->state == State::Completed);
 }
 
-bool TreasureHuntV2Data::IsFeatureUnlocked() {
-    return PlayerLevel() >= GameInformation::Instance().treasureHuntUnlockLevel;
-}
+bool TreasureHuntV2Data::IsFeatureUnlocked() { return Features::IsOpen(Feature::TreasureHunt); }
 
 // ---- new lands
 
