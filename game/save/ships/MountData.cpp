@@ -105,13 +105,23 @@ std::shared_ptr<MountDetail> MountData::GetMountDetail(MountType type) const {
 }
 
 bool MountData::SetCurrentMount(const std::shared_ptr<MountDetail>& ship) {
-    if (!ship || !ship->hasSummoned) {
-        LogError("only a ship that the player owns can be the present one");
-        return false;
-    }
-    MountType& present = listSelectedMount[0];
-    std::ranges::replace(listSelectedMount, ship->mountType, MountType{present});
-    currentMountType = present = ship->mountType;
+    if (SetShipFormation(0, ship)) return true;
+    LogError("only a ship that the player owns can be the present one");
+    return false;
+}
+
+bool MountData::CanFlyAt(size_t index, const MountDetail& ship) const {
+    if (!ship.hasSummoned) return false;
+    const auto replaced = GetShipFormation(index);
+    return index == 0 || GetShipFormationIndex(ship) != 0 || (replaced && replaced->hasSummoned);
+}
+
+bool MountData::SetShipFormation(size_t index, const std::shared_ptr<MountDetail>& ship) {
+    if (!ship || !CanFlyAt(index, *ship)) return false;
+    MountType& place = listSelectedMount.at(index);
+    std::ranges::replace(listSelectedMount, ship->mountType, MountType{place});
+    place = ship->mountType;
+    currentMountType = listSelectedMount[0];
     isDirty = true;
     return true;
 }

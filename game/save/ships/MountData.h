@@ -39,6 +39,10 @@ struct MountData {
         return GetMountDetail(listSelectedMount.at(index));
     }
     int GetShipFormationIndex(const MountDetail& ship) const;  // -1 for one that stays at home
+    // Whether it could fly in that place: who flew there would take the one that it leaves, and the first
+    // must never be left to a ship that nobody owns.
+    bool CanFlyAt(size_t index, const MountDetail& ship) const;
+    bool SetShipFormation(size_t index, const std::shared_ptr<MountDetail>& ship);
     // A ship of another kind, as good as the present one, for a map of the story.
     std::shared_ptr<MountDetail> CopyFromCurrentMountDetail(MountType type) const;
     int TotalShipUnlocked() const;

@@ -134,8 +134,6 @@ TEST_F(StoryRoadTest, WhoLooksAfterAPetBeforeAMapComesBackToTheRoad) {
     UIStoryMode_Controller& page = OpenRoad();
     page.OnClickButtonShowMap(0);
     Pass(0.5);
-    Tap(*page.Details().GetObject().FindDescendant("ship"));
-    EXPECT_TRUE(page.Details().IsActive()) << "there are no ships to go to";
     Tap(*page.Details().GetObject().FindDescendant("left-pet"), 2);
     EXPECT_EQ(visits, 1);
     EXPECT_TRUE(HomePanelController::Instance()->battleController->IsShown());

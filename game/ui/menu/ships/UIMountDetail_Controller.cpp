@@ -1,0 +1,160 @@
+#include "game/ui/menu/ships/UIMountDetail_Controller.h"
+
+#include <algorithm>
+
+#include "engine/base/Texts.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/catalogue/Terms.h"
+#include "game/catalogue/ships/IMountInfo.h"
+#include "game/core/EventSystemServiceStatic.h"
+#include "game/save/DataManager.h"
+#include "game/save/inventory/InventoryData.h"
+#include "game/save/ships/MountData.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/ui/cards/FormationUiLoader.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/battle/RunStart.h"
+#include "game/ui/menu/ships/SquadSwitchController.h"
+#include "game/ui/menu/ships/UIMountDetailMain_Controller.h"
+#include "game/ui/menu/ships/UIMountDetailShipListController.h"
+#include "game/ui/menu/ships/UIMountDetailStatusStatsController.h"
+
+namespace game {
+
+DESCRIBE(UIMountDetail_Controller) {
+    AUTHORED(head, quay, stats, previous, next, demo, changeSquad, textChangeSquad);
+}
+
+static MountData& Ships() { return *DataManager::Instance().mountData; }
+
+void UIMountDetail_Controller::OnCreated() {
+    quay->callbackOnShowShip.Add(this, [this](const auto& ship) { OnForceSelectShip(ship); });
+    previous->tapped.Add(this, [this] { StartSwitchMount(-1); });
+    next->tapped.Add(this, [this] { StartSwitchMount(1); });
+    demo->tapped.Add(this, [this] { OnButtonDemo(); });
+    changeSquad->tapped.Add(this, [this] { OnBtnChangeSquad(); });
+    stats->feed = [this] { return Feed(); };
+    stats->callbackOnSummon.Add(this, [this] { OnClickButtonSummon(); });
+    head->Formation().onPetTapped.Add(this, [this] {
+        const int squad = static_cast<int>(SquadSwitchController::Selected());
+        StartRoutine(MenuPanel::Show(MenuPanel::Pets, {.squad = squad}));
+    });
+    EventSystemServiceStatic::AddListener(this, GameEvent::OnSwitchSquadUi,
+                                          &UIMountDetail_Controller::ShowSquad);
+    EventSystemServiceStatic::AddListener<MenuScreen>(this, GameEvent::OnEquipDrone,
+                                                      &UIMountDetail_Controller::RefreshSoon);
+}
+
+// ---- who is shown
+
+void UIMountDetail_Controller::GoTo(const Destination& to) {
+    const auto type = NamesOf(MountType{}).ValueOf(to.what);
+    const auto wanted = type ? Ships().GetMountDetail(static_cast<MountType>(*type)) : nullptr;
+    if (to.squad) SquadSwitchController::Select(static_cast<size_t>(std::max(*to.squad, 0)));
+    if (wanted)
+        mountDetail = wanted;
+    else if (to.squad || !mountDetail)
+        ShowSquad();
+}
+
+void UIMountDetail_Controller::ShowSquad() {
+    const auto ship = Ships().GetShipFormation(SquadSwitchController::Selected());
+    mountDetail = ship && ship->hasSummoned ? ship : mountDetail ? mountDetail : Ships().CurrentMountDetail();
+    direction = 0;
+    RefreshSoon();
+}
+
+void UIMountDetail_Controller::OnForceSelectShip(const std::shared_ptr<MountDetail>& ship) {
+    if (!ship || ship == mountDetail) return;
+    mountDetail = ship;
+    Refresh();
+}
+
+void UIMountDetail_Controller::StartSwitchMount(int towards) {
+    direction = towards;
+    OnForceSelectShip(quay->Neighbour(towards));
+}
+
+// The player's own come first, then those that are easy to get.
+static std::vector<std::shared_ptr<MountDetail>> AlongTheQuay() {
+    auto ships = Ships().listMountDetail;
+    std::ranges::sort(ships, {}, [](const auto& ship) {
+        const IMountInfo* info = ship->Info();
+        return std::tuple(!ship->hasSummoned, info ? info->basicLevelEvolution : 0, ship->mountType);
+    });
+    return ships;
+}
+
+void UIMountDetail_Controller::Refresh() {
+    const size_t selected = SquadSwitchController::Selected();
+    DataHelper::SquadData squad = DataHelper::GetSquadData(selected);
+    squad.mountDetail = mountDetail;
+    head->Show(squad, direction);
+    quay->Show(AlongTheQuay(), mountDetail);
+    stats->StartRefresh(mountDetail);
+
+    const bool isAlone = Ships().listMountDetail.size() < 2;
+    for (const auto& arrow : {previous, next}) arrow->GetObject().SetActive(!isAlone);
+    const bool isInSquad = Ships().GetShipFormation(selected) == mountDetail;
+    changeSquad->GetObject().SetActive(!isInSquad && Ships().CanFlyAt(selected, *mountDetail));
+    textChangeSquad->SetText(Texts::Fill("MountPetDetail/FlyInSquad", selected + 1));
+    if (auto* menu = MainMenuScreenController::Instance())
+        for (const auto& [arrow, way] : {std::pair(previous, -1), std::pair(next, 1)})
+            menu->noticeBadges.Set(arrow->GetObject(), {.green = quay->CanSummonOrEvolve(way)}, false,
+                                   {.offset = {0, 0}, .isSmall = true});
+}
+
+// ---- who flies
+
+void UIMountDetail_Controller::OnBtnChangeSquad() {
+    if (!Ships().SetShipFormation(SquadSwitchController::Selected(), mountDetail)) return;
+    DataManager::MarkChanged();
+    head->StartPlayGlowEffect();
+    PopupManager::Instance().CreateToast(
+        Texts::Fill("MountPetDetail/Is Main Tamblet now", mountDetail->Info()->MountName()));
+    Refresh();
+}
+
+// The player comes back to the ship that was tried.
+void UIMountDetail_Controller::OnButtonDemo() {
+    if (acting) return;
+    const MountType ship = mountDetail->mountType;
+    acting = StartRoutine([](MountType ship) -> Routine {
+        const bool goes =
+            co_await PopupManager::Instance().Ask({.title = Texts::Of("UI/Notice"),
+                                                   .message = Texts::Of("UI/DEMO_SHIP_MAXIMUM_RANK"),
+                                                   .submit = Texts::Of("UI/Ok"),
+                                                   .hasX = true,
+                                                   .hasCancel = false});
+        if (goes)
+            co_await TryShip(ship, [ship] {
+                if (auto* menu = MainMenuScreenController::Instance())
+                    menu->StartRoutine(MenuPanel::Show(MenuPanel::Ships, {.what = NameOf(ship)}));
+            });
+    }(ship));
+}
+
+// ---- the way here
+
+// Those that can be summoned, and one more step for the present one, whatever it is.
+static int ShipsThatCanGrow() {
+    const auto present = Ships().CurrentMountDetail();
+    const bool grows = present && (present->CanFeedToEvolve() || present->CanFeedToUpLevel());
+    return grows + static_cast<int>(std::ranges::count_if(
+                       Ships().listMountDetail, [](const auto& ship) { return ship->CanSummon(); }));
+}
+
+static Notices AtShips(const HomeWay::News&) {
+    DataManager& save = DataManager::Instance();
+    const auto isNew = [](const auto& one) { return one->isNew; };
+    const bool hasUpdate = save.hasNewVersion || save.hasForceUpdate;
+    return {.red = static_cast<int>(std::ranges::count_if(save.inventoryData->equipments, isNew)) + hasUpdate,
+            .green = ShipsThatCanGrow()};
+}
+
+static const MenuPanel ships(MenuPanel::Ships, "ui/menu/ships/harbour",
+                             {.waits = AtShips, .counts = AtShips});
+
+}  // namespace game

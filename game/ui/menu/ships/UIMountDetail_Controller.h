@@ -1,0 +1,60 @@
+#pragma once
+// The harbour, where ships grow: the one that is shown stands on its disc, the others lie along the quay. It
+// is the first of three rooms; equipment and pets are the others, with places of their own.
+//
+//     co_await MenuPanel::Show(MenuPanel::Ships, {.what = "Tamblet_04"});   this ship
+//     co_await MenuPanel::Show(MenuPanel::Ships, {.squad = 1});             that squad's
+
+#include <memory>
+
+#include "game/ui/menu/MenuScreen.h"
+
+namespace engine {
+class Label;
+}
+
+namespace game {
+
+class SquadSwitchController;
+class UIMountDetailMain_Controller;
+class UIMountDetailShipListController;
+class UIMountDetailStatusStatsController;
+struct MountDetail;
+
+class UIMountDetail_Controller final : public MenuScreen {
+    COMPONENT(UIMountDetail_Controller, MenuScreen)
+
+  public:
+    const std::shared_ptr<MountDetail>& Shown() const { return mountDetail; }
+    void OnForceSelectShip(const std::shared_ptr<MountDetail>& ship);
+
+    void OnCreated() override;
+
+  protected:
+    void GoTo(const Destination& to) override;
+    void Refresh() override;
+
+  private:
+    void ShowSquad();
+    void StartSwitchMount(int direction);
+    void OnBtnChangeSquad();
+    void OnButtonDemo();
+
+    // ---- what makes a ship better; each tells the player what is missing
+    bool Feed();
+    Routine Evolve();
+    Routine Summon();
+    void OnClickButtonSummon();
+
+    Ref<UIMountDetailMain_Controller> head;
+    Ref<UIMountDetailShipListController> quay;
+    Ref<UIMountDetailStatusStatsController> stats;
+    Ref<Button> previous, next, demo, changeSquad;
+    Ref<Label> textChangeSquad;
+
+    std::shared_ptr<MountDetail> mountDetail;
+    int direction = 0;  // in which the last one was changed
+    Routine acting;     // one thing at a time
+};
+
+}  // namespace game
