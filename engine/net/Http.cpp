@@ -1,12 +1,14 @@
 #include "engine/net/Http.h"
 
 #include <curl/curl.h>
+#include <sys/socket.h>
 
 #include <algorithm>
 #include <atomic>
 
 #include "engine/base/Log.h"
 #include "engine/base/Ref.h"
+#include "engine/net/Gate.h"
 
 namespace engine {
 
@@ -25,6 +27,7 @@ struct Http::Exchange {
 
     bool Begin();
     void End(CURLcode result);
+    static curl_socket_t OpenOutside(void*, curlsocktype, curl_sockaddr* host);
     static size_t TakeBytes(char* bytes, size_t size, size_t count, void* exchange);
 };
 
@@ -113,8 +116,19 @@ size_t Http::Exchange::TakeBytes(char* bytes, size_t size, size_t count, void* e
     return size * count;
 }
 
+// Whatever name the address has, and wherever a redirect leads: this is who is really asked.
+curl_socket_t Http::Exchange::OpenOutside(void*, curlsocktype, curl_sockaddr* host) {
+    if (!IsInternet(host->addr)) return CURL_SOCKET_BAD;
+    return socket(host->family, host->socktype, host->protocol);
+}
+
 // False when the request makes no sense.
 bool Http::Exchange::Begin() {
+    if (!IsPrivate(request.url)) {
+        reply.outcome = HttpReply::Outcome::BadRequest;
+        reply.error = "the address leads to no private connection";
+        return false;
+    }
     for (const auto& [name, value] : request.headers) {
         if (HasLineBreak(name) || HasLineBreak(value)) {  // it would start a header of its own
             reply.outcome = HttpReply::Outcome::BadRequest;
@@ -127,7 +141,13 @@ bool Http::Exchange::Begin() {
     curl = curl_easy_init();
     curl_easy_setopt(curl, CURLOPT_URL, request.url.c_str());
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
-    curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    // A server on this machine may send us to another one there.
+    const bool staysHere = request.url.starts_with("http:") && !request.isFromOutside;
+    curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, staysHere ? "http,https" : "https");
+    if (request.isFromOutside) {
+        curl_easy_setopt(curl, CURLOPT_OPENSOCKETFUNCTION, &OpenOutside);
+        curl_easy_setopt(curl, CURLOPT_PROXY, "");  // which would look up the host by itself
+    }
     // Headers carry the player's token, which is for the server that was asked and no other.
     curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, request.headers.empty() ? 1L : 0L);
     curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 5L);

@@ -1,6 +1,6 @@
 #pragma once
 // Asks servers. Requests run on a thread of their own; the answer comes on the main loop, at the beginning of
-// a frame. Nothing is cached, and only http and https are spoken.
+// a frame. Nothing is cached, and nothing goes out that could be read on its way (Gate.h).
 
 #include <atomic>
 #include <condition_variable>
@@ -27,6 +27,7 @@ struct HttpRequest {
     bool post = false;                        // also with an empty form
     std::optional<std::string> put;           // bytes to keep at that address, in place of a form
     bool remove = false;                      // what is kept there
+    bool isFromOutside = false;               // others wrote the address: it must lead out into the internet
     float connectTimeout = 10, timeout = 30;  // seconds; the second bounds the whole request
     size_t longest = 8 << 20;                 // bytes of the answer
 };

@@ -9,7 +9,10 @@
 
 namespace engine {
 
-Photos::Photos(World& world) : http(world.Get<Http>()) { world.Get<Background>(); }  // both outlive it
+Photos::Photos(World& world) {  // which both outlive it
+    world.Get<Http>();
+    world.Get<Background>();
+}
 
 void Photos::Ask(const Referable* owner, const std::string& address, Told told) {
     for (auto& [other, photo] : photos)
@@ -20,16 +23,17 @@ void Photos::Ask(const Referable* owner, const std::string& address, Told told) 
     photo.waiting.push_back({OwnerLife(owner), std::move(told)});
     if (std::exchange(photo.isOnItsWay, true)) return;
 
-    http.Send(nullptr, {.url = address, .longest = longest}, [this, address](const HttpReply& reply) {
-        if (!reply.IsGood()) return Finish(address, nullptr);
-        const auto made = std::make_shared<const Picture*>();
-        Background::Current().Run(
-            [=, file = reply.body] {
-                const auto* bytes = reinterpret_cast<const uint8_t*>(file.data());
-                *made = Pictures::Get().Decode("photo " + address, {bytes, file.size()});
-            },
-            [this, address, made] { Finish(address, *made); });
-    });
+    send({.url = address, .isFromOutside = true, .longest = longest})
+        .Then(&life, [this, address](const HttpReply& reply) {
+            if (!reply.IsGood()) return Finish(address, nullptr);
+            const auto made = std::make_shared<const Picture*>();
+            Background::Current().Run(
+                [=, file = reply.body] {
+                    const auto* bytes = reinterpret_cast<const uint8_t*>(file.data());
+                    *made = Pictures::Get().Decode("photo " + address, {bytes, file.size()});
+                },
+                [this, address, made] { Finish(address, *made); });
+        });
 }
 
 void Photos::Finish(const std::string& address, const Picture* picture) {

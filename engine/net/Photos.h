@@ -1,6 +1,7 @@
 #pragma once
-// Pictures from the net, such as the faces of other players, by their address. Each is downloaded once,
-// bounded in bytes and pixels, made ready in the background, and kept until the program ends.
+// Pictures from the net, such as the faces of other players, by their address, which anybody may have
+// written: it must lead out into the internet. Each is downloaded once, bounded in bytes and pixels, made
+// ready in the background, and kept until the program ends.
 //
 //     Photos::Current().Ask(face.Get(), friendly.photo, [this](const Picture* photo) {
 //         if (photo) face->Show(photo);
@@ -11,11 +12,10 @@
 #include <string>
 #include <vector>
 
-#include "engine/scene/World.h"
+#include "engine/net/Http.h"
 
 namespace engine {
 
-class Http;
 struct Picture;
 
 class Photos : public Module {
@@ -31,6 +31,8 @@ class Photos : public Module {
     // last content.
     void Ask(const Referable* owner, const std::string& address, Told told);
 
+    std::function<Request<HttpReply>(HttpRequest)> send = Http::Ask;
+
   private:
     struct Waiting {
         OwnerLife owner;
@@ -43,8 +45,8 @@ class Photos : public Module {
     };
     void Finish(const std::string& address, const Picture* picture);
 
-    Http& http;
     std::map<std::string, Photo> photos;  // by address
+    Referable life;                       // of whoever waits for a server
 };
 
 }  // namespace engine

@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "engine/base/Texts.h"
+#include "engine/net/Gate.h"
 #include "game/app/ApplicationManager.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/net/WebserviceHelper.h"
@@ -24,11 +25,6 @@ struct Question {
     std::optional<WSForm> fields;  // posted, if only an empty form
     WSAsking how;
 };
-
-// Tokens travel there, so nobody on the way may read along. A server on this machine has no way.
-bool IsPrivate(const std::string& address) {
-    return address.starts_with("https://") || address.starts_with("http://127.0.0.1:");
-}
 
 // What may be logged of an address: the player is known by what follows.
 std::string Page(const std::string& address) { return address.substr(0, address.find('?')); }

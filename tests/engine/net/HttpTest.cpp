@@ -8,6 +8,7 @@
 
 #include "engine/draw/pictures/Image.h"
 #include "engine/draw/pictures/Picture.h"
+#include "engine/net/Gate.h"
 #include "engine/net/Photos.h"
 #include "tests/engine/net/Server.h"
 
@@ -50,6 +51,7 @@ TEST_F(HttpTest, SendsFormsAndHeaders) {
 TEST_F(HttpTest, TellsFailuresApart) {
     EXPECT_EQ(Ask({.url = "http://127.0.0.1:1/"}).outcome, Outcome::NoConnection);
     EXPECT_EQ(Ask({.url = "file:///etc/passwd"}).outcome, Outcome::BadRequest);
+    EXPECT_EQ(Ask({.url = "http://service.example/"}).outcome, Outcome::BadRequest);
     EXPECT_EQ(Ask({.url = server.Url(), .headers = {{"a", "b\r\nc: d"}}}).outcome, Outcome::BadRequest);
     EXPECT_EQ(Ask({.url = server.Url(), .longest = 1}).outcome, Outcome::TooLarge);
     server.answer = "HTTP/1.1 503 Busy\r\nContent-Length: 0\r\nConnection: close\r\n\r\n";
@@ -71,6 +73,66 @@ TEST_F(HttpTest, TokensStayWithTheServerThatWasAsked) {
     other.asked.clear();
     EXPECT_EQ(Ask({.url = server.Url(), .headers = {{"accessToken", "t1"}}}).status, 302);
     EXPECT_EQ(other.asked, "");
+}
+
+TEST(GateTest, OnlyPrivateConnectionsPass) {
+    const std::pair<const char*, bool> addresses[] = {
+        {"https://service.example/api", true},
+        {"HTTPS://service.example", true},
+        {"wss://chat.example/room", true},
+        {"http://127.0.0.1:8080/api", true},
+        {"http://service.example/api", false},
+        {"http://127.0.0.1:x@service.example/", false},
+        {"https://service.example@other.example/", false},
+        {"http://127.0.0.1.service.example/", false},
+        {"http://192.168.1.1/", false},
+        {"file:///etc/passwd", false},
+        {"ftp://127.0.0.1/", false},
+        {"service.example", false},
+        {"", false},
+    };
+    for (const auto& [address, isPrivate] : addresses) EXPECT_EQ(IsPrivate(address), isPrivate) << address;
+}
+
+TEST(GateTest, HomesAreNotTheInternet) {
+    const std::pair<const char*, bool> hosts[] = {
+        {"93.184.216.34", true},
+        {"172.32.0.1", true},
+        {"192.167.0.1", true},
+        {"127.0.0.1", false},
+        {"10.1.2.3", false},
+        {"172.16.0.1", false},
+        {"172.31.255.255", false},
+        {"192.168.1.1", false},
+        {"169.254.169.254", false},
+        {"0.0.0.0", false},
+        {"100.100.1.1", false},
+        {"224.0.0.1", false},
+        {"2606:2800:220:1::1", true},
+        {"::1", false},
+        {"::", false},
+        {"fe80::1", false},
+        {"fd00::1", false},
+        {"::ffff:192.168.1.1", false},
+        {"64:ff9b::93.184.216.34", true},
+        {"64:ff9b::10.0.0.1", false},
+    };
+    for (const auto& [name, isInternet] : hosts) {
+        sockaddr_in v4{.sin_family = AF_INET};
+        sockaddr_in6 v6{.sin6_family = AF_INET6};
+        const bool isV4 = inet_pton(AF_INET, name, &v4.sin_addr) == 1;
+        ASSERT_TRUE(isV4 || inet_pton(AF_INET6, name, &v6.sin6_addr) == 1) << name;
+        const auto& host =
+            isV4 ? reinterpret_cast<const sockaddr&>(v4) : reinterpret_cast<const sockaddr&>(v6);
+        EXPECT_EQ(IsInternet(host), isInternet) << name;
+    }
+}
+
+TEST_F(HttpTest, AnAddressFromOutsideLeadsToNobodysHome) {
+    const std::string port = server.Url().substr(server.Url().rfind(':'));
+    for (const std::string& url : {server.Url(), "https://localhost" + port, "https://127.0.0.1" + port})
+        EXPECT_FALSE(Ask({.url = url, .isFromOutside = true}).IsGood()) << url;
+    EXPECT_EQ(server.asked, "") << "not even a greeting";
 }
 
 TEST_F(HttpTest, CanBeAborted) {
@@ -132,7 +194,13 @@ class PhotosTest : public HttpTest {
     std::vector<const Picture*> told;
     Object& face = Object::Create("face");
 
-    PhotosTest() { server.Say(PngOf(3, 2)); }
+    PhotosTest() {
+        server.Say(PngOf(3, 2));
+        Photos::Current().send = [this](HttpRequest request) {
+            EXPECT_TRUE(std::exchange(request.isFromOutside, false));  // but the server is on this machine
+            return Http::Ask(std::move(request));
+        };
+    }
     void Ask(const Referable& owner, const std::string& address) {
         Photos::Current().Ask(&owner, address, [this](const Picture* photo) { told.push_back(photo); });
     }
