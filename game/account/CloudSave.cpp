@@ -152,11 +152,11 @@ Routine CloudSave::BringDown(LoginType from, Answer<Copy> answer) {
             reply.error = error.what();
         }
     if (copy.save)
-        for (BaseUserStorage* side : StorageHelper::ListAllStorage()) {
+        for (const BaseUserStorage* side : StorageHelper::ThoseOfPlayer()) {
             co_await ReadText(SideName(user, side->fileName3), SideName(user, side->fileName),
                               user.accessToken, &reply);
             if (reply.code == CloudFiles::Success) {
-                copy.sides.push_back({side, std::move(reply.bytes)});
+                copy.sides[side->fileName3] = std::move(reply.bytes);
             } else if (reply.code == damaged) {
                 LogError(std::string("the copy of ") + side->fileName3 + " can't be used: " + reply.error);
             } else if (reply.code != CloudFiles::ObjectNotFound) {
@@ -174,15 +174,7 @@ Routine CloudSave::BringDown(LoginType from, Answer<Copy> answer) {
 
 int CloudSave::Copy::Level() const { return save ? save->playerData->level : 0; }
 
-void CloudSave::Copy::Install() {
-    DataManager::Install(std::move(save));
-    DataManager::Save();
-    for (const Side& side : sides) {
-        Guarded(std::string("taking the copy of ") + side.storage->fileName3,
-                [&] { side.storage->OnLoadDataJson(side.text); });
-        side.storage->Save();
-    }
-}
+void CloudSave::Copy::Install() { DataManager::ChangeHands(std::move(save), sides); }
 
 Request<CloudSave::Copy> CloudSave::Restore(LoginType from) {
     const Answer<Copy> answer;

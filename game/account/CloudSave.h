@@ -10,12 +10,12 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/World.h"
 #include "game/core/Names.h"
+#include "game/save/side/StorageHelper.h"
 #include "platform/CloudFiles.h"
 
 namespace game {
 
 struct DataManager;
-class BaseUserStorage;
 
 class CloudSave : public Module {
   public:
@@ -32,11 +32,7 @@ class CloudSave : public Module {
     struct Copy {
         int code = platform::CloudFiles::Failure;  // ObjectNotFound: there is none
         std::unique_ptr<DataManager> save;         // whoever asked decides whether it is played
-        struct Side {
-            BaseUserStorage* storage;
-            std::string text;
-        };
-        std::vector<Side> sides;  // what has files of its own, as far as there are copies of it
+        StorageHelper::Copies sides;               // as far as there are any
 
         int Level() const;  // of its player; 0 without a save
         void Install();     // it is played from now on

@@ -1,7 +1,5 @@
 #include "game/account/ReplacedSaves.h"
 
-#include <map>
-
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Md5.h"
@@ -10,7 +8,6 @@
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/side/StorageHelper.h"
-#include "game/services/CountAdjustStorage.h"
 
 namespace game {
 
@@ -18,7 +15,7 @@ namespace {
 
 struct ReplacedSave {
     std::string save;
-    std::map<std::string, std::string> sides;  // by the names of their files
+    StorageHelper::Copies sides;
     FIELDS(ReplacedSave, save, sides)
 };
 
@@ -30,9 +27,6 @@ Files FilesOf(const std::string& socialId) {
     return {player + ".dat", player + "-further.dat"};
 }
 
-// Milestones are told once for each device, whoever plays.
-bool BelongsToPlayer(const BaseUserStorage* side) { return side != &CountAdjustStorage::Current(); }
-
 }  // namespace
 
 static CloudSave::Copy Read(const std::string& file) {
@@ -43,9 +37,7 @@ static CloudSave::Copy Read(const std::string& file) {
         const auto kept = FromJson<ReplacedSave>(Gunzip(*bytes).value_or(""));
         auto save = DataManager::Load(kept.save);
         save->ValidateDataAfterLoading();
-        for (BaseUserStorage* side : StorageHelper::ListAllStorage())
-            if (const auto text = kept.sides.find(side->fileName3); text != kept.sides.end())
-                copy.sides.push_back({side, text->second});
+        copy.sides = kept.sides;
         copy.save = std::move(save);
         copy.code = platform::CloudFiles::Success;
     });
@@ -59,18 +51,15 @@ bool ReplacedSaves::Keep() {
     const int before = Read(files.last).Level();
     if (before > player.level && before > Read(files.further).Level())
         DataFolder::Rename(files.last, files.further);
-    ReplacedSave kept{.save = DataManager::Instance().GenerateDataJsonString()};
-    for (const BaseUserStorage* side : StorageHelper::ListAllStorage())
-        if (BelongsToPlayer(side)) kept.sides[side->fileName3] = side->ToText();
+    const ReplacedSave kept{DataManager::Instance().GenerateDataJsonString(),
+                            StorageHelper::CopyThoseOfPlayer()};
     return DataFolder::Write(files.last, Gzip(ToJson(kept)));
 }
 
 void ReplacedSaves::KeepFurther(const std::string& socialId, const CloudSave::Copy& inCloud) {
     const std::string file = FilesOf(socialId).further;
     if (inCloud.Level() <= Read(file).Level()) return;
-    ReplacedSave kept{.save = inCloud.save->GenerateDataJsonString()};
-    for (const CloudSave::Copy::Side& side : inCloud.sides)
-        if (BelongsToPlayer(side.storage)) kept.sides[side.storage->fileName3] = side.text;
+    const ReplacedSave kept{inCloud.save->GenerateDataJsonString(), inCloud.sides};
     DataFolder::Write(file, Gzip(ToJson(kept)));
 }
 

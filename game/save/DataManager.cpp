@@ -16,7 +16,6 @@
 #include "game/progress/DailyRewards.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/StoryModeData.h"
-#include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/progress/events/EventsInGame.h"
 #include "game/progress/events/MetaEvents.h"
@@ -136,6 +135,13 @@ void DataManager::Install(std::unique_ptr<DataManager> root) {
     SaveKeeper::Current().root = std::move(root);
 }
 
+void DataManager::ChangeHands(std::unique_ptr<DataManager> root, const StorageHelper::Copies& sides) {
+    Install(std::move(root));
+    MarkChanged();
+    SaveKeeper::Current().Save();  // at once, so that nothing comes between them
+    StorageHelper::ChangeHands(sides);
+}
+
 const Referable* DataManager::Life() { return SaveKeeper::Current().life.get(); }
 
 void DataManager::Init() {
@@ -215,10 +221,7 @@ void DataManager::ResetToDefault() {
     root->mountData->BeginWith(MountType::Tamblet_00);
     root->ValidateDataAfterLoading();
     root->mountData->isDirty = true;
-    Install(std::move(root));
-    ShipDungeonV2Storage::Current().ResetToDefaultValue();
-    ShipDungeonV2Storage::Current().Save();
-    Save();
+    ChangeHands(std::move(root));
 }
 
 // ---- repairs

@@ -15,6 +15,7 @@
 #include "game/catalogue/items/ItemData.h"
 #include "game/save/RemindRatingData.h"
 #include "game/save/Saved.h"
+#include "game/save/side/StorageHelper.h"
 
 namespace game {
 
@@ -234,6 +235,9 @@ struct DataManager {
     static DataManager& Instance();  // throws before there is one
     static bool IsInited();
     static void Install(std::unique_ptr<DataManager> root);  // once no scene holds records of the old one
+    // The same for another player, or for another copy of the same one: what they have in files beside the
+    // save changes with it. Without copies of these they begin anew.
+    static void ChangeHands(std::unique_ptr<DataManager> root, const StorageHelper::Copies& sides = {});
     static const Referable* Life();  // owner of what is asked for this save: it ends with it
 
     // Reads the save, or begins a new one for a new player. Throws when there are files and none can be read:

@@ -6,7 +6,7 @@
 namespace game {
 
 CountAdjustStorage::CountAdjustStorage(World&)
-    : UserStorage("CountAdjustEventData", "CountAdjustEventData3") {}
+    : UserStorage("CountAdjustEventData", "CountAdjustEventData3", Owner::Device) {}
 
 int CountAdjustStorage::Count(int CountAdjustEventData::*what, std::string_view milestone) {
     if (GameSetting::Current().isTestRun) return data.*what;

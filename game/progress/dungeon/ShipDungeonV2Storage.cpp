@@ -12,7 +12,8 @@
 
 namespace game {
 
-ShipDungeonV2Storage::ShipDungeonV2Storage(World&) : UserStorage("ShipDungeonV2Data", "ShipDungeonV3Data") {}
+ShipDungeonV2Storage::ShipDungeonV2Storage(World&)
+    : UserStorage("ShipDungeonV2Data", "ShipDungeonV3Data", Owner::Player) {}
 
 void ShipDungeonV2Storage::AddAttempts(int more) {
     data.SetTodayAttempt(data.TodayAttempt() + more);

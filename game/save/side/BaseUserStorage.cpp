@@ -16,8 +16,8 @@ static std::string PathOf(std::string_view file, const char* ending = ".dat") {
     return "urst/" + std::string(file) + ending;
 }
 
-BaseUserStorage::BaseUserStorage(const char* ofFirstVersion, const char* ofToday)
-    : fileName(ofFirstVersion), fileName3(ofToday) {
+BaseUserStorage::BaseUserStorage(const char* ofFirstVersion, const char* ofToday, Owner of)
+    : fileName(ofFirstVersion), fileName3(ofToday), owner(of) {
     Background::Current();  // outlives this one then, and with it what is still being written
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-// A part of the player's progress with a file of its own beside the save, and a copy of its own in the cloud.
+// A part of the progress with a file of its own beside the save, and a copy of its own in the cloud.
 // Whoever changes it has it saved; at the latest it is when the player leaves.
 //
 //     class ShipDungeonV2Storage final : public UserStorage<ShipDungeonV2Data> { ... };
@@ -20,6 +20,10 @@ class BaseUserStorage : public Module {
     const char* const fileName;   // of the game's first version, and only read
     const char* const fileName3;  // today's
 
+    // What is the player's changes hands with the save; what is the device's stays, whoever plays.
+    enum class Owner { Player, Device };
+    const Owner owner;
+
     void Save();  // in the background; nothing while the file is as new as the record
 
     virtual void ResetToDefaultValue() = 0;  // as for a new player
@@ -29,7 +33,7 @@ class BaseUserStorage : public Module {
     virtual void OnLoadDataJson(std::string_view json) = 0;  // throws when it is no such record
 
   protected:
-    BaseUserStorage(const char* ofFirstVersion, const char* ofToday);
+    BaseUserStorage(const char* ofFirstVersion, const char* ofToday, Owner of);
     void Load();
 
   private:
@@ -49,7 +53,8 @@ class UserStorage : public BaseUserStorage {
     void OnLoadDataJson(std::string_view json) final { data = FromJson<Data>(json); }
 
   protected:
-    UserStorage(const char* ofFirstVersion, const char* ofToday) : BaseUserStorage(ofFirstVersion, ofToday) {
+    UserStorage(const char* ofFirstVersion, const char* ofToday, Owner of)
+        : BaseUserStorage(ofFirstVersion, ofToday, of) {
         Load();
     }
 };

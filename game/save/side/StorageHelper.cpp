@@ -10,6 +10,13 @@ std::array<BaseUserStorage*, 2> StorageHelper::ListAllStorage() {
     return {&CountAdjustStorage::Current(), &ShipDungeonV2Storage::Current()};
 }
 
+std::vector<BaseUserStorage*> StorageHelper::ThoseOfPlayer() {
+    std::vector<BaseUserStorage*> some;
+    for (BaseUserStorage* storage : ListAllStorage())
+        if (storage->owner == BaseUserStorage::Owner::Player) some.push_back(storage);
+    return some;
+}
+
 void StorageHelper::SaveData() {
     for (BaseUserStorage* storage : ListAllStorage()) storage->Save();
 }
@@ -17,6 +24,22 @@ void StorageHelper::SaveData() {
 void StorageHelper::ResetOnNewDay() {
     for (BaseUserStorage* storage : ListAllStorage())
         Guarded("beginning a new day", [&] { storage->ResetOnNewDay(); });
+}
+
+StorageHelper::Copies StorageHelper::CopyThoseOfPlayer() {
+    Copies copies;
+    for (const BaseUserStorage* storage : ThoseOfPlayer()) copies[storage->fileName3] = storage->ToText();
+    return copies;
+}
+
+void StorageHelper::ChangeHands(const Copies& copies) {
+    for (BaseUserStorage* storage : ThoseOfPlayer()) {
+        storage->ResetToDefaultValue();
+        if (const auto copy = copies.find(storage->fileName3); copy != copies.end())
+            Guarded(std::string("taking the copy of ") + storage->fileName3,
+                    [&] { storage->OnLoadDataJson(copy->second); });
+        storage->Save();
+    }
 }
 
 }  // namespace game
