@@ -3,16 +3,19 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "game/catalogue/GameInformation.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/day/CronJobsController.h"
 #include "game/day/SeasonEnd.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/DailyRewards.h"
 #include "game/progress/ProgressReports.h"
+#include "game/progress/StoryModeData.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"
 #include "game/progress/missions/AchievementData.h"
 #include "game/progress/missions/MissionData.h"
 #include "game/progress/shop/LuckyWheelData.h"
+#include "game/progress/shop/OfferMaker.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
@@ -20,13 +23,15 @@
 #include "game/save/PlayerData.h"
 #include "game/save/pets/KinnadexData.h"
 #include "game/save/side/StorageHelper.h"
+#include "game/services/RemoteConfig.h"
 
 namespace game {
 
 static constexpr TimeSpan oneDay{TimeSpan::day};
 
 ServerDay::ServerDay(World& ofWorld) : world(ofWorld) {
-    DateTimeHelper::Instance().day.onChange.Add(&DateTimeChangeToNewDay);
+    DateTimeHelper::Instance().day.onChange.Add([this] { PassMidnight(); });
+    RemoteConfig::Current().onLoaded.Add(&TakeRemoteValues);
 }
 
 void ServerDay::Begin() {
@@ -34,7 +39,9 @@ void ServerDay::Begin() {
     // As long as the device answers for the service, their zones are the same.
     save.timezoneOffset = static_cast<float>(Clock::Zone().TotalSeconds() / 3600);
     Guarded("beginning a season", &ValidatePreSeasonPassData);
+    today = DateTimeHelper::GetTimeNow().Date();
     SetServerDate(DateTimeHelper::GetTimeNow());
+    TakeRemoteValues();
     save.missionData->Init();
     save.achievementData->Init();
     // Pets of older saves came before there was a book that counted them.
@@ -55,6 +62,8 @@ void ServerDay::SetServerDate(DateTime serverDateInLocal) {
     const DateTime shifted = serverDateInLocal + (TimeSpan::Hours(zone) - Clock::Zone());
     nextDay = shifted.Date() + oneDay;
     newDayServerInLocal = DateTimeHelper::GetTimeNow() + (nextDay - shifted);
+    // The moments that an answer took must not part the two midnights.
+    newDayServerInLocal.ticks -= newDayServerInLocal.ticks % TimeSpan::second;
     ApplyNewServerDate(shifted.Date());
     StartCountdownNewDay();
 }
@@ -65,23 +74,44 @@ void ServerDay::StartCountdownNewDay() {
 }
 
 Routine ServerDay::CountdownToNewDay(ServerDay* day) {
-    while (day->nextDay != DateTime()) {
-        const TimeSpan since = DateTimeHelper::GetTimeNow() - day->newDayServerInLocal;
-        if (since <= TimeSpan()) {
-            co_await Seconds(1);
-            continue;
-        }
-        // A device that slept for days: all of them are paid before a card that ran out meanwhile goes.
-        const DateTime today = (day->nextDay + since).Date();
-        PayDailyJobs(today);
-        // Beyond a month it learned only now which year it is, and nobody lived those days.
-        const DateTime begun = since > TimeSpan::Days(31) ? today : day->nextDay;
-        day->newDayServerInLocal = day->newDayServerInLocal + (begun - day->nextDay) + oneDay;
-        day->nextDay = begun + oneDay;
-        if (!ApplyNewServerDate(begun)) continue;
-        day->onNewDayArrived();
+    for (;; co_await Seconds(1)) day->PassMidnight();
+}
+
+static void MakeOffersOfToday() {
+    if (DataManager::Instance().storyModeData->currentMap >=
+        GameInformation::Instance().specialOfferIconUnlockStage)
+        MakeSpecialOffers();
+}
+
+// Whichever of the two is seen first brings the other one along.
+void ServerDay::PassMidnight() {
+    while (DataManager::IsInited()) {
+        const DateTime date = DateTimeHelper::GetTimeNow().Date();
+        const bool isNewForService = BeginNextDay(), isNewByClock = std::exchange(today, date) != date;
+        if (!isNewForService && !isNewByClock) return;
+        ResetFreeDailyRefreshPerk();
+        Guarded("ending a season", &ValidatePreSeasonPassData);
+        Guarded("making offers", &MakeOffersOfToday);
         RefreshData();
+        DataManager::Save();
+        onNewDayArrived();
     }
+}
+
+bool ServerDay::BeginNextDay() {
+    while (nextDay != DateTime()) {
+        const TimeSpan since = DateTimeHelper::GetTimeNow() - newDayServerInLocal;
+        if (since < TimeSpan()) return false;
+        // A device that slept for days: all of them are paid before a card that ran out meanwhile goes.
+        const DateTime latest = (nextDay + since).Date();
+        PayDailyJobs(latest);
+        // Beyond a month it learned only now which year it is, and nobody lived those days.
+        const DateTime begun = since > TimeSpan::Days(31) ? latest : nextDay;
+        newDayServerInLocal = newDayServerInLocal + (begun - nextDay) + oneDay;
+        nextDay = begun + oneDay;
+        if (ApplyNewServerDate(begun)) return true;
+    }
+    return false;
 }
 
 bool ServerDay::ApplyNewServerDate(DateTime newDate) {
@@ -123,14 +153,8 @@ void ServerDay::RefreshData() {
     DataManager::Instance().treasureHuntV2Data->CheckAndRefreshTreasureHuntIfNeeded();
 }
 
-// ---- midnight of the game's clock
-
-void ServerDay::DateTimeChangeToNewDay() {
-    if (!DataManager::IsInited()) return;
-    ResetFreeDailyRefreshPerk();
-    ValidatePreSeasonPassData();
-    RefreshData();  // missions go by this clock
-    DataManager::Save();
+void ServerDay::TakeRemoteValues() {
+    if (DataManager::IsInited()) DataManager::Instance().freeDailyData->TakeRemoteValues();
 }
 
 void ServerDay::ResetFreeDailyRefreshPerk() {

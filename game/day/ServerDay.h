@@ -1,7 +1,10 @@
 #pragma once
-// The day of the service: what there is once a day comes back at its midnight, whether the game is open then
-// or started later. Each day begins once, whatever happens to the device's clock or zone. Midnight of the
-// game's own clock brings new offers and ends the season; mostly the two are one.
+// Midnight. What there is once a day comes back when a day of the service begins, whether the game is open
+// then or started later; each begins once, whatever happens to the device's clock or zone. New offers,
+// missions and the end of the season come with midnight of the game's own clock. Mostly the two are one, and
+// to whoever shows something of the day they always are:
+//
+//     ServerDay::Current().onNewDayArrived.Add(this, &DungeonPage::Refresh);
 
 #include "engine/base/Date.h"
 #include "engine/base/Event.h"
@@ -16,7 +19,9 @@ class ServerDay : public Module {
     explicit ServerDay(World& ofWorld);
     static ServerDay& Current() { return World::Current().Get<ServerDay>(); }
 
-    Event<> onNewDayArrived;  // while the game was open, for what shows something of the day
+    // While the game is open, once all that a day brings is there. After a night's sleep it is raised for
+    // each day.
+    Event<> onNewDayArrived;
 
     // Once another save is played: what has come and gone since it was played last.
     void Begin();
@@ -35,12 +40,15 @@ class ServerDay : public Module {
 
   private:
     static Routine CountdownToNewDay(ServerDay* day);
-    static void DateTimeChangeToNewDay();
+    void PassMidnight();
+    bool BeginNextDay();
+    static void TakeRemoteValues();
     static void ResetFreeDailyRefreshPerk();
 
     World& world;
-    DateTime nextDay;              // the date that begins next; never: the service said nothing yet
+    DateTime nextDay;  // the date that begins next; never: the service said nothing yet
     DateTime newDayServerInLocal;
+    DateTime today;  // by the game's clock, as far as it has begun
     Routine countdown;
 };
 

@@ -19,7 +19,22 @@ auto* RowOf(Rows& rows, FreeDailyType type) {
 
 }  // namespace
 
-void FreeDailyData::ResetOnNewDay() { lists = RemoteConfig::Get<ShopConfig>().freeDaily.lists; }
+void FreeDailyData::ResetOnNewDay() {
+    lists = RemoteConfig::Get<ShopConfig>().freeDaily.lists;
+    assumed = RemoteConfig::Current().IsLoaded() ? std::vector<RowFreeDailyData>() : lists;
+}
+
+void FreeDailyData::TakeRemoteValues() {
+    if (assumed.empty() || !RemoteConfig::Current().IsLoaded()) return;
+    const std::vector<RowFreeDailyData> before = std::exchange(assumed, {}), left = std::exchange(lists, {});
+    lists = RemoteConfig::Get<ShopConfig>().freeDaily.lists;
+    for (RowFreeDailyData& row : lists) {
+        const auto was = std::ranges::find(before, row.type, &RowFreeDailyData::type);
+        const auto is = std::ranges::find(left, row.type, &RowFreeDailyData::type);
+        if (was != before.end() && is != left.end()) row.num = std::max(row.num - (was->num - is->num), 0);
+    }
+    DataManager::MarkChanged();
+}
 
 int FreeDailyData::GetFreeDailyRemain(FreeDailyType type) const {
     const RowFreeDailyData* row = RowOf(lists, type);

@@ -6,6 +6,7 @@
 #include "game/app/ApplicationManager.h"
 #include "game/catalogue/maps/DOShipDungeonV2Info.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/day/ServerDay.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/CardLooks.h"
@@ -23,7 +24,7 @@ class DungeonPage final : public BattlePage {
             gates[i]->tapped.Add(this, [this, i] { Enter(static_cast<int>(i)); });
         previous->tapped.Add(this, [this] { Step(-1); });
         following->tapped.Add(this, [this] { Step(1); });
-        DateTimeHelper::Instance().day.onChange.Add(this, [this] {
+        ServerDay::Current().onNewDayArrived.Add(this, [this] {
             if (IsActive()) OnEnabled();
         });
     }

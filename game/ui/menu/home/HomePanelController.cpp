@@ -9,6 +9,7 @@
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
+#include "game/day/ServerDay.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/StoryModeData.h"
 #include "game/save/DataManager.h"
@@ -49,7 +50,9 @@ void HomePanelController::OnCreated() {
         squads[i]->onShipTapped.Add(this, [visit] { visit(MenuPanel::Ships); });
         squads[i]->onPetTapped.Add(this, [visit] { visit(MenuPanel::Pets); });
     }
-    DateTimeHelper::Instance().day.onChange.Add(this, [this] { CountSoon(); });
+    ServerDay::Current().onNewDayArrived.Add(this, [this] {
+        if (IsActive()) Refresh();
+    });
     for (const GameEvent change : {GameEvent::PiggyBankRefresh, GameEvent::EndPiggyBank,
                                    GameEvent::OnBuyMonthlyCard, GameEvent::OnRvAdLoaded})
         EventSystemServiceStatic::AddListener(this, change, &HomePanelController::CountSoon);
