@@ -16,7 +16,6 @@ namespace game {
 namespace {
 
 EggStoreData& Nests() { return DataManager::Instance().inventoryData->eggStoreData; }
-const EggSlotData& Nest(int index) { return *Nests().Slots().at(static_cast<size_t>(index)); }
 
 WebserviceHelper::Agreement AgreeIf(bool isPossible) {
     if (!isPossible) return WSError{ErrorCode::serverError};
@@ -27,7 +26,7 @@ WebserviceHelper::Agreement AgreeIf(bool isPossible) {
 WSReply<WSOpenHatchedEggResponse> LookInto(int index) {
     static constexpr const char* sequences[] = {RandomProvider::hatchEggSlot1, RandomProvider::hatchEggSlot2,
                                                 RandomProvider::hatchEggSlot3, RandomProvider::hatchEggSlot4};
-    const EggSlotData& nest = Nest(index);
+    const EggSlotData& nest = Nests().Nest(index);
     if (nest.status == EggStatus::Empty) return WSError{ErrorCode::serverError};
     SeededRandom& sequence = DataManager::Instance().randomProvider->Get(sequences[index]);
     return WSOpenHatchedEggResponse{.rewards = CreateRewardsWhenOpenEgg(nest.egg, nest.mountType, sequence)};
@@ -36,7 +35,7 @@ WSReply<WSOpenHatchedEggResponse> LookInto(int index) {
 }  // namespace
 
 WebserviceHelper::Agreement WebserviceHelper::HatchEgg(int slotIndex) {
-    return AgreeIf(Nest(slotIndex).status == EggStatus::NewEgg && Nests().CanHatchEgg());
+    return AgreeIf(Nests().Nest(slotIndex).status == EggStatus::NewEgg && Nests().CanHatchEgg());
 }
 Request<WSReply<WSOpenHatchedEggResponse>> WebserviceHelper::OpenEgg(int slotIndex) {
     return LookInto(slotIndex);
@@ -45,7 +44,7 @@ Request<WSReply<WSOpenHatchedEggResponse>> WebserviceHelper::OpenEggNow(int slot
     return LookInto(slotIndex);
 }
 WebserviceHelper::Agreement WebserviceHelper::RemoveEgg(int slotIndex) {
-    return AgreeIf(Nest(slotIndex).status != EggStatus::Empty);
+    return AgreeIf(Nests().Nest(slotIndex).status != EggStatus::Empty);
 }
 
 // ---- gold, diamonds, stamina

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/catalogue/pets/IPetInfo.h"
+#include "game/catalogue/rewards/CreateReward.h"
 #include "game/core/Chance.h"
 #include "game/core/Names.h"
 #include "game/net/WebserviceHelper.h"
@@ -45,6 +46,13 @@ Agreement WebserviceHelper::UpgradePassiveSkillPet(const PetDetail& pet, size_t)
 
 Request<WSReply<WSGetKinnaDexResponse>> WebserviceHelper::GetKinnaDex() {
     return WSReply(WSGetKinnaDexResponse{.kinnadex = DataManager::Instance().kinnadexData->myKinnadex});
+}
+
+Request<WSReply<WSSummonPet>> WebserviceHelper::SummonPet(PetType type) {
+    constexpr int starsOfFood = 5;  // of the kind that teaches
+    const auto made = CreateRewardPet(type, type == PetType::PetFoodSkill ? starsOfFood : baseEvolution);
+    if (!made) return WSReply<WSSummonPet>(WSError{ErrorCode::serverError});
+    return WSReply(WSSummonPet{.pet = made->pet});
 }
 
 Request<WSReply<WSEvolvePetResponse>> WebserviceHelper::EvolvePet(const PetDetail& pet) {

@@ -17,6 +17,7 @@
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
 
@@ -39,6 +40,21 @@ Agreement WebserviceHelper::SummonMount(MountType ship) { return AgreeFor(ship);
 Agreement WebserviceHelper::QuickSummonMount(MountType ship) { return AgreeFor(ship); }
 Agreement WebserviceHelper::EvolveMount(MountType ship) { return AgreeFor(ship); }
 Agreement WebserviceHelper::UpgradeMountSkill(MountType ship, int) { return AgreeFor(ship); }
+
+static Agreement AgreeFor(const EquipmentItemData& piece) {
+    if (DataManager::Instance().inventoryData->GetEquipmentData(piece.id).get() != &piece)
+        return WSError{ErrorCode::serverError};
+    return WSBaseDataResponse();
+}
+Agreement WebserviceHelper::EquipEquipment(MountType, const EquipmentItemData& piece) {
+    return AgreeFor(piece);
+}
+Agreement WebserviceHelper::UnEquipEquipment(MountType, const EquipmentItemData& piece) {
+    return AgreeFor(piece);
+}
+Agreement WebserviceHelper::SellEquipment(MountType, const EquipmentItemData& piece) {
+    return AgreeFor(piece);
+}
 Agreement WebserviceHelper::ExtendEquipmentSlot() { return WSBaseDataResponse(); }
 Agreement WebserviceHelper::ExtendPetSlot() { return WSBaseDataResponse(); }
 Agreement WebserviceHelper::ClaimAchievementReward(int) { return WSBaseDataResponse(); }

@@ -101,6 +101,10 @@ class WebserviceHelper : public Module {
     static Agreement QuickSummonMount(MountType ship);
     static Agreement EvolveMount(MountType ship);
     static Agreement UpgradeMountSkill(MountType ship, int indexSkill);  // its place among the skill levels
+    // By the ship that wears the piece, or will; None for one that nobody wears.
+    static Agreement EquipEquipment(MountType ship, const EquipmentItemData& piece);
+    static Agreement UnEquipEquipment(MountType ship, const EquipmentItemData& piece);
+    static Agreement SellEquipment(MountType ship, const EquipmentItemData& piece);
     static Request<WSReply<WSUpgradeEquipmentResponse>> UpgradeEquipment(
         const EquipmentItemData& piece, const std::vector<std::shared_ptr<EquipmentItemData>>& sacrifices);
 
@@ -116,6 +120,7 @@ class WebserviceHelper : public Module {
         const PetDetail& pet, const std::vector<size_t>& skills, const Pets& sacrifices)>
         rerollPassiveSkillPet = RerollPassiveSkillPet;
     static Request<WSReply<WSGetKinnaDexResponse>> GetKinnaDex();
+    static Request<WSReply<WSSummonPet>> SummonPet(PetType type);  // a new one, as it was drawn
 
     static Request<WSReply<WSClaimMissionRewardResponse>> ClaimMissionReward(
         const WSOrderedMissionDetail& mission);

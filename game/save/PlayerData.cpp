@@ -167,8 +167,12 @@ void PlayerData::ResetFreeDailyRefreshPerk() {
     freeDailyRefreshUseCount = GameInformation::Instance().dailyShopFreeRefreshCount;
 }
 
+bool PlayerData::CanUseDailyEggHatch() const {
+    return hasEggHatchSeasonPerk && !IsUsedDailyEggHatch() && IsNextEggHatchPerkAvailable();
+}
+
 bool PlayerData::UseDailyEggHatch() {
-    if (!hasEggHatchSeasonPerk || IsUsedDailyEggHatch() || !IsNextEggHatchPerkAvailable()) return false;
+    if (!CanUseDailyEggHatch()) return false;
     ++dailyEggHatchUsed;
     hasUsedDailyEggHatch = true;
     if (IsUsedDailyEggHatch())

@@ -115,6 +115,7 @@ struct PlayerData {
         return hasFreeDailyShopRefreshPerk && freeDailyRefreshUseCount > 0;
     }
     bool UseFreeDailyRefresh();  // this and the next: false when it may not be used now
+    bool CanUseDailyEggHatch() const;
     bool UseDailyEggHatch();
     void ResetFreeDailyRefreshPerk();
     bool IsUsedDailyEggHatch() const;

@@ -1,6 +1,9 @@
 #pragma once
 // The player's equipment and eggs, and how each item that comes by its id is added to what the player has.
 // Whoever gives the player something does so with ReceiveReward (game/save/Wallet.h).
+//
+// What screens ask for is refused with a reason, and nothing has changed then. Missions and achievements are
+// told here: no page counts them again.
 
 #include <memory>
 #include <string>
@@ -19,6 +22,24 @@ struct UpgradeEquipmentResult {
     bool upgradeSuccessfully = false;  // luck was with it; it costs as much without
     WSError error{};
 };
+
+// Of wearing, taking off and selling.
+struct EquipmentResult {
+    enum class Status : int32_t {
+        Unknown,  // nobody has such a piece, or such a ship
+        Successful,
+        ErrorFromServer,
+        NotBeSummonedYet,
+        NotEquipped,
+        FullEquipmentSlot,
+    };
+    MEMBER_ENUM_NAMES(Status, Unknown, Successful, ErrorFromServer, NotBeSummonedYet, NotEquipped,
+                      FullEquipmentSlot)
+    Status status{};
+    WSError error{};
+};
+
+struct MountDetail;
 
 struct InventoryData {
     bool didCheckFlatAttack = false;  // repairs that older saves needed once
@@ -51,6 +72,11 @@ struct InventoryData {
     std::shared_ptr<EquipmentItemData> GetEquipmentData(std::string_view id) const;  // null for none
     void AddEquipment(const std::shared_ptr<EquipmentItemData>& piece);              // which gets its id
     void RemoveEquipment(const std::shared_ptr<EquipmentItemData>& piece);
+    // In place of what the ship wears there; another ship that wore it has it no more.
+    Request<EquipmentResult> EquipEquipment(const std::shared_ptr<MountDetail>& ship,
+                                            const std::shared_ptr<EquipmentItemData>& piece);
+    Request<EquipmentResult> UnEquipEquipment(const std::shared_ptr<EquipmentItemData>& piece);
+    Request<EquipmentResult> SellEquipment(const std::shared_ptr<EquipmentItemData>& piece);  // worn or not
     // The others are gone and the price is paid, whether it succeeds or not.
     Request<UpgradeEquipmentResult> UpgradeEquipment(const std::shared_ptr<EquipmentItemData>& piece,
                                                      const EquipmentItemData::Sacrifices& sacrifices);
@@ -65,6 +91,7 @@ struct InventoryData {
     }
 
   private:
+    bool Has(const std::shared_ptr<EquipmentItemData>& piece) const;
     void Upgrade(EquipmentItemData& piece, const EquipmentItemData* upgraded,
                  const EquipmentItemData::Sacrifices& sacrifices);
 };

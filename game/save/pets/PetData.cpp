@@ -12,6 +12,7 @@
 #include "game/net/WSPetData.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
+#include "game/save/Agreed.h"
 #include "game/save/Costs.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -208,6 +209,32 @@ Request<SellPetResult> PetData::Sell(const Pet& pet) {
             if (pet->levelEvolution == 5)
                 ProgressReports::Current().onAchievementValue(AchievementValueType::SellPet5Stars, 1);
             return {Status::Successful};
+        });
+}
+
+Request<SummonPetResult> PetData::Summon(PetType type) {
+    using Status = SummonPetResult::Status;
+    const IPetInfo* info = DOListPet::GetPetInfo(type);
+    if (!info) return SummonPetResult{Status::Unknown};
+    const PriceInfo price = Gold(info->summonPrice);
+    return Agreed(
+        [=, this] {
+            const auto shards = std::ranges::find(petShards, type, &PetShard::petType);
+            if (shards == petShards.end() || shards->quantity < info->shardRequired)
+                return SummonPetResult{Status::NotEnoughShards};
+            return SummonPetResult{CanBuyWithPrice(price) ? Status::Successful : Status::NotEnoughGold};
+        },
+        {}, [=] { return WebserviceHelper::SummonPet(type); },
+        [=, this](SummonPetResult& summoned, const WSSummonPet& reply) {
+            if (!reply.pet) {
+                summoned = {.status = Status::ErrorFromServer, .error = {ErrorCode::serverError}};
+                return;
+            }
+            ShardsOf(type).quantity -= info->shardRequired;
+            ConsumeCash(price);
+            summoned.pet = std::make_shared<PetDetail>(*reply.pet);
+            AddNewPet(summoned.pet);
+            DataManager::Save();
         });
 }
 

@@ -1,5 +1,6 @@
 #pragma once
-// The player's pets: those owned, those that fly beside a ship, and the shards of those to come.
+// The player's pets: those owned, those that fly beside a ship, and the shards of those to come. Whatever is
+// done with them counts for missions and achievements right here: no page reports it again.
 
 #include <algorithm>
 #include <array>
@@ -20,6 +21,14 @@ struct SellPetResult {
     enum class Status : int32_t { Unknown, PetIsBeingLocked, Successful, ErrorFromServer };
     MEMBER_ENUM_NAMES(Status, Unknown, PetIsBeingLocked, Successful, ErrorFromServer)
     Status status{};
+    WSError error{};
+};
+
+struct SummonPetResult {
+    enum class Status : int32_t { Unknown, Successful, ErrorFromServer, NotEnoughShards, NotEnoughGold };
+    MEMBER_ENUM_NAMES(Status, Unknown, Successful, ErrorFromServer, NotEnoughShards, NotEnoughGold)
+    Status status{};
+    std::shared_ptr<PetDetail> pet{};
     WSError error{};
 };
 
@@ -78,11 +87,14 @@ struct PetData {
     // food, and for a refusal, which is shown to the player.
     Request<bool> SetPetOnLeftSlot(const Pet& pet, size_t squad);
     Request<bool> SetPetOnRightSlot(const Pet& pet, size_t squad);
-    // Sends the present one home. False when there is none, or no room at home, which the player is told.
+    // Sends one home, whatever squad it flies in. False for none, and when there is no room at home, which
+    // the player is told.
+    Request<bool> SetUnEquipPet(const Pet& pet);
     Request<bool> SetUnEquipPetOnLeft() { return SetUnEquipPet(CurrentPetOnLeftDetail()); }
     Request<bool> SetUnEquipPetOnRight() { return SetUnEquipPet(CurrentPetOnRightDetail()); }
     Request<bool> SetLockStatus(const Pet& pet);  // the other way round; false for a refusal, which is shown
     Request<SellPetResult> Sell(const Pet& pet);
+    Request<SummonPetResult> Summon(PetType type);  // a new one, out of shards and gold
     // A pet grows by others, which are gone then.
     Request<LevelingPetResult> Leveling(const Pet& pet, const Pets& sacrifices);
     Request<EvolvePetResult> Evolve(const Pet& pet, const Pets& sacrifices);
@@ -112,7 +124,6 @@ struct PetData {
     void Place(const PetDetail* pet, Squads PetData::*side, size_t squad);
     void FollowFirstSquad();
     Request<bool> SetPetOnSlot(const Pet& pet, Squads PetData::*side, size_t squad);
-    Request<bool> SetUnEquipPet(const Pet& pet);
     void Pay(PetDetail& pet, const PriceInfo& price, const Pets& sacrifices);
 };
 

@@ -1,6 +1,6 @@
 #pragma once
 // One ship of the player, owned once it is summoned: how far it has grown, what it has learned and what it
-// wears.
+// wears. Whatever it does counts for missions and achievements right here: no page reports it again.
 
 #include <functional>
 #include <memory>

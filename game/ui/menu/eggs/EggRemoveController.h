@@ -15,8 +15,6 @@ namespace game {
 
 class ShopItemUi;
 
-enum class EggRemoveType : int32_t { Diamond, Video };
-
 class EggRemoveController final : public IPopupController {
     COMPONENT(EggRemoveController, IPopupController)
 

@@ -6,9 +6,6 @@
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/core/EventSystemServiceStatic.h"
-#include "game/progress/ProgressReports.h"
-#include "game/progress/shop/StoreOffers.h"
-#include "game/progress/shop/VideoReward.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
@@ -29,8 +26,12 @@ namespace game {
 DESCRIBE(EggSlots) {}
 
 static EggStoreData& Nests() { return DataManager::Instance().inventoryData->eggStoreData; }
-static EggSlotData& Nest(int index) { return *Nests().Slots().at(static_cast<size_t>(index)); }
-static PlayerData& Player() { return *DataManager::Instance().playerData; }
+
+// What the player could know beforehand needs no words.
+static bool IsDone(const EggResult& result) {
+    if (result.status == EggResult::Status::ErrorFromServer) result.error.Show();
+    return result.status == EggResult::Status::Successful;
+}
 
 void EggSlots::OnCreated() {
     EventSystemServiceStatic::AddListener(this, GameEvent::OnBalanceChanged, &EggSlots::SetEggsData);
@@ -47,7 +48,7 @@ void EggSlots::OnEnabled() { SetEggsData(); }
 
 void EggSlots::SetEggsData() {
     Nests().RecalculateHatchTime();
-    for (size_t i = 0; i < nests.size(); ++i) nests[i]->SetData(Nest(static_cast<int>(i)));
+    for (size_t i = 0; i < nests.size(); ++i) nests[i]->SetData(Nests().Nest(static_cast<int>(i)));
 }
 
 void EggSlots::Changed() {
@@ -59,14 +60,15 @@ void EggSlots::Changed() {
 
 void EggSlots::ShowDetail(int nest) {
     auto& detail = PopupManager::Instance().Open<EggDetailController>(
-        "ui/menu/eggs/detail", Nest(nest), nests.at(static_cast<size_t>(nest))->GetObject().Get<Box>());
+        "ui/menu/eggs/detail", Nests().Nest(nest),
+        nests.at(static_cast<size_t>(nest))->GetObject().Get<Box>());
     popup = &detail;
     detail.onChosen = [this, nest](EggDetailController::Choice choice) {
         switch (choice) {
             case EggDetailController::Choice::Hatch:
                 return Begin(Hatch(nest));
             case EggDetailController::Choice::InstantHatch:
-                return OpenWithPerk(nest);
+                return Begin(Open(nest, &EggStoreData::OpenWithPerk));
             case EggDetailController::Choice::Open:
                 return OpenHatched(nest);
             case EggDetailController::Choice::OpenNow:
@@ -80,11 +82,12 @@ void EggSlots::ShowDetail(int nest) {
 // Who keeps the egg is shown it again.
 void EggSlots::AskForRemoval(int nest) {
     popup->Close();
-    auto& question = PopupManager::Instance().Open<EggRemoveController>("ui/menu/eggs/remove", Nest(nest));
+    auto& question =
+        PopupManager::Instance().Open<EggRemoveController>("ui/menu/eggs/remove", Nests().Nest(nest));
     popup = &question;
     question.onPaid = [this, nest](EggRemoveType type) { Begin(Remove(nest, type)); };
     question.onClose = [self = Ref(this), nest] {
-        if (self && Nest(nest).status != EggStatus::Empty) self->ShowDetail(nest);
+        if (self && Nests().Nest(nest).status != EggStatus::Empty) self->ShowDetail(nest);
     };
 }
 
@@ -96,79 +99,52 @@ void EggSlots::Begin(Routine routine) {
 
 Routine EggSlots::Hatch(int nest) {
     const Hold busy = LoadingCanvas::Show();
-    const auto reply = co_await WebserviceHelper::HatchEgg(nest);
-    if (!reply) co_return reply.Error().Show();
-    Nests().HatchEgg(nest);
-    DataManager::Save();
-
-    const ItemID egg = Nest(nest).egg;
-    ApplicationManager::LogEvent("egg_hatching_start", {{"egg_type", NameOf(egg)}});
-    ProgressReports& reports = ProgressReports::Current();
-    reports.onMissionValue(MissionValueType::HatchEgg, 1);
-    reports.onAchievementValue(AchievementValueType::HatchEgg, 1);
-    if (egg == ItemID::SuperMagicalEgg) reports.onAchievementValue(AchievementValueType::Hatch24HoursEgg, 1);
-    if (egg == ItemID::MagicalEgg) reports.onAchievementValue(AchievementValueType::Hatch12HoursEgg, 1);
+    const EggResult hatching = co_await Nests().Hatch(nest);
+    if (!IsDone(hatching)) co_return;
+    ApplicationManager::LogEvent("egg_hatching_start", {{"egg_type", NameOf(Nests().Nest(nest).egg)}});
     Changed();
     if (popup) popup->Close();
 }
 
 void EggSlots::OpenHatched(int nest) {
     Nests().RecalculateHatchTime();
-    if (Nest(nest).status != EggStatus::Hatched) return SetEggsData();
-    Begin(Open(nest, &WebserviceHelper::OpenEgg, 0, [] { return true; }));
-}
-
-void EggSlots::OpenWithPerk(int nest) {
-    Begin(Open(nest, &WebserviceHelper::OpenEgg, 0, [egg = Nest(nest).egg] {
-        if (!Player().UseDailyEggHatch()) return false;
-        ApplicationManager::LogEvent("instant_hatch",
-                                     {{"player_lv", Player().level}, {"egg_type", NameOf(egg)}});
-        return true;
-    }));
+    if (Nests().Nest(nest).status != EggStatus::Hatched) return SetEggsData();
+    Begin(Open(nest, &EggStoreData::Open));
 }
 
 void EggSlots::OpenNow(int nest) {
-    const EggSlotData& egg = Nest(nest);
-    const ItemInfo* info = DOListItem::GetItemInfo(egg.egg);
-    const bool isNew = egg.status == EggStatus::NewEgg;
-    const int price = EggStoreData::PriceToOpenNow(isNew && info ? info->hatchTime : egg.SecondsLeft());
+    const int price = Nests().PriceOfEgg(nest);
     if (!CanBuyWithPrice(Diamonds(price))) return AskForMore(Diamonds(price));
-    Begin(Open(nest, &WebserviceHelper::OpenEggNow, price, [price] { return ConsumeCash(Diamonds(price)); }));
+    Begin(Open(nest, &EggStoreData::OpenNow));
 }
 
-// It is paid for, leaves its nest and gives what was in it in one save. What comes after that only shows it.
-Routine EggSlots::Open(int nest, OpenOperation ask, int price, std::function<bool()> pay) {
-    const ItemID egg = Nest(nest).egg;
+Routine EggSlots::Open(int nest, OpenOperation open) {
+    const ItemID egg = Nests().Nest(nest).egg;
     const ItemInfo* info = DOListItem::GetItemInfo(egg);
     const Hold shaking = PanelEggOpener::Show(info ? info->icon : nullptr);
-    const auto reply = co_await ask(nest);
-    if (!reply) co_return reply.Error().Show();
-    if (!pay()) co_return;
-    Nest(nest).ResetData();
-    DataManager::MarkChanged();
-    const std::vector<WSRewardData> rewards = ReceiveReward(reply->rewards);
+    const EggResult opened = co_await (Nests().*open)(nest);
+    if (!IsDone(opened)) co_return;
 
-    if (price == 0)  // those that were waited for
+    const std::string kind = NameOf(egg);
+    if (open == &EggStoreData::OpenWithPerk)
+        ApplicationManager::LogEvent(
+            "instant_hatch", {{"player_lv", DataManager::Instance().playerData->level}, {"egg_type", kind}});
+    if (opened.price == 0)  // those that were waited for
         TokenAdjust::Current().Track(
             "egg_hatching_complete_" +
             std::to_string(CountAdjustStorage::Current().Count(&CountAdjustEventData::countEggHatching)));
-    ApplicationManager::LogEvent("egg_hatching_complete", {{"egg_type", NameOf(egg)}, {"price", price}});
-    ProgressReports::Current().onMissionValue(MissionValueType::OpenEgg, 1);
+    ApplicationManager::LogEvent("egg_hatching_complete", {{"egg_type", kind}, {"price", opened.price}});
     Changed();
     if (popup) popup->Close();
     co_await PanelEggOpener::Open();
-    co_await ShowRewards(rewards);
+    co_await ShowRewards(opened.rewards);
 }
 
 Routine EggSlots::Remove(int nest, EggRemoveType type) {
     const Hold busy = LoadingCanvas::Show();
-    const auto reply = co_await WebserviceHelper::RemoveEgg(nest);
-    if (!reply) co_return reply.Error().Show();
+    const EggResult removed = co_await Nests().Remove(nest, type);
+    if (!IsDone(removed)) co_return;
     const bool isForVideo = type == EggRemoveType::Video;
-    if (!isForVideo && !ConsumeCash(Diamonds(GameInformation::Instance().destroyEggPrice))) co_return;
-    Nest(nest).ResetData();
-    VideoReward::eggRemoval.Count(isForVideo ? 1 : 0);
-    DataManager::Save();
     ApplicationManager::LogEvent("remove_egg", {{"pay_type", isForVideo ? "ads" : "diamond"}});
     Changed();
     if (popup) popup->Close();

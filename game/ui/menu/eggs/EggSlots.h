@@ -5,12 +5,12 @@
 #include "engine/base/Event.h"
 #include "engine/scene/Component.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/progress/EggStoreData.h"
 #include "game/shell/popups/IPopupController.h"
 
 namespace game {
 
 class EggController;
-enum class EggRemoveType : int32_t;
 
 class EggSlots final : public Component {
     COMPONENT(EggSlots, Component)
@@ -24,8 +24,6 @@ class EggSlots final : public Component {
     void OnEnabled() override;
 
   private:
-    using OpenOperation = Request<WSReply<WSOpenHatchedEggResponse>> (*)(int slotIndex);
-
     void ShowDetail(int nest);
     void AskForRemoval(int nest);
     void Begin(Routine routine);
@@ -33,10 +31,10 @@ class EggSlots final : public Component {
 
     // ---- what can be done with an egg
     Routine Hatch(int nest);
-    Routine Open(int nest, OpenOperation ask, int price, std::function<bool()> pay);
+    using OpenOperation = Request<EggResult> (EggStoreData::*)(int nest);
+    Routine Open(int nest, OpenOperation open);
     void OpenHatched(int nest);
     void OpenNow(int nest);
-    void OpenWithPerk(int nest);
     Routine Remove(int nest, EggRemoveType type);
 
     std::vector<Ref<EggController>> nests;
