@@ -196,7 +196,7 @@ class PhotosTest : public HttpTest {
 
     PhotosTest() {
         server.Say(PngOf(3, 2));
-        Photos::Current().send = [this](HttpRequest request) {
+        Photos::Current().send = [](HttpRequest request) {
             EXPECT_TRUE(std::exchange(request.isFromOutside, false));  // but the server is on this machine
             return Http::Ask(std::move(request));
         };
