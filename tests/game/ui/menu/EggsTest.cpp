@@ -3,6 +3,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "game/catalogue/GameInformation.h"
+#include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/events/IEventData.h"
 #include "game/progress/shop/StoreOffers.h"
