@@ -131,6 +131,17 @@ class WebserviceHelper : public Module {
     static Request<WSReply<WSClaimRewardMailBoxResponse>> ClaimMailBoxReward(const std::string& mailId);
     static Request<WSReply<WSClaimAllRewardsMailBoxResponse>> ClaimAllMailBoxRewards();
 
+    // ---- hunts for treasures; the older ones by the id of the land
+    static Agreement GetTreasureHuntData();  // it then lies in the save
+    static Agreement RefreshTreasureHunt();
+    static Agreement UnlockHuntingSlot(const std::string& landId);
+    static Agreement StartHunting(const std::string& landId, MountType ship);
+    static Agreement FinishHuntingNow(const std::string& landId);
+    static Agreement ClaimHuntingReward(const std::string& landId);
+    static Agreement StartHuntingV2(int landId);
+    static Agreement FinishHuntingNowV2(int landId);
+    static Agreement ClaimHuntingRewardV2(int landId);
+
     static Agreement GetShopData();  // this and the next then lie in the save
     static Agreement GetCashShopData();
     static Agreement ExtendEquipmentSlot();

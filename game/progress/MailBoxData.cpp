@@ -8,6 +8,7 @@
 #include "game/progress/rewards/CreateReward.h"
 #include "game/save/DataManager.h"
 #include "game/save/Wallet.h"
+#include "game/save/inventory/InventoryData.h"
 
 namespace game {
 
@@ -46,7 +47,17 @@ bool MailBoxData::Remove(const std::string& id) {
 // ---- one mail
 
 Request<ClaimMailResult> MailBoxData::ClaimMail(const Mail& mail, MountType ofShip) {
+    using Status = ClaimMailResult::Status;
     if (!mail || GetMailDetail(mail->id) != mail) return ClaimMailResult{};
+    if (mail->kind == MailDetail::MailType::Message || !mail->reward) {  // it was read
+        Remove(mail->id);
+        DataManager::MarkChanged();
+        return ClaimMailResult{.status = Status::Successful};
+    }
+    const auto& item = mail->reward->item;
+    if (item && IsItemTimeEggChest(item->infoId) &&
+        !DataManager::Instance().inventoryData->eggStoreData.CanAddEgg(item->quantity))
+        return ClaimMailResult{.status = Status::FullEggSlot};
     const auto receive = [id = mail->id, ofShip](const auto& reply) {
         if (!reply)
             return ClaimMailResult{.status = ClaimMailResult::Status::ErrorFromServer,

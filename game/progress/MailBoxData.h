@@ -55,8 +55,10 @@ struct ClaimMailResult {
         FullEquipmentSlot,
         IAPPackage,
         ErrorFromServer,
+        FullEggSlot,
     };
-    MEMBER_ENUM_NAMES(Status, Unknown, Successful, FullPetSot, FullEquipmentSlot, IAPPackage, ErrorFromServer)
+    MEMBER_ENUM_NAMES(Status, Unknown, Successful, FullPetSot, FullEquipmentSlot, IAPPackage, ErrorFromServer,
+                      FullEggSlot)
     Status status{};
     WSRewardData reward{};  // as the player got it: an egg is open
     WSError error{};
@@ -82,7 +84,7 @@ struct MailBoxData {
     Mail GetMailDetail(std::string_view id) const;     // null for none
 
     // What a mail brings is the player's, and the mail is gone, in one. Soul stones of any ship ask for one
-    // of them first: the mail stays until it is claimed with a ship.
+    // of them first: the mail stays until it is claimed with a ship. A message that was read just goes.
     Request<ClaimMailResult> ClaimMail(const Mail& mail, MountType ofShip = MountType::None);
     // The same for all that need no moment of their own; the others stay.
     Request<ClaimAllMailsResult> ClaimAllMails();

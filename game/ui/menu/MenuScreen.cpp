@@ -8,8 +8,8 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
-#include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
+#include "game/day/ServerDay.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/panels/TabbarPanelController.h"
 #include "game/ui/menu/Journey.h"
@@ -65,7 +65,7 @@ void MenuScreen::Begin(std::string templatePath, const Destination& to) {
     views = {content};
     LeaveRoom(*content);
     EventSystemServiceStatic::AddListener(this, GameEvent::OnBalanceChanged, &MenuScreen::RefreshSoon);
-    DateTimeHelper::Instance().day.onChange.Add(this, [this] { RefreshSoon(); });
+    ServerDay::Current().onNewDayArrived.Add(this, &MenuScreen::RefreshSoon);
     if (back) back->tapped.Add(this, &MenuScreen::GoBack);
     RegisterBackKey();
     Guarded("showing " + path, [&] {

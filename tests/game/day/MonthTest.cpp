@@ -17,8 +17,10 @@
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
+#include "game/save/FreeDailyData.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
+#include "game/services/RemoteConfig.h"
 
 namespace game {
 namespace {
@@ -176,6 +178,52 @@ TEST_F(MonthTest, EveryMidnightComesOnce) {
     }
     EXPECT_EQ(Today() - bought, TimeSpan::Days(31));
     EXPECT_FALSE(DataHelper::IsPurchasedCard(PremiumCard::normal)) << "it has run out";
+}
+
+TEST_F(MonthTest, MidnightIsToldOnceAndWithAllThatTheDayBrings) {
+    Save().storyModeData->currentMap = 20;
+    ServerDay::RefreshData();
+    int days = 0;
+    ServerDay::Current().onNewDayArrived.Add([&] {
+        ++days;
+        EXPECT_TRUE(IsAllBack());
+        EXPECT_TRUE(HasMissions(false));
+        EXPECT_EQ(Player().HasPerk(ItemID::GoldPerk), Today().Month() == 6) << "the season was over";
+    });
+    Player().seasonPassData.paid = true;
+    Player().UnlockPerk(ItemID::GoldPerk);
+    for (int day = 1; day <= 21; ++day) {
+        Live();
+        const double moment = day % 7 / 7.0;  // of the second in which it comes
+        DateTimeHelper::Instance().Simulate(Today() + TimeSpan::Days(1) - TimeSpan::Seconds(1 + moment));
+        EXPECT_EQ(days, day - 1);
+        Play(5);
+        EXPECT_EQ(days, day);
+    }
+    EXPECT_EQ(Today(), DateTime(2026, 7, 1));
+}
+
+TEST_F(MonthTest, ADayTakesTheRemoteValuesWhenTheyCome) {
+    const auto left = [] { return Save().freeDailyData->GetFreeDailyRemain(FreeDailyType::GoldShop); };
+    const auto hear = [&](int free) {
+        DataFolder::Write(
+            "remoteConfig.json",
+            Format(R"({{"freeDailyData":"{{\"lists\":[{{\"type\":\"GoldShop\",\"num\":{0}}}]}}"}})", free));
+        RemoteConfig::Current().Fetch();
+        Play(0.1);
+    };
+    world.emplace();
+    DataManager::Init();
+    ASSERT_FALSE(RemoteConfig::Current().IsLoaded());
+    RemoteConfig::Current().Set("freeDailyData", R"({"lists":[{"type":"GoldShop","num":2}]})");
+    ServerDay::Current().Begin();
+    Save().freeDailyData->ResetOnNewDay();
+    Save().freeDailyData->Minus(FreeDailyType::GoldShop);
+    EXPECT_EQ(left(), 1);
+    hear(5);
+    EXPECT_EQ(left(), 4) << "one of them was used";
+    hear(9);
+    EXPECT_EQ(left(), 4) << "a day that knew them keeps its own";
 }
 
 TEST_F(MonthTest, WhoWasAwayFindsTheMailOfEachDay) {

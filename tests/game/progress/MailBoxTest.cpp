@@ -38,6 +38,24 @@ TEST_F(MailBoxTest, AMailIsClaimedOnce) {
     EXPECT_EQ(Box().listMails.size(), 1u);
 }
 
+TEST_F(MailBoxTest, AMessageThatWasReadGoesAndBringsNothing) {
+    const int gold = Player().gold;
+    EXPECT_EQ(Claim(Send({ItemID::gold, 100}, Type::Message)), "Successful");
+    EXPECT_EQ(Player().gold, gold);
+    EXPECT_TRUE(Box().listMails.empty());
+}
+
+TEST_F(MailBoxTest, AnEggWaitsForAFreeNest) {
+    EggStoreData& nests = Save().inventoryData->eggStoreData;
+    for (EggSlotData* nest : nests.Slots()) nest->status = EggStatus::NewEgg;
+    const auto egg = Send({ItemID::silverEgg, 1});
+    EXPECT_EQ(Claim(egg), "FullEggSlot");
+    EXPECT_EQ(Box().listMails, std::vector{egg});
+    nests.slot2.ResetData();
+    EXPECT_EQ(Claim(egg), "Successful");
+    EXPECT_EQ(nests.slot2.status, EggStatus::NewEgg);
+}
+
 TEST_F(MailBoxTest, SoulStonesOfAnyShipWaitForAChoice) {
     const auto mail = Send({ItemID::RandomSoultone, 12});
     const auto ship = Save().mountData->GetMountDetail(MountType::Tamblet_01);

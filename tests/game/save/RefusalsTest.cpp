@@ -39,6 +39,13 @@ class RefusalsTest : public ProfileTest {
     std::string LearnSpecial() {
         return NameOf(ship->UpgradeSkill(ship->activeSkills.at(0)).TakeAnswer().status);
     }
+    std::string Wear() {
+        return NameOf(Save().inventoryData->EquipEquipment(ship, sword).TakeAnswer().status);
+    }
+    std::string TakeOff() {
+        return NameOf(Save().inventoryData->UnEquipEquipment(sword).TakeAnswer().status);
+    }
+    std::string Sell() { return NameOf(Save().inventoryData->SellEquipment(sword).TakeAnswer().status); }
     std::string Upgrade(const EquipmentItemData::Sacrifices& given) {
         return NameOf(Save().inventoryData->UpgradeEquipment(sword, given).TakeAnswer().status);
     }
@@ -51,6 +58,10 @@ TEST_F(RefusalsTest, TellWhyAndTakeNothing) {
     const auto learn = [&] { return Learn(); };
     const auto learnSpecial = [&] { return LearnSpecial(); };
     const auto upgrade = [&] { return Upgrade({scrap}); };
+    const auto wear = [&] { return Wear(); };
+    const auto takeOff = [&] { return TakeOff(); };
+    const auto sell = [&] { return Sell(); };
+    const auto isSold = [&] { Save().inventoryData->RemoveEquipment(sword); };
     const auto isPoor = [&] { Player().gold = 0; };
     const auto lacksStones = [&] { ship->soulStone = other->soulStone = 0; };
     const auto isNotOwned = [&] { ship->hasSummoned = false; };
@@ -98,6 +109,17 @@ TEST_F(RefusalsTest, TellWhyAndTakeNothing) {
         {"NotEnoughGold", learn, isPoor},
         {"NotEnoughSoulStone", learnSpecial, lacksStones},
 
+        {"NotBeSummonedYet", wear, isNotOwned},
+        {"Unknown", wear, isSold},
+        {"NotEquipped", takeOff, [] {}},
+        {"FullEquipmentSlot", takeOff,
+         [&] {
+             ship->EquipEquipment(*sword);
+             while (Save().inventoryData->TotalEquipmentSlotsEmpty() > 0) AddSword();
+         }},
+        {"Unknown", takeOff, isSold},
+        {"Unknown", sell, isSold},
+
         {"MaxLevel", upgrade, [&] { sword->level = EquipmentItemData::levelMax; }},
         {"NotEnoughGold", upgrade, isPoor},
         {"NotEnoughDiamond", upgrade, [&] { Player().diamond = 4; }},
@@ -139,6 +161,20 @@ TEST_F(RefusalsTest, TellWhyAndTakeNothing) {
         BeginRich();
         EXPECT_EQ(ask(), "Successful");
     }
+    BeginRich();
+    other->ForcedSummon();
+    other->EquipEquipment(*sword);
+    EXPECT_EQ(Wear(), "Successful");
+    EXPECT_TRUE(ship->IsEquipEquipment(sword->id));
+    EXPECT_FALSE(other->IsEquipEquipment(sword->id)) << "there is only one of it";
+    EXPECT_EQ(TakeOff(), "Successful");
+    EXPECT_FALSE(ship->IsEquipEquipment(sword->id));
+    Wear();
+    const int gold = Player().gold;
+    EXPECT_EQ(Sell(), "Successful");
+    EXPECT_EQ(Player().gold, gold + sword->GetSalePrice());
+    EXPECT_FALSE(ship->IsEquipEquipment(sword->id));
+    EXPECT_EQ(Sell(), "Unknown") << "once";
     BeginRich();
     EXPECT_EQ(Summon(), "Successfull");
     EXPECT_EQ(Summon(), "HasSummoned");

@@ -298,6 +298,27 @@ TEST_F(PetDataTest, WhoIsSoldIsPaidForAndLeavesItsPlace) {
     EXPECT_EQ(StatusOf(pets.Sell(pet)), "Unknown") << "once";
 }
 
+TEST_F(PetDataTest, ShardsBecomeAPet) {
+    const IPetInfo& info = *DOListPet::GetPetInfo(PetType::Pet_00);
+    const auto summon = [&] { return StatusOf(pets.Summon(PetType::Pet_00)); };
+    EXPECT_EQ(summon(), "NotEnoughShards");
+    pets.ShardsOf(PetType::Pet_00).quantity = info.shardRequired + 1;
+    Player().gold = info.summonPrice - 1;
+    EXPECT_EQ(summon(), "NotEnoughGold");
+    Player().gold = info.summonPrice;
+    const size_t before = pets.listPetDetail.size();
+    EXPECT_EQ(summon(), "Successful");
+    EXPECT_EQ(Player().gold, 0);
+    EXPECT_EQ(pets.ShardsOf(PetType::Pet_00).quantity, 1);
+    ASSERT_EQ(pets.listPetDetail.size(), before + 1);
+    EXPECT_EQ(pets.listPetDetail.back()->levelEvolution, info.rarityValue);
+    EXPECT_TRUE(pets.listPetDetail.back()->isNew);
+
+    const auto food = WebserviceHelper::SummonPet(PetType::PetFoodSkill).TakeAnswer();
+    EXPECT_EQ(food->pet.value().levelEvolution, 5);
+    EXPECT_EQ(food->pet->level, 50);
+}
+
 TEST_F(PetDataTest, ThoseOfTheFirstSquadLearnFromRuns) {
     auto& screen = Object::Create("screen").Add<SquadScreen>();
     EventSystemServiceStatic::AddListener(&screen, GameEvent::OnEquipDrone, &SquadScreen::Refresh);

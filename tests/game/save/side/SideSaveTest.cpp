@@ -11,6 +11,7 @@
 #include "game/save/PlayerData.h"
 #include "game/save/SaveFile.h"
 #include "game/save/side/StorageHelper.h"
+#include "game/services/CountAdjustStorage.h"
 
 namespace game {
 namespace {
@@ -90,6 +91,31 @@ TEST_F(SideSaveTest, WhatCouldNotBeWrittenIsWrittenLater) {
     EXPECT_EQ(PlayedInFile(), 0);
     StorageHelper::SaveData();
     EXPECT_EQ(PlayedInFile(), 1);
+}
+
+TEST_F(SideSaveTest, WhatIsThePlayersChangesHandsWithTheSave) {
+    auto& milestones = CountAdjustStorage::Current().data.countLoginReward;
+    const auto play = [&](int dungeon) {
+        Dungeons().lastDungeonPlayedIndex = dungeon;
+        milestones = dungeon;
+    };
+    play(3);
+    const StorageHelper::Copies first = StorageHelper::CopyThoseOfPlayer();
+    DataManager::ResetToDefault();
+    EXPECT_EQ(Dungeons().lastDungeonPlayedIndex, 0) << "somebody begins anew";
+    EXPECT_EQ(milestones, 3) << "but on the same device";
+    EXPECT_EQ(PlayedInFile(), 0);
+
+    play(4);
+    DataManager::ChangeHands(std::make_unique<DataManager>(), first);
+    EXPECT_EQ(PlayedInFile(), 3);
+    EXPECT_EQ(milestones, 4);
+    DataManager::ChangeHands(std::make_unique<DataManager>());
+    EXPECT_EQ(PlayedInFile(), 0) << "a copy without it is no gift of another player";
+    const LogCapture log;
+    play(4);
+    DataManager::ChangeHands(std::make_unique<DataManager>(), {{"ShipDungeonV3Data", "[1]"}});
+    EXPECT_EQ(PlayedInFile(), 0) << "nor is a damaged one";
 }
 
 TEST_F(SideSaveTest, AHigherVipLevelCountsBeforeAnybodyLookedAtTheDungeons) {
