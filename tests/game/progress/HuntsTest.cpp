@@ -72,6 +72,7 @@ TEST_F(HuntsTest, WhatATeamFoundIsThePlayersOnce) {
 
 TEST_F(HuntsTest, WhoCantWaitPaysForTheTimeThatIsLeft) {
     Land().locationData.rewards = {.gold = 500};
+    Land().duration = TimeSpan::Hours(8);
     Start();
     const int price = Land().GetRefreshCost();
     ASSERT_GT(price, 0);
