@@ -3,14 +3,13 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
-#include "game/catalogue/GameInformation.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/day/CronJobsController.h"
 #include "game/day/SeasonEnd.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/DailyRewards.h"
+#include "game/progress/Features.h"
 #include "game/progress/ProgressReports.h"
-#include "game/progress/StoryModeData.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"
 #include "game/progress/missions/AchievementData.h"
 #include "game/progress/missions/MissionData.h"
@@ -78,9 +77,7 @@ Routine ServerDay::CountdownToNewDay(ServerDay* day) {
 }
 
 static void MakeOffersOfToday() {
-    if (DataManager::Instance().storyModeData->currentMap >=
-        GameInformation::Instance().specialOfferIconUnlockStage)
-        MakeSpecialOffers();
+    if (Features::IsOpen(Feature::SpecialOffers)) MakeSpecialOffers();
 }
 
 // Whichever of the two is seen first brings the other one along.
