@@ -28,7 +28,7 @@ namespace game {
 
 static constexpr TimeSpan oneDay{TimeSpan::day};
 
-ServerDay::ServerDay(World& ofWorld) : world(ofWorld) {
+ServerDay::ServerDay(World& ofWorld) : world(ofWorld), today(DateTimeHelper::GetTimeNow().Date()) {
     DateTimeHelper::Instance().day.onChange.Add([this] { PassMidnight(); });
     RemoteConfig::Current().onLoaded.Add(&TakeRemoteValues);
 }
