@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "game/catalogue/remote/RemoteConfig.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/day/CronJobsController.h"
 #include "game/day/SeasonEnd.h"
@@ -22,7 +23,6 @@
 #include "game/save/PlayerData.h"
 #include "game/save/pets/KinnadexData.h"
 #include "game/save/side/StorageHelper.h"
-#include "game/services/RemoteConfig.h"
 
 namespace game {
 

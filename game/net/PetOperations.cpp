@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "game/catalogue/pets/IPetInfo.h"
-#include "game/catalogue/rewards/CreateReward.h"
 #include "game/core/Chance.h"
 #include "game/core/Names.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/net/WebserviceTransport.h"
+#include "game/progress/rewards/CreateReward.h"
 #include "game/save/DataManager.h"
 #include "game/save/pets/KinnadexData.h"
 #include "game/save/pets/PetData.h"

@@ -10,8 +10,8 @@
 #include <vector>
 
 #include "engine/base/Request.h"
-#include "game/catalogue/Kinds.h"
 #include "game/catalogue/rewards/WSRewardData.h"
+#include "game/core/Kinds.h"
 #include "game/net/WSError.h"
 
 namespace game {

@@ -4,13 +4,13 @@
 #include <cmath>
 
 #include "game/catalogue/GameInformation.h"
-#include "game/catalogue/progress/TreasureHuntInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/hunt/Hunts.h"
 #include "game/progress/hunt/TreasureHuntData.h"
+#include "game/progress/hunt/TreasureHuntInfo.h"
 #include "game/save/Agreed.h"
 #include "game/save/Wallet.h"
 #include "game/save/ships/MountData.h"

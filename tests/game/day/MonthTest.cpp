@@ -7,6 +7,7 @@
 #include "engine/files/DataFolder.h"
 #include "engine/files/Preferences.h"
 #include "game/app/ApplicationManager.h"
+#include "game/catalogue/remote/RemoteConfig.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Names.h"
 #include "game/day/ServerDay.h"
@@ -20,7 +21,6 @@
 #include "game/save/FreeDailyData.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
-#include "game/services/RemoteConfig.h"
 
 namespace game {
 namespace {
