@@ -99,12 +99,12 @@ TEST(MountDataTest, NoShipFliesTwice) {
     EXPECT_EQ(ships.listSelectedMount, (std::array{Tamblet_05, Tamblet_00, Tamblet_06}));
     ships.SetCurrentMount(ships.GetMountDetail(Tamblet_01));
     EXPECT_EQ(ships.listSelectedMount, (std::array{Tamblet_01, Tamblet_00, Tamblet_06}));
-    EXPECT_TRUE(ships.SetCurrentMount(ships.GetMountDetail(Tamblet_01), 2));
+    EXPECT_TRUE(ships.SetShipFormation(2, ships.GetMountDetail(Tamblet_01)));
     EXPECT_EQ(ships.listSelectedMount, (std::array{Tamblet_06, Tamblet_00, Tamblet_01}));
     EXPECT_EQ(ships.currentMountType, Tamblet_06);
     ships.listSelectedMount = {Tamblet_06, None, None};
-    EXPECT_FALSE(ships.SetCurrentMount(ships.GetMountDetail(Tamblet_06), 1)) << "somebody flies in front";
-    EXPECT_TRUE(ships.SetCurrentMount(ships.GetMountDetail(Tamblet_00), 1));
+    EXPECT_FALSE(ships.SetShipFormation(1, ships.GetMountDetail(Tamblet_06))) << "somebody flies in front";
+    EXPECT_TRUE(ships.SetShipFormation(1, ships.GetMountDetail(Tamblet_00)));
     EXPECT_EQ(ships.listSelectedMount, (std::array{Tamblet_06, Tamblet_00, None}));
 }
 
