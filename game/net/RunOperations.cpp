@@ -37,8 +37,8 @@ StartOfRun WebserviceHelper::StartGameStoryMode(int currentMap, StoryDifficulty 
 StartOfRun WebserviceHelper::DemoGameStoryMode(MountType shipTrial) {
     const auto lent = Lend(shipTrial);
     if (lent) {
+        lent->level = lent->LevelMax();
         lent->levelEvolution = MountData::levelEvolutionMax;
-        lent->level = lent->LevelMax();  // which grows with the stars
         lent->BuildSkills();
     }
     return Agree("StoryMode", lent);

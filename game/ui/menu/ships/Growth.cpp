@@ -12,9 +12,12 @@
 #include "game/shell/ScreenOverlayCanvasManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/ships/UIMountDetailMain_Controller.h"
+#include "game/ui/menu/ships/UIMountDetailQuickSummon_Controller.h"
+#include "game/ui/menu/ships/UIMountDetailStatusSkillListController.h"
 #include "game/ui/menu/ships/UIMountDetailStatusStatsController.h"
 #include "game/ui/menu/ships/UIMountDetail_Controller.h"
 #include "game/ui/prompts/PromptForResourceController.h"
+#include "game/ui/prompts/PromptForShipPartController.h"
 
 namespace game {
 
@@ -31,13 +34,12 @@ static void Toast(const char* term) { PopupManager::Instance().CreateToast(Texts
 bool UIMountDetail_Controller::Feed() {
     MountDetail& ship = *mountDetail;
     if (ship.IsMaxLevel()) {
-        if (ship.levelEvolution >= MountData::levelEvolutionMax)
-            Toast("MountPetDetail/TambletReachedMaxEvolution");
+        OfferStar();
         return false;
     }
-    const int levelBefore = ship.level;
-    if (!CanBuyWithPrice(Gold(ship.GoldNeedToUpLevel()))) {
-        PromptForBuyGold(ship.GoldNeedToUpLevel());
+    const int levelBefore = ship.level, price = ship.GoldNeedToUpLevel();
+    if (!CanBuyWithPrice(Gold(price))) {
+        PromptForBuyGold(price);
         return false;
     }
     if (ship.Feed(ship.ExpLimit()).status != FeedMountResult::Status::Successful) return false;
@@ -47,6 +49,51 @@ bool UIMountDetail_Controller::Feed() {
     Tell("tamblet_level_up", ship, {{"level", ship.level}});
     TokenAdjust::Current().Track("tamblet_level_up_" + std::to_string(ship.level));
     return true;
+}
+
+// A ship that can't grow any further needs another star first.
+void UIMountDetail_Controller::OfferStar() {
+    if (mountDetail->levelEvolution >= MountData::levelEvolutionMax)
+        return Toast("MountPetDetail/TambletReachedMaxEvolution");
+    PopupManager::Instance().CreatePopupDialog({.title = Texts::Of("UI/Notice"),
+                                                .message = Texts::Of("UI/LevelCapPopUp"),
+                                                .onSubmit = [self = Ref(this)] {
+                                                    if (self) self->ShowEvolutionController();
+                                                }});
+}
+
+// ---- stars
+
+void UIMountDetail_Controller::OnClickButtonEvolve() {
+    if (!mountDetail->hasSummoned) return OnClickButtonSummon();
+    if (mountDetail->levelEvolution >= MountData::levelEvolutionMax)
+        return Toast("MountPetDetail/TambletReachedMaxEvolution");
+    ShowEvolutionController();
+}
+
+Routine UIMountDetail_Controller::Evolve() {
+    using Status = EvolveMountResult::Status;
+    const std::shared_ptr<MountDetail> ship = mountDetail;
+    const Hold transition = ScreenOverlayCanvasManager::Raise();
+    const Hold looks = head->KeepLooks();
+    const int gold = ship->GoldNeedToEvolve(), hearts = ship->NumSoulStoneNeedToEvolve();
+    const EvolveMountResult result = co_await ship->Evolve();
+    switch (result.status) {
+        case Status::Successful:
+            break;
+        case Status::NotEnoughSoulStone:
+            co_return PromptForShipPart(
+                *ship, hearts - ship->soulStone - DataManager::Instance().playerData->genericShipPart);
+        case Status::NotEnoughGold:
+        case Status::NotEnoughDiamond:
+            co_return PromptForBuyGold(gold);
+        default:
+            co_return result.error.Show();
+    }
+    while (&View() != GetObject().FindChild("content")) GoBack();
+    co_await head->StartEvolve();
+    Tell("tamblet_evolve", *ship, {{"star", ship->levelEvolution}});
+    Refresh();
 }
 
 // ---- the first flight
@@ -59,19 +106,71 @@ void UIMountDetail_Controller::OnClickButtonSummon() {
             return;
         case SummonMountResult::Status::NotEnoughGold:
             return PromptForBuyGold(ship.GoldNeedToSummon());
+        case SummonMountResult::Status::NotEnoughSoulStone:
+            return OfferSummon();
         default:
-            return Toast("MountPetDetail/Not enough soulstones");
+            return Toast("MountPetDetail/Can't summon Tamblet");
     }
 }
 
 Routine UIMountDetail_Controller::Summon() {
-    const Hold transition = ScreenOverlayCanvasManager::Raise();
     const std::shared_ptr<MountDetail> ship = mountDetail;
+    const Hold transition = ScreenOverlayCanvasManager::Raise();
+    const Hold looks = head->KeepLooks();
     const SummonMountResult result = co_await ship->Summon();
     if (result.status != SummonMountResult::Status::Successful) co_return result.error.Show();
     Tell("tamblet_summon", *ship, {{"summon_type", 0}});
     co_await head->StartEvolve();
     Refresh();
 }
+
+// With too few hearts: where there are more, or the ship itself where it is sold.
+void UIMountDetail_Controller::OfferSummon() {
+    const MountDetail& ship = *mountDetail;
+    if (!UIMountDetailQuickSummon_Controller::IsSold(ship))
+        return PromptForShipPart(ship, ship.NumSoulStonesNeedToSummon() - ship.soulStone);
+    auto& offer = PopupManager::Instance().Open<UIMountDetailQuickSummon_Controller>(
+        "ui/menu/ships/quick-summon", mountDetail);
+    offer.onClose = [self = Ref(this), wanted = mountDetail] {
+        if (self && wanted->hasSummoned && wanted == self->mountDetail && !self->acting)
+            self->acting = self->StartRoutine(self->Arrive());
+    };
+}
+
+// It was given to the player, who has not seen it yet.
+Routine UIMountDetail_Controller::Arrive() {
+    const Hold transition = ScreenOverlayCanvasManager::Raise();
+    const Hold looks = head->KeepLooks();
+    Tell("tamblet_summon", *mountDetail, {{"summon_type", 1}});
+    co_await head->StartEvolve();
+    Refresh();
+}
+
+// ---- skills
+
+template <class Skill>
+Routine UIMountDetail_Controller::UpgradeSkill(Skill skill) {
+    using Status = UpgradeSkillMountResult::Status;
+    const std::shared_ptr<MountDetail> ship = mountDetail;
+    const UpgradeSkillMountResult result = co_await ship->UpgradeSkill(skill);
+    switch (result.status) {
+        case Status::Successful:
+            break;
+        case Status::NotEnoughGold:
+            co_return PromptForBuyGold(MountData::GoldNeedToUpgradeSkill(skill.level));
+        case Status::NotEnoughSoulStone:
+            co_return PromptForShipPart(
+                *ship, MountData::SoulStoneNeedToUpgradeSkill(skill.level) - ship->soulStone);
+        default:
+            co_return result.error.Show();
+    }
+    AudioManager::PlaySound("sfxSkillUpgrade");
+    skills->StartPlayUpgradeEffect();
+    Refresh();
+    Tell("tamblet_skill_up", *ship, {{"level", result.newLevel}, {"skill_id", NameOf(skill.myType)}});
+    co_await Seconds(0.4);  // until it has been seen, a second tap is none
+}
+template Routine UIMountDetail_Controller::UpgradeSkill(ActiveSkillDetail);
+template Routine UIMountDetail_Controller::UpgradeSkill(PassiveSkillDetail);
 
 }  // namespace game

@@ -34,7 +34,7 @@ void ShipBerth::Show(const MountDetail& shown) {
     isThere = shown.hasSummoned;
     berth->Show(isThere ? BerthOf(info ? info->element : Element::unknown) : "ships/berth");
     ship->Show(model ? model->Icon() : nullptr);
-    lock->SetActive(!isThere);
+    lock->GetObject().SetActive(!isThere);
     hearts->SetActive(!isThere);
     textHearts->SetText(Format("{0}/{1}", int{shown.soulStone}, shown.NumSoulStonesNeedToSummon()));
     textLevel->SetText(isThere ? Texts::Fill("Run/Level", shown.level) : "");
@@ -42,15 +42,18 @@ void ShipBerth::Show(const MountDetail& shown) {
     const int squad = DataManager::Instance().mountData->GetShipFormationIndex(shown);
     isInSquad = squad >= 0;
     textSquad->SetText(std::to_string(squad + 1));
-    grows->SetActive(shown.CanSummon() || shown.CanFeedToEvolve());
+    canGrow = shown.CanSummon() || shown.CanFeedToEvolve();
 }
 
 void ShipBerth::SetDistance(float fromMiddle) {
     const float away = std::clamp(fromMiddle * 2, 0.0f, 1.0f);
     chosen->color.a = 1 - away;
-    flag->SetActive(isInSquad && away > 0.5f);  // in the middle the squads' own flags say so
+    // In the middle the squads' own flags say so, and its star shines.
+    flag->SetActive(isInSquad && away > 0.5f);
+    grows->SetActive(canGrow && away > 0.5f);
     const Color shadow = {0.29f, 0.21f, 0.58f, 0.88f};
     const Color light = {1, 0.94f, 0.72f, 0.69f * (1 - away)};
+    lock->color.a = away;
     ship->flash = isThere ? light : shadow;
     ship->color.a = Lerp(isThere ? 0.45f : 0.25f, 1.0f, away);
 }

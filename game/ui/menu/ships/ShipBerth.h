@@ -25,11 +25,11 @@ class ShipBerth final : public Component {
     void SetDistance(float fromMiddle);
 
   private:
-    Ref<ImageView> berth, chosen, ship;
-    Ref<Object> lock, hearts, flag, grows;
+    Ref<ImageView> berth, chosen, ship, lock;
+    Ref<Object> hearts, flag, grows;
     Ref<Label> textLevel, textHearts, textSquad;
     Ref<StarsHelper> stars;
-    bool isThere = false, isInSquad = false;
+    bool isThere = false, isInSquad = false, canGrow = false;
 };
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/motion/Tween.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "game/core/EventSystemServiceStatic.h"
@@ -31,14 +32,23 @@ void SquadSwitchController::Select(size_t squad) {
 
 void SquadSwitchController::OnCreated() {
     for (size_t i = 0; i < flags.size(); ++i)
-        flags[i]->changed.Add(this, [i](bool isOn) {
-            if (isOn) Select(i);
+        flags[i]->tapped.Add(this, [this, i] {
+            if (i != Selected())
+                Select(i);
+            else if (canJoin)
+                joined();
         });
     EventSystemServiceStatic::AddListener(this, GameEvent::OnSwitchSquadUi, &SquadSwitchController::Refresh);
 }
 
 void SquadSwitchController::Refresh() {
     for (size_t i = 0; i < flags.size(); ++i) flags[i]->SetSilently(i == Selected());
+}
+
+void SquadSwitchController::OfferToJoin(bool can) {
+    if (can && !canJoin) PunchScale(*flags[Selected()], {0.14f, 0.14f}, 0.4f, 2);
+    canJoin = can;
+    for (const auto& flag : flags) flag->GetObject().FindDescendant("plus")->SetActive(can);
 }
 
 }  // namespace game

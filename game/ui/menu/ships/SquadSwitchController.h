@@ -3,9 +3,12 @@
 // share the choice; whoever shows a squad listens to GameEvent::OnSwitchSquadUi.
 //
 //     const auto squad = DataHelper::GetSquadData(SquadSwitchController::Selected());
+//
+// Where a ship can be added to the squad in view, its flag has a plus, and another tap does it.
 
 #include <vector>
 
+#include "engine/base/Event.h"
 #include "engine/scene/Component.h"
 #include "game/Game.h"
 
@@ -22,6 +25,9 @@ class SquadSwitchController final : public Component {
     static size_t Selected();  // from 0
     static void Select(size_t squad);
 
+    Event<> joined;
+    void OfferToJoin(bool canJoin);
+
     void OnCreated() override;
     void OnEnabled() override { Refresh(); }
 
@@ -29,6 +35,7 @@ class SquadSwitchController final : public Component {
     void Refresh();
 
     std::vector<Ref<Toggle>> flags;  // one for each
+    bool canJoin = false;
 };
 
 }  // namespace game

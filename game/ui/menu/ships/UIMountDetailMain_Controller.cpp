@@ -1,7 +1,5 @@
 #include "game/ui/menu/ships/UIMountDetailMain_Controller.h"
 
-#include "engine/draw/DrawGroup.h"
-#include "engine/motion/Animator.h"
 #include "engine/motion/Looks.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Group.h"
@@ -9,24 +7,24 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/catalogue/ships/ShipElementLook.h"
-#include "game/core/AudioManager.h"
 #include "game/save/ships/MountData.h"
 #include "game/ui/cards/CardLooks.h"
 #include "game/ui/cards/FormationUiLoader.h"
 #include "game/ui/cards/StarsHelper.h"
+#include "game/ui/menu/ships/ShipEffects.h"
 #include "game/ui/menu/ships/UIShowGunOfShip.h"
 
 namespace game {
 
 DESCRIBE(UIMountDetailMain_Controller) {
-    AUTHORED(formation, ship, plate, textName, element, halo, stars, gun, levelUp, evolution);
+    AUTHORED(formation, ship, plate, textName, element, halo, stars, gun, effects);
 }
 
 FormationUiLoader& UIMountDetailMain_Controller::Formation() const { return *formation; }
 
 void UIMountDetailMain_Controller::Show(const DataHelper::SquadData& shown, int direction) {
     squad = shown;
-    if (changing) return;  // which ends with the squad as it is then
+    if (changing || kept) return;  // which end with the squad as it is then
     if (seen != MountType::None && seen != squad.mountDetail->mountType)
         changing = StartRoutine(Change(direction));
     else
@@ -37,7 +35,7 @@ void UIMountDetailMain_Controller::ShowNow() {
     const MountDetail& now = *squad.mountDetail;
     seen = now.mountType;
     formation->Load(squad, now.hasSummoned);
-    formation->GetObject().Get<Group>().grey = now.hasSummoned ? 0 : 1;
+    ShipEffects::ShowAsShadow(formation->GetObject(), !now.hasSummoned);
     gun->Show(now);
     Name();
 }
@@ -64,7 +62,7 @@ Routine UIMountDetailMain_Controller::Change(int direction) {
     ScaleTo(flier, 0.3f, 0.14f).Ease(Ease::InQuad).RealTime();
     co_await SlideTo(*ship, rest + quay + Vec2(side, 0), 0.14f).Ease(Ease::InQuad).RealTime();
     ShowNow();
-    PlayOnShip("takeOff");
+    effects->Play("takeOff");
     ship->SetOffset(rest + quay - Vec2(side, 0));
     FadeTo(*plate, 1, 0.2f).RealTime();
     ScaleTo(flier, 1, 0.34f).Ease(Ease::OutBack).RealTime();
@@ -75,43 +73,12 @@ Routine UIMountDetailMain_Controller::Change(int direction) {
 
 // ---- what happens to it
 
-void UIMountDetailMain_Controller::PlayOnShip(const char* clip) {
-    if (Animator* animator = ship->GetObject().FindChild("flight")->FindBelow<Animator>())
-        animator->Play(clip);
-}
-
-void UIMountDetailMain_Controller::Flash(float strength, float seconds) {
-    ship->GetObject().ForEachBelow<DrawGroup>([=](DrawGroup& look) {
-        look.flash = {1, 0.98f, 0.85f, strength};
-        ChangeTo(look, member<&DrawGroup::flash>, Color{1, 0.98f, 0.85f, 0}, seconds).RealTime();
-    });
-}
-
-void UIMountDetailMain_Controller::StartPlayUpgradeEffect() {
-    levelUp->Create(&ship->GetObject()).SetLocalPosition({});
-    Flash(0.7f, 0.4f);
-}
-
-void UIMountDetailMain_Controller::StartPlayGlowEffect() {
-    Flash(0.9f, 0.5f);
-    PunchScale(ship->GetObject(), {0.18f, 0.18f}, 0.4f, 1, 0);
-}
+void UIMountDetailMain_Controller::StartPlayUpgradeEffect() { effects->Grow(); }
+void UIMountDetailMain_Controller::StartPlayGlowEffect() { effects->Glow(); }
 
 Routine UIMountDetailMain_Controller::StartEvolve() {
     gun->Cease();
-    evolution->Create(&ship->GetObject()).SetLocalPosition({});
-    for (int charge = 0; charge < 10; ++charge) {
-        AudioManager::PlaySound("soundGiftBoxCharge");
-        ShakeMove(*ship->GetObject().FindChild("flight"),
-                  Vec2(4, 4) * (0.3f + static_cast<float>(charge) / 10), 0.2f);
-        Flash(0.1f * static_cast<float>(charge), 0.3f);
-        co_await Seconds(0.2);
-    }
-    AudioManager::PlaySound("sfxMountEvolution");
-    ShowNow();
-    Flash(1, 0.7f);
-    PlayOnShip("takeOff");
-    co_await Seconds(0.2);
+    co_await effects->StartRoutine(effects->Rise([this] { ShowNow(); }));
 }
 
 }  // namespace game

@@ -2,13 +2,12 @@
 // The ship on its disc, as alive as in a run, with the pets of its squad at its sides and its name and stars
 // above. What happens to the ship is seen here: another one rises, it grows, it gains a star.
 
+#include "engine/base/Hold.h"
 #include "engine/scene/Component.h"
-#include "engine/scene/Template.h"
 #include "game/core/Kinds.h"
 #include "game/save/DataHelper.h"
 
 namespace engine {
-class Animator;
 class Box;
 class Group;
 class ImageView;
@@ -18,6 +17,7 @@ class Label;
 namespace game {
 
 class FormationUiLoader;
+class ShipEffects;
 class StarsHelper;
 class UIShowGunOfShip;
 
@@ -29,7 +29,9 @@ class UIMountDetailMain_Controller final : public Component {
     void Show(const DataHelper::SquadData& squad, int direction = 0);
     void StartPlayUpgradeEffect();  // it has grown, or learned something
     void StartPlayGlowEffect();     // it flies in another squad
-    Routine StartEvolve();          // about two seconds, then it is seen as it is now
+    // While it is held, the ship looks as it did: something is about to happen to it.
+    Hold KeepLooks() { return kept.Take(); }
+    Routine StartEvolve();  // about two seconds, then it is seen as it is now
 
     FormationUiLoader& Formation() const;
 
@@ -37,8 +39,6 @@ class UIMountDetailMain_Controller final : public Component {
     void ShowNow();
     void Name();
     Routine Change(int direction);
-    void PlayOnShip(const char* clip);
-    void Flash(float strength, float seconds);
 
     Ref<FormationUiLoader> formation;
     Ref<Box> ship;  // what rises and lands
@@ -47,12 +47,15 @@ class UIMountDetailMain_Controller final : public Component {
     Ref<ImageView> element, halo;
     Ref<StarsHelper> stars;
     Ref<UIShowGunOfShip> gun;
-    TemplateRef levelUp, evolution;  // effects
+    Ref<ShipEffects> effects;
 
     DataHelper::SquadData squad;
     MountType seen{};
     Vec2 rest;  // where the ship is when nothing moves it
     Routine changing;
+    Holds kept{[this](bool held) {
+        if (!held && squad.mountDetail) Show(squad);
+    }};
 };
 
 }  // namespace game

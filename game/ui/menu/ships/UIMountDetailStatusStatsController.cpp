@@ -13,15 +13,15 @@
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
 #include "game/save/ships/MountData.h"
-#include "game/services/IAPManager.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
+#include "game/ui/menu/ships/UIMountDetailQuickSummon_Controller.h"
 
 namespace game {
 
 DESCRIBE(UIMountDetailStatusStatsController) {
-    AUTHORED(textDamage, textDamagePlus, textSpeed, textLevel, textCap, textHearts, textQuickBuy, textFeed,
-             progressLeveling, progressEvolution, buttonFeed, buttonEvolve, buttonQuickBuy, cost, level,
-             shine, heart);
+    AUTHORED(textDamage, textDamagePlus, textSpeed, textLevel, textCap, textHearts, textFeed,
+             progressLeveling, progressEvolution, buttonFeed, buttonEvolve, buttonQuickBuy, cost,
+             quickBuyPrice, level, shine, heart);
 }
 
 void UIMountDetailStatusStatsController::OnCreated() {
@@ -84,10 +84,9 @@ void UIMountDetailStatusStatsController::ShowStars() {
         isAtEnd || need <= 0 ? 1 : std::min(1.0f, static_cast<float>(have) / static_cast<float>(need));
     shine->SetActive(isThere ? !isFull && have >= need : ship.CanSummon());
 
-    const std::string price =
-        isThere || !info ? "" : IAPManager::LocalizedPriceStringForProduct(info->iapProductID);
-    buttonQuickBuy->GetObject().SetActive(!price.empty());
-    textQuickBuy->SetText(price);
+    const bool isSold = UIMountDetailQuickSummon_Controller::IsSold(ship);
+    buttonQuickBuy->GetObject().SetActive(isSold);
+    if (isSold) quickBuyPrice->Load(UIMountDetailQuickSummon_Controller::PriceOf(ship));
 }
 
 // ---- growing

@@ -42,10 +42,10 @@ class UIMountDetailStatusStatsController final : public Component {
     void ShowAttack(double power, double plus);
     Routine HoldToRepeat();
 
-    Ref<Label> textDamage, textDamagePlus, textSpeed, textLevel, textCap, textHearts, textQuickBuy, textFeed;
+    Ref<Label> textDamage, textDamagePlus, textSpeed, textLevel, textCap, textHearts, textFeed;
     Ref<ImageView> progressLeveling, progressEvolution;
     Ref<Button> buttonFeed, buttonEvolve, buttonQuickBuy;
-    Ref<CurrencyCostItemUI> cost;
+    Ref<CurrencyCostItemUI> cost, quickBuyPrice;
     Ref<Object> level, shine;  // of who is there; what calls for the next star
     Ref<ImageView> heart;
 

@@ -19,12 +19,14 @@
 #include "game/ui/menu/ships/SquadSwitchController.h"
 #include "game/ui/menu/ships/UIMountDetailMain_Controller.h"
 #include "game/ui/menu/ships/UIMountDetailShipListController.h"
+#include "game/ui/menu/ships/UIMountDetailStatusSkillListController.h"
 #include "game/ui/menu/ships/UIMountDetailStatusStatsController.h"
+#include "game/ui/menu/ships/UIMountDetailUpgradeEvolution_Controller.h"
 
 namespace game {
 
 DESCRIBE(UIMountDetail_Controller) {
-    AUTHORED(head, quay, stats, previous, next, demo, changeSquad, textChangeSquad);
+    AUTHORED(head, quay, stats, skills, evolution, previous, next, showSkills, showBonus, demo, flags);
 }
 
 static MountData& Ships() { return *DataManager::Instance().mountData; }
@@ -33,10 +35,22 @@ void UIMountDetail_Controller::OnCreated() {
     quay->callbackOnShowShip.Add(this, [this](const auto& ship) { OnForceSelectShip(ship); });
     previous->tapped.Add(this, [this] { StartSwitchMount(-1); });
     next->tapped.Add(this, [this] { StartSwitchMount(1); });
+    showSkills->tapped.Add(this, [this] { ShowSkills("skills"); });
+    showBonus->tapped.Add(this, [this] { ShowSkills("bonus"); });
     demo->tapped.Add(this, [this] { OnButtonDemo(); });
-    changeSquad->tapped.Add(this, [this] { OnBtnChangeSquad(); });
+    flags->joined.Add(this, [this] { OnBtnChangeSquad(); });
     stats->feed = [this] { return Feed(); };
     stats->callbackOnSummon.Add(this, [this] { OnClickButtonSummon(); });
+    stats->callbackOnEvolve.Add(this, [this] { OnClickButtonEvolve(); });
+    stats->callbackOnQuickBuy.Add(this, [this] { OfferSummon(); });
+    evolution->callbackOnSubmit.Add(this, [this] {
+        if (!acting) acting = StartRoutine(Evolve());
+    });
+    const auto learn = [this](const auto& skill) {
+        if (!acting) acting = StartRoutine(UpgradeSkill(skill));
+    };
+    skills->callbackOnClickUpgradeActiveSkill.Add(this, learn);
+    skills->callbackOnClickUpgradePassiveSkill.Add(this, learn);
     head->Formation().onPetTapped.Add(this, [this] {
         const int squad = static_cast<int>(SquadSwitchController::Selected());
         StartRoutine(MenuPanel::Show(MenuPanel::Pets, {.squad = squad}));
@@ -57,6 +71,9 @@ void UIMountDetail_Controller::GoTo(const Destination& to) {
         mountDetail = wanted;
     else if (to.squad || !mountDetail)
         ShowSquad();
+    if (to.tab == "skills" || to.tab == "bonus") ShowSkills(to.tab);
+    if (to.tab == "star") ShowEvolutionController();
+    if (to.tab == "arrives") acting = StartRoutine(Arrive());
 }
 
 void UIMountDetail_Controller::ShowSquad() {
@@ -77,6 +94,16 @@ void UIMountDetail_Controller::StartSwitchMount(int towards) {
     OnForceSelectShip(quay->Neighbour(towards));
 }
 
+void UIMountDetail_Controller::ShowSkills(const std::string& tab) {
+    Enter(skills->GetObject());
+    skills->ShowTab(tab);
+}
+
+void UIMountDetail_Controller::ShowEvolutionController() {
+    if (mountDetail->hasSummoned && mountDetail->levelEvolution < MountData::levelEvolutionMax)
+        Enter(evolution->GetObject());
+}
+
 // The player's own come first, then those that are easy to get.
 static std::vector<std::shared_ptr<MountDetail>> AlongTheQuay() {
     auto ships = Ships().listMountDetail;
@@ -94,16 +121,17 @@ void UIMountDetail_Controller::Refresh() {
     head->Show(squad, direction);
     quay->Show(AlongTheQuay(), mountDetail);
     stats->StartRefresh(mountDetail);
+    if (&View() == &skills->GetObject()) skills->StartRefresh(mountDetail);
+    if (&View() == &evolution->GetObject()) evolution->StartRefresh(*mountDetail);
 
     const bool isAlone = Ships().listMountDetail.size() < 2;
     for (const auto& arrow : {previous, next}) arrow->GetObject().SetActive(!isAlone);
     const bool isInSquad = Ships().GetShipFormation(selected) == mountDetail;
-    changeSquad->GetObject().SetActive(!isInSquad && Ships().CanFlyAt(selected, *mountDetail));
-    textChangeSquad->SetText(Texts::Fill("MountPetDetail/FlyInSquad", selected + 1));
+    flags->OfferToJoin(!isInSquad && Ships().CanFlyAt(selected, *mountDetail));
     if (auto* menu = MainMenuScreenController::Instance())
         for (const auto& [arrow, way] : {std::pair(previous, -1), std::pair(next, 1)})
             menu->noticeBadges.Set(arrow->GetObject(), {.green = quay->CanSummonOrEvolve(way)}, false,
-                                   {.offset = {0, 0}, .isSmall = true});
+                                   {.offset = {0, 0}, .isSmall = true, .isRight = way < 0});
 }
 
 // ---- who flies

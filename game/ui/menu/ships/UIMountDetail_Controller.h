@@ -4,21 +4,22 @@
 //
 //     co_await MenuPanel::Show(MenuPanel::Ships, {.what = "Tamblet_04"});   this ship
 //     co_await MenuPanel::Show(MenuPanel::Ships, {.squad = 1});             that squad's
+//
+// The tab "skills", "bonus" or "star" opens one of its views; with "arrives" the ship has just been given to
+// the player, who sees it come.
 
 #include <memory>
 
 #include "game/ui/menu/MenuScreen.h"
-
-namespace engine {
-class Label;
-}
 
 namespace game {
 
 class SquadSwitchController;
 class UIMountDetailMain_Controller;
 class UIMountDetailShipListController;
+class UIMountDetailStatusSkillListController;
 class UIMountDetailStatusStatsController;
+class UIMountDetailUpgradeEvolution_Controller;
 struct MountDetail;
 
 class UIMountDetail_Controller final : public MenuScreen {
@@ -37,20 +38,30 @@ class UIMountDetail_Controller final : public MenuScreen {
   private:
     void ShowSquad();
     void StartSwitchMount(int direction);
+    void ShowSkills(const std::string& tab);
+    void ShowEvolutionController();
     void OnBtnChangeSquad();
     void OnButtonDemo();
 
     // ---- what makes a ship better; each tells the player what is missing
     bool Feed();
+    void OfferStar();
+    void OnClickButtonEvolve();
     Routine Evolve();
-    Routine Summon();
     void OnClickButtonSummon();
+    Routine Summon();
+    void OfferSummon();
+    Routine Arrive();
+    template <class Skill>
+    Routine UpgradeSkill(Skill skill);
 
     Ref<UIMountDetailMain_Controller> head;
     Ref<UIMountDetailShipListController> quay;
     Ref<UIMountDetailStatusStatsController> stats;
-    Ref<Button> previous, next, demo, changeSquad;
-    Ref<Label> textChangeSquad;
+    Ref<UIMountDetailStatusSkillListController> skills;  // these two are views of their own
+    Ref<UIMountDetailUpgradeEvolution_Controller> evolution;
+    Ref<Button> previous, next, showSkills, showBonus, demo;
+    Ref<SquadSwitchController> flags;
 
     std::shared_ptr<MountDetail> mountDetail;
     int direction = 0;  // in which the last one was changed

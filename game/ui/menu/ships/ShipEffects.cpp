@@ -1,0 +1,60 @@
+#include "game/ui/menu/ships/ShipEffects.h"
+
+#include "engine/draw/DrawGroup.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
+#include "game/core/AudioManager.h"
+#include "game/core/Names.h"
+
+namespace game {
+
+DESCRIBE(ShipEffects) { AUTHORED(grown, risen); }
+
+void ShipEffects::Play(const char* clip) {
+    GetObject().ForEachBelow<Animator>([clip](Animator& animator) {
+        if (animator.GetObject().tag == Symbol("Player")) animator.Play(clip);
+    });
+}
+
+void ShipEffects::ShowAsShadow(const Object& above, bool isShadow) {
+    above.ForEachBelow<DrawGroup>([isShadow](DrawGroup& look) {
+        look.flash = isShadow ? Color{0.3f, 0.22f, 0.62f, 0.84f} : Color{1, 1, 1, 0};
+    });
+}
+
+void ShipEffects::Flash(float strength, float seconds) {
+    constexpr Color light{1, 0.98f, 0.85f, 0};
+    GetObject().ForEachBelow<DrawGroup>([&](DrawGroup& look) {
+        look.flash = light.WithAlpha(strength);
+        ChangeTo(look, member<&DrawGroup::flash>, light, seconds).RealTime();
+    });
+}
+
+void ShipEffects::Grow() {
+    grown->Create(&GetObject()).SetLocalPosition({});
+    Flash(0.7f, 0.4f);
+}
+
+void ShipEffects::Glow() {
+    Flash(0.9f, 0.5f);
+    PunchScale(*this, {0.18f, 0.18f}, 0.4f, 1, 0);
+}
+
+Routine ShipEffects::Rise(std::function<void()> show) {
+    constexpr int beats = 10;
+    risen->Create(&GetObject()).SetLocalPosition({});
+    for (int beat = 1; beat <= beats; ++beat) {
+        const float strength = static_cast<float>(beat) / beats;
+        AudioManager::PlaySound("soundGiftBoxCharge");
+        ShakeMove(GetObject().Child(0), Vec2(5, 5) * strength, 0.2f);
+        Flash(strength, 0.3f);
+        co_await Seconds(0.2);
+    }
+    AudioManager::PlaySound("sfxMountEvolution");
+    show();
+    Flash(1, 0.7f);
+    Play("takeOff");
+    co_await Seconds(0.2);
+}
+
+}  // namespace game

@@ -1,0 +1,64 @@
+#include "game/ui/menu/ships/UIMountDetailQuickSummon_Controller.h"
+
+#include "engine/base/Format.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ImageView.h"
+#include "engine/ui/Label.h"
+#include "game/catalogue/offers/Products.h"
+#include "game/catalogue/ships/IMountInfo.h"
+#include "game/save/ships/MountDetail.h"
+#include "game/services/IAPManager.h"
+#include "game/ui/cards/ModelLook.h"
+#include "game/ui/cards/StarsHelper.h"
+#include "game/ui/menu/buying/CurrencyCostItemUI.h"
+#include "game/ui/prompts/PromptForShipPartController.h"
+
+namespace game {
+
+DESCRIBE(UIMountDetailQuickSummon_Controller) {
+    AUTHORED(txtName, txtSoulstones, quickSummonPrice, stars, avatar, heart, quickSummon, findHearts, back);
+}
+
+static std::string ProductOf(const MountDetail& ship) {
+    const IMountInfo* info = ship.Info();
+    return info && !info->iapProductID.empty() ? ProductId(info->iapProductID) : "";
+}
+
+bool UIMountDetailQuickSummon_Controller::IsSold(const MountDetail& ship) {
+    return !ship.hasSummoned && !IAPManager::LocalizedPriceStringForProduct(ProductOf(ship)).empty();
+}
+
+PriceInfo UIMountDetailQuickSummon_Controller::PriceOf(const MountDetail& ship) {
+    return {.packId = ProductOf(ship), .currency = PriceInfo::Currency::iap};
+}
+
+void UIMountDetailQuickSummon_Controller::OnCreated() {
+    quickSummon->tapped.Add(this, [this] {
+        if (!buying) buying = StartRoutine(Buy());
+    });
+    findHearts->tapped.Add(this, [this] {
+        const MountDetail& ship = *mountDetail;
+        Close();
+        PromptForShipPart(ship, ship.NumSoulStonesNeedToSummon() - ship.soulStone);
+    });
+    back->tapped.Add(this, [this] { Close(); });
+}
+
+void UIMountDetailQuickSummon_Controller::Init(const std::shared_ptr<MountDetail>& ship) {
+    mountDetail = ship;
+    const IMountInfo& info = *ship->Info();
+    txtName->SetText(info.MountName());
+    stars->SetStar(info.basicLevelEvolution, info.basicLevelEvolution);
+    avatar->Show(info.Model(info.basicLevelEvolution));
+    heart->Show(info.ShardIcon());
+    txtSoulstones->SetText(Format("{0}/{1}", int{ship->soulStone}, ship->NumSoulStonesNeedToSummon()));
+    quickSummonPrice->Load(PriceOf(*ship));
+    OnBackKey("UIMountDetailQuickSummon_Controller_OnButtonBackClicked", [this] { Close(); });
+}
+
+// What went wrong was told by the shop; then the offer stands.
+Routine UIMountDetailQuickSummon_Controller::Buy() {
+    if (co_await IAPManager::Instance().InitiatePurchase(ProductOf(*mountDetail))) Close();
+}
+
+}  // namespace game

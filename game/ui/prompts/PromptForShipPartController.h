@@ -1,0 +1,40 @@
+#pragma once
+// Where more hearts of a ship can be found, when the player has too few: the shop of the day, the dungeons
+// and the treasure hunts. Whoever chooses one is led there, and leaves the places of the menu.
+//
+//     PromptForShipPart(*ship, missing);
+
+#include <functional>
+#include <vector>
+
+#include "game/shell/popups/IPopupController.h"
+#include "game/ui/menu/ScreenID.h"
+
+namespace engine {
+class ImageView;
+class Label;
+}  // namespace engine
+
+namespace game {
+
+struct MountDetail;
+
+class PromptForShipPartController final : public IPopupController {
+    COMPONENT(PromptForShipPartController, IPopupController)
+
+  public:
+    void Init(const MountDetail& ship, int missing);
+
+    void OnCreated() override;
+
+  private:
+    void LeaveFor(ScreenID screen);
+
+    Ref<ImageView> heart;
+    Ref<Label> textMissing;
+    Ref<Button> dailyShop, dungeon, treasureHunt, back;
+};
+
+void PromptForShipPart(const MountDetail& ship, int missing, std::function<void()> onFinished = {});
+
+}  // namespace game

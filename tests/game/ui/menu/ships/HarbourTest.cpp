@@ -1,0 +1,196 @@
+// The harbour, where ships grow: what a player does there, and what is left of gold and hearts.
+
+#include "engine/input/FingerScript.h"
+#include "engine/ui/Interface.h"
+#include "game/save/Wallet.h"
+#include "game/save/ships/MountData.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/ships/SquadSwitchController.h"
+#include "game/ui/menu/ships/UIEstimateShipPartController.h"
+#include "game/ui/menu/ships/UIMountDetailShipListController.h"
+#include "game/ui/menu/ships/UIMountDetail_Controller.h"
+#include "game/ui/popups/PopupDialogController.h"
+#include "tests/game/ui/menu/MenuTest.h"
+
+namespace game {
+namespace {
+
+class HarbourTest : public MenuTest {
+  protected:
+    UIMountDetail_Controller& Harbour(Destination to = {}) {
+        if (!MainMenuScreenController::Instance()) {
+            Player().gold = 1'000'000;
+            Open();
+        }
+        Menu().StartRoutine(MenuPanel::Show(MenuPanel::Ships, std::move(to)));
+        Pass(0.5);
+        return static_cast<UIMountDetail_Controller&>(*MenuScreen::Uppermost());
+    }
+    static Object& In(const MenuScreen& screen, const char* name) {
+        return *screen.View().FindDescendant(name);
+    }
+    static MountData& Ships() { return *Save().mountData; }
+    static MountDetail& Ship(MountType type) { return *Ships().GetMountDetail(type); }
+    static size_t Popups() { return PopupManager::Instance().PopupsActive().size(); }
+    void ClosePopups() {
+        PopupManager::Instance().UnActiveAllPopups();
+        Pass(0.5);
+    }
+};
+
+TEST_F(HarbourTest, ATapRaisesOneLevelAndAHoldGoesOn) {
+    auto& harbour = Harbour();
+    MountDetail& ship = *harbour.Shown();
+    const Object& go = In(harbour, "go");
+    const int gold = Player().gold, price = ship.GoldNeedToUpLevel();
+    Tap(go);
+    EXPECT_EQ(ship.level, 2);
+    EXPECT_EQ(Player().gold, gold - price);
+
+    const auto hold = [&](double seconds) {
+        const Touch touch;
+        go.Get<Button>().OnPress(touch);
+        Pass(seconds);
+        go.Get<Button>().OnRelease(touch);
+        go.Get<Button>().OnTap(touch);
+        Pass(0.1);
+    };
+    hold(1.6);  // after 0.7, 1.1 and 1.5 s; letting go is no tap
+    EXPECT_EQ(ship.level, 5);
+    hold(0.3);
+    EXPECT_EQ(ship.level, 6);
+}
+
+TEST_F(HarbourTest, WhatIsMissingIsSaidAndNothingIsTaken) {
+    auto& harbour = Harbour();
+    MountDetail& ship = *harbour.Shown();
+    Player().gold = ship.GoldNeedToUpLevel() - 1;
+    const Object& go = In(harbour, "go");
+    Tap(go);
+    EXPECT_EQ(Popups(), 1u) << "where there is more gold";
+    EXPECT_EQ(ship.level, 1);
+    ClosePopups();
+
+    Player().gold = 1'000'000;
+    ship.level = ship.LevelMax();
+    harbour.OnForceSelectShip(Ships().GetMountDetail(MountType::Tamblet_05));
+    harbour.OnForceSelectShip(Ships().GetMountDetail(ship.mountType));
+    Pass(1);
+    Tap(go);
+    ASSERT_EQ(Popups(), 1u) << "another star is needed";
+    Tap(*PopupManager::Instance().PopupsActive()[0]->GetObject().FindDescendant("submit"));
+    EXPECT_EQ(harbour.View().name, "evolution");
+    Tap(In(harbour, "go"));
+    EXPECT_EQ(Popups(), 1u) << "where there are more hearts";
+    EXPECT_EQ(ship.levelEvolution, 1);
+    EXPECT_EQ(Player().gold, 1'000'000);
+}
+
+TEST_F(HarbourTest, AStarIsPaidForOnceHoweverOftenOneTaps) {
+    auto& harbour = Harbour();
+    MountDetail& ship = *harbour.Shown();
+    const int hearts = ship.NumSoulStoneNeedToEvolve(), price = ship.GoldNeedToEvolve();
+    ship.soulStone = hearts - 5;
+    Player().genericShipPart = 1000;
+    Tap(In(harbour, "growth"));
+    ASSERT_EQ(harbour.View().name, "evolution");
+    const auto& gain = In(harbour, "go").Get<Button>();
+    for (int taps = 0; taps < 3; ++taps) const_cast<Button&>(gain).Tap();
+    Pass(4);
+    EXPECT_EQ(harbour.View().name, "content");
+    EXPECT_EQ(ship.levelEvolution, 2);
+    EXPECT_EQ(ship.soulStone, 0);
+    EXPECT_EQ(Player().genericShipPart, 995);
+    EXPECT_EQ(Player().gold, 1'000'000 - price);
+}
+
+TEST_F(HarbourTest, SkillsAreLearnedWhereTheyAreExplained) {
+    auto& harbour = Harbour({.tab = "skills"});
+    ASSERT_EQ(harbour.View().name, "skills");
+    MountDetail& ship = *harbour.Shown();
+    ship.soulStone = MountData::SoulStoneNeedToUpgradeSkill(1);
+    const Button& learn = In(harbour, "go").Get<Button>();
+    const_cast<Button&>(learn).Tap();
+    const_cast<Button&>(learn).Tap();
+    Pass(1);
+    EXPECT_EQ(ship.activeSkills[0].level, 2);
+    EXPECT_EQ(ship.soulStone, 0);
+    EXPECT_EQ(Popups(), 0u);
+    Tap(In(harbour, "go"));
+    EXPECT_EQ(ship.activeSkills[0].level, 2);
+    EXPECT_EQ(Popups(), 1u);
+}
+
+TEST_F(HarbourTest, AFlagShowsItsSquadAndTakesAnotherShip) {
+    using enum MountType;
+    Ships().listSelectedMount = {Tamblet_00, Tamblet_06, Tamblet_05};
+    auto& harbour = Harbour();
+    EXPECT_EQ(harbour.Shown()->mountType, Tamblet_00);
+    Tap(In(harbour, "squad-2"));
+    EXPECT_EQ(harbour.Shown()->mountType, Tamblet_06);
+    harbour.OnForceSelectShip(Ships().GetMountDetail(Tamblet_05));
+    Pass(1);
+    EXPECT_EQ(Ships().listSelectedMount[1], Tamblet_06) << "looking at a ship changes nothing";
+    Tap(In(harbour, "squad-2"));
+    EXPECT_EQ(Ships().listSelectedMount, (std::array{Tamblet_00, Tamblet_05, Tamblet_06}));
+
+    harbour.OnForceSelectShip(Ships().GetMountDetail(Tamblet_01));  // which isn't there yet
+    Pass(1);
+    Tap(In(harbour, "squad-2"));
+    EXPECT_EQ(Ships().listSelectedMount[1], Tamblet_05);
+
+    EXPECT_EQ(Harbour({.squad = 2}).Shown()->mountType, Tamblet_06);
+    EXPECT_EQ(Harbour({.what = "Tamblet_02"}).Shown()->mountType, Tamblet_02);
+}
+
+TEST_F(HarbourTest, AShipComesForItsHearts) {
+    auto& harbour = Harbour({.what = "Tamblet_01"});
+    MountDetail& ship = *harbour.Shown();
+    const Object& call = In(harbour, "go");
+    Tap(call);
+    EXPECT_EQ(Popups(), 1u) << "where there are hearts";
+    ClosePopups();
+    ship.soulStone = ship.NumSoulStonesNeedToSummon() + 1;
+    Tap(call, 4);
+    EXPECT_TRUE(ship.hasSummoned);
+    EXPECT_EQ(ship.soulStone, 1);
+    EXPECT_EQ(Player().gold, 1'000'000 - ship.GoldNeedToSummon());
+    EXPECT_EQ(ship.level, 1);
+    Tap(call);
+    EXPECT_EQ(ship.level, 2) << "it grows from now on";
+}
+
+TEST_F(HarbourTest, TheQuayIsARing) {
+    auto& harbour = Harbour();
+    auto& quay = In(harbour, "quay").Get<UIMountDetailShipListController>();
+    const auto first = harbour.Shown();
+    const size_t ships = Ships().listMountDetail.size();
+    for (size_t i = 1; i < ships; ++i) {
+        Tap(In(harbour, "next"), 0.1);  // faster than they fly
+        EXPECT_NE(harbour.Shown(), first);
+    }
+    Tap(In(harbour, "next"));
+    EXPECT_EQ(harbour.Shown(), first);
+    Tap(In(harbour, "previous"));
+    EXPECT_EQ(harbour.Shown(), quay.Neighbour(0));
+}
+
+// Its own hearts come first, and whatever is there can be seen.
+TEST(ShipPartsTest, TheBarIsFilledByBothKinds) {
+    struct {
+        int specific, generic, required;
+        float first, second;
+    } const cases[] = {
+        {30, 10, 40, 0.75f, 1},      {50, 10, 40, 1, 1}, {0, 5, 40, 0, 0.125f},
+        {1, 150, 200, 0.01f, 0.76f}, {0, 0, 40, 0, 0},   {3, 3, -1, 0, 0},
+    };
+    for (const auto& [specific, generic, required, first, second] : cases) {
+        const auto filled = UIEstimateShipPartController::FillInProgressBar(specific, generic, required);
+        EXPECT_FLOAT_EQ(filled.firstPercent, first) << specific;
+        EXPECT_FLOAT_EQ(filled.secondPercent, second) << specific;
+    }
+}
+
+}  // namespace
+}  // namespace game
