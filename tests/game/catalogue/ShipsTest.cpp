@@ -26,7 +26,14 @@ TEST(ShipsTest, EachStarIsSeen) {
             const float size = made.FindChild("look")->LocalScale().x;
             EXPECT_GT(size, before);
             before = size;
-            EXPECT_EQ(made.FindDescendant("regalia") != nullptr, stars > 1);
+            const Object* grown = made.FindDescendant("regalia");
+            ASSERT_EQ(grown != nullptr, stars > 1);
+            int layers = 0;
+            if (grown) {
+                const Object& figure = *grown->FindChild("figure");
+                for (size_t i = 0; i < figure.ChildCount(); ++i) layers += figure.Child(i).IsSwitchedOn();
+            }
+            EXPECT_EQ(layers, stars - 1);
         }
     }
 }
