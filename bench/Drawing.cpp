@@ -60,7 +60,7 @@ BENCH(picture, "2,000 turning sprites, drawn", [](std::string&) {
 BENCH(rows, "1,000 guests, scrolled and drawn", [](std::string&) {
     const auto stage = std::make_shared<Stage>();
     const Object& page = Template::Define("bench/page", R"(
-<object name="screen"><Canvas/><Box/><template path="ui/furniture/widgets"/></object>)")
+<object name="screen"><Canvas/><Box/><template path="playground/furniture/widgets"/></object>)")
                              .Create();
     return [stage, &list = *page.FindBelow<ScrollView>()] {
         list.Scroll(list.Scrolled() + Vec2(0, 45));
