@@ -9,6 +9,7 @@
 namespace game {
 
 class ModelLook;
+struct WSLeaderBoardItem;
 
 class FormationUiLoader final : public Component {
     COMPONENT(FormationUiLoader, Component)
@@ -18,6 +19,7 @@ class FormationUiLoader final : public Component {
 
     // Empty places ask for somebody when the player can choose who flies there.
     void Load(const DataHelper::SquadData& squad, bool canChoose = false);
+    void Load(const WSLeaderBoardItem& player);  // as a board knows them
 
     void OnCreated() override;
 

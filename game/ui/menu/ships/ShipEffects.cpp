@@ -42,17 +42,20 @@ void ShipEffects::Glow() {
 
 Routine ShipEffects::Rise(std::function<void()> show) {
     constexpr int beats = 10;
-    risen->Create(&GetObject()).SetLocalPosition({});
+    Object& light = risen->Create(&GetObject());
+    light.SetLocalPosition({});
+    light.SetSiblingIndex(0);  // behind the ship
     for (int beat = 1; beat <= beats; ++beat) {
         const float strength = static_cast<float>(beat) / beats;
         AudioManager::PlaySound("soundGiftBoxCharge");
-        ShakeMove(GetObject().Child(0), Vec2(5, 5) * strength, 0.2f);
-        Flash(strength, 0.3f);
+        ShakeMove(GetObject().Child(1), Vec2(5, 5) * strength, 0.2f);
+        Flash(strength * strength, 0.3f);
         co_await Seconds(0.2);
     }
     AudioManager::PlaySound("sfxMountEvolution");
     show();
-    Flash(1, 0.7f);
+    Grow();
+    Flash(1, 0.6f);
     Play("takeOff");
     co_await Seconds(0.2);
 }

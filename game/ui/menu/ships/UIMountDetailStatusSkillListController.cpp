@@ -24,8 +24,9 @@
 namespace game {
 
 DESCRIBE(UIMountDetailStatusSkillListController) {
-    AUTHORED(orb, orbs, values, hearts, locked, tabs, stage, effects, textType, textName, textInfo, textStat,
-             textNow, textNext, textHearts, textLocked, textButtonUpgrade, arrow, heart, buttonUpgrade, cost);
+    AUTHORED(orb, orbs, words, values, hearts, locked, tabs, stage, effects, textType, textName, textInfo,
+             textStat, textNow, textNext, textHearts, textLocked, textButtonUpgrade, arrow, heart,
+             buttonUpgrade, cost);
 }
 
 using Status = UpgradeSkillMountResult::Status;
@@ -119,7 +120,7 @@ void UIMountDetailStatusSkillListController::Collect() {
 // Around the ship, on the side of who looks at it.
 static Vec2 PlaceOf(size_t index, size_t count) {
     const float share = count < 2 ? 0 : 2 * static_cast<float>(index) / static_cast<float>(count - 1) - 1;
-    const float angle = share * (count < 4 ? 1.1f : 1.5f);
+    const float angle = share * 1.5f;
     return {300 * std::sin(angle), -180 * std::cos(angle)};
 }
 
@@ -170,6 +171,7 @@ void UIMountDetailStatusSkillListController::ShowCard(const Card& card) {
 
     const bool isLearned = card.status == Status::IndexSkillIsMax;
     buttonUpgrade->GetObject().SetActive(canGrow || isLearned);
+    words->SetOffset({0, canGrow || isLearned ? 190.0f : 100.0f});
     buttonUpgrade->usable = canGrow;
     buttonUpgrade->GetObject().Get<Group>().grey = canGrow ? 0 : 0.8f;
     textButtonUpgrade->SetTerm(isLearned ? "MountPetDetail/MAX" : "MountPetDetail/Upgrade");

@@ -11,6 +11,7 @@
 #include "game/save/ships/MountDetail.h"
 
 namespace engine {
+class Box;
 class Button;
 class Group;
 class ImageView;
@@ -60,6 +61,7 @@ class UIMountDetailStatusSkillListController final : public Component {
     void OnClickButtonUpgrade();
 
     TemplateRef orb;
+    Ref<Box> words;
     Ref<Object> orbs, values, hearts, locked;
     Ref<ViewTabs> tabs;
     Ref<ModelLook> stage;
