@@ -10,13 +10,17 @@
 #include "engine/files/DataFolder.h"
 #include "engine/input/Window.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "game/app/ApplicationManager.h"
 #include "game/core/Names.h"
 #include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/save/ships/MountData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/MenuScreen.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "game/ui/menu/story/UIStoryMode_WorldMap_Controller.h"
 
@@ -51,6 +55,34 @@ BENCH(place, "a place, entered and left", [](std::string&) {
         if (frame % 120 == 0) menu.StartRoutine(game::MenuPanel::Show(game::MenuPanel::Events));
         if (frame % 120 == 60) game::PressBackKeyController::Instance().Press();
         ++frame;
+        world->Frame();
+    };
+});
+
+// The one that is opened first reads its drawings; a finger then holds the golden button, and turns the quay.
+BENCH(harbour, "harbour of the ships, entered and left", [](std::string&) {
+    return [world = OpenMenu(), frame = 0]() mutable {
+        auto& menu = *game::MainMenuScreenController::Instance();
+        if (frame % 120 == 0) menu.StartRoutine(game::MenuPanel::Show(game::MenuPanel::Ships));
+        if (frame % 120 == 60) game::PressBackKeyController::Instance().Press();
+        ++frame;
+        world->Frame();
+    };
+});
+
+BENCH(harbourGrows, "harbour, a level every 0.4 s", [](std::string&) {
+    const auto world = OpenMenu();
+    game::DataManager::Instance().mountData->CurrentMountDetail()->levelEvolution = 5;
+    game::MainMenuScreenController::Instance()->StartRoutine(game::MenuPanel::Show(game::MenuPanel::Ships));
+    for (int i = 0; i < 120; ++i) world->Frame();
+    auto& grow = game::MenuScreen::Uppermost()
+                     ->GetObject()
+                     .FindDescendant("harbour")
+                     ->FindDescendant("go")
+                     ->Get<Button>();
+    return [world, &grow, frame = 0]() mutable {
+        game::DataManager::Instance().playerData->gold = 1'000'000;
+        if (frame++ == 0) grow.OnPress({});
         world->Frame();
     };
 });

@@ -206,10 +206,12 @@ class Painter {
         if (within.opacity <= 0) return;
         if (differs) renderer.SetWithin(within);
         if (const ShapeMask* mask = object.Find<ShapeMask>(); mask && mask->IsEnabled()) {
+            const Renderer::Within itself = within;
             renderer.SetWithin({.camera = within.camera, .clip = within.clip});  // as if nothing faded it
             within.mask = renderer.BeginMask(within.mask);
             PaintItself(object);
             renderer.EndMask();
+            renderer.SetWithin(itself);
             hidesItself = !mask->showsItself;
             differs = true;
         }

@@ -39,7 +39,8 @@ TEST_F(InterfaceTest, WhatGroupsClipsAndMasksSayHoldsForThingsOfTheBattleToo) {
           <object><BattleScale/><Sprite picture="white" color="#00ff00"/></object></object>
         <object><Box size="100,100" offset="0,-400"/><ImageView picture="white" color="#ff0000"/>
           <object><BattleScale/><Sprite picture="white" color="#00ff00"/></object>
-          <object><Box size="40,40"/><ImageView picture="white" color="#0000ff"/></object></object>)");
+          <object><Box size="40,40"/><ImageView picture="white" color="#0000ff"/></object></object>
+        <object><Box size="100,100" offset="200,0"/><Group opacity="0.5"/><ImageView picture="white"/><ShapeMask/></object>)");
     Expect(shot, {{0, 3, {0.5f, 0.5f, 0.5f}},
                   {0, 1.5f, {0.3f, 0.3f, 0.3f}},
                   {0, 0, {1, 1, 1}},
@@ -47,7 +48,8 @@ TEST_F(InterfaceTest, WhatGroupsClipsAndMasksSayHoldsForThingsOfTheBattleToo) {
                   {0, -1.5f, {0, 1, 0}},
                   {0.3f, -1.5f, {0, 0, 0}},
                   {0, -3, {0, 0, 1}},  // in the order of their tree
-                  {0.3f, -3, {0, 1, 0}}});
+                  {0.3f, -3, {0, 1, 0}},
+                  {1.5f, 0, {0.5f, 0.5f, 0.5f}}});  // a mask that shows itself
 }
 
 TEST_F(InterfaceTest, ImagesAreFilledTiledAndKeepTheirShape) {

@@ -80,9 +80,9 @@ void RewardCellController::SetData(const StackableItemData& item, bool forceShow
                                    bool forceHideBorderForSoulstone) {
     shown = item;
     const IconType type = IconTypeOf(item.infoId);
-    if (type == IconType::Soulstone && ShowCustom(shipShard, item)) return;
     if (ItemTypeForId(item.infoId) == ItemType::PetShard && ShowCustom(petShard, item)) return;
     const bool isBare = type == IconType::Soulstone && forceHideBorderForSoulstone;
+    if (type == IconType::Soulstone && !isBare && ShowCustom(shipShard, item)) return;
     Show({.picture = IconOf(item.infoId),
           .iconType = type,
           .frame = isBare ? nullptr : FrameOf(type),

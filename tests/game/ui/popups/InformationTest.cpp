@@ -211,7 +211,7 @@ class HeartsTest : public InformationTest {
     }
     std::string Quantities() {
         std::string all;
-        for (const Object* cell : Cells()) all += cell->FindDescendant("txt quantity")->Get<Label>().Text();
+        for (const Object* cell : Cells()) all += cell->FindDescendant("quantity-text")->Get<Label>().Text();
         return all;
     }
     Button& Collect() { return Uppermost().FindDescendant("button buy")->Get<Button>(); }

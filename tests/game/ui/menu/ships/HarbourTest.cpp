@@ -6,6 +6,7 @@
 #include "game/save/ships/MountData.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/ships/ChooseTamblet_Controller.h"
 #include "game/ui/menu/ships/SquadSwitchController.h"
 #include "game/ui/menu/ships/UIEstimateShipPartController.h"
 #include "game/ui/menu/ships/UIMountDetailShipListController.h"
@@ -174,6 +175,22 @@ TEST_F(HarbourTest, TheQuayIsARing) {
     EXPECT_EQ(harbour.Shown(), first);
     Tap(In(harbour, "previous"));
     EXPECT_EQ(harbour.Shown(), quay.Neighbour(0));
+}
+
+TEST_F(HarbourTest, ANewPlayerHasToChooseAShip) {
+    const auto chosen = ChooseTamblet_Controller::Choose();
+    Pass(0.1);
+    Object& quay = *World::Current().Scene().FindDescendant("first-ship");
+    const Object& submit = *quay.FindDescendant("go");
+    Tap(submit);
+    EXPECT_FALSE(chosen.IsAnswered());
+    Tap(*quay.FindDescendant("wood"));
+    Tap(*quay.FindDescendant("fire"));
+    EXPECT_EQ(Text(quay, "text-name"), "Ember Heron");
+    EXPECT_GT(quay.FindDescendant("fire")->Get<Box>().Offset().y, 100);
+    EXPECT_EQ(quay.FindDescendant("wood")->Get<Box>().Offset().y, 0);
+    Tap(submit);
+    EXPECT_EQ(chosen.TakeAnswer(), MountType::Tamblet_06);
 }
 
 // Its own hearts come first, and whatever is there can be seen.
