@@ -25,7 +25,7 @@ using namespace game;
 
 namespace {
 
-constexpr double mostTextures = 100, mostInAll = 350;  // megabytes
+constexpr double mostTextures = 100, mostInAll = 350, mostShipped = 90;  // megabytes; the program has ten
 bool isSmall = true;
 
 void Tell(const std::string& where) {
@@ -37,6 +37,15 @@ void Tell(const std::string& where) {
     std::printf("%-34s %8.1f %8.1f %8.0f%s\n", where.c_str(), phone, here, all,
                 isTooMuch ? "  TOO MUCH" : "");
     std::fflush(stdout);
+}
+
+void TellWhatShips() {
+    double all = 0;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator("out/assets"))
+        if (entry.is_regular_file()) all += static_cast<double>(entry.file_size()) * 1e-6;
+    isSmall = isSmall && all <= mostShipped;
+    std::printf("%-34s %26.0f%s\n", "what ships beside the program", all,
+                all > mostShipped ? "  TOO MUCH" : "");
 }
 
 // Draws some of the pictures only: what is seen at all is seen in one of them.
@@ -98,6 +107,7 @@ bool TellMemory() {
     trial.GoTo(SceneName::mainMenu, 30);
     Wait(trial, 5);
     Tell("home again");
+    TellWhatShips();
     return isSmall;
 }
 

@@ -79,8 +79,8 @@ TEST_F(PicturesTest, ScenesInARowTakeNoMoreThanTheFirst) {
         ASSERT_TRUE(trial.GoTo(scene, 30));
         for (int frame = 0; frame < 300; ++frame) trial.Frame(frame % 10 == 0);
         const size_t held = Texture::Held().phone;
-        if (wanted)
-            if (i > 3) EXPECT_LE(held, most + most / 10) << i;
+        if (wanted) std::printf("%3d %6.1f MB of textures\n", i, static_cast<double>(held) * 1e-6);
+        if (i > 3) EXPECT_LE(held, most + most / 10) << i;
         most = i > 3 ? most : std::max(most, held);
         SceneLoader::Instance().LoadLevel(i % 2 ? SceneName::gamePlay : SceneName::mainMenu);
     }

@@ -24,12 +24,13 @@ struct Head {
     uint8_t block, levels;
 };
 
-// Large, so that each thread that unpacks keeps its own.
+struct Release {
+    void operator()(astcenc_context* context) const { astcenc_context_free(context); }
+};
+// By the size of blocks; some megabytes each.
+thread_local std::map<int, std::unique_ptr<astcenc_context, Release>> unpackers;
+
 astcenc_context& UnpackerFor(int block) {
-    struct Release {
-        void operator()(astcenc_context* context) const { astcenc_context_free(context); }
-    };
-    thread_local std::map<int, std::unique_ptr<astcenc_context, Release>> unpackers;
     auto& unpacker = unpackers[block];
     if (!unpacker) {
         const auto side = static_cast<unsigned>(block);
@@ -120,6 +121,8 @@ Page Page::Unpacked() const {
     }
     return plain;
 }
+
+void Page::DoneUnpacking() { unpackers.clear(); }
 
 Page Page::WithCopies() const {
     Page all(width, height, 0, copies + 1);

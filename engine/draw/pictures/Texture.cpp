@@ -4,6 +4,7 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <chrono>
 #include <condition_variable>
 #include <deque>
 #include <thread>
@@ -41,7 +42,12 @@ class Texture::Reader {
   private:
     void Work(const std::stop_token& stop) {
         std::unique_lock guard(lock);
-        while (changed.wait(guard, stop, [this] { return !waiting.empty(); }) && !stop.stop_requested()) {
+        const auto hasWork = [this] { return !waiting.empty(); };
+        while (!stop.stop_requested()) {
+            if (!changed.wait_for(guard, stop, std::chrono::seconds(1), hasWork)) {
+                Page::DoneUnpacking();
+                if (!changed.wait(guard, stop, hasWork)) break;
+            }
             std::shared_ptr<Texture> texture = std::move(waiting.front());
             waiting.pop_front();
             guard.unlock();
