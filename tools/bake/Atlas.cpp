@@ -239,4 +239,14 @@ Atlas LayOut(std::vector<Baked> drawings) {
     return atlas;
 }
 
+int BlockFor(std::string_view file) {
+    // Soft skies show rings in larger ones, fine frames lose their edge, and ships and pets are admired at
+    // home at twice their size. Foes are smaller, and fly.
+    constexpr std::string_view finest[] = {"first",  "backgrounds", "ui",    "icons", "items",
+                                           "skills", "equipment",   "ships", "pets",  "wardrobe"};
+    const std::string_view name = file.substr(file.find('/') + 1);
+    return std::ranges::any_of(finest, [&](std::string_view folder) { return name.starts_with(folder); }) ? 4
+                                                                                                          : 5;
+}
+
 }  // namespace bake

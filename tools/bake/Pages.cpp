@@ -3,7 +3,6 @@
 #define ASTCENC_DYNAMIC_LIBRARY  // which its header wants to be told
 #include <astcenc.h>
 
-#include <algorithm>
 #include <memory>
 #include <stdexcept>
 
@@ -20,14 +19,6 @@ void Check(astcenc_error error) {
 }
 
 }  // namespace
-
-int BlockFor(std::string_view file) {
-    // Soft skies show rings in larger ones, and fine frames lose their edge.
-    constexpr std::string_view finest[] = {"art/first", "art/backgrounds", "art/ui",       "art/icons",
-                                           "art/items", "art/skills",      "art/equipment"};
-    return std::ranges::any_of(finest, [&](std::string_view folder) { return file.starts_with(folder); }) ? 4
-                                                                                                          : 5;
-}
 
 Page PackPage(const Image& image, int block, bool isForPhones) {
     const float effort = isForPhones ? ASTCENC_PRE_THOROUGH : ASTCENC_PRE_FAST;
