@@ -58,6 +58,8 @@ struct GameInformation {
     float upgradeRateIncreasePercentage = 0;
     int dailyShopFreeRefreshCount = 0;
 
+    Color freeTextColor{1, 1, 1};  // of words for what costs nothing
+
     FIELDS(GameInformation, endlessModeInfo, salePriceInfo, equipmentInfos, treasureHuntUnlockLevel,
            shipPatrolUnlockLevel, firefliesUnlockLevel, tourTheSkyUnlockLevel, towerOfTrialUnlockLevel,
            luckyWheelUnlockLevel, unlockRatingLevel, dataBackupUnlockLevel, shipDungeonV2UnlockLevel,
@@ -69,7 +71,7 @@ struct GameInformation {
            costThresholdForFreeRefreshInTreasureHuntV2, maxTimeInstanceOpenChestPerk, eggHatchPerkDelay,
            eggSilverWeightOverrideValue, eggGoldWeightOverrideValue, eggMagicalWeightOverrideValue,
            eggSuperMagicalWeightOverrideValue, petEXPIncreaseMultiplier, upgradeRateIncreasePercentage,
-           dailyShopFreeRefreshCount)
+           dailyShopFreeRefreshCount, freeTextColor)
 
     static const GameInformation& Instance() { return Table<GameInformation>("gameInformation"); }
     int GetChangeNamePrice(int changeNameCount) const;  // after so many changes

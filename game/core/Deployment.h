@@ -18,15 +18,16 @@ struct Deployment {
     std::string cloudFiles;               // folder of the cloud's file store
     std::string webservice;  // of the game itself, up to its "/api"; without one the device answers
     std::string feedback;    // takes what players write to those who make the game
-    std::string scoreSalt;   // before a score in its checksum, as that service knows it
+    std::string storeKey;   // with which the shop of the device signs purchases; without one they are trusted
+    std::string scoreSalt;  // before a score in its checksum, as that service knows it
     std::string supportMail, privacyPolicy;
     std::string fanPage, fanGroup, discord, wiki;
     std::string moreGames;  // the maker's other games in the shop
     std::string appStorePage, appStoreId;
     std::string appLink, previewPicture;  // for invitations
-    FIELDS(Deployment, isForPlayers, timeServer, probePages, cloudFiles, webservice, feedback, scoreSalt,
-           supportMail, privacyPolicy, fanPage, fanGroup, discord, wiki, moreGames, appStorePage, appStoreId,
-           appLink, previewPicture)
+    FIELDS(Deployment, isForPlayers, timeServer, probePages, cloudFiles, webservice, feedback, storeKey,
+           scoreSalt, supportMail, privacyPolicy, fanPage, fanGroup, discord, wiki, moreGames, appStorePage,
+           appStoreId, appLink, previewPicture)
 
     static const Deployment& Get();
 

@@ -1,9 +1,13 @@
 #include "game/core/Table.h"
 
+#include <deque>
+#include <optional>
+
 #include "engine/app/AssetCheck.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/files/AssetFile.h"
+#include "game/core/CheckEach.h"
 
 namespace game::detail {
 
@@ -18,7 +22,27 @@ std::vector<Place>& Places() {
     return places;
 }
 
+struct Check {
+    const Type& (*type)();
+    std::function<void(const void*, const std::string&)> look;
+};
+std::vector<Check>& Checks() {
+    static std::vector<Check> checks;
+    return checks;
+}
+
+// Tables that were read since the last look, while all assets are checked: a look may want other tables.
+std::optional<std::deque<std::function<void()>>> toCheck;
+
+void LookAtValues(const std::string& file, const Type& type, void* table) {
+    WalkValue(type, table, [&](const Type& at, void* value) {
+        for (const Check& check : Checks())
+            if (&check.type() == &at) check.look(value, file);
+    });
+}
+
 const AssetReader tables("tables", ".json", [](const std::string& path) {
+    if (!toCheck) toCheck.emplace();
     const Place* place = nullptr;  // the nearest
     for (const Place& known : Places())
         if (known.path == path || (known.path.ends_with('/') && path.starts_with(known.path)))
@@ -27,6 +51,7 @@ const AssetReader tables("tables", ".json", [](const std::string& path) {
         LogError("assets/tables/" + path + ".json: nothing in the game reads this table");
     else
         place->read(path);
+    for (; !toCheck->empty(); toCheck->pop_front()) toCheck->front()();
 });
 
 }  // namespace
@@ -48,7 +73,17 @@ bool ReadTable(std::string_view path, const Type& type, void* record) {
                  {.authored = true, .file = "assets/" + file, .text = *text, .mistakes = &mistakes});
     });
     for (const std::string& mistake : mistakes) LogError(mistake);
+    if (isJson && toCheck)
+        toCheck->push_back([file = "assets/" + file, &type, record] { LookAtValues(file, type, record); });
     return isJson;
 }
 
 }  // namespace game::detail
+
+namespace game {
+
+ValueCheck::ValueCheck(const Type& (*type)(), std::function<void(const void*, const std::string&)> look) {
+    detail::Checks().push_back({type, std::move(look)});
+}
+
+}  // namespace game

@@ -68,4 +68,11 @@ WebserviceHelper::Agreement WebserviceHelper::WatchVideoForResource(ResourceType
     return WSBaseDataResponse();
 }
 
+// ---- the daily shop and the lucky wheel
+
+WebserviceHelper::Agreement WebserviceHelper::BuyDailyShop(size_t) { return WSBaseDataResponse(); }
+WebserviceHelper::Agreement WebserviceHelper::RefreshDailyShop() { return WSBaseDataResponse(); }
+WebserviceHelper::Agreement WebserviceHelper::RollRoulet() { return WSBaseDataResponse(); }
+WebserviceHelper::Agreement WebserviceHelper::RefreshLuckyWheel() { return WSBaseDataResponse(); }
+
 }  // namespace game

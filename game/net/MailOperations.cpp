@@ -1,45 +1,38 @@
 // What the service answers about mails.
 
 #include "engine/base/Log.h"
-#include "game/catalogue/pets/IPetInfo.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/rewards/CreateReward.h"
+#include "game/progress/rewards/OpenReward.h"
 #include "game/save/DataManager.h"
 
 namespace game {
 
-// None when nothing can be made of it; then the mail stays as it is.
-static std::optional<WSRewardData> Open(const MailDetail& mail) {
-    if (!mail.reward || mail.kind == MailDetail::MailType::Message) return std::nullopt;
-    const WSRewardData found = GetRewardFromMailDetail(*mail.reward);
-    const bool isStillClosed = found.Kind() == WSRewardData::RewardType::item && IsPremiumReward(found);
-    const bool isUnknown =
-        found.Kind() == WSRewardData::RewardType::none ||
-        (found.Kind() == WSRewardData::RewardType::pet && !DOListPet::GetPetInfo(found.pet->petType));
-    if (!isStillClosed && !isUnknown) return found;
-    LogError("what is in mail " + mail.id + " can't be made; it stays in the box");
-    return std::nullopt;
+// A mail with something that nobody can be given stays as it is.
+static bool CanBeClaimed(const MailDetail& mail) {
+    if (!mail.reward || mail.kind == MailDetail::MailType::Message) return false;
+    if (CanBeGiven(*mail.reward)) return true;
+    LogError("what is in mail " + mail.id + " can't be given; it stays in the box");
+    return false;
 }
 
 Request<WSReply<WSClaimRewardMailBoxResponse>> WebserviceHelper::ClaimMailBoxReward(
     const std::string& mailId) {
     const auto mail = DataManager::Instance().mailBoxData->GetMailDetail(mailId);
-    auto reward = mail ? Open(*mail) : std::nullopt;
-    if (!reward) return WSError{ErrorCode::serverError};
+    if (!mail || !CanBeClaimed(*mail)) return WSError{ErrorCode::serverError};
     WSClaimRewardMailBoxResponse reply;
-    reply.reward = std::move(*reward);
+    reply.reward = *mail->reward;
     return WSReply(std::move(reply));
 }
 
 Request<WSReply<WSClaimAllRewardsMailBoxResponse>> WebserviceHelper::ClaimAllMailBoxRewards() {
     WSClaimAllRewardsMailBoxResponse reply;
     for (const auto& mail : DataManager::Instance().mailBoxData->listMails)
-        if (MailBoxData::IsClaimedWithOthers(*mail))
-            if (auto reward = Open(*mail)) {
-                reply.rewards.push_back(std::move(*reward));
-                reply.claimed.push_back(mail->id);
-            }
+        if (MailBoxData::IsClaimedWithOthers(*mail) && CanBeClaimed(*mail)) {
+            reply.rewards.push_back(*mail->reward);
+            reply.claimed.push_back(mail->id);
+        }
     return WSReply(std::move(reply));
 }
 

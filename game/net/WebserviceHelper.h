@@ -126,8 +126,7 @@ class WebserviceHelper : public Module {
         const WSOrderedMissionDetail& mission);
     static Agreement ClaimAchievementReward(int achievementId);
 
-    // What is in a mail, or in all that can be opened together; eggs are open. The box gives it to the
-    // player.
+    // What is in a mail, or in all that can be opened together. The box gives it to the player.
     static Request<WSReply<WSClaimRewardMailBoxResponse>> ClaimMailBoxReward(const std::string& mailId);
     static Request<WSReply<WSClaimAllRewardsMailBoxResponse>> ClaimAllMailBoxRewards();
 
@@ -158,6 +157,12 @@ class WebserviceHelper : public Module {
     static Agreement ExchangeDiamondToWing(int packageId);
     static Agreement UseRefillStaminaPack();
     static Agreement WatchVideoForResource(ResourceType resource);
+
+    // ---- the daily shop and the lucky wheel: whoever asks has seen that the player can pay
+    static Agreement BuyDailyShop(size_t row);
+    static Agreement RefreshDailyShop();
+    static Agreement RollRoulet();
+    static Agreement RefreshLuckyWheel();
 
     // ---- runs. Who asks has seen that there is enough stamina, and pays it once the run may begin.
     using StartOfRun = Request<WSReply<WSStartGameResponse>>;

@@ -30,9 +30,12 @@ void PretendStore() {
         store.products[ProductId(pack.packageId)] = {.price = Format("€{0:0.00}", price)};
         price = price * 2 + 1;
     }
-    store.buy = [count = 0](const std::string&) mutable {
-        return platform::Store::Purchase{.transaction = "play money " + std::to_string(++count)};
+    store.buy = [&store, count = 0](const std::string& productId) mutable {
+        store.delivered({.productId = productId,
+                         .state = platform::Store::Purchase::State::Paid,
+                         .transaction = "play money " + std::to_string(++count)});
     };
+    store.finish = [](const std::string&) { return true; };
 }
 
 }  // namespace

@@ -16,7 +16,7 @@ struct DailyLoginRewardData {
 
     bool CanReceive() const;  // one each day
     void BeginAgain();        // when the last of the table was received; asked for whenever they are shown
-    // Twice as much for a video. Whoever gives it opens its egg or chest first:
+    // Twice as much for a video:
     //     ReceiveReward(rewards, [&] { return login.Take(); });
     std::vector<WSRewardData> Today(bool isDoubled) const;
     bool Take();  // false when it was taken before

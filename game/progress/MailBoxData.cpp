@@ -6,6 +6,7 @@
 
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/rewards/CreateReward.h"
+#include "game/progress/rewards/OpenReward.h"
 #include "game/save/DataManager.h"
 #include "game/save/Wallet.h"
 #include "game/save/inventory/InventoryData.h"
@@ -64,13 +65,13 @@ Request<ClaimMailResult> MailBoxData::ClaimMail(const Mail& mail, MountType ofSh
                                    .error = reply.Error()};
         WSRewardData reward = reply->reward;
         if (reward.item && IsItemSelectableSoulstone(reward.item->infoId)) {
-            if (ofShip == MountType::None) return ClaimMailResult{.reward = reward};
+            if (ofShip == MountType::None) return ClaimMailResult{.rewards = {reward}};
             reward.item->infoId = ItemIdFromMountType(ofShip);
         }
-        const auto given =
-            ReceiveReward({reward}, [&id] { return DataManager::Instance().mailBoxData->Remove(id); });
+        const auto given = ReceiveReward(
+            {reward}, [&id] { return DataManager::Instance().mailBoxData->Remove(id); }, Source::Mail);
         if (given.empty()) return ClaimMailResult{};
-        return ClaimMailResult{.status = ClaimMailResult::Status::Successful, .reward = given[0]};
+        return ClaimMailResult{.status = ClaimMailResult::Status::Successful, .rewards = given};
     };
     return WebserviceHelper::ClaimMailBoxReward(mail->id).Then(DataManager::Life(), receive);
 }
@@ -122,10 +123,11 @@ Request<ClaimAllMailsResult> MailBoxData::ClaimAllMails() {
     if (!CanClaimAll()) return ClaimAllMailsResult{.status = Status::CanNotClaimAll};
     return WebserviceHelper::ClaimAllMailBoxRewards().Then(DataManager::Life(), [](const auto& reply) {
         if (!reply) return ClaimAllMailsResult{.status = Status::ErrorFromServer, .error = reply.Error()};
-        const auto given = ReceiveReward(reply->rewards, [&reply] {
+        const auto takeAll = [&reply] {
             for (const std::string& id : reply->claimed) DataManager::Instance().mailBoxData->Remove(id);
             return true;
-        });
+        };
+        const auto given = ReceiveReward(reply->rewards, takeAll, Source::Mail);
         return ClaimAllMailsResult{.status = Status::Successful, .rewards = Together(given)};
     });
 }

@@ -60,7 +60,7 @@ struct ClaimMailResult {
     MEMBER_ENUM_NAMES(Status, Unknown, Successful, FullPetSot, FullEquipmentSlot, IAPPackage, ErrorFromServer,
                       FullEggSlot)
     Status status{};
-    WSRewardData reward{};  // as the player got it: an egg is open
+    std::vector<WSRewardData> rewards{};  // as the player got them: each egg is open
     WSError error{};
 };
 

@@ -1,13 +1,14 @@
 #include "game/save/Wallet.h"
 
+#include <algorithm>
+
+#include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/Names.h"
 #include "game/progress/MailBoxData.h"
-#include "game/progress/shop/StoreOffers.h"
-#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"
@@ -73,54 +74,50 @@ namespace {
 
 // Each level that is reached sends its gifts, and brings more stamina at once.
 void ReceiveVipPoints(int points) {
-    DataManager& save = DataManager::Instance();
-    PlayerData& player = *save.playerData;
+    PlayerData& player = *DataManager::Instance().playerData;
     const int before = player.vipData.vipLevel, stamina = player.MaxStamina();
     InventoryData::AddStackableItem(ItemID::vipPoint, points);
-    constexpr int days = 99 * 24 * 60 * 60;
     for (int level = before + 1; level <= player.vipData.vipLevel; ++level)
         for (const StackableItemData& gift : VipInfo::Instance().GetVipInfoForLevel(level)->gift)
-            save.mailBoxData->CreateAndAddNewMail(std::string(appName), MailDetail::MailType::Vip,
-                                                  {gift.infoId, gift.quantity}, days);
+            SendReward({gift.infoId, gift.quantity}, MailDetail::MailType::Vip);
     player.staminaInfo.stamina += player.MaxStamina() - stamina;
 }
 
-// An egg that finds no free nest waits in the mail.
-bool SendEgg(ItemID egg, int quantity) {
-    DataManager& save = DataManager::Instance();
-    if (!IsItemTimeEggChest(egg) || save.inventoryData->eggStoreData.CanAddEgg(quantity)) return false;
-    constexpr int days = 99 * 24 * 60 * 60;
-    save.mailBoxData->CreateAndAddNewMail(std::string(appName), MailDetail::MailType::Event, {egg, quantity},
-                                          days);
-    return true;
+void ReceiveShip(ItemID item) {
+    const auto type =
+        static_cast<MountType>(static_cast<int>(MountType::Tamblet_03) + static_cast<int>(item) -
+                               static_cast<int>(ItemID::SHIP_03_03_STAR));
+    if (const auto ship = DataManager::Instance().mountData->GetMountDetail(type)) ship->BeGiven();
 }
 
-ItemID ReceiveItem(ItemID item, int quantity, const PremiumCardDataElement* ofCard) {
+// Tells what it became: "any ship's soul stones" are those of one.
+ItemID ReceiveItem(ItemID item, int quantity) {
     DataManager& save = DataManager::Instance();
     if (IsItemWithin(item, ItemID::SHIP_03_03_STAR, ItemID::SHIP_06_01_STAR)) {
-        const auto type =
-            static_cast<MountType>(static_cast<int>(MountType::Tamblet_03) + static_cast<int>(item) -
-                                   static_cast<int>(ItemID::SHIP_03_03_STAR));
-        if (const auto ship = save.mountData->GetMountDetail(type)) ship->ForcedSummon();
+        ReceiveShip(item);
+    } else if (IsItemAPerk(item)) {
+        save.playerData->UnlockPerk(item);
+    } else if (item == ItemID::SeasonPoint) {
+        save.playerData->seasonPassData.AddPoints(quantity);
     } else if (item == ItemID::battlePass) {
         save.playerData->seasonPassData.paid = true;
     } else if (item == ItemID::vipPoint) {
         ReceiveVipPoints(quantity);
-    } else if (SendEgg(item, quantity)) {
-        return item;
-    } else if (ofCard) {
-        return InventoryData::AddStackableItem(item, quantity, {ofCard->expiredDate, ofCard->cardId});
+    } else if (IsItemTimeEggChest(item)) {
+        const int nests = save.inventoryData->eggStoreData.Count(EggStatus::Empty);
+        InventoryData::AddStackableItem(item, std::min(quantity, nests));
+        if (quantity > nests) SendReward({item, quantity - nests}, MailDetail::MailType::Event);
     } else {
         return InventoryData::AddStackableItem(item, quantity);
     }
     return item;
 }
 
-void Receive(WSRewardData& reward, const PremiumCardDataElement* ofCard) {
+void Receive(WSRewardData& reward) {
     DataManager& save = DataManager::Instance();
     switch (reward.Kind()) {
         case WSRewardData::RewardType::item:
-            reward.item->infoId = ReceiveItem(reward.item->infoId, reward.item->quantity, ofCard);
+            reward.item->infoId = ReceiveItem(reward.item->infoId, reward.item->quantity);
             break;
         case WSRewardData::RewardType::equipment:
             // Each piece is one of its own: what a table or a mail gives may be given again.
@@ -138,30 +135,31 @@ void Receive(WSRewardData& reward, const PremiumCardDataElement* ofCard) {
     }
 }
 
-std::vector<WSRewardData> Give(std::vector<WSRewardData> rewards,
-                               const PremiumCardDataElement* ofCard = nullptr) {
-    if (std::erase_if(rewards, [](const WSRewardData& reward) {
-            return reward.Kind() == WSRewardData::RewardType::none;
-        }))
-        LogError("a reward without anything in it was left out");
-    for (WSRewardData& reward : rewards)
-        Guarded("giving the player a reward", [&] { Receive(reward, ofCard); });
-    DataManager::Save();
-    EventSystemServiceStatic::DispatchAll(GameEvent::OnBalanceChanged);
-    return rewards;
-}
-
 }  // namespace
 
 // Whatever the experience came from, what its level brings waits for the menu to show it.
-std::vector<WSRewardData> ReceiveReward(const std::vector<WSRewardData>& rewards, const Taking& take) {
+Received ReceiveReward(const std::vector<WSRewardData>& rewards, const Taking& take, Source from) {
     DataManager& save = DataManager::Instance();
     auto& toCome = save.tmpLevelUpRewards;
     const int level = save.playerData->level;
     const size_t known = toCome.size();
-    if (rewards.empty() || (take && !take())) return {};
+
+    std::vector<WSRewardData> possible;
+    for (const WSRewardData& reward : rewards)
+        if (CanBeGiven(reward))
+            possible.push_back(reward);
+        else if (!reward.item || reward.item->quantity != 0)
+            LogError("a reward was left out: " + ToJson(reward) + " can't be given");
+    Received given;
+    if (possible.empty()) return given.answer = Received::Answer::Empty, given;
+    if (take && !take()) return given.answer = Received::Answer::TakenBefore, given;
+
     const bool isTold = toCome.size() > known;  // by the service, with its answer
-    auto given = Give(rewards);
+    for (const WSRewardData& reward : possible)
+        std::ranges::move(OpenReward(reward, from), std::back_inserter(given));
+    for (WSRewardData& reward : given) Guarded("giving the player a reward", [&] { Receive(reward); });
+    DataManager::Save();
+    EventSystemServiceStatic::DispatchAll(GameEvent::OnBalanceChanged);
     if (const int reached = save.playerData->level; reached > level && !isTold) {
         const auto more =
             LevelUpInfo::Instance().GenerateLevelUpReward(reached, save.mountData->originalMountType);
@@ -170,19 +168,39 @@ std::vector<WSRewardData> ReceiveReward(const std::vector<WSRewardData>& rewards
     return given;
 }
 
-std::vector<WSRewardData> ReceiveReward(const std::vector<WSRewardData>& rewards, bool& isTaken) {
+Received ReceiveReward(const std::vector<WSRewardData>& rewards, bool& isTaken) {
     return ReceiveReward(rewards, [&] { return !std::exchange(isTaken, true); });
 }
 
-std::vector<WSRewardData> ReceivePremiumCard(std::string_view cardId) {
-    DataHelper::PurchasePremiumCard(cardId);
-    const PremiumCardDataElement* card = DataHelper::GetPremiumCardData(cardId);
-    const auto info = DOPremiumCardInfo::GetCardInfo(cardId);
-    if (!card || !info) return {};
-    std::vector<WSRewardData> rewards;
-    for (const auto& [item, quantity] : info->rewards)
-        if (item != ItemID::vipPoint) rewards.emplace_back(item, quantity);
-    return Give(std::move(rewards), card);
+void SendReward(const WSRewardData& reward, MailDetail::MailType kind) {
+    constexpr int days = 99 * 24 * 60 * 60;
+    DataManager::Instance().mailBoxData->CreateAndAddNewMail(std::string(appName), kind, reward, days);
+    DataManager::MarkChanged();
+}
+
+// ---- packs of the shop
+
+int Parcel::CountOf(ItemID item) const {
+    int count = 0;
+    for (const auto* part : {&rewards, &letters})
+        for (const WSRewardData& reward : *part)
+            if (reward.item && reward.item->infoId == item) count += reward.item->quantity;
+    return count;
+}
+
+static void SendOneByOne(WSRewardData reward) {
+    const bool isEgg = reward.item && ItemTypeForId(reward.item->infoId) == ItemType::Egg;
+    int letters = std::exchange(reward.petCount, 1);
+    if (reward.equipment) letters = std::exchange(reward.equipmentCount, 1);
+    if (reward.item) letters = isEgg ? std::exchange(reward.item->quantity, 1) : 1;
+    for (int i = 0; i < letters; ++i) SendReward(reward, MailDetail::MailType::SpecialPack);
+}
+
+Received ReceiveParcel(const Parcel& parcel, const Taking& take) {
+    Received given;
+    if (take && !take()) return given.answer = Received::Answer::TakenBefore, given;
+    std::ranges::for_each(parcel.letters, SendOneByOne);
+    return parcel.rewards.empty() ? given : ReceiveReward(parcel.rewards);
 }
 
 }  // namespace game

@@ -7,11 +7,11 @@
 //         co_await PopupManager::Instance().CreatePopupReward(reward);
 
 #include <functional>
-#include <string_view>
 #include <vector>
 
 #include "game/catalogue/PriceInfo.h"
-#include "game/catalogue/rewards/WSRewardData.h"
+#include "game/progress/MailBoxData.h"
+#include "game/progress/rewards/OpenReward.h"
 
 namespace game {
 
@@ -29,17 +29,32 @@ bool ConsumeCash(const PriceInfo& price);
 
 // ---- being given something
 
-// Marks a gift as taken where it comes from; false when it was taken before.
+// What came out of it all, to be shown one after the other.
+struct Received : std::vector<WSRewardData> {
+    enum class Answer { Given, TakenBefore, Empty };  // empty: there was nothing that can be given
+    Answer answer = Answer::Given;
+};
+
+// Marks a gift as taken where it comes from; false when it was taken before, or can't be paid for.
 using Taking = std::function<bool()>;
 
-// Gives the player all of them and marks them as taken, in one save, before anybody shows them. Tells what
-// was given: nothing when they were taken before, and "any ship's soul stones" became those of one.
-// Rewards that hold nothing are left out.
-std::vector<WSRewardData> ReceiveReward(const std::vector<WSRewardData>& rewards, const Taking& take = {});
-std::vector<WSRewardData> ReceiveReward(const std::vector<WSRewardData>& rewards, bool& isTaken);
+// Gives the player all of them and marks them as taken, in one save, before anybody shows them. Whatever a
+// table can name is given here: eggs, trunks, chests and parcels are opened, perks unlocked, ships summoned,
+// season points and soul stones counted. What can't be given is left out, with an error in the log; when that
+// is all there was, nothing is taken.
+Received ReceiveReward(const std::vector<WSRewardData>& rewards, const Taking& take = {},
+                       Source from = Source::Gift);
+Received ReceiveReward(const std::vector<WSRewardData>& rewards, bool& isTaken);
 
-// A premium card that was just paid for, with all that it brings now and every day until it ends. Its VIP
-// points come with the purchase. Tells what the player got at once, to be shown.
-std::vector<WSRewardData> ReceivePremiumCard(std::string_view cardId);
+// By mail, where it waits for 99 days.
+void SendReward(const WSRewardData& reward, MailDetail::MailType kind);
+
+// What is in a pack of the shop: some of it at once, the rest by mail, with a letter for each egg, pet and
+// piece of equipment.
+struct Parcel {
+    std::vector<WSRewardData> rewards, letters;
+    int CountOf(ItemID item) const;  // in both
+};
+Received ReceiveParcel(const Parcel& parcel, const Taking& take = {});
 
 }  // namespace game

@@ -1,44 +1,59 @@
 #include "game/services/IAPManager.h"
 
 #include <algorithm>
-#include <cmath>
 
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
 #include "engine/base/Texts.h"
+#include "engine/scene/Scenes.h"
 #include "game/app/ApplicationManager.h"
-#include "game/catalogue/offers/CashShop.h"
-#include "game/catalogue/offers/Products.h"
 #include "game/core/AudioManager.h"
+#include "game/core/Deployment.h"
 #include "game/core/EventSystemServiceStatic.h"
+#include "game/core/Names.h"
 #include "game/progress/ProgressReports.h"
-#include "game/progress/events/MetaEvents.h"
-#include "game/progress/events/PiggyBanks.h"
-#include "game/progress/shop/OfferMaker.h"
-#include "game/progress/shop/StoreOffers.h"
-#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
 #include "game/services/CountAdjustStorage.h"
+#include "game/services/Product.h"
 #include "game/services/TokenAdjust.h"
+#include "game/shell/LateStart.h"
+#include "game/shell/LoadingCanvas.h"
 #include "game/shell/popups/PopupManager.h"
 #include "platform/BannerAd.h"
-#include "platform/Store.h"
+#include "platform/Signature.h"
 
 namespace game {
 
 using platform::Store;
 
-// Only what can be given is sold.
-static const WSDiamondPack* FindPack(const std::string& productId) {
-    const auto& packs = WSCashShopInfo::Instance().diamondPacks;
-    const auto found = std::ranges::find_if(
-        packs, [&](const WSDiamondPack& pack) { return ProductId(pack.packageId) == productId; });
-    return found == packs.end() ? nullptr : &*found;
+static constexpr double patience = 60;  // seconds in which a shop is done with a purchase, or the player is
+
+static const LateStart start(LateStart::Store, [] { IAPManager::Instance().InitializePurchasing(); });
+
+IAPManager::IAPManager(World& ofWorld) : storeKey(Deployment::Get().storeKey), world(ofWorld) {
+    Store::Current().delivered.Add([this](const Purchase& purchase) { Hear(purchase); });
 }
 
-// A pack that is on offer for a while.
-static const SpecialOfferPackItemInfo* FindOffer(const std::string& productId) {
-    return SpecialOfferPackInfos::Instance().GetItem(productId);
+// ---- the shop and its prices
+
+bool IAPManager::IsInitialized() const { return !Store::Current().products.empty(); }
+
+Routine IAPManager::InitializePurchasing(bool again) {
+    if (!opening && (again || !IsInitialized())) opening = world.routines.Start(Open());
+    return opening;
+}
+
+Routine IAPManager::Open() {
+    const double latest = world.time.realNow + 15;
+    const Request<bool> told = Store::Current().open(Product::All());
+    if (!told.IsAnswered())
+        co_await Until([=, this] { return told.IsAnswered() || world.time.realNow >= latest; });
+    if (told.IsAnswered() && told.TakeAnswer())
+        onInitSuccess();
+    else
+        LogInfo("the shop of the device does not answer");
 }
 
 std::string IAPManager::LocalizedPriceStringForProduct(const std::string& productId) {
@@ -47,90 +62,173 @@ std::string IAPManager::LocalizedPriceStringForProduct(const std::string& produc
     return found == products.end() ? std::string() : found->second.price;
 }
 
-int IAPManager::DiamondsIn(const WSDiamondPack& pack) {
-    const int diamonds = pack.Diamonds();
-    const auto& event = DataManager::Instance().metaEvent_18_Data;
-    if (!event || !event->HasStarted() || !event->IsStillActive()) return diamonds;
-    return static_cast<int>(
-        std::ceil((100 + event->percentDiamondBonus) * static_cast<float>(diamonds) / 100));
-}
+// ---- buying
 
 Request<IAPManager::Outcome> IAPManager::InitiatePurchase(const std::string& productId, bool isPrompted) {
-    if ((!FindPack(productId) && !FindOffer(productId)) || !Store::Current().products.contains(productId)) {
-        PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Error"),
-                                                    Texts::Of("Error/CantFindPackage"));
-        return Outcome{"ProductUnavailable"};
-    }
-    ApplicationManager::LogEvent("iap_transaction_begin",
-                                 {{"item_id", productId}, {"prompted", isPrompted ? 1 : 0}});
+    const auto before = asked.find(productId);
+    if (before != asked.end() && world.time.realNow < before->second.since + patience)
+        return Outcome{"ExistingPurchasePending"};
     const Answer<Outcome> answer;
-    world.routines.Start(Buy(productId, isPrompted, answer));
+    asked[productId] = {answer, isPrompted, world.time.realNow};
+    world.routines.Start(Buy(productId));
     return answer;
 }
 
-Routine IAPManager::Buy(std::string productId, bool isPrompted, Answer<Outcome> answer) {
-    const Hold saving = ApplicationManager::HoldSaving();
-    const Store::Purchase paid = co_await Store::Current().buy(productId);
-    if (paid.transaction.empty()) {
-        ApplicationManager::LogEvent("iap_transaction_failed", {{"reason", paid.failure}});
-        TokenAdjust::Current().Track("iap_transaction_fail");
-        answer(Outcome{paid.failure});
-        co_return;
+Routine IAPManager::Buy(std::string productId) {
+    const auto refuse = [&](const char* message, const char* failure) {
+        PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Error"), Texts::Of(message));
+        Tell(productId, failure);
+    };
+    if (!IsInitialized()) {
+        const Hold busy = LoadingCanvas::Show();
+        co_await InitializePurchasing();
     }
-    const std::vector<WSRewardData> rewards = ApplyIAPPackage(productId, paid.transaction);
-    if (DataManager::SaveNow()) Store::Current().finish(paid.transaction);
+    if (!IsInitialized()) co_return refuse("Error/CantConnectToAppStore", "PurchasingUnavailable");
+    if (!Store::Current().products.contains(productId) || !Product::Find(productId))
+        co_return refuse("Error/CantFindPackage", "ProductUnavailable");
+    ApplicationManager::LogEvent("iap_transaction_begin",
+                                 {{"item_id", productId}, {"prompted", asked[productId].isPrompted ? 1 : 0}});
+    holding.Stop();
+    holding = world.routines.Start(HoldSaving());
+    Store::Current().buy(productId);
+}
 
+// While the shop has the screen, and no longer than that may take.
+Routine IAPManager::HoldSaving() {
+    const Hold saving = ApplicationManager::HoldSaving();
+    co_await RealSeconds(patience);
+}
+
+void IAPManager::Tell(const std::string& productId, const std::string& failure) {
+    if (const auto who = asked.extract(productId)) who.mapped().answer(Outcome{failure});
+}
+
+Routine IAPManager::RestoreTransactions() {
+    const Hold busy = LoadingCanvas::Show();
+    if (!co_await Store::Current().restore())
+        PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Error"), Texts::Of("Error/CantRestore"));
+}
+
+// ---- what the shop delivers
+
+void IAPManager::Hear(const Purchase& purchase) {
+    holding.Stop();
+    switch (purchase.state) {
+        case Purchase::State::Paid:
+            world.routines.Start(Deliver(purchase));
+            break;
+        case Purchase::State::Waiting:
+            Tell(purchase.productId, "Unknown");
+            break;
+        case Purchase::State::Failed:
+            TokenAdjust::Current().Track("iap_transaction_fail");
+            ApplicationManager::LogEvent("iap_transaction_failed", {{"reason", purchase.failure}});
+            Tell(purchase.productId, purchase.failure.empty() ? "Unknown" : purchase.failure);
+    }
+}
+
+// Until the player has logged in, another save may take the place of this one.
+static bool IsPlayerHere() {
+    const std::string& scene = Scenes::Current().Name();
+    return DataManager::IsInited() && scene != SceneName::splash && scene != SceneName::login &&
+           scene != SceneName::registration;
+}
+
+static bool IsGranted(const std::string& transaction) {
+    return std::ranges::count(DataManager::Instance().purchasedTransactionIds, transaction) > 0;
+}
+
+Routine IAPManager::Deliver(Purchase paid) {
+    if (!IsPlayerHere()) co_await Until(IsPlayerHere);
+    const std::string failure = IsGranted(paid.transaction) ? "DuplicateTransaction" : Grant(paid);
+    Tell(paid.productId, failure);
+    if (IsGranted(paid.transaction)) co_await Confirm(paid.transaction);
+}
+
+// The shop hears of it once the goods are on the disk; and again, until it has heard.
+Routine IAPManager::Confirm(std::string transaction) {
+    if (!unconfirmed.insert(transaction).second) co_return;
+    for (double pause = 1; IsGranted(transaction); pause = std::min(2 * pause, patience)) {
+        if (DataManager::SaveNow() && co_await Store::Current().finish(transaction)) break;
+        co_await RealSeconds(pause);
+    }
+    unconfirmed.erase(transaction);
+}
+
+// ---- what the player gets
+
+// A signature for something else is none.
+static bool IsGenuine(const Store::Purchase& paid, const std::string& key) {
+    if (key.empty()) return true;
+    if (!platform::IsSignedBy(key, paid.receipt, paid.signature)) return false;
+    JsonValue receipt;
+    Guarded("reading a receipt", [&] { receipt = JsonValue::Parse(paid.receipt); });
+    return receipt.TextOr("productId") == paid.productId && receipt.TextOr("orderId") == paid.transaction;
+}
+
+// Why not; empty when the player has it all. What isn't granted now the shop delivers again.
+std::string IAPManager::Grant(const Purchase& paid) {
+    if (paid.transaction.empty() || !IsGenuine(paid, storeKey)) {
+        LogError("a purchase of " + paid.productId + " is not signed by the shop");
+        return "SignatureInvalid";
+    }
+    const Product* product = Product::Find(paid.productId);
+    if (!product) {
+        LogError("nobody knows what is in " + paid.productId + ", which was paid for");
+        return "ProductUnavailable";
+    }
+    Parcel parcel;
+    if (!Guarded("unpacking " + paid.productId, [&] { parcel = product->Open(paid.productId); }))
+        return "Unknown";
+
+    DataManager& save = DataManager::Instance();
+    save.purchasedTransactionIds.push_back(paid.transaction);
+    Delivered delivered{paid.productId, ReceiveParcel(parcel), !parcel.letters.empty()};
+
+    PlayerData& player = *save.playerData;
+    player.AddPurchaseIap(paid.productId);
+    player.idIAPPackageBoughtRecent.clear();
+    if (parcel.CountOf(ItemID::diamond) > 0) {
+        player.idIAPPackageBoughtRecent = paid.productId;
+        player.justBoughtIAPPackage = true;
+    }
+    save.isPayingUser = true;
+    DataManager::MarkChanged();
+    platform::BannerAd::Current().Show(false);
+    ProgressReports::Current().onAchievementValue(AchievementValueType::IAP, 1);
+
+    const auto who = asked.find(paid.productId);
     CountAdjustStorage::Current().Count(&CountAdjustEventData::countIAPTransaction,
                                         "iap_transaction_complete");
     ApplicationManager::LogEvent("iap_transaction_complete",
-                                 {{"player_level", DataManager::Instance().playerData->level},
-                                  {"item_id", productId},
-                                  {"prompted", isPrompted ? 1 : 0}});
+                                 {{"player_level", player.level},
+                                  {"item_id", paid.productId},
+                                  {"prompted", who != asked.end() && who->second.isPrompted ? 1 : 0}});
     TokenAdjust::Current().Track("iap_transaction_complete");
     AudioManager::PlaySound("shopDiamond");
-    answer(Outcome{""});
-    onPurchaseSuccess(productId);
     EventSystemServiceStatic::DispatchAll(GameEvent::OnBuyIAPSuccess);
-    for (const WSRewardData& reward : rewards) PopupManager::Instance().CreatePopupReward(reward);
+    toShow.push_back(std::move(delivered));
+    if (!showing) showing = world.routines.Start(ShowAll());
+    return {};
 }
 
-// With what events add, and twice as many for the first time where one says so.
-static std::vector<WSRewardData> Unpack(const WSDiamondPack& pack, const std::string& productId) {
-    int diamonds = IAPManager::DiamondsIn(pack);
-    if (DataHelper::DoubleFirstBuyDiamond(productId)) {
-        DataManager::Instance().metaEvent_DoubleFirstBuyDiamond->boughtPack.push_back(productId);
-        diamonds *= 2;
+// VIP points and rights come without a picture of their own.
+static bool IsShown(const WSRewardData& reward) {
+    return !reward.item ||
+           (reward.item->infoId != ItemID::vipPoint &&
+            !IsItemWithin(reward.item->infoId, ItemID::SHIP_MAX_VALUE, ItemID::DailyDiamond) &&
+            reward.item->infoId != ItemID::RemoveAds);
+}
+
+Routine IAPManager::ShowAll() {
+    while (!toShow.empty()) {
+        const Delivered next = std::move(toShow.front());
+        toShow.pop_front();
+        for (const WSRewardData& reward : next.rewards)
+            if (IsShown(reward)) co_await PopupManager::Instance().CreatePopupReward(reward);
+        if (next.hasLetters) PopupManager::Instance().CreateToast(Texts::Of("UI/checkMailBox"));
+        onPurchaseSuccess(next.productId);
     }
-    std::vector<WSRewardData> rewards = pack.rewards;
-    for (WSRewardData& reward : rewards)
-        if (reward.item && reward.item->infoId == ItemID::diamond) reward.item->quantity = diamonds;
-    return rewards;
-}
-
-static std::vector<WSRewardData> Unpack(const SpecialOfferPackItemInfo& pack, const std::string& productId) {
-    for (const auto& offer : DataManager::Instance().specialOfferPackData->specialOffers)
-        if (std::ranges::count(offer->packs, productId, &WSSpecialOfferPackItem::packageId))
-            TakePack(*offer, productId);
-    return pack.rewards;
-}
-
-// Nothing for a transaction that the shop has delivered before.
-std::vector<WSRewardData> IAPManager::ApplyIAPPackage(const std::string& productId,
-                                                      const std::string& transaction) {
-    DataManager& save = DataManager::Instance();
-    if (std::ranges::count(save.purchasedTransactionIds, transaction)) return {};
-    save.purchasedTransactionIds.push_back(transaction);
-    const WSDiamondPack* diamonds = FindPack(productId);
-    const std::vector<WSRewardData> rewards =
-        diamonds ? Unpack(*diamonds, productId) : Unpack(*FindOffer(productId), productId);
-
-    PlayerData& player = *save.playerData;
-    player.AddPurchaseIap(productId);
-    player.idIAPPackageBoughtRecent = productId;
-    player.justBoughtIAPPackage = save.isPayingUser = true;
-    platform::BannerAd::Current().Show(false);
-    ProgressReports::Current().onAchievementValue(AchievementValueType::IAP, 1);
-    return ReceiveReward(rewards);
 }
 
 }  // namespace game

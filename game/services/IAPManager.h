@@ -1,9 +1,13 @@
 #pragma once
-// Buys what the shop of the device sells for real money. What was paid for is in the save before that shop
-// hears that it has arrived, once, whatever screen is open by then.
+// Buys what the shop of the device sells for real money. Whatever it delivers, when and as often as it likes,
+// the player gets once, whatever screen is open; that shop hears of it only when it is on the disk. Who buys
+// is told, and gives nothing: each feature says what is in its products (Product.h).
 //
 //     if (co_await IAPManager::Instance().InitiatePurchase(ProductId("pack3"))) ...
 
+#include <deque>
+#include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -11,37 +15,67 @@
 #include "engine/base/Request.h"
 #include "engine/scene/World.h"
 #include "game/catalogue/rewards/WSRewardData.h"
+#include "platform/Store.h"
 
 namespace game {
 
-struct WSDiamondPack;
-
 class IAPManager : public Module {
   public:
-    explicit IAPManager(World& ofWorld) : world(ofWorld) {}
+    explicit IAPManager(World& ofWorld);
     static IAPManager& Instance() { return World::Current().Get<IAPManager>(); }
 
-    Event<std::string> onPurchaseSuccess;  // the product; the player has it
-
+    // ---- the shop and its prices
+    bool IsInitialized() const;  // the shop has told what it sells
+    // Asks it, once at a time, unless it has told before. The routine ends when it is known or 15 seconds are
+    // over.
+    Routine InitializePurchasing(bool again = false);
+    Event<> onInitSuccess;
     // As it is written where the player lives; empty for what the shop doesn't sell.
     static std::string LocalizedPriceStringForProduct(const std::string& productId);
 
-    // Why it was not bought; empty: it was. A prompt that opens by itself says so, for those who count.
+    // ---- buying
+    // Why it was not bought; empty: it was, and the player has it. A prompt that opens by itself says so, for
+    // those who count.
     struct Outcome {
         std::string failure = "Unknown";
         explicit operator bool() const { return failure.empty(); }
     };
     Request<Outcome> InitiatePurchase(const std::string& productId, bool isPrompted = false);
+    Event<std::string> onPurchaseSuccess;  // any product, whoever asked; the player has seen what was in it
+    Routine RestoreTransactions();         // of other devices; says so when that fails
 
-    // With what events add to it today.
-    static int DiamondsIn(const WSDiamondPack& pack);
+    std::string storeKey;  // with which the shop signs what was paid for; without one it is trusted
 
   private:
-    Routine Buy(std::string productId, bool isPrompted, Answer<Outcome> answer);
-    static std::vector<WSRewardData> ApplyIAPPackage(const std::string& productId,
-                                                     const std::string& transaction);
+    using Purchase = platform::Store::Purchase;
+
+    Routine Open();
+    Routine Buy(std::string productId);
+    Routine HoldSaving();
+    void Tell(const std::string& productId, const std::string& failure);
+    void Hear(const Purchase& purchase);
+    Routine Deliver(Purchase paid);
+    std::string Grant(const Purchase& paid);
+    Routine Confirm(std::string transaction);
+    Routine ShowAll();
 
     World& world;
+    Routine opening, holding, showing;
+
+    struct Asked {
+        Answer<Outcome> answer;
+        bool isPrompted = false;
+        double since = 0;
+    };
+    std::map<std::string, Asked> asked;  // by their products
+    std::set<std::string> unconfirmed;   // transactions
+
+    struct Delivered {
+        std::string productId;
+        std::vector<WSRewardData> rewards;
+        bool hasLetters = false;
+    };
+    std::deque<Delivered> toShow;
 };
 
 }  // namespace game

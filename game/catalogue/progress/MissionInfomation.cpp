@@ -6,7 +6,7 @@
 #include "engine/base/Texts.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/items/ItemInfo.h"
-#include "game/progress/rewards/CreateReward.h"
+#include "game/catalogue/rewards/WSRewardData.h"
 
 namespace game {
 
@@ -47,11 +47,7 @@ void CheckRewards(const std::string& ofWhat, const std::vector<MissionRewardInfo
 
 std::vector<WSRewardData> GenerateRewards(const std::vector<MissionRewardInfo>& rewards) {
     std::vector<WSRewardData> given;
-    for (const auto& [item, quantity] : rewards)
-        if (IsItemAnEquipmentEgg(item) || (IsItemAnEgg(item) && !IsItemTimeEggChest(item)))
-            for (int i = 0; i < quantity; ++i) given.push_back(CreateRewardFromEgg(item));
-        else
-            given.emplace_back(item, quantity);
+    for (const auto& [item, quantity] : rewards) given.emplace_back(item, quantity);
     return given;
 }
 

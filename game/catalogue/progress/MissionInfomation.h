@@ -50,7 +50,7 @@ struct MissionInfomation {
 };
 
 void CheckRewards(const std::string& ofWhat, const std::vector<MissionRewardInfo>& rewards);
-// As they are given: eggs and trunks are opened at once.
+// For ReceiveReward (game/save/Wallet.h).
 std::vector<WSRewardData> GenerateRewards(const std::vector<MissionRewardInfo>& rewards);
 
 }  // namespace game

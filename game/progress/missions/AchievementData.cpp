@@ -81,7 +81,7 @@ Request<std::vector<WSRewardData>> AchievementData::ClaimAchievementReward(int a
     const WSAchievementDetail* asked = Find(achievementId);
     if (!asked || !asked->IsCompleted() || asked->isClaimedReward) return Rewards();
     return WebserviceHelper::ClaimAchievementReward(achievementId)
-        .Then(DataManager::Life(), [this, achievementId](const WSReply<>& reply) {
+        .Then(DataManager::Life(), [this, achievementId](const WSReply<>& reply) -> Rewards {
             if (!reply) return reply.Error().Show(), Rewards();
             WSAchievementDetail* achieved = Find(achievementId);
             if (!achieved) return Rewards();

@@ -172,14 +172,13 @@ Request<std::vector<WSRewardData>> MissionData::ClaimMissionReward(const Mission
     using Rewards = std::vector<WSRewardData>;
     if (!mission->IsCompleted() || mission->isClaimedReward) return Rewards();
     return WebserviceHelper::ClaimMissionReward(*mission).Then(
-        DataManager::Life(), [this, mission](const WSReply<WSClaimMissionRewardResponse>& reply) {
+        DataManager::Life(), [this, mission](const WSReply<WSClaimMissionRewardResponse>& reply) -> Rewards {
             const MissionInfomation* info = GetMissionInfo(mission->missionId);
             if (!reply) return reply.Error().Show(), Rewards();
-            if (!info) return Rewards();
+            if (!info) return {};
             return ReceiveReward(GenerateRewards(info->rewards), [&] {
                 if (std::exchange(mission->isClaimedReward, true)) return false;
                 DataManager& save = DataManager::Instance();
-                save.playerData->seasonPassData.AddPoints(info->GetTotalWorth(ItemID::SeasonPoint));
                 save.tmpLevelUpRewards.insert(save.tmpLevelUpRewards.end(), reply->levelUpRewards.begin(),
                                               reply->levelUpRewards.end());
                 std::erase(currentStarterMissions, mission);

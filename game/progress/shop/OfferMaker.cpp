@@ -10,6 +10,7 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataManager.h"
+#include "game/services/Product.h"
 
 namespace game {
 
@@ -90,7 +91,34 @@ void MakePlayGame(const SpecialOfferPackInfo& info) {
         Arm(*offer, info);
 }
 
+// Gold, diamonds and VIP points at once; the rest is in the mail, a letter for each egg.
+const Product offered(
+    [] {
+        Product::Names names;
+        for (const SpecialOfferPackItemInfo& item : SpecialOfferPackInfos::Instance().specialOfferItems)
+            if (!item.isAds) names.push_back(item.packageId);
+        return names;
+    },
+    [](const std::string& name) -> Parcel {
+        const std::string productId = ProductId(name);
+        for (const Offer& offer : Offers())
+            if (std::ranges::count(offer->packs, productId, &WSSpecialOfferPackItem::packageId))
+                TakePack(*offer, productId);
+        return UnpackOffer(SpecialOfferPackInfos::Instance().GetItem(productId)->rewards);
+    });
+
 }  // namespace
+
+Parcel UnpackOffer(const std::vector<WSRewardData>& rewards) {
+    const auto isAtOnce = [](const WSRewardData& reward) {
+        const ItemID item = reward.item ? reward.item->infoId : ItemID::none;
+        return item == ItemID::gold || item == ItemID::diamond || item == ItemID::vipPoint;
+    };
+    Parcel parcel;
+    for (const WSRewardData& reward : WithVipBonus(rewards))
+        (isAtOnce(reward) ? parcel.rewards : parcel.letters).push_back(reward);
+    return parcel;
+}
 
 bool TakePack(WSSpecialOfferPack& offer, const std::string& packageId) {
     if (offer.IsBoughtPack(packageId)) return false;

@@ -4,6 +4,8 @@
 
 #include <string>
 
+#include "game/services/Product.h"
+
 namespace game {
 
 struct WSSpecialOfferPack;
@@ -12,5 +14,8 @@ void MakeSpecialOffers();  // and renews those that there are
 
 // Marks one of its packs as sold; false when it was before.
 bool TakePack(WSSpecialOfferPack& offer, const std::string& packageId);
+
+// What the player gets of a pack at once, and what comes by mail, whether a video or money has paid for it.
+Parcel UnpackOffer(const std::vector<WSRewardData>& rewards);
 
 }  // namespace game

@@ -19,6 +19,11 @@ const WeeklyPackInfo* WSSpecialPack::Info() const {
 
 void WSSpecialPack::SetTimeLeft(float seconds) { expireTime = After(seconds); }
 
+void WSSpecialPack::Begin() {
+    if (const WeeklyPackInfo* info = Info())
+        expireTime = DateTimeHelper::GetTimeNow().Date() + TimeSpan::Days(info->DurationInDay());
+}
+
 void WSGetCashShopDataResponse::InitSpecialPackIfNeeded() {
     for (const WeeklyPackInfo& info : WSCashShopInfo::Instance().weeklyPacks)
         if (std::ranges::count(specialPacks, info.packageId, &WSSpecialPack::packageId) == 0)

@@ -59,6 +59,7 @@ struct WSSpecialPack {
 
     const WeeklyPackInfo* Info() const;  // null for one that is no longer sold
     void SetTimeLeft(float seconds);
+    void Begin();  // it was paid for, and runs until the midnight after its last day
 };
 
 struct WSGetCashShopDataResponse {

@@ -1,11 +1,17 @@
 #include "game/progress/shop/StorePackages.h"
 
+#include <algorithm>
+#include <stdexcept>
+
 #include "engine/base/Texts.h"
+#include "game/catalogue/Terms.h"
 #include "game/catalogue/offers/CashShop.h"
 #include "game/catalogue/offers/Products.h"
 #include "game/catalogue/offers/SpecialOffers.h"
+#include "game/catalogue/ships/IMountInfo.h"
 #include "game/save/DataManager.h"
 #include "game/save/ships/MountData.h"
+#include "game/services/Product.h"
 #include "platform/Store.h"
 
 namespace game {
@@ -38,7 +44,33 @@ constexpr ShipPackage ships[] = {
     {ItemID::IAP_PACKAGE_SHIP_04_02STAR, ItemID::SHIP_04_02_STAR, MountType::Tamblet_04, 100},
     {ItemID::IAP_PACKAGE_SHIP_05_02STAR, ItemID::SHIP_05_02_STAR, MountType::Tamblet_05, 100},
     {ItemID::IAP_PACKAGE_SHIP_06_01STAR, ItemID::SHIP_06_01_STAR, MountType::Tamblet_06, 50},
+    {ItemID::none, ItemID::none, MountType::Ship_Bluetooth, 200},
 };
+
+const IMountInfo* FindSoldShip(const std::string& product) {
+    for (const auto& ship : DOListShip::Instance().listShip)
+        if (ship && ship->iapProductID == product) return &*ship;
+    return nullptr;
+}
+
+// A ship is flown at once; who has it already gets soul stones.
+const Product soldShips(
+    [] {
+        Product::Names names;
+        for (const auto& ship : DOListShip::Instance().listShip)
+            if (ship && !ship->iapProductID.empty()) names.push_back(ship->iapProductID);
+        return names;
+    },
+    [](const std::string& name) -> Parcel {
+        const MountType type = FindSoldShip(name)->mountType;
+        const auto ship = DataManager::Instance().mountData->GetMountDetail(type);
+        if (!ship) throw std::runtime_error("the save lacks the ship " + NameOf(type));
+        if (ship->hasSummoned)
+            return {.rewards = {{ItemIdFromMountType(type),
+                                 std::ranges::find(ships, type, &ShipPackage::type)->soulStones}}};
+        ship->BeGiven();
+        return {};
+    });
 
 }  // namespace
 

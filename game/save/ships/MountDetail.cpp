@@ -244,6 +244,10 @@ Request<SummonMountResult> MountDetail::QuickSummon() {
         [=](const auto&, const auto&) { ship->BeSummoned(Gold(0)); });
 }
 
+void MountDetail::BeGiven() {
+    if (!hasSummoned) BeSummoned(Gold(0));
+}
+
 void MountDetail::BeSummoned(const PriceInfo& price) {
     hasSummoned = true;
     ConsumeCash(price);

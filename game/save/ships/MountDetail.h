@@ -152,6 +152,7 @@ struct MountDetail {
     Request<SummonMountResult> Summon();
     Request<SummonMountResult> QuickSummon();    // costs nothing here
     void ForcedSummon() { hasSummoned = true; }  // nor here
+    void BeGiven();  // won or paid for: it is the player's, and missions hear of it
 
     // ---- what it has learned
     void BuildSkills();  // all that its kind can learn, at the levels of levelSkills

@@ -14,6 +14,7 @@
 #include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/core/AudioManager.h"
 #include "game/core/EventSystemServiceStatic.h"
+#include "game/progress/shop/DiamondPacks.h"
 #include "game/progress/shop/VideoReward.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -175,7 +176,7 @@ void PromptForResourceController::OfferDiamonds() {
     const std::string product = ProductId(pack.packageId);
     if (IAPManager::LocalizedPriceStringForProduct(product).empty()) return;  // no shop sells it here
     Offer({.itemId = ItemID::diamond,
-           .quantity = IAPManager::DiamondsIn(pack),
+           .quantity = DiamondsIn(pack),
            .priceInfo = {.packId = product, .currency = PriceInfo::Currency::iap}},
           [] {});
 }

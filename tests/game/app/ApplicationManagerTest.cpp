@@ -216,7 +216,7 @@ TEST_F(ApplicationManagerTest, ServicesBeginOnceTheLoginCanBeSeen) {
         EXPECT_EQ(begun, "");
         world->Frame(false);
     }
-    play(2);
+    play(4);
     EXPECT_EQ(begun, "store ads ");
     SceneLoader::Instance().LoadLevel(SceneName::login);
     play(5);

@@ -15,6 +15,7 @@
 #include "game/progress/MailBoxData.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/missions/MissionData.h"
+#include "game/progress/shop/PremiumCards.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
@@ -100,7 +101,7 @@ class MonthTest : public testing::Test {
                    return mission->isClaimedReward == areClaimed;
                });
     }
-    static void BuyCard(const char* id) { ReceivePremiumCard(id); }
+    static void BuyCard(const char* id) { ReceiveReward(BeginPremiumCard(id)); }
 
     LogCapture log;
     std::optional<World> world;

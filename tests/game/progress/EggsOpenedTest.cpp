@@ -9,8 +9,8 @@
 #include "game/core/RandomProvider.h"
 #include "game/progress/events/MetaEvents.h"
 #include "game/progress/rewards/CreateReward.h"
+#include "game/progress/rewards/OpenReward.h"
 #include "game/progress/rewards/RewardCollectInfo.h"
-#include "game/progress/shop/LuckyWheelData.h"
 #include "game/progress/shop/ShopData.h"
 #include "tests/game/save/ProfileTest.h"
 
@@ -21,10 +21,8 @@ using RewardType = WSRewardData::RewardType;
 
 class EggsOpenedTest : public ProfileTest {
   protected:
-    SeededRandom seeded{5};
-
     WSRewardData Buy(ItemID egg) {
-        const auto rewards = CreateRewardsWhenBuyEgg(egg, &seeded, true);
+        const auto rewards = OpenReward({egg, 1}, Source::Shop);
         EXPECT_EQ(rewards.size(), 1u) << NameOf(egg);
         return rewards.empty() ? WSRewardData() : rewards[0];
     }
@@ -47,8 +45,9 @@ TEST_F(EggsOpenedTest, TheShopSellsPetsEquipmentAndHearts) {
     for (const ItemID trunk : {equipmentEgg1, equipmentEgg2, equipmentEgg3})
         EXPECT_EQ(Buy(trunk).Kind(), RewardType::equipment) << NameOf(trunk);
     EXPECT_EQ(Buy(shipShardChest1).Kind(), RewardType::item);
-    for (const ItemID other : {socialEgg, petLegendaryEgg, silverEgg, gold, none})
-        EXPECT_TRUE(CreateRewardsWhenBuyEgg(other, &seeded, true).empty()) << NameOf(other);
+    for (const ItemID other : {socialEgg, bronzeKey, none})
+        EXPECT_TRUE(OpenReward({other, 1}, Source::Shop).empty()) << NameOf(other);
+    EXPECT_EQ(Buy(silverEgg).item->infoId, silverEgg) << "it wants a nest";
 }
 
 TEST_F(EggsOpenedTest, WhoWaitedLongEnoughGetsTheHeartsOfTheBestShip) {
@@ -69,7 +68,7 @@ TEST_F(EggsOpenedTest, WhoWaitedLongEnoughGetsTheHeartsOfTheBestShip) {
     }
     EXPECT_GT(others, 60);
     waited = guarantee.guaranteeNum;
-    CreateRewardsWhenBuyEgg(ItemID::shipShardChest1, &seeded, false);
+    OpenReward({ItemID::shipShardChest1, 1});
     EXPECT_EQ(waited, guarantee.guaranteeNum) << "a gift counts for nothing";
 }
 
@@ -125,7 +124,7 @@ TEST_F(EggsOpenedTest, MailsHoldTheSameWhenTheGameIsStartedAgain) {
         std::string all;
         for (int i = 0; i < 5; ++i)
             for (const ItemID egg : {petEgg2, equipmentEgg2, petLegendaryEgg, equipmentLegendaryEgg})
-                all += ToJson(GetRewardFromMailDetail({egg, 1}));
+                all += ToJson(OpenReward({egg, 1}, Source::Mail));
         return all;
     };
     EXPECT_EQ(openAll(), openAll());
@@ -133,36 +132,39 @@ TEST_F(EggsOpenedTest, MailsHoldTheSameWhenTheGameIsStartedAgain) {
 
 TEST_F(EggsOpenedTest, MailsBecomeWhatIsInThem) {
     using enum ItemID;
+    const auto open = [](const WSRewardData& mailed) { return OpenReward(mailed, Source::Mail); };
     for (const ItemID egg : {petEgg1, petEggFire, petEggWood, petEggWater, equipmentEgg1}) {
-        const WSRewardData reward = GetRewardFromMailDetail({egg, 2});
-        EXPECT_EQ(reward.Kind(), IsItemAnEquipmentEgg(egg) ? RewardType::equipment : RewardType::pet);
-        EXPECT_EQ(reward.petCount, 2) << "none of them is lost";
+        const auto rewards = open({egg, 2});
+        ASSERT_EQ(rewards.size(), 2u) << "none of them is lost";
+        EXPECT_EQ(rewards[1].Kind(), IsItemAnEquipmentEgg(egg) ? RewardType::equipment : RewardType::pet);
         EXPECT_TRUE(IsPremiumReward({egg, 2}));
     }
-    for (const ItemID item : {diamond, socialEgg, silverEgg, shipShardChest1}) {
-        EXPECT_EQ(GetRewardFromMailDetail({item, 3}).item->quantity, 3);
+    for (const ItemID item : {diamond, silverEgg}) {
+        EXPECT_EQ(open({item, 3}).at(0).item->quantity, 3);
         EXPECT_FALSE(IsPremiumReward({item, 3}));
     }
-    EXPECT_EQ(GetRewardFromMailDetail({}).Kind(), RewardType::none);
+    EXPECT_TRUE(open({}).empty());
 
-    const WSRewardData pet(WSPetDetail{.levelEvolution = 5, .petType = PetType::Pet_00});
-    EXPECT_EQ(GetRewardFromMailDetail(pet).pet->levelEvolution,
-              DOListPet::GetPetInfo(PetType::Pet_00)->rarityValue);
-    EXPECT_FALSE(IsPremiumReward(pet));
+    const int usual = DOListPet::GetPetInfo(PetType::Pet_00)->rarityValue;
+    for (const int promised : {1, 5}) {
+        const WSRewardData pet(WSPetDetail{.levelEvolution = promised, .petType = PetType::Pet_00});
+        EXPECT_EQ(open(pet).at(0).pet->levelEvolution, std::max(promised, usual));
+        EXPECT_FALSE(open(pet).at(0).pet->passiveSkills.empty());
+        EXPECT_FALSE(IsPremiumReward(pet));
+    }
     const WSRewardData food(WSPetDetail{.levelEvolution = 4, .petType = PetType::PetFoodExp});
-    EXPECT_EQ(GetRewardFromMailDetail(food).pet->level, 40);
+    EXPECT_EQ(open(food).at(0).pet->level, 40);
     const WSRewardData piece = *CreateRewardEquipment(Equipment_Weapon_00, Rarity::Rare);
-    const WSRewardData fresh = GetRewardFromMailDetail(piece);
+    const WSRewardData fresh = open(piece).at(0);
     EXPECT_EQ(fresh.equipment->rarity, Rarity::Rare);
     EXPECT_NE(fresh.equipment->primaryStat.value, piece.equipment->primaryStat.value);
+    EXPECT_EQ(OpenReward(piece).at(0).equipment, piece.equipment) << "a gift is that very piece";
 }
 
-TEST_F(EggsOpenedTest, TheWheelGivesWhatItShows) {
-    Save().luckyWheelData->rewards = {{ItemID::gold, 70}, {}, {ItemID::equipmentEgg2, 1}};
-    EXPECT_EQ(CreateRewardRollRoulet(0)->item->quantity, 70);
-    EXPECT_FALSE(CreateRewardRollRoulet(1)) << "nothing lies there";
-    EXPECT_EQ(CreateRewardRollRoulet(2)->Kind(), RewardType::equipment);
-    EXPECT_FALSE(CreateRewardRollRoulet(3)) << "the wheel ends before";
+TEST_F(EggsOpenedTest, ParcelsHoldWhatTheirProductsHold) {
+    const auto rewards = OpenReward({ItemID(20002), 1});
+    ASSERT_FALSE(rewards.empty());
+    EXPECT_EQ(rewards[0].item->infoId, ItemID::diamond);
 }
 
 }  // namespace

@@ -2,9 +2,11 @@
 
 #include <set>
 
+#include "game/catalogue/Terms.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/core/Names.h"
 #include "game/progress/MailBoxData.h"
+#include "game/progress/shop/PremiumCards.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataHelper.h"
 #include "game/save/inventory/InventoryData.h"
@@ -45,8 +47,13 @@ TEST_F(WalletTest, AGiftIsTakenOnce) {
     EXPECT_TRUE(DataManager::IsSaveDue());
     ASSERT_EQ(given.size(), 2u);
     EXPECT_EQ(ItemTypeForId(given[1].item->infoId), ItemType::MountSoulStone) << "those of one ship";
-    EXPECT_TRUE(ReceiveReward(rewards, isTaken).empty());
+    EXPECT_EQ(ReceiveReward(rewards, isTaken).answer, Received::Answer::TakenBefore);
     EXPECT_EQ(Player().gold, 5);
+
+    bool isOther = false;
+    const LogCapture log;
+    EXPECT_EQ(ReceiveReward({{ItemID::trophy, 3}}, isOther).answer, Received::Answer::Empty);
+    EXPECT_FALSE(isOther) << "it is still there";
 }
 
 TEST_F(WalletTest, EveryKindOfRewardFindsItsPlace) {
@@ -64,7 +71,7 @@ TEST_F(WalletTest, EveryKindOfRewardFindsItsPlace) {
     EXPECT_NE(Save().inventoryData->equipments[0], Save().inventoryData->equipments[1]);
     const auto given = ReceiveReward({sabres});
     ASSERT_EQ(Save().inventoryData->equipments.size(), 4u) << "the same reward, given again";
-    EXPECT_EQ(given[0].equipment, Save().inventoryData->equipments[3])
+    EXPECT_EQ(given[1].equipment, Save().inventoryData->equipments[3])
         << "what is shown is what the player has";
     std::set<std::string> ids;
     for (const auto& piece : Save().inventoryData->equipments) ids.insert(piece->id);
@@ -72,6 +79,44 @@ TEST_F(WalletTest, EveryKindOfRewardFindsItsPlace) {
     EXPECT_TRUE(Player().seasonPassData.paid);
     if (const auto ship = Save().mountData->GetMountDetail(MountType::Tamblet_04))
         EXPECT_TRUE(ship->hasSummoned);
+}
+
+// Whatever a table may name: the player has more than before, or hears of it in the log.
+TEST_F(WalletTest, WhateverCanBeGivenArrives) {
+    for (const auto& [name, value] : NamesOf(ItemID{}).entries) {
+        const WSRewardData reward(ItemID(value), 2);
+        const std::string before = Save().GenerateDataJsonString();
+        LogCapture log;
+        bool isTaken = false;
+        const Received given = ReceiveReward({reward}, isTaken);
+        EXPECT_EQ(isTaken, CanBeGiven(reward)) << name;
+        EXPECT_EQ(given.empty(), !isTaken) << name;
+        EXPECT_EQ(log.Has("can't be given"), !isTaken) << name;
+        static constexpr ItemID unsaved[] = {ItemID::endlessModeTicket, ItemID::REMOVE_RV_ADS};
+        if (isTaken && !std::ranges::count(unsaved, ItemID(value)))
+            EXPECT_TRUE(Save().GenerateDataJsonString() != before) << name << " has vanished";
+        if (!isTaken) EXPECT_TRUE(Save().GenerateDataJsonString() == before) << name;
+    }
+}
+
+TEST_F(WalletTest, EggsAreOpenedPerksUnlockedPointsCounted) {
+    using enum ItemID;
+    const size_t pets = Save().petData->listPetDetail.size();
+    const auto given = ReceiveReward({{petEgg2, 3}, {equipmentEgg1, 2}, {Sorvick, 2}, {PetRare10, 1}});
+    EXPECT_EQ(given.size(), 8u) << "each by itself";
+    EXPECT_EQ(Save().petData->listPetDetail.size(), pets + 6);
+    EXPECT_EQ(Save().inventoryData->equipments.size(), 2u);
+
+    const int level = Player().seasonPassData.currentStep;
+    ReceiveReward(
+        {{RevivePerk, 1}, {SeasonPoint, 2 * Player().seasonPassData.maxPoint}, {shipShardChest1, 2}});
+    EXPECT_TRUE(Player().HasPerk(RevivePerk));
+    EXPECT_EQ(Player().seasonPassData.currentStep, level + 2);
+
+    ReceiveReward({{silverEgg, 6}});
+    EXPECT_EQ(Save().inventoryData->eggStoreData.NumberOfEggs(), 4);
+    ASSERT_EQ(Save().mailBoxData->listMails.size(), 1u) << "two wait for a free nest";
+    EXPECT_EQ(Save().mailBoxData->listMails[0]->reward->item->quantity, 2);
 }
 
 TEST_F(WalletTest, WhatHoldsNothingIsLeftOut) {
@@ -88,7 +133,7 @@ TEST_F(WalletTest, WhatHoldsNothingIsLeftOut) {
 TEST_F(WalletTest, ACardPaysDiamondsEveryDayUntilItEnds) {
     for (int bought = 0; bought < 2; ++bought) {
         Player().diamond = 0;
-        const auto given = ReceivePremiumCard(PremiumCard::super);
+        const auto given = ReceiveReward(BeginPremiumCard(PremiumCard::super));
         ASSERT_FALSE(given.empty());
         EXPECT_EQ(given[0].item->infoId, ItemID::diamond);
         EXPECT_EQ(Player().diamond, given[0].item->quantity);
@@ -97,7 +142,7 @@ TEST_F(WalletTest, ACardPaysDiamondsEveryDayUntilItEnds) {
     const CronJobData& job = Save().listCronJobs[0];
     EXPECT_EQ(job.extentData, PremiumCard::super);
     EXPECT_EQ(job.expiredDate, DataHelper::GetPremiumCardData(PremiumCard::super)->expiredDate);
-    EXPECT_TRUE(ReceivePremiumCard("nobody's").empty());
+    EXPECT_TRUE(BeginPremiumCard("nobody's").empty());
 }
 
 TEST_F(WalletTest, EachVipLevelSendsItsGifts) {

@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
-#include "game/catalogue/PriceInfo.h"
 #include "game/progress/shop/StoreOffers.h"
 
 namespace engine {
@@ -25,11 +24,8 @@ class ReviveOffersController final : public Component {
     struct Sold {
         std::shared_ptr<WSSpecialOfferPack> offer;
         WSSpecialOfferPackItem pack;
-        PriceInfo price;
     };
     void List();
-    void Load(Object& row, const Sold& sold);
-    Routine Give(Sold sold);
 
     Ref<RowList> rows;
     std::vector<Sold> packs;

@@ -35,8 +35,15 @@ class PromptsTest : public ProfileTest {
         auto& store = platform::Store::Current();
         for (const WSDiamondPack& pack : WSCashShopInfo::Instance().diamondPacks)
             store.products[ProductId(pack.packageId)].price = "$1";
-        store.buy = [](const std::string&) { return platform::Store::Purchase{.transaction = "paid"}; };
-        store.finish = [this](const std::string& transaction) { delivered = transaction; };
+        store.buy = [&store](const std::string& productId) {
+            store.delivered({.productId = productId,
+                             .state = platform::Store::Purchase::State::Paid,
+                             .transaction = "paid"});
+        };
+        store.finish = [this](const std::string& transaction) {
+            delivered = transaction;
+            return true;
+        };
     }
 
     int finished = 0;
@@ -127,7 +134,9 @@ TEST_F(PromptsTest, EndWithAPurchaseThatIsGivenOnce) {
     Tap("offer");
     EXPECT_EQ(Player().diamond, 880);
     EXPECT_EQ(delivered, "paid");
-    EXPECT_EQ(PopupManager::Instance().PopupsActive().size(), 1u) << "only what was bought is shown";
+    Prompt().Get<IPopupController>().Close();  // what was bought
+    Play(0.5);
+    EXPECT_TRUE(PopupManager::Instance().PopupsActive().empty()) << "there is enough now";
     PromptForBuyDiamond(1000);
     Tap("offer");
     EXPECT_EQ(Player().diamond, 880) << "the shop has delivered it twice";

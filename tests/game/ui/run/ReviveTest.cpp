@@ -5,6 +5,7 @@
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/catalogue/offers/Products.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/progress/MailBoxData.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/shop/StoreOffers.h"
@@ -152,7 +153,8 @@ TEST_F(ReviveTest, AGiftForAVideoIsGivenOnceThereWasTimeToThink) {
     buy.GetObject().Get<Button>().Tap();
     buy.GetObject().Get<Button>().Tap();
     Wait(0.5);
-    EXPECT_EQ(player.medal, 4);
+    ASSERT_EQ(save.mailBoxData->listMails.size(), 1u) << "only gold and diamonds come at once";
+    EXPECT_EQ(save.mailBoxData->listMails[0]->reward->item->quantity, 4);
     EXPECT_TRUE(pack->IsBoughtPack("gift"));
     EXPECT_FALSE(Part("offers").IsActive());
     EXPECT_FALSE(*answer) << "the question is still open";

@@ -1,0 +1,31 @@
+// The premium and the super premium season pass, which open two more rows of rewards.
+
+#include "game/app/ApplicationManager.h"
+#include "game/progress/missions/SeasonPassRewardList.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/services/Product.h"
+
+namespace game {
+
+static Parcel OpenPass(bool SeasonPassData::*paid, const char* told, int vipPoints) {
+    DataManager& save = DataManager::Instance();
+    SeasonPassData& season = save.playerData->seasonPassData;
+    ApplicationManager::LogEvent(told, {{"battle_pass_season_id", season.GetID()},
+                                        {"player_pay_type", save.isPayingUser},
+                                        {"battle_pass_lv", season.currentStep},
+                                        {"player_lv", save.playerData->level}});
+    season.*paid = true;
+    return {.rewards = {{ItemID::vipPoint, vipPoints}}};
+}
+
+static const Product premium({"seasonpass"}, [](const std::string&) {
+    return OpenPass(&SeasonPassData::paid, "battle_pass_purchased",
+                    SeasonPassRewardList::Instance().vipPointSeasonPass);
+});
+static const Product superPremium({"seasonpass2"}, [](const std::string&) {
+    return OpenPass(&SeasonPassData::paidSuperPremium, "battle_pass_super_purchased",
+                    SeasonPassRewardList::Instance().vipPointSeasonPassSuper);
+});
+
+}  // namespace game

@@ -1,0 +1,37 @@
+// What a chapter's pack holds is the player's with the purchase, and the pack is sold once.
+
+#include <algorithm>
+
+#include "game/catalogue/offers/ChapterPackInfo.h"
+#include "game/catalogue/offers/Products.h"
+#include "game/progress/shop/ShopData.h"
+#include "game/save/DataManager.h"
+#include "game/services/Product.h"
+
+namespace game {
+
+static std::string NameOf(const ChapterPackInfo& pack) {
+    return pack.FullPackId().substr(ProductId("").size());
+}
+
+static const Product chapterPacks(
+    [] {
+        Product::Names names;
+        for (const ChapterPackInfo& pack : ChapterPackInfoList::Instance().ChapterPackInfos())
+            names.push_back(NameOf(pack));
+        return names;
+    },
+    [](const std::string& name) -> Parcel {
+        const auto packs = ChapterPackInfoList::Instance().ChapterPackInfos();
+        const ChapterPackInfo& pack = *std::ranges::find(packs, name, NameOf);
+        DataManager::Instance().shopData->AddBoughtChapterPack(pack.chapter);
+        Parcel parcel{.rewards = pack.rewards};
+        auto& rewards = parcel.rewards;
+        const auto chest = std::ranges::find_if(rewards, [](const WSRewardData& reward) {
+            return reward.item && IsShipShardChest(reward.item->infoId);
+        });
+        if (chest != rewards.end()) std::rotate(rewards.begin(), chest, chest + 1);  // it comes first
+        return parcel;
+    });
+
+}  // namespace game

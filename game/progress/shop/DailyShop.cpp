@@ -1,0 +1,112 @@
+#include "game/progress/shop/DailyShop.h"
+
+#include <cmath>
+
+#include "game/app/ApplicationManager.h"
+#include "game/catalogue/Terms.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/net/WebserviceHelper.h"
+#include "game/progress/ProgressReports.h"
+#include "game/progress/events/MetaEvents.h"
+#include "game/progress/shop/DailyShopInfo.h"
+#include "game/progress/shop/ShopData.h"
+#include "game/save/Agreed.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/save/Wallet.h"
+
+namespace game::DailyShop {
+
+static DailyShopData& Shop() { return *DataManager::Instance().shopData->dailyShopV2; }
+
+// ---- buying
+
+PriceInfo PriceOf(size_t row) {
+    const DailyShopItemData& offer = Shop().items.at(row);
+    PriceInfo price = offer.listPrices.at(offer.NextPack());
+    const auto& event = DataManager::Instance().metaEvent_05_Data;
+    if (event && event->IsOn())
+        price.price = static_cast<int>(
+            std::nearbyint((100 - event->percentDecreaseDailyShop) * static_cast<float>(price.price) / 100));
+    return price;
+}
+
+static Status CheckBuying(size_t row) {
+    if (row >= Shop().items.size()) return Status::NotThere;
+    const DailyShopItemData& offer = Shop().items[row];
+    if (offer.numberOfPacks < 1) return Status::SoldOut;
+    if (!CanBeGiven(offer.listItems.at(offer.NextPack()))) return Status::NotThere;
+    return CanBuyWithPrice(PriceOf(row)) ? Status::Successful : Status::NotEnoughMoney;
+}
+
+// The super bonus favours whatever players buy parts of.
+static void Count(const WSRewardData& bought) {
+    auto& reports = ProgressReports::Current();
+    reports.onMissionValue(MissionValueType::BuyInDailyShop, 1);
+    ApplicationManager::LogEvent("daily_shop_buy",
+                                 {{"item_type", bought.item  ? NameOf(bought.item->infoId)
+                                                : bought.pet ? NameOf(bought.pet->petType)
+                                                             : NameOf(bought.equipment->infoId)}});
+    if (!bought.item) return;
+    const auto& [item, quantity] = std::pair(bought.item->infoId, bought.item->quantity);
+    if (ItemTypeForId(item) == ItemType::MountSoulStone) {
+        reports.onMissionValue(MissionValueType::BuySoulstone, 1);
+        Shop().LogBuyMountSoulstoneHistory(MountTypeFromItemId(item), quantity);
+    } else if (ItemTypeForId(item) == ItemType::PetShard) {
+        Shop().LogBuyPetShardHistory(PetTypeFromItemId(item), quantity);
+    }
+}
+
+Request<Bought> Buy(size_t row) {
+    return Agreed([=] { return Bought{CheckBuying(row)}; }, {},
+                  [=] { return WebserviceHelper::BuyDailyShop(row); },
+                  [=](Bought& bought, const auto&) {
+                      DailyShopItemData& offer = Shop().items[row];
+                      const WSRewardData pack = offer.listItems[offer.NextPack()];
+                      const PriceInfo price = PriceOf(row);
+                      --offer.numberOfPacks;
+                      bought.rewards = ReceiveReward({pack}, [&] { return ConsumeCash(price); });
+                      Count(pack);
+                  });
+}
+
+// ---- new rows
+
+RefreshPrice PriceOfRefresh() {
+    if (Shop().refreshTime <= DateTimeHelper::GetTimeNow()) return RefreshPrice::Free;
+    return DataManager::Instance().playerData->CanUseDailyRefreshPerk() ? RefreshPrice::Perk
+                                                                        : RefreshPrice::Diamonds;
+}
+
+static Status CheckRefresh() {
+    const bool isPossible =
+        PriceOfRefresh() != RefreshPrice::Diamonds || CanBuyWithPrice(DailyShopInfo::Instance().refreshPrice);
+    return isPossible ? Status::Successful : Status::NotEnoughMoney;
+}
+
+Request<Refreshed> Refresh() {
+    return Agreed([] { return Refreshed{CheckRefresh()}; }, {}, WebserviceHelper::RefreshDailyShop,
+                  [](Refreshed& refreshed, const auto&) {
+                      const DailyShopInfo& info = DailyShopInfo::Instance();
+                      auto rows = info.GenerateListDailyItemData();
+                      if (rows.empty()) {
+                          refreshed.status = Status::Unknown;
+                          return;
+                      }
+                      const RefreshPrice price = PriceOfRefresh();
+                      if (price == RefreshPrice::Free)
+                          Shop().refreshTime =
+                              DateTimeHelper::GetTimeNow() + TimeSpan::Seconds(info.refreshFreeTimeLeft);
+                      else if (price == RefreshPrice::Perk)
+                          DataManager::Instance().playerData->UseFreeDailyRefresh();
+                      else
+                          ConsumeCash(info.refreshPrice);
+                      static constexpr const char* told[] = {"free", "perk", "diamond"};
+                      ApplicationManager::LogEvent("daily_shop_refresh",
+                                                   {{"pay_type", told[static_cast<size_t>(price)]}});
+                      Shop().items = std::move(rows);
+                      DataManager::Save();
+                  });
+}
+
+}  // namespace game::DailyShop

@@ -1,0 +1,66 @@
+#include "game/progress/shop/DiamondPacks.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "game/catalogue/offers/Products.h"
+#include "game/progress/events/MetaEvents.h"
+#include "game/progress/events/PiggyBanks.h"
+#include "game/progress/shop/StoreOffers.h"
+#include "game/save/DataHelper.h"
+#include "game/save/DataManager.h"
+#include "game/services/Product.h"
+
+namespace game {
+
+int DiamondsIn(const WSDiamondPack& pack) {
+    const int diamonds = pack.Diamonds();
+    const auto& event = DataManager::Instance().metaEvent_18_Data;
+    if (!event || !event->IsOn()) return diamonds;
+    return static_cast<int>(
+        std::ceil((100 + event->percentDiamondBonus) * static_cast<float>(diamonds) / 100));
+}
+
+template <class Pack>
+static Product::Names ProductsIn(const std::vector<Pack>& packs) {
+    Product::Names names;
+    for (const Pack& pack : packs) names.push_back(pack.packageId);
+    return names;
+}
+
+// For the first time twice as many, where an event says so.
+static const Product diamondPacks(
+    [] { return ProductsIn(WSCashShopInfo::Instance().diamondPacks); },
+    [](const std::string& name) -> Parcel {
+        const WSDiamondPack& pack =
+            *std::ranges::find(WSCashShopInfo::Instance().diamondPacks, name, &WSDiamondPack::packageId);
+        int diamonds = DiamondsIn(pack);
+        if (const std::string productId = ProductId(name); DataHelper::DoubleFirstBuyDiamond(productId)) {
+            DataManager::Instance().metaEvent_DoubleFirstBuyDiamond->BoughtPack(productId);
+            diamonds *= 2;
+        }
+        Parcel parcel{.rewards = WithVipBonus(pack.rewards)};
+        for (WSRewardData& reward : parcel.rewards)
+            if (reward.item && reward.item->infoId == ItemID::diamond) reward.item->quantity = diamonds;
+        return parcel;
+    });
+
+// Packs that run for a time: a letter for each of its days, and whatever else is in it at once.
+static const Product weeklyPacks([] { return ProductsIn(WSCashShopInfo::Instance().weeklyPacks); },
+                                 [](const std::string& name) -> Parcel {
+                                     const WeeklyPackInfo& pack =
+                                         *std::ranges::find(WSCashShopInfo::Instance().weeklyPacks, name,
+                                                            &WeeklyPackInfo::packageId);
+                                     Parcel parcel{.rewards = WithVipBonus(pack.rewards)};
+                                     std::erase_if(parcel.rewards, [](const WSRewardData& reward) {
+                                         return reward.item && reward.item->infoId == ItemID::diamond;
+                                     });
+                                     for (int day = 0; day < pack.DurationInDay(); ++day)
+                                         parcel.letters.emplace_back(ItemID::diamond, pack.Diamonds());
+                                     for (WSSpecialPack& running :
+                                          DataManager::Instance().cashShopData->specialPacks)
+                                         if (running.packageId == name) running.Begin();
+                                     return parcel;
+                                 });
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#pragma once
+// What the shop of the device sells for real money. Each feature says in its own file which products it has
+// and what is in them:
+//
+//     static const Product pass({"seasonpass"}, [](const std::string&) -> Parcel {
+//         DataManager::Instance().playerData->seasonPassData.paid = true;
+//         return {.rewards = {{ItemID::vipPoint, 50}}};
+//     });
+//
+// IAPManager unpacks it once it was paid for: whatever screen is open, also when the game was started again.
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "game/save/Wallet.h"
+
+namespace game {
+
+class Product {
+  public:
+    using Names = std::vector<std::string>;  // without the package: "pack1"
+    // Asked once for each purchase. Whoever can't unpack one throws, before anything is changed: the shop
+    // delivers it again.
+    using Unpack = std::function<Parcel(const std::string& name)>;
+
+    Product(Names names, Unpack unpack);
+    Product(std::function<Names()> names, Unpack unpack);  // those of a table
+    ~Product();
+    Product(const Product&) = delete;
+
+    static std::vector<std::string> All();                     // their full ids
+    static const Product* Find(const std::string& productId);  // by its full id; null when nobody sells that
+    Parcel Open(const std::string& productId) const;
+
+  private:
+    const std::function<Names()> names;
+    const Unpack unpack;
+};
+
+// VIP points of a pack as an event has them today.
+std::vector<WSRewardData> WithVipBonus(std::vector<WSRewardData> rewards);
+
+}  // namespace game

@@ -1,0 +1,49 @@
+#include "game/ui/menu/offers/SpecialOfferRow.h"
+
+#include "engine/base/Texts.h"
+#include "game/progress/shop/OfferMaker.h"
+#include "game/save/Wallet.h"
+#include "game/services/IAPManager.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/ui/cards/rewards/RewardCellController.h"
+#include "game/ui/menu/buying/ShopItemUi.h"
+#include "game/ui/popups/ShowRewards.h"
+
+namespace game {
+
+DESCRIBE(SpecialOfferRow) { AUTHORED(cells); }
+
+PriceInfo SpecialOfferRow::PriceOf(const WSSpecialOfferPackItem& pack) {
+    const auto* item = SpecialOfferPackInfos::Instance().GetItem(pack.packageId);
+    if (!item || item->isAds) return {.currency = PriceInfo::Currency::ads};
+    if (IAPManager::LocalizedPriceStringForProduct(pack.packageId).empty())
+        return {.currency = PriceInfo::Currency::none};
+    return {.packId = pack.packageId, .currency = PriceInfo::Currency::iap};
+}
+
+// What was paid for with money has come with the purchase.
+static void GiveForVideo(WSSpecialOfferPack& offer, const WSSpecialOfferPackItem& pack) {
+    const Parcel parcel = UnpackOffer(pack.rewards);
+    const Received given = ReceiveParcel(parcel, [&] { return TakePack(offer, pack.packageId); });
+    World::Current().routines.Start(ShowRewards(given));
+    if (given.answer == Received::Answer::Given && !parcel.letters.empty())
+        PopupManager::Instance().CreateToast(Texts::Of("UI/checkMailBox"));
+}
+
+void SpecialOfferRow::SetData(const Offer& offer, const WSSpecialOfferPackItem& pack,
+                              std::function<void()> onBought) {
+    for (size_t i = 0; i < cells->ChildCount(); ++i) {
+        const bool isThere = i < pack.rewards.size();
+        cells->Child(i).SetActive(isThere);
+        if (isThere) cells->Child(i).Get<RewardCellController>().SetData(pack.rewards[i]);
+    }
+    const PriceInfo price = PriceOf(pack);
+    auto& shop = GetObject().Get<ShopItemUi>();
+    shop.Load({.priceInfo = price, .prompt = "special_offer"});
+    shop.onBuySuccess.Set(this, [=](const ShopItemData&) {
+        if (price.currency == PriceInfo::Currency::ads) GiveForVideo(*offer, pack);
+        if (onBought) onBought();
+    });
+}
+
+}  // namespace game

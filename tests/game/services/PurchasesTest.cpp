@@ -1,0 +1,258 @@
+// What is paid for arrives once, whatever the shop, the device and the player do meanwhile.
+
+#include "engine/base/Log.h"
+#include "game/catalogue/offers/CashShop.h"
+#include "game/catalogue/offers/ChapterPackInfo.h"
+#include "game/catalogue/offers/Products.h"
+#include "game/core/GameSetting.h"
+#include "game/core/Names.h"
+#include "game/progress/MailBoxData.h"
+#include "game/progress/events/LiveEvents.h"
+#include "game/progress/events/PiggyBanks.h"
+#include "game/progress/shop/ShopData.h"
+#include "game/progress/shop/StoreOffers.h"
+#include "game/save/DataHelper.h"
+#include "game/save/Wallet.h"
+#include "game/save/ships/MountData.h"
+#include "game/services/IAPManager.h"
+#include "game/services/Product.h"
+#include "game/shell/popups/PopupManager.h"
+#include "platform/Store.h"
+#include "tests/game/save/ProfileTest.h"
+
+namespace game {
+namespace {
+
+using platform::Store;
+using Purchase = Store::Purchase;
+
+class PurchasesTest : public ProfileTest {
+  protected:
+    PurchasesTest() { Begin(); }
+
+    // The shop keeps what was paid for until it is finished, as shops do.
+    void Begin() {
+        Store& store = Store::Current();
+        store.open = [this, &store](const std::vector<std::string>& ids) {
+            for (const std::string& id : ids) store.products[id].price = "$1";
+            for (const Purchase& purchase : std::vector(unfinished)) store.delivered(purchase);
+            return true;
+        };
+        store.buy = [this, &store](const std::string& productId) {
+            unfinished.push_back({.productId = productId,
+                                  .state = Purchase::State::Paid,
+                                  .transaction = std::to_string(++transactions)});
+            if (isLate) return;
+            store.delivered(Purchase(unfinished.back()));
+        };
+        store.finish = [this](const std::string& transaction) {
+            std::erase_if(unfinished, [&](const auto& one) { return one.transaction == transaction; });
+            ++finished;
+            return isHeard;
+        };
+        IAPManager::Instance().InitializePurchasing();
+        Play(0.1);
+    }
+    // The game is killed, and begins again with what is on the disk.
+    void Kill() {
+        next.emplace();
+        DataManager::Init();
+        Begin();
+    }
+    void Play(double seconds) {
+        World& now = World::Current();
+        for (const double end = now.time.realNow + seconds; now.time.realNow < end;) now.Frame(false);
+    }
+    std::string Buy(const char* name) {
+        const auto failure = std::make_shared<std::string>("no answer");
+        IAPManager::Instance()
+            .InitiatePurchase(ProductId(name))
+            .Then(nullptr, [failure](const IAPManager::Outcome& outcome) { *failure = outcome.failure; });
+        Play(0.1);
+        return *failure;
+    }
+    // Not those that VIP levels bring.
+    size_t Letters() {
+        return static_cast<size_t>(std::ranges::count(Save().mailBoxData->listMails,
+                                                      MailDetail::MailType::SpecialPack, &MailDetail::kind));
+    }
+
+    std::vector<Purchase> unfinished;
+    int transactions = 0, finished = 0;
+    bool isLate = false, isHeard = true;
+    std::optional<World> next;
+};
+
+TEST_F(PurchasesTest, AKilledGameBringsTheGoodsAtItsNextStart) {
+    ASSERT_TRUE(DataManager::SaveNow());
+    isLate = true;
+    const int diamonds = Player().diamond;
+    EXPECT_EQ(Buy("pack3"), "no answer");
+    Kill();
+    EXPECT_EQ(Player().diamond, diamonds + 880);
+    EXPECT_TRUE(unfinished.empty());
+    Kill();
+    EXPECT_EQ(Player().diamond, diamonds + 880);
+}
+
+TEST_F(PurchasesTest, WhatComesTwiceCountsOnce) {
+    isLate = true;
+    const int diamonds = Player().diamond;
+    Buy("pack3");
+    const Purchase paid = unfinished.at(0);
+    for (int times = 0; times < 3; ++times) {
+        Store::Current().delivered(paid);
+        Play(0.1);
+        if (times == 1) Kill();
+    }
+    EXPECT_EQ(Player().diamond, diamonds + 880);
+    EXPECT_EQ(Player().listPurchasedIAP.size(), 1u);
+}
+
+TEST_F(PurchasesTest, TheShopHearsOfItOnceItIsOnTheDisk) {
+    GameSetting::Current().isTestRun = true;  // nothing is written
+    EXPECT_EQ(Buy("pack3"), "");
+    EXPECT_EQ(finished, 0);
+    GameSetting::Current().isTestRun = false;
+    isHeard = false;
+    Play(1.5);
+    EXPECT_EQ(finished, 1);
+    Play(3);
+    EXPECT_EQ(finished, 2) << "it is told again until it has heard";
+    isHeard = true;
+    Play(100);
+    EXPECT_EQ(finished, 3);
+}
+
+TEST_F(PurchasesTest, WhatNobodyPaysForChangesNothing) {
+    Store& store = Store::Current();
+    const auto buy = store.buy;
+    store.buy = [&store](const std::string& id) {
+        store.delivered({.productId = id, .failure = "UserCancelled"});
+    };
+    EXPECT_EQ(Buy("pack3"), "UserCancelled");
+    const std::string before = Save().GenerateDataJsonString();
+    store.buy = [&store](const std::string& id) {
+        store.delivered({.productId = id, .state = Purchase::State::Waiting});
+    };
+    EXPECT_EQ(Buy("pack3"), "Unknown") << "somebody has yet to agree";
+    EXPECT_EQ(Buy("nothing"), "ProductUnavailable");
+    store.buy = [](const std::string&) {};
+    EXPECT_EQ(Buy("pack1"), "no answer");
+    EXPECT_EQ(Buy("pack1"), "ExistingPurchasePending") << "a second tap";
+    EXPECT_TRUE(Save().GenerateDataJsonString() == before);
+    store.buy = buy;
+    EXPECT_EQ(Buy("pack3"), "") << "and the next one is sold";
+}
+
+TEST_F(PurchasesTest, WhatNobodyKnowsStaysWithTheShop) {
+    const LogCapture log;
+    Store::Current().delivered(
+        {.productId = ProductId("of a later version"), .state = Purchase::State::Paid, .transaction = "7"});
+    Play(1);
+    EXPECT_TRUE(log.Has("of a later version"));
+    EXPECT_EQ(finished, 0);
+    EXPECT_TRUE(Save().purchasedTransactionIds.empty());
+}
+
+TEST_F(PurchasesTest, AForgedReceiptIsNone) {
+    IAPManager::Instance().storeKey = "AAAA";
+    const LogCapture log;
+    const int diamonds = Player().diamond;
+    EXPECT_EQ(Buy("pack3"), "SignatureInvalid");
+    EXPECT_EQ(Player().diamond, diamonds);
+    EXPECT_EQ(finished, 0);
+}
+
+TEST_F(PurchasesTest, EveryProductHoldsSomething) {
+    for (const std::string& id : Product::All()) {
+        if (IsPiggyBankStagePackId(id)) continue;  // while their event is on
+        const std::string before = Save().GenerateDataJsonString();
+        const LogCapture log;
+        EXPECT_EQ(Buy(id.substr(ProductId("").size()).c_str()), "") << id;
+        EXPECT_TRUE(Save().GenerateDataJsonString() != before) << id;
+        EXPECT_FALSE(log.Has("can't be given")) << id;
+        EXPECT_EQ(Save().purchasedTransactionIds.back(), std::to_string(transactions)) << id;
+    }
+}
+
+TEST_F(PurchasesTest, FeaturesUnpackTheirProducts) {
+    Buy("playgameoffer5");
+    EXPECT_EQ(Letters(), 3u) << "an egg in each";
+    EXPECT_EQ(Player().gold, 25000);
+
+    Buy("weeklypack1");
+    EXPECT_EQ(Letters(), 3u + 7u) << "diamonds for each day";
+
+    const int level = Player().seasonPassData.currentStep;
+    Buy("seasonpass");
+    EXPECT_TRUE(Player().seasonPassData.paid);
+    EXPECT_EQ(Player().seasonPassData.currentStep, level);
+
+    Buy("premium");
+    EXPECT_TRUE(DataHelper::IsPurchasedCard(PremiumCard::normal));
+    EXPECT_EQ(Save().listCronJobs.size(), 1u);
+
+    Buy("chapterpack1");
+    EXPECT_TRUE(Save().shopData->BoughtChapterPack(1));
+
+    const auto ship = Save().mountData->GetMountDetail(MountType::Tamblet_03);
+    ship->hasSummoned = false;
+    Buy("ship03.3star");
+    EXPECT_TRUE(ship->hasSummoned);
+    const int hearts = ship->soulStone;
+    Buy("ship03.3star");
+    EXPECT_EQ(ship->soulStone, hearts + 200) << "who has it gets hearts";
+}
+
+TEST_F(PurchasesTest, PiggyBanksAreBrokenOnce) {
+    auto bank = std::make_shared<MetaEvent_20_Data>();
+    bank->listConfigs = {{.diamondLimit = 500}, {.diamondLimit = 900}};
+    bank->timeToInActive = Clock::Local() + TimeSpan::Days(1);
+    Save().metaEvent_20_Data = bank;
+    Player().InPiggyBank().piggySpent = 320.5f;
+    const int diamonds = Player().diamond;
+    Buy("piggy.lv1a");
+    EXPECT_EQ(Player().diamond, diamonds + 320);
+    EXPECT_EQ(Player().piggyLevelIndex, 1);
+
+    auto first = std::make_shared<MetaEvent_PiggyBank_Stage>();
+    first->iapPackId = ProductId("piggy.welcome.lv1");
+    first->diamondAdded = 40;
+    Save().metaEvent_PiggyBankStages = {first};
+    EXPECT_EQ(Buy("piggy.welcome.lv1"), "");
+    EXPECT_EQ(Player().diamond, diamonds + 360);
+    EXPECT_TRUE(first->bought);
+    EXPECT_EQ(Buy("piggy.welcome.lv1"), "Unknown") << "it stays with the shop";
+    EXPECT_EQ(unfinished.size(), 1u);
+}
+
+TEST_F(PurchasesTest, RewardsAreShownOneAfterTheOtherAndThenAllIsOver) {
+    std::string seen;
+    IAPManager::Instance().onPurchaseSuccess.Add([&](const std::string& id) { seen = id; });
+    Buy("dailyoffer1");
+    const auto& popups = PopupManager::Instance().PopupsActive();
+    for (int shown = 0; shown < 2; ++shown) {
+        ASSERT_EQ(popups.size(), 1u);
+        EXPECT_EQ(seen, "");
+        popups.back()->Close();
+        Play(1);
+    }
+    EXPECT_TRUE(popups.empty());
+    EXPECT_EQ(seen, ProductId("dailyoffer1"));
+}
+
+TEST_F(PurchasesTest, AnEventBringsMoreVipPoints) {
+    const std::vector<WSRewardData> rewards{{ItemID::vipPoint, 15}, {ItemID::diamond, 15}};
+    EXPECT_EQ(WithVipBonus(rewards)[0].item->quantity, 15);
+    auto event = std::make_shared<IEventData>();
+    event->myType = IEventData::Type::MetaEvent_00;
+    event->jsonData = R"({"percentVipPointBonus": 10})";
+    event->timeToInActive = Clock::Local() + TimeSpan::Days(1);
+    Save().listMetaEventData.push_back(event);
+    EXPECT_EQ(WithVipBonus(rewards)[0].item->quantity, 17);
+    EXPECT_EQ(WithVipBonus(rewards)[1].item->quantity, 15);
+}
+
+}  // namespace
+}  // namespace game
