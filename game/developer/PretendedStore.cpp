@@ -5,6 +5,7 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/files/DataFolder.h"
+#include "game/catalogue/offers/Products.h"
 #include "game/shell/LateStart.h"
 #include "game/shell/popups/PopupManager.h"
 #include "platform/Store.h"
@@ -52,8 +53,7 @@ Routine Sell(std::string productId, PretendedStoreKind kind) {
     Store& store = Store::Current();
     const bool agrees = co_await PopupManager::Instance().Ask(
         {.title = "Play money",
-         .message = productId.substr(productId.rfind('.', productId.rfind('.') - 1) + 1) + "\n" +
-                    PriceOf(productId)});
+         .message = productId.substr(ProductId("").size()) + "\n" + PriceOf(productId)});
     if (!agrees || kind == PretendedStoreKind::Refusing) {
         store.delivered({.productId = productId, .failure = agrees ? "PaymentDeclined" : "UserCancelled"});
         co_return;

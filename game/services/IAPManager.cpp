@@ -20,6 +20,7 @@
 #include "game/services/TokenAdjust.h"
 #include "game/shell/LateStart.h"
 #include "game/shell/LoadingCanvas.h"
+#include "game/shell/SceneLoader.h"
 #include "game/shell/popups/PopupManager.h"
 #include "platform/BannerAd.h"
 #include "platform/Signature.h"
@@ -222,6 +223,9 @@ static bool IsShown(const WSRewardData& reward) {
 
 Routine IAPManager::ShowAll() {
     while (!toShow.empty()) {
+        // Behind the curtain nobody would see it, and it closes whatever is open.
+        if (SceneLoader::Instance().IsLoading())
+            co_await Until([] { return !SceneLoader::Instance().IsLoading(); });
         const Delivered next = std::move(toShow.front());
         toShow.pop_front();
         for (const WSRewardData& reward : next.rewards)
