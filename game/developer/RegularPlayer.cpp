@@ -4,6 +4,7 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/StoryModeData.h"
+#include "game/progress/missions/MissionData.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"
@@ -73,6 +74,27 @@ void Nests() {
     nests.slot2.SetTimeLeft(2 * 60 * 60 + 14 * 60);
 }
 
+// Thirteen lanterns are lit; what lies at the last two wasn't taken yet. Some missions are done, most are
+// begun.
+void Season() {
+    SeasonPassData& season = Save().playerData->seasonPassData;
+    season.id = 3;
+    season.currentStep = 13;
+    season.currentPoint = 60;
+    season.reset = false;
+    for (size_t level = 0; level < 11 && level < season.rewards.size(); ++level)
+        if (auto& reward = season.rewards[level].freeReward) reward->claim = true;
+    MissionData& missions = *Save().missionData;
+    const auto play = [](const MissionData::Missions& all) {
+        for (size_t i = 0; i < all.size(); ++i)
+            all[i]->Count(i % 6 == 1 ? all[i]->GetRealTargetValue()
+                                     : all[i]->GetRealTargetValue() * static_cast<int>(i % 3) / 3,
+                          {}, true);
+    };
+    play(missions.dailyMissions);
+    for (const MissionData::Missions& week : missions.ReachedWeeks()) play(week);
+}
+
 }  // namespace
 
 void MakeRegularPlayer() {
@@ -80,6 +102,7 @@ void MakeRegularPlayer() {
     Story();
     Team();
     Nests();
+    Season();
     Save().stepByStepTutorialStageV2 = StepByStepTutorialStageV2::None;
     Save().needShowEndlessModeTutorial = false;
 }

@@ -102,21 +102,6 @@ bool MailBoxData::CanClaimAll() const {
     return std::ranges::any_of(listMails, [](const Mail& mail) { return IsClaimedWithOthers(*mail); });
 }
 
-// So many of one item, in place of a little of it here and there.
-static std::vector<WSRewardData> Together(const std::vector<WSRewardData>& rewards) {
-    std::vector<WSRewardData> together;
-    for (const WSRewardData& reward : rewards) {
-        const auto same = std::ranges::find_if(together, [&reward](const WSRewardData& other) {
-            return reward.item && other.item && reward.item->infoId == other.item->infoId;
-        });
-        if (same == together.end())
-            together.push_back(reward);
-        else
-            same->item->quantity += reward.item->quantity;
-    }
-    return together;
-}
-
 Request<ClaimAllMailsResult> MailBoxData::ClaimAllMails() {
     using Status = ClaimAllMailsResult::Status;
     if (listMails.empty()) return ClaimAllMailsResult{};

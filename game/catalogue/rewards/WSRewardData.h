@@ -51,4 +51,7 @@ struct WSRewardData {
     }
 };
 
+// So many of one item, in place of a little of it here and there.
+std::vector<WSRewardData> Together(const std::vector<WSRewardData>& rewards);
+
 }  // namespace game

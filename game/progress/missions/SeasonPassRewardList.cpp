@@ -1,5 +1,7 @@
 #include "game/progress/missions/SeasonPassRewardList.h"
 
+#include <algorithm>
+
 #include "engine/base/Log.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/items/ItemInfo.h"
@@ -16,6 +18,9 @@ static const TablesAt<SeasonPassRewardList> table("progress/season", [](const Se
             if (!DOListItem::GetItemInfo(reward.reward) || reward.quantity < 1)
                 LogError(name + " gives " + std::to_string(reward.quantity) + " of " + NameOf(reward.reward) +
                          ", which is nothing that can be given");
+            else if (!IsItemAPerk(reward.reward) &&
+                     std::ranges::count(list.dataValues, reward.reward, &PairValue::id) == 0)
+                LogError(name + " gives " + NameOf(reward.reward) + ", of which dataValues doesn't tell the worth");
         };
         for (const auto* reward : {&level.freeReward, &level.premiumReward})
             if (*reward) check(**reward);

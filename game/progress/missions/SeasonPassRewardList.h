@@ -10,11 +10,19 @@
 
 namespace game {
 
+// What one of an item is worth, in diamonds: for those who wonder whether to buy a pass.
+struct PairValue {
+    ItemID id{};
+    float value = 0;
+    FIELDS(PairValue, id, value)
+};
+
 struct SeasonPassRewardList {
     int vipPointSeasonPass = 0,
         vipPointSeasonPassSuper = 0;        // come with the premium and the super premium pass
     std::vector<SeasonPassReward> rewards;  // the first level first
-    FIELDS(SeasonPassRewardList, vipPointSeasonPass, vipPointSeasonPassSuper, rewards)
+    std::vector<PairValue> dataValues;
+    FIELDS(SeasonPassRewardList, vipPointSeasonPass, vipPointSeasonPassSuper, rewards, dataValues)
 
     static const SeasonPassRewardList& Instance();
 

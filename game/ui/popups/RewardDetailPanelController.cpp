@@ -63,7 +63,10 @@ PresentedReward PresentedReward::Of(const WSRewardData& reward, const std::strin
     if (reward.Kind() == pet) {
         said = OfPet(*reward.pet, reward.petCount);
     } else if (reward.Kind() == item) {
-        said = OfItem(reward.item->infoId, reward.item->quantity);
+        const auto& [id, quantity] = std::pair(reward.item->infoId, reward.item->quantity);
+        said = IsItemAPerk(id)             ? OfPerk(id)
+               : id == ItemID::SeasonPoint ? OfSeasonPoints(quantity)
+                                           : OfItem(id, quantity);
     } else if (reward.Kind() == equipment) {
         said = OfItem(reward.equipment->infoId, 0);
         said.description = Texts::Of("Item/RewardPopUp_Equipment Item");

@@ -1,0 +1,21 @@
+#include "game/catalogue/rewards/WSRewardData.h"
+
+#include <algorithm>
+
+namespace game {
+
+std::vector<WSRewardData> Together(const std::vector<WSRewardData>& rewards) {
+    std::vector<WSRewardData> together;
+    for (const WSRewardData& reward : rewards) {
+        const auto same = std::ranges::find_if(together, [&reward](const WSRewardData& other) {
+            return reward.item && other.item && reward.item->infoId == other.item->infoId;
+        });
+        if (same == together.end())
+            together.push_back(reward);
+        else
+            same->item->quantity += reward.item->quantity;
+    }
+    return together;
+}
+
+}  // namespace game

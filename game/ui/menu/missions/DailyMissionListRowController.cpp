@@ -1,0 +1,112 @@
+#include "game/ui/menu/missions/DailyMissionListRowController.h"
+
+#include "engine/base/Format.h"
+#include "engine/draw/pictures/Pictures.h"
+#include "engine/motion/Looks.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/ImageView.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "game/catalogue/items/ItemInfo.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/missions/MissionBoard.h"
+#include "game/ui/widgets/clocks/ClockTicker.h"
+
+namespace game {
+
+DESCRIBE(DailyMissionListRowController) {
+    AUTHORED(board, sign, bar, done, lock, face, plank, missionIcon, textDescription, txtProgress, textSign,
+             sliderProgress, until, opens, details, buttonGo, buttonClaim, rewardContainer,
+             rewards);
+}
+
+void DailyMissionListRowController::OnCreated() {
+    details->tapped.Add(this, [this] { onDetailPanelClicked(); });
+    buttonGo->tapped.Add(this, [this] { onGoClicked(); });
+    buttonClaim->tapped.Add(this, [this] { onClaimClicked(); });
+}
+
+// ---- what it shows
+
+void DailyMissionListRowController::ShowBoard(const char* picture, const std::string& text) {
+    KillTweens(*face);
+    face->opacity = 1;
+    face->GetObject().Get<Box>().SetOffset({});
+    sign->SetActive(false);
+    board->SetActive(true);
+    plank->Show(picture);
+    textDescription->SetText(text);
+    for (const Ref<Object>& part :
+         {bar, done, lock, Ref<Object>(&opens->GetObject()), Ref<Object>(&buttonGo->GetObject()),
+          Ref<Object>(&buttonClaim->GetObject())})
+        part->SetActive(false);
+    details->usable = false;
+    ShowRewards({});
+}
+
+void DailyMissionListRowController::SetData(const MissionBoard& mission) {
+    const bool isReady = mission.isCompleted && !mission.isClaimed;
+    ShowBoard(isReady ? "season/plank-lit" : "season/plank", mission.description);
+    missionIcon->Show(mission.icon ? mission.icon : Pictures::Get().Find("icons/scroll"));
+    details->usable = true;
+    done->SetActive(mission.isCompleted);
+    bar->SetActive(!mission.isCompleted);
+    sliderProgress->SetSilently(mission.Share());
+    txtProgress->SetText(mission.HowFar());
+    buttonClaim->GetObject().SetActive(isReady);
+    const auto* menu = MainMenuScreenController::Instance();
+    buttonGo->GetObject().SetActive(!mission.isCompleted && menu && menu->CanGoToScreen(mission.leadsTo));
+    face->opacity = mission.isClaimed ? 0.6f : 1;
+    ShowRewards(mission.rewards);
+    constexpr float usual = 72, besideButton = 30;
+    rewardContainer->SetOffset({isReady ? besideButton : usual, rewardContainer->Offset().y});
+}
+
+void DailyMissionListRowController::ShowRewards(const std::vector<MissionRewardInfo>& brought) {
+    for (size_t i = 0; i < rewards.size(); ++i) {
+        const ItemInfo* item = i < brought.size() ? DOListItem::GetItemInfo(brought[i].rewardItem) : nullptr;
+        rewards[i]->SetActive(item != nullptr);
+        if (!item) continue;
+        rewards[i]->FindChild("icon")->Get<ImageView>().Show(item->icon);
+        rewards[i]->FindChild("amount")->Get<Label>().SetText(
+            Format("{0:N0}", brought[i].numberOfRewardItem));
+    }
+}
+
+void DailyMissionListRowController::ShowSign(const std::string& text, DateTime moment) {
+    board->SetActive(false);
+    sign->SetActive(true);
+    textSign->SetText(text);
+    until->GetObject().SetActive(moment != DateTime());
+    if (moment != DateTime()) until->CountTo(moment);
+}
+
+void DailyMissionListRowController::ShowClosed(const std::string& text, DateTime moment,
+                                               const std::vector<MissionRewardInfo>& brought) {
+    ShowBoard("season/plank", text);
+    missionIcon->Show(nullptr);
+    lock->SetActive(true);
+    opens->GetObject().SetActive(true);
+    opens->CountTo(moment);
+    face->opacity = 0.75f;
+    ShowRewards(brought);
+}
+
+void DailyMissionListRowController::ShowWords(const std::string& text) {
+    ShowBoard("season/plank", text);
+    missionIcon->Show("icons/check");
+}
+
+// ---- it was taken
+
+Vec2 DailyMissionListRowController::RewardPlace() const { return buttonClaim->Position(); }
+
+Routine DailyMissionListRowController::Leave() {
+    buttonClaim->GetObject().SetActive(false);
+    SlideBy(face->GetObject().Get<Box>(), {420, 0}, 0.35f).Ease(Ease::InBack);
+    co_await FadeTo(*face, 0, 0.35f);
+}
+
+}  // namespace game

@@ -1,0 +1,47 @@
+#include "game/ui/menu/missions/MissionDetailPanelController.h"
+
+#include <utility>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "game/ui/cards/rewards/RewardCellController.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/missions/MissionBoard.h"
+
+namespace game {
+
+DESCRIBE(MissionDetailPanelController) {
+    AUTHORED(titleText, message, textProgress, sliderProgressBar, done, buttonGo, submit, listGroupReward);
+}
+
+void MissionDetailPanelController::OnCreated() {
+    submit->tapped.Add(this, [this] { Close(); });
+    buttonGo->tapped.Add(this, [this] { Answer(std::exchange(onGoClicked, {}), true); });
+}
+
+void MissionDetailPanelController::Init(const MissionBoard& mission) {
+    titleText->SetText(mission.name);
+    message->SetText(mission.description);
+    sliderProgressBar->SetSilently(mission.Share());
+    textProgress->SetText(mission.HowFar());
+    done->SetActive(mission.isCompleted);
+    const auto* menu = MainMenuScreenController::Instance();
+    const bool leadsOn = !mission.isCompleted && menu && menu->CanGoToScreen(mission.leadsTo);
+    buttonGo->GetObject().SetActive(leadsOn);
+    for (size_t i = 0; i < listGroupReward.size(); ++i) {
+        const bool isThere = i < mission.rewards.size();
+        listGroupReward[i]->GetObject().SetActive(isThere);
+        if (isThere)
+            listGroupReward[i]->SetData(
+                StackableItemData(mission.rewards[i].rewardItem, mission.rewards[i].numberOfRewardItem));
+    }
+    OnBackKey("MissionDetailPanelController_OnClickButtonClose", [this] { Close(); });
+}
+
+void MissionDetailPanelController::OnReturned() {
+    IPopupController::OnReturned();
+    onGoClicked = {};
+}
+
+}  // namespace game

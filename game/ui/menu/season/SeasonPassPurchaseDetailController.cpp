@@ -1,0 +1,58 @@
+#include "game/ui/menu/season/SeasonPassPurchaseDetailController.h"
+
+#include <cmath>
+
+#include "engine/base/Texts.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/app/ApplicationManager.h"
+#include "game/progress/missions/SeasonPassRewardList.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/services/IAPManager.h"
+#include "game/ui/cards/rewards/RewardCellController.h"
+
+namespace game {
+
+DESCRIBE(SeasonPassPurchaseDetailController) {
+    AUTHORED(titleText, message, XValueText, priceText, vipPoinText, buyBtn, submit, listPopUpRewards);
+}
+
+void SeasonPassPurchaseDetailController::OnCreated() {
+    submit->tapped.Add(this, [this] { Close(); });
+    buyBtn->tapped.Add(this, [this] { IAPManager::Instance().InitiatePurchase(ProductOf(passType)); });
+}
+
+void SeasonPassPurchaseDetailController::Init(SEASON_PASS_TYPE pass) {
+    passType = pass;
+    const bool isSuper = pass == SEASON_PASS_TYPE::SUPER_PREMIUM;
+    const SeasonPassRewardList& list = SeasonPassRewardList::Instance();
+    constexpr float step = 100, diamondsForItsPrice = 199.6f;
+    const float worth = std::ceil(static_cast<float>(WorthOfPass(pass)) / step) * step;
+    titleText->SetTerm(isSuper ? "Season/Super" : "Season/Premium");
+    message->SetText(Texts::Fill("Season/PassWorth", static_cast<int>(worth)));
+    XValueText->SetText(
+        Texts::Fill("Season/Value", static_cast<int>(std::ceil(worth / diamondsForItsPrice))));
+    vipPoinText->SetText(
+        Texts::Fill("Season/VipPoints", isSuper ? list.vipPointSeasonPassSuper : list.vipPointSeasonPass));
+    const std::string price = IAPManager::LocalizedPriceStringForProduct(ProductOf(pass));
+    priceText->SetText(price.empty() ? Texts::Of("Season/Buy") : price);
+    buyBtn->GetObject().SetActive(!HasPass(pass));
+
+    const std::vector<RewardInfo> best = BestOfPass(pass, listPopUpRewards.size());
+    for (size_t i = 0; i < listPopUpRewards.size(); ++i) {
+        listPopUpRewards[i]->GetObject().SetActive(i < best.size());
+        if (i < best.size())
+            listPopUpRewards[i]->SetData(StackableItemData(best[i].reward, best[i].quantity));
+    }
+    // Whatever brings the pass, there is nothing to buy any more.
+    IAPManager::Instance().onPurchaseSuccess.Add(this, [this](const std::string& product) {
+        if (product == ProductOf(passType)) Close();
+    });
+    OnBackKey("SeasonPassPurchaseDetailController_Hide", [this] { Close(); });
+    ApplicationManager::LogEvent(
+        "battle_pass_purchase_popup_open",
+        {{"battle_pass_season_id", DataManager::Instance().playerData->seasonPassData.GetID()}});
+}
+
+}  // namespace game

@@ -1,0 +1,63 @@
+#include "game/ui/menu/season/SeasonPointPurchaseDetailController.h"
+
+#include "engine/ui/Button.h"
+#include "game/app/ApplicationManager.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/save/Wallet.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/ui/menu/buying/CurrencyCostItemUI.h"
+#include "game/ui/prompts/PromptForResourceController.h"
+
+namespace game {
+
+DESCRIBE(SeasonPointPurchaseDetailController) {
+    AUTHORED(price, containerBuyPoint, containerFullPoint, buy, submit);
+}
+
+static constexpr int points = 100;
+static const PriceInfo cost = Diamonds(100);
+
+static SeasonPassData& Season() { return DataManager::Instance().playerData->seasonPassData; }
+
+void SeasonPointPurchaseDetailController::OnCreated() {
+    submit->tapped.Add(this, [this] { Close(); });
+    buy->tapped.Add(this, &SeasonPointPurchaseDetailController::OnPurchaseSeasonPointButtonClicked);
+}
+
+void SeasonPointPurchaseDetailController::Init(std::function<void()> whenBought) {
+    onBuySeasonPoint = std::move(whenBought);
+    const bool isFull = Season().IsMaxedOut();
+    containerBuyPoint->SetActive(!isFull);
+    containerFullPoint->SetActive(isFull);
+    buy->GetObject().SetActive(!isFull);
+    price->Load(cost);
+    OnBackKey("SeasonPointPurchaseDetailController_Hide", [this] { Close(); });
+    ApplicationManager::LogEvent("battle_point_purchase_popup_open",
+                                 {{"battle_pass_season_id", Season().GetID()},
+                                  {"player_lv", DataManager::Instance().playerData->level}});
+}
+
+// Paid and given in one save.
+void SeasonPointPurchaseDetailController::OnPurchaseSeasonPointButtonClicked() {
+    if (Season().IsMaxedOut()) return Close();
+    if (!ConsumeCash(cost)) return AskForMore(cost);
+    Season().AddPoints(points);
+    DataManager::Save();
+    ApplicationManager::LogEvent("battle_point_purchased",
+                                 {{"battle_pass_season_id", Season().GetID()},
+                                  {"player_lv", DataManager::Instance().playerData->level},
+                                  {"battle_pass_purchased", Season().paid},
+                                  {"battle_pass_lv", Season().currentStep}});
+    const auto told = onBuySeasonPoint;
+    if (Season().IsMaxedOut()) Close();
+    PopupManager::Instance().CreatePopupSSPointColect(points);
+    if (told) told();
+}
+
+void SeasonPointPurchaseDetailController::OnReturned() {
+    IPopupController::OnReturned();
+    onBuySeasonPoint = {};
+}
+
+}  // namespace game
