@@ -64,7 +64,8 @@ TEST_F(SeasonRewardsTest, WhatAnOlderSeasonStillShowsIsNothing) {
 }
 
 TEST_F(SeasonRewardsTest, EggsWaitForANestAndHeartsForAChoice) {
-    Season().rewards = {Level(ItemID::silverEgg, 2), Level(ItemID::RandomSoultone, 8), Level(ItemID::gold, 7)};
+    Season().rewards = {Level(ItemID::silverEgg, 2), Level(ItemID::RandomSoultone, 8),
+                        Level(ItemID::gold, 7)};
     EggStoreData& nests = Save().inventoryData->eggStoreData;
     nests.slot1.status = nests.slot2.status = nests.slot3.status = EggStatus::NewEgg;
     TakenRewards taken = TakeSeasonRewards(ReadySeasonRewards());

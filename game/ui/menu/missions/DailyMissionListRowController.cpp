@@ -18,8 +18,7 @@ namespace game {
 
 DESCRIBE(DailyMissionListRowController) {
     AUTHORED(board, sign, bar, done, lock, face, plank, missionIcon, textDescription, txtProgress, textSign,
-             sliderProgress, until, opens, details, buttonGo, buttonClaim, rewardContainer,
-             rewards);
+             sliderProgress, until, opens, details, buttonGo, buttonClaim, rewardContainer, rewards);
 }
 
 void DailyMissionListRowController::OnCreated() {

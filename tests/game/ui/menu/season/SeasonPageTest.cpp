@@ -4,6 +4,7 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/developer/RegularPlayer.h"
+#include "game/progress/missions/MissionData.h"
 #include "game/progress/missions/SeasonRewards.h"
 #include "game/shell/panels/TabbarPanelController.h"
 #include "game/shell/popups/PopupManager.h"
@@ -83,8 +84,7 @@ TEST_F(SeasonPageTest, AnotherSeasonHasItsOwnRoad) {
     Pass(2);
     EXPECT_EQ(Season().id, 4);
     EXPECT_EQ(Text(Part("title"), "season"), "Season 4");
-    const int mails = static_cast<int>(Season().currentStep);
-    EXPECT_EQ(mails, 1) << "everybody begins with the first lantern";
+    EXPECT_EQ(Season().currentStep, 1) << "everybody begins with the first lantern";
     EXPECT_EQ(ReadySeasonRewards().size(), 1u);
 }
 
