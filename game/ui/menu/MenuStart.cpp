@@ -110,7 +110,7 @@ Routine AnnounceSeasonPass(Ref<MainMenuScreenController> menu) {
                                            .message = Texts::Of("UI/BattlePassAvailable"),
                                            .submit = Texts::Of("UI/Go"),
                                            .hasCancel = false});
-    menu->GoToScreen(ScreenID::Mission);
+    menu->GoToScreen(ScreenID::Mission, {.tab = "rewards"});
 }
 
 Routine Greet(Ref<MainMenuScreenController> menu) {

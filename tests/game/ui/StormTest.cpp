@@ -144,6 +144,8 @@ TEST_P(MainMenuStormTest, LeadsHomeAgain) {
     Survive("MainMenuScreenController_ShowQuit");
     ASSERT_EQ(Scenes::Current().Name(), SceneName::mainMenu);
     auto& home = *HomePanelController::Instance();
+    Tabs().SelectPage(home);
+    Play(1);
     EXPECT_TRUE(home.IsVisible());
     Tap(*home.GetObject().FindDescendant("btn-story-mode"));
     Play(1);

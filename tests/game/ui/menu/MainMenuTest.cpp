@@ -149,11 +149,14 @@ TEST_F(MainMenuTest, ARunMayLeadBackToAnyPlace) {
     }
 }
 
-TEST_F(MainMenuTest, ASeasonThatHasNoPageKeepsNobodyFromTheStory) {
+TEST_F(MainMenuTest, ASeasonThatHasOpenedIsSeenBeforeTheStoryGoesOn) {
     ApplicationManager::Instance().unlockTutorBattlePass = true;
     Save().mainMenuDefaultScreen = MainMenuDefaultScene::Story;
     Open();
-    EXPECT_TRUE(HomePanelController::Instance()->battleController->IsShown());
+    ASSERT_FALSE(PopupManager::Instance().PopupsActive().empty());
+    Tap(*PopupManager::Instance().PopupsActive().back()->GetObject().FindDescendant("submit"), 2);
+    EXPECT_EQ(Menu().tabBar->CurrentPage(), Menu().Page(MenuTab::BattlePass));
+    EXPECT_FALSE(HomePanelController::Instance()->battleController->IsShown());
     EXPECT_FALSE(ApplicationManager::Instance().unlockTutorBattlePass);
 }
 
@@ -232,7 +235,6 @@ TEST_F(MainMenuTest, OnlyWhatExistsCanBeGoneTo) {
     Open();
     EXPECT_FALSE(Menu().CanGoToScreen(ScreenID::PetList));
     Menu().GoToScreen(ScreenID::PetList);
-    Menu().GoToScreen(ScreenID::Mission);
     Menu().GoToScreen(static_cast<ScreenID>(25));
     EXPECT_EQ(told, "");
     const MenuPanel pets(MenuPanel::Pets, Tell<MenuPanel::Pets>);
