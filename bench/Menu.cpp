@@ -72,16 +72,16 @@ BENCH(harbour, "harbour of the ships, entered and left", [](std::string&) {
 
 BENCH(harbourGrows, "harbour, a level every 0.4 s", [](std::string&) {
     const auto world = OpenMenu();
-    game::DataManager::Instance().mountData->CurrentMountDetail()->levelEvolution = 5;
+    game::MountDetail& ship = *game::DataManager::Instance().mountData->CurrentMountDetail();
+    ship.levelEvolution = 5;
+    ship.level = 1;
     game::MainMenuScreenController::Instance()->StartRoutine(game::MenuPanel::Show(game::MenuPanel::Ships));
     for (int i = 0; i < 120; ++i) world->Frame();
-    auto& grow = game::MenuScreen::Uppermost()
-                     ->GetObject()
-                     .FindDescendant("harbour")
-                     ->FindDescendant("go")
-                     ->Get<Button>();
-    return [world, &grow, frame = 0]() mutable {
+    const Object& harbour = game::MenuScreen::Uppermost()->View();
+    auto& grow = const_cast<Button&>(harbour.FindDescendant("go")->Get<Button>());
+    return [world, &grow, &ship, frame = 0]() mutable {
         game::DataManager::Instance().playerData->gold = 1'000'000;
+        ship.level = std::min(ship.level, 60);
         if (frame++ == 0) grow.OnPress({});
         world->Frame();
     };

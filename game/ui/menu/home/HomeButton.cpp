@@ -7,7 +7,7 @@
 
 namespace game {
 
-DESCRIBE(HomeButton) { AUTHORED(to, tab, badgePlace, badgeOffset, text, hopping, glow); }
+DESCRIBE(HomeButton) { AUTHORED(to, tab, badgePlace, badgeOffset, hasBadge, text, hopping, glow); }
 
 void HomeButton::OnCreated() {
     GetObject().Get<Button>().tapped.Add(this, [this] {
@@ -30,7 +30,7 @@ void HomeButton::Refresh(const WSHomeScreenResponse& news) {
     const HomeWay way = MenuPanel::WayTo(to);
     const bool isThere = IsThere(news);
     GetObject().SetActive(isThere);
-    if (auto* menu = MainMenuScreenController::Instance())
+    if (auto* menu = MainMenuScreenController::Instance(); menu && hasBadge)
         menu->noticeBadges.Set(badgePlace ? *badgePlace : GetObject(), Waiting(news), false,
                                {.offset = badgeOffset});
     if (!isThere) return;

@@ -33,6 +33,7 @@ class HomeButton final : public Component {
     std::string tab;         // of that place; none: as it wants
     Ref<Object> badgePlace;  // none: the button itself
     Vec2 badgeOffset{-12, -12};
+    bool hasBadge = true;
     Ref<Label> text;             // when what it is called may change
     Ref<LoopAnimation> hopping;  // while it wants to be noticed
     Ref<Object> glow;

@@ -35,7 +35,7 @@ void SquadSwitchController::OnCreated() {
         flags[i]->tapped.Add(this, [this, i] {
             if (i != Selected())
                 Select(i);
-            else if (canJoin)
+            else
                 joined();
         });
     EventSystemServiceStatic::AddListener(this, GameEvent::OnSwitchSquadUi, &SquadSwitchController::Refresh);

@@ -4,7 +4,7 @@
 //
 //     const auto squad = DataHelper::GetSquadData(SquadSwitchController::Selected());
 //
-// Where a ship can be added to the squad in view, its flag has a plus, and another tap does it.
+// Where a ship can be added to the squad in view, its flag has a plus. The screen adds it on another tap.
 
 #include <vector>
 
@@ -25,7 +25,7 @@ class SquadSwitchController final : public Component {
     static size_t Selected();  // from 0
     static void Select(size_t squad);
 
-    Event<> joined;
+    Event<> joined;  // a tap on the flag of the squad in view
     void OfferToJoin(bool canJoin);
 
     void OnCreated() override;

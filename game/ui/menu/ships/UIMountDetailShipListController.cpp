@@ -6,6 +6,7 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "game/core/AudioManager.h"
 #include "game/save/ships/MountDetail.h"
 #include "game/ui/menu/ships/ShipBerth.h"
 
@@ -85,7 +86,9 @@ void UIMountDetailShipListController::OnDragEnd(const Touch&) {
     const int nearest = static_cast<int>(std::lround(turned));
     const bool isOther = IndexAt(nearest) != IndexAt(middle);
     TurnTo(nearest);
-    if (isOther) callbackOnShowShip(Ship(ships[IndexAt(nearest)]));
+    if (!isOther) return;
+    AudioManager::PlaySound("buttonClicked");
+    callbackOnShowShip(Ship(ships[IndexAt(nearest)]));
 }
 
 // Those in sight have a berth each; a few are enough for any number of ships.

@@ -4,6 +4,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Texts.h"
+#include "engine/motion/Animator.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/ImageView.h"
@@ -62,11 +63,16 @@ void UIMountDetailStatusStatsController::ShowLevel() {
     textCap->SetText(Texts::Fill("MountPetDetail/UpTo", ship.LevelMax()));
     progressLeveling->amount = static_cast<float>(ship.level) / static_cast<float>(ship.LevelMax());
 
-    textFeed->SetTerm(isThere ? "MountPetDetail/LevelUp" : "MountPetDetail/Summon");
+    const int price = isThere ? ship.GoldNeedToUpLevel() : ship.GoldNeedToSummon();
     const bool isOver = isFull && ship.levelEvolution >= MountData::levelEvolutionMax;
+    textFeed->SetTerm(isOver    ? "MountPetDetail/FullyGrown"
+                      : isThere ? "MountPetDetail/LevelUp"
+                                : "MountPetDetail/Summon");
+    cost->Load(Gold(price));
     cost->GetObject().SetActive(!isOver);
-    cost->Load(Gold(isThere ? ship.GoldNeedToUpLevel() : ship.GoldNeedToSummon()));
     buttonFeed->usable = !isFull;
+    // Light runs over it only when there is enough gold.
+    buttonFeed->GetObject().Get<Animator>().SetEnabled(!isFull && CanBuyWithPrice(Gold(price)));
     buttonFeed->GetObject().Get<Group>().grey = isFull ? 0.8f : 0;
 }
 

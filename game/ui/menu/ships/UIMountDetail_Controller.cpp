@@ -137,11 +137,16 @@ void UIMountDetail_Controller::Refresh() {
 // ---- who flies
 
 void UIMountDetail_Controller::OnBtnChangeSquad() {
-    if (!Ships().SetShipFormation(SquadSwitchController::Selected(), mountDetail)) return;
+    const size_t squad = SquadSwitchController::Selected();
+    const auto tell = [&](const char* term) {
+        PopupManager::Instance().CreateToast(Texts::Fill(term, mountDetail->Info()->MountName(), squad + 1));
+    };
+    if (Ships().GetShipFormation(squad) == mountDetail)
+        return squad == 0 ? tell("MountPetDetail/Already main Tamblet") : void();
+    if (!Ships().SetShipFormation(squad, mountDetail)) return;
     DataManager::MarkChanged();
     head->StartPlayGlowEffect();
-    PopupManager::Instance().CreateToast(
-        Texts::Fill("MountPetDetail/Is Main Tamblet now", mountDetail->Info()->MountName()));
+    tell(squad == 0 ? "MountPetDetail/Is Main Tamblet now" : "MountPetDetail/FliesInSquad");
     Refresh();
 }
 

@@ -9,39 +9,46 @@
 
 namespace game {
 
-DESCRIBE(UIShowGunOfShip) { AUTHORED(firing, resting); }
+DESCRIBE(UIShowGunOfShip) { AUTHORED(firing, resting, needsEnemies); }
 
 void UIShowGunOfShip::Show(const MountDetail& ship) {
     const IMountInfo* info = ship.Info();
     const ModelInfo* model = info && ship.hasSummoned ? info->Model(ship.levelEvolution) : nullptr;
-    if (gun && model == shown) return;
+    if (model == shown) {
+        if (!volleys && !guns.empty()) volleys = StartRoutine(Fire());
+        return;
+    }
     Cease();
-    if (gun) gun->GetObject().Destroy();
-    gun = nullptr;
+    for (const auto& gun : guns) gun->GetObject().Destroy();
+    guns.clear();
     shown = model;
-    const MountGuns* guns = model && model->prefab ? model->prefab->Find<MountGuns>() : nullptr;
-    if (!guns || guns->Kinds().empty()) return;
-    Object& made = guns->Kinds().front()->Create(&GetObject());
-    made.SetLocalPosition({});
-    gun = &made.Get<IGunController>();
-    gun->SetElementOfBullet(info->element);
-    gun->sfxShot.clear();
-    gun->Install(nullptr, 1, &info->gunInfo);
-    gun->SetGunLevel(std::clamp(ship.levelEvolution, 1, std::max(gun->TotalNormalLevel(), 1)));
-    volleys = StartRoutine(Fire());
+    const MountGuns* kinds = model && model->prefab ? model->prefab->Find<MountGuns>() : nullptr;
+    if (!kinds) return;
+    for (const TemplateRef kind : kinds->Kinds()) {
+        if (std::ranges::count(needsEnemies, kind)) continue;
+        Object& made = kind->Create(&GetObject());
+        made.SetLocalPosition({});
+        auto& gun = made.Get<IGunController>();
+        gun.SetElementOfBullet(info->element);
+        gun.sfxShot.clear();
+        gun.Install(nullptr, 1, &info->gunInfo);
+        gun.SetGunLevel(std::clamp(ship.levelEvolution, 1, std::max(gun.TotalNormalLevel(), 1)));
+        guns.emplace_back(&gun);
+    }
+    if (!guns.empty()) volleys = StartRoutine(Fire());
 }
 
 void UIShowGunOfShip::Cease() {
     volleys.Stop();
-    if (gun) gun->SetUpStopShot();
+    for (const auto& gun : guns) gun->SetUpStopShot();
 }
 
 Routine UIShowGunOfShip::Fire() {
-    for (;;) {
+    for (size_t i = 0;; i = (i + 1) % guns.size()) {
         co_await Seconds(resting);
-        gun->SetUpShot();
+        guns[i]->SetUpShot();
         co_await Seconds(firing);
-        gun->SetUpStopShot();
+        guns[i]->SetUpStopShot();
     }
 }
 

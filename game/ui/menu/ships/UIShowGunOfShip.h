@@ -1,8 +1,11 @@
 #pragma once
-// Lets a ship of the menu fire its own gun into the evening sky, a few volleys and then a rest. Its object
-// lies where the ship's middle is, at the ship's size.
+// Lets a ship of the menu fire its guns into the evening sky, one after the other, with a rest in between.
+// Its object lies where the ship's middle is, at the ship's size.
+
+#include <vector>
 
 #include "engine/scene/Component.h"
+#include "engine/scene/Template.h"
 #include "game/Game.h"
 
 namespace game {
@@ -21,9 +24,10 @@ class UIShowGunOfShip final : public Component {
   private:
     Routine Fire();
 
-    float firing = 1.6f, resting = 2.4f;  // seconds
+    std::vector<TemplateRef> needsEnemies;  // guns that are nothing to look at without them
+    float firing = 1.6f, resting = 2.4f;    // seconds
     const ModelInfo* shown = nullptr;
-    Ref<IGunController> gun;
+    std::vector<Ref<IGunController>> guns;
     Routine volleys;
 };
 
