@@ -36,8 +36,9 @@ std::span<const Pilot::Skill> Pilot::Skills() { return skills; }
 
 // Those that lead on, the most welcome first.
 static constexpr std::string_view buttons[] = {
-    "submit", "resume", "continue", "next",      "difficulty",     "button play", "play",
-    "ok",     "chest",  "gate",     "next stop", "btn-story-mode", "close"};
+    "submit", "resume", "continue", "next",
+    "difficulty", "button play", "play", "ok",
+    "chest", "chapter-reward-indicator", "gate", "next stop", "btn-story-mode", "close"};
 static constexpr int64_t steering = 1, tapping = 2;  // its fingers
 static constexpr double tapTime = 0.08, betweenTaps = 0.7;
 
