@@ -292,14 +292,23 @@ class SeasonWalk : public ProfileTest, public testing::WithParamInterface<int> {
             for (; shards.shardRequired > 0 && shards.quantity >= shards.shardRequired;
                  shards.quantity -= shards.shardRequired)
                 pets.AddNewPet(shards.petType, 3);
-        if (pets.listPetDetail.empty()) return 0;
-        const auto best = *std::ranges::max_element(pets.listPetDetail, {}, &PetDetail::AtkPower);
+        // Two fly along; whoever isn't strong enough gives itself to them.
+        Pets flying = pets.listPetDetail;
+        std::ranges::sort(flying, std::greater(), &PetDetail::AtkPower);
+        if (flying.size() > 2) flying.resize(2);
+        int steps = 0;
+        for (const auto& pet : flying) steps += Grow(pet, flying);
+        return steps;
+    }
+    int Grow(const PetData::Pet& best, const Pets& flying) {
+        PetData& pets = *Save().petData;
         int steps = 0;
         for (size_t before = 0; before != pets.listPetDetail.size();) {
             before = pets.listPetDetail.size();
             Pets equals, others;
             for (const auto& pet : pets.listPetDetail)
-                if (pet != best && !pet->isLocked && !Save().treasureHuntV2Data->IsAway(pet->id))
+                if (!std::ranges::count(flying, pet) && !pet->isLocked &&
+                    !Save().treasureHuntV2Data->IsAway(pet->id))
                     (pet->levelEvolution == best->levelEvolution ? equals : others).push_back(pet);
             const auto needed =
                 static_cast<size_t>(std::max(PetData::PetsSacrificeNeedToEvolve(best->levelEvolution), 0));
