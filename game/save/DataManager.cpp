@@ -261,6 +261,7 @@ void DataManager::ValidateDataAfterLoading() {
         {"repairing the equipment", [this] { inventoryData->ValidateData(); }},
         {"repairing the nests", [this] { inventoryData->eggStoreData.CheckAndFixDateTimeBug(); }},
         {"repairing the missions", [this] { missionData->CheckAndFixDateTimeBug(); }},
+        {"repairing the offers", [this] { specialOfferPackData->CheckAndFixDateTimeBug(); }},
         {"repairing the hunts",
          [this] {
              if (treasureHuntData.Exists()) treasureHuntData->CheckAndFixDateTimeBug();

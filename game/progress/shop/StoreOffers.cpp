@@ -50,4 +50,21 @@ const char* WSSpecialOfferPack::GetSpecialOfferName() const {
 
 void WSSpecialOfferPack::SetTimeLeft(int seconds) { expireTime = After(seconds); }
 
+void SpecialOfferPackData::CheckAndFixDateTimeBug() {
+    const DateTime today = DateTimeHelper::GetTimeNow().Date();
+    for (const auto& offer : specialOffers) {
+        const bool isWeekly = offer->type == SpecialOfferPackType::WeeklyOffer;
+        const DateTime latest = isWeekly ? DateTimeHelper::MondayOf(today) : today;
+        if (offer->createdDate > latest) {
+            offer->createdDate = latest;
+            if (isWeekly) offer->expireTime = latest + TimeSpan::Days(7);
+            if (offer->type == SpecialOfferPackType::DailyOffer)
+                offer->expireTime = latest + TimeSpan::Days(1);
+        }
+        const SpecialOfferPackInfo* info = SpecialOfferPackInfos::Instance().GetPack(offer->type);
+        if (info && offer->type == SpecialOfferPackType::Starter)
+            offer->expireTime = std::min(offer->expireTime, After(info->duration));
+    }
+}
+
 }  // namespace game

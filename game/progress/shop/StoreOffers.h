@@ -99,6 +99,8 @@ struct SpecialOfferPackData {
     std::vector<std::shared_ptr<WSSpecialOfferPack>> specialOffers;  // one of each kind at most
     int gamePlayOfferAppearAt = 0;                                   // runs of today
     FIELDS(SpecialOfferPackData, specialOffers, gamePlayOfferAppearAt)
+
+    void CheckAndFixDateTimeBug();  // those that began while the clock was ahead begin now
 };
 
 // ---- videos: how many were watched today for what, and when there may be another

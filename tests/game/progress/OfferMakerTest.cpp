@@ -56,5 +56,26 @@ TEST_F(OfferMakerTest, EachDayHasOthersForPilots) {
     EXPECT_EQ(next->countLeft, 0);
 }
 
+TEST_F(OfferMakerTest, AClockThatWasAheadKeepsNobodyFromTheNextOffers) {
+    Clock::Pass(400 * 24 * 60 * 60);
+    const auto begun = [this](SpecialOfferPackType type) {
+        const DateTime now = DateTimeHelper::GetTimeNow();
+        return Save().specialOfferPackData->specialOffers.emplace_back(std::make_shared<WSSpecialOfferPack>(
+            WSSpecialOfferPack{.type = type, .createdDate = now.Date(), .expireTime = now}));
+    };
+    const auto starter = begun(SpecialOfferPackType::Starter),
+               daily = begun(SpecialOfferPackType::DailyOffer),
+               weekly = begun(SpecialOfferPackType::WeeklyOffer),
+               pilots = Made(SpecialOfferPackType::PlayGameOffer);
+    Clock::Set(DateTime(2026, 6, 16, 16));  // a Tuesday
+    Save().ValidateDataAfterLoading();
+    EXPECT_EQ(daily->createdDate, DateTime(2026, 6, 16));
+    EXPECT_EQ(daily->expireTime, DateTime(2026, 6, 17));
+    EXPECT_EQ(weekly->expireTime, DateTime(2026, 6, 22));
+    EXPECT_LT(starter->expireTime, DateTime(2026, 6, 17));
+    Tomorrow();
+    EXPECT_EQ(Made(SpecialOfferPackType::PlayGameOffer)->createdDate, DateTime(2026, 6, 17));
+}
+
 }  // namespace
 }  // namespace game
