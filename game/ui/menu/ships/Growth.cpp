@@ -120,7 +120,7 @@ Routine UIMountDetail_Controller::Summon() {
     const SummonMountResult result = co_await ship->Summon();
     if (result.status != SummonMountResult::Status::Successful) co_return result.error.Show();
     Tell("tamblet_summon", *ship, {{"summon_type", 0}});
-    co_await head->StartEvolve();
+    co_await head->StartEvolve(true);
     Refresh();
 }
 
@@ -142,7 +142,7 @@ Routine UIMountDetail_Controller::Arrive() {
     const Hold transition = ScreenOverlayCanvasManager::Raise();
     const Hold looks = head->KeepLooks();
     Tell("tamblet_summon", *mountDetail, {{"summon_type", 1}});
-    co_await head->StartEvolve();
+    co_await head->StartEvolve(true);
     Refresh();
 }
 

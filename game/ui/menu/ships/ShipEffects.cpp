@@ -16,17 +16,18 @@ void ShipEffects::Play(const char* clip) {
     });
 }
 
+static constexpr Color light{1, 0.98f, 0.85f, 1}, shadow{0.3f, 0.22f, 0.62f, 0.84f};
+
 void ShipEffects::ShowAsShadow(const Object& above, bool isShadow) {
-    above.ForEachBelow<DrawGroup>([isShadow](DrawGroup& look) {
-        look.flash = isShadow ? Color{0.3f, 0.22f, 0.62f, 0.84f} : Color{1, 1, 1, 0};
-    });
+    above.ForEachBelow<DrawGroup>(
+        [isShadow](DrawGroup& look) { look.flash = isShadow ? shadow : light.WithAlpha(0); });
 }
 
-void ShipEffects::Flash(float strength, float seconds) {
-    constexpr Color light{1, 0.98f, 0.85f, 0};
+void ShipEffects::Flash(float strength, float seconds, bool isShadow) {
+    const Color rest = isShadow ? shadow : light.WithAlpha(0);
     GetObject().ForEachBelow<DrawGroup>([&](DrawGroup& look) {
-        look.flash = light.WithAlpha(strength);
-        ChangeTo(look, member<&DrawGroup::flash>, light, seconds).RealTime();
+        look.flash = Lerp(rest, light, strength);
+        ChangeTo(look, member<&DrawGroup::flash>, rest, seconds).RealTime();
     });
 }
 
@@ -40,7 +41,7 @@ void ShipEffects::Glow() {
     PunchScale(*this, {0.18f, 0.18f}, 0.4f, 1, 0);
 }
 
-Routine ShipEffects::Rise(std::function<void()> show) {
+Routine ShipEffects::Rise(std::function<void()> show, bool isShadow) {
     constexpr int beats = 10;
     Object& light = risen->Create(&GetObject());
     light.SetLocalPosition({});
@@ -49,7 +50,7 @@ Routine ShipEffects::Rise(std::function<void()> show) {
         const float strength = static_cast<float>(beat) / beats;
         AudioManager::PlaySound("soundGiftBoxCharge");
         ShakeMove(GetObject().Child(1), Vec2(5, 5) * strength, 0.2f);
-        Flash(strength * strength, 0.3f);
+        Flash(strength * strength, 0.3f, isShadow);
         co_await Seconds(0.2);
     }
     AudioManager::PlaySound("sfxMountEvolution");

@@ -76,9 +76,9 @@ Routine UIMountDetailMain_Controller::Change(int direction) {
 void UIMountDetailMain_Controller::StartPlayUpgradeEffect() { effects->Grow(); }
 void UIMountDetailMain_Controller::StartPlayGlowEffect() { effects->Glow(); }
 
-Routine UIMountDetailMain_Controller::StartEvolve() {
+Routine UIMountDetailMain_Controller::StartEvolve(bool comes) {
     gun->Cease();
-    co_await effects->StartRoutine(effects->Rise([this] { ShowNow(); }));
+    co_await effects->StartRoutine(effects->Rise([this] { ShowNow(); }, comes));
 }
 
 }  // namespace game

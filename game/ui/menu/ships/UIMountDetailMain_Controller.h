@@ -31,7 +31,7 @@ class UIMountDetailMain_Controller final : public Component {
     void StartPlayGlowEffect();     // it flies in another squad
     // While it is held, the ship looks as it did: something is about to happen to it.
     Hold KeepLooks() { return kept.Take(); }
-    Routine StartEvolve();  // about two seconds, then it is seen as it is now
+    Routine StartEvolve(bool comes = false);  // about two seconds, then it is seen as it is now
 
     FormationUiLoader& Formation() const;
 

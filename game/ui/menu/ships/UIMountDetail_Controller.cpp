@@ -11,6 +11,7 @@
 #include "game/save/DataManager.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/ships/MountData.h"
+#include "game/services/IAPManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/FormationUiLoader.h"
 #include "game/ui/menu/MainMenuScreenController.h"
@@ -55,6 +56,9 @@ void UIMountDetail_Controller::OnCreated() {
         const int squad = static_cast<int>(SquadSwitchController::Selected());
         StartRoutine(MenuPanel::Show(MenuPanel::Pets, {.squad = squad}));
     });
+    IAPManager& shop = IAPManager::Instance();  // some ships are sold there
+    shop.onInitSuccess.Add(this, [this] { RefreshSoon(); });
+    if (!shop.IsInitialized()) StartRoutine(shop.InitializePurchasing());
     EventSystemServiceStatic::AddListener(this, GameEvent::OnSwitchSquadUi,
                                           &UIMountDetail_Controller::ShowSquad);
     EventSystemServiceStatic::AddListener<MenuScreen>(this, GameEvent::OnEquipDrone,

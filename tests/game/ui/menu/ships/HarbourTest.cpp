@@ -12,6 +12,7 @@
 #include "game/ui/menu/ships/UIMountDetailShipListController.h"
 #include "game/ui/menu/ships/UIMountDetail_Controller.h"
 #include "game/ui/popups/PopupDialogController.h"
+#include "platform/Store.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {
@@ -160,6 +161,37 @@ TEST_F(HarbourTest, AShipComesForItsHearts) {
     EXPECT_EQ(ship.level, 1);
     Tap(call);
     EXPECT_EQ(ship.level, 2) << "it grows from now on";
+}
+
+TEST_F(HarbourTest, AShipThatIsPaidForComesOnceWhateverIsOpen) {
+    using platform::Store;
+    Store& store = Store::Current();
+    store.open = [&store](const std::vector<std::string>& products) {
+        for (const std::string& id : products) store.products[id].price = "$1";
+        return true;
+    };
+    int bought = 0;
+    store.buy = [&](const std::string& id) {
+        store.delivered({.productId = id,
+                         .state = Store::Purchase::State::Paid,
+                         .transaction = std::to_string(++bought)});
+    };
+    auto& harbour = Harbour({.what = "Ship_Bluetooth"});
+    Pass(0.5);
+    Tap(In(harbour, "button-quick-buy"));
+    ASSERT_EQ(Popups(), 1u);
+    Object& offer = PopupManager::Instance().PopupsActive()[0]->GetObject();
+    Button& buy = offer.FindDescendant("quick-summon")->Get<Button>();
+    buy.Tap();
+    buy.Tap();
+    Pass(5);
+    EXPECT_EQ(bought, 1);
+    EXPECT_EQ(Popups(), 0u);
+    MountDetail& ship = Ship(MountType::Ship_Bluetooth);
+    EXPECT_TRUE(ship.hasSummoned);
+    EXPECT_EQ(ship.soulStone, 0);
+    EXPECT_FALSE(Ship(MountType::Tamblet_04).hasSummoned);
+    EXPECT_FALSE(In(harbour, "button-quick-buy").IsActive());
 }
 
 TEST_F(HarbourTest, TheQuayIsARing) {
