@@ -99,7 +99,7 @@ void Pictures::Free(uint32_t notDrawnSince) {
 
 void Pictures::KeepSmall() {
     constexpr size_t most = 28 << 20;
-    constexpr uint32_t second = 60, longest = 64 * second, shortest = 8 * second;
+    constexpr uint32_t second = 60, longest = 64 * second, shortest = 2 * second;
     const uint32_t now = Renderer::Current()->Number();
     if (now % second != 0) return;
     for (uint32_t unseen = longest; unseen >= shortest && Texture::Held().phone > most; unseen /= 2)
