@@ -53,7 +53,8 @@ static constexpr const char* missionsTab = "missions";
 void SeasonPassPanel::OnCreated() {
     goStory->tapped.Add(this, [] { MainMenuScreenController::Instance()->GoToScreen(ScreenID::StoryMode); });
     goMissions->tapped.Add(this, [] {
-        MainMenuScreenController::Instance()->StartRoutine(MenuPanel::Show(MenuPanel::Missions));
+        MainMenuScreenController::Instance()->StartRoutine(
+            MenuPanel::Show(MenuPanel::Missions, {.tab = missionsTab}));
     });
     information->tapped.Add(this, &SeasonPassPanel::OnSeasonInformationClicked);
     buyPoints->tapped.Add(this, &SeasonPassPanel::OnPointBuyOpenClicked);
