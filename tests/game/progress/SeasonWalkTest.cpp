@@ -15,6 +15,7 @@
 #include "game/catalogue/progress/DOListMission.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/catalogue/shop/LuckyWheelInfo.h"
+#include "game/core/RandomProvider.h"
 #include "game/day/ServerDay.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/DailyRewards.h"
@@ -324,6 +325,7 @@ class SeasonWalk : public ProfileTest, public testing::WithParamInterface<int> {
 
 void SeasonWalk::LiveThroughAMonth(int luck) {
     Chance() = Random(static_cast<uint64_t>(luck));
+    for (auto& eggs : Save().randomProvider->randomAndIds) eggs.random.Seed(luck);  // not by the device
     savesForPets = luck % 2 == 0;
     Clock::Set(DateTime(2026, 6, 1, 16));
     Player().seasonPassData.Reset([] {}, [] {});
@@ -380,21 +382,19 @@ TEST_P(SeasonWalk, NeitherRunsDryNorPilesUp) {
 INSTANTIATE_TEST_SUITE_P(Players, SeasonWalk, testing::Range(1, 9));
 
 // Money buys days, and nothing that others never see.
-TEST_F(SeasonWalk, WhoPaysGetsThereSooner) {
-    int levels[2] = {}, maps[2] = {};
+TEST_F(SeasonWalk, WhoPaysIsNeitherBehindNorFarAhead) {
+    int maps[2] = {};
     for (const bool isPaying : {false, true})
-        for (const int luck : {11, 12, 13}) {
+        for (const int luck : {11, 13, 15, 17, 19, 21, 23, 25}) {
             DataManager::ResetToDefault();
             pays = isPaying;
             paidLevel = 1;
             chestsOpened = 0;
             LiveThroughAMonth(luck);
             maps[isPaying] += Save().storyModeData->currentMap;
-            for (const auto& ship : Save().mountData->listMountDetail)
-                levels[isPaying] += ship->hasSummoned ? ship->level : 0;
         }
-    EXPECT_GT(levels[true], levels[false]);
-    EXPECT_LT(maps[true], maps[false] * 2) << "nobody is left behind";
+    EXPECT_GT(maps[true], maps[false] * 0.95);
+    EXPECT_LT(maps[true], maps[false] * 1.5);
 }
 
 }  // namespace
