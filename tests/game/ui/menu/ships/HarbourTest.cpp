@@ -2,6 +2,7 @@
 
 #include "engine/input/FingerScript.h"
 #include "engine/ui/Interface.h"
+#include "game/run/GamePlayManager.h"
 #include "game/save/Wallet.h"
 #include "game/save/ships/MountData.h"
 #include "game/shell/popups/PopupManager.h"
@@ -192,6 +193,25 @@ TEST_F(HarbourTest, AShipThatIsPaidForComesOnceWhateverIsOpen) {
     EXPECT_EQ(ship.soulStone, 0);
     EXPECT_FALSE(Ship(MountType::Tamblet_04).hasSummoned);
     EXPECT_FALSE(In(harbour, "button-quick-buy").IsActive());
+}
+
+TEST_F(HarbourTest, WhoHasTriedAShipComesBackToIt) {
+    using enum MountType;
+    auto& harbour = Harbour({.what = "Tamblet_04"});
+    Tap(In(harbour, "demo"));
+    ASSERT_EQ(Popups(), 1u);
+    Tap(*PopupManager::Instance().PopupsActive()[0]->GetObject().FindDescendant("submit"), 8);
+    GamePlayManager* run = GamePlayManager::Current();
+    ASSERT_TRUE(run);
+    EXPECT_EQ(run->plan.lentShip, Tamblet_04);
+    EXPECT_EQ(Ships().CurrentMountDetail()->mountType, Tamblet_00) << "it is only borrowed";
+    run->Quit();
+    Pass(12);
+    ASSERT_TRUE(MenuScreen::Uppermost());
+    EXPECT_EQ(static_cast<UIMountDetail_Controller*>(MenuScreen::Uppermost())->Shown()->mountType,
+              Tamblet_04);
+    EXPECT_FALSE(Ship(Tamblet_04).hasSummoned);
+    EXPECT_EQ(Player().gold, 1'000'000);
 }
 
 TEST_F(HarbourTest, TheQuayIsARing) {
