@@ -11,11 +11,11 @@
 #include "game/services/TokenAdjust.h"
 #include "game/shell/ScreenOverlayCanvasManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/ships/UIMountDetailMain_Controller.h"
-#include "game/ui/menu/ships/UIMountDetailQuickSummon_Controller.h"
-#include "game/ui/menu/ships/UIMountDetailStatusSkillListController.h"
-#include "game/ui/menu/ships/UIMountDetailStatusStatsController.h"
 #include "game/ui/menu/ships/UIMountDetail_Controller.h"
+#include "game/ui/menu/ships/growth/UIMountDetailQuickSummon_Controller.h"
+#include "game/ui/menu/ships/growth/UIMountDetailStatusSkillListController.h"
+#include "game/ui/menu/ships/harbour/UIMountDetailMain_Controller.h"
+#include "game/ui/menu/ships/harbour/UIMountDetailStatusStatsController.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 #include "game/ui/prompts/PromptForShipPartController.h"
 
@@ -139,6 +139,7 @@ void UIMountDetail_Controller::OfferSummon() {
 
 // It was given to the player, who has not seen it yet.
 Routine UIMountDetail_Controller::Arrive() {
+    co_await NextFrame();  // the harbour may have been opened for it
     const Hold transition = ScreenOverlayCanvasManager::Raise();
     const Hold looks = head->KeepLooks();
     Tell("tamblet_summon", *mountDetail, {{"summon_type", 1}});

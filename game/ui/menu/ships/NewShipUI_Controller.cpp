@@ -11,7 +11,7 @@
 #include "game/ui/cards/ModelLook.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/MenuPanel.h"
-#include "game/ui/menu/ships/ShipEffects.h"
+#include "game/ui/menu/ships/harbour/ShipEffects.h"
 
 namespace game {
 

@@ -18,11 +18,11 @@
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/battle/RunStart.h"
 #include "game/ui/menu/ships/SquadSwitchController.h"
-#include "game/ui/menu/ships/UIMountDetailMain_Controller.h"
-#include "game/ui/menu/ships/UIMountDetailShipListController.h"
-#include "game/ui/menu/ships/UIMountDetailStatusSkillListController.h"
-#include "game/ui/menu/ships/UIMountDetailStatusStatsController.h"
-#include "game/ui/menu/ships/UIMountDetailUpgradeEvolution_Controller.h"
+#include "game/ui/menu/ships/growth/UIMountDetailStatusSkillListController.h"
+#include "game/ui/menu/ships/growth/UIMountDetailUpgradeEvolution_Controller.h"
+#include "game/ui/menu/ships/harbour/UIMountDetailMain_Controller.h"
+#include "game/ui/menu/ships/harbour/UIMountDetailShipListController.h"
+#include "game/ui/menu/ships/harbour/UIMountDetailStatusStatsController.h"
 
 namespace game {
 
@@ -34,8 +34,8 @@ static MountData& Ships() { return *DataManager::Instance().mountData; }
 
 void UIMountDetail_Controller::OnCreated() {
     quay->callbackOnShowShip.Add(this, [this](const auto& ship) { OnForceSelectShip(ship); });
-    previous->tapped.Add(this, [this] { StartSwitchMount(-1); });
-    next->tapped.Add(this, [this] { StartSwitchMount(1); });
+    previous->tapped.Add(this, [this] { OnForceSelectShip(quay->Neighbour(-1), -1); });
+    next->tapped.Add(this, [this] { OnForceSelectShip(quay->Neighbour(1), 1); });
     showSkills->tapped.Add(this, [this] { ShowSkills("skills"); });
     showBonus->tapped.Add(this, [this] { ShowSkills("bonus"); });
     demo->tapped.Add(this, [this] { OnButtonDemo(); });
@@ -70,7 +70,8 @@ void UIMountDetail_Controller::OnCreated() {
 void UIMountDetail_Controller::GoTo(const Destination& to) {
     const auto type = NamesOf(MountType{}).ValueOf(to.what);
     const auto wanted = type ? Ships().GetMountDetail(static_cast<MountType>(*type)) : nullptr;
-    if (to.squad) SquadSwitchController::Select(static_cast<size_t>(std::max(*to.squad, 0)));
+    const int squad = to.squad.value_or(wanted ? Ships().GetShipFormationIndex(*wanted) : -1);
+    if (squad >= 0) SquadSwitchController::Select(static_cast<size_t>(squad));
     if (wanted)
         mountDetail = wanted;
     else if (to.squad || !mountDetail)
@@ -87,15 +88,11 @@ void UIMountDetail_Controller::ShowSquad() {
     RefreshSoon();
 }
 
-void UIMountDetail_Controller::OnForceSelectShip(const std::shared_ptr<MountDetail>& ship) {
+void UIMountDetail_Controller::OnForceSelectShip(const std::shared_ptr<MountDetail>& ship, int towards) {
     if (!ship || ship == mountDetail) return;
     mountDetail = ship;
-    Refresh();
-}
-
-void UIMountDetail_Controller::StartSwitchMount(int towards) {
     direction = towards;
-    OnForceSelectShip(quay->Neighbour(towards));
+    Refresh();
 }
 
 void UIMountDetail_Controller::ShowSkills(const std::string& tab) {

@@ -27,7 +27,8 @@ class UIMountDetail_Controller final : public MenuScreen {
 
   public:
     const std::shared_ptr<MountDetail>& Shown() const { return mountDetail; }
-    void OnForceSelectShip(const std::shared_ptr<MountDetail>& ship);
+    // Coming from the left, -1, or from the right, 1.
+    void OnForceSelectShip(const std::shared_ptr<MountDetail>& ship, int towards = 0);
 
     void OnCreated() override;
 
@@ -37,7 +38,6 @@ class UIMountDetail_Controller final : public MenuScreen {
 
   private:
     void ShowSquad();
-    void StartSwitchMount(int direction);
     void ShowSkills(const std::string& tab);
     void ShowEvolutionController();
     void OnBtnChangeSquad();

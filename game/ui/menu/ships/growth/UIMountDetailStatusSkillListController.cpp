@@ -1,4 +1,4 @@
-#include "game/ui/menu/ships/UIMountDetailStatusSkillListController.h"
+#include "game/ui/menu/ships/growth/UIMountDetailStatusSkillListController.h"
 
 #include <cmath>
 
@@ -17,8 +17,8 @@
 #include "game/ui/cards/ModelLook.h"
 #include "game/ui/cards/SkillViews.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
-#include "game/ui/menu/ships/ShipEffects.h"
-#include "game/ui/menu/ships/SkillOrb.h"
+#include "game/ui/menu/ships/growth/SkillOrb.h"
+#include "game/ui/menu/ships/harbour/ShipEffects.h"
 #include "game/ui/widgets/ViewTabs.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "game/ui/menu/ships/UIEstimateShipPartController.h"
+#include "game/ui/menu/ships/growth/UIEstimateShipPartController.h"
 
 #include <algorithm>
 

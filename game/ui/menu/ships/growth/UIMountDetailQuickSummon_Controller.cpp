@@ -1,4 +1,4 @@
-#include "game/ui/menu/ships/UIMountDetailQuickSummon_Controller.h"
+#include "game/ui/menu/ships/growth/UIMountDetailQuickSummon_Controller.h"
 
 #include "engine/base/Format.h"
 #include "engine/ui/Button.h"

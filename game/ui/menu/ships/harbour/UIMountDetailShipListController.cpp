@@ -1,4 +1,4 @@
-#include "game/ui/menu/ships/UIMountDetailShipListController.h"
+#include "game/ui/menu/ships/harbour/UIMountDetailShipListController.h"
 
 #include <algorithm>
 #include <cmath>
@@ -8,7 +8,7 @@
 #include "engine/ui/Canvas.h"
 #include "game/core/AudioManager.h"
 #include "game/save/ships/MountDetail.h"
-#include "game/ui/menu/ships/ShipBerth.h"
+#include "game/ui/menu/ships/harbour/ShipBerth.h"
 
 namespace game {
 

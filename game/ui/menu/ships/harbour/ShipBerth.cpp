@@ -1,4 +1,4 @@
-#include "game/ui/menu/ships/ShipBerth.h"
+#include "game/ui/menu/ships/harbour/ShipBerth.h"
 
 #include <algorithm>
 

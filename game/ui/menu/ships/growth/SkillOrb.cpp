@@ -1,4 +1,4 @@
-#include "game/ui/menu/ships/SkillOrb.h"
+#include "game/ui/menu/ships/growth/SkillOrb.h"
 
 #include "engine/motion/Tween.h"
 #include "engine/ui/ImageView.h"

@@ -1,4 +1,4 @@
-#include "game/ui/menu/ships/UIMountDetailMain_Controller.h"
+#include "game/ui/menu/ships/harbour/UIMountDetailMain_Controller.h"
 
 #include "engine/motion/Looks.h"
 #include "engine/ui/Box.h"
@@ -11,8 +11,8 @@
 #include "game/ui/cards/CardLooks.h"
 #include "game/ui/cards/FormationUiLoader.h"
 #include "game/ui/cards/StarsHelper.h"
-#include "game/ui/menu/ships/ShipEffects.h"
-#include "game/ui/menu/ships/UIShowGunOfShip.h"
+#include "game/ui/menu/ships/harbour/ShipEffects.h"
+#include "game/ui/menu/ships/harbour/UIShowGunOfShip.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/ui/menu/ships/UIShowGunOfShip.h"
+#include "game/ui/menu/ships/harbour/UIShowGunOfShip.h"
 
 #include <algorithm>
 

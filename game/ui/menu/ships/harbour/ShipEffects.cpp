@@ -1,4 +1,4 @@
-#include "game/ui/menu/ships/ShipEffects.h"
+#include "game/ui/menu/ships/harbour/ShipEffects.h"
 
 #include "engine/draw/DrawGroup.h"
 #include "engine/motion/Animator.h"

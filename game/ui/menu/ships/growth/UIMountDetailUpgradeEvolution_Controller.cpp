@@ -1,4 +1,4 @@
-#include "game/ui/menu/ships/UIMountDetailUpgradeEvolution_Controller.h"
+#include "game/ui/menu/ships/growth/UIMountDetailUpgradeEvolution_Controller.h"
 
 #include "engine/base/Texts.h"
 #include "engine/ui/Button.h"
@@ -14,7 +14,7 @@
 #include "game/ui/cards/ModelLook.h"
 #include "game/ui/cards/StarsHelper.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
-#include "game/ui/menu/ships/UIEstimateShipPartController.h"
+#include "game/ui/menu/ships/growth/UIEstimateShipPartController.h"
 
 namespace game {
 

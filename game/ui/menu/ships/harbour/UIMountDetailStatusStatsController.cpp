@@ -1,4 +1,4 @@
-#include "game/ui/menu/ships/UIMountDetailStatusStatsController.h"
+#include "game/ui/menu/ships/harbour/UIMountDetailStatusStatsController.h"
 
 #include <algorithm>
 
@@ -15,7 +15,7 @@
 #include "game/save/Wallet.h"
 #include "game/save/ships/MountData.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
-#include "game/ui/menu/ships/UIMountDetailQuickSummon_Controller.h"
+#include "game/ui/menu/ships/growth/UIMountDetailQuickSummon_Controller.h"
 
 namespace game {
 
