@@ -52,6 +52,7 @@ void UIMountDetail_Controller::OnCreated() {
     };
     skills->callbackOnClickUpgradeActiveSkill.Add(this, learn);
     skills->callbackOnClickUpgradePassiveSkill.Add(this, learn);
+    head->Formation().onShipTapped.Add(this, [this] { head->Greet(); });
     head->Formation().onPetTapped.Add(this, [this] {
         const int squad = static_cast<int>(SquadSwitchController::Selected());
         StartRoutine(MenuPanel::Show(MenuPanel::Pets, {.squad = squad}));

@@ -75,6 +75,9 @@ Routine UIMountDetailMain_Controller::Change(int direction) {
 
 void UIMountDetailMain_Controller::StartPlayUpgradeEffect() { effects->Grow(); }
 void UIMountDetailMain_Controller::StartPlayGlowEffect() { effects->Glow(); }
+void UIMountDetailMain_Controller::Greet() {
+    if (squad.mountDetail->hasSummoned) effects->Play("takeOff");
+}
 
 Routine UIMountDetailMain_Controller::StartEvolve(bool comes) {
     gun->Cease();

@@ -29,6 +29,7 @@ class UIMountDetailMain_Controller final : public Component {
     void Show(const DataHelper::SquadData& squad, int direction = 0);
     void StartPlayUpgradeEffect();  // it has grown, or learned something
     void StartPlayGlowEffect();     // it flies in another squad
+    void Greet();                   // whoever taps it
     // While it is held, the ship looks as it did: something is about to happen to it.
     Hold KeepLooks() { return kept.Take(); }
     Routine StartEvolve(bool comes = false);  // about two seconds, then it is seen as it is now

@@ -61,7 +61,8 @@ void UIMountDetailStatusStatsController::ShowLevel() {
     level->SetActive(isThere);
     textLevel->SetText(std::to_string(ship.level));
     textCap->SetText(Texts::Fill("MountPetDetail/UpTo", ship.LevelMax()));
-    progressLeveling->amount = static_cast<float>(ship.level) / static_cast<float>(ship.LevelMax());
+    progressLeveling->amount =
+        std::min(1.0f, static_cast<float>(ship.level) / static_cast<float>(std::max(ship.LevelMax(), 1)));
 
     const int price = isThere ? ship.GoldNeedToUpLevel() : ship.GoldNeedToSummon();
     const bool isOver = isFull && ship.levelEvolution >= MountData::levelEvolutionMax;

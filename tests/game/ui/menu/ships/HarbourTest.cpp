@@ -2,9 +2,11 @@
 
 #include "engine/input/FingerScript.h"
 #include "engine/ui/Interface.h"
+#include "game/catalogue/Terms.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/Wallet.h"
 #include "game/save/ships/MountData.h"
+#include "game/shell/ScreenOverlayCanvasManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/ships/ChooseTamblet_Controller.h"
@@ -212,6 +214,26 @@ TEST_F(HarbourTest, WhoHasTriedAShipComesBackToIt) {
               Tamblet_04);
     EXPECT_FALSE(Ship(Tamblet_04).hasSummoned);
     EXPECT_EQ(Player().gold, 1'000'000);
+}
+
+TEST_F(HarbourTest, WhoeverIsShownWhateverTheSaveSaysAllViewsOpen) {
+    const LogCapture log;
+    Harbour();
+    for (const int stars : {0, 1, 5})
+        for (const bool isThere : {false, true})
+            for (const auto& ship : Ships().listMountDetail) {
+                ship->levelEvolution = stars;
+                ship->hasSummoned = isThere || ship == Ships().CurrentMountDetail();
+                for (const char* tab : {"", "skills", "bonus", "star"}) {
+                    auto& harbour = Harbour({.tab = tab, .what = NameOf(ship->mountType)});
+                    EXPECT_EQ(harbour.Shown(), ship);
+                    while (harbour.View().name != "content") harbour.GoBack();
+                }
+            }
+    for (const auto& [level, message] : log.lines) EXPECT_NE(level, LogLevel::Error) << message;
+    Harbour({.tab = "arrives", .what = "Tamblet_05"});
+    Pass(4);
+    EXPECT_FALSE(ScreenOverlayCanvasManager::Instance().IsVisible());
 }
 
 TEST_F(HarbourTest, TheQuayIsARing) {
