@@ -114,7 +114,7 @@ void MainMenuScreenController::OpenCashShop(PromptForResourceController::Resourc
     if (auto* menu = Instance(); menu && isOnShelf && menu->CanGoToScreen(ScreenID::ShopSoulstone) &&
                                  PressBackKeyController::Instance().IsOnHomeScreen())
         return menu->GoToScreen(ScreenID::ShopSoulstone,
-                                {.tab = resource == ResourceType::Gold ? "gold" : "diamonds"});
+                                {.tab = resource == ResourceType::Gold ? "Gold" : "Diamond"});
     // The next thousand, or hundred: who taps wants more, however much there is.
     const auto above = [](int balance, int step) { return balance < step ? step : balance + step; };
     const PlayerData& player = *DataManager::Instance().playerData;

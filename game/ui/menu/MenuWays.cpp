@@ -30,9 +30,9 @@ constexpr Way ways[] = {
     {ScreenID::TambletDetailSkill, MenuTab::Home, MenuPanel::Ships, "skills"},
     {ScreenID::TambletDetailEquipment, MenuTab::Home, MenuPanel::Equipment},
     {ScreenID::PetList, MenuTab::Home, MenuPanel::Pets},
-    {ScreenID::ShopSoulstone, MenuTab::Shop, {}, "today"},
-    {ScreenID::ShopPet, MenuTab::Shop, {}, "eggs"},
-    {ScreenID::ShopEquipment, MenuTab::Shop, {}, "eggs"},
+    {ScreenID::ShopSoulstone, MenuTab::Shop, {}, "Daily"},
+    {ScreenID::ShopPet, MenuTab::Shop, {}, "Gacha"},
+    {ScreenID::ShopEquipment, MenuTab::Shop, {}, "Gacha"},
     {ScreenID::TreasureHunt, MenuTab::TreasureHunt, {}, "hunt"},
     {ScreenID::LuckyWheel, {}, MenuPanel::LuckyWheel},
     {ScreenID::CashShop, {}},
@@ -44,7 +44,7 @@ constexpr Way ways[] = {
     {ScreenID::Kinnadex, MenuTab::Home, MenuPanel::Kinnadex},
     {ScreenID::Settings, MenuTab::Home, MenuPanel::Settings},
     {ScreenID::Mission, MenuTab::BattlePass},
-    {ScreenID::ShopSoulStoneEvolveScreen, MenuTab::Shop, {}, "today"},
+    {ScreenID::ShopSoulStoneEvolveScreen, MenuTab::Shop, {}, "Daily"},
 };
 
 const Way* WayTo(ScreenID screen) {

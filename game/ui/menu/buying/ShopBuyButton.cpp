@@ -8,7 +8,7 @@ namespace game {
 
 using enum PriceInfo::Currency;
 
-DESCRIBE(ShopBuyButton) { AUTHORED(priceItemUi, oldPriceItemUi, freeZone, adsZone, currencyZone); }
+DESCRIBE(ShopBuyButton) { AUTHORED(showsKind, priceItemUi, oldPriceItemUi, freeZone, adsZone, currencyZone); }
 
 void ShopBuyButton::OnCreated() {
     GetObject().Get<Button>().tapped.Add(this, [this] { onBuy(priceInfo); });
@@ -30,7 +30,7 @@ static const char* FaceFor(PriceInfo::Currency currency) {
 
 void ShopBuyButton::Load(const PriceInfo& price, const std::optional<PriceInfo>& oldPrice) {
     priceInfo = price;
-    GetObject().Get<ImageView>().Show(FaceFor(price.currency));
+    if (showsKind) GetObject().Get<ImageView>().Show(FaceFor(price.currency));
     freeZone->SetActive(price.currency == free);
     adsZone->SetActive(price.currency == ads);
     currencyZone->SetActive(price.currency != free && price.currency != ads);

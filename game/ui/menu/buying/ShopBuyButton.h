@@ -25,6 +25,7 @@ class ShopBuyButton final : public Component {
 
   private:
     PriceInfo priceInfo;
+    bool showsKind = true;  // of the price, by the colour of the button
     Ref<CurrencyCostItemUI> priceItemUi, oldPriceItemUi;
     Ref<Object> freeZone, adsZone, currencyZone;
 };

@@ -1,0 +1,45 @@
+#include "game/ui/menu/shop/ShopSoulstoneRowController.h"
+
+#include "engine/base/Format.h"
+#include "engine/ui/Label.h"
+#include "game/catalogue/items/ItemInfo.h"
+#include "game/catalogue/pets/IPetInfo.h"
+#include "game/progress/shop/ShopData.h"
+#include "game/ui/cards/rewards/RewardCellController.h"
+#include "game/ui/menu/buying/ShopBuyButton.h"
+
+namespace game {
+
+DESCRIBE(ShopSoulstoneRowController) { AUTHORED(cell, txtName, sold, thing); }
+
+static std::string NameOfReward(const WSRewardData& reward) {
+    if (reward.pet) {
+        const IPetInfo* pet = DOListPet::GetPetInfo(reward.pet->petType);
+        return pet ? pet->PetName() : "";
+    }
+    const ItemInfo* item =
+        DOListItem::GetItemInfo(reward.item ? reward.item->infoId : reward.equipment->infoId);
+    return item ? item->MyName() : "";
+}
+
+void ShopSoulstoneRowController::Show(const DailyShopItemData& offer, const PriceInfo& price) {
+    const WSRewardData& pack = offer.listItems.at(offer.NextPack());
+    const PriceInfo& usual = offer.listPrices.at(offer.NextPack());
+    Load({.itemId = pack.item ? pack.item->infoId : ItemID::none,
+          .quantity = pack.item ? pack.item->quantity : 1,
+          .priceInfo = price,
+          .oldPriceInfo = usual.price != price.price ? std::optional(usual) : std::nullopt,
+          .prompt = "shop_daily"});
+    std::string name = NameOfReward(pack);
+    if (offer.maxPacks > 1) name += Format(" <color=#FFFB45>({0})</color>", offer.numberOfPacks);
+    txtName->SetText(name);
+    cell->SetData(pack, false, true);
+    cell->DisableFrame();
+    const bool isSold = offer.numberOfPacks < 1;
+    sold->SetActive(isSold);
+    thing->SetActive(!isSold);
+    txtName->GetObject().SetActive(!isSold);
+    GetObject().FindBelow<ShopBuyButton>()->GetObject().SetActive(!isSold);
+}
+
+}  // namespace game
