@@ -34,7 +34,11 @@ MenuTabPage::~MenuTabPage() { std::erase(Pages(), this); }
 
 // In the order of the tabs; home is there already.
 void MenuTabPage::CreateAll(TabbarPanelController& tabBar) {
-    std::vector<const MenuTabPage*> pages = Pages();
+    std::vector<const MenuTabPage*> pages;
+    for (const MenuTabPage* one : Pages()) {
+        std::erase_if(pages, [one](const MenuTabPage* before) { return before->tab == one->tab; });
+        pages.push_back(one);
+    }
     std::ranges::sort(pages, {}, &MenuTabPage::tab);
     size_t before = 0;
     for (const MenuTabPage* one : pages) {

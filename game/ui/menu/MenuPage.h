@@ -37,7 +37,7 @@ class MenuPage : public PanelController {
 
 class MenuTabPage {
   public:
-    // Its template, the picture and the term on its tab.
+    // Its template, the picture and the term on its tab. The one that was made last has the tab.
     MenuTabPage(MenuTab itsTab, const char* itsPage, const char* itsPicture, const char* itsTerm);
     ~MenuTabPage();
     MenuTabPage(const MenuTabPage&) = delete;

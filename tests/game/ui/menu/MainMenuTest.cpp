@@ -49,7 +49,6 @@ TEST_F(MainMenuTest, OpensAtHome) {
     Open();
     EXPECT_TRUE(Menu().canShowScene);
     EXPECT_EQ(Menu().Page(MenuTab::Home), Menu().tabBar->CurrentPage());
-    EXPECT_EQ(Menu().Page(MenuTab::Shop), nullptr);
     EXPECT_TRUE(PressBackKeyController::Instance().IsOnHomeScreen());
     World::Current().NewScene("");
     Pass(0.1);
@@ -223,12 +222,12 @@ TEST_F(MainMenuTest, LevelsReachedOnAnotherScreenAreSeenOnTheWayBackTogether) {
 
 // ---- ways
 
-TEST_F(MainMenuTest, WhoIsSentForDiamondsIsOfferedSome) {
+TEST_F(MainMenuTest, WhoIsSentForDiamondsIsLedToTheShop) {
     Open();
     EXPECT_TRUE(Menu().CanGoToScreen(ScreenID::CashShop));
     Menu().GoToScreen(ScreenID::CashShop);
     Pass(1);
-    EXPECT_FALSE(PopupManager::Instance().PopupsActive().empty());
+    EXPECT_EQ(Menu().tabBar->CurrentPage(), Menu().Page(MenuTab::Shop));
 }
 
 TEST_F(MainMenuTest, OnlyWhatExistsCanBeGoneTo) {

@@ -170,7 +170,7 @@ TEST_F(MenuScreenTest, WhoNeedsMoreIsLedToTheShelfOfIt) {
     Go(MenuPanel::Letters);
     MainMenuScreenController::OpenCashShop(ResourceType::Diamond);
     EXPECT_EQ(PopupManager::Instance().PopupsActive().size(), 1u) << "nobody loses their place for it";
-    EXPECT_EQ(TestShop::wanted, "gold eggs ");
+    EXPECT_EQ(TestShop::wanted, "Gold Gacha ");
 }
 
 // Each step takes a while, and nobody waits for the end of any.
