@@ -2,6 +2,7 @@
 
 #include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/core/Names.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/missions/MissionData.h"
@@ -26,8 +27,18 @@ void Profile() {
     player.gold = 128'400;
     player.diamond = 1'240;
     player.staminaInfo.stamina = player.MaxStamina() - 6;
-    Save().mailBoxData->CreateAndAddNewMail("A gift", MailDetail::MailType::Event, {ItemID::gold, 500},
-                                            7 * 24 * 60 * 60);
+}
+
+void Letters() {
+    using enum MailDetail::MailType;
+    const auto send = [](const char* from, MailDetail::MailType kind, ItemID item, int quantity, int days) {
+        Save().mailBoxData->CreateAndAddNewMail(from, kind, {item, quantity}, days * 24 * 60 * 60 - 1);
+    };
+    send("A gift", Event, ItemID::gold, 1500, 3);
+    send("Mira", Person, ItemID::ConsumableSpecialSkill, 2, 12);
+    send(appName.data(), PremiumCardRewards, ItemID::diamond, 50, 29);
+    send(appName.data(), League, ItemID::diamond, 27, 6);
+    send(appName.data(), SeasonPassReward, ItemID::petEgg2, 1, 30);
 }
 
 // Three chapters, the last one half way.
@@ -103,6 +114,7 @@ void MakeRegularPlayer() {
     Team();
     Nests();
     Season();
+    Letters();
     Save().stepByStepTutorialStageV2 = StepByStepTutorialStageV2::None;
     Save().needShowEndlessModeTutorial = false;
 }

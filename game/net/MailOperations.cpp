@@ -36,4 +36,9 @@ Request<WSReply<WSClaimAllRewardsMailBoxResponse>> WebserviceHelper::ClaimAllMai
     return WSReply(std::move(reply));
 }
 
+Request<WSReply<WSSubmitGiftCodeResponse>> WebserviceHelper::SubmitGiftCode(const std::string& code) {
+    if (!Current().submitGiftCode) return WSError{ErrorCode::serverError};
+    return Current().submitGiftCode(code);
+}
+
 }  // namespace game

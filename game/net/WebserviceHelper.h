@@ -141,6 +141,10 @@ class WebserviceHelper : public Module {
     static Agreement FinishHuntingNowV2(int landId);
     static Agreement ClaimHuntingRewardV2(int landId);
 
+    // A gift for who knows its code. No service takes codes yet: whoever makes one that does sets the first.
+    std::function<Request<WSReply<WSSubmitGiftCodeResponse>>(const std::string& code)> submitGiftCode;
+    static Request<WSReply<WSSubmitGiftCodeResponse>> SubmitGiftCode(const std::string& code);
+
     static Agreement GetShopData();  // this and the next then lie in the save
     static Agreement GetCashShopData();
     static Agreement ExtendEquipmentSlot();

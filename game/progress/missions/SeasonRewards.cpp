@@ -83,7 +83,7 @@ TakenRewards TakeSeasonRewards(const std::vector<SeasonReward>& wanted) {
     std::vector<WSRewardData> rewards;
     int nests = DataManager::Instance().inventoryData->eggStoreData.Count(EggStatus::Empty);
     for (const SeasonReward& reward : wanted) {
-        if (!reward.IsReady()) continue;
+        if (!reward.IsReady() || !CanBeGiven({reward.Info()->reward, reward.Info()->quantity})) continue;
         const auto& [claim, item, quantity, extentData] = *reward.Info();
         if (IsItemSelectableSoulstone(item)) {
             taken.ofAnyShip.push_back(reward);

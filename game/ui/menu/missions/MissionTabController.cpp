@@ -132,10 +132,8 @@ Routine MissionTabController::Claim(Row row, Ref<DailyMissionListRowController> 
         Tell(*row.mission);
         if (!row.mission->IsOfSeason()) save.missionData->GetNewStarterMissionAndAddToCurrentList();
     }
-    if (auto* menu = MainMenuScreenController::Instance()) {
-        menu->CalculateNotificationBadge();
-        menu->StartRoutine(ShowRewards(WorthShowing(given)));
-    }
+    if (auto* menu = MainMenuScreenController::Instance()) menu->CalculateNotificationBadge();
+    PopupManager::Instance().StartRoutine(ShowRewards(WorthShowing(given)));
     onClaimed(promised, board->RewardPlace());
     {
         const Hold going = leaving.Take();

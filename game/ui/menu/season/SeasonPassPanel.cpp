@@ -218,7 +218,7 @@ Routine SeasonPassPanel::Take(std::vector<SeasonReward> rewards) {
     if (taken.lacksNests) PopupManager::Instance().CreateToast(Texts::Of("UI/FullEggSlot"));
     if (!taken.rewards.empty()) AudioManager::PlaySound("collectReward");
     Refresh();
-    co_await MainMenuScreenController::Instance()->StartRoutine(ShowRewards(taken.rewards));
+    co_await PopupManager::Instance().StartRoutine(ShowRewards(taken.rewards));
     if (!taken.ofAnyShip.empty()) ChooseShip(taken.ofAnyShip);
     MainMenuScreenController::Instance()->CalculateBadgeForPanel(MenuTab::BattlePass);
     if (rewards.size() > 1) ScrollToCurrentRewardsStep(true);

@@ -41,9 +41,8 @@ void SeasonPointPurchaseDetailController::Init(std::function<void()> whenBought)
 // Paid and given in one save.
 void SeasonPointPurchaseDetailController::OnPurchaseSeasonPointButtonClicked() {
     if (Season().IsMaxedOut()) return Close();
-    if (!ConsumeCash(cost)) return AskForMore(cost);
-    Season().AddPoints(points);
-    DataManager::Save();
+    if (ReceiveReward({{ItemID::SeasonPoint, points}}, [] { return ConsumeCash(cost); }).empty())
+        return AskForMore(cost);
     ApplicationManager::LogEvent("battle_point_purchased",
                                  {{"battle_pass_season_id", Season().GetID()},
                                   {"player_lv", DataManager::Instance().playerData->level},

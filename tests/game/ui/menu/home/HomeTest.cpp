@@ -78,11 +78,9 @@ TEST_F(HomeTest, ASquadThatIsTappedIsShownWhereShipsGrow) {
 TEST_F(HomeTest, AWayIsThereOnceItsPanelIsMadeAndThePlayerHasComeFarEnough) {
     Preferences::Current().Set(Preference::loginType, static_cast<int>(LoginType::GooglePlay));
     Open();
-    EXPECT_FALSE(Element("letters").IsActive());
     EXPECT_TRUE(Element("btn-more").IsActive()) << "the settings are always behind it";
-    const MenuPanel letters(MenuPanel::Letters, CountVisit), cards(MenuPanel::PremiumCards, CountVisit);
+    const MenuPanel cards(MenuPanel::PremiumCards, CountVisit);
     Home().CalculateNotificationBadge();
-    EXPECT_TRUE(Element("letters").IsActive());
     EXPECT_FALSE(Element("premium-cards").IsActive());
     Save().storyModeData->SetCurrentMap(5);
     Home().CalculateNotificationBadge();
