@@ -14,6 +14,7 @@
 #include "engine/ui/ScrollView.h"
 #include "game/app/ApplicationManager.h"
 #include "game/core/Names.h"
+#include "game/developer/RegularPlayer.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/ships/MountData.h"
@@ -69,6 +70,32 @@ BENCH(harbour, "harbour of the ships, entered and left", [](std::string&) {
         world->Frame();
     };
 });
+
+BENCH(season, "season, its road and its missions by turns", [](std::string&) {
+    return [world = OpenMenu(), frame = 0]() mutable {
+        if (frame == 0) game::MakeRegularPlayer();
+        auto& menu = *game::MainMenuScreenController::Instance();
+        if (frame % 180 == 0) menu.GoToScreen(game::ScreenID::Mission, {.tab = "rewards"});
+        if (frame % 180 == 90) menu.GoToScreen(game::ScreenID::Mission, {.tab = "missions"});
+        if (frame % 180 == 150) menu.GoToScreen(game::ScreenID::Home);
+        ++frame;
+        world->Frame();
+    };
+});
+
+static std::function<void()> Visit(game::MenuPanel::Name place) {
+    return [place, world = OpenMenu(), frame = 0]() mutable {
+        if (frame == 0) game::MakeRegularPlayer();
+        auto& menu = *game::MainMenuScreenController::Instance();
+        if (frame % 120 == 0) menu.StartRoutine(game::MenuPanel::Show(place));
+        if (frame % 120 == 60) game::PressBackKeyController::Instance().Press();
+        ++frame;
+        world->Frame();
+    };
+}
+BENCH(signpost, "signpost, entered and left", [](std::string&) { return Visit(game::MenuPanel::Missions); });
+BENCH(letters, "letter tree, entered and left", [](std::string&) { return Visit(game::MenuPanel::Letters); });
+BENCH(pond, "moon pond, entered and left", [](std::string&) { return Visit(game::MenuPanel::DailyGifts); });
 
 BENCH(harbourGrows, "harbour, a level every 0.4 s", [](std::string&) {
     const auto world = OpenMenu();

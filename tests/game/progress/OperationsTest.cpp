@@ -5,10 +5,14 @@
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/offers/Products.h"
 #include "game/catalogue/shop/LuckyWheelInfo.h"
+#include "game/progress/DailyRewards.h"
 #include "game/progress/MailBoxData.h"
+#include "game/progress/StoryModeData.h"
 #include "game/progress/hunt/Hunts.h"
 #include "game/progress/hunt/TreasureHuntData.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"
+#include "game/progress/missions/MissionData.h"
+#include "game/progress/missions/SeasonRewards.h"
 #include "game/progress/shop/DailyShop.h"
 #include "game/progress/shop/DailyShopInfo.h"
 #include "game/progress/shop/LuckyWheel.h"
@@ -317,6 +321,22 @@ class AccountsTest : public OperationsTest {
             if (opened.status != EggResult::Status::Successful) return;
             Pay(Diamonds(opened.price));
             Get(opened.rewards);
+        } else if (kind == 9) {
+            std::vector<SeasonReward> some = ReadySeasonRewards();
+            some.resize(std::min<size_t>(index(some.size()), some.size()));
+            Get(TakeSeasonRewards(some).rewards);
+        } else if (kind == 10) {
+            MissionData& missions = *Save().missionData;
+            const auto& all =
+                Chance().Below(2) ? missions.dailyMissions : missions.currentWeeklyMissions.at(0);
+            if (all.empty()) return;
+            const auto mission = all[Chance().Below(static_cast<uint32_t>(all.size()))];
+            mission->Complete();
+            Get(missions.ClaimMissionReward(mission).TakeAnswer());
+        } else if (kind == 11) {
+            DailyLoginRewardData& gifts = *Save().dailyLoginRewardData;
+            if (gifts.CanReceive()) gifts.BeginAgain();
+            Get(ReceiveReward(gifts.Today(Chance().Below(2)), [&gifts] { return gifts.Take(); }));
         } else if (Chance().Below(20) == 0) {
             IAPManager::Instance().InitiatePurchase(ProductId("pack3"));
         }
@@ -371,6 +391,7 @@ class AccountsTest : public OperationsTest {
 TEST_F(AccountsTest, EveryCoinAndDiamondIsAccountedFor) {
     const LogCapture log;
     Player().level = 30;
+    Save().storyModeData->SetCurrentMap(9);
     Player().gold = 20'000;
     Player().diamond = 2'000;
     after.back() = {20'000, 2'000};
@@ -381,10 +402,10 @@ TEST_F(AccountsTest, EveryCoinAndDiamondIsAccountedFor) {
     OpenStore();
 
     int kills = 0;
-    std::array<int, 10> moved{};  // gold or diamonds, by what was done
+    std::array<int, 13> moved{};  // gold or diamonds, by what was done
     for (int action = 1; action <= 10'000; ++action) {
         after.push_back(after.back());
-        const int kind = DrawBelow(10);
+        const int kind = DrawBelow(13);
         Visit(kind);
         Save().countGamePlayToShowVideoAds = static_cast<int>(after.size()) - 1;
         World::Current().Frame(false);
@@ -403,7 +424,7 @@ TEST_F(AccountsTest, EveryCoinAndDiamondIsAccountedFor) {
     CheckBalances(10'000);
     EXPECT_GT(kills, 50);
     EXPECT_GT(paid, 20);
-    for (const int kind : {0, 1, 2, 3, 5, 6, 7, 8})
+    for (const int kind : {0, 1, 2, 3, 5, 6, 7, 8, 9, 10, 11})
         EXPECT_GT(moved[static_cast<size_t>(kind)], 10) << "hardly anybody could do " << kind;
     EXPECT_EQ(std::ssize(Save().purchasedTransactionIds), paid) << "what was paid for arrives once";
     const auto& mails = Save().mailBoxData->listMails;

@@ -19,6 +19,7 @@
 #include "game/day/ServerDay.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/DailyRewards.h"
+#include "game/progress/Features.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/events/LiveEvents.h"
 #include "game/progress/events/WrittenEvents.h"
@@ -48,6 +49,7 @@ class SeasonWalk : public ProfileTest, public testing::WithParamInterface<int> {
     void LiveThroughAMonth(int luck);
     bool savesForPets = false, pays = false;
     std::string diary;
+    int dungeonOpened = 0, towerOpened = 0;  // on which day
     int longestWait = 0, mostGold = 0, mostDiamonds = 0;
 
     static constexpr int days = 30;
@@ -178,10 +180,15 @@ class SeasonWalk : public ProfileTest, public testing::WithParamInterface<int> {
         }
     }
 
-    void DoMissions(int day) {
+    // The first steps are small: three of them fill a visit.
+    void TakeFirstSteps() {
         MissionData& missions = *Save().missionData;
         missions.LoadStarterMissions();
         Finish(missions.currentStarterMissions);
+    }
+
+    void DoMissions(int day) {
+        MissionData& missions = *Save().missionData;
         Finish(missions.dailyMissions);
         if (day % 7 == 6 && day / 7 < std::ssize(missions.currentWeeklyMissions))
             Finish(missions.currentWeeklyMissions[static_cast<size_t>(day) / 7]);
@@ -340,12 +347,16 @@ void SeasonWalk::LiveThroughAMonth(int luck) {
             Play();
             SendHunters();
             if (visit == 0) GoShopping();
+            TakeFirstSteps();
             if (visit == 1) DoMissions(day);
             ships += GrowShips();
             pets += GrowPets();
             Clock::Set(Clock::Utc() + TimeSpan::Hours(6));
         }
         idleDays = ships + pets ? 0 : idleDays + 1;
+        for (const auto& [feature, opened] :
+             {std::pair(Feature::ShipDungeon, &dungeonOpened), {Feature::Tower, &towerOpened}})
+            if (*opened == 0 && Features::IsOpen(feature)) *opened = day + 1;
         diary += Format(
             "day {0}: map {1}, level {2}, gold {3}, diamonds {4}, ship steps {5}, pet steps {6}, pets {7}, "
             "pieces {8}, hunts {9}, best pets {10} |",
@@ -369,6 +380,8 @@ TEST_P(SeasonWalk, NeitherRunsDryNorPilesUp) {
     EXPECT_LT(mostGold, 100'000) << "there is nothing to spend it on";
     EXPECT_LT(mostDiamonds, 1000);
     EXPECT_GE(Save().mountData->TotalShipUnlocked(), 3);
+    EXPECT_LE(dungeonOpened, 6) << "missions open it in the first week, whoever does 70 % of them";
+    EXPECT_LE(towerOpened, 7);
     EXPECT_GE(Player().level, GameInformation::Instance().tourTheSkyUnlockLevel)
         << "a month opens every way to play";
     for (const auto& ship : Save().mountData->listMountDetail)

@@ -71,8 +71,10 @@ void SeasonPassPanel::OnCreated() {
                     MainMenuScreenController::Instance()->StartRoutine(
                         MainMenuScreenController::Instance()->ShowEffectAndGainExp(from));
         });
-    IAPManager::Instance().onPurchaseSuccess.Add(
-        this, [this](const std::string& product) { OnPurchaseSuccess(product); });
+    IAPManager& store = IAPManager::Instance();
+    store.onInitSuccess.Add(this, [this] { RefreshSoon(); });  // prices
+    if (!store.IsInitialized()) store.InitializePurchasing();
+    store.onPurchaseSuccess.Add(this, [this](const std::string& product) { OnPurchaseSuccess(product); });
     EventSystemServiceStatic::AddListener(this, GameEvent::OnBalanceChanged, &SeasonPassPanel::RefreshSoon);
     DateTimeHelper::Instance().day.onChange.Add(this, [this] { RefreshSoon(); });
 }
