@@ -267,6 +267,7 @@ static bool IsForToday(const MissionInfomation& mission) {
     const int level = DataManager::Instance().playerData->level;
     if (mission.type == StartTreasureHunt || mission.type == FinishTreasureHunt)
         return level >= Features::LevelOf(Feature::TreasureHunt);
+    if (mission.type == RollLuckyWheel) return Features::IsOpen(Feature::LuckyWheel);
     if (mission.type == BindAccount) return SocialSignIn::LastLogin() == LoginType::Guest;
     return (mission.type != FeedTambletTillUpLevel && mission.type != LevelUpTamblet) || !AreAllShipsGrown();
 }

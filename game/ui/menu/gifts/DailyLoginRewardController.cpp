@@ -34,11 +34,20 @@ static Notices AtDailyGifts(const HomeWay::News&) { return {.green = Gifts().Can
 
 static constexpr const char* pond = "ui/menu/gifts/pond";
 
+// Once a day: who leaves it without taking anything is not asked after each run.
+struct LastGreeting : Module {
+    DateTime day;
+    explicit LastGreeting(World&) {}
+};
+
 static Routine Greet() {
     const DataManager& save = DataManager::Instance();
-    const bool isDue = Gifts().CanReceive() && save.loginCount >= 2 &&
-                       save.stepByStepTutorialStageV2 == StepByStepTutorialStageV2::None;
-    return isDue ? MenuScreen::Visit(pond) : Routine();
+    const DateTime today = DateTimeHelper::GetTimeNow().Date();
+    if (!Gifts().CanReceive() || save.loginCount < 2 ||
+        save.stepByStepTutorialStageV2 != StepByStepTutorialStageV2::None ||
+        std::exchange(World::Current().Get<LastGreeting>().day, today) == today)
+        return {};
+    return MenuScreen::Visit(pond);
 }
 
 static const MenuPanel gifts(MenuPanel::DailyGifts, pond, {.waits = AtDailyGifts, .counts = AtDailyGifts});

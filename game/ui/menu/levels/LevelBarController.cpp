@@ -20,7 +20,8 @@ void LevelBarController::OnEnabled() {
 
 void LevelBarController::SetLevel(int level, int exp, bool animated) {
     const int needed = std::max(LevelUpInfo::Instance().GetExpForLevel(level), 1);
-    const float part = static_cast<float>(exp) / static_cast<float>(needed);
+    const bool isLast = LevelUpInfo::Instance().IsLevelMaxed(level);
+    const float part = isLast ? 1 : static_cast<float>(exp) / static_cast<float>(needed);
     const float progress = static_cast<float>(level) + std::clamp(part, 0.0f, 0.999f);
     KillTweens(*this);
     if (!animated) return Show(progress);

@@ -53,7 +53,8 @@ void MissionTabController::CheckToFocus() {
         const MissionBoard board = BoardOf(row);
         return board.isCompleted && !board.isClaimed;
     });
-    if (ready != rows.end()) list->ScrollTo(static_cast<size_t>(ready - rows.begin()));
+    const auto place = static_cast<size_t>(ready - rows.begin());
+    if (place < rows.size() && !list->RowOf(place)) list->ScrollTo(place);
 }
 
 MissionBoard MissionTabController::BoardOf(const Row& row) const {
@@ -140,6 +141,7 @@ Routine MissionTabController::Claim(Row row, Ref<DailyMissionListRowController> 
         co_await board->Leave();
     }
     RefreshUI();
+    CheckToFocus();
 }
 
 }  // namespace game

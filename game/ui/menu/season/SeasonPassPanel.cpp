@@ -12,8 +12,8 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/AudioManager.h"
-#include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
+#include "game/day/ServerDay.h"
 #include "game/progress/Features.h"
 #include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
@@ -76,7 +76,7 @@ void SeasonPassPanel::OnCreated() {
     if (!store.IsInitialized()) store.InitializePurchasing();
     store.onPurchaseSuccess.Add(this, [this](const std::string& product) { OnPurchaseSuccess(product); });
     EventSystemServiceStatic::AddListener(this, GameEvent::OnBalanceChanged, &SeasonPassPanel::RefreshSoon);
-    DateTimeHelper::Instance().day.onChange.Add(this, [this] { RefreshSoon(); });
+    ServerDay::Current().onNewDayArrived.Add(this, [this] { RefreshSoon(); });
 }
 
 // ---- what is there now
@@ -89,6 +89,7 @@ void SeasonPassPanel::RefreshSoon() {
 Routine SeasonPassPanel::RefreshInNextFrame() {
     co_await NextFrame();
     Refresh();
+    if (IsVisible()) AnnounceSeason();
 }
 
 void SeasonPassPanel::Refresh() {
@@ -173,13 +174,17 @@ void SeasonPassPanel::OnTabChanged() {
         missionController->missionTab->CheckToFocus();
 }
 
-// Once for each season, and to nobody who was told on the way here.
 void SeasonPassPanel::PanelDidAppear() {
     MenuPage::PanelDidAppear();
-    if (!MissionData::EnableSeasonPass()) return;
-    if (Season().ConsumeResetFlag() && Season().id > 1)
-        PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Notice"),
-                                                    Texts::Fill("Season/Begins", textBattlePassName->Text()));
+    AnnounceSeason();
+}
+
+// Once for each, except for the first: who comes to that was told on the way.
+void SeasonPassPanel::AnnounceSeason() {
+    if (!MissionData::EnableSeasonPass() || !Season().ConsumeResetFlag()) return;
+    DataManager::MarkChanged();
+    if (Season().id > 1)
+        PopupManager::Instance().CreatePopupMessage(textBattlePassName->Text(), Texts::Of("Season/Begins"));
 }
 
 // To the first stop where something can be taken, or else to the last one that was reached.
@@ -191,6 +196,17 @@ void SeasonPassPanel::ScrollToCurrentRewardsStep(bool animated) {
 
 // ---- taking
 
+// Who gets food for pets for nothing sees what that is.
+static void ExplainReward(const RewardInfo& reward, SEASON_PASS_TYPE row) {
+    const PetType food = reward.reward == ItemID::Sorvick  ? PetType::PetFoodExp
+                         : reward.reward == ItemID::Velloc ? PetType::PetFoodSkill
+                                                           : PetType::None;
+    if (food != PetType::None && row == SEASON_PASS_TYPE::FREE)
+        PopupManager::Instance().CreatePopupInfo(PetDetail(WSPetDetail{.petType = food}));
+    else
+        PopupManager::Instance().CreatePopupInfo(StackableItemData(reward.reward, reward.quantity));
+}
+
 void SeasonPassPanel::OnCollect(const SeasonReward& reward) {
     using enum SeasonReward::State;
     const SeasonReward::State state = reward.GetState();
@@ -200,7 +216,7 @@ void SeasonPassPanel::OnCollect(const SeasonReward& reward) {
     }
     const RewardInfo* info = reward.Info();
     if (!info) return Refresh();
-    PopupManager::Instance().CreatePopupInfo(StackableItemData(info->reward, info->quantity));
+    ExplainReward(*info, reward.row);
     if (state == Closed) PopupManager::Instance().CreateToast(Texts::Of("Season/NeedsPass"));
     ApplicationManager::LogEvent("battle_pass_reward_info_open",
                                  {{"reward_id", static_cast<int>(info->reward)},

@@ -35,6 +35,7 @@ class SeasonPassPanel final : public MenuPage {
     void Refresh() override;
 
   private:
+    void AnnounceSeason();
     void ShowTitle();
     void ShowTaking();
     void ShowCompanions();
