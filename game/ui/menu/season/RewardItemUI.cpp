@@ -14,9 +14,12 @@ DESCRIBE(RewardItemUI) { AUTHORED(button, image, quantity, jar, claimed, thing, 
 
 void RewardItemUI::SetData(const SeasonReward& itsReward) {
     using enum SeasonReward::State;
+    const bool isSame = reward.level == itsReward.level && reward.season == itsReward.season;
+    isUnlocked = isSame && isClosed && itsReward.GetState() != Closed;
     reward = itsReward;
     const RewardInfo* info = reward.Info();
     const SeasonReward::State state = reward.GetState();
+    isClosed = state == Closed;
     GetObject().SetActive(state != None);
     if (!info) return;
     const ItemInfo* item = DOListItem::GetItemInfo(info->reward);
@@ -29,8 +32,7 @@ void RewardItemUI::SetData(const SeasonReward& itsReward) {
 }
 
 void RewardItemUI::Unlock() {
-    if (reward.GetState() == SeasonReward::State::Closed || !GetObject().IsActive()) return;
-    anim->Play("Unlock");
+    if (std::exchange(isUnlocked, false) && GetObject().IsActive()) anim->Play("Unlock");
 }
 
 }  // namespace game

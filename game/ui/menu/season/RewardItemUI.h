@@ -30,6 +30,7 @@ class RewardItemUI final : public Component {
     Ref<Object> jar, claimed, thing;
     Ref<Animator> anim;
     SeasonReward reward;
+    bool isClosed = false, isUnlocked = false;  // the second: since it was shown last
 };
 
 }  // namespace game
