@@ -197,9 +197,9 @@ TEST_F(MissionsTest, ADayHasOneMissionOfEachKindThatThePlayerCanDo) {
         }
         EXPECT_EQ(pools.size(), 6u);
     }
-    EXPECT_EQ(seen.size(), list.listDailyBattlePassMissionData.size() - 2);
-    EXPECT_FALSE(seen.contains(2005)) << "the hunt isn't open";
-    EXPECT_FALSE(seen.contains(2008)) << "no ship can grow";
+    EXPECT_EQ(seen.size(), list.listDailyBattlePassMissionData.size() - 4);
+    for (const int hunt : {2005, 2051}) EXPECT_FALSE(seen.contains(hunt)) << "the hunt isn't open";
+    for (const int growth : {2008, 2052}) EXPECT_FALSE(seen.contains(growth)) << "no ship can grow";
 }
 
 TEST_F(MissionsTest, ANewDayBeginsTheVideosOfAWeekAnewAndKnowsTheLastCopy) {
