@@ -7,6 +7,7 @@
 #include "game/core/RandomProvider.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/rewards/CreateReward.h"
+#include "game/progress/shop/DiamondPacks.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"
@@ -52,7 +53,7 @@ WebserviceHelper::Agreement WebserviceHelper::RemoveEgg(int slotIndex) {
 template <class Pack>
 static WebserviceHelper::Agreement Sell(const std::vector<Pack>& packs, int packageId) {
     const auto pack = std::ranges::find(packs, packageId, &Pack::packageId);
-    return AgreeIf(pack != packs.end() && DataManager::Instance().playerData->diamond >= pack->diamond);
+    return AgreeIf(pack != packs.end() && DataManager::Instance().playerData->diamond >= DiamondsFor(*pack));
 }
 
 WebserviceHelper::Agreement WebserviceHelper::ExchangeDiamondToGold(int packageId) {

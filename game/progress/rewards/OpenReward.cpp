@@ -17,8 +17,8 @@
 #include "game/core/CheckEach.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/RandomProvider.h"
-#include "game/progress/events/MetaEvents.h"
 #include "game/progress/missions/SeasonPassData.h"
+#include "game/progress/rewards/Chances.h"
 #include "game/progress/rewards/CreateReward.h"
 #include "game/progress/rewards/RewardCollectInfo.h"
 #include "game/progress/shop/ShopData.h"
@@ -89,26 +89,15 @@ std::optional<WSRewardData> DrawPet(const RewardCollectInfo& egg, SeededRandom* 
 }
 
 // Other chances, and what did not come for long is likelier.
-std::optional<WSRewardData> DrawWithEvents(RewardCollectInfo inside, ItemID egg, SeededRandom* randomizer) {
-    const DataManager& save = DataManager::Instance();
-    if (const auto& event = save.metaEvent_06_Data; event && event->IsOn())
-        event->SetUpRewardCollectInfoAgain(inside, egg);
-    const auto takesPart = [&inside](const auto& sale) {
-        if (!sale || !sale->ChangesEggs()) return false;
-        sale->ApplyWeightModifier();
-        sale->LoadWeightData(inside);
-        return true;
-    };
-    if (IsItemAnEquipmentEgg(egg)) {
-        const bool isOnSale = takesPart(save.metaEvent_22_Data);
+std::optional<WSRewardData> DrawWithEvents(ItemID egg, SeededRandom* randomizer) {
+    const auto [inside, isOnSale] = InsideToday(egg);
+    if (IsItemAnEquipmentEgg(egg))
         return DrawEquipment(
             inside,
             isOnSale ? inside.GetEquipmentTypeEvent21(randomizer) : inside.GetEquipmentType(randomizer),
             randomizer);
-    }
-    return takesPart(save.metaEvent_21_Data)
-               ? CreateRewardPet(inside.GetPetTypeEvent21(randomizer), baseEvolution, randomizer)
-               : DrawPet(inside, randomizer);
+    return isOnSale ? CreateRewardPet(inside.GetPetTypeEvent21(randomizer), baseEvolution, randomizer)
+                    : DrawPet(inside, randomizer);
 }
 
 std::optional<WSRewardData> OpenEgg(ItemID egg, Source from) {
@@ -117,7 +106,7 @@ std::optional<WSRewardData> OpenEgg(ItemID egg, Source from) {
     const bool isSold = IsItemWithin(egg, ItemID::petEgg1, ItemID::equipmentEgg2) || egg == ItemID::petEgg3 ||
                         egg == ItemID::equipmentEgg3;
     if (from == Source::Shop && isSold)
-        if (auto drawn = DrawWithEvents(inside, egg, sequence)) return drawn;
+        if (auto drawn = DrawWithEvents(egg, sequence)) return drawn;
     return IsItemAnEquipmentEgg(egg) ? DrawEquipment(inside, inside.GetEquipmentType(sequence), sequence)
                                      : DrawPet(inside, sequence);
 }

@@ -28,13 +28,21 @@ void PetGacha::RemoveInvalidGroups() {
     });
 }
 
+static WSPetDetail DrawFrom(const PetGacha::Group& group, SeededRandom& randomizer) {
+    auto fromTheLast = group.pets | std::views::reverse;
+    return {.levelEvolution = group.star, .petType = DrawByWeight(fromTheLast, &randomizer)->petType};
+}
+
 std::optional<WSPetDetail> PetGacha::Draw(SeededRandom* randomizer) const {
     SeededRandom& shopEggs = DataManager::Instance().randomProvider->Get(RandomProvider::shopEgg);
     const Group* group = DrawByWeight(groups, &shopEggs);
-    if (!group) return std::nullopt;
-    auto fromTheLast = group->pets | std::views::reverse;
-    const RewardPetCollectInfo* pet = DrawByWeight(fromTheLast, randomizer ? randomizer : &shopEggs);
-    return WSPetDetail{.levelEvolution = group->star, .petType = pet->petType};
+    return group ? std::optional(DrawFrom(*group, randomizer ? *randomizer : shopEggs)) : std::nullopt;
+}
+
+std::optional<WSPetDetail> PetGacha::DrawWithStars(int stars) const {
+    const auto group = std::ranges::find(groups, stars, &Group::star);
+    if (group == groups.end()) return std::nullopt;
+    return DrawFrom(*group, DataManager::Instance().randomProvider->Get(RandomProvider::shopEgg));
 }
 
 }  // namespace game

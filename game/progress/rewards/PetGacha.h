@@ -23,6 +23,7 @@ struct PetGacha {
 
     // The stars come from the player's shop eggs, always; the pet from there too unless told otherwise.
     std::optional<WSPetDetail> Draw(SeededRandom* randomizer = nullptr) const;
+    std::optional<WSPetDetail> DrawWithStars(int stars) const;  // one of those; none when there are none
 };
 
 }  // namespace game

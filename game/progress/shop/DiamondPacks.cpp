@@ -3,7 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
 #include "game/catalogue/offers/Products.h"
+#include "game/progress/events/EventDetails.h"
+#include "game/progress/events/LiveEvents.h"
 #include "game/progress/events/MetaEvents.h"
 #include "game/progress/events/PiggyBanks.h"
 #include "game/progress/shop/StoreOffers.h"
@@ -19,6 +23,16 @@ int DiamondsIn(const WSDiamondPack& pack) {
     if (!event || !event->IsOn()) return diamonds;
     return static_cast<int>(
         std::ceil((100 + event->percentDiamondBonus) * static_cast<float>(diamonds) / 100));
+}
+
+int DiamondsFor(const WSWingPack& pack) {
+    const auto event = LiveEvents::GetAvailableMetaEventWithType(IEventData::Type::MetaEvent_03);
+    WSEventMeta_03_Data told;
+    if (event && event->IsOn())
+        Guarded("reading an event that makes stamina cheaper",
+                [&] { told = FromJson<WSEventMeta_03_Data>(event->jsonData); });
+    const float off = std::clamp(told.percentDiamondDecrease, 0.0f, 100.0f);
+    return static_cast<int>(std::ceil((100 - off) * static_cast<float>(pack.diamond) / 100));
 }
 
 template <class Pack>

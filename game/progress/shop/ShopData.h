@@ -80,9 +80,11 @@ struct SuperBonusData {
     void CheckAndFixDateTimeBug();
     bool DidReceiveAllReward() const { return numberOfRewardCollected >= std::ssize(rewards); }
     int TicketRequired() const;  // for the next one: each is dearer
+    bool CanTake() const { return !DidReceiveAllReward() && ticket >= TicketRequired(); }
     // One of those that are left, paid with tickets and marked as taken; whoever asks gives it to the player.
-    // Null: there are too few tickets, or no prizes.
-    const SuperBonusRewardData* Take();
+    // Null: there are too few tickets, or no prizes. The prizes lie face down when the player picks one: the
+    // drawn one was under that card, the others are dealt to the other cards.
+    const SuperBonusRewardData* Take(std::optional<size_t> card = {});
 };
 
 // ---- the shop

@@ -107,9 +107,23 @@ int SuperBonusData::TicketRequired() const {
     return prices[std::min(static_cast<size_t>(std::max(numberOfRewardCollected, 0)), prices.size() - 1)];
 }
 
-const SuperBonusRewardData* SuperBonusData::Take() {
+// Those that were taken stay where they are.
+static void Deal(std::vector<SuperBonusRewardData>& rewards, size_t drawn, size_t card) {
+    std::vector<size_t> cards, prizes;
+    for (size_t i = 0; i < rewards.size(); ++i) {
+        if (rewards[i].isReceived) continue;
+        if (i != card) cards.push_back(i);
+        if (i != drawn) prizes.push_back(i);
+    }
+    Shuffle(cards);
+    const std::vector<SuperBonusRewardData> before = rewards;
+    rewards[card] = before[drawn];
+    for (size_t i = 0; i < cards.size(); ++i) rewards[cards[i]] = before[prizes[i]];
+}
+
+const SuperBonusRewardData* SuperBonusData::Take(std::optional<size_t> card) {
     const int price = TicketRequired();
-    if (DidReceiveAllReward() || ticket < price) return nullptr;
+    if (!CanTake() || (card && (*card >= rewards.size() || rewards[*card].isReceived))) return nullptr;
     std::vector<float> weights;
     for (const SuperBonusRewardData& reward : rewards) {
         const auto& rows = ShopSuperBonusInfo::Instance().rewardInfos;
@@ -117,8 +131,12 @@ const SuperBonusRewardData* SuperBonusData::Take() {
         const bool isLeft = !reward.isReceived && reward.rewardData && row != rows.end();
         weights.push_back(isLeft ? row->weight : 0);
     }
-    const auto drawn = DrawIndexByWeight(weights, &Sequence());
+    auto drawn = DrawIndexByWeight(weights, &Sequence());
     if (!drawn) return nullptr;
+    if (card) {
+        Deal(rewards, *drawn, *card);
+        drawn = card;
+    }
     ticket -= price;
     ++numberOfRewardCollected;
     rewards[*drawn].isReceived = true;

@@ -19,6 +19,7 @@
 #include "game/ui/menu/levels/LevelBarController.h"
 #include "game/ui/menu/levels/LevelUpPanelController.h"
 #include "game/ui/menu/results/LastFight.h"
+#include "game/ui/menu/shop/CashShopManager.h"
 
 namespace game {
 
@@ -115,17 +116,12 @@ void MainMenuScreenController::OpenCashShop(PromptForResourceController::Resourc
                                  PressBackKeyController::Instance().IsOnHomeScreen())
         return menu->GoToScreen(ScreenID::ShopSoulstone,
                                 {.tab = resource == ResourceType::Gold ? "Gold" : "Diamond"});
+    if (!isOnShelf) return CashShopManager::Show(resource);
     // The next thousand, or hundred: who taps wants more, however much there is.
     const auto above = [](int balance, int step) { return balance < step ? step : balance + step; };
     const PlayerData& player = *DataManager::Instance().playerData;
-    switch (resource) {
-        case PromptForResourceController::ResourceType::Gold:
-            return PromptForBuyGold(above(player.gold, 1000));
-        case PromptForResourceController::ResourceType::Diamond:
-            return PromptForBuyDiamond(above(player.diamond, 100));
-        case PromptForResourceController::ResourceType::Wing:
-            return PromptForBuyStamina(above(player.staminaInfo.stamina, player.MaxStamina()));
-    }
+    return resource == ResourceType::Gold ? PromptForBuyGold(above(player.gold, 1000))
+                                          : PromptForBuyDiamond(above(player.diamond, 100));
 }
 
 // ---- what changed

@@ -194,7 +194,7 @@ void PromptForResourceController::OfferStamina() {
     }
     const WSWingPack& pack = FindBestPack(WSCashShopInfo::Instance().wingPacks, expected,
                                           [](const WSWingPack& each) { return each.wing; });
-    Offer({.itemId = ItemID::stamina, .quantity = pack.wing, .priceInfo = Diamonds(pack.diamond)},
+    Offer({.itemId = ItemID::stamina, .quantity = pack.wing, .priceInfo = Diamonds(DiamondsFor(pack))},
           [&pack] { Resources::Exchange(pack); });
 }
 

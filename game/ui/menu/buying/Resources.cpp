@@ -6,8 +6,10 @@
 #include "game/core/AudioManager.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/events/MetaEvents.h"
+#include "game/progress/shop/DiamondPacks.h"
 #include "game/progress/shop/VideoReward.h"
 #include "game/save/DataManager.h"
+#include "game/save/FreeDailyData.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
 #include "game/shell/LoadingCanvas.h"
@@ -57,7 +59,7 @@ Request<bool> Exchange(const WSGoldPack& pack) {
 
 Request<bool> Exchange(const WSWingPack& pack) {
     return Get(WebserviceHelper::ExchangeDiamondToWing(pack.packageId), {ItemID::stamina, pack.wing},
-               Pay(pack.diamond));
+               Pay(DiamondsFor(pack)));
 }
 
 Request<bool> UseRefill() {
@@ -79,6 +81,25 @@ StackableItemData ForVideo(ResourceType resource) {
         default:
             return {ItemID::stamina, info.wingEarnedPerVideo};
     }
+}
+
+// Of the stamina there is none that costs nothing at all.
+static FreeDailyType FreeUseOf(ResourceType resource) {
+    return resource == ResourceType::Gold      ? FreeDailyType::GoldShop
+           : resource == ResourceType::Diamond ? FreeDailyType::DiamondShop
+                                               : FreeDailyType::None;
+}
+
+bool IsFreeToday(ResourceType resource) {
+    return DataManager::Instance().freeDailyData->IsFreeDaily(FreeUseOf(resource));
+}
+
+Request<bool> GiveForFree(ResourceType resource) {
+    return Get(WebserviceHelper::WatchVideoForResource(resource), ForVideo(resource), [resource] {
+        if (!IsFreeToday(resource)) return false;
+        DataManager::Instance().freeDailyData->Minus(FreeUseOf(resource));
+        return true;
+    });
 }
 
 Request<bool> GiveForVideo(ResourceType resource) {

@@ -20,5 +20,8 @@ Request<bool> UseRefill();
 // What a video brings, for who has just watched one.
 StackableItemData ForVideo(ResourceType resource);
 Request<bool> GiveForVideo(ResourceType resource);
+// The same without a video, so often a day.
+bool IsFreeToday(ResourceType resource);
+Request<bool> GiveForFree(ResourceType resource);
 
 }  // namespace game::Resources

@@ -54,16 +54,17 @@ void ShopPanelController::Refresh() {
         island.tab->GetObject().SetActive(island.section->IsThere());
         if (island.tab->IsActive()) Guarded("refreshing a section of the shop", [&] { island.tab->Refresh(); });
     }
-    if (opened.empty()) filling = StartRoutine(Fill());
+    if (sections.empty()) sections = ShopSection::All();
+    if (!filling && opened.size() < sections.size()) filling = StartRoutine(Fill());
     ShowSigns();
     if (auto* menu = MainMenuScreenController::Instance()) menu->CalculateBadgeForPanel(MenuTab::Shop);
 }
 
-// What is seen first is there at once; the others follow, one in each frame.
+// What is seen first is there at once; the others follow, one in each frame, or when the player comes back.
 Routine ShopPanelController::Fill() {
-    for (const ShopSection* section : ShopSection::All()) {
+    while (opened.size() < sections.size()) {
         if (opened.size() >= 2) co_await NextFrame();
-        Add(*section);
+        Add(*sections[opened.size()]);
     }
     GoToTab(false);
 }
@@ -140,14 +141,16 @@ void ShopPanelController::GoToTab(bool glides) {
     const auto found = std::ranges::find_if(opened, [this](const Island& island) {
         return island.section->tab == target && island.tab->IsActive();
     });
-    if (target == ShopTabId::None || found == opened.end() || filling) return;
+    if (target == ShopTabId::None || found == opened.end() || opened.size() < sections.size()) return;
     target = ShopTabId::None;
-    const float from = market->Scrolled().y;
-    market->ShowAtTop(*found->box, belowRope);
-    const float to = market->Scrolled().y;
-    if (!glides) return;
-    market->Scroll({0, from});
-    Count(this, from, to, 0.35f, [this](double at) { market->Scroll({0, static_cast<float>(at)}); })
+    // Where it lies, however small it still is.
+    Box& all = islands->Get<Box>();
+    Interface::LayOutNow(all);
+    const float top = found->tab->GetObject().LocalPosition().y + found->box->Area().max.y,
+                end = std::max(all.Size().y - market->GetObject().Get<Box>().Size().y, 0.0f),
+                to = std::clamp(all.Area().max.y - top - belowRope, 0.0f, end);
+    if (!glides) return market->Scroll({0, to});
+    Count(this, market->Scrolled().y, to, 0.35f, [this](double at) { market->Scroll({0, static_cast<float>(at)}); })
         .Ease(Ease::InOutQuad)
         .RealTime();
 }

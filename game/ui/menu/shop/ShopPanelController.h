@@ -47,7 +47,8 @@ class ShopPanelController final : public MenuPage {
     Ref<ScrollView> market;
     Ref<Object> islands, signs;
     TemplateRef sign;
-    std::vector<Island> opened;  // from top to bottom
+    std::vector<const ShopSection*> sections;  // from top to bottom
+    std::vector<Island> opened;                // those that are there by now
     std::vector<std::pair<ShopTabId, Ref<Object>>> hanging;
     ShopTabId target = ShopTabId::None;  // to be scrolled to as soon as it is there
     Routine filling, refreshing;

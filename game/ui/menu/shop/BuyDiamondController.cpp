@@ -1,0 +1,76 @@
+#include "game/ui/menu/shop/BuyDiamondController.h"
+
+#include <algorithm>
+
+#include "engine/base/Texts.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/catalogue/offers/Products.h"
+#include "game/catalogue/remote/RemoteConfig.h"
+#include "game/catalogue/remote/ShopConfig.h"
+#include "game/progress/shop/DiamondPacks.h"
+#include "game/save/DataHelper.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/services/IAPManager.h"
+#include "game/services/Product.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/buying/DiamondShopItemUi.h"
+#include "game/ui/menu/shop/FreeResourceUi.h"
+#include "game/ui/menu/shop/Heap.h"
+
+namespace game {
+
+DESCRIBE(BuyDiamondController) {
+    AUTHORED(diamondFree, diamondItems, anyPurchaseWillRemoveAds, closed, vip, vipLevel);
+}
+
+static const ShopSection section(ShopTabId::Diamond, "ui/menu/shop/diamonds", {.waits = [] {
+                                     return int{FreeResourceUi::IsThere(ResourceType::Diamond)};
+                                 }});
+
+static const WSDiamondPack* PackOf(size_t index) {
+    const bool sellsSmallest = RemoteConfig::Get<ShopConfig>().firstDiamondPack == 1;
+    const std::string product = "pack" + std::to_string(index == 0 ? (sellsSmallest ? 1 : 2) : index + 2);
+    const auto& packs = WSCashShopInfo::Instance().diamondPacks;
+    const auto found = std::ranges::find(packs, product, &WSDiamondPack::packageId);
+    return found == packs.end() ? nullptr : &*found;
+}
+
+void BuyDiamondController::OnCreated() {
+    IAPManager::Instance().onInitSuccess.Add(this, [this] { Refresh(); });
+    IAPManager::Instance().onPurchaseSuccess.Add(this, [this](const std::string&) { Refresh(); });
+    StartRoutine(IAPManager::Instance().InitializePurchasing());
+    vip->tapped.Add(this, [] {
+        MainMenuScreenController::Instance()->StartRoutine(MenuPanel::Show(MenuPanel::Vip));
+    });
+}
+
+void BuyDiamondController::Refresh() {
+    diamondFree->Refresh();
+    bool isOpen = false;
+    for (size_t i = 0; i < diamondItems.size(); ++i) {
+        const WSDiamondPack* pack = PackOf(i);
+        const std::string product = pack ? ProductId(pack->packageId) : "";
+        const bool isSold = pack && !IAPManager::LocalizedPriceStringForProduct(product).empty();
+        DiamondShopItemUi& item = *diamondItems[i];
+        item.GetObject().SetActive(isSold);
+        isOpen |= isSold;
+        if (!isSold) continue;
+        const int diamonds = DiamondsIn(*pack);
+        item.Load({.itemId = ItemID::diamond,
+                   .quantity = diamonds,
+                   .priceInfo = {.packId = product, .currency = PriceInfo::Currency::iap}});
+        if (diamonds != pack->Diamonds()) item.LoadOldQuantity(pack->Diamonds());
+        for (const WSRewardData& reward : WithVipBonus(pack->rewards))
+            if (reward.item && reward.item->infoId == ItemID::vipPoint) item.LoadVipPoint(reward.item->quantity);
+        if (DataHelper::DoubleFirstBuyDiamond(product)) item.LoadX2(diamonds);
+        ShowHeap(*item.GetObject().FindChild("heap"), i + 2);
+    }
+    closed->SetActive(!isOpen);
+    anyPurchaseWillRemoveAds->SetActive(isOpen && !DataManager::Instance().isPayingUser);
+    vipLevel->SetText(Texts::Fill("Vip/Level", DataManager::Instance().playerData->vipData.vipLevel));
+}
+
+}  // namespace game

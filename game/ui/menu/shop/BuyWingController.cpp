@@ -1,0 +1,55 @@
+#include "game/ui/menu/shop/BuyWingController.h"
+
+#include "engine/base/Texts.h"
+#include "game/app/ApplicationManager.h"
+#include "game/core/EventSystemServiceStatic.h"
+#include "game/progress/shop/DiamondPacks.h"
+#include "game/save/Wallet.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/ui/menu/buying/DiamondShopItemUi.h"
+#include "game/ui/menu/buying/Resources.h"
+#include "game/ui/menu/shop/FreeResourceUi.h"
+#include "game/ui/menu/shop/Heap.h"
+
+namespace game {
+
+DESCRIBE(BuyWingController) { AUTHORED(wingFree, wingItems); }
+
+static const std::vector<WSWingPack>& Packs() { return WSCashShopInfo::Instance().wingPacks; }
+
+void BuyWingController::OnCreated() {
+    for (size_t i = 0; i < wingItems.size(); ++i)
+        wingItems[i]->onBuySuccess.Add(this, [this, i](const ShopItemData&) {
+            if (!buying) buying = StartRoutine(OnButtonBuyClickedAtIndex(i));
+        });
+    EventSystemServiceStatic::AddListener(this, GameEvent::OnBalanceChanged, &BuyWingController::Refresh);
+}
+
+void BuyWingController::Refresh() {
+    wingFree->Refresh();
+    for (size_t i = 0; i < wingItems.size(); ++i) {
+        DiamondShopItemUi& item = *wingItems[i];
+        item.GetObject().SetActive(i < Packs().size());
+        if (i >= Packs().size()) continue;
+        const WSWingPack& pack = Packs()[i];
+        const PriceInfo price = Diamonds(DiamondsFor(pack)), usual = Diamonds(pack.diamond);
+        item.Load({.itemId = ItemID::stamina,
+                   .quantity = pack.wing,
+                   .priceInfo = price,
+                   .oldPriceInfo = price.price != usual.price ? std::optional(usual) : std::nullopt});
+        ShowHeap(*item.GetObject().FindChild("heap"), 2 * i + 2);
+    }
+}
+
+Routine BuyWingController::OnButtonBuyClickedAtIndex(size_t index) {
+    const WSWingPack& pack = Packs()[index];
+    const bool agrees = co_await PopupManager::Instance().Ask(
+        {.title = Texts::Of("UI/Warning"),
+         .message = Texts::Fill("Shop/ExchangeForStamina", DiamondsFor(pack), pack.wing),
+         .submit = Texts::Of("UI/Ok"),
+         .cancel = Texts::Of("UI/Cancel")});
+    if (!agrees || !co_await Resources::Exchange(pack)) co_return;
+    ApplicationManager::LogEvent("buy_wing", {{"amount", pack.wing}, {"pack_id", pack.packageId}});
+}
+
+}  // namespace game

@@ -1,0 +1,51 @@
+#include "game/ui/menu/shop/PopupChances.h"
+
+#include "engine/base/Format.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/RowList.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/ui/cards/StarsHelper.h"
+
+namespace game {
+
+DESCRIBE(PopupChances) { AUTHORED(titleText, message, rows); }
+
+void PopupChances::Show(const std::string& title, const std::string& description,
+                        const std::vector<ChancesOfStars>& chances) {
+    PopupManager::Instance().Open<PopupChances>("ui/menu/shop/chances", title, description, chances);
+}
+
+namespace {
+
+struct Line {
+    int stars = 0;  // with them it is a heading
+    std::string name;
+    double share = 0;
+};
+
+std::string Percent(double share) { return Format(share < 0.01 ? "{0:0.00}%" : "{0:0.0}%", share * 100); }
+
+}  // namespace
+
+void PopupChances::Init(const std::string& title, const std::string& description,
+                        const std::vector<ChancesOfStars>& chances) {
+    titleText->SetText(title);
+    message->SetText(description);
+    std::vector<Line> lines;
+    for (const ChancesOfStars& group : chances) {
+        if (group.stars > 0) lines.push_back({group.stars, "", group.share});
+        for (const ChanceOf& thing : group.things) lines.push_back({0, thing.Name(), thing.share});
+    }
+    rows->Show(lines.size(), [lines](Object& row, size_t i) {
+        const Line& line = lines[i];
+        Object& stars = *row.FindChild("stars");
+        stars.SetActive(line.stars > 0);
+        stars.Get<UIStarList>().StartShow(line.stars);
+        row.FindChild("heading")->SetActive(line.stars > 0);
+        row.FindChild("name")->Get<Label>().SetText(line.name);
+        row.FindChild("share")->Get<Label>().SetText(Percent(line.share));
+    });
+    OnBackKey("PopupChances_Close", [this] { Close(); });
+}
+
+}  // namespace game

@@ -1,0 +1,59 @@
+#include "game/ui/menu/shop/ShopEggTabController.h"
+
+#include "engine/ui/LayoutGroups.h"
+#include "game/catalogue/shop/ShopInfo.h"
+#include "game/progress/shop/EggShop.h"
+#include "game/services/QVAdsHelper.h"
+#include "game/ui/menu/shop/ShopPanelFreeEggRowController.h"
+#include "game/ui/menu/shop/ShopPanelRowController.h"
+
+namespace game {
+
+DESCRIBE(ShopEggTabController) { AUTHORED(freeDroneController, freeEquipmentController, egg, hill, hills); }
+
+static const ShopSection section(ShopTabId::Gacha, "ui/menu/shop/eggs",
+                                 {.waits =
+                                      [] {
+                                          const bool canWatch = QVAdsHelper::Instance().IsRewaredReady();
+                                          return canWatch ? EggShop::CountForVideo() : 0;
+                                      },
+                                  .place = 1});
+
+// The first four stand beside those that are free, the others on hills of their own.
+void ShopEggTabController::OnCreated() {
+    constexpr float across = 248;
+    constexpr struct {
+        size_t hill;
+        int column;
+    } places[] = {{0, -1}, {0, 1}, {1, -1}, {1, 1}}, more[] = {{2, 0}, {2, -1}, {2, 1}};
+    const auto& sold = ShopInfo::Instance().eggInfos;
+    for (size_t i = 0; i < sold.size(); ++i) {
+        const size_t later = i < 4 ? 0 : i - 4;
+        const auto [row, column] = i < 4 ? places[i] : more[later % 3];
+        const Ref<Object> place = HillOf(row + later / 3);
+        Object& stand = egg->Create(&*place);
+        stand.Get<Box>().SetOffset({across * static_cast<float>(column), 0});
+        eggs.emplace_back(&stand.Get<ShopPanelRowController>())->SetData(sold[i].itemId);
+    }
+}
+
+Ref<Object> ShopEggTabController::HillOf(size_t row) {
+    while (hills.size() <= row) {
+        Object& next = hill->Create(&GetObject());
+        Box& box = next.Get<Box>();
+        box.SetOffset({0, -box.Extra().y * static_cast<float>(hills.size())});
+        hills.emplace_back(&next);
+        auto& height = GetObject().Get<LayoutItem>();
+        height.preferred.y = box.Extra().y * static_cast<float>(hills.size()) + 190;
+        height.Changed();
+    }
+    return hills[row];
+}
+
+void ShopEggTabController::Refresh() {
+    freeDroneController->Refresh();
+    freeEquipmentController->Refresh();
+    for (const Ref<ShopPanelRowController>& one : eggs) one->Refresh();
+}
+
+}  // namespace game

@@ -1,0 +1,46 @@
+#include "game/ui/menu/shop/ShopPanelRowSuperBonusController.h"
+
+#include "engine/base/Format.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/progress/shop/ShopData.h"
+#include "game/save/DataManager.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/ui/cards/rewards/RewardCellController.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/shop/SuperBonusPanelController.h"
+#include "game/ui/widgets/clocks/ClockTicker.h"
+
+namespace game {
+
+DESCRIBE(ShopPanelRowSuperBonusController) { AUTHORED(best, txtRefreshTime, tickets, btnView); }
+
+static SuperBonusData& Data() { return *DataManager::Instance().shopData->superBonusData; }
+
+static const ShopSection section(ShopTabId::Gacha, "ui/menu/shop/booth",
+                                 {.waits = [] { return int{Data().CanTake()}; }, .place = 2});
+
+void ShopPanelRowSuperBonusController::OnCreated() {
+    txtRefreshTime->over.Add(this, [this] { onFreeStatusChanged(); });
+    btnView->tapped.Add(this, [this] {
+        PopupManager::Instance().Open<SuperBonusPanelController>("ui/menu/shop/prizes").onClose =
+            [self = Ref(this)] {
+                if (self) self->onFreeStatusChanged();
+            };
+    });
+}
+
+void ShopPanelRowSuperBonusController::Refresh() {
+    Data().CheckAndRefreshRewardForNewWeek();
+    size_t shown = 0;
+    for (const SuperBonusRewardData& prize : Data().rewards)
+        if (!prize.isReceived && prize.rewardData && shown < best.size()) best[shown++]->SetData(*prize.rewardData);
+    for (size_t i = 0; i < best.size(); ++i) best[i]->GetObject().SetActive(i < shown);
+    txtRefreshTime->CountTo(Data().refreshTime);
+    tickets->SetText(Data().DidReceiveAllReward() ? Format("{0:N0}", Data().ticket)
+                                                  : Format("{0:N0}/{1:N0}", Data().ticket, Data().TicketRequired()));
+    if (auto* menu = MainMenuScreenController::Instance())
+        menu->noticeBadges.Set(btnView->GetObject(), {.green = Data().CanTake()}, false, {.isSmall = true});
+}
+
+}  // namespace game
