@@ -355,11 +355,11 @@ class AccountsTest : public OperationsTest {
             return true;
         };
         store.buy = [this, &store](const std::string& productId) {
-            unfinished.push_back({.productId = productId,
-                                  .state = Store::Purchase::State::Paid,
-                                  .transaction = std::to_string(++paid)});
-            for (uint32_t times = Chance().Below(3); times > 0; --times)
-                store.delivered(Store::Purchase(unfinished.back()));
+            const Store::Purchase bought{.productId = productId,
+                                         .state = Store::Purchase::State::Paid,
+                                         .transaction = std::to_string(++paid)};
+            unfinished.push_back(bought);  // until it is confirmed, which may be at once
+            for (uint32_t times = Chance().Below(3); times > 0; --times) store.delivered(bought);
         };
         store.finish = [this](const std::string& transaction) {
             std::erase_if(unfinished, [&](const auto& one) { return one.transaction == transaction; });
