@@ -29,6 +29,16 @@ void DailyMissionListRowController::OnCreated() {
 
 // ---- what it shows
 
+// Above its bar and its rewards, or alone.
+void DailyMissionListRowController::SetHeight(float ofWords) const {
+    auto& words = textDescription->GetObject().Get<Box>();
+    words.SetOffset({words.Offset().x, ofWords});
+}
+
+void DailyMissionListRowController::PlaceRewards(float fromMiddle) const {
+    rewardContainer->SetOffset({fromMiddle, rewardContainer->Offset().y});
+}
+
 void DailyMissionListRowController::ShowBoard(const char* picture, const std::string& text) {
     KillTweens(*face);
     face->opacity = 1;
@@ -37,6 +47,8 @@ void DailyMissionListRowController::ShowBoard(const char* picture, const std::st
     board->SetActive(true);
     plank->Show(picture);
     textDescription->SetText(text);
+    SetHeight(22);
+    PlaceRewards(72);
     for (const Ref<Object>& part :
          {bar, done, lock, Ref<Object>(&opens->GetObject()), Ref<Object>(&buttonGo->GetObject()),
           Ref<Object>(&buttonClaim->GetObject())})
@@ -59,8 +71,7 @@ void DailyMissionListRowController::SetData(const MissionBoard& mission) {
     buttonGo->GetObject().SetActive(!mission.isCompleted && menu && menu->CanGoToScreen(mission.leadsTo));
     face->opacity = mission.isClaimed ? 0.6f : 1;
     ShowRewards(mission.rewards);
-    constexpr float usual = 72, besideButton = 30;
-    rewardContainer->SetOffset({isReady ? besideButton : usual, rewardContainer->Offset().y});
+    if (isReady) PlaceRewards(30);  // beside the button
 }
 
 void DailyMissionListRowController::ShowRewards(const std::vector<MissionRewardInfo>& brought) {
@@ -85,17 +96,23 @@ void DailyMissionListRowController::ShowSign(const std::string& text, DateTime m
 void DailyMissionListRowController::ShowClosed(const std::string& text, DateTime moment,
                                                const std::vector<MissionRewardInfo>& brought) {
     ShowBoard("season/plank", text);
+    PlaceRewards(110);
     missionIcon->Show(nullptr);
     lock->SetActive(true);
-    opens->GetObject().SetActive(true);
-    opens->CountTo(moment);
+    opens->GetObject().SetActive(moment != DateTime());
+    if (moment != DateTime())
+        opens->CountTo(moment);
+    else
+        SetHeight(0);
     face->opacity = 0.75f;
     ShowRewards(brought);
 }
 
-void DailyMissionListRowController::ShowWords(const std::string& text) {
+void DailyMissionListRowController::ShowWords(const std::string& text, bool leadsOn) {
     ShowBoard("season/plank", text);
-    missionIcon->Show("icons/check");
+    missionIcon->Show(leadsOn ? "icons/pass" : "icons/check");
+    SetHeight(0);
+    buttonGo->GetObject().SetActive(leadsOn);
 }
 
 // ---- it was taken

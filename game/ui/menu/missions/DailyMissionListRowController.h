@@ -34,8 +34,9 @@ class DailyMissionListRowController final : public Component {
 
     void SetData(const MissionBoard& mission);
     void ShowSign(const std::string& text, DateTime until);  // never: nothing is counted down to
+    // Until that moment, when there is one.
     void ShowClosed(const std::string& text, DateTime opens, const std::vector<MissionRewardInfo>& rewards);
-    void ShowWords(const std::string& text);
+    void ShowWords(const std::string& text, bool leadsOn);
 
     Routine Leave();           // once it was taken
     Vec2 RewardPlace() const;  // in the world
@@ -44,6 +45,8 @@ class DailyMissionListRowController final : public Component {
 
   private:
     void ShowBoard(const char* picture, const std::string& text);
+    void SetHeight(float ofWords) const;
+    void PlaceRewards(float fromMiddle) const;
     void ShowRewards(const std::vector<MissionRewardInfo>& brought);
 
     Ref<Object> board, sign, bar, done, lock;

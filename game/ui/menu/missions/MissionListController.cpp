@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "engine/base/Texts.h"
+#include "game/progress/Features.h"
 #include "game/progress/missions/AchievementData.h"
 #include "game/save/DataManager.h"
 #include "game/shell/dialogues/DialogueManager.h"
@@ -86,6 +87,11 @@ MissionTabController::Rows MissionListController::Collect() const {
         rows.push_back({.sign = Texts::Of("Season/FirstSteps")});
         MissionTabController::Add(rows, Missions().currentStarterMissions);
         if (rows.size() == 1) rows.push_back({.words = Texts::Of("Season/FirstStepsDone")});
+        if (MissionData::EnableSeasonPass())
+            rows.push_back({.words = Texts::Of("Season/MoreInSeason"), .way = ScreenID::Mission});
+        else
+            rows.push_back(
+                {.closed = Texts::Of("Home/Season") + ": " + Features::WhyClosed(Feature::SeasonPass)});
         return rows;
     }
     std::vector<const WSAchievementDetail*> achievements;

@@ -70,7 +70,10 @@ void MissionTabController::Fill(DailyMissionListRowController& board, const Row&
     if (isRoom) return;
     if (!row.sign.empty()) return board.ShowSign(row.sign, row.moment);
     if (!row.closed.empty()) return board.ShowClosed(row.closed, row.moment, row.rewards);
-    if (!row.words.empty()) return board.ShowWords(row.words);
+    if (!row.words.empty()) {
+        board.onGoClicked.Set(this, [way = row.way] { GoTo(way.value_or(ScreenID::Home)); });
+        return board.ShowWords(row.words, row.way.has_value());
+    }
     const MissionBoard shown = BoardOf(row);
     board.SetData(shown);
     board.onGoClicked.Set(this, [to = shown.leadsTo] { GoTo(to); });

@@ -36,8 +36,9 @@ class MissionTabController final : public Component {
         std::string sign{};  // above others; with a moment, which is counted down to
         MissionData::Mission mission{};
         int achievement = 0;   // its id
-        std::string closed{};  // until that moment
+        std::string closed{};  // until that moment, when there is one
         std::string words{};
+        std::optional<ScreenID> way{};  // that the words speak of
         DateTime moment{};
         std::vector<MissionRewardInfo> rewards{};  // of what is closed
     };
