@@ -93,6 +93,7 @@ lowp float Shapes() {
 void Graphics::MakeAgain() {
     contextNumber = window.ContextNumber();
     programs = {};
+    made = 0;
     sheetSide = 0;
     glGenVertexArrays(1, &array);
     glBindVertexArray(array);
@@ -134,8 +135,15 @@ const Graphics::Program& Graphics::Use(size_t textureCount, Kind kind) {
     return program;
 }
 
+void Graphics::MakeOneMore() {
+    if (made == programs.size() * texturesAtOnce) return;
+    Use(made / programs.size() + 1, static_cast<Kind>(made % programs.size()));
+    ++made;
+}
+
 void Graphics::Begin(Vec2 screenSize, std::span<const Vertex> vertices, std::span<const uint32_t> indices) {
     if (contextNumber != window.ContextNumber()) MakeAgain();
+    MakeOneMore();
     screen = screenSize;
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);

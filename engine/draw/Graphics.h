@@ -60,12 +60,15 @@ class Graphics {
     static std::string FragmentShader(size_t textureCount, Kind kind);
     const Program& Use(size_t textureCount, Kind kind);
     void MakeAgain();
+    // A program takes a device some milliseconds: the first pictures make one each, before any is needed.
+    void MakeOneMore();
     // With `toTarget` from pixels of the screen to those of what is drawn on.
     void Draw(const Program& program, const Call& call, const Affine& toTarget, Vec2 targetSize);
 
     Window& window;
     int contextNumber = 0;
     std::array<std::array<Program, texturesAtOnce + 1>, 3> programs;  // by kind and number of textures
+    size_t made = 0;
     unsigned array = 0, vertexBuffer = 0, indexBuffer = 0;
     unsigned sheetBuffer = 0, sheetTexture = 0;
     int sheetSide = 0;  // of the texture
