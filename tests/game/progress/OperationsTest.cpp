@@ -327,6 +327,7 @@ class AccountsTest : public OperationsTest {
             Get(TakeSeasonRewards(some).rewards);
         } else if (kind == 10) {
             MissionData& missions = *Save().missionData;
+            if (missions.currentWeeklyMissions.empty()) return;
             const auto& all =
                 Chance().Below(2) ? missions.dailyMissions : missions.currentWeeklyMissions.at(0);
             if (all.empty()) return;
