@@ -1,6 +1,6 @@
 #pragma once
 // The strip of advertising at the lower edge of the screen. A desktop has none, but
-// game/services/PretendedAds.h.
+// game/app/PretendedAds.h.
 
 #include "platform/Ad.h"
 

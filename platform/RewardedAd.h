@@ -1,5 +1,5 @@
 #pragma once
-// A video that players watch for a reward. A desktop has none, but game/services/PretendedAds.h.
+// A video that players watch for a reward. A desktop has none, but game/app/PretendedAds.h.
 
 #include "engine/base/Request.h"
 #include "platform/Ad.h"

@@ -7,15 +7,16 @@
 #include "game/account/LoginService.h"
 #include "game/account/ReplacedSaves.h"
 #include "game/account/SocialSignIn.h"
-#include "game/app/ApplicationManager.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/core/EventSystemServiceStatic.h"
+#include "game/core/LogEvent.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/MailBoxData.h"
 #include "game/save/DataManager.h"
+#include "game/save/GameStart.h"
 #include "game/save/PlayerData.h"
+#include "game/shell/SceneLoader.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuTopBar.h"
 #include "platform/Analytics.h"
 
 namespace game {
@@ -63,7 +64,7 @@ static void TakeNameAndFace(LoginType with, const SocialUser& user) {
         PlayerData& named = *DataManager::Instance().playerData;
         if (!name.empty() && named.changeNameCount == 0) named.name = name;
         DataManager::MarkChanged();
-        if (auto* menu = MainMenuScreenController::Instance()) menu->topBar->RefreshAvatar();
+        EventSystemServiceStatic::DispatchAll(GameEvent::OnProfileChanged);
     };
     if (with == LoginType::Facebook)
         social.LoadFBFirstName().Then(DataManager::Life(), rename);
@@ -74,7 +75,7 @@ static void TakeNameAndFace(LoginType with, const SocialUser& user) {
 
 void AccountLink::Link(LoginType with, const SocialUser& user) {
     const LoginService& service = LoginService::Of(with);
-    ApplicationManager::LogEvent(std::string("link_") + service.kind);
+    LogEvent(std::string("link_") + service.kind);
     Preferences::Current().Set(Preference::loginType, static_cast<int>(with));
     DataManager::Instance().playerData->socialId = user.id;
     TakeNameAndFace(with, user);
@@ -101,7 +102,7 @@ void AccountLink::PlayInstead(LoginType with, CloudSave::Copy copy) {
     chosenWith = with;
     chosen = std::move(copy);
     if (const SocialUser* user = SocialSignIn::User(with)) chosen.save->playerData->socialId = user->id;
-    ApplicationManager::Instance().BackToSceneLogin();
+    SceneLoader::Instance().BackToSceneLogin();
 }
 
 bool AccountLink::Replace(CloudSave::Copy by) {
@@ -113,19 +114,19 @@ bool AccountLink::Replace(CloudSave::Copy by) {
         by.Install();
     else
         DataManager::ResetToDefault();
-    ApplicationManager::Instance().EndOfStart();
+    GameStart::Repeat();
     return true;
 }
 
 void AccountLink::SignOut() {
     signsOut = true;
-    ApplicationManager::Instance().BackToSceneLogin();
+    SceneLoader::Instance().BackToSceneLogin();
 }
 
 bool AccountLink::TakeChosen() {
     if (std::exchange(signsOut, false)) {
         if (!Replace({})) return false;
-        ApplicationManager::Instance().ClearLoginInfo();
+        SocialSignIn::Current().ClearLoginInfo();
         return true;
     }
     if (!chosen.save) return false;

@@ -6,9 +6,9 @@
 #include "engine/files/Gzip.h"
 #include "engine/net/Http.h"
 #include "game/account/SocialSignIn.h"
-#include "game/app/ApplicationManager.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Deployment.h"
+#include "game/core/LogEvent.h"
 #include "game/net/CheckInternet.h"
 #include "game/progress/ProgressReports.h"
 #include "game/save/DataManager.h"
@@ -186,11 +186,11 @@ Routine CloudSave::BringBack(LoginType from, Answer<Copy> answer) {
     const Hold busy = LoadingCanvas::Show();
     const SignInResult login = co_await SocialSignIn::Current().Login(from);
     if (login.outcome != SignInResult::SignedIn) co_return SocialSignIn::ShowFailure(from, login);
-    ApplicationManager::LogEvent("data_restore_start");
+    LogEvent("data_restore_start");
     Copy copy = co_await Download(from);
     const bool isNone = copy.code == CloudFiles::ObjectNotFound;
     if (!copy.save && !isNone) co_return;
-    ApplicationManager::LogEvent("data_restore_complete");
+    LogEvent("data_restore_complete");
     if (isNone) Say("UI/Error", Texts::Of("Error/SavedFileIsNotExist"));
     answer(std::move(copy));
 }

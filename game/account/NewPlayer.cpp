@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Within.h"
 #include "game/account/SocialSignIn.h"
+#include "game/net/AccountReplies.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"

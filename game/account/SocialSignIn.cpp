@@ -5,14 +5,17 @@
 #include "engine/files/Preferences.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Within.h"
-#include "game/app/ApplicationManager.h"
+#include "game/account/GuestManager.h"
+#include "game/core/EventSystemServiceStatic.h"
 #include "game/net/CheckInternet.h"
+#include "game/net/WebserviceHelper.h"
+#include "game/progress/league/LeaderboardDataV2.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/save/SaveKeeper.h"
+#include "game/save/pets/KinnadexData.h"
 #include "game/shell/LoadingCanvas.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuTopBar.h"
 #include "platform/Links.h"
 
 namespace game {
@@ -59,14 +62,14 @@ void UseAvatar(const std::string& address) {
     if (!platform::IsWebAddress(address) || !DataManager::IsInited()) return;
     DataManager::Instance().playerData->avatarUrl = address;
     DataManager::MarkChanged();
-    if (auto* menu = MainMenuScreenController::Instance()) menu->topBar->RefreshAvatar();
+    EventSystemServiceStatic::DispatchAll(GameEvent::OnProfileChanged);
 }
 
 }  // namespace
 
 SocialSignIn::SocialSignIn(World& ofWorld) : world(ofWorld) {
     Network().onHideGame.Add(
-        [this](bool isGameShown) { covered = isGameShown ? Hold() : ApplicationManager::HoldSaving(); });
+        [this](bool isGameShown) { covered = isGameShown ? Hold() : SaveKeeper::Current().HoldSaving(); });
 }
 
 // ---- signing in
@@ -88,7 +91,7 @@ Request<SignInResult> SocialSignIn::Login(LoginType with, bool isSilentLogin) {
 }
 
 Routine SocialSignIn::SignIn(LoginType with, bool isSilent, Answer<SignInResult> answer) {
-    const Hold saving = ApplicationManager::HoldSaving();
+    const Hold saving = SaveKeeper::Current().HoldSaving();
     const SocialService& service = *ServiceOf(with).service;
     SignInResult login;
     {
@@ -109,6 +112,21 @@ Routine SocialSignIn::SignIn(LoginType with, bool isSilent, Answer<SignInResult>
 LoginType SocialSignIn::LastLogin() {
     const auto login = static_cast<LoginType>(Preferences::Current().Int(Preference::loginType));
     return ServiceOf(login).service ? login : LoginType::Guest;
+}
+
+void SocialSignIn::ClearLoginInfo() {
+    LogOut();
+    GuestManager::ForgetAccessToken();
+    WebserviceHelper::Current().accessToken.clear();
+    WebserviceHelper::Current().qv.clear();
+    Preferences::Current().Set(Preference::loggedIn, 0);
+    Preferences::Current().Set(Preference::loginType, static_cast<int>(LoginType::Guest));
+    onLogout();
+    if (!DataManager::IsInited()) return;
+    DataManager& save = DataManager::Instance();
+    save.leaderboardDataV2 = {};
+    save.kinnadexData->ResetMyKinnaDex();
+    DataManager::MarkChanged();
 }
 
 void SocialSignIn::LogOut() {

@@ -1,13 +1,12 @@
 #include "game/app/ApplicationManager.h"
 
 #include "engine/app/App.h"
-#include "engine/base/Strings.h"
+#include "engine/base/Format.h"
 #include "engine/base/Texts.h"
 #include "engine/files/Preferences.h"
-#include "engine/scene/Scenes.h"
 #include "game/account/CloudSave.h"
-#include "game/account/GuestManager.h"
 #include "game/account/SocialSignIn.h"
+#include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/remote/AdsConfig.h"
 #include "game/catalogue/remote/ApplicationConfig.h"
 #include "game/catalogue/remote/BattleConfig.h"
@@ -17,28 +16,44 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Deployment.h"
 #include "game/core/Lasting.h"
+#include "game/core/LogEvent.h"
 #include "game/day/ServerDay.h"
-#include "game/net/WebserviceHelper.h"
-#include "game/progress/league/LeaderboardDataV2.h"
 #include "game/save/DataManager.h"
+#include "game/save/GameStart.h"
 #include "game/save/PlayerData.h"
-#include "game/save/pets/KinnadexData.h"
+#include "game/save/SaveKeeper.h"
+#include "game/save/Wallet.h"
 #include "game/save/side/StorageHelper.h"
-#include "game/services/AnalyticsQueue.h"
+#include "game/services/BannerAdHelper.h"
 #include "game/services/LocalNotifications.h"
-#include "game/services/PlayerDataHelper.h"
+#include "game/services/VersionNotice.h"
 #include "game/shell/LateStart.h"
 #include "game/shell/SceneLoader.h"
-#include "game/shell/ScreenOverlayCanvasManager.h"
 #include "game/shell/dialogues/DialogueManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "platform/BannerAd.h"
 #include "platform/Device.h"
-#include "platform/Links.h"
 
 namespace game {
 
 DESCRIBE(ApplicationManager) {}
+
+static Routine GiveRewards(std::vector<DialogueReward> rewards) {
+    std::vector<WSRewardData> gifts;
+    for (const auto& [item, count] : rewards)
+        if (item != ItemID::none) gifts.emplace_back(item, count);
+    for (const WSRewardData& gift : ReceiveReward(gifts))
+        co_await PopupManager::Instance().CreatePopupReward(gift);
+}
+
+// What the next VIP levels bring, for who is not there yet.
+static void AddVipTips(std::vector<std::string>& texts) {
+    const VipInfo& vip = VipInfo::Instance();
+    const int level = DataManager::Instance().playerData->vipData.vipLevel;
+    for (const auto& [bringsIt, term] :
+         {std::pair(vip.FindFirstVipLevelWithFreeVideoRewardBox(), "Tutorial/Tip17"),
+          {vip.FindFirstVipLevelWithHatchEggBonus(), "Tutorial/Tip16"}})
+        if (level < bringsIt) texts.push_back(Format(Texts::Of(term), bringsIt));
+}
 
 ApplicationManager& ApplicationManager::Instance() { return Lasting<ApplicationManager>("application"); }
 
@@ -46,12 +61,27 @@ ApplicationManager& ApplicationManager::Instance() { return Lasting<ApplicationM
 
 void ApplicationManager::OnCreated() {
     SwitchLog(!Deployment::Get().isForPlayers);
-    RemoteConfig::Current().onLoaded.Add(this, &ApplicationManager::CheckNewVersion);
+    GameStart::Current().onRepeat.Add(this, &ApplicationManager::EndOfStart);
+    RemoteConfig::Current().onLoaded.Add(this, &VersionNotice::CheckNewVersion);
     RemoteConfig::Current().Fetch();
     DataManager::OnSaveFailed().Add(this, [this] {
         LogEvent("error_cant_save_data");
         if (!std::exchange(toldSaveFailed, true))
             PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Warning"), Texts::Of("Error/CantSave"));
+    });
+}
+
+// Those who know no save tell what it should keep, and ask for what they need of it.
+void ApplicationManager::Connect() {
+    auto& dialogues = DialogueManager::Instance();
+    dialogues.playerName = [] { return DataManager::Instance().playerData->name; };
+    dialogues.giveRewards = GiveRewards;
+    SceneLoader::Instance().onTips.Add(this, AddVipTips);
+    PopupManager::Instance().onAgreed.Add(this, [] { DataManager::MarkChanged(); });
+    AudioManager::Instance().onVolumeChosen.Add(this, [] {
+        DataManager::Instance().musicVolume = AudioManager::Instance().MusicVolume();
+        DataManager::Instance().soundVolume = AudioManager::Instance().SoundVolume();
+        DataManager::MarkChanged();
     });
 }
 
@@ -81,7 +111,7 @@ void ApplicationManager::AskForAnotherSave() {
          .onCancel =
              [this] {
                  DataManager::ResetToDefault();
-                 ClearLoginInfo();
+                 SocialSignIn::Current().ClearLoginInfo();
                  PopupManager::Instance().UnActiveAllPopups();
                  EndOfStart();
              },
@@ -95,138 +125,38 @@ void ApplicationManager::EndOfStart() {
     if (!app || app->settings.language.empty())
         Texts::SetLanguage(Preferences::Current().Text(Preference::language, platform::DeviceLanguage()));
     LocalNotifications::Current().OnPlayerCame();
-    AudioManager::Instance().Init();
-    auto& dialogues = DialogueManager::Instance();
-    dialogues.playerName = [] { return DataManager::Instance().playerData->name; };
-    dialogues.showReward = [](ItemID item, int count) {
-        return PopupManager::Instance().CreatePopupReward({item, count});
-    };
+    AudioManager::Instance().SetVolumes(save.musicVolume, save.soundVolume);
     SocialSignIn::Current().InitFBIfNeeded();
-    CheckNewVersion();
+    VersionNotice::CheckNewVersion();
     platform::KeepScreenOn(RemoteConfig::Get<ApplicationConfig>().neverSleepScreen);
     BattleConfig::Current();  // from now on it stays
-    if (RemoteConfig::Get<AdsConfig>().isBannerAtStart) LoopRequestShowBanner();
-    if (!std::exchange(hasBegunServices, true)) World::Current().routines.Start(LateStart::BeginAll());
-    isInited = true;
+    if (RemoteConfig::Get<AdsConfig>().isBannerAtStart) BannerAdHelper::Current().LoopRequestShowBanner();
+    if (!std::exchange(hasBegun, true)) {
+        Connect();
+        World::Current().routines.Start(LateStart::BeginAll());
+    }
+    GameStart::Current().isDone = true;
     ServerDay::Current().Begin();
-    onInited();
-}
-
-void ApplicationManager::LogEvent(std::string name, platform::Analytics::Parameters parameters,
-                                  bool forceLogEvent) {
-    std::string values;  // but nothing of purchases
-    if (!name.starts_with("iap_"))
-        for (const auto& [key, value] : parameters) values += " " + key + "=" + value.ToText();
-    LogInfo("event name : " + name + "  params:" + values);
-    if (forceLogEvent)
-        platform::Analytics::Current().LogEvent({std::move(name), std::move(parameters)});
-    else
-        AnalyticsQueue::Current().LogEvent({std::move(name), std::move(parameters)});
-}
-
-// ---- versions
-
-void ApplicationManager::CheckNewVersion() {
-    if (!DataManager::IsInited()) return;
-    DataManager& save = DataManager::Instance();
-    save.hasNewVersion = save.hasForceUpdate = false;
-    const auto& version = RemoteConfig::Get<ApplicationConfig>().version;
-    if (!version) return;
-    save.hasForceUpdate = NumberOr(version->minimumRequiredVersion, 0) > versionCode;
-    for (const std::string& buggy : version->buggyVersions)
-        save.hasForceUpdate |= NumberOr(buggy, 0) == versionCode;
-    save.hasNewVersion = NumberOr(version->newestVersion, 0) > versionCode;
-}
-
-void ApplicationManager::ShowNotificationUpdate(bool isForce) {
-    if (forcedUpdate || (!isForce && offeredUpdate)) return;
-    PopupManager::Instance().CreatePopupDialog(
-        {.title = Texts::Of("UI/Notice"),
-         .message = Texts::Of(isForce ? "UI/ForceUpdateDesc" : "UI/NotifyUpdateDesc"),
-         .submit = Texts::Of("UI/UpdateNow"),
-         .cancel = Texts::Of("UI/Remind_RatingUs_Button_Later"),
-         .onSubmit = [] { platform::Links::Current().Open(Deployment::RatingPage()); },
-         .hasX = !isForce,
-         .hasCancel = !isForce,
-         .staysOpen = isForce});
-    (isForce ? forcedUpdate : offeredUpdate) = PopupManager::Instance().PopupsActive().back();
 }
 
 // ---- the player comes and goes
 
 void ApplicationManager::OnFocus(bool focused) {
-    if (!savingHeld) DataManager::SaveNow();
+    const bool isHeld = SaveKeeper::Current().IsHeld();
+    if (!isHeld) DataManager::SaveNow();
     if (!focused) {
         StorageHelper::SaveData();
         DateTimeHelper::Instance().SaveLogin();
         LocalNotifications::Current().OnPlayerLeft();
-    } else if (!savingHeld) {
+    } else if (!isHeld) {
         LocalNotifications::Current().OnPlayerCame();
         SocialSignIn::Current().ActivateApp();
     }
 }
 
-// A phone may end the game before it is seen again.
-Hold ApplicationManager::HoldSaving() {
-    if (DataManager::IsSaveDue()) DataManager::SaveNow();
-    return Instance().savingHeld.Take();
-}
-
 void ApplicationManager::OnQuit() {
     StorageHelper::SaveData();
-    if (!savingHeld || DataManager::IsSaveDue()) DataManager::SaveNow();  // there is no later
-}
-
-void ApplicationManager::ClearLoginInfo() {
-    SocialSignIn::Current().LogOut();
-    GuestManager::ForgetAccessToken();
-    WebserviceHelper::Current().accessToken.clear();
-    WebserviceHelper::Current().qv.clear();
-    Preferences::Current().Set(Preference::loggedIn, 0);
-    Preferences::Current().Set(Preference::loginType, static_cast<int>(LoginType::Guest));
-    onLogout();
-    if (!DataManager::IsInited()) return;
-    DataManager& save = DataManager::Instance();
-    save.leaderboardDataV2 = {};
-    save.kinnadexData->ResetMyKinnaDex();
-    DataManager::MarkChanged();
-}
-
-void ApplicationManager::BackToSceneLogin() {
-    SceneLoader::Instance().LoadLevel(SceneName::login);
-    DialogueManager::HideDialogueList();
-    ScreenOverlayCanvasManager::Instance().LowerAll();
-}
-
-bool ApplicationManager::IsInGameplayScene() {
-    const std::string& scene = Scenes::Current().Name();
-    return scene == SceneName::gamePlay || scene == SceneName::gamePlayTutorial;
-}
-
-// ---- the banner
-
-void ApplicationManager::LoopRequestShowBanner() {
-    bannerLoop.Stop();
-    bannerLoop = World::Current().routines.Start(ShowBanner());
-}
-
-Routine ApplicationManager::ShowBanner() {
-    auto& banner = platform::BannerAd::Current();
-    const FrameTime& time = World::Current().time;
-    constexpr double longestPause = 120;  // where there is no connection it isn't asked for all the time
-    double pause = 2, nextLoad = 0;
-    while (true) {
-        const bool isLoading =
-            SceneLoader::Instance().IsLoading() || Scenes::Current().Name() == SceneName::splash;
-        if (banner.isLoaded) {
-            pause = 2;
-        } else if (time.realNow >= nextLoad) {
-            nextLoad = time.realNow + std::exchange(pause, std::min(2 * pause, longestPause));
-            banner.load();
-        }
-        banner.Show(!IsInGameplayScene() && !isLoading && PlayerDataHelper::canShowBanner());
-        co_await RealSeconds(2);
-    }
+    if (!SaveKeeper::Current().IsHeld() || DataManager::IsSaveDue()) DataManager::SaveNow();  // there is no later
 }
 
 }  // namespace game

@@ -7,9 +7,9 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Slider.h"
-#include "game/app/ApplicationManager.h"
 #include "game/core/Lasting.h"
 #include "game/core/Names.h"
+#include "game/save/GameStart.h"
 
 namespace game {
 
@@ -32,7 +32,7 @@ Routine SplashScreen::Load() {
         co_await NextFrame();
     }
     // A save that can't be read is the player's to decide on.
-    co_await Until([] { return ApplicationManager::Instance().IsInited(); });
+    co_await Until(GameStart::IsDone);
     if (bar->IsActive()) co_await move(1, 0.7f);
     bar->GetObject().SetActive(false);
     picture->Get<Animator>().Play("Leave");

@@ -5,6 +5,7 @@
 namespace game {
 
 static const TablesAt<GameInformation> table("gameInformation");
+const GameInformation& GameInformation::Instance() { return Table<GameInformation>("gameInformation"); }
 
 int GameInformation::GetChangeNamePrice(int changeNameCount) const {
     if (diamondChangeNames.empty()) return 0;

@@ -73,7 +73,7 @@ struct GameInformation {
            eggSuperMagicalWeightOverrideValue, petEXPIncreaseMultiplier, upgradeRateIncreasePercentage,
            dailyShopFreeRefreshCount, freeTextColor)
 
-    static const GameInformation& Instance() { return Table<GameInformation>("gameInformation"); }
+    static const GameInformation& Instance();
     int GetChangeNamePrice(int changeNameCount) const;  // after so many changes
 };
 

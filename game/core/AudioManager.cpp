@@ -11,7 +11,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Interface.h"
 #include "game/core/Table.h"
-#include "game/save/DataManager.h"
 
 namespace game {
 
@@ -73,30 +72,21 @@ void AudioManager::Refresh() {
     sound.PauseMusic(musicPaused || musicVolume <= 0);
 }
 
-void AudioManager::Init() {
-    musicVolume = DataManager::Instance().musicVolume;
-    soundVolume = DataManager::Instance().soundVolume;
+void AudioManager::SetVolumes(float music, float effects) {
+    musicVolume = music;
+    soundVolume = effects;
     Refresh();
 }
 
 void AudioManager::SetMusicVolume(float volume) {
     if (musicVolume <= 0 && volume > 0) musicPaused = false;
-    musicVolume = volume;
-    Store();
+    SetVolumes(volume, soundVolume);
+    onVolumeChosen();
 }
 
 void AudioManager::SetSoundVolume(float volume) {
-    soundVolume = volume;
-    Store();
-}
-
-void AudioManager::Store() {
-    if (DataManager::IsInited()) {
-        DataManager::Instance().musicVolume = musicVolume;
-        DataManager::Instance().soundVolume = soundVolume;
-        DataManager::MarkChanged();
-    }
-    Refresh();
+    SetVolumes(musicVolume, volume);
+    onVolumeChosen();
 }
 
 // ---- music

@@ -10,6 +10,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/base/Event.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/World.h"
 #include "game/Game.h"
@@ -21,13 +22,13 @@ class AudioManager : public Module {
     explicit AudioManager(World& ofWorld);
     static AudioManager& Instance() { return World::Current().Get<AudioManager>(); }
 
-    void Init();  // once there is a save
-
     // The player's, 0 to 1. A channel at 0 is off: its music waits until it is wanted again.
     float MusicVolume() const { return musicVolume; }
     float SoundVolume() const { return soundVolume; }
     void SetMusicVolume(float volume);
     void SetSoundVolume(float volume);
+    Event<> onVolumeChosen;                        // by the player, who wants to find it again
+    void SetVolumes(float music, float effects);  // as the player once chose them
 
     // Goes on with a piece that is playing already; another one fades out first, for `crossing` seconds.
     static void PlayMusic(std::string_view moment, float volumeScale = 1, float crossing = 0);
@@ -58,7 +59,6 @@ class AudioManager : public Module {
     bool isStopPlayingNewSound = false;
 
   private:
-    void Store();
     void Refresh();
 
     World& world;

@@ -42,13 +42,16 @@ enum class GameEvent {
     OnShipSummon,
     OnShipEvolve,
     OnPlayerLevelUp,
+    OnMissionCompleted,
+    OnProfileChanged,  // the player's name or face
 };
 ENUM_NAMES(GameEvent, OnBalanceChanged, OnRvAdLoaded, OnActiveSkipAd, OnBuyMonthlyCard, OnBuyIAPSuccess,
            EndPiggyBank, EndPiggyBankStage, PiggyBankRefresh, PiggyBankStageRefresh, SpecialOfferPopupClosed,
            OnSpecialOfferEnded, OnSeeChapterPack, OnUpdateChestShipShardGuarantee, OnEquipDrone,
            OnSwitchSquadUi, OnClickUpgradeSkill, OnClickShipCloseSkill, OnClickShipCloseBonusEffect,
            OnEquipmentClickClose, OnEquipmentClickZoomin, OnTreasureHuntClickPet, OnTreasureHuntUnlocked,
-           OnTreasureHuntRefreshed, OnTreasureHuntSlotUnlocked, OnShipSummon, OnShipEvolve, OnPlayerLevelUp)
+           OnTreasureHuntRefreshed, OnTreasureHuntSlotUnlocked, OnShipSummon, OnShipEvolve, OnPlayerLevelUp,
+           OnMissionCompleted, OnProfileChanged)
 
 class EventSystemServiceStatic : public Module {
   public:

@@ -7,6 +7,7 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/day/CronJobsController.h"
 #include "game/day/SeasonEnd.h"
+#include "game/net/ShopReplies.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/DailyRewards.h"
 #include "game/progress/Features.h"

@@ -10,7 +10,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "game/account/NewPlayer.h"
-#include "game/app/ApplicationManager.h"
+#include "game/account/SocialSignIn.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/progress/DOListMission.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
@@ -30,6 +30,7 @@
 #include "game/progress/hunt/TreasureHuntData.h"
 #include "game/progress/missions/MissionData.h"
 #include "game/save/DataManager.h"
+#include "game/save/GameStart.h"
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
@@ -162,7 +163,7 @@ constexpr Cheat cheats[] = {
      }},
     {"DeleteAllSavedData", "a new player",
      [] {
-         ApplicationManager::Instance().ClearLoginInfo();
+         SocialSignIn::Current().ClearLoginInfo();
          DataManager::ResetToDefault();
      }},
 
@@ -264,7 +265,7 @@ std::string TellNames() {
 }
 
 Routine RunAll(std::string names) {
-    co_await Until([] { return ApplicationManager::Instance().IsInited(); });
+    co_await Until(GameStart::IsDone);
     for (const std::string_view name : Split(names, ','))
         if (!RunCheat(name)) LogError("there is no cheat " + std::string(name) + "; --help lists them");
 }
@@ -274,7 +275,7 @@ const AddedOption option("--cheat", "NAMES", TellNames(),
 
 // Beside the first ship, from the left.
 Routine TakePets(std::string numbers) {
-    co_await Until([] { return ApplicationManager::Instance().IsInited(); });
+    co_await Until(GameStart::IsDone);
     PetData& pets = *Save().petData;
     bool isLeft = true;
     for (const std::string_view number : Split(numbers, ',')) {
@@ -297,7 +298,7 @@ const AddedOption petsOption("--pets", "LEFT,RIGHT", "the numbers of two pets th
 
 // Which map of the story is flown by who begins with --scene GamePlay.
 Routine TakeMap(int map) {
-    co_await Until([] { return ApplicationManager::Instance().IsInited(); });
+    co_await Until(GameStart::IsDone);
     StoryModeData& story = *Save().storyModeData;
     story.SetCurrentMap(map - 1);
     story.SelectMap(map - 1);

@@ -4,20 +4,28 @@
 #include "engine/files/Preferences.h"
 #include "engine/net/Http.h"
 #include "game/account/ReplacedSaves.h"
-#include "game/app/ApplicationManager.h"
+#include "game/account/SocialSignIn.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/core/Deployment.h"
+#include "game/net/AccountReplies.h"
 #include "game/net/WSGameInfo.h"
 #include "game/net/WSMountData.h"
 #include "game/net/WSPetData.h"
 #include "game/net/WSStoryModeData.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/net/WebserviceTransport.h"
+#include "game/progress/hunt/TreasureHuntData.h"
 #include "game/progress/missions/AchievementData.h"
+#include "game/progress/missions/MissionData.h"
+#include "game/progress/shop/LuckyWheelData.h"
+#include "game/progress/shop/ShopData.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataManager.h"
+#include "game/save/GameStart.h"
 #include "game/save/PlayerData.h"
+#include "game/save/inventory/ConsumableItemData.h"
 #include "game/save/inventory/InventoryData.h"
+#include "game/shell/SceneLoader.h"
 #include "game/shell/popups/PopupManager.h"
 #include "platform/Device.h"
 
@@ -35,7 +43,7 @@ bool WebserviceHelper::CheckValidForGeneralError(const WSError& error) {
     constexpr int endOfSession[] = {1001, 1101, WSError::banned, 8002, 9000, ErrorCode::serverError};
     if (std::ranges::count(endOfSession, error.code) == 0) return true;
     PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Error"), error.Message(), Texts::Of("UI/Ok"),
-                                                [] { ApplicationManager::Instance().BackToSceneLogin(); });
+                                                [] { SceneLoader::Instance().BackToSceneLogin(); });
     return false;
 }
 
@@ -78,9 +86,9 @@ Request<WSReply<>> WebserviceHelper::MergeFBAccount() {
 
 Request<WSReply<>> WebserviceHelper::DeleteAccount() {
     ReplacedSaves::Forget(DataManager::Instance().playerData->socialId);
-    ApplicationManager::Instance().ClearLoginInfo();
+    SocialSignIn::Current().ClearLoginInfo();
     DataManager::ResetToDefault();
-    ApplicationManager::Instance().EndOfStart();
+    GameStart::Repeat();
     return WSReply<>(WSBaseDataResponse());
 }
 

@@ -5,6 +5,7 @@
 #include "game/catalogue/offers/CashShop.h"
 #include "game/core/Names.h"
 #include "game/core/RandomProvider.h"
+#include "game/net/GrowthReplies.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/rewards/CreateReward.h"
 #include "game/progress/shop/DiamondPacks.h"

@@ -4,6 +4,8 @@
 #include "engine/base/Md5.h"
 #include "engine/net/Http.h"
 #include "game/core/Deployment.h"
+#include "game/net/LeagueReplies.h"
+#include "game/net/ShopReplies.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/net/WebserviceTransport.h"
 #include "game/progress/league/LeaderboardDataV2.h"

@@ -5,6 +5,7 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/core/Chance.h"
 #include "game/core/Names.h"
+#include "game/net/GrowthReplies.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/net/WebserviceTransport.h"
 #include "game/progress/rewards/CreateReward.h"

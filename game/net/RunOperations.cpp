@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/catalogue/maps/LentShips.h"
+#include "game/net/RunReplies.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/events/DungeonEventData.h"

@@ -10,8 +10,14 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Deployment.h"
 #include "game/core/Names.h"
+#include "game/net/AccountReplies.h"
+#include "game/net/GrowthReplies.h"
+#include "game/net/LeagueReplies.h"
+#include "game/net/ShopReplies.h"
+#include "game/net/WSHomeScreenResponse.h"
 #include "game/progress/Features.h"
 #include "game/progress/MailBoxData.h"
+#include "game/progress/runs/PostedRun.h"
 #include "game/progress/shop/OfferMaker.h"
 #include "game/progress/shop/ShopData.h"
 #include "game/progress/shop/StoreOffers.h"
@@ -24,7 +30,13 @@
 namespace game {
 
 WebserviceHelper::WebserviceHelper(World&)
-    : serviceCheckVersionURL(Deployment::Get().webservice), serviceBaseURL(serviceCheckVersionURL) {}
+    : serviceCheckVersionURL(Deployment::Get().webservice), serviceBaseURL(serviceCheckVersionURL),
+      send(Http::Ask),
+      checkVersion(CheckVersion),
+      login(Login),
+      postScore([](const PostedRun& run) { return WSReply(AnswerOnDevice(run)); }),
+      loadLeagueLeaderboardV2(LoadLeagueLeaderboardV2),
+      rerollPassiveSkillPet(RerollPassiveSkillPet) {}
 
 // ---- what only has to be agreed on
 

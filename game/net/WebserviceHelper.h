@@ -2,35 +2,52 @@
 // The one way to ask the service of the game for anything. Most of it the device answers by itself, before
 // the call returns; leagues, announcements and accounts of other devices travel to a server. A build without
 // a server's address has all of the game, and these few questions answer at once that nobody was reached.
+// What an answer says stands in AccountReplies.h, GrowthReplies.h, LeagueReplies.h, RunReplies.h and
+// ShopReplies.h.
 
 #include <functional>
 #include <memory>
-#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/net/Http.h"
-#include "game/catalogue/ResourceType.h"
-#include "game/catalogue/maps/MapStoryModeInfo.h"
-#include "game/catalogue/rewards/WSRewardData.h"
 #include "game/core/Kinds.h"
-#include "game/net/AccountReplies.h"
-#include "game/net/GrowthReplies.h"
-#include "game/net/LeagueReplies.h"
-#include "game/net/RunReplies.h"
-#include "game/net/ShopReplies.h"
 #include "game/net/WSError.h"
-#include "game/net/WSHomeScreenResponse.h"
-#include "game/progress/missions/MissionData.h"
-#include "game/progress/runs/PostedRun.h"
 
 namespace game {
 
 struct EquipmentItemData;
 struct PetDetail;
-using Pets = std::vector<std::shared_ptr<PetDetail>>;
+struct PostedRun;
+struct WSAnnouncementResponse;
+struct WSChangeNameResponse;
+struct WSCheckVersionResponse;
+struct WSClaimAllRewardsMailBoxResponse;
+struct WSClaimMissionRewardResponse;
+struct WSClaimRewardMailBoxResponse;
+struct WSEvolvePetResponse;
+struct WSGeneralCashResponse;
+struct WSGetKinnaDexResponse;
+struct WSHomeScreenResponse;
 struct WSLeaderBoardItem;
+struct WSLeagueLeaderboardResponse;
+struct WSLeagueLeaderboardV2Response;
+struct WSLeagueRewardResponse;
+struct WSLeagueSeasonPrizeResponse;
+struct WSLoginResponse;
+struct WSOpenHatchedEggResponse;
+struct WSOrderedMissionDetail;
+struct WSPostScoreResponse;
+struct WSRefreshOnNewDayResponse;
+struct WSRerollPassiveSkillPetResponse;
 struct WSReviveResponse;
+struct WSSelectNameResponse;
+struct WSStartGameResponse;
+struct WSUpgradeEquipmentResponse;
+enum class FrameId : int32_t;
+enum class ResourceType : int32_t;
+enum class StoryDifficulty : int32_t;
+using Pets = std::vector<std::shared_ptr<PetDetail>>;
 
 class WebserviceHelper : public Module {
   public:
@@ -44,15 +61,15 @@ class WebserviceHelper : public Module {
     std::string server, qv;                   // which of its machines, and by what that knows the player
     std::string accessToken;                  // of the player; never in a log
     float connectTimeout = 30, timeout = 60;  // seconds
-    std::function<Request<HttpReply>(HttpRequest)> send = Http::Ask;
+    std::function<Request<HttpReply>(HttpRequest)> send;
     void UseVersion(const WSCheckVersionResponse& reply);
 
     // False for what ends the player's session: it is told, and leads back to the login.
     static bool CheckValidForGeneralError(const WSError& error);
 
     // ---- versions and accounts
-    std::function<Request<WSReply<WSCheckVersionResponse>>()> checkVersion = CheckVersion;
-    std::function<Request<WSReply<WSLoginResponse>>()> login = Login;
+    std::function<Request<WSReply<WSCheckVersionResponse>>()> checkVersion;
+    std::function<Request<WSReply<WSLoginResponse>>()> login;
     static Request<WSReply<WSCheckVersionResponse>> CheckVersion();
     static Request<WSReply<WSCheckVersionResponse>> CheckVersionOnline(const std::string& os);
     static Request<WSReply<WSLoginResponse>> Login();
@@ -69,13 +86,11 @@ class WebserviceHelper : public Module {
     // What the player thinks of the game, for those who make it. Answered once it was sent, or could not be.
     static Request<bool> LogFeedback(const std::string& message);
 
-    std::function<Request<WSReply<WSPostScoreResponse>>(const PostedRun&)> postScore =
-        [](const PostedRun& run) { return WSReply(AnswerOnDevice(run)); };
+    std::function<Request<WSReply<WSPostScoreResponse>>(const PostedRun&)> postScore;
 
     // ---- leagues
     // The week's league of players who are about as good.
-    std::function<Request<WSReply<WSLeagueLeaderboardV2Response>>(int score)> loadLeagueLeaderboardV2 =
-        LoadLeagueLeaderboardV2;
+    std::function<Request<WSReply<WSLeagueLeaderboardV2Response>>(int score)> loadLeagueLeaderboardV2;
     static Request<WSReply<WSLeagueLeaderboardResponse>> LoadLeagueLeaderboard(int level);  // of a season
     static Request<WSReply<WSLeagueSeasonPrizeResponse>> LoadSeasonPrize();
     // How the last ones ended; the version is that of the last answer.
@@ -83,8 +98,8 @@ class WebserviceHelper : public Module {
     static Request<WSReply<>> PostScoreOffline(const WSLeaderBoardItem& team);  // the player's best
 
     // ---- frames for the player's picture
-    static Request<WSReply<WSBuyFrameResponse>> HireFrame(FrameId frame);
-    static Request<WSReply<WSBuyFrameResponse>> BuyFrame(FrameId frame);
+    static Request<WSReply<WSGeneralCashResponse>> HireFrame(FrameId frame);
+    static Request<WSReply<WSGeneralCashResponse>> BuyFrame(FrameId frame);
     static Request<WSReply<>> EquipFrame(FrameId frame);
     static Request<WSReply<>> UnEquipFrame(FrameId frame);
 
@@ -118,7 +133,7 @@ class WebserviceHelper : public Module {
     // Other skills for those at these places.
     std::function<Request<WSReply<WSRerollPassiveSkillPetResponse>>(
         const PetDetail& pet, const std::vector<size_t>& skills, const Pets& sacrifices)>
-        rerollPassiveSkillPet = RerollPassiveSkillPet;
+        rerollPassiveSkillPet;
     static Request<WSReply<WSGetKinnaDexResponse>> GetKinnaDex();
     static Request<WSReply<WSSummonPet>> SummonPet(PetType type);  // a new one, as it was drawn
 
@@ -175,11 +190,11 @@ class WebserviceHelper : public Module {
     // Lends a ship at its best, to be tried out (RunPlan::OfTrial); None: the player's own flies.
     static StartOfRun DemoGameStoryMode(MountType shipTrial);
     static StartOfRun StartEventTowerOfTrials(const std::string& eventId, int currentMap);
-    // Whether the run may go on after its last ship was lost, for what its ReviveOffer asks: what will be
-    // left of the diamonds, which the player pays once that is agreed. Refused when there are too few.
-    static Request<WSReply<WSReviveResponse>> Revive(const std::string& gameId);
+    // Whether the run may go on after its last ship was lost, for so many diamonds: what will be left of
+    // them, since the player pays once that is agreed. Refused when there are too few.
+    static Request<WSReply<WSReviveResponse>> Revive(const std::string& gameId, int price);
     static Request<WSReply<WSReviveResponse>> ReviveInDungeonEvent(const std::string& gameId,
-                                                                   const std::string& eventId);
+                                                                   const std::string& eventId, int price);
 
   private:
     static Request<WSReply<WSLeagueLeaderboardV2Response>> LoadLeagueLeaderboardV2(int score);

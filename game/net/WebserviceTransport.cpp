@@ -6,8 +6,8 @@
 #include "engine/base/Strings.h"
 #include "engine/base/Texts.h"
 #include "engine/net/Gate.h"
-#include "game/app/ApplicationManager.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/core/LogEvent.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/shell/LoadingCanvas.h"
 #include "game/shell/popups/PopupManager.h"
@@ -85,7 +85,7 @@ namespace {
 // Whatever goes wrong is told to those who make the game; what was said stays between player and service.
 WSError Trouble(int code, const char* event, const Question& question, const std::string& reason) {
     LogWarning("the service at " + Page(question.uri) + ": " + reason);
-    ApplicationManager::LogEvent(event);
+    LogEvent(event);
     return {code};
 }
 

@@ -5,12 +5,12 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
-#include "game/app/ApplicationManager.h"
+#include "game/app/PretendedAds.h"
 #include "game/catalogue/offers/Products.h"
 #include "game/save/DataManager.h"
+#include "game/save/GameStart.h"
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"
-#include "game/services/PretendedAds.h"
 #include "game/ui/menu/buying/DiamondShopItemUi.h"
 #include "game/ui/menu/buying/Resources.h"
 #include "game/ui/prompts/PromptForResourceController.h"
@@ -48,7 +48,7 @@ class SampleNests final : public Component {
 
   private:
     Routine Fill() {
-        co_await Until([] { return ApplicationManager::Instance().IsInited(); });
+        co_await Until(GameStart::IsDone);
         if (!platform::RewardedAd::Current().isLoaded) PretendAds();
         Player().diamond = 120;
         if (hasPerk) Player().UnlockPerk(ItemID::EggHatchPerk);
@@ -74,7 +74,7 @@ class SampleShelves final : public Component {
 
   private:
     Routine Fill() {
-        co_await Until([] { return ApplicationManager::Instance().IsInited(); });
+        co_await Until(GameStart::IsDone);
         if (!platform::RewardedAd::Current().isLoaded) PretendAds();
         PretendStore();
         Player().diamond = 60;

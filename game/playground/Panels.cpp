@@ -1,13 +1,13 @@
 // The interface of a run with values that run, and no fight that would disturb: start it with --scene panels.
 
 #include "engine/scene/Scenes.h"
-#include "game/app/ApplicationManager.h"
 #include "game/bosses/interface/BossHealthBarController.h"
 #include "game/bosses/interface/BossWarning.h"
 #include "game/catalogue/waves/WavePattern.h"
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/DataManager.h"
+#include "game/save/GameStart.h"
 #include "game/save/ships/MountDetail.h"
 #include "game/team/PlayerManager.h"
 #include "game/ui/run/ToggleSquad.h"
@@ -23,7 +23,7 @@ class PanelsHost : public Component {
 
   private:
     Routine Pretend() {
-        co_await Until([] { return ApplicationManager::Instance().IsInited(); });
+        co_await Until(GameStart::IsDone);
         FillBoard();
         panels->Create(&GetObject());
         GamePlayManager& run = *GamePlayManager::Current();

@@ -8,8 +8,8 @@
 #include "game/core/Table.h"
 #include "game/save/DataManager.h"
 #include "game/shell/dialogues/DialogueManager.h"
+#include "game/shell/popups/InGameNotiController.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/prompts/InGameNotiController.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 
 namespace game {

@@ -4,12 +4,12 @@
 #include "engine/app/Options.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Template.h"
-#include "game/app/ApplicationManager.h"
+#include "game/app/PretendedAds.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/save/DataManager.h"
+#include "game/save/GameStart.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
-#include "game/services/PretendedAds.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
 #include "platform/RewardedAd.h"
 
@@ -131,7 +131,7 @@ class SampleResults final : public Component {
 
   private:
     Routine Play() {
-        co_await Until([] { return ApplicationManager::Instance().IsInited(); });
+        co_await Until(GameStart::IsDone);
         if (!platform::RewardedAd::Current().isLoaded) PretendAds();
         const auto* run = Find(runs, chosen);
         const auto* flown = Find(ways, way);

@@ -5,10 +5,10 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/items/EquipmentInfo.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/save/DataManager.h"
+#include "game/save/GameStart.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/UIItemSimple.h"
 
@@ -66,7 +66,7 @@ class SampleRewards final : public Component {
 
   private:
     Routine Fill() {
-        co_await Until([] { return ApplicationManager::Instance().IsInited(); });
+        co_await Until(GameStart::IsDone);
         kinds = AllKinds();
         for (const WSRewardData& kind : kinds) cell->Create(cells.Get()).Get<UIItemSimple>().SetValue(kind);
         cells->Child(1).Get<UIItemSimple>().SetReceived(true);

@@ -1,12 +1,12 @@
 // One button for each kind of popup, and cards of everything: to look at, and to try.
 
 #include "engine/base/Texts.h"
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/items/EquipmentInfo.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
 #include "game/progress/missions/SeasonPassData.h"
 #include "game/save/DataManager.h"
+#include "game/save/GameStart.h"
 #include "game/save/pets/PetDetail.h"
 #include "game/save/ships/MountData.h"
 #include "game/shell/popups/PopupManager.h"
@@ -73,7 +73,7 @@ class SampleCards final : public Component {
 
   private:
     Routine Fill() {
-        co_await Until([] { return ApplicationManager::Instance().IsInited() && DataManager::IsInited(); });
+        co_await Until([] { return GameStart::IsDone() && DataManager::IsInited(); });
         balances->SetActive(true);
 
         const WSRewardData samples[] = {{ItemID::gold, 1500},

@@ -3,9 +3,9 @@
 
 #include "engine/app/Options.h"
 #include "engine/scene/Component.h"
-#include "game/app/ApplicationManager.h"
 #include "game/progress/StoryModeData.h"
 #include "game/save/DataManager.h"
+#include "game/save/GameStart.h"
 #include "game/ui/menu/story/UIPanelStoryMapDetail.h"
 
 namespace game {
@@ -27,7 +27,7 @@ class SampleDetails final : public Component {
 
   private:
     Routine Begin() {
-        co_await Until([] { return ApplicationManager::Instance().IsInited(); });
+        co_await Until(GameStart::IsDone);
         const size_t dash = chosen.find('-');
         stage = std::atoi(chosen.c_str()) - 1;
         map = dash == std::string::npos ? 0 : std::atoi(chosen.c_str() + dash + 1) - 1;

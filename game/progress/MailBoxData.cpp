@@ -4,6 +4,7 @@
 #include <functional>
 #include <utility>
 
+#include "game/net/ShopReplies.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/rewards/CreateReward.h"
 #include "game/progress/rewards/OpenReward.h"

@@ -2,7 +2,6 @@
 
 #include "game/progress/missions/AchievementData.h"
 #include "game/progress/missions/MissionData.h"
-#include "game/run/RunProgress.h"
 #include "game/save/DataManager.h"
 
 namespace game {
@@ -28,8 +27,6 @@ ProgressReports::ProgressReports(World&) {
     Hear(onAchievementTotal, [](DataManager& save, AchievementValueType type, int total) {
         save.achievementData->SetValueToAchievement(type, total, true);
     });
-    onRunCounted.Add(&AddValueToMissionData);
-    onRunCounted.Add(&AddValueToAchievementData);
 }
 
 }  // namespace game

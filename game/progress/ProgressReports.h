@@ -10,8 +10,6 @@
 
 namespace game {
 
-class GamePlayManager;
-
 class ProgressReports : public Module {
   public:
     explicit ProgressReports(World&);
@@ -21,7 +19,6 @@ class ProgressReports : public Module {
     Event<MissionValueType, int> onMissionTotal;  // it stands at that now
     Event<AchievementValueType, int> onAchievementValue;
     Event<AchievementValueType, int> onAchievementTotal;  // also when that is less than before
-    Event<const GamePlayManager&> onRunCounted;           // it is over and counts; its record is complete
 };
 
 }  // namespace game

@@ -4,7 +4,7 @@
 #include <numeric>
 
 #include "engine/base/Log.h"
-#include "game/app/ApplicationManager.h"
+#include "game/core/LogEvent.h"
 #include "game/net/WSStoryModeData.h"
 #include "game/save/DataManager.h"
 #include "game/services/TokenAdjust.h"
@@ -158,7 +158,7 @@ void StoryModeData::UnlockStage() {
     constexpr int milestones[] = {2, 3, 4, 5, 10};
     if (std::ranges::count(milestones, currentStage + 1)) {
         const std::string milestone = "unlock_chapter_" + std::to_string(currentStage + 1);
-        ApplicationManager::LogEvent(milestone);
+        LogEvent(milestone);
         TokenAdjust::Current().Track(milestone);
     }
     CheckForRewardChestCanUnlock();  // those of the new chapter
@@ -167,7 +167,7 @@ void StoryModeData::UnlockStage() {
 // ---- the chests of a chapter
 
 static void LogChest(const char* event, int chapter, int chest) {
-    ApplicationManager::LogEvent(event, {{"chapter", chapter},
+    LogEvent(event, {{"chapter", chapter},
                                          {"chest_lvl", chest},
                                          {"current_lvl", DataManager::Instance().storyModeData->currentMap}});
 }

@@ -8,7 +8,6 @@
 #include "game/guns/base/IGunController.h"
 #include "game/run/GamePlayManager.h"
 #include "game/team/IMountController.h"
-#include "game/ui/run/RunPanel.h"
 
 namespace game::CheckLogicGamePlay {
 
@@ -49,8 +48,7 @@ bool CheckCanAddScoreBonus(const Run& run) {
 }
 
 bool CheckCanPause(const Run& run) {
-    return IsPlayed(run) && !run.plan.isLesson && ShipFlies(run) &&
-           (!run.btnPause || run.btnPause->IsShown());
+    return IsPlayed(run) && !run.plan.isLesson && ShipFlies(run) && !run.noPause;
 }
 
 bool CheckCanLetTouchDownInGame(const Run& run, const Finger& finger) {

@@ -14,7 +14,6 @@
 #include "game/team/IMountController.h"
 #include "game/team/MountStates.h"
 #include "game/team/PlayerManager.h"
-#include "game/ui/run/RunPanel.h"
 
 namespace game {
 

@@ -5,6 +5,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/base/Hold.h"
 #include "engine/scene/Component.h"
 #include "game/combat/TimeScaleManager.h"
 #include "game/combat/effects/ShakeController.h"
@@ -26,7 +27,6 @@ class IMountController;
 class PlayerManager;
 class PoolManagerForGamePlay;
 class ReviveOffer;
-class RunPanel;
 class VictoryPanel;
 class WaveManager;
 
@@ -58,7 +58,7 @@ class GamePlayManager : public Component {
     Ref<TimeScaleManager> timeScaleManager;
     Ref<PoolManagerForGamePlay> poolManager;
     Ref<BossHealthBarController> bossHealthBar;
-    Ref<RunPanel> btnPause;          // while it is away, nobody can pause
+    Holds noPause;  // while the button for it is away
     Ref<ReviveOffer> reviveOffer;    // none: nobody can go on
     Ref<VictoryPanel> panelVictory;  // none: a victory ends at once
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Log.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/catalogue/progress/MissionInfomation.h"
 #include "game/progress/missions/AchievementData.h"
@@ -73,7 +74,7 @@ static int LevelsGained(const PetDetail* pet, const CollectionInfo::PetBefore& b
     return pet ? std::max(pet->level - before.level, 0) : 0;
 }
 
-void AddValueToMissionData(const GamePlayManager& run) {
+static void CountForMissions(const GamePlayManager& run) {
     const CollectionInfo& info = run.collectionInfo;
     DataManager& save = DataManager::Instance();
     MissionData& missions = *save.missionData;
@@ -114,7 +115,7 @@ void AddValueToMissionData(const GamePlayManager& run) {
 
 // ---- achievements
 
-void AddValueToAchievementData(const GamePlayManager& run) {
+static void CountForAchievements(const GamePlayManager& run) {
     using enum AchievementValueType;
     const CollectionInfo& info = run.collectionInfo;
     DataManager& save = DataManager::Instance();
@@ -145,6 +146,11 @@ void AddValueToAchievementData(const GamePlayManager& run) {
     best(UsePetDevilhartKillBoss, info.bossKilledByDevilHartCount);
     if (info.Score() == 9999) achievements.AddValueToAchievement(Get9999Score, 1);
     if (info.Score() == 4999) achievements.AddValueToAchievement(Get4999Score, 1);
+}
+
+void CountRun(const GamePlayManager& run) {
+    Guarded("counting a run for missions", [&] { CountForMissions(run); });
+    Guarded("counting a run for achievements", [&] { CountForAchievements(run); });
 }
 
 }  // namespace game

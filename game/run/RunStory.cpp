@@ -1,7 +1,6 @@
 #include "game/run/RunStory.h"
 
 #include "engine/draw/Camera.h"
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/catalogue/remote/AdsConfig.h"
@@ -21,7 +20,9 @@
 #include "game/run/end/RunResults.h"
 #include "game/run/waves/WaveManager.h"
 #include "game/save/DataManager.h"
-#include "game/services/PlayerDataHelper.h"
+#include "game/save/GameStart.h"
+#include "game/services/BannerAdHelper.h"
+#include "game/services/VersionNotice.h"
 #include "game/shell/SceneLoader.h"
 #include "game/team/IMountController.h"
 #include "game/team/PartnerInfo.h"
@@ -44,7 +45,7 @@ RunPlan RunStory::Plan() { return TakePlanOfRun(); }
 Routine RunStory::End() { return EndOfRun::Play(&Run()); }
 
 Routine RunStory::Play() {
-    co_await Until([] { return ApplicationManager::Instance().IsInited(); });
+    co_await Until(GameStart::IsDone);
     RunResults::Forget();
     DataManager& save = DataManager::Instance();
     if (!save.isPayingUser) {
@@ -66,15 +67,15 @@ Routine RunStory::Play() {
     Run().startGameTime = World::Current().time.now;
     ShowAdsInGamePlay();
     save.justWatchRvBox = save.justWatchRVGoldBonus = false;
-    ApplicationManager::Instance().CheckNewVersion();
-    if (save.hasForceUpdate) ApplicationManager::Instance().ShowNotificationUpdate(true);
+    VersionNotice::CheckNewVersion();
+    if (save.hasForceUpdate) VersionNotice::Current().ShowNotificationUpdate(true);
 }
 
 // The strip of advertising goes as the fight begins. Where it is wanted longer, the ship keeps above it.
 void RunStory::ShowAdsInGamePlay() {
-    ApplicationManager::Instance().ClearLoopShowBanner();
+    BannerAdHelper::Current().ClearLoopShowBanner();
     auto& banner = platform::BannerAd::Current();
-    banner.Show(PlayerDataHelper::canShowBanner() && RemoteConfig::Get<AdsConfig>().isBannerInRuns);
+    banner.Show(BannerAdHelper::canShowBanner() && RemoteConfig::Get<AdsConfig>().isBannerInRuns);
     constexpr float height = 100, lowest = -5;  // pixels; units
     if (banner.isShown) Run().Ship()->bound.min = lowest + height / Camera::Present().PixelsPerUnit();
     timerCheck = 1;

@@ -200,6 +200,7 @@ struct DataManager {
     DateTime startGameDateTime;
     std::shared_ptr<DataSubmitScore> dataSubmitScore;  // how the last run ended; see RunResults
     bool didShowReviveVideoAd = false;
+    bool unlockTutorBattlePass = false;  // the season pass was just opened by the tutorial
     bool highFPS = false;
     bool showedRegister = false;
     bool isEndlessModeUnlocked = false;

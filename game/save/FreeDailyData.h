@@ -1,22 +1,11 @@
 #pragma once
-// What the player may do without paying today: an offer of the gold shop, a turn of the wheel.
+// What is left today of what the player may do without paying.
 
-#include <string>
 #include <vector>
 
-#include "engine/base/Type.h"
-#include "game/Game.h"
+#include "game/catalogue/shop/FreeDailyLists.h"
 
 namespace game {
-
-enum class FreeDailyType : int32_t { None, GoldShop, DiamondShop, LuckyWheel, Patrol };
-ENUM_NAMES(FreeDailyType, None, GoldShop, DiamondShop, LuckyWheel, Patrol)
-
-struct RowFreeDailyData {
-    std::string type;  // the name of a FreeDailyType
-    int num = 0;       // left today
-    FIELDS(RowFreeDailyData, type, num)
-};
 
 struct FreeDailyData {
     std::vector<RowFreeDailyData> lists;

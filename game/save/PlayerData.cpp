@@ -4,18 +4,18 @@
 
 #include "engine/base/Strings.h"
 #include "game/account/GuestManager.h"
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/core/LogEvent.h"
 #include "game/core/Names.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/progress/events/PiggyBanks.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"
 #include "game/save/DataManager.h"
 #include "game/services/TokenAdjust.h"
-#include "game/ui/prompts/InGameNotiController.h"
+#include "game/shell/popups/InGameNotiController.h"
 
 namespace game {
 
@@ -88,7 +88,7 @@ void PlayerData::AddExp(int64_t more) {
         exp -= needed;
         ++level;
         TokenAdjust::Current().Reach("level_up", level);
-        ApplicationManager::LogEvent("level_up", {{"level_id", level}});
+        LogEvent("level_up", {{"level_id", level}});
         DataManager::Instance().treasureHuntV2Data->OnLevelReached();
     }
     exp = 0;

@@ -55,6 +55,12 @@ bool SaveKeeper::SaveNow() {
     return successfully;
 }
 
+// A phone may end the game before it is seen again.
+Hold SaveKeeper::HoldSaving() {
+    if (IsSaveDue()) SaveNow();
+    return held.Take();
+}
+
 void SaveKeeper::Written(bool successfully, uint64_t withChanges) {
     if (successfully)
         savedChanges = std::max(savedChanges, withChanges);

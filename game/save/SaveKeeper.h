@@ -8,6 +8,7 @@
 #include <string>
 
 #include "engine/base/Event.h"
+#include "engine/base/Hold.h"
 #include "engine/scene/World.h"
 #include "game/Game.h"
 
@@ -34,6 +35,14 @@ class SaveKeeper : public Module {
     bool SaveNow();
     bool IsSaveDue() const { return changes != savedChanges; }
 
+    // While somebody else has the screen, a shop, an ad or a sign-in, leaving the game saves nothing: what had
+    // changed before is on the disk by then.
+    //
+    //     const Hold saving = SaveKeeper::Current().HoldSaving();
+    //     const bool watched = co_await ads.ShowRewarded();
+    Hold HoldSaving();
+    bool IsHeld() const { return static_cast<bool>(held); }
+
   private:
     void Written(bool successfully, uint64_t withChanges);
 
@@ -42,6 +51,7 @@ class SaveKeeper : public Module {
     uint64_t lastNumber = 0;                 // of the saves begun
     double lastSaveTime = -std::numeric_limits<double>::infinity();  // in real time
     std::string spare;     // the memory of the last text, for the next one
+    Holds held;
     bool isAsked = false;  // for a save, at the end of the first frame that may have one
 };
 

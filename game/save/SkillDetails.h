@@ -7,8 +7,8 @@
 #include <string>
 #include <vector>
 
+#include "game/catalogue/Costs.h"
 #include "game/core/Kinds.h"
-#include "game/save/Costs.h"
 
 namespace game {
 

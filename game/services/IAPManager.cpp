@@ -6,7 +6,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Texts.h"
 #include "engine/scene/Scenes.h"
-#include "game/app/ApplicationManager.h"
+#include "game/core/LogEvent.h"
+#include "game/save/SaveKeeper.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Deployment.h"
 #include "game/core/EventSystemServiceStatic.h"
@@ -87,7 +88,7 @@ Routine IAPManager::Buy(std::string productId) {
     if (!IsInitialized()) co_return refuse("Error/CantConnectToAppStore", "PurchasingUnavailable");
     if (!Store::Current().products.contains(productId) || !Product::Find(productId))
         co_return refuse("Error/CantFindPackage", "ProductUnavailable");
-    ApplicationManager::LogEvent("iap_transaction_begin",
+    LogEvent("iap_transaction_begin",
                                  {{"item_id", productId}, {"prompted", asked[productId].isPrompted ? 1 : 0}});
     holding.Stop();
     holding = world.routines.Start(HoldSaving());
@@ -96,7 +97,7 @@ Routine IAPManager::Buy(std::string productId) {
 
 // While the shop has the screen, and no longer than that may take.
 Routine IAPManager::HoldSaving() {
-    const Hold saving = ApplicationManager::HoldSaving();
+    const Hold saving = SaveKeeper::Current().HoldSaving();
     co_await RealSeconds(patience);
 }
 
@@ -123,7 +124,7 @@ void IAPManager::Hear(const Purchase& purchase) {
             break;
         case Purchase::State::Failed:
             TokenAdjust::Current().Track("iap_transaction_fail");
-            ApplicationManager::LogEvent("iap_transaction_failed", {{"reason", purchase.failure}});
+            LogEvent("iap_transaction_failed", {{"reason", purchase.failure}});
             Tell(purchase.productId, purchase.failure.empty() ? "Unknown" : purchase.failure);
     }
 }
@@ -201,7 +202,7 @@ std::string IAPManager::Grant(const Purchase& paid) {
     const auto who = asked.find(paid.productId);
     CountAdjustStorage::Current().Count(&CountAdjustEventData::countIAPTransaction,
                                         "iap_transaction_complete");
-    ApplicationManager::LogEvent("iap_transaction_complete",
+    LogEvent("iap_transaction_complete",
                                  {{"player_level", player.level},
                                   {"item_id", paid.productId},
                                   {"prompted", who != asked.end() && who->second.isPrompted ? 1 : 0}});

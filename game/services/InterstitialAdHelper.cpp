@@ -3,11 +3,11 @@
 #include "engine/base/Log.h"
 #include "engine/base/Texts.h"
 #include "engine/files/Preferences.h"
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/remote/AdsConfig.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/catalogue/rewards/WSRewardData.h"
+#include "game/core/LogEvent.h"
 #include "game/core/Names.h"
 #include "game/progress/Features.h"
 #include "game/progress/StoryModeData.h"
@@ -73,7 +73,7 @@ Routine InterstitialAdHelper::CheckAndShowAds() {
     self.timeBeginShow = self.world.time.realNow;
     CountAdjustStorage::Current().Count(&CountAdjustEventData::countAdInterstitialShow,
                                         "ad_interstitial_show");
-    ApplicationManager::LogEvent("ad_interstitial_show");
+    LogEvent("ad_interstitial_show");
     ++save.playerData->interstitialShowOnDay;
     const bool offersCard = IsCardOffered();
     DataManager::MarkChanged();

@@ -1,7 +1,7 @@
 #include "game/services/LifeTimeSpent.h"
 
 #include "engine/scene/World.h"
-#include "game/app/ApplicationManager.h"
+#include "game/core/LogEvent.h"
 #include "game/save/DataManager.h"
 #include "game/shell/LateStart.h"
 
@@ -19,7 +19,7 @@ Routine TrackLifeTimeUserSpentInGame() {
         if (!save.needTrackLifeTimeSpent || save.timeSpentInSecond >= end) continue;
         save.timeSpentInSecond += step;
         if (save.timeSpentInSecond % minute != 0) continue;
-        ApplicationManager::LogEvent("lifetime_spent", {{"value_minute", save.timeSpentInSecond / minute}});
+        LogEvent("lifetime_spent", {{"value_minute", save.timeSpentInSecond / minute}});
         DataManager::MarkChanged();
     }
 }

@@ -3,16 +3,16 @@
 #include <algorithm>
 
 #include "engine/base/Texts.h"
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/Terms.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/core/LogEvent.h"
 #include "game/progress/hunt/TreasureHuntData.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"
 #include "game/progress/shop/ShopData.h"
 #include "game/progress/shop/StoreOffers.h"
-#include "game/run/GamePlayManager.h"
 #include "game/save/DataManager.h"
 #include "game/save/inventory/InventoryData.h"
+#include "game/shell/SceneLoader.h"
 #include "platform/Notifications.h"
 
 namespace game {
@@ -32,7 +32,7 @@ LocalNotifications::LocalNotifications(World& ofWorld) : world(ofWorld) {
 // ---- the player comes and goes
 
 void LocalNotifications::OnPlayerLeft() {
-    if (DataManager::IsInited() && !ApplicationManager::IsInGameplayScene()) ScheduleNotifications();
+    if (DataManager::IsInited() && !SceneLoader::IsInGameplayScene()) ScheduleNotifications();
 }
 
 static Routine WaitAndResetCheckAppLaunchFromNotification() { co_await RealSeconds(10); }
@@ -47,13 +47,13 @@ void LocalNotifications::OnPlayerCame() {
 void LocalNotifications::OnNotificationReceived() {
     if (!checkingForAppLaunch) return;
     checkingForAppLaunch.Stop();
-    ApplicationManager::LogEvent("notification_click");
+    LogEvent("notification_click");
 }
 
 // ---- what there is to remind of
 
 void LocalNotifications::CancelAllNotification() {
-    if (!GamePlayManager::Current() && DataManager::IsInited())
+    if (!SceneLoader::IsInGameplayScene() && DataManager::IsInited())
         platform::Notifications::Current().CancelAll();
 }
 

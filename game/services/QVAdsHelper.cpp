@@ -5,12 +5,13 @@
 
 #include "engine/base/Texts.h"
 #include "engine/files/Preferences.h"
-#include "game/app/ApplicationManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/EventSystemServiceStatic.h"
+#include "game/core/LogEvent.h"
 #include "game/progress/ProgressReports.h"
 #include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
+#include "game/save/SaveKeeper.h"
 #include "game/services/CountAdjustStorage.h"
 #include "game/shell/LateStart.h"
 #include "game/shell/LoadingCanvas.h"
@@ -37,12 +38,12 @@ static bool NeedsNoVideo() { return DataManager::IsInited() && DataHelper::Shoul
 // ---- told to those who make the game
 
 // How often something happened is told by itself now and then.
-static void Tell(const std::string& what, int CountAdjustEventData::*counter, Analytics::Parameters about) {
+static void Tell(const std::string& what, int CountAdjustEventData::* counter, Analytics::Parameters about) {
     const int count = CountAdjustStorage::Current().Count(counter);
     constexpr int told[] = {1, 2, 3, 4, 5, 10, 20, 50, 100};
-    ApplicationManager::LogEvent(what, about);
+    LogEvent(what, about);
     if (std::ranges::count(told, count))
-        ApplicationManager::LogEvent(what + "_" + std::to_string(count), std::move(about));
+        LogEvent(what + "_" + std::to_string(count), std::move(about));
 }
 
 static Analytics::Parameters About(const platform::Ad& ad) { return {{"ad_network", ad.network}}; }
@@ -65,7 +66,7 @@ QVAdsHelper::QVAdsHelper(World& ofWorld) : world(ofWorld) {
     const auto listen = [](platform::Ad& ad) {
         ad.clicked.Add([] {
             CountAdjustStorage::Current().Count(&CountAdjustEventData::countAdClick, "ad_click");
-            ApplicationManager::LogEvent("ad_click");
+            LogEvent("ad_click");
         });
         ad.seen.Add(TellImpression);
     };
@@ -92,7 +93,7 @@ void QVAdsHelper::RequestAppTrackingTransparency() {
     };
     tell();
     platform::Tracking::Current().ask().Then(
-        &ApplicationManager::Instance(), [tell](std::optional<bool> agreed) {
+        &Instance().life, [tell](std::optional<bool> agreed) {
             if (agreed) Preferences::Current().Set(answered, static_cast<int>(*agreed));
             tell();
         });
@@ -144,7 +145,7 @@ static Routine Closed(Request<bool> closed, const platform::Ad& ad) {
 }
 
 Routine QVAdsHelper::ShowBetweenScreens(Answer<bool> shown) {
-    const Hold saving = ApplicationManager::HoldSaving();
+    const Hold saving = SaveKeeper::Current().HoldSaving();
     AudioManager::FadeMusic(0);
     FullScreenAd& ad = FullScreenAd::Current();
     const Request<bool> closed = ad.show();
@@ -164,7 +165,7 @@ Request<bool> QVAdsHelper::ShowRewarded(bool forceShow) {
 }
 
 Routine QVAdsHelper::Show(Answer<bool> watched) {
-    const Hold saving = ApplicationManager::HoldSaving();
+    const Hold saving = SaveKeeper::Current().HoldSaving();
     AudioManager::FadeMusic(0);
     RewardedAd& ad = RewardedAd::Current();
     const Request<bool> closed = ad.show();
@@ -208,12 +209,12 @@ Request<bool> QVAdsHelper::WatchFor(std::string placement, bool forceShow) {
         PopupManager::Instance().CreateToast(Texts::Of("Error/AdNotReady"));
         return false;
     }
-    ApplicationManager::LogEvent("ad_start", {{"placement", placement}});
+    LogEvent("ad_start", {{"placement", placement}});
     return Instance().ShowRewarded(forceShow).Then(DataManager::Life(), [placement](bool watched) {
         if (!watched) return false;
         if (CountsForMilestones(placement))
             CountAdjustStorage::Current().Count(&CountAdjustEventData::countAdComplete, "ad_complete");
-        ApplicationManager::LogEvent("ad_complete", {{"placement", placement}});
+        LogEvent("ad_complete", {{"placement", placement}});
         ProgressReports::Current().onMissionValue(MissionValueType::WatchAd, 1);
         return true;
     });

@@ -38,6 +38,7 @@ class QVAdsHelper : public Module {
     static Routine ShowBetweenScreens(Answer<bool> shown);
 
     World& world;
+    const Referable life;
     bool owesReward = false;                        // of a video that was paid for after all
     double nextLoad = 0, nextInterstitialLoad = 0;  // whoever has no ads is not asked all the time
 };

@@ -1,6 +1,6 @@
 #include "game/services/TokenAdjust.h"
 
-#include "game/app/ApplicationManager.h"
+#include "game/core/LogEvent.h"
 #include "game/core/Table.h"
 #include "platform/Attribution.h"
 
@@ -19,7 +19,7 @@ bool TokenAdjust::Track(const std::string& milestone) const {
 
 void TokenAdjust::Reach(std::string_view what, int count) const {
     const std::string milestone = std::string(what) + "_" + std::to_string(count);
-    if (Track(milestone)) ApplicationManager::LogEvent(milestone);
+    if (Track(milestone)) LogEvent(milestone);
 }
 
 }  // namespace game

@@ -12,13 +12,13 @@
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
-#include "game/catalogue/offers/VipInfo.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Chance.h"
 #include "game/core/Lasting.h"
-#include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
+#include "game/core/Names.h"
 #include "game/shell/PressBackKeyController.h"
+#include "game/shell/ScreenOverlayCanvasManager.h"
+#include "game/shell/dialogues/DialogueManager.h"
 #include "game/shell/popups/PopupManager.h"
 
 namespace game {
@@ -36,6 +36,17 @@ void SceneLoader::OnCreated() {
 
 void SceneLoader::KeepCurtainUntil(const Referable* owner, std::function<bool()> canShowScene) {
     conditions.push_back({OwnerLife(owner), std::move(canShowScene)});
+}
+
+void SceneLoader::BackToSceneLogin() {
+    LoadLevel(SceneName::login);
+    DialogueManager::HideDialogueList();
+    ScreenOverlayCanvasManager::Instance().LowerAll();
+}
+
+bool SceneLoader::IsInGameplayScene() {
+    const std::string& scene = Scenes::Current().Name();
+    return scene == SceneName::gamePlay || scene == SceneName::gamePlayTutorial;
 }
 
 bool SceneLoader::CanShowScene() const {
@@ -122,20 +133,9 @@ void SceneLoader::MoveBar(float to, float seconds) {
           [this](double value) { bar->SetSilently(static_cast<float>(value)); });
 }
 
-// What the next VIP levels bring, for who is not there yet.
-static void AddVipTips(std::vector<std::string>& texts) {
-    const VipInfo& vip = VipInfo::Instance();
-    const int level = DataManager::Instance().playerData->vipData.vipLevel;
-    for (const auto& [bringsIt, term] :
-         {std::pair(vip.FindFirstVipLevelWithFreeVideoRewardBox(), "Tutorial/Tip17"),
-          {vip.FindFirstVipLevelWithHatchEggBonus(), "Tutorial/Tip16"}})
-        if (level < bringsIt) texts.push_back(Format(Texts::Of(term), bringsIt));
-}
-
 void SceneLoader::ShowTip() {
     std::vector<std::string> texts;
     for (const Term& term : tips) texts.push_back(Texts::Of(term.text));
-    if (DataManager::IsInited()) AddVipTips(texts);
     onTips(texts);
     tip->SetText(texts.empty() ? std::string() : PickOne(texts));
 }

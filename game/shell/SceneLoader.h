@@ -33,6 +33,8 @@ class SceneLoader final : public Component {
     // The same, but the curtain is what was seen last, at dusk. The new scene may go on from there: it finds
     // the picture as StillPicture.
     Routine LoadLevelBehindLastPicture(std::string name, std::function<bool()> first = {});
+    void BackToSceneLogin();
+    static bool IsInGameplayScene();
     bool IsLoading() const { return view->IsActive() || lastPicture->IsActive(); }
 
     // For the new scene, while it is created: keeps the curtain until that holds. Without any it opens after

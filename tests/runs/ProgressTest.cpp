@@ -1,13 +1,13 @@
 // What a run leaves behind: missions and achievements that have moved, also for who starts the game again.
 
 #include "engine/base/Format.h"
-#include "game/app/ApplicationManager.h"
 #include "game/core/Names.h"
 #include "game/pilot/Trial.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/missions/AchievementData.h"
 #include "game/progress/missions/MissionData.h"
 #include "game/save/DataManager.h"
+#include "game/save/GameStart.h"
 #include "game/save/PlayerData.h"
 #include "tests/runs/RunsTest.h"
 
@@ -40,7 +40,7 @@ TEST_F(ProgressTest, OfARunSurvivesARestart) {
         Trial trial({.pilot = "clumsy", .data = data, .scene = "GamePlay", .save = [](DataManager& save) {
                          save.storyModeData->SetCurrentMap(DataManager::endlessUnlockStage);
                      }});
-        while (!ApplicationManager::Instance().IsInited()) trial.Frame();
+        while (!GameStart::IsDone()) trial.Frame();
         MissionData& missions = *DataManager::Instance().missionData;
         const auto mission = missions.GetWeeklyMission(monsters);
         ASSERT_TRUE(mission);

@@ -15,6 +15,7 @@ static const TablesAt<DOShipPatrol> table("expeditions/shipPatrol", [](const DOS
                 LogError(
                     "assets/tables/expeditions/shipPatrol.json: a reward has no speed or no maxQuantity");
 });
+const DOShipPatrol& DOShipPatrol::Instance() { return Table<DOShipPatrol>("expeditions/shipPatrol"); }
 
 int DOShipPatrol::GetMinimumActiveIndex(ItemID id) const {
     const auto has = [id](const DOShipPatrolLevel& level) {

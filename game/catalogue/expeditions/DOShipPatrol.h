@@ -36,7 +36,7 @@ struct DOShipPatrol {
     std::vector<DOShipPatrolEquipmentRewardsPoolData> equipmentsPool;
     FIELDS(DOShipPatrol, listLevel, equipmentsPool)
 
-    static const DOShipPatrol& Instance() { return Table<DOShipPatrol>("expeditions/shipPatrol"); }
+    static const DOShipPatrol& Instance();
     int GetMinimumActiveIndex(ItemID id) const;  // the first level that has it; without any, the last
 };
 

@@ -5,6 +5,9 @@
 namespace game {
 
 static const TablesAt<std::vector<ConsumableItemInfo>> table("consumables");
+const std::vector<ConsumableItemInfo>& ConsumableItemInfo::All() {
+    return Table<std::vector<ConsumableItemInfo>>("consumables");
+}
 
 const ConsumableItemInfo* ConsumableItemInfo::Of(Type type) {
     const auto found = std::ranges::find(All(), type, &ConsumableItemInfo::myType);

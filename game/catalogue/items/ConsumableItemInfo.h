@@ -23,9 +23,7 @@ struct ConsumableItemInfo {
     Gamemode useInGameMode = Gamemode::All;
     FIELDS(ConsumableItemInfo, myType, sprite, description, priceInfo, useInGameMode)
 
-    static const std::vector<ConsumableItemInfo>& All() {
-        return Table<std::vector<ConsumableItemInfo>>("consumables");
-    }
+    static const std::vector<ConsumableItemInfo>& All();
     static const ConsumableItemInfo* Of(Type type);  // null for none
 };
 

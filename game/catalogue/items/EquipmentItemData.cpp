@@ -1,14 +1,9 @@
 #include "game/catalogue/items/EquipmentItemData.h"
 
 #include <algorithm>
-#include <set>
 
+#include "game/catalogue/Costs.h"
 #include "game/catalogue/GameInformation.h"
-#include "game/save/Costs.h"
-#include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
-#include "game/save/inventory/InventoryData.h"
-#include "game/save/ships/MountData.h"
 
 namespace game {
 
@@ -29,27 +24,6 @@ float EquipmentItemData::UpgradeSuccessRate(const Sacrifices& sacrifices) const 
     for (const auto& piece : sacrifices)
         rate += static_cast<float>(piece->level + 2 * static_cast<int>(piece->rarity) + 2);
     return std::min(rate, 100.0f);
-}
-
-EquipmentItemData::UpgradeStatus EquipmentItemData::CheckUpgrade(const Sacrifices& sacrifices) const {
-    DataManager& save = DataManager::Instance();
-    const auto isOwned = [&](const EquipmentItemData& piece) {
-        return save.inventoryData->GetEquipmentData(piece.id).get() == &piece;
-    };
-    if (!isOwned(*this)) return UpgradeStatus::Unknown;
-    if (IsLevelMax()) return UpgradeStatus::MaxLevel;
-    if (sacrifices.empty() || sacrifices.size() > 5) return UpgradeStatus::NotEnoughEquipmentSacrifice;
-    std::set<const EquipmentItemData*> given{nullptr, this};
-    for (const auto& piece : sacrifices)
-        if (!given.insert(piece.get()).second || !isOwned(*piece))
-            return UpgradeStatus::NotEnoughEquipmentSacrifice;
-    if (save.playerData->gold < GoldNeedToUpgrade()) return UpgradeStatus::NotEnoughGold;
-    if (save.playerData->diamond < DiamondNeedToUpgrade()) return UpgradeStatus::NotEnoughDiamond;
-    for (const auto& piece : sacrifices)
-        for (const auto& ship : save.mountData->listMountDetail)
-            if (ship->hasSummoned && ship->IsEquipEquipment(piece->id))
-                return UpgradeStatus::EquipmentSacrificeIsBeingEquipped;
-    return UpgradeStatus::Successful;
 }
 
 int EquipmentItemData::GetSalePrice() const {

@@ -100,7 +100,6 @@ struct EquipmentItemData : ItemData {
     int GoldNeedToUpgrade() const;
     int DiamondNeedToUpgrade() const { return IsLevelMax() ? -1 : 5; }
     float UpgradeSuccessRate(const Sacrifices& sacrifices) const;  // in percent; 0 without any
-    UpgradeStatus CheckUpgrade(const Sacrifices& sacrifices) const;
     int GetSalePrice() const;
 };
 

@@ -30,6 +30,7 @@ static const TablesAt<DOListItem> table("items", [](const DOListItem& list) {
         if (!item.equipment->CanBeFound()) LogError(name + " needs more poolSecondaryStats");
     }
 });
+const DOListItem& DOListItem::Instance() { return Table<DOListItem>("items"); }
 
 std::string ItemInfo::TermOf(const char* what) const { return "Item/" + NameOf(id) + "_" + what; }
 

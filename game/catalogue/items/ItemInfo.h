@@ -34,7 +34,7 @@ struct DOListItem {
     std::vector<ItemInfo> listItemData;
     FIELDS(DOListItem, listItemData)
 
-    static const DOListItem& Instance() { return Table<DOListItem>("items"); }
+    static const DOListItem& Instance();
     // Null when there is none, or none that is enabled. Soul stones "of the first ship" are those of the
     // player's own.
     static const ItemInfo* GetItemInfo(ItemID id);

@@ -11,6 +11,9 @@ namespace game {
 static const TablesAt<DOShipDungeonV2Info> table("shipDungeon", [](const DOShipDungeonV2Info& all) {
     for (const auto& dungeon : all.listDungeonTypeInfo) dungeon.ListStageDetail();
 });
+const DOShipDungeonV2Info& DOShipDungeonV2Info::Instance() {
+    return Table<DOShipDungeonV2Info>("shipDungeon");
+}
 
 std::vector<DOShipDungeonV2StageDetail> DOShipDungeonV2DungeonTypeInfo::MakeStages() const {
     const DOShipDungeonV2Info& all = DOShipDungeonV2Info::Instance();

@@ -70,7 +70,7 @@ struct DOShipDungeonV2Info {
     FIELDS(DOShipDungeonV2Info, dailyPermission, listDungeonTypeInfo, stages, timeLimit, spawnTime,
            staminaCost, diamondCostToSkip, pointsPerSecond, starShares, rewardQuantityByStar)
 
-    static const DOShipDungeonV2Info& Instance() { return Table<DOShipDungeonV2Info>("shipDungeon"); }
+    static const DOShipDungeonV2Info& Instance();
 };
 
 }  // namespace game

@@ -13,6 +13,7 @@ static const TablesAt<MapIcons> table("mapIcons", [](const MapIcons& icons) {
     for (const UITrialInfo& trial : icons.listUITrialInfo) CheckTerms({trial.DescriptionTerm()});
     for (const UIStageInfo& stage : icons.listStageInfo) CheckTerms({stage.NameTerm()});
 });
+const MapIcons& MapIcons::Instance() { return Table<MapIcons>("mapIcons"); }
 
 std::string UIMapInfo::DescriptionTerm() const { return "Dungeons/" + NameOf(typeMap) + "_Description"; }
 std::string UITrialInfo::DescriptionTerm() const {

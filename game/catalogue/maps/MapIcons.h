@@ -40,7 +40,7 @@ struct MapIcons {
     std::vector<UIStageInfo> listStageInfo;
     FIELDS(MapIcons, listUIMapInfo, listUITrialInfo, listStageInfo)
 
-    static const MapIcons& Instance() { return Table<MapIcons>("mapIcons"); }
+    static const MapIcons& Instance();
     const UIMapInfo* GetUIMapInfo(MapInfo::StyleMap style) const;  // null for none
     const UIStageInfo* GetStageInfoByIndex(int index) const;       // null for none
     std::vector<const UITrialInfo*> TrialsOf(const MapInfo& map) const;

@@ -14,6 +14,7 @@ static const TablesAt<MapStoryModeInfo> story("story", [](const MapStoryModeInfo
         for (const auto difficulty : {StoryDifficulty::Easy, StoryDifficulty::Normal, StoryDifficulty::Hard})
             if (chapter) chapter->ListMapInfo(difficulty);
 });
+const MapStoryModeInfo& MapStoryModeInfo::Instance() { return Table<MapStoryModeInfo>("story"); }
 
 // All maps of the story have a number, through all chapters.
 static int MapsBefore(const StageMapStoryModeInfo& chapter) {

@@ -70,7 +70,7 @@ struct MapStoryModeInfo {
     TableRef<DialogueList> dialogueFirstTimeFailed;
     FIELDS(MapStoryModeInfo, difficulties, dancesOfBurningLife, listStageInfo, dialogueFirstTimeFailed)
 
-    static const MapStoryModeInfo& Instance() { return Table<MapStoryModeInfo>("story"); }
+    static const MapStoryModeInfo& Instance();
 };
 
 }  // namespace game

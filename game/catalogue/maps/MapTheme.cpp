@@ -5,8 +5,8 @@
 
 #include "engine/draw/pictures/Pictures.h"
 #include "game/catalogue/Terms.h"
+#include "game/catalogue/ships/ShipLevels.h"
 #include "game/catalogue/waves/HealthOfLevel.h"
-#include "game/save/ships/MountData.h"
 
 namespace game {
 
@@ -23,11 +23,11 @@ namespace {
 // How much more a ship of this level hurts than one of the first, at the least evolution that it needs.
 float StrengthOfShip(float level) {
     int evolution = 1;
-    while (evolution < MountData::levelEvolutionMax &&
-           level > static_cast<float>(MountData::LevelMax(evolution)))
+    while (evolution < ShipLevels::evolutionMax &&
+           level > static_cast<float>(ShipLevels::LevelMax(evolution)))
         ++evolution;
     const auto damage = [](float atLevel, int atEvolution) {
-        return 1 + MountData::GrowthValue(atEvolution) * atLevel / 100;
+        return 1 + ShipLevels::GrowthValue(atEvolution) * atLevel / 100;
     };
     return damage(level, evolution) / damage(1, 1);
 }

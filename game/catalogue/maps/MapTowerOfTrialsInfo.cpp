@@ -9,6 +9,7 @@ namespace game {
 
 static const TablesAt<MapTowerOfTrialsInfo> tower("tower",
                                                   [](const MapTowerOfTrialsInfo& all) { all.ListMapInfo(); });
+const MapTowerOfTrialsInfo& MapTowerOfTrialsInfo::Instance() { return Table<MapTowerOfTrialsInfo>("tower"); }
 
 MapInfo MapTowerOfTrialsInfo::MakeMap(int floor, const Room& room) const {
     constexpr int floorsToBoss = 10;

@@ -45,7 +45,7 @@ struct MapTowerOfTrialsInfo {
            descriptionTerm, sloganTerm, timeForMaxKey, timeRefreshFree, diamondNeedToRefresh, staminaCost,
            diamondForRevive)
 
-    static const MapTowerOfTrialsInfo& Instance() { return Table<MapTowerOfTrialsInfo>("tower"); }
+    static const MapTowerOfTrialsInfo& Instance();
 
     const std::vector<MapInfo>& ListMapInfo() const;  // of all floors, by their id
     std::vector<Pool> PoolIdInfo() const;             // for each floor

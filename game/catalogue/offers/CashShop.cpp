@@ -15,5 +15,6 @@ static const TablesAt<WSCashShopInfo> table("offers/cashShop", [](const WSCashSh
     std::ranges::for_each(shop.diamondPacks, check);
     std::ranges::for_each(shop.weeklyPacks, check);
 });
+const WSCashShopInfo& WSCashShopInfo::Instance() { return Table<WSCashShopInfo>("offers/cashShop"); }
 
 }  // namespace game

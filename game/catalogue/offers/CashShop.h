@@ -57,7 +57,7 @@ struct WSCashShopInfo {
     std::vector<WeeklyPackInfo> weeklyPacks;
     FIELDS(WSCashShopInfo, diamondPacks, goldPacks, wingPacks, weeklyPacks)
 
-    static const WSCashShopInfo& Instance() { return Table<WSCashShopInfo>("offers/cashShop"); }
+    static const WSCashShopInfo& Instance();
 };
 
 }  // namespace game

@@ -8,6 +8,9 @@
 namespace game {
 
 static const TablesAt<ChapterPackInfoList> table("offers/chapterPacks");
+const ChapterPackInfoList& ChapterPackInfoList::Instance() {
+    return Table<ChapterPackInfoList>("offers/chapterPacks");
+}
 
 std::string ChapterPackInfo::ChapterName() const { return Texts::Fill("Offer/ChapterPack_Name", chapter); }
 std::string ChapterPackInfo::FullPackId() const { return ProductId("chapterpack" + std::to_string(chapter)); }

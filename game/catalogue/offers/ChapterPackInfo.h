@@ -27,7 +27,7 @@ struct ChapterPackInfoList {
     int chapters = 0;
     FIELDS(ChapterPackInfoList, firstPack, chapters)
 
-    static const ChapterPackInfoList& Instance() { return Table<ChapterPackInfoList>("offers/chapterPacks"); }
+    static const ChapterPackInfoList& Instance();
     std::vector<ChapterPackInfo> ChapterPackInfos() const;
     bool IsChapterPack(std::string_view fullPackId) const;
 };

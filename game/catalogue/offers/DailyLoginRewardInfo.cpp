@@ -1,3 +1,10 @@
 #include "game/catalogue/offers/DailyLoginRewardInfo.h"
 
-static const game::TablesAt<game::DailyLoginRewardInfo> table("offers/dailyLogin");
+namespace game {
+
+static const TablesAt<DailyLoginRewardInfo> table("offers/dailyLogin");
+const DailyLoginRewardInfo& DailyLoginRewardInfo::Instance() {
+    return Table<DailyLoginRewardInfo>("offers/dailyLogin");
+}
+
+}  // namespace game

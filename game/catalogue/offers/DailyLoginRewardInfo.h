@@ -12,7 +12,7 @@ struct DailyLoginRewardInfo {
     std::vector<WSRewardData> rewards;
     FIELDS(DailyLoginRewardInfo, rewards)
 
-    static const DailyLoginRewardInfo& Instance() { return Table<DailyLoginRewardInfo>("offers/dailyLogin"); }
+    static const DailyLoginRewardInfo& Instance();
 };
 
 }  // namespace game

@@ -12,6 +12,9 @@ static const TablesAt<SpecialOfferPackInfos> table("offers/special", [](const Sp
         if (!item.isAds && !std::ranges::count(ProductNames(), item.packageId))
             LogError("assets/tables/offers/special.json: the shop has no product " + item.packageId);
 });
+const SpecialOfferPackInfos& SpecialOfferPackInfos::Instance() {
+    return Table<SpecialOfferPackInfos>("offers/special");
+}
 
 std::string SpecialOfferPackItemInfo::PackageIdFull() const { return ProductId(packageId); }
 

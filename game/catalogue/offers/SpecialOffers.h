@@ -49,7 +49,7 @@ struct SpecialOfferPackInfos {
     FIELDS(SpecialOfferPackInfos, specialOfferPacks, specialOfferItems, starterFreeItems, dailyFreeItems,
            weeklyFreeItems, specialFreeItems)
 
-    static const SpecialOfferPackInfos& Instance() { return Table<SpecialOfferPackInfos>("offers/special"); }
+    static const SpecialOfferPackInfos& Instance();
     const SpecialOfferPackInfo* GetPack(SpecialOfferPackType type) const;           // null for none
     const SpecialOfferPackItemInfo* GetItem(std::string_view packageIdFull) const;  // null for none
 };

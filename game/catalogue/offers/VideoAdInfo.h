@@ -15,7 +15,7 @@ struct VideoAdInfo {
     FIELDS(VideoAdInfo, maxEggDestroyPerDay, maxEarnGoldPerDay, maxEarnDiamondPerDay, maxEarnWingPerDay,
            maxEarnLuckyWheelPerDay, goldEarnedPerVideo, diamondEarnedPerVideo, wingEarnedPerVideo, goldGrowth)
 
-    static const VideoAdInfo& Instance() { return Table<VideoAdInfo>("offers/videos"); }
+    static const VideoAdInfo& Instance();
     int GoldEarnedPerVideoFinal() const { return goldGrowth.Grown(goldEarnedPerVideo); }  // for the player
 };
 

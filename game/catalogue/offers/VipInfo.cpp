@@ -10,6 +10,7 @@ static const TablesAt<VipInfo> table("offers/vip", [](const VipInfo& vip) {
     if (!std::ranges::is_sorted(vip.levels, {}, &VipLevelInfo::vipPoint))
         LogError("assets/tables/offers/vip.json: a level needs fewer points than the one before");
 });
+const VipInfo& VipInfo::Instance() { return Table<VipInfo>("offers/vip"); }
 
 const VipLevelInfo* VipInfo::GetVipInfoForLevel(int level) const {
     return level >= 0 && level < static_cast<int>(levels.size()) ? &levels[level] : nullptr;

@@ -23,7 +23,7 @@ struct VipInfo {
     std::vector<VipLevelInfo> levels;  // the first is level 0
     FIELDS(VipInfo, levels)
 
-    static const VipInfo& Instance() { return Table<VipInfo>("offers/vip"); }
+    static const VipInfo& Instance();
     const VipLevelInfo* GetVipInfoForLevel(int level) const;  // null outside the table
     bool IsVipLevelMaxed(int level) const { return level >= static_cast<int>(levels.size()) - 1; }
 

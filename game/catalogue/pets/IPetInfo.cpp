@@ -24,6 +24,7 @@ static const TablesAt<IPetInfo> pets("pets/", [](const IPetInfo& pet) {
     if (pet.poolSkill.size() < 9) LogError("assets/tables/pets: " + NameOf(pet.petType) + " needs 9 skills");
 });
 static const TablesAt<DOListPet> list("pets");
+const DOListPet& DOListPet::Instance() { return Table<DOListPet>("pets"); }
 
 float PetStat::AdditionalDamage(int levelEvolution) const {
     const int row = std::clamp(levelEvolution, 1, static_cast<int>(grownRate.size())) - 1;

@@ -62,7 +62,7 @@ struct DOListPet {
     std::vector<TableRef<IPetInfo>> listPetData;
     FIELDS(DOListPet, listPetData)
 
-    static const DOListPet& Instance() { return Table<DOListPet>("pets"); }
+    static const DOListPet& Instance();
     static std::vector<const IPetInfo*> ListPetData();  // those that are in the game
     static const IPetInfo* GetPetInfo(PetType type);    // one of those; null for none, with an error
     static const IPetInfo* GetPetInfoForDataCheck(PetType type);  // of all that were ever written

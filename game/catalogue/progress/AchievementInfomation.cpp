@@ -19,6 +19,9 @@ static const TablesAt<DOListAchievement> table("progress/achievements", [](const
         if (!ids.insert(achievement.id).second) LogError(name + " is there twice");
     }
 });
+const DOListAchievement& DOListAchievement::Instance() {
+    return Table<DOListAchievement>("progress/achievements");
+}
 
 std::string AchievementInfomation::NameTerm() const { return "MissionDesc/" + NameOf(type); }
 std::string AchievementInfomation::DescriptionTerm() const { return NameTerm() + "desc"; }

@@ -26,7 +26,7 @@ struct DOListAchievement {
     std::vector<AchievementInfomation> listAchievementData;
     FIELDS(DOListAchievement, listAchievementData)
 
-    static const DOListAchievement& Instance() { return Table<DOListAchievement>("progress/achievements"); }
+    static const DOListAchievement& Instance();
     const AchievementInfomation* GetAchievementInfo(int id) const;  // null for none
 };
 

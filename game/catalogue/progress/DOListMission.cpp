@@ -24,6 +24,7 @@ static const TablesAt<DOListMission> table("progress/missions", [](const DOListM
         for (const auto* missions : {&week.easyMissionList, &week.mediumMissionList, &week.hardMissionList})
             check(*missions, DOListMission::firstWeekly, INT32_MAX);
 });
+const DOListMission& DOListMission::Instance() { return Table<DOListMission>("progress/missions"); }
 
 template <class Missions>
 static const MissionInfomation* FindById(const Missions& missions, int id) {

@@ -41,7 +41,7 @@ struct DOListMission {
     FIELDS(DOListMission, listStarterMissionData, listDailyBattlePassMissionData, listWeeklyBattlePassMission,
            seasonPassSeedingMode)
 
-    static const DOListMission& Instance() { return Table<DOListMission>("progress/missions"); }
+    static const DOListMission& Instance();
     // Null for none.
     const MissionInfomation* GetStarterMissionInfo(int missionId) const;
     const MissionInfomation* GetDailyBattlePassMissionInfo(int missionId) const;

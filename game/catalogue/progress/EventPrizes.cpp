@@ -5,6 +5,9 @@
 namespace game {
 
 static const TablesAt<LeaderboardEventPrizeInfo> looks("progress/eventPrizes");
+const LeaderboardEventPrizeInfo& LeaderboardEventPrizeInfo::Instance() {
+    return Table<LeaderboardEventPrizeInfo>("progress/eventPrizes");
+}
 
 static const TablesAt<TourTheSkyDailyPrizeInfo> tour(
     "progress/tourTheSkyPrizes", [](const TourTheSkyDailyPrizeInfo& table) {
@@ -13,5 +16,8 @@ static const TablesAt<TourTheSkyDailyPrizeInfo> tour(
                 LogError("assets/tables/progress/tourTheSkyPrizes.json: prize " +
                          std::to_string(prize.prize) + " needs rewards and an icon");
     });
+const TourTheSkyDailyPrizeInfo& TourTheSkyDailyPrizeInfo::Instance() {
+    return Table<TourTheSkyDailyPrizeInfo>("progress/tourTheSkyPrizes");
+}
 
 }  // namespace game

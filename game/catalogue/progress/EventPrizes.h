@@ -25,9 +25,7 @@ struct LeaderboardEventPrizeInfo {
     std::vector<EventPrizeInfo> prizeInfos;
     FIELDS(LeaderboardEventPrizeInfo, prizeInfos)
 
-    static const LeaderboardEventPrizeInfo& Instance() {
-        return Table<LeaderboardEventPrizeInfo>("progress/eventPrizes");
-    }
+    static const LeaderboardEventPrizeInfo& Instance();
 };
 
 // What the service gives for a place on an event's board.
@@ -62,9 +60,7 @@ struct TourTheSkyDailyPrizeInfo {
     std::vector<TourTheSkyDailyPrizeItem> prizes;  // the best first
     FIELDS(TourTheSkyDailyPrizeInfo, prizes)
 
-    static const TourTheSkyDailyPrizeInfo& Instance() {
-        return Table<TourTheSkyDailyPrizeInfo>("progress/tourTheSkyPrizes");
-    }
+    static const TourTheSkyDailyPrizeInfo& Instance();
 };
 
 }  // namespace game

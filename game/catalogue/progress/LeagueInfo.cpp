@@ -22,6 +22,7 @@ static const TablesAt<LeagueInfo> table("progress/leagues", [](const LeagueInfo&
     Check(info.seasonPrizeInfo.prizes, &LeagueSeasonPrizeItem::minTrophy);
     Check(info.seasonV2PrizeInfos.prizes, &SeasonV2PrizeItem::minScore);
 });
+const LeagueInfo& LeagueInfo::Instance() { return Table<LeagueInfo>("progress/leagues"); }
 
 const SeasonV2PrizeItem* SeasonV2PrizeInfos::Reached(int score) const {
     const auto above =

@@ -71,7 +71,7 @@ struct LeagueInfo {
     SeasonV2PrizeInfos seasonV2PrizeInfos;
     FIELDS(LeagueInfo, dailyPrizeInfo, seasonPrizeInfo, seasonV2PrizeInfos)
 
-    static const LeagueInfo& Instance() { return Table<LeagueInfo>("progress/leagues"); }
+    static const LeagueInfo& Instance();
 };
 
 }  // namespace game

@@ -14,6 +14,7 @@ static const TablesAt<LevelUpInfo> table("playerLevels", [](const LevelUpInfo& l
         if (page.pieces.size() != LevelUpInfo::piecesOfPage)
             LogError("assets/tables/playerLevels.json: " + page.storyTerm.text + " needs four pieces");
 });
+const LevelUpInfo& LevelUpInfo::Instance() { return Table<LevelUpInfo>("playerLevels"); }
 
 int LevelUpInfo::GetExpForLevel(int level) const {
     if (level < 1 || levelInfos.empty()) return 0;

@@ -32,7 +32,7 @@ struct LevelUpInfo {
     FIELDS(LevelUpInfo, maxStamina, maxStaminaIncreasePerLevel, timeFor1Stamina, storyPages,
            storyPieceNameTerm, storyPieceDescriptionTerm, levelInfos)
 
-    static const LevelUpInfo& Instance() { return Table<LevelUpInfo>("playerLevels"); }
+    static const LevelUpInfo& Instance();
 
     int MaxLevel() const { return static_cast<int>(levelInfos.size()) + 1; }
     bool IsLevelMaxed(int level) const { return level >= MaxLevel(); }

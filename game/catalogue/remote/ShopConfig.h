@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "game/catalogue/rewards/ShipShardGuarantee.h"
-#include "game/save/FreeDailyData.h"
+#include "game/catalogue/shop/FreeDailyLists.h"
 
 namespace game {
 
@@ -34,7 +34,7 @@ struct ShopConfig {
     std::optional<ChestShipShardGuaranteeData> shipShardGuarantee;
     int luckyWheelRefreshes = 3;  // a day, for diamonds
     // What a player may do without paying, each day.
-    FreeDailyData freeDaily{{{"GoldShop", 0}, {"DiamondShop", 0}, {"LuckyWheel", 0}, {"Patrol", 0}}};
+    FreeDailyLists freeDaily{{{"GoldShop", 0}, {"DiamondShop", 0}, {"LuckyWheel", 0}, {"Patrol", 0}}};
 
     // ---- seconds between two eggs that cost nothing
     int freeEgg = 28800, freePetEgg = 28800, freeEquipmentEgg = 28800;

@@ -37,6 +37,7 @@ static const TablesAt<DOListShip> list("ships", [](const DOListShip& all) {
         if (ship && !types.insert(ship->mountType).second)
             LogError("assets/tables/ships.json: " + NameOf(ship->mountType) + " is there twice");
 });
+const DOListShip& DOListShip::Instance() { return Table<DOListShip>("ships"); }
 
 std::string IMountInfo::TermOf(std::string_view what) const {
     return "MountInfo/" + NameOf(mountType) + "_Info_" + std::string(what);

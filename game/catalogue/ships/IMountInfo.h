@@ -64,7 +64,7 @@ struct DOListShip {
     std::vector<TableRef<IMountInfo>> listShip;
     FIELDS(DOListShip, listShip)
 
-    static const DOListShip& Instance() { return Table<DOListShip>("ships"); }
+    static const DOListShip& Instance();
     static const IMountInfo* GetMountInfo(MountType type);  // null for a kind that nobody has made
     static std::vector<const IMountInfo*> GetListShipOfElement(Element element);  // that are in the game
 };

@@ -12,7 +12,12 @@ struct ShipLevels {
     std::vector<int> expNeedToUpLevel, goldNeedToUpLevel;
     FIELDS(ShipLevels, expNeedToUpLevel, goldNeedToUpLevel)
 
-    static const ShipLevels& Instance() { return Table<ShipLevels>("shipLevels"); }
+    static const ShipLevels& Instance();
+
+    // ---- by how often it has evolved
+    static constexpr int evolutionMax = 5;
+    static int LevelMax(int evolution);
+    static float GrowthValue(int evolution);  // of its damage with each level, in percent
 };
 
 }  // namespace game

@@ -16,6 +16,7 @@ static const TablesAt<LuckyWheelInfo> table("shop/luckyWheel", [](const LuckyWhe
         if (slot.poolItem.empty() || slot.weight <= 0)
             LogError("assets/tables/shop/luckyWheel.json has a slot without prizes or weight");
 });
+const LuckyWheelInfo& LuckyWheelInfo::Instance() { return Table<LuckyWheelInfo>("shop/luckyWheel"); }
 
 std::vector<int> LuckyWheelInfo::GetListSlotIndex() const {
     std::vector<int> first, second;

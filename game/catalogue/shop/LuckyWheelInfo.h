@@ -60,7 +60,7 @@ struct LuckyWheelInfo {
     FIELDS(LuckyWheelInfo, refreshPrice, refreshTimeLeft, maxSpin, spinCost, numberOfFreeRollPerDay,
            maxAdsPerDay, delayBetweenAds, listSlot, petShards)
 
-    static const LuckyWheelInfo& Instance() { return Table<LuckyWheelInfo>("shop/luckyWheel"); }
+    static const LuckyWheelInfo& Instance();
 
     // The slots in a new order: rare ones and others by turns, and as often one kind first as the other.
     std::vector<int> GetListSlotIndex() const;

@@ -19,12 +19,14 @@ static const TablesAt<ShopInfo> eggs("shop/eggs", [](const ShopInfo& shop) {
     for (const ItemIdAndWeight& row : shop.freeEggIdAndWeights) check(row.itemId);
     for (const EggInShopInfo& row : shop.eggInfos) check(row.itemId);
 });
+const ShopInfo& ShopInfo::Instance() { return Table<ShopInfo>("shop/eggs"); }
 
 static const TablesAt<SoulstoneShopInfo> soulStones("shop/soulStones", [](const SoulstoneShopInfo& shop) {
     for (const auto& ship : DOListShip::Instance().listShip)
         if (ship && ship->canEnable && shop.GetPriceInfo(ItemIdFromMountType(ship->mountType), 1).price <= 0)
             LogError("assets/tables/shop/soulStones.json has no price for " + NameOf(ship->mountType));
 });
+const SoulstoneShopInfo& SoulstoneShopInfo::Instance() { return Table<SoulstoneShopInfo>("shop/soulStones"); }
 
 std::vector<EggInShopInfo> ShopInfo::EggInfos() const {
     const ShopConfig& today = RemoteConfig::Get<ShopConfig>();

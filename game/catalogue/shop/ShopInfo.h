@@ -29,7 +29,7 @@ struct ShopInfo {
     PriceInfo priceInfoCommonChestDrone, priceInfoCommonChestEquipment;
     FIELDS(ShopInfo, freeEggIdAndWeights, eggInfos, priceInfoCommonChestDrone, priceInfoCommonChestEquipment)
 
-    static const ShopInfo& Instance() { return Table<ShopInfo>("shop/eggs"); }
+    static const ShopInfo& Instance();
     std::vector<EggInShopInfo> EggInfos() const;  // at the prices of today
 };
 
@@ -46,7 +46,7 @@ struct SoulstoneShopInfo {
     std::vector<SoulStoneShopPriceInfo> soulStoneShopPriceInfos;
     FIELDS(SoulstoneShopInfo, maxQuantity, soulStoneShopPriceInfos)
 
-    static const SoulstoneShopInfo& Instance() { return Table<SoulstoneShopInfo>("shop/soulStones"); }
+    static const SoulstoneShopInfo& Instance();
     PriceInfo GetPriceInfo(ItemID soulStone, int left) const;  // of the next one, while so many are left
 };
 

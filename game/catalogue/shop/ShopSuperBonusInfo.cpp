@@ -18,5 +18,8 @@ static const TablesAt<ShopSuperBonusInfo> table("shop/superBonus", [](const Shop
     for (const auto& row : bonus.poolEquipments)
         check(DOListItem::GetItemInfo(row.itemId), NameOf(row.itemId));
 });
+const ShopSuperBonusInfo& ShopSuperBonusInfo::Instance() {
+    return Table<ShopSuperBonusInfo>("shop/superBonus");
+}
 
 }  // namespace game

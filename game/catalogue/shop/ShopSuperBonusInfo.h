@@ -57,7 +57,7 @@ struct ShopSuperBonusInfo {
            mountPlayerBuySoulstoneBonusWeight, poolMountSoulstones, unlockedEquipmentWeightMultiplier,
            poolEquipments)
 
-    static const ShopSuperBonusInfo& Instance() { return Table<ShopSuperBonusInfo>("shop/superBonus"); }
+    static const ShopSuperBonusInfo& Instance();
 };
 
 }  // namespace game

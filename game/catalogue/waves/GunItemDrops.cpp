@@ -1,10 +1,8 @@
 #include "game/catalogue/waves/GunItemDrops.h"
 
-#include "game/run/GamePlayManager.h"
-
 namespace game {
 
-TemplateRef GunItemDrops::Draw(int gunIndex, int gunLevel) const {
+TemplateRef GunItemDrops::Draw(int gunIndex, int gunLevel, bool isEndlessMode) const {
     if (listDropRatePerGunLevel.empty() || gunLevel < 1) return {};
     const size_t level = std::min(static_cast<size_t>(gunLevel), listDropRatePerGunLevel.size());
     const Row& row = listDropRatePerGunLevel[level - 1];
@@ -16,7 +14,7 @@ TemplateRef GunItemDrops::Draw(int gunIndex, int gunLevel) const {
     for (size_t gun = 0; gun < row.listItemGun.size(); ++gun)
         if (gun != present) all.push_back({row.listItemGun[gun], row.weightOtherGun});
     all.insert(all.end(), row.listWeightOtherItem.begin(), row.listWeightOtherItem.end());
-    if (GamePlayManager::Plays(GamePlayMode::Endless))
+    if (isEndlessMode)
         all.insert(all.end(), row.listWeightItemOnlyDropInEndlessMode.begin(),
                    row.listWeightItemOnlyDropInEndlessMode.end());
     const ItemTypeDrop* drawn = DrawByWeight(all);

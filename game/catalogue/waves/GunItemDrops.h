@@ -17,7 +17,7 @@ struct GunItemDrops {
     std::vector<Row> listDropRatePerGunLevel;  // the first is level 1; above the last, that one holds
     FIELDS(GunItemDrops, listDropRatePerGunLevel)
 
-    TemplateRef Draw(int gunIndex, int gunLevel) const;  // none when there is nothing to draw from
+    TemplateRef Draw(int gunIndex, int gunLevel, bool isEndlessMode = false) const;  // none when there is nothing to draw from
 };
 
 }  // namespace game

@@ -1,11 +1,11 @@
 #include "game/enemies/monsters/MagicChestController.h"
 
 #include "engine/base/Format.h"
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/combat/items/ItemManager.h"
 #include "game/combat/items/PowerUpController.h"
+#include "game/core/LogEvent.h"
 #include "game/progress/events/EventInGameData.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/ships/MountDetail.h"
@@ -66,7 +66,7 @@ static void TellOfGun(const GamePlayManager& run, const TemplateRef& item) {
     const auto* powerUp = item ? item->Find<PowerUpController>() : nullptr;
     if (!powerUp || powerUp->typePowerUp != PowerUpController::TypePowerUp::Unknown || !run.Ship()) return;
     const auto& present = run.magicChests.gunOfShip;
-    ApplicationManager::LogEvent(
+    LogEvent(
         powerUp->gunIndex == present.index ? "item_gun_level_up_drop" : "item_gun_switch_drop",
         {{"ship_gun_gunlevel", Format("{0}_{1}_{2}", NameOf(run.Ship()->mountDetail->mountType),
                                       powerUp->gunIndex, present.level)}});
@@ -85,7 +85,8 @@ TemplateRef MagicChestController::TakeContents() {
         return contents.additionalRewardChestItem;
     }
     contents.onOrdinaryDrop(Position());
-    const TemplateRef item = contents.gunItems.Draw(contents.gunOfShip.index, contents.gunOfShip.level);
+    const TemplateRef item = contents.gunItems.Draw(contents.gunOfShip.index, contents.gunOfShip.level,
+                                                    GamePlayManager::Plays(GamePlayMode::Endless));
     TellOfGun(*run, item);
     return item;
 }

@@ -8,7 +8,7 @@
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
-#include "game/ui/prompts/InGameNotiController.h"
+#include "game/shell/popups/InGameNotiController.h"
 
 namespace game {
 

@@ -13,6 +13,9 @@ static const TablesAt<TreasureHuntInfo> table("progress/treasureLands", [](const
         if (land.defaultReward.size() != 3 || land.time <= 0)
             LogError(place + land.nameTerm.text + " needs three rewards and a time");
 });
+const TreasureHuntInfo& TreasureHuntInfo::Instance() {
+    return Table<TreasureHuntInfo>("progress/treasureLands");
+}
 
 ItemID TreasureLandRewardInfo::GetItemType() const {
     std::vector<float> weights;

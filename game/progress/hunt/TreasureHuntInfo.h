@@ -42,7 +42,7 @@ struct TreasureHuntInfo {
     std::vector<TreasureLandInfo> treasureLands;
     FIELDS(TreasureHuntInfo, landUnlockPrices, maxNumberOfLand, refreshPrice, refreshTime, treasureLands)
 
-    static const TreasureHuntInfo& Instance() { return Table<TreasureHuntInfo>("progress/treasureLands"); }
+    static const TreasureHuntInfo& Instance();
     PriceInfo GetUnlockPriceForLand(
         int index) const;  // from 0; what comes after the last price costs as much
 };

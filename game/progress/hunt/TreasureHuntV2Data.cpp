@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
-#include "game/app/ApplicationManager.h"
 #include "game/core/Chance.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/progress/Features.h"
+#include "game/core/LogEvent.h"
 #include "game/progress/hunt/TreasureHuntV2Rules.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -80,11 +80,11 @@ void TreasureHuntV2Data::RefreshNewTreasureLandsIfNeeded() {
     DataManager::MarkChanged();
 
     if (numberOfRefreshes == 1) {
-        ApplicationManager::LogEvent("treasure_hunt_unlocked");
-        ApplicationManager::LogEvent("treasure_hunt_slot_unlock",
+        LogEvent("treasure_hunt_unlocked");
+        LogEvent("treasure_hunt_slot_unlock",
                                      {{"treasure_hunt_slot_id", numberOfUnlockedSlots}});
     }
-    ApplicationManager::LogEvent("treasure_hunt_renew",
+    LogEvent("treasure_hunt_renew",
                                  {{"treasure_hunt_number_of_hunt_in_progress", hunting},
                                   {"treasure_hunt_number_of_hunt_not_started", waiting}});
     EventSystemServiceStatic::DispatchAll(numberOfRefreshes == 1 ? GameEvent::OnTreasureHuntUnlocked
@@ -108,7 +108,7 @@ bool TreasureHuntV2Data::AppendTreasureHuntSlotIfNeeded() {
     ++numberOfUnlockedSlots;
     CalculateNextUnlockLevel();
     DataManager::MarkChanged();
-    ApplicationManager::LogEvent("treasure_hunt_slot_unlock",
+    LogEvent("treasure_hunt_slot_unlock",
                                  {{"treasure_hunt_slot_id", numberOfUnlockedSlots}});
     return true;
 }

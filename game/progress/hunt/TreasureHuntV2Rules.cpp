@@ -27,6 +27,9 @@ static const TablesAt<TreasureHuntV2Rules> table(
                     complain(NameOf(difficulty) + " needs a duration");
             }
     });
+const TreasureHuntV2Rules& TreasureHuntV2Rules::Instance() {
+    return Table<TreasureHuntV2Rules>("expeditions/treasureHunt");
+}
 
 const TreasureHuntV2SlotRuleData* TreasureHuntV2Rules::SlotRule(int slot) const {
     const auto found = std::ranges::find(listSlotRules, slot, &TreasureHuntV2SlotRuleData::slot);

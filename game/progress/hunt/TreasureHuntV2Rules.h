@@ -28,9 +28,7 @@ struct TreasureHuntV2Rules {
     std::vector<TreasureHuntV2SlotRuleData> listSlotRules;
     FIELDS(TreasureHuntV2Rules, listRules, listLocations, listSlotRules)
 
-    static const TreasureHuntV2Rules& Instance() {
-        return Table<TreasureHuntV2Rules>("expeditions/treasureHunt");
-    }
+    static const TreasureHuntV2Rules& Instance();
     const TreasureHuntV2SlotRuleData* SlotRule(int slot) const;  // null for one that never opens
     TimeSpan DurationOf(TreasureHuntV2Difficulty difficulty) const;
 };

@@ -9,6 +9,7 @@
 #include "engine/base/Strings.h"
 #include "game/account/GuestManager.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/net/LeagueReplies.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/save/DataHelper.h"

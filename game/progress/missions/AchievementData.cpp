@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <utility>
 
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/progress/AchievementInfomation.h"
+#include "game/core/LogEvent.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/Features.h"
 #include "game/save/DataManager.h"
@@ -61,7 +61,7 @@ void AchievementData::Count(AchievementValueType type, Counted counted) {
         achievement.currentValue = static_cast<int>(std::min<int64_t>(value, info->valueTarget));
         DataManager::MarkChanged();
         if (achievement.IsCompleted())
-            ApplicationManager::LogEvent("unlock_achievement",
+            LogEvent("unlock_achievement",
                                          {{"achievement_id", achievement.achievementId}});
     }
 }

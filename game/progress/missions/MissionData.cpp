@@ -5,12 +5,14 @@
 #include <utility>
 
 #include "game/account/SocialSignIn.h"
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/progress/DOListMission.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/Chance.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/core/EventSystemServiceStatic.h"
+#include "game/core/LogEvent.h"
 #include "game/core/Names.h"
+#include "game/net/ShopReplies.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/Features.h"
 #include "game/progress/StoryModeData.h"
@@ -19,8 +21,7 @@
 #include "game/save/Wallet.h"
 #include "game/save/ships/MountData.h"
 #include "game/save/ships/MountDetail.h"
-#include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/prompts/InGameNotiController.h"
+#include "game/shell/popups/InGameNotiController.h"
 
 namespace game {
 
@@ -134,8 +135,8 @@ MissionData::Missions MissionData::TwinsOf(const WSOrderedMissionDetail& starter
 }
 
 static void Completed(const WSOrderedMissionDetail& mission) {
-    ApplicationManager::LogEvent("mission_complete", {{"missionId", mission.missionId}});
-    if (auto* menu = MainMenuScreenController::Instance()) menu->CalculateNotificationBadge();
+    LogEvent("mission_complete", {{"missionId", mission.missionId}});
+    EventSystemServiceStatic::DispatchAll(GameEvent::OnMissionCompleted);
 }
 
 void MissionData::AddValueToOrderedMission(MissionValueType type, int value,

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/progress/MissionInfomation.h"
 #include "game/core/Chance.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/core/LogEvent.h"
 #include "game/progress/missions/SeasonPassRewardList.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -128,7 +128,7 @@ void SeasonPassData::AddLevel(int step) {
     currentStep = std::clamp(currentStep + step, 0, maxStep);
     if (IsMaxedLevels()) currentPoint = maxPoint;
     TokenAdjust::Current().Track("battle_pass_reward_level");
-    ApplicationManager::LogEvent(
+    LogEvent(
         "battle_pass_reward_level",
         {{"battle_pass_lv", currentStep}, {"player_lv", DataManager::Instance().playerData->level}});
 }

@@ -1,6 +1,6 @@
 // The premium and the super premium season pass, which open two more rows of rewards.
 
-#include "game/app/ApplicationManager.h"
+#include "game/core/LogEvent.h"
 #include "game/progress/missions/SeasonPassRewardList.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -11,7 +11,7 @@ namespace game {
 static Parcel OpenPass(bool SeasonPassData::*paid, const char* told, int vipPoints) {
     DataManager& save = DataManager::Instance();
     SeasonPassData& season = save.playerData->seasonPassData;
-    ApplicationManager::LogEvent(told, {{"battle_pass_season_id", season.GetID()},
+    LogEvent(told, {{"battle_pass_season_id", season.GetID()},
                                         {"player_pay_type", save.isPayingUser},
                                         {"battle_pass_lv", season.currentStep},
                                         {"player_lv", save.playerData->level}});

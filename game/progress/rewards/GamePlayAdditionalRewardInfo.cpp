@@ -15,6 +15,9 @@ static const TablesAt<GamePlayAdditionalRewardInfo> table(
         if (chest.additionalRewards.empty())
             LogError("assets/tables/offers/runChest.json: there is only gold in it");
     });
+const GamePlayAdditionalRewardInfo& GamePlayAdditionalRewardInfo::Instance() {
+    return Table<GamePlayAdditionalRewardInfo>("offers/runChest");
+}
 
 static std::optional<WSRewardData> DrawEquipment() {
     const auto& chest = RewardCollectInfo::Of(ItemID::equipmentEgg1);

@@ -40,9 +40,7 @@ struct GamePlayAdditionalRewardInfo {
     FIELDS(GamePlayAdditionalRewardInfo, maxPerDay, delayBetweenEachReward, goldRange, growth,
            additionalRewards, percentToHave2Reward)
 
-    static const GamePlayAdditionalRewardInfo& Instance() {
-        return Table<GamePlayAdditionalRewardInfo>("offers/runChest");
-    }
+    static const GamePlayAdditionalRewardInfo& Instance();
 
     // The gold is the first; what could not be made is left out.
     std::vector<WSRewardData> GenerateRewards(int goldEarnedInBattle) const;

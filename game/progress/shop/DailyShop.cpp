@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "game/app/ApplicationManager.h"
+#include "game/core/LogEvent.h"
 #include "game/catalogue/Terms.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/net/WebserviceHelper.h"
@@ -43,7 +43,7 @@ static Status CheckBuying(size_t row) {
 static void Count(const WSRewardData& bought) {
     auto& reports = ProgressReports::Current();
     reports.onMissionValue(MissionValueType::BuyInDailyShop, 1);
-    ApplicationManager::LogEvent("daily_shop_buy",
+    LogEvent("daily_shop_buy",
                                  {{"item_type", bought.item  ? NameOf(bought.item->infoId)
                                                 : bought.pet ? NameOf(bought.pet->petType)
                                                              : NameOf(bought.equipment->infoId)}});
@@ -102,7 +102,7 @@ Request<Refreshed> Refresh() {
                       else
                           ConsumeCash(info.refreshPrice);
                       static constexpr const char* told[] = {"free", "perk", "diamond"};
-                      ApplicationManager::LogEvent("daily_shop_refresh",
+                      LogEvent("daily_shop_refresh",
                                                    {{"pay_type", told[static_cast<size_t>(price)]}});
                       Shop().items = std::move(rows);
                       DataManager::Save();

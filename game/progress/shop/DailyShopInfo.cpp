@@ -74,6 +74,8 @@ const TablesAt<DailyShopInfo> table("shop/daily", Check);
 
 }  // namespace
 
+const DailyShopInfo& DailyShopInfo::Instance() { return Table<DailyShopInfo>("shop/daily"); }
+
 // The chance of one pack: whatever it draws from the pools of soul stones and shards lies at the same place.
 struct DailyShopInfo::Draw {
     SeededRandom randomizer{static_cast<int32_t>(Chance().Next())};

@@ -78,7 +78,7 @@ struct DailyShopInfo {
     FIELDS(DailyShopInfo, refreshFreeTimeLeft, refreshPrice, myPoolSoulStone, myPoolPetShard,
            listDailyItemInfos)
 
-    static const DailyShopInfo& Instance() { return Table<DailyShopInfo>("shop/daily"); }
+    static const DailyShopInfo& Instance();
 
     std::vector<DailyShopItemData> GenerateListDailyItemData() const;
     // The item at a place of the pool that is a share, from 0 to 1, of its whole weight; none where nothing

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/app/ApplicationManager.h"
+#include "game/core/LogEvent.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/catalogue/remote/ShopConfig.h"
 #include "game/catalogue/shop/LuckyWheelInfo.h"
@@ -65,7 +65,7 @@ static void Pay(Turn turn) {
         ConsumeCash(Diamonds(LuckyWheelInfo::Instance().spinCost));
         told = "diamond";
     }
-    ApplicationManager::LogEvent(
+    LogEvent(
         "lucky_wheel_spin", {{"pay_type", told}, {"player_lv", DataManager::Instance().playerData->level}});
 }
 

@@ -12,8 +12,6 @@
 
 namespace game {
 
-static const TablesAt<VideoAdInfo> table("offers/videos");
-
 const VideoReward VideoReward::gold{&VideoAdData::earnedGoldCount, &VideoAdData::nextEarnGoldTime,
                                     &VideoAdInfo::maxEarnGoldPerDay, &VideoConfig::delayGold},
     VideoReward::diamonds{&VideoAdData::earnedDiamondCount, &VideoAdData::nextEarnDiamondTime,

@@ -1,7 +1,6 @@
 #include "game/run/end/EndOfRun.h"
 
 #include "engine/base/Texts.h"
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/core/AudioManager.h"
@@ -9,6 +8,7 @@
 #include "game/progress/ProgressReports.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/run/GamePlayManager.h"
+#include "game/run/RunProgress.h"
 #include "game/run/end/RunReport.h"
 #include "game/run/end/RunResults.h"
 #include "game/run/end/UtilitiesForGamePlayManager.h"
@@ -42,7 +42,7 @@ bool OpensChests() {
 void Complete(const GamePlayManager& run) {
     const auto result = RunResults::Last();
     if (!result || !IsOver(run) || run.plan.isDemoShip || std::exchange(result->isComplete, true)) return;
-    if (run.Rules().canAddMissionStatitics) ProgressReports::Current().onRunCounted(run);
+    if (run.Rules().canAddMissionStatitics) CountRun(run);
     if (OpensChests()) result->chestRewards = result->OpenChest();
 }
 
@@ -148,7 +148,7 @@ Routine EndOfRun::Play(GamePlayManager* run) {
     if (run->plan.mode == GamePlayMode::TowerOfTrials && reply.Error().code == eventIsOver)
         SceneLoader::Instance().LoadLevel(SceneName::mainMenu);
     else
-        ApplicationManager::Instance().BackToSceneLogin();
+        SceneLoader::Instance().BackToSceneLogin();
 }
 
 }  // namespace game

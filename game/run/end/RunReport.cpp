@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
+#include "game/core/LogEvent.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/waves/WaveManager.h"
 #include "game/save/DataManager.h"
@@ -105,15 +105,15 @@ void RunReport::LogStartGameAnalyticEvents(const GamePlayManager& run) {
         case GamePlayMode::Endless:
             CountAdjustStorage::Current().Count(&CountAdjustEventData::countLeagueGameStart,
                                                 "league_game_start");
-            return ApplicationManager::LogEvent("league_game_start", Team(run));
+            return LogEvent("league_game_start", Team(run));
         case GamePlayMode::StoryMode:
-            return ApplicationManager::LogEvent("story_level_start",
+            return LogEvent("story_level_start",
                                                 Joined({Team(run), {{"stage_id", run.plan.map}}}));
         case GamePlayMode::TowerOfTrials:
-            return ApplicationManager::LogEvent("tower_of_trials_start",
+            return LogEvent("tower_of_trials_start",
                                                 Joined({Team(run), {{"floor_id", FloorOf(run.plan)}}}));
         case GamePlayMode::ShipDungeon:
-            return ApplicationManager::LogEvent(
+            return LogEvent(
                 "dungeon_start",
                 Joined({{{"player_level", player.level}, {"player_vip_level", player.vipData.vipLevel}},
                         Dungeon(run)}));
@@ -128,7 +128,7 @@ void RunReport::LogStartGameAnalyticEvents(const GamePlayManager& run) {
 static void LogGun(const GamePlayManager& run, const char* event, const char* place, int index) {
     const IMountController* ship = run.Ship();
     if (!ship || run.plan.formation.empty()) return;
-    ApplicationManager::LogEvent(event, {{"ship_id", NameOf(ship->mountDetail->mountType)},
+    LogEvent(event, {{"ship_id", NameOf(ship->mountDetail->mountType)},
                                          {"gun_index", ship->guns->ActiveIndex()},
                                          {"gun_level", ship->guns->ActiveLevel()},
                                          {"ship_level", run.plan.formation[0].mountDetail->level},
@@ -145,7 +145,7 @@ void RunReport::LogEndGameAnalyticEvents(const GamePlayManager& run) {
     switch (run.plan.mode) {
         case GamePlayMode::Endless:
         case GamePlayMode::Tutorial:
-            ApplicationManager::LogEvent(outcome("league_game_over", "league_game_quit", "league_game_over"),
+            LogEvent(outcome("league_game_over", "league_game_quit", "league_game_over"),
                                          Joined({{{"time_played", RoundedUpTimePlayed(run.TimePlayed())}},
                                                  Team(run),
                                                  {{"score", RoundedUpScore(info.Score())},
@@ -157,7 +157,7 @@ void RunReport::LogEndGameAnalyticEvents(const GamePlayManager& run) {
                 outcome("league_game_over_with_gun", "league_quit_with_gun", "league_game_over_with_gun"),
                 "league_stage_id", run.waveManager->indexStage);
         case GamePlayMode::StoryMode:
-            ApplicationManager::LogEvent(
+            LogEvent(
                 "story_level_" + how,
                 Joined({Team(run),
                         {{"stage_id", run.plan.map}, {"health_lost", info.healthLost}, RewardBox(info)}}));
@@ -165,7 +165,7 @@ void RunReport::LogEndGameAnalyticEvents(const GamePlayManager& run) {
                           outcome("story_complele_with_gun", "story_quit_with_gun", "story_fail_with_gun"),
                           "stage_id", run.plan.map);
         case GamePlayMode::TowerOfTrials:
-            return ApplicationManager::LogEvent(
+            return LogEvent(
                 "tower_of_trials_" + how,
                 Joined(
                     {Team(run),
@@ -175,7 +175,7 @@ void RunReport::LogEndGameAnalyticEvents(const GamePlayManager& run) {
             if (run.hasWon || run.didQuitByUser) stars = {{"star_achieved", run.StarsByScore()}};
             if (const IMountController* ship = run.Ship())
                 gun = {{"gun_id", ship->guns->ActiveIndex()}, {"gun_level", ship->guns->ActiveLevel()}};
-            return ApplicationManager::LogEvent("dungeon_" + how,
+            return LogEvent("dungeon_" + how,
                                                 Joined({Dungeon(run),
                                                         {{"health_lost", info.healthLost},
                                                          {"time_played", static_cast<int>(run.TimePlayed())},

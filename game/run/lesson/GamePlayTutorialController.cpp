@@ -4,11 +4,11 @@
 #include "engine/base/Log.h"
 #include "engine/motion/Looks.h"
 #include "engine/ui/Group.h"
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/Terms.h"
 #include "game/combat/items/ItemController.h"
 #include "game/combat/items/ItemGunTutorial.h"
 #include "game/combat/items/ItemManager.h"
+#include "game/core/LogEvent.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/lesson/CompanionLesson.h"
 #include "game/run/lesson/SkillLesson.h"
@@ -123,7 +123,7 @@ Routine GamePlayTutorialController::ShipFlies() { co_await Until(&IsShipFlying);
 // ---- light, words, and the first touch
 
 Routine GamePlayTutorialController::TurnOnTheLight() {
-    ApplicationManager::LogEvent("tutorial_begin");
+    LogEvent("tutorial_begin");
     co_await FadeTo(imgShadowCanvas->Get<Group>(), 0, 2);
     imgShadowCanvas->SetActive(false);
 }
@@ -170,7 +170,7 @@ Routine GamePlayTutorialController::ShowHandGuideAndStartMove() {
     Run().callbackManager.onGunChanged(*Run().Ship());
     std::vector<Routine> before;
     Run().callbackManager.onTakeOff(before);
-    ApplicationManager::LogEvent("tutorial_step_control");
+    LogEvent("tutorial_step_control");
     co_await Seconds(2);
 }
 
@@ -257,7 +257,7 @@ Routine GamePlayTutorialController::LetPlayerCollectEgg() {
 }
 
 Routine GamePlayTutorialController::EndGame() {
-    ApplicationManager::LogEvent("tutorial_step_gameplay", {{"heath_lost", Run().collectionInfo.healthLost}});
+    LogEvent("tutorial_step_gameplay", {{"heath_lost", Run().collectionInfo.healthLost}});
     DataManager::Instance().playerData->specialSkillItem = 5;  // for the next flights
     co_await Seconds(2.5);
     co_await ShipFlies();

@@ -3,12 +3,12 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Group.h"
-#include "game/app/ApplicationManager.h"
 #include "game/bosses/cloverhare/lesson/Boss07Tutorial_Controller.h"
 #include "game/bosses/interface/BossHealthBarController.h"
 #include "game/combat/effects/EffectManager.h"
 #include "game/combat/sky/BackgroundManager.h"
 #include "game/core/AudioManager.h"
+#include "game/core/LogEvent.h"
 #include "game/pets/IPetController.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/lesson/GamePlayTutorialController.h"
@@ -53,7 +53,7 @@ Routine SkillLesson::BuyConsumableItem() {
     focusTouchUseSpecialSkill->SetActive(false);
     co_await Seconds(0.4);
     choice.Hide();
-    ApplicationManager::LogEvent("tutorial_step_buy_specialskill");
+    LogEvent("tutorial_step_buy_specialskill");
 }
 
 // ---- she comes
@@ -161,7 +161,7 @@ Routine SkillLesson::LetPlayerPressButtonSkill() {
     }
     imgShadowBackground->SetActive(false);
     focusTouchUseSpecialSkill->SetActive(false);
-    ApplicationManager::LogEvent("tutorial_step_special_skill");
+    LogEvent("tutorial_step_special_skill");
 }
 
 Routine SkillLesson::DestroyBoss() {

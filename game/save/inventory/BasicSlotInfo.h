@@ -26,7 +26,7 @@ struct RoomSteps {
     std::vector<BasicSlotInfo> pets, equipments;  // a row for each extension that was bought
     FIELDS(RoomSteps, pets, equipments)
 
-    static const RoomSteps& Instance() { return Table<RoomSteps>("room"); }
+    static const RoomSteps& Instance();
 };
 
 }  // namespace game

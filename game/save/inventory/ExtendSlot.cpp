@@ -6,6 +6,7 @@
 namespace game {
 
 static const TablesAt<RoomSteps> table("room");
+const RoomSteps& RoomSteps::Instance() { return Table<RoomSteps>("room"); }
 
 using Status = ExtendSlotResult::Status;
 

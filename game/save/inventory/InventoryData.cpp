@@ -1,6 +1,7 @@
 #include "game/save/inventory/InventoryData.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"
@@ -9,6 +10,7 @@
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
+#include "game/net/GrowthReplies.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/shop/StoreOffers.h"
@@ -131,9 +133,30 @@ void InventoryData::RemoveEquipment(const std::shared_ptr<EquipmentItemData>& pi
     std::erase(equipments, piece);
 }
 
+EquipmentItemData::UpgradeStatus InventoryData::CheckUpgrade(
+    const EquipmentItemData& piece, const EquipmentItemData::Sacrifices& sacrifices) const {
+    using UpgradeStatus = EquipmentItemData::UpgradeStatus;
+    DataManager& save = DataManager::Instance();
+    const auto isOwned = [&](const EquipmentItemData& one) { return GetEquipmentData(one.id).get() == &one; };
+    if (!isOwned(piece)) return UpgradeStatus::Unknown;
+    if (piece.IsLevelMax()) return UpgradeStatus::MaxLevel;
+    if (sacrifices.empty() || sacrifices.size() > 5) return UpgradeStatus::NotEnoughEquipmentSacrifice;
+    std::set<const EquipmentItemData*> given{nullptr, &piece};
+    for (const auto& other : sacrifices)
+        if (!given.insert(other.get()).second || !isOwned(*other))
+            return UpgradeStatus::NotEnoughEquipmentSacrifice;
+    if (save.playerData->gold < piece.GoldNeedToUpgrade()) return UpgradeStatus::NotEnoughGold;
+    if (save.playerData->diamond < piece.DiamondNeedToUpgrade()) return UpgradeStatus::NotEnoughDiamond;
+    for (const auto& other : sacrifices)
+        for (const auto& ship : save.mountData->listMountDetail)
+            if (ship->hasSummoned && ship->IsEquipEquipment(other->id))
+                return UpgradeStatus::EquipmentSacrificeIsBeingEquipped;
+    return UpgradeStatus::Successful;
+}
+
 Request<UpgradeEquipmentResult> InventoryData::UpgradeEquipment(
     const std::shared_ptr<EquipmentItemData>& piece, const EquipmentItemData::Sacrifices& sacrifices) {
-    return Agreed([=] { return UpgradeEquipmentResult{piece->CheckUpgrade(sacrifices)}; }, {},
+    return Agreed([=, this] { return UpgradeEquipmentResult{CheckUpgrade(*piece, sacrifices)}; }, {},
                   [=] { return WebserviceHelper::UpgradeEquipment(*piece, sacrifices); },
                   [=, this](UpgradeEquipmentResult& result, const WSUpgradeEquipmentResponse& reply) {
                       result.upgradeSuccessfully = reply.newEquipment != nullptr;

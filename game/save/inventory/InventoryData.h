@@ -78,6 +78,8 @@ struct InventoryData {
     Request<EquipmentResult> UnEquipEquipment(const std::shared_ptr<EquipmentItemData>& piece);
     Request<EquipmentResult> SellEquipment(const std::shared_ptr<EquipmentItemData>& piece);  // worn or not
     // The others are gone and the price is paid, whether it succeeds or not.
+    EquipmentItemData::UpgradeStatus CheckUpgrade(const EquipmentItemData& piece,
+                                                  const EquipmentItemData::Sacrifices& sacrifices) const;
     Request<UpgradeEquipmentResult> UpgradeEquipment(const std::shared_ptr<EquipmentItemData>& piece,
                                                      const EquipmentItemData::Sacrifices& sacrifices);
     int TotalEquipmentSlot() const;

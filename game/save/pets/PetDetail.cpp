@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "game/catalogue/Costs.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/rewards/WSRewardData.h"
-#include "game/save/Costs.h"
 #include "game/save/pets/PetData.h"
 
 namespace game {

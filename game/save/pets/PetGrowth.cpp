@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
+#include "game/net/GrowthReplies.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
 #include "game/save/Agreed.h"

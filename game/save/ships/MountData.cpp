@@ -5,23 +5,19 @@
 #include <set>
 
 #include "engine/base/Log.h"
+#include "game/catalogue/Costs.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/catalogue/remote/ShopConfig.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/catalogue/ships/ShipLevels.h"
 #include "game/net/WSMountData.h"
 #include "game/net/WebserviceHelper.h"
-#include "game/save/Costs.h"
 #include "game/save/DataManager.h"
 
 namespace game {
 
-static const TablesAt<ShipLevels> levels("shipLevels");
-
 namespace {
 
-constexpr int levelMax[] = {0, 10, 25, 45, 70, 100};
-constexpr float growth[] = {0, 50, 55, 60, 65, 70};
 constexpr int soulStonesToEvolve[] = {30, 50, 150, 450, 1350};
 constexpr int goldToEvolve[] = {5000, 10000, 20000, 50000, 100000};
 constexpr int goldForSkill[] = {0, 1000, 3000, 9000, 27000};
@@ -52,7 +48,7 @@ void MountData::ValidateData() {
         std::ranges::sort(listMountDetail, {}, [](const auto& ship) { return ship->mountType; });
     for (const auto& ship : listMountDetail) {
         ship->levelEvolution = std::clamp(ship->levelEvolution, 0, levelEvolutionMax);
-        ship->level = std::clamp(ship->level, 1, levelMax[levelEvolutionMax]);
+        ship->level = std::clamp(ship->level, 1, LevelMax(levelEvolutionMax));
         ship->RenewSkills();
     }
     const auto canFly = [this](MountType type) {
@@ -166,14 +162,10 @@ int MountData::TotalShipStar() const {
 
 // ---- what all ships have in common
 
-int MountData::LevelMax(int levelEvolution) {
-    return levelMax[std::clamp(levelEvolution, 0, levelEvolutionMax)];
-}
 int MountData::ExpNeedToUpLevel(int level) { return EntryOr(ShipLevels::Instance().expNeedToUpLevel, level); }
 int MountData::GoldNeedToUpLevel(int level) {
     return EntryOr(ShipLevels::Instance().goldNeedToUpLevel, level);
 }
-float MountData::GrowthValue(int levelEvolution) { return EntryOr(growth, levelEvolution); }
 int MountData::GoldNeedToEvolve(int levelEvolution) { return EntryOr(goldToEvolve, levelEvolution); }
 int MountData::GoldNeedToUpgradeSkill(int level) { return EntryOr(goldForSkill, level); }
 int MountData::SoulStoneNeedToUpgradeSkill(int level) { return EntryOr(soulStonesForSkill, level); }

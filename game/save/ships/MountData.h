@@ -5,6 +5,7 @@
 #include <memory>
 #include <vector>
 
+#include "game/catalogue/ships/ShipLevels.h"
 #include "game/save/ships/MountDetail.h"
 
 namespace game {
@@ -49,11 +50,11 @@ struct MountData {
     int TotalShipStar() const;
 
     // ---- what all ships have in common; -1 outside the tables
-    static constexpr int levelEvolutionMax = 5;
-    static int LevelMax(int levelEvolution);
+    static constexpr int levelEvolutionMax = ShipLevels::evolutionMax;
+    static int LevelMax(int levelEvolution) { return ShipLevels::LevelMax(levelEvolution); }
     static int ExpNeedToUpLevel(int level);
     static int GoldNeedToUpLevel(int level);
-    static float GrowthValue(int levelEvolution);
+    static float GrowthValue(int levelEvolution) { return ShipLevels::GrowthValue(levelEvolution); }
     static int GoldNeedToEvolve(int levelEvolution);
     static int NumSoulStonesNeedToEvolve(MountType type, int levelEvolution);
     static int NumShardNeedToUnlock(MountType type, int levelEvolution);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "game/catalogue/Costs.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/catalogue/skills/IActiveSkillInfo.h"
@@ -12,7 +13,6 @@
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
 #include "game/save/Agreed.h"
-#include "game/save/Costs.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"

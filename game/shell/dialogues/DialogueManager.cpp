@@ -7,7 +7,6 @@
 #include "engine/base/Strings.h"
 #include "game/core/Lasting.h"
 #include "game/core/Table.h"
-#include "game/save/Wallet.h"
 #include "game/shell/dialogues/DialogueController.h"
 
 namespace game {
@@ -61,13 +60,7 @@ Routine DialogueManager::ShowDialogueList(DialogueList list, bool stopTime, int 
     for (int i = from; i <= to; ++i)
         co_await ShowOneDialogue(list.listDialogue[static_cast<size_t>(i)], i == to ? lastLine : otherLine);
 
-    std::vector<WSRewardData> gifts;
-    for (const auto& [item, count] : list.rewards)
-        if (item != ItemID::none) gifts.emplace_back(item, count);
-    for (const WSRewardData& gift : ReceiveReward(gifts)) {
-        if (showReward) co_await showReward(gift.item->infoId, gift.item->quantity);
-        didReceiveReward(gift.item->infoId, gift.item->quantity);
-    }
+    if (giveRewards && !list.rewards.empty()) co_await giveRewards(std::move(list.rewards));
 }
 
 DialogueController& DialogueManager::BoxOf(Dialogue::DialogPosition height,

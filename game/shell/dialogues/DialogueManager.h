@@ -31,8 +31,7 @@ class DialogueManager final : public Component {
     std::string WithPlayerName(std::string text) const;
 
     std::function<std::string()> playerName;
-    std::function<Routine(ItemID, int)> showReward;  // ends when the player has seen what is now his
-    Event<ItemID, int> didReceiveReward;
+    std::function<Routine(std::vector<DialogueReward>)> giveRewards;  // ends when the player has seen them
 
     void OnCreated() override;
 

@@ -4,7 +4,6 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/PageView.h"
 #include "game/core/AudioManager.h"
-#include "game/progress/missions/MissionData.h"
 
 namespace game {
 
@@ -33,7 +32,6 @@ void TabbarPanelController::OnCreated() {
     pages->pace = transitionSpeed;
     pages->GoToPage(startTab, false);
     pages->turned.Add(this, [this](int page) { SelectTab(page); });
-    CheckToShowBattleGlow();
 }
 
 Object& TabbarPanelController::Row() const { return *pages->GetObject().FindChild("row"); }
@@ -56,11 +54,6 @@ Routine TabbarPanelController::SetUp() {
     co_await NextFrame();
     pages->hidesOthers = true;  // all have begun by now
     isInited = true;
-}
-
-void TabbarPanelController::CheckToShowBattleGlow() {
-    if (!glowBattlePass) return;
-    glowBattlePass->SetActive(MissionData::EnableSeasonPass());
 }
 
 // ---- changing tabs

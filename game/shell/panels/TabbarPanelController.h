@@ -37,7 +37,9 @@ class TabbarPanelController final : public PanelController {
     void SelectPage(const PanelController& page);
     // As if a finger had tapped it: nothing for the tab that is there already.
     void OnTabButtonClicked(const Button& button);
-    void CheckToShowBattleGlow();
+    void ShowBattleGlow(bool shown) {
+        if (glowBattlePass) glowBattlePass->SetActive(shown);
+    }
 
     // Where pages and their buttons stand; to be furnished before it is first switched on.
     Object& Row() const;

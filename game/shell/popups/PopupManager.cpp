@@ -9,21 +9,13 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
-#include "game/catalogue/pets/IPetInfo.h"
-#include "game/catalogue/rewards/WSRewardData.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Lasting.h"
 #include "game/core/Names.h"
-#include "game/save/pets/PetDetail.h"
 #include "game/shell/ScreenOverlayCanvasManager.h"
-#include "game/ui/popups/ItemInformation.h"
-#include "game/ui/popups/PopupDialogController.h"
-#include "game/ui/popups/PopupInfoController.h"
-#include "game/ui/popups/PopupInfoEquipmentController.h"
-#include "game/ui/popups/PopupMessageController.h"
-#include "game/ui/popups/PopupPetInfoController.h"
-#include "game/ui/popups/PopupRewardSelectSoul.h"
-#include "game/ui/popups/RewardDetailPanelController.h"
+#include "game/shell/popups/PopupDialogController.h"
+#include "game/shell/popups/PopupInfoController.h"
+#include "game/shell/popups/PopupMessageController.h"
 
 namespace game {
 
@@ -63,58 +55,9 @@ void PopupManager::CreatePopupMessageNoTitle(const std::string& description, con
                        std::move(onSubmit));
 }
 
-static Routine Closing(Wait untilClosed) { co_await untilClosed; }
-
-Routine PopupManager::CreatePopupReward(const WSRewardData& reward, const std::string& description,
-                                        std::function<void()> onClose) {
-    if (reward.Kind() == WSRewardData::RewardType::none) {
-        LogError("a reward without anything in it can't be shown");
-        if (onClose) onClose();
-        return {};
-    }
-    return Present(PresentedReward::Of(reward, description), std::move(onClose));
-}
-
-Routine PopupManager::CreatePopupPerkReward(ItemID perk) { return Present(PresentedReward::OfPerk(perk)); }
-
-Routine PopupManager::CreatePopupSSPointColect(int quantity) {
-    return Present(PresentedReward::OfSeasonPoints(quantity));
-}
-
-Routine PopupManager::Present(const PresentedReward& reward, std::function<void()> onClose) {
-    auto& popup = Open<RewardDetailPanelController>("ui/reward", reward);
-    popup.onClose = std::move(onClose);
-    return StartRoutine(Closing(popup.UntilClosed()));
-}
-
 PopupManager::Info PopupManager::CreatePopupInfo(const InfoBox& box) {
     if ((box.name + box.nameDescription + box.description + box.youHaveValue + box.note).empty()) return {};
     return &Open<PopupInfoController>("ui/popup-info", box);
-}
-
-PopupManager::Info PopupManager::CreatePopupInfo(const StackableItemData& item) {
-    return CreatePopupInfo(InformationOf(item.infoId));
-}
-
-PopupManager::Info PopupManager::CreatePopupInfo(const EquipmentItemData& equipment) {
-    return &Open<PopupInfoEquipmentController>("ui/popup-info-equipment", equipment);
-}
-
-PopupManager::Info PopupManager::CreatePopupInfo(const PetDetail& pet) {
-    const IPetInfo* info = pet.Info();
-    if (!info) return {};
-    return CreatePopupInfo({.name = info->PetName(), .description = info->Description()});
-}
-
-PopupManager::Info PopupManager::CreatePopupPetInfo(const PetDetail& pet) {
-    const IPetInfo* info = pet.Info();
-    if (!info) return {};
-    return &Open<PopupPetInfoController>("ui/popup-pet-info", pet, *info);
-}
-
-void PopupManager::CreatePopupSelectSoulstone(const RewardInfo& reward, std::function<bool()> take,
-                                              std::function<void()> onReceiveReward) {
-    Open<PopupRewardSelectSoul>("ui/popup-select-soul", reward, std::move(take), std::move(onReceiveReward));
 }
 
 void PopupManager::CreateToast(const std::string& text) {

@@ -71,6 +71,9 @@ class PopupManager final : public Component {
     void CreatePopupMessageNoTitle(const std::string& description, const std::string& message,
                                    std::string button = {}, std::function<void()> onSubmit = {});
 
+    Event<> onAgreed;  // a dialog was submitted: what players agree to mostly costs something
+
+    // ---- about things that somebody owns; each is defined with its popup, in game/ui/popups
     // Presents what the player has got: an item, a pet, something to wear. The routine ends when it was seen;
     // who has several things waits for each.
     Routine CreatePopupReward(const WSRewardData& reward, const std::string& description = {},

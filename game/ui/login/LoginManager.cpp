@@ -6,13 +6,15 @@
 #include "game/account/AccountLink.h"
 #include "game/account/LoginService.h"
 #include "game/account/SocialSignIn.h"
-#include "game/app/ApplicationManager.h"
 #include "game/core/Deployment.h"
+#include "game/core/LogEvent.h"
 #include "game/day/ServerDay.h"
+#include "game/net/AccountReplies.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/StoryModeData.h"
 #include "game/run/StartRun.h"
 #include "game/save/DataManager.h"
+#include "game/save/GameStart.h"
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/services/ReferrerParameters.h"
@@ -49,11 +51,11 @@ static void TellFirstOpen() {
     constexpr const char* firstOpen = "first_open_vantaril";
     if (Preferences::Current().Int(firstOpen) != 0) return;
     Preferences::Current().Set(firstOpen, 1);
-    ApplicationManager::LogEvent(firstOpen, ReferrerParameters(platform::InstallReferrer::Current().text));
+    LogEvent(firstOpen, ReferrerParameters(platform::InstallReferrer::Current().text));
 }
 
 Routine LoginManager::Begin() {
-    co_await Until([] { return ApplicationManager::Instance().IsInited(); });
+    co_await Until(GameStart::IsDone);
     platform::BannerAd::Current().Show(false);
     AccountLink::Current().TakeChosen();
     const bool wasHereBefore = Preferences::Current().Int(Preference::firstSession) != 0;
@@ -122,17 +124,17 @@ Routine LoginManager::PlayAsGuest() {
 
 Routine LoginManager::SignIn(LoginType with) {
     const std::string name = LoginService::Of(with).signIn;
-    ApplicationManager::LogEvent("signin_start_" + name);
+    LogEvent("signin_start_" + name);
     const LoginType before = SocialSignIn::LastLogin();
     const SignInResult login = co_await SocialSignIn::Current().Login(with);
     if (login.outcome != SignInResult::SignedIn) co_return SocialSignIn::ShowFailure(with, login);
     const SocialUser user = *SocialSignIn::User(with);
-    ApplicationManager::LogEvent("signin_complete_" + name);
-    ApplicationManager::LogEvent("data_restore_start");
+    LogEvent("signin_complete_" + name);
+    LogEvent("data_restore_start");
     CloudSave::Copy copy = co_await CloudSave::Current().Download(with);
     if (!copy.save && copy.code != platform::CloudFiles::ObjectNotFound)
         co_return;  // the player was told why
-    ApplicationManager::LogEvent("data_restore_complete");
+    LogEvent("data_restore_complete");
 
     CloudSave::Copy chosen;
     co_await AccountLink::ChooseGame(user.id, std::move(copy), &chosen);
@@ -166,7 +168,7 @@ void LoginManager::LoadDataFromServer(const WSLoginResponse& response) {
     save.playerData->RecalculateStamina();
     for (const auto& piece : save.inventoryData->equipments) piece->isNew = false;
     const std::string referrer = std::exchange(platform::InstallReferrer::Current().text, {});
-    if (!referrer.empty()) ApplicationManager::LogEvent("Attribution", ReferrerParameters(referrer));
+    if (!referrer.empty()) LogEvent("Attribution", ReferrerParameters(referrer));
 }
 
 Routine LoginManager::CallLoginService() {
@@ -178,7 +180,7 @@ Routine LoginManager::CallLoginService() {
     if (!isLoaded) {
         // Who only has no connection stays who they are.
         if (!reply && reply.Error().code != ErrorCode::cantConnectToServer)
-            ApplicationManager::Instance().ClearLoginInfo();
+            SocialSignIn::Current().ClearLoginInfo();
         (reply ? WSError{ErrorCode::serverError} : reply.Error()).Show();
         co_return panel->StartShowButtons();
     }
@@ -196,7 +198,7 @@ Routine LoginManager::EnterAccount() {
     // Who has only changed the language goes back to where that was.
     const bool wasInMenu = std::exchange(UISetting_Controller::JustChangeLanguage, false);
     const bool isInLesson = save.IsInGamePlayTutorial() && !wasInMenu;
-    ApplicationManager::LogEvent("login", {{"sign_up_method", LoginService::Present().kind}});
+    LogEvent("login", {{"sign_up_method", LoginService::Present().kind}});
     if (!isInLesson) co_return co_await SceneLoader::Instance().LoadLevel(SceneName::mainMenu);
     RunPlan plan = RunPlan::OfMap(save.storyModeData->currentMap, StoryDifficulty::Easy);
     plan.gameId = "StoryMode";
@@ -206,7 +208,7 @@ Routine LoginManager::EnterAccount() {
 // Who has no name yet gets one at the end of the first run.
 Routine LoginManager::EnterNewAccount() {
     const std::string ofDevice = platform::DeviceLanguage().substr(0, 2), ofGame{Texts::Language()};
-    ApplicationManager::LogEvent("sign_up", {{"sign_up_method", LoginService::Present().kind},
+    LogEvent("sign_up", {{"sign_up_method", LoginService::Present().kind},
                                              {"version", std::string(appVersion)},
                                              {"language_device", ofDevice},
                                              {"language_game", ofGame},
@@ -222,7 +224,7 @@ Routine LoginManager::ChooseLanguage() {
     Texts::SetLanguage(code);
     Preferences::Current().Set(Preference::language, code);
     panel->RefreshUI();
-    ApplicationManager::LogEvent("change_language_home", {{"language_code", code}});
+    LogEvent("change_language_home", {{"language_code", code}});
 }
 
 void LoginManager::OnClickButtonPrivacyPolicy() {

@@ -4,8 +4,8 @@
 #include "game/account/AccountLink.h"
 #include "game/account/LoginService.h"
 #include "game/account/SocialSignIn.h"
-#include "game/app/ApplicationManager.h"
 #include "game/core/AudioManager.h"
+#include "game/core/LogEvent.h"
 #include "game/save/DataManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MenuPanel.h"
@@ -31,7 +31,7 @@ void PopupLoginController::LinkWith(LoginType service) {
 }
 
 Routine PopupLoginController::Link(LoginType with) {
-    ApplicationManager::LogEvent(std::string("link_") + LoginService::Of(with).kind + "_start");
+    LogEvent(std::string("link_") + LoginService::Of(with).kind + "_start");
     const SignInResult login = co_await SocialSignIn::Current().Login(with);
     if (login.outcome != SignInResult::SignedIn) co_return SocialSignIn::ShowFailure(with, login);
     const SocialUser user = *SocialSignIn::User(with);

@@ -3,8 +3,8 @@
 #include <map>
 
 #include "engine/base/Log.h"
-#include "game/app/ApplicationManager.h"
 #include "game/core/AudioManager.h"
+#include "game/core/LogEvent.h"
 #include "game/core/Names.h"
 #include "game/shell/SceneLoader.h"
 
@@ -17,7 +17,7 @@ DESCRIBE(CutsceneController) {
 
 Routine CutsceneController::Play() {
     AudioManager::StopMusic();
-    ApplicationManager::LogEvent("cutscene_start");
+    LogEvent("cutscene_start");
     story->Play("Story");
     story->speed = 0;  // everybody is in place when the curtain opens
     co_await Until([] { return !SceneLoader::Instance().IsLoading(); });
@@ -45,7 +45,7 @@ Routine CutsceneController::Close() {
 void CutsceneController::Skip() {
     if (SceneLoader::Instance().IsLoading() || std::exchange(isSkipped, true)) return;
     closing.Stop();
-    ApplicationManager::LogEvent("cutscene_skip");
+    LogEvent("cutscene_skip");
     SceneLoader::Instance().LoadLevel(SceneName::mainMenu);
 }
 

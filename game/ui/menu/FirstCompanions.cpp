@@ -2,8 +2,8 @@
 // wait there beside the ship.
 
 #include "engine/scene/Component.h"
-#include "game/app/ApplicationManager.h"
 #include "game/save/DataManager.h"
+#include "game/save/GameStart.h"
 #include "game/save/pets/PetData.h"
 
 namespace game {
@@ -16,7 +16,7 @@ class FirstCompanions final : public Component {
 
   private:
     Routine Join() {
-        co_await Until([] { return ApplicationManager::Instance().IsInited(); });
+        co_await Until(GameStart::IsDone);
         PetData& pets = *DataManager::Instance().petData;
         if (pets.currentIdCreated > 0) co_return;
         const auto left = pets.AddNewPet(petOnLeft), right = pets.AddNewPet(petOnRight);

@@ -2,9 +2,10 @@
 
 #include "engine/motion/Looks.h"
 #include "engine/ui/Box.h"
-#include "game/app/ApplicationManager.h"
 #include "game/core/EventSystemServiceStatic.h"
+#include "game/progress/missions/MissionData.h"
 #include "game/save/DataManager.h"
+#include "game/save/GameStart.h"
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
@@ -12,6 +13,7 @@
 #include "game/shell/SceneLoader.h"
 #include "game/shell/ScreenOverlayCanvasManager.h"
 #include "game/shell/panels/TabbarPanelController.h"
+#include "game/shell/popups/InGameNotiController.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/MenuStart.h"
 #include "game/ui/menu/MenuTopBar.h"
@@ -34,9 +36,12 @@ MainMenuScreenController* MainMenuScreenController::Instance() { return instance
 void MainMenuScreenController::OnCreated() {
     instance = this;
     SceneLoader::Instance().KeepCurtainUntil(this, [this] { return canShowScene; });
-    for (const GameEvent change : {GameEvent::OnBalanceChanged, GameEvent::OnRvAdLoaded})
+    for (const GameEvent change :
+         {GameEvent::OnBalanceChanged, GameEvent::OnRvAdLoaded, GameEvent::OnMissionCompleted})
         EventSystemServiceStatic::AddListener(this, change, &MainMenuScreenController::CountSoon);
+    InGameNotiController::Instance().onOpen.Add(this, &MainMenuScreenController::OpenNotice);
     levelBar->onLevelUp.Add(this, [this](int) { ShowLevelUp(); });
+    tabBar->ShowBattleGlow(MissionData::EnableSeasonPass());
     view->SetActive(false);
     MenuTabPage::CreateAll(*tabBar);
     StartRoutine(Begin());
@@ -44,14 +49,29 @@ void MainMenuScreenController::OnCreated() {
 
 Routine MainMenuScreenController::Begin() {
     // Everything in the menu shows something of the save. It is there, unless the menu was started by itself.
-    if (!ApplicationManager::Instance().IsInited())
-        co_await Until([] { return ApplicationManager::Instance().IsInited(); });
+    if (!GameStart::IsDone())
+        co_await Until(GameStart::IsDone);
     view->SetActive(true);
     if (Page(MenuTab::Shop)) PromptForResourceController::openShop = OpenCashShop;
     co_await MenuStart::Play(this);
 }
 
 void MainMenuScreenController::OnDestroyed() { PromptForResourceController::openShop = {}; }
+
+// ---- where notices lead
+
+void MainMenuScreenController::OpenNotice(IN_GAME_NOTI type) {
+    const bool isMission = type == IN_GAME_NOTI::BATTLE_PASS;
+    if (!(isMission ? CanGoToScreen(ScreenID::Mission) : MenuPanel::Exists(MenuPanel::PiggyBanks))) return;
+    PressBackKeyController::Instance().NavigateToHomeScreen([isMission] {
+        MainMenuScreenController* home = MainMenuScreenController::Instance();
+        if (!home) return;
+        if (isMission)
+            home->GoToScreen(ScreenID::Mission);
+        else
+            home->StartRoutine(MenuPanel::Show(MenuPanel::PiggyBanks));
+    });
+}
 
 // ---- covered, and seen again
 

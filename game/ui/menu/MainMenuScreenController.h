@@ -22,6 +22,7 @@ class Box;
 namespace game {
 
 class LastFight;
+enum class IN_GAME_NOTI : int32_t;
 class LevelBarController;
 class MenuTopBar;
 class TabbarPanelController;
@@ -76,6 +77,7 @@ class MainMenuScreenController final : public PanelController {
 
   private:
     Routine Begin();
+    void OpenNotice(IN_GAME_NOTI type);
     void SlideBottombar(bool shown);
     void CountSoon();
     Routine CountInNextFrame();

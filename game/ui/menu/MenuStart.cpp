@@ -4,7 +4,6 @@
 #include "engine/base/Texts.h"
 #include "engine/scene/Template.h"
 #include "game/account/LoginService.h"
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/core/GameSetting.h"
 #include "game/core/Names.h"
@@ -20,16 +19,18 @@
 #include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/services/BannerAdHelper.h"
 #include "game/services/RotatingBanners.h"
+#include "game/services/VersionNotice.h"
 #include "game/shell/SceneLoader.h"
 #include "game/shell/panels/TabbarPanelController.h"
+#include "game/shell/popups/InGameNotiController.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
 #include "game/ui/menu/results/LastFight.h"
-#include "game/ui/prompts/InGameNotiController.h"
 #include "platform/Analytics.h"
 #include "platform/CrashReports.h"
 #include "platform/Device.h"
@@ -124,7 +125,7 @@ Routine Greet(Ref<MainMenuScreenController> menu) {
         home.CalculateNotificationBadge();
         menu->CalculateNotificationBadge();
         if (DataManager::Instance().hasForceUpdate)
-            ApplicationManager::Instance().ShowNotificationUpdate(true);
+            VersionNotice::Current().ShowNotificationUpdate(true);
         for (const auto panel : {MenuPanel::LimitedOffer, MenuPanel::DailyLogin, MenuPanel::Rating,
                                  MenuPanel::LevelUp, MenuPanel::SpecialOffer, MenuPanel::LeagueReward,
                                  MenuPanel::PiggyBank, MenuPanel::PiggyBankStage})
@@ -135,7 +136,7 @@ Routine Greet(Ref<MainMenuScreenController> menu) {
         PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Warning"), news.Error().Message());
     }
     DataHelper::ValidatePremiumCardData();
-    if (ApplicationManager::Instance().unlockTutorBattlePass && menu->CanGoToScreen(ScreenID::Mission))
+    if (DataManager::Instance().unlockTutorBattlePass && menu->CanGoToScreen(ScreenID::Mission))
         co_await AnnounceSeasonPass(menu);
 }
 
@@ -143,7 +144,7 @@ Routine Greet(Ref<MainMenuScreenController> menu) {
 
 void GoOn(MainMenuScreenController& menu) {
     const bool wasShownTheSeason =
-        std::exchange(ApplicationManager::Instance().unlockTutorBattlePass, false) &&
+        std::exchange(DataManager::Instance().unlockTutorBattlePass, false) &&
         menu.CanGoToScreen(ScreenID::Mission);
     const auto page =
         std::exchange(DataManager::Instance().mainMenuDefaultScreen, MainMenuDefaultScene::Home);
@@ -188,7 +189,7 @@ Routine MenuStart::Play(MainMenuScreenController* menu) {
     // The menu opens without them rather than not at all.
     Guarded("preparing the live events", [] { LiveEvents::InitEventData(LiveEvents::InRemoteConfig()); });
     GachaData::GachaDataInit(RemoteConfig::Get<RotatingBanners>().All());
-    ApplicationManager::Instance().LoopRequestShowBanner();
+    BannerAdHelper::Current().LoopRequestShowBanner();
     co_await Until([] { return HomePanelController::Instance()->HasAppeared(); });
     menu->canShowScene = true;
 

@@ -3,6 +3,7 @@
 #include "engine/net/Photos.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "game/core/EventSystemServiceStatic.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/ui/menu/MainMenuScreenController.h"
@@ -13,6 +14,7 @@ namespace game {
 DESCRIBE(MenuTopBar) { AUTHORED(moreStamina, playerName, levelBar); }
 
 void MenuTopBar::OnCreated() {
+    EventSystemServiceStatic::AddListener(this, GameEvent::OnProfileChanged, &MenuTopBar::RefreshAvatar);
     moreStamina->tapped.Add(this, [] { MainMenuScreenController::OpenCashShop(ResourceType::Wing); });
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/base/Texts.h"
 #include "game/catalogue/GameInformation.h"
+#include "game/catalogue/items/ItemData.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
@@ -94,6 +95,10 @@ InfoBox InformationOf(ItemID item) {
         box.youHaveValue = YouHave(item);
     }
     return box;
+}
+
+PopupManager::Info PopupManager::CreatePopupInfo(const StackableItemData& item) {
+    return CreatePopupInfo(InformationOf(item.infoId));
 }
 
 }  // namespace game

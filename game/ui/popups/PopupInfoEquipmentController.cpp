@@ -3,6 +3,7 @@
 #include "engine/base/Texts.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/items/ItemInfo.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
 
 namespace game {
@@ -26,6 +27,10 @@ void PopupInfoEquipmentController::Init(const EquipmentItemData& data) {
     for (size_t i = 0; i < substatsContainer->ChildCount(); ++i)
         substatsContainer->Child(i).SetActive(static_cast<int>(i) < rarity);
     OnBackKey("PopupInfoEquipmentController_Close", [this] { Close(); });
+}
+
+PopupManager::Info PopupManager::CreatePopupInfo(const EquipmentItemData& equipment) {
+    return &Open<PopupInfoEquipmentController>("ui/popup-info-equipment", equipment);
 }
 
 }  // namespace game

@@ -3,6 +3,8 @@
 #include "engine/base/Texts.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/pets/IPetInfo.h"
+#include "game/save/pets/PetDetail.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/SkillCard.h"
 #include "game/ui/cards/TeamCard.h"
 
@@ -16,6 +18,18 @@ void PopupPetInfoController::Init(const PetDetail& petDetail, const IPetInfo& in
     skill->SetData(info.basicAttackSprite, Texts::Of(info.BasicAttackNameTerm()),
                    Texts::Of(info.BasicAttackDescriptionTerm()));
     OnBackKey("PopupInfoController_Close", [this] { Close(); });
+}
+
+PopupManager::Info PopupManager::CreatePopupInfo(const PetDetail& pet) {
+    const IPetInfo* info = pet.Info();
+    if (!info) return {};
+    return CreatePopupInfo({.name = info->PetName(), .description = info->Description()});
+}
+
+PopupManager::Info PopupManager::CreatePopupPetInfo(const PetDetail& pet) {
+    const IPetInfo* info = pet.Info();
+    if (!info) return {};
+    return &Open<PopupPetInfoController>("ui/popup-pet-info", pet, *info);
 }
 
 }  // namespace game

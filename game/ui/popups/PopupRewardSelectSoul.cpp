@@ -104,4 +104,9 @@ void PopupRewardSelectSoul::OnReturned() {
     onReceiveReward = {};
 }
 
+void PopupManager::CreatePopupSelectSoulstone(const RewardInfo& reward, std::function<bool()> take,
+                                              std::function<void()> onReceiveReward) {
+    Open<PopupRewardSelectSoul>("ui/popup-select-soul", reward, std::move(take), std::move(onReceiveReward));
+}
+
 }  // namespace game

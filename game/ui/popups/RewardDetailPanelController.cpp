@@ -13,6 +13,7 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/core/AudioManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/CardLooks.h"
 #include "game/ui/cards/ModelLook.h"
 
@@ -123,6 +124,32 @@ void RewardDetailPanelController::OnButtonOKClicked() {
         panelAnimator->SkipToEnd();
     else
         Close();
+}
+
+// ---- how the popups present one
+
+static Routine Closing(Wait untilClosed) { co_await untilClosed; }
+
+Routine PopupManager::CreatePopupReward(const WSRewardData& reward, const std::string& description,
+                                        std::function<void()> onClose) {
+    if (reward.Kind() == WSRewardData::RewardType::none) {
+        LogError("a reward without anything in it can't be shown");
+        if (onClose) onClose();
+        return {};
+    }
+    return Present(PresentedReward::Of(reward, description), std::move(onClose));
+}
+
+Routine PopupManager::CreatePopupPerkReward(ItemID perk) { return Present(PresentedReward::OfPerk(perk)); }
+
+Routine PopupManager::CreatePopupSSPointColect(int quantity) {
+    return Present(PresentedReward::OfSeasonPoints(quantity));
+}
+
+Routine PopupManager::Present(const PresentedReward& reward, std::function<void()> onClose) {
+    auto& popup = Open<RewardDetailPanelController>("ui/reward", reward);
+    popup.onClose = std::move(onClose);
+    return StartRoutine(Closing(popup.UntilClosed()));
 }
 
 }  // namespace game

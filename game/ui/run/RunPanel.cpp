@@ -33,6 +33,7 @@ void RunPanel::Bring(bool in, bool setNow) {
     isShown = in;
     group->usable = group->blocksTouches = in;
     OnShown(in);
+    broughtIn(in);
     coming.Kill();
     const float to = in ? 1.0f : 0.0f;
     if (setNow) {

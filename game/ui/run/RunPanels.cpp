@@ -24,7 +24,8 @@ void RunPanels::OnCreated() {
     const auto each = [](std::initializer_list<RunPanel*> panels, bool in, bool setNow = false) {
         for (RunPanel* panel : panels) in ? panel->Show(setNow) : panel->Hide(setNow);
     };
-    run->btnPause = btnPause;
+    noPause = run->noPause.Take();
+    btnPause->broughtIn.Add(this, [=, this](bool in) { noPause = in ? Hold() : run->noPause.Take(); });
     btnPause->GetObject().Get<Button>().tapped.Add(this, [run] { run->OpenPauseScreen(); });
     events.onPause.Add(this, [=, this](bool) {
         each({btnPause.Get()}, run->currentSubState != GamePlayManager::SubState::pause, true);

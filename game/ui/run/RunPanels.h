@@ -2,6 +2,7 @@
 // The interface of a run as a whole: says which of its parts is there at which moment. They come in when the
 // ship takes off, make room for a boss's entrance, and leave with the end.
 
+#include "engine/base/Hold.h"
 #include "game/ui/run/PanelPartnerAppearController.h"
 #include "game/ui/run/PassUserController.h"
 #include "game/ui/run/before/ChallengePanel.h"
@@ -41,6 +42,8 @@ class RunPanels : public Component {
     void TakeAlong();
     Routine TakeOff();
     Routine LeaveAtLast();
+
+    Hold noPause;
 };
 
 }  // namespace game

@@ -174,7 +174,7 @@ TEST_F(SocialSignInTest, TheNetworkTellsNameAndFace) {
         EXPECT_EQ(told, "Ana");
     }
     EXPECT_EQ(asked, std::vector<std::string>{"/me?fields=first_name"});
-    ApplicationManager::Instance().ClearLoginInfo();
+    SocialSignIn::Current().ClearLoginInfo();
     EXPECT_EQ(SocialSignIn::User(LoginType::Facebook), nullptr);
     services.network.user = {.id = "8"};
     json = R"({"first_name": "Bo"})";
@@ -213,7 +213,7 @@ TEST_F(SocialSignInTest, AGuestIsKnownByATokenThatOnlyTheDeviceReads) {
     using std::filesystem::perms;
     const std::string file = DataFolder::Path() + "/protected/" + key;
     EXPECT_EQ(std::filesystem::status(file).permissions(), perms::owner_read | perms::owner_write);
-    ApplicationManager::Instance().ClearLoginInfo();
+    SocialSignIn::Current().ClearLoginInfo();
     EXPECT_EQ(GuestManager::AccessToken(), own);
     EXPECT_FALSE(log.Has("s3cret") || log.Has(own));
 

@@ -1,5 +1,5 @@
 #include "game/app/ApplicationManager.h"
-#include "game/catalogue/remote/BattleConfig.h"
+#include "game/shell/dialogues/DialogueManager.h"
 
 #include <gtest/gtest.h>
 
@@ -11,13 +11,18 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/account/CloudSave.h"
+#include "game/account/SocialSignIn.h"
+#include "game/catalogue/remote/BattleConfig.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/core/AudioManager.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/save/DataManager.h"
+#include "game/save/GameStart.h"
 #include "game/save/PlayerData.h"
+#include "game/save/SaveKeeper.h"
 #include "game/save/pets/KinnadexData.h"
+#include "game/services/VersionNotice.h"
 #include "game/shell/LateStart.h"
 #include "game/shell/SceneLoader.h"
 #include "game/shell/popups/PopupManager.h"
@@ -40,10 +45,9 @@ class ApplicationManagerTest : public testing::Test {
         world.reset();
         world.emplace();
     }
-    ApplicationManager& Start() {
-        auto& application = ApplicationManager::Instance();
+    void Start() {
+        ApplicationManager::Instance();
         world->Frame(false);
-        return application;
     }
     // The save as it lies on the disk, with that much gold.
     void Save(int gold) {
@@ -74,7 +78,8 @@ TEST_F(ApplicationManagerTest, ThePlayerFindsEverythingAgain) {
     DataManager::Instance().playerData->gold = 77;
     world->TellQuit();
     StartAgain();
-    EXPECT_TRUE(Start().IsInited());
+    Start();
+    EXPECT_TRUE(GameStart::IsDone());
     EXPECT_EQ(DataManager::Instance().playerData->gold, 77);
     EXPECT_EQ(AudioManager::Instance().MusicVolume(), 0.25f);
 }
@@ -83,14 +88,14 @@ TEST_F(ApplicationManagerTest, LeavingSavesUnlessSomebodyElseHasTheScreen) {
     Start();
     for (const int gold : {5, 6}) {
         DataManager::MarkChanged();
-        const Hold ad = gold == 6 ? ApplicationManager::HoldSaving() : Hold();
+        const Hold ad = gold == 6 ? SaveKeeper::Current().HoldSaving() : Hold();
         EXPECT_EQ(DataManager::IsSaveDue(), gold == 5) << "the game may not come back from an ad";
         DataManager::Instance().playerData->gold = gold;
         DataManager::MarkChanged();
         world->TellFocus(false);
         EXPECT_EQ(DataManager::IsSaveDue(), gold == 6);
     }
-    const Hold ad = ApplicationManager::HoldSaving();
+    const Hold ad = SaveKeeper::Current().HoldSaving();
     world->TellQuit();
     EXPECT_FALSE(DataManager::IsSaveDue()) << "there is no later";
 }
@@ -98,17 +103,17 @@ TEST_F(ApplicationManagerTest, LeavingSavesUnlessSomebodyElseHasTheScreen) {
 TEST_F(ApplicationManagerTest, ADamagedSaveIsThePlayersToDecideOn) {
     Save(5);
     Damage();
-    const auto& application = Start();
-    EXPECT_FALSE(application.IsInited());
+    Start();
+    EXPECT_FALSE(GameStart::IsDone());
     EXPECT_EQ(platform::Analytics::Current().latest.back().name, "error_saved_data_corrupted");
     ASSERT_TRUE(Dialog());
     world->TellFocus(false);  // must not write anything over it
     Tap("submit");
-    EXPECT_FALSE(application.IsInited());
+    EXPECT_FALSE(GameStart::IsDone());
     EXPECT_EQ(PopupManager::Instance().PopupsActive().size(), 1u) << "it still can't be read";
     Preferences::Current().Set(Preference::loggedIn, 1);
     Tap("cancel");
-    EXPECT_TRUE(application.IsInited());
+    EXPECT_TRUE(GameStart::IsDone());
     EXPECT_EQ(Preferences::Current().Int(Preference::loggedIn), 0);
     EXPECT_FALSE(Dialog());
 }
@@ -118,7 +123,7 @@ TEST_F(ApplicationManagerTest, ACopyFromTheCloudTakesItsPlace) {
     Damage();
     Preferences::Current().Set(Preference::loginType, static_cast<int>(LoginType::GooglePlay));
     platform::SocialServices::Current().gameService.user = {.id = "7"};
-    auto& application = ApplicationManager::Instance();
+    ApplicationManager::Instance();
     CloudSave::Current();
     DataManager copy;
     copy.playerData->gold = 9;
@@ -136,24 +141,24 @@ TEST_F(ApplicationManagerTest, ACopyFromTheCloudTakesItsPlace) {
               Texts::Of("Error/SavedFileIsNotExist"));
     Tap("submit");
     EXPECT_TRUE(Dialog()) << "the question is still there";
-    EXPECT_FALSE(application.IsInited());
+    EXPECT_FALSE(GameStart::IsDone());
     reply.status = 200;
     reply.body = Gzip(copy.GenerateDataJsonString());
     getTheCopy();
-    EXPECT_TRUE(application.IsInited());
+    EXPECT_TRUE(GameStart::IsDone());
     EXPECT_EQ(DataManager::Instance().playerData->gold, 9);
     EXPECT_FALSE(Dialog());
 }
 
 TEST_F(ApplicationManagerTest, WhoSignsOutLeavesNoLeagueAndNoPetBook) {
-    auto& application = Start();
+    Start();
     DataManager& save = DataManager::Instance();
     save.leaderboardDataV2->scoreOfLastLeague = 300;
     save.kinnadexData->AddToMyKinnaDex(PetType::Pet_00);
     int told = 0;
-    application.onLogout.Add([&] { ++told; });
+    SocialSignIn::Current().onLogout.Add([&] { ++told; });
     WebserviceHelper::Current().accessToken = WebserviceHelper::Current().qv = "of the last player";
-    application.ClearLoginInfo();
+    SocialSignIn::Current().ClearLoginInfo();
     EXPECT_EQ(told, 1);
     EXPECT_EQ(WebserviceHelper::Current().accessToken + WebserviceHelper::Current().qv, "");
     EXPECT_EQ(save.leaderboardDataV2->scoreOfLastLeague, 0);
@@ -161,8 +166,25 @@ TEST_F(ApplicationManagerTest, WhoSignsOutLeavesNoLeagueAndNoPetBook) {
     EXPECT_FALSE(save.kinnadexData->globalKinnadexInfo.empty());
 }
 
+TEST_F(ApplicationManagerTest, WhatADialogueGivesIsThePlayersAndShownOneByOne) {
+    Start();
+    PlayerData& player = *DataManager::Instance().playerData;
+    player.gold = player.diamond = 0;
+    const Routine gifts = DialogueManager::Instance().giveRewards(
+        {{ItemID::gold, 5}, {ItemID::none, 6}, {ItemID::diamond, 7}});
+    EXPECT_EQ(player.gold, 5);
+    EXPECT_EQ(player.diamond, 7) << "whether or not it is ever shown";
+    for (int shown = 0; shown < 2; ++shown) {
+        EXPECT_TRUE(gifts);
+        ASSERT_TRUE(Dialog());
+        PopupManager::Instance().PopupsActive().back()->Close();
+        for (int i = 0; i < 60; ++i) world->Frame(false);
+    }
+    EXPECT_FALSE(gifts);
+}
+
 TEST_F(ApplicationManagerTest, VersionsAreNumbers) {
-    auto& application = Start();
+    Start();
     const struct {
         const char* version;
         bool isForced, isNew;
@@ -175,25 +197,25 @@ TEST_F(ApplicationManagerTest, VersionsAreNumbers) {
     };
     for (const auto& c : cases) {
         RemoteConfig::Current().Set("version_android", c.version);
-        application.CheckNewVersion();
+        VersionNotice::CheckNewVersion();
         EXPECT_EQ(DataManager::Instance().hasForceUpdate, c.isForced) << c.version;
         EXPECT_EQ(DataManager::Instance().hasNewVersion, c.isNew) << c.version;
     }
     const auto open = [] { return PopupManager::Instance().PopupsActive().size(); };
     for (int asked = 0; asked < 2; ++asked) {  // also who has put it off before
-        application.ShowNotificationUpdate(false);
-        application.ShowNotificationUpdate(false);
+        VersionNotice::Current().ShowNotificationUpdate(false);
+        VersionNotice::Current().ShowNotificationUpdate(false);
         EXPECT_EQ(open(), 1u);
         PopupManager::Instance().UnActiveAllPopups();
     }
-    application.ShowNotificationUpdate(true);
-    application.ShowNotificationUpdate(false);
+    VersionNotice::Current().ShowNotificationUpdate(true);
+    VersionNotice::Current().ShowNotificationUpdate(false);
     EXPECT_EQ(open(), 1u);
     Tap("submit");
     EXPECT_TRUE(platform::Links::Current().lastOpened.starts_with("market://details?id="));
     EXPECT_TRUE(Dialog()) << "there is no way around it";
     PopupManager::Instance().UnActiveAllPopups();  // as every change of the scene does
-    application.ShowNotificationUpdate(true);
+    VersionNotice::Current().ShowNotificationUpdate(true);
     EXPECT_TRUE(Dialog()) << "not even through another scene";
 }
 
@@ -228,8 +250,8 @@ TEST_F(ApplicationManagerTest, RemoteValuesNeverStopTheStart) {
         "enemyDisableHPBar": "11,boss,40"})");
     RemoteConfig::Current().Fetch();
     world->Frame(false);
-    const auto& application = Start();
-    EXPECT_TRUE(application.IsInited());
+    Start();
+    EXPECT_TRUE(GameStart::IsDone());
     EXPECT_FALSE(Dialog());
     EXPECT_EQ(BattleConfig::Current().specialSkillStack, 4);
     EXPECT_TRUE(BattleConfig::Current().IsDisableHPBar(40));

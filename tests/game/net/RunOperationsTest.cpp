@@ -1,6 +1,7 @@
 // Whether a run may begin, and what the service gets ready for it.
 
 #include "game/catalogue/maps/LentShips.h"
+#include "game/net/RunReplies.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/events/DungeonEventData.h"

@@ -14,6 +14,7 @@
 #include "game/progress/missions/AchievementData.h"
 #include "game/progress/missions/MissionData.h"
 #include "game/run/GamePlayManager.h"
+#include "game/run/RunProgress.h"
 #include "game/save/pets/KinnadexData.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
@@ -240,7 +241,7 @@ class RunCountingTest : public CountingTest {
   protected:
     GamePlayManager& run = Object::Create("run").Add<GamePlayManager>();
     CollectionInfo& info = run.collectionInfo;
-    void End() { ProgressReports::Current().onRunCounted(run); }
+    void End() { CountRun(run); }
 };
 
 TEST_F(RunCountingTest, TakesWhatHasToBeDoneInOneRunWhole) {

@@ -3,6 +3,7 @@
 
 #include "engine/base/Json.h"
 #include "game/catalogue/ships/IMountInfo.h"
+#include "game/net/LeagueReplies.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/progress/league/LeagueBoard.h"

@@ -15,8 +15,10 @@
 #include "game/progress/StoryModeData.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/progress/events/DungeonEventData.h"
+#include "game/progress/runs/PostedRun.h"
 #include "game/run/end/RunResults.h"
 #include "game/save/DataManager.h"
+#include "game/save/GameStart.h"
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
@@ -82,7 +84,7 @@ class KilledWhileItEnds : public PlayedRun, public testing::WithParamInterface<G
         for (const auto& [name, bytes] : disk) DataFolder::Write(name, bytes);
         world.emplace();
         ApplicationManager::Instance();
-        PassUntil([] { return ApplicationManager::Instance().IsInited(); }, 5);
+        PassUntil(GameStart::IsDone, 5);
         Scenes::Current().Load(SceneName::mainMenu);
         GoHome();
         return Belongings();

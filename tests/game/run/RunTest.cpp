@@ -7,7 +7,6 @@
 #include "engine/sound/WorldSound.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Interface.h"
-#include "game/app/ApplicationManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/net/WebserviceHelper.h"

@@ -217,21 +217,24 @@ TEST_F(ProfileTest, EquipmentGrowsByGivingUpOthers) {
     using Status = EquipmentItemData::UpgradeStatus;
     const auto common = piece(0, Rarity::Common), rare = piece(3, Rarity::Rare),
                worn = piece(8, Rarity::Common);
+    const auto check = [this](const auto& which, const EquipmentItemData::Sacrifices& given) {
+        return Save().inventoryData->CheckUpgrade(*which, given);
+    };
     EXPECT_EQ(common->UpgradeSuccessRate({rare}), 100);
     EXPECT_EQ(worn->UpgradeSuccessRate({common, common, common, common, common}), 20);
-    EXPECT_EQ(piece(12, Rarity::Common)->CheckUpgrade({rare}), Status::MaxLevel);
-    EXPECT_EQ(common->CheckUpgrade({}), Status::NotEnoughEquipmentSacrifice);
-    EXPECT_EQ(common->CheckUpgrade({rare}), Status::NotEnoughGold);
+    EXPECT_EQ(check(piece(12, Rarity::Common), {rare}), Status::MaxLevel);
+    EXPECT_EQ(check(common, {}), Status::NotEnoughEquipmentSacrifice);
+    EXPECT_EQ(check(common, {rare}), Status::NotEnoughGold);
     Player().gold = 500;
-    EXPECT_EQ(common->CheckUpgrade({rare}), Status::NotEnoughDiamond);
+    EXPECT_EQ(check(common, {rare}), Status::NotEnoughDiamond);
     Player().diamond = 5;
-    EXPECT_EQ(common->CheckUpgrade({rare}), Status::Successful);
+    EXPECT_EQ(check(common, {rare}), Status::Successful);
 
     MountDetail& ship = *Save().mountData->CurrentMountDetail();
     worn->primaryStat.value = 12;
     worn->substats = {{EquipmentItemStatId::IncreaseGold, 3, 3}};
     ship.EquipEquipment(*worn);
-    EXPECT_EQ(common->CheckUpgrade({rare, worn}), Status::EquipmentSacrificeIsBeingEquipped);
+    EXPECT_EQ(check(common, {rare, worn}), Status::EquipmentSacrificeIsBeingEquipped);
     ASSERT_EQ(ship.GetListStatFromEquipment().size(), 2u);
     EXPECT_EQ(ship.GetListStatFromEquipment()[0].value, 12);
 }

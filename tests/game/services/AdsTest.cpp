@@ -4,6 +4,7 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ImageView.h"
+#include "game/app/PretendedAds.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/offers/VideoAdInfo.h"
 #include "game/core/DateTimeHelper.h"
@@ -14,10 +15,9 @@
 #include "game/progress/shop/StoreOffers.h"
 #include "game/progress/shop/VideoReward.h"
 #include "game/save/DataHelper.h"
+#include "game/services/BannerAdHelper.h"
 #include "game/services/CountAdjustStorage.h"
 #include "game/services/InterstitialAdHelper.h"
-#include "game/services/PlayerDataHelper.h"
-#include "game/services/PretendedAds.h"
 #include "game/services/QVAdsHelper.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/popups/PopupManager.h"
@@ -154,13 +154,13 @@ TEST_F(AdsTest, TheBannerIsForThosePlayersWhoNeverPaidOrLongAgo) {
         const char* version;
         bool seesBanner;
     } purchases[] = {{"30800", true}, {"38", true}, {"30900", false}, {"40", false}, {"100000", false}};
-    EXPECT_TRUE(PlayerDataHelper::canShowBanner());
+    EXPECT_TRUE(BannerAdHelper::canShowBanner());
     Save().isPayingUser = true;
     for (const auto& [version, seesBanner] : purchases) {
         Player().listPurchasedIAP.clear();
         Player().AddPurchaseIap("gems", version);
-        EXPECT_EQ(PlayerDataHelper::canShowBanner(), seesBanner) << version;
-        EXPECT_TRUE(PlayerDataHelper::canShowBanner(true));
+        EXPECT_EQ(BannerAdHelper::canShowBanner(), seesBanner) << version;
+        EXPECT_TRUE(BannerAdHelper::canShowBanner(true));
     }
 }
 

@@ -1,7 +1,7 @@
 #include "platform/Analytics.h"
 
 #include "engine/files/Background.h"
-#include "game/app/ApplicationManager.h"
+#include "game/core/LogEvent.h"
 #include "game/services/CountAdjustStorage.h"
 #include "game/services/LifeTimeSpent.h"
 #include "game/services/ReferrerParameters.h"
@@ -35,13 +35,13 @@ class AnalyticsTest : public ProfileTest {
 TEST_F(AnalyticsTest, EventsWaitForTheSlowestAndKeepTheirOrder) {
     bool& isReady = services.receivers[platform::Analytics::Cloud].isReady = false;
     platform::Analytics::Parameters parameters{{"n", 1}};
-    ApplicationManager::LogEvent("a", parameters);
+    LogEvent("a", parameters);
     parameters[0].value = 2;  // the caller's own; what was told stays
-    ApplicationManager::LogEvent("b", parameters);
-    ApplicationManager::LogEvent("c");
+    LogEvent("b", parameters);
+    LogEvent("c");
     Pass(20);
     EXPECT_EQ(Told(), "");
-    ApplicationManager::LogEvent("urgent", {}, true);
+    LogEvent("urgent", {}, true);
     EXPECT_EQ(Told(), "urgent ");
 
     isReady = true;
@@ -49,12 +49,12 @@ TEST_F(AnalyticsTest, EventsWaitForTheSlowestAndKeepTheirOrder) {
     EXPECT_EQ(Told(), "urgent ");
     Pass(0.2);
     EXPECT_EQ(Told(), "urgent a 1 ");
-    ApplicationManager::LogEvent("d");
+    LogEvent("d");
     Pass(0.5);
     EXPECT_EQ(Told(), "urgent a 1 b 2 ");
     Pass(1.5);
     EXPECT_EQ(Told(), "urgent a 1 b 2 c d ");
-    ApplicationManager::LogEvent("e");
+    LogEvent("e");
     EXPECT_EQ(Told(), "urgent a 1 b 2 c d e ") << "straight through from now on";
 }
 
@@ -65,15 +65,15 @@ TEST_F(AnalyticsTest, EachServiceHearsWhatItUnderstands) {
             heard +=
                 std::to_string(event.parameters[0].value.index()) + event.parameters[0].value.ToText() + " ";
         };
-    ApplicationManager::LogEvent("level", {{"n", 7}});
+    LogEvent("level", {{"n", 7}});
     EXPECT_EQ(heard, "07 07 27 27 ") << "two know numbers, two only text";
     heard.clear();
     services.receivers[platform::Analytics::SocialNetwork].isReady = false;
-    ApplicationManager::LogEvent("level", {{"n", 7}});
+    LogEvent("level", {{"n", 7}});
     EXPECT_EQ(heard, "07 27 27 ") << "nobody waits for the social network";
     heard.clear();
     services.receivers[platform::Analytics::Own].tell = [](const auto&) { throw std::runtime_error("full"); };
-    ApplicationManager::LogEvent("level", {{"n", 7}});
+    LogEvent("level", {{"n", 7}});
     EXPECT_EQ(heard, "27 27 ") << "one that fails keeps nobody from playing, or the others from hearing";
 }
 

@@ -1,9 +1,11 @@
+#include "game/save/SaveKeeper.h"
 #include "game/services/LocalNotifications.h"
 
 #include "game/app/ApplicationManager.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"
 #include "game/progress/shop/ShopData.h"
 #include "game/progress/shop/StoreOffers.h"
+#include "game/save/GameStart.h"
 #include "game/save/inventory/InventoryData.h"
 #include "platform/Analytics.h"
 #include "platform/Notifications.h"
@@ -61,15 +63,15 @@ TEST_F(LocalNotificationsTest, RemindOfWhatBecomesReadyMeanwhile) {
 }
 
 TEST_F(LocalNotificationsTest, AreThereOnlyWhileThePlayerIsAway) {
-    auto& application = ApplicationManager::Instance();
+    ApplicationManager::Instance();
     world.Frame(false);
-    ASSERT_TRUE(application.IsInited());
+    ASSERT_TRUE(GameStart::IsDone());
     Hatch(0, 5);
     world.TellFocus(false);
     EXPECT_NE(Planned(), "");
     world.TellFocus(true);
     EXPECT_EQ(Planned(), "");
-    const Hold ad = ApplicationManager::HoldSaving();
+    const Hold ad = SaveKeeper::Current().HoldSaving();
     world.TellFocus(false);
     world.TellFocus(true);
     EXPECT_NE(Planned(), "") << "it was only an ad that had the screen";

@@ -1,5 +1,3 @@
-#include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
 #include "game/shell/dialogues/DialogueManager.h"
 
 #include <gtest/gtest.h>
@@ -133,36 +131,24 @@ TEST_F(DialogueTest, ThePlayerIsCalledByNameAndABraceIsABrace) {
     EXPECT_EQ(dialogues.WithPlayerName("Steady, Jack!"), "Steady, Jack!") << "there is no name yet";
 }
 
-TEST_F(DialogueTest, RewardsComeOneAfterTheOther) {
-    DataManager::Install(std::make_unique<DataManager>());
-    PlayerData& player = *DataManager::Instance().playerData;
-    player.gold = player.diamond = 0;
+TEST_F(DialogueTest, IsOverOnceWhatItGivesWasSeen) {
     std::string given;
     struct Give {
-        static Routine Away(std::string* to, int count) {
-            *to += std::to_string(count);
+        static Routine Away(std::string* to, std::vector<DialogueReward> rewards) {
+            for (const auto& [item, count] : rewards) *to += std::to_string(count);
             co_await Seconds(1);
         }
     };
-    dialogues.showReward = [&](ItemID, int count) { return Give::Away(&given, count); };
-    DialogueManager::StartShowDialogueList(
-        {{Line("a")}, {{ItemID::gold, 5}, {ItemID::none, 6}, {ItemID::diamond, 7}}});
+    dialogues.giveRewards = [&](auto rewards) { return Give::Away(&given, std::move(rewards)); };
+    DialogueManager::StartShowDialogueList({{Line("a")}, {{ItemID::gold, 5}, {ItemID::diamond, 7}}});
     Play(0.2);
+    EXPECT_EQ(given, "");
     Tap();
-    EXPECT_EQ(given, "5");
-    Play(1.2);
     EXPECT_EQ(given, "57");
+    Play(0.8);
     EXPECT_TRUE(dialogues.IsShowing());
-    Play(1);
+    Play(0.4);
     EXPECT_FALSE(dialogues.IsShowing());
-    EXPECT_EQ(player.gold, 5);
-    EXPECT_EQ(player.diamond, 7);
-
-    dialogues.showReward = {};  // nobody shows them, and they are his all the same
-    DialogueManager::StartShowDialogueList({{Line("a")}, {{ItemID::gold, 5}}});
-    Play(0.2);
-    Tap();
-    EXPECT_EQ(player.gold, 10);
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/maps/MapIcons.h"
+#include "game/net/RunReplies.h"
 #include "game/ui/cards/StarsHelper.h"
 #include "game/ui/cards/UIItemSimple.h"
 #include "game/ui/menu/battle/BattleController.h"

@@ -3,10 +3,11 @@
 #include "engine/base/Texts.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/maps/DOShipDungeonV2Info.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/day/ServerDay.h"
+#include "game/core/LogEvent.h"
+#include "game/net/RunReplies.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/CardLooks.h"
@@ -32,7 +33,7 @@ class DungeonPage final : public BattlePage {
     void OnEnabled() override {
         Data().CheckForRefreshDungeonOnNewDay();
         Data().hasOpened = true;
-        if (!std::exchange(Data().hasUnlocked, true)) ApplicationManager::LogEvent("dungeon_unlocked");
+        if (!std::exchange(Data().hasUnlocked, true)) LogEvent("dungeon_unlocked");
         if (!IsOpen(Data().currentDungeonIndex)) Choose(FirstOpen());
         BattlePage::OnEnabled();
     }

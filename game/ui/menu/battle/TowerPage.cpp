@@ -1,6 +1,7 @@
 // The next floor of the tower of trials. Who has reached the top may climb again, through other floors.
 
 #include "engine/base/Texts.h"
+#include "game/catalogue/maps/MapInfo.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/save/Wallet.h"
 #include "game/shell/popups/PopupManager.h"

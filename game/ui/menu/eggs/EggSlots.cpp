@@ -1,7 +1,7 @@
 #include "game/ui/menu/eggs/EggSlots.h"
 
 #include "engine/ui/Box.h"
-#include "game/app/ApplicationManager.h"
+#include "game/core/LogEvent.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/items/ItemInfo.h"
@@ -101,7 +101,7 @@ Routine EggSlots::Hatch(int nest) {
     const Hold busy = LoadingCanvas::Show();
     const EggResult hatching = co_await Nests().Hatch(nest);
     if (!IsDone(hatching)) co_return;
-    ApplicationManager::LogEvent("egg_hatching_start", {{"egg_type", NameOf(Nests().Nest(nest).egg)}});
+    LogEvent("egg_hatching_start", {{"egg_type", NameOf(Nests().Nest(nest).egg)}});
     Changed();
     if (popup) popup->Close();
 }
@@ -127,13 +127,13 @@ Routine EggSlots::Open(int nest, OpenOperation open) {
 
     const std::string kind = NameOf(egg);
     if (open == &EggStoreData::OpenWithPerk)
-        ApplicationManager::LogEvent(
+        LogEvent(
             "instant_hatch", {{"player_lv", DataManager::Instance().playerData->level}, {"egg_type", kind}});
     if (opened.price == 0)  // those that were waited for
         TokenAdjust::Current().Track(
             "egg_hatching_complete_" +
             std::to_string(CountAdjustStorage::Current().Count(&CountAdjustEventData::countEggHatching)));
-    ApplicationManager::LogEvent("egg_hatching_complete", {{"egg_type", kind}, {"price", opened.price}});
+    LogEvent("egg_hatching_complete", {{"egg_type", kind}, {"price", opened.price}});
     Changed();
     if (popup) popup->Close();
     co_await PanelEggOpener::Open();
@@ -145,7 +145,7 @@ Routine EggSlots::Remove(int nest, EggRemoveType type) {
     const EggResult removed = co_await Nests().Remove(nest, type);
     if (!IsDone(removed)) co_return;
     const bool isForVideo = type == EggRemoveType::Video;
-    ApplicationManager::LogEvent("remove_egg", {{"pay_type", isForVideo ? "ads" : "diamond"}});
+    LogEvent("remove_egg", {{"pay_type", isForVideo ? "ads" : "diamond"}});
     Changed();
     if (popup) popup->Close();
 }

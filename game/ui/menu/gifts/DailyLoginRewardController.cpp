@@ -2,7 +2,7 @@
 
 #include "engine/base/Texts.h"
 #include "engine/ui/Button.h"
-#include "game/app/ApplicationManager.h"
+#include "game/core/LogEvent.h"
 #include "game/catalogue/offers/DailyLoginRewardInfo.h"
 #include "game/core/AudioManager.h"
 #include "game/core/DateTimeHelper.h"
@@ -58,7 +58,7 @@ static std::vector<WSRewardData> Receive(bool isX2) {
     auto given = ReceiveReward(Gifts().Today(isX2), [] { return Gifts().Take(); });
     if (given.empty()) return given;
     CountAdjustStorage::Current().Count(&CountAdjustEventData::countLoginReward, "login_reward");
-    ApplicationManager::LogEvent("login_reward", {{"day", Gifts().numberOfRewardReceived},
+    LogEvent("login_reward", {{"day", Gifts().numberOfRewardReceived},
                                                   {"player_lv", DataManager::Instance().playerData->level}});
     return given;
 }

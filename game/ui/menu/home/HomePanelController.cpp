@@ -4,7 +4,6 @@
 #include "engine/motion/Animator.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/DateTimeHelper.h"
@@ -16,6 +15,7 @@
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/ships/MountData.h"
+#include "game/services/VersionNotice.h"
 #include "game/shell/panels/UIBasePanelAnimatorController.h"
 #include "game/ui/cards/FormationUiLoader.h"
 #include "game/ui/cards/StarsHelper.h"
@@ -63,7 +63,7 @@ void HomePanelController::PanelWillAppear() {
     MenuPage::PanelWillAppear();
     SetEggsData();
     // Also for who begins with lessons, or has no connection.
-    if (DataManager::Instance().hasForceUpdate) ApplicationManager::Instance().ShowNotificationUpdate(true);
+    if (DataManager::Instance().hasForceUpdate) VersionNotice::Current().ShowNotificationUpdate(true);
 }
 
 void HomePanelController::Refresh() {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/ui/RowList.h"
-#include "game/app/ApplicationManager.h"
+#include "game/core/LogEvent.h"
 #include "game/catalogue/progress/DOListMission.h"
 #include "game/core/AudioManager.h"
 #include "game/progress/missions/AchievementData.h"
@@ -95,9 +95,9 @@ void MissionTabController::ShowDetails(const Row& row) {
     if (!row.mission || !row.mission->IsOfSeason()) return;
     const int id = row.mission->missionId;
     if (id >= DOListMission::firstWeekly)
-        ApplicationManager::LogEvent("battle_pass_mission_info_open", {{"mission_id", id}});
+        LogEvent("battle_pass_mission_info_open", {{"mission_id", id}});
     else
-        ApplicationManager::LogEvent(
+        LogEvent(
             "daily_mission_info_open",
             {{"mission_id", id}, {"mission_completed", board.isCompleted && board.isClaimed}});
 }
@@ -105,10 +105,10 @@ void MissionTabController::ShowDetails(const Row& row) {
 static void Tell(WSOrderedMissionDetail& mission) {
     if (!mission.IsOfSeason()) return;
     if (mission.missionId < DOListMission::firstWeekly)
-        return ApplicationManager::LogEvent("daily_mission_completed", {{"mission_id", mission.missionId}});
+        return LogEvent("daily_mission_completed", {{"mission_id", mission.missionId}});
     SeasonPassData& season = DataManager::Instance().playerData->seasonPassData;
     season.AddCompletedMission(mission);
-    ApplicationManager::LogEvent("battle_pass_mission_completed",
+    LogEvent("battle_pass_mission_completed",
                                  {{"mission_id", mission.missionId},
                                   {"battle_pass_season_id", season.GetID()},
                                   {"mission_count", static_cast<int>(season.completedMissions.size())},

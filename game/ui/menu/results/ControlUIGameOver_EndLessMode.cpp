@@ -1,6 +1,6 @@
 #include "game/ui/menu/results/ControlUIGameOver_EndLessMode.h"
 
-#include "game/app/ApplicationManager.h"
+#include "game/core/LogEvent.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/save/DataManager.h"
 #include "game/ui/menu/MenuPanel.h"
@@ -31,7 +31,7 @@ Routine ControlUIGameOver_EndLessMode::DoActionShow() {
 }
 
 void ControlUIGameOver_EndLessMode::ButtonHomeOnClick() {
-    ApplicationManager::LogEvent("click_home_endless_mode");
+    LogEvent("click_home_endless_mode");
     IGameOverUIController::ButtonHomeOnClick();
 }
 

@@ -2,10 +2,10 @@
 
 #include "engine/base/Texts.h"
 #include "engine/ui/Label.h"
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/maps/MapStoryModeInfo.h"
 #include "game/core/AudioManager.h"
 #include "game/core/GameSetting.h"
+#include "game/core/LogEvent.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/save/DataManager.h"
@@ -96,12 +96,12 @@ Routine ControlUIGameOver_StoryMode::Comfort() {
 }
 
 void ControlUIGameOver_StoryMode::ButtonHomeOnClick() {
-    ApplicationManager::LogEvent("click_home_story_mode");
+    LogEvent("click_home_story_mode");
     IGameOverUIController::ButtonHomeOnClick();
 }
 
 void ControlUIGameOver_StoryMode::OnButtonUpgradeClicked() {
-    ApplicationManager::LogEvent("click_upgrade_story_mode");
+    LogEvent("click_upgrade_story_mode");
     IGameOverUIController::OnButtonUpgradeClicked();
 }
 

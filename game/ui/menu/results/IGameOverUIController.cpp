@@ -8,7 +8,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Interface.h"
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/remote/AdsConfig.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/core/AudioManager.h"
@@ -17,6 +16,7 @@
 #include "game/progress/StoryModeData.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/save/DataManager.h"
+#include "game/services/BannerAdHelper.h"
 #include "game/services/InterstitialAdHelper.h"
 #include "game/services/QVAdsHelper.h"
 #include "game/shell/PressBackKeyController.h"
@@ -75,7 +75,7 @@ Routine IGameOverUIController::Show(std::shared_ptr<DataSubmitScore> ofRun) {
     TakeTheMiddle();
     const std::string backEntry = std::string(GetType().name) + "_Hide";
     PressBackKeyController::Instance().RegisterCallback(this, backEntry, [this] { OnBackKey(); });
-    ApplicationManager::Instance().LoopRequestShowBanner();
+    BannerAdHelper::Current().LoopRequestShowBanner();
     AudioManager::PlaySound(HasWon() ? "showResult" : "showResultFail");
     StartRoutine(PlayMusic());
     view->opacity = 0;

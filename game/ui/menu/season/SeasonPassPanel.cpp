@@ -7,7 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
-#include "game/app/ApplicationManager.h"
+#include "game/core/LogEvent.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
@@ -218,7 +218,7 @@ void SeasonPassPanel::OnCollect(const SeasonReward& reward) {
     if (!info) return Refresh();
     ExplainReward(*info, reward.row);
     if (state == Closed) PopupManager::Instance().CreateToast(Texts::Of("Season/NeedsPass"));
-    ApplicationManager::LogEvent("battle_pass_reward_info_open",
+    LogEvent("battle_pass_reward_info_open",
                                  {{"reward_id", static_cast<int>(info->reward)},
                                   {"player_lv", DataManager::Instance().playerData->level},
                                   {"battle_pass_purchased", Season().paid}});
@@ -275,7 +275,7 @@ void SeasonPassPanel::OnPointBuyOpenClicked() {
 void SeasonPassPanel::OnSeasonInformationClicked() {
     PopupManager::Instance().CreatePopupMessage(textBattlePassName->Text(),
                                                 Texts::Fill("Season/Information", Season().maxPoint));
-    ApplicationManager::LogEvent("battle_pass_info_open",
+    LogEvent("battle_pass_info_open",
                                  {{"battle_pass_season_id", Season().GetID()},
                                   {"player_lv", DataManager::Instance().playerData->level}});
 }

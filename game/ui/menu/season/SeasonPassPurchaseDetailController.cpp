@@ -5,7 +5,7 @@
 #include "engine/base/Texts.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "game/app/ApplicationManager.h"
+#include "game/core/LogEvent.h"
 #include "game/progress/missions/SeasonPassRewardList.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -50,7 +50,7 @@ void SeasonPassPurchaseDetailController::Init(SEASON_PASS_TYPE pass) {
         if (product == ProductOf(passType)) Close();
     });
     OnBackKey("SeasonPassPurchaseDetailController_Hide", [this] { Close(); });
-    ApplicationManager::LogEvent(
+    LogEvent(
         "battle_pass_purchase_popup_open",
         {{"battle_pass_season_id", DataManager::Instance().playerData->seasonPassData.GetID()}});
 }

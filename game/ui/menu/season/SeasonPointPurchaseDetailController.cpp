@@ -1,7 +1,7 @@
 #include "game/ui/menu/season/SeasonPointPurchaseDetailController.h"
 
 #include "engine/ui/Button.h"
-#include "game/app/ApplicationManager.h"
+#include "game/core/LogEvent.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
@@ -33,7 +33,7 @@ void SeasonPointPurchaseDetailController::Init(std::function<void()> whenBought)
     buy->GetObject().SetActive(!isFull);
     price->Load(cost);
     OnBackKey("SeasonPointPurchaseDetailController_Hide", [this] { Close(); });
-    ApplicationManager::LogEvent("battle_point_purchase_popup_open",
+    LogEvent("battle_point_purchase_popup_open",
                                  {{"battle_pass_season_id", Season().GetID()},
                                   {"player_lv", DataManager::Instance().playerData->level}});
 }
@@ -43,7 +43,7 @@ void SeasonPointPurchaseDetailController::OnPurchaseSeasonPointButtonClicked() {
     if (Season().IsMaxedOut()) return Close();
     if (ReceiveReward({{ItemID::SeasonPoint, points}}, [] { return ConsumeCash(cost); }).empty())
         return AskForMore(cost);
-    ApplicationManager::LogEvent("battle_point_purchased",
+    LogEvent("battle_point_purchased",
                                  {{"battle_pass_season_id", Season().GetID()},
                                   {"player_lv", DataManager::Instance().playerData->level},
                                   {"battle_pass_purchased", Season().paid},

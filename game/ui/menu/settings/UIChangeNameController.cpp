@@ -7,14 +7,14 @@
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/words/WordCensor.h"
 #include "game/catalogue/words/WordFilterInfo.h"
+#include "game/core/EventSystemServiceStatic.h"
+#include "game/net/AccountReplies.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
 #include "game/shell/LoadingCanvas.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuTopBar.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 
@@ -63,7 +63,7 @@ Routine UIChangeNameController::ChangeName() {
     ++Player().changeNameCount;
     Player().name = name;
     DataManager::Save();
-    if (auto* menu = MainMenuScreenController::Instance()) menu->topBar->RefreshAvatar();
+    EventSystemServiceStatic::DispatchAll(GameEvent::OnProfileChanged);
     Close();
 }
 

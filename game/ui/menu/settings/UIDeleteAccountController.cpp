@@ -5,8 +5,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "game/account/CloudSave.h"
-#include "game/app/ApplicationManager.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/shell/SceneLoader.h"
 #include "game/shell/popups/PopupManager.h"
 
 namespace game {
@@ -45,7 +45,7 @@ Routine UIDeleteAccountController::DeleteAccount() {
     const auto reply = co_await WebserviceHelper::DeleteAccount();
     if (!reply) co_return reply.Error().Show();
     popups.CreatePopupMessage(Texts::Of("Setting/AccountDeleted"), Texts::Of("Setting/YouWillMove"), {},
-                              [] { ApplicationManager::Instance().BackToSceneLogin(); });
+                              [] { SceneLoader::Instance().BackToSceneLogin(); });
 }
 
 }  // namespace game

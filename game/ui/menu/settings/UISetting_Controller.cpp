@@ -9,13 +9,14 @@
 #include "game/account/AccountLink.h"
 #include "game/account/CloudSave.h"
 #include "game/account/SocialSignIn.h"
-#include "game/app/ApplicationManager.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Deployment.h"
+#include "game/core/LogEvent.h"
 #include "game/net/WSHomeScreenResponse.h"
 #include "game/progress/Features.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/shell/SceneLoader.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/UIButtonController.h"
 #include "game/ui/login/PopupLoginController.h"
@@ -170,9 +171,9 @@ Routine UISetting_Controller::KeepCopy() {
         if (wantsAccount) OfferLogin();
         co_return;
     }
-    ApplicationManager::LogEvent("data_backup_start");
+    LogEvent("data_backup_start");
     const bool isKept = co_await CloudSave::Current().Upload();
-    if (isKept) ApplicationManager::LogEvent("data_backup_complete");
+    if (isKept) LogEvent("data_backup_complete");
     RefreshSaveGame();
 }
 
@@ -181,14 +182,14 @@ Routine UISetting_Controller::KeepCopy() {
 Routine UISetting_Controller::ChooseLanguage() {
     const std::string code = co_await UILanguageController::Choose();
     if (code.empty()) co_return;
-    ApplicationManager::LogEvent("change_language_setting", {{"language_code", code}});
+    LogEvent("change_language_setting", {{"language_code", code}});
     // What is on the screen was written in the old one.
     PopupManager::Instance().CreatePopupMessage(Texts::Of("Setting/LanguageChanged"),
                                                 Texts::Of("Setting/RestartNotice"), {}, [code] {
                                                     Texts::SetLanguage(code);
                                                     Preferences::Current().Set(Preference::language, code);
                                                     JustChangeLanguage = true;
-                                                    ApplicationManager::Instance().BackToSceneLogin();
+                                                    SceneLoader::Instance().BackToSceneLogin();
                                                 });
 }
 

@@ -1,7 +1,7 @@
 // The way to the newest version of the game, while the player has an older one.
 
-#include "game/app/ApplicationManager.h"
 #include "game/save/DataManager.h"
+#include "game/services/VersionNotice.h"
 #include "game/ui/menu/MenuPanel.h"
 
 namespace game {
@@ -14,7 +14,7 @@ static Notices AtUpdate(const HomeWay::News&) {
 }
 
 static Routine AskToUpdate() {
-    ApplicationManager::Instance().ShowNotificationUpdate(false);
+    VersionNotice::Current().ShowNotificationUpdate(false);
     co_return;
 }
 

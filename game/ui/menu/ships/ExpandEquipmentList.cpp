@@ -2,7 +2,7 @@
 
 #include "engine/base/Texts.h"
 #include "engine/scene/World.h"
-#include "game/app/ApplicationManager.h"
+#include "game/core/LogEvent.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -35,7 +35,7 @@ static Routine Sell(Answer<bool> answer) {
     const ExtendSlotResult result = co_await inventory.ExtendEquipmentSlot();
     switch (result.status) {
         case Status::Successful:
-            ApplicationManager::LogEvent("equipment_inv_extend",
+            LogEvent("equipment_inv_extend",
                                          {{"player_lv", DataManager::Instance().playerData->level}});
             co_return answer(true);
         case Status::NotEnoughGold:

@@ -1,7 +1,7 @@
 // What makes a ship better, as the player asks for it in the harbour: each operation says what became of it.
 
 #include "engine/base/Texts.h"
-#include "game/app/ApplicationManager.h"
+#include "game/core/LogEvent.h"
 #include "game/catalogue/Terms.h"
 #include "game/core/AudioManager.h"
 #include "game/save/DataManager.h"
@@ -24,7 +24,7 @@ namespace game {
 static void Tell(const char* event, const MountDetail& ship, platform::Analytics::Parameters more) {
     more.push_back({"tamblet_type", NameOf(ship.mountType)});
     more.push_back({"player_lv", DataManager::Instance().playerData->level});
-    ApplicationManager::LogEvent(event, std::move(more));
+    LogEvent(event, std::move(more));
 }
 
 static void Toast(const char* term) { PopupManager::Instance().CreateToast(Texts::Of(term)); }

@@ -154,8 +154,8 @@ Routine PanelAskForReviveController::ReviveByDiamond() {
         const Hold busy = LoadingCanvas::Show();
         const RunPlan& plan = Run().plan;
         const auto agreed =
-            co_await (IsInEvent() ? WebserviceHelper::ReviveInDungeonEvent(plan.gameId, plan.eventId)
-                                  : WebserviceHelper::Revive(plan.gameId));
+            co_await (IsInEvent() ? WebserviceHelper::ReviveInDungeonEvent(plan.gameId, plan.eventId, price.price)
+                                  : WebserviceHelper::Revive(plan.gameId, price.price));
         if (!agreed) co_return agreed.Error().Show();
     }
     if (!ConsumeCash(price)) co_return;

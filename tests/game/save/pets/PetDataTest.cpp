@@ -1,3 +1,4 @@
+#include "game/net/GrowthReplies.h"
 #include "game/save/pets/PetData.h"
 
 #include <functional>

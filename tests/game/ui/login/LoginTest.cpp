@@ -17,6 +17,7 @@
 #include "game/account/ReplacedSaves.h"
 #include "game/account/SocialSignIn.h"
 #include "game/app/ApplicationManager.h"
+#include "game/net/AccountReplies.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/MailBoxData.h"
 #include "game/run/GamePlayManager.h"
@@ -267,7 +268,7 @@ TEST_F(LoginTest, WhoseLoginWasRefusedFindsTheirGameWhenTheySignInAgain) {
     OpenAs(LoginType::GooglePlay);
     Player().socialId = "7";
     Player().level = 12;
-    ApplicationManager::Instance().ClearLoginInfo();
+    SocialSignIn::Current().ClearLoginInfo();
     Open();
     Tap("google-play");
     EXPECT_EQ(Scene(), SceneName::mainMenu);

@@ -1,5 +1,6 @@
 // The way into the menu, what its bars show, and the ways from one screen to another.
 
+#include "game/save/DataManager.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
@@ -149,14 +150,14 @@ TEST_F(MainMenuTest, ARunMayLeadBackToAnyPlace) {
 }
 
 TEST_F(MainMenuTest, ASeasonThatHasOpenedIsSeenBeforeTheStoryGoesOn) {
-    ApplicationManager::Instance().unlockTutorBattlePass = true;
+    DataManager::Instance().unlockTutorBattlePass = true;
     Save().mainMenuDefaultScreen = MainMenuDefaultScene::Story;
     Open();
     ASSERT_FALSE(PopupManager::Instance().PopupsActive().empty());
     Tap(*PopupManager::Instance().PopupsActive().back()->GetObject().FindDescendant("submit"), 2);
     EXPECT_EQ(Menu().tabBar->CurrentPage(), Menu().Page(MenuTab::BattlePass));
     EXPECT_FALSE(HomePanelController::Instance()->battleController->IsShown());
-    EXPECT_FALSE(ApplicationManager::Instance().unlockTutorBattlePass);
+    EXPECT_FALSE(DataManager::Instance().unlockTutorBattlePass);
 }
 
 TEST_F(MainMenuTest, WhoTriedAShipHasWonNothing) {

@@ -18,7 +18,6 @@ class PanelsInFlight : public Flight {
     PanelsInFlight() {
         rules->timeCoolDownSpecialSkill = 10;
         run.plan.rules = rules;
-        run.btnPause = panels.btnPause;
     }
     // Up to the moment in which the fight begins.
     void Begin(int ships = 1) {

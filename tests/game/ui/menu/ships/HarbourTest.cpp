@@ -14,7 +14,7 @@
 #include "game/ui/menu/ships/UIMountDetail_Controller.h"
 #include "game/ui/menu/ships/growth/UIEstimateShipPartController.h"
 #include "game/ui/menu/ships/harbour/UIMountDetailShipListController.h"
-#include "game/ui/popups/PopupDialogController.h"
+#include "game/shell/popups/PopupDialogController.h"
 #include "platform/Store.h"
 #include "tests/game/ui/menu/MenuTest.h"
 

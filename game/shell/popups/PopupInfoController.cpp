@@ -1,4 +1,4 @@
-#include "game/ui/popups/PopupInfoController.h"
+#include "game/shell/popups/PopupInfoController.h"
 
 #include "engine/ui/Label.h"
 #include "engine/ui/LayoutGroups.h"

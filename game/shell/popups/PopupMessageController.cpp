@@ -1,4 +1,4 @@
-#include "game/ui/popups/PopupMessageController.h"
+#include "game/shell/popups/PopupMessageController.h"
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"

@@ -1,4 +1,4 @@
-#include "game/services/PretendedAds.h"
+#include "game/app/PretendedAds.h"
 
 #include "engine/app/App.h"
 #include "engine/app/Options.h"

@@ -9,6 +9,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Event.h"
 #include "engine/base/Hold.h"
 #include "engine/scene/Component.h"
 #include "game/Game.h"
@@ -47,6 +48,8 @@ class InGameNotiController final : public Component {
     void CheckAndShowQueueNoti();
     // Taps on notices lead nowhere: something is under way that the player must not leave.
     static Hold BlockAllClicks() { return Instance().blocked.Take(); }
+
+    Event<IN_GAME_NOTI> onOpen;  // it was tapped; the menu knows where it leads
 
     void OnCreated() override;
 

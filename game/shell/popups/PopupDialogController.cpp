@@ -1,9 +1,8 @@
-#include "game/ui/popups/PopupDialogController.h"
+#include "game/shell/popups/PopupDialogController.h"
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/core/AudioManager.h"
-#include "game/save/DataManager.h"
 
 namespace game {
 
@@ -50,8 +49,7 @@ Routine PopupDialogController::ShowLiveMessage() {
 void PopupDialogController::Submit() {
     const bool isDone = static_cast<bool>(dialog.onSubmit);
     Answer(dialog.onSubmit, !dialog.staysOpen);
-    if (isDone && DataManager::IsInited())
-        DataManager::MarkChanged();  // what players agree to mostly costs something
+    if (isDone) PopupManager::Instance().onAgreed();
 }
 void PopupDialogController::Cancel() { Answer(dialog.onCancel, !dialog.staysOpen); }
 void PopupDialogController::X() { Answer(dialog.onX, true); }

@@ -1,4 +1,4 @@
-#include "game/ui/prompts/InGameNotiController.h"
+#include "game/shell/popups/InGameNotiController.h"
 
 #include "engine/base/Format.h"
 #include "engine/base/Texts.h"
@@ -7,13 +7,9 @@
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
-#include "game/app/ApplicationManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Lasting.h"
-#include "game/shell/PressBackKeyController.h"
 #include "game/shell/SceneLoader.h"
-#include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
 
 namespace game {
 
@@ -51,7 +47,7 @@ void InGameNotiController::OnCreated() {
         presenting = StartRoutine(Leave());
     });
     SceneLoader::Instance().onArrived.Add(this, [this](float) {
-        if (ApplicationManager::IsInGameplayScene()) {  // one of the menu that was still there
+        if (SceneLoader::IsInGameplayScene()) {  // one of the menu that was still there
             presenting.Stop();
             view->GetObject().SetActive(false);
         }
@@ -59,7 +55,7 @@ void InGameNotiController::OnCreated() {
 }
 
 void InGameNotiController::ShowOrQueueInGameNoti(QueueInGameNoti noti) {
-    if (ApplicationManager::IsInGameplayScene())
+    if (SceneLoader::IsInGameplayScene())
         Instance().queue.push_back(std::move(noti));
     else
         SpawnView(noti);
@@ -70,7 +66,7 @@ void InGameNotiController::CheckAndShowQueueNoti() {
 }
 
 void InGameNotiController::SpawnView(const QueueInGameNoti& noti) {
-    if (noti.type != IN_GAME_NOTI::NONE && !ApplicationManager::IsInGameplayScene()) Instance().Show(noti);
+    if (noti.type != IN_GAME_NOTI::NONE && !SceneLoader::IsInGameplayScene()) Instance().Show(noti);
 }
 
 static int PriorityOf(IN_GAME_NOTI type) { return type == IN_GAME_NOTI::BATTLE_PASS ? 2 : 1; }
@@ -131,29 +127,11 @@ Routine InGameNotiController::Leave() {
     view->GetObject().SetActive(false);
 }
 
-// ---- where it leads
-
-static void Open(IN_GAME_NOTI type) {
-    MainMenuScreenController* menu = MainMenuScreenController::Instance();
-    const bool isMission = type == IN_GAME_NOTI::BATTLE_PASS;
-    if (!menu ||
-        !(isMission ? menu->CanGoToScreen(ScreenID::Mission) : MenuPanel::Exists(MenuPanel::PiggyBanks)))
-        return;
-    PressBackKeyController::Instance().NavigateToHomeScreen([isMission] {
-        MainMenuScreenController* home = MainMenuScreenController::Instance();
-        if (!home) return;
-        if (isMission)
-            home->GoToScreen(ScreenID::Mission);
-        else
-            home->StartRoutine(MenuPanel::Show(MenuPanel::PiggyBanks));
-    });
-}
-
 void InGameNotiController::OnTapped() {
     if (blocked) return;
     presenting.Stop();
     presenting = StartRoutine(Leave());
-    Open(shown.type);
+    onOpen(shown.type);
 }
 
 }  // namespace game
