@@ -19,7 +19,6 @@ class FindTargetController : public Component {
     Object* FindTarget() const;  // null for none
 
     void SetUpAutoLockTarget();
-    void StopAutoLockTarget() { locking.Stop(); }
     bool HasLockedTarget() const { return static_cast<bool>(locking); }  // whether or not there is one now
     Object* TargetLocked() const { return targetLocked.Get(); }
 

@@ -108,11 +108,6 @@ void AudioManager::PauseMusic() {
     Instance().Refresh();
 }
 
-void AudioManager::ResumeMusic() {
-    Instance().musicPaused = false;
-    Instance().Refresh();
-}
-
 void AudioManager::StopMusic() { WorldSound::Current().StopMusic(); }
 
 void AudioManager::FadeMusic(float seconds, float toScale) {

@@ -33,7 +33,6 @@ class AudioManager : public Module {
     // Goes on with a piece that is playing already; another one fades out first, for `crossing` seconds.
     static void PlayMusic(std::string_view moment, float volumeScale = 1, float crossing = 0);
     static void PauseMusic();
-    static void ResumeMusic();
     static void StopMusic();
     // In real time, to a part of the player's volume.
     static void FadeMusic(float seconds, float toScale = 0);

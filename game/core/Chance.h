@@ -85,12 +85,6 @@ inline int DrawWhole(const Range& range) {
     return from + DrawBelow(std::max(to - from, 0) + 1);
 }
 
-template <class Enum>
-Enum DrawEnum() {  // any of its named values
-    const auto& names = NamesOf(Enum{}).entries;
-    return static_cast<Enum>(names[Chance().Below(static_cast<uint32_t>(names.size()))].value);
-}
-
 template <class List>
 auto& PickOne(List& list) {  // of a list that is not empty
     return list.at(Chance().Below(static_cast<uint32_t>(list.size())));

@@ -73,9 +73,9 @@ SOURCE_FIELDS(
     Key(endlessModeRewardData, "_endlessModeRewardData"), Key(dailyLoginRewardData, "_dailyLoginRewardData"),
     Key(gachaData, "_gachaData"), Unsaved(mainMenuDefaultScreen), Unsaved(promptIap), Unsaved(hasNewVersion),
     Unsaved(hasForceUpdate), Unsaved(startGameTime), Unsaved(startGameDateTime), Unsaved(dataSubmitScore),
-    Unsaved(didShowReviveVideoAd), Unsaved(highFPS), Unsaved(showedRegister), Unsaved(isEndlessModeUnlocked),
-    Unsaved(justWatchRvBox), Unsaved(justWatchRVGoldBonus), Unsaved(didLoadSeasonPrize),
-    Unsaved(isLeagueDisabled), Unsaved(selectedStageId), Unsaved(willShowPiggyUI), Unsaved(hasReadPiggyBank))
+    Unsaved(didShowReviveVideoAd), Unsaved(unlockTutorBattlePass), Unsaved(showedRegister),
+    Unsaved(isEndlessModeUnlocked), Unsaved(justWatchRvBox), Unsaved(justWatchRVGoldBonus),
+    Unsaved(didLoadSeasonPrize), Unsaved(isLeagueDisabled), Unsaved(hasReadPiggyBank))
 
 DataManager::DataManager() = default;
 DataManager::~DataManager() = default;

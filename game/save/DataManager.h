@@ -201,15 +201,12 @@ struct DataManager {
     std::shared_ptr<DataSubmitScore> dataSubmitScore;  // how the last run ended; see RunResults
     bool didShowReviveVideoAd = false;
     bool unlockTutorBattlePass = false;  // the season pass was just opened by the tutorial
-    bool highFPS = false;
     bool showedRegister = false;
     bool isEndlessModeUnlocked = false;
     bool justWatchRvBox = false;  // a video, for a box or for more gold
     bool justWatchRVGoldBonus = false;
     bool didLoadSeasonPrize = false;
     bool isLeagueDisabled = false;
-    int selectedStageId = 1;       // of the story, for the next run
-    bool willShowPiggyUI = false;  // the piggy bank is full, and the player was not told yet
     bool hasReadPiggyBank = false;
     FIELDS_IN_SOURCE(DataManager)
 

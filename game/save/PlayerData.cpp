@@ -118,12 +118,6 @@ void PlayerData::RecalculateStamina() {
     }
 }
 
-void PlayerData::SetStaminaInfo(const WSStaminaInfo& fromReply) {
-    staminaInfo = fromReply;
-    if (fromReply.timeForNextStamina > 0)
-        timeToRegainStamina = DateTimeHelper::GetTimeNow() + TimeSpan::Seconds(fromReply.timeForNextStamina);
-}
-
 void PlayerData::ConsumeStamina(int quantity) {
     staminaInfo.stamina -= quantity;
     if (timeToRegainStamina == zeroTime) timeToRegainStamina = DateTimeHelper::GetTimeNow() + OneStamina();
@@ -227,9 +221,8 @@ void PlayerData::UpdatePiggyBalance(float diamonds) {
                                      .progress = RoundToInt(level.piggySpent),
                                      .target = static_cast<int>(bank->diamondLimit)});
     if (!IsPiggyBankFull()) return;
-    DataManager& save = DataManager::Instance();
-    save.hasReadPiggyBank = false;
-    if (!std::exchange(level.markedFullNoti, true)) save.willShowPiggyUI = true;
+    DataManager::Instance().hasReadPiggyBank = false;
+    level.markedFullNoti = true;
 }
 
 // ---- VIP

@@ -93,7 +93,6 @@ struct PlayerData {
     void ValidateData();  // after loading
 
     bool IsGuest() const { return socialId.empty(); }
-    bool HasCreatedAccount() const { return !name.empty(); }
     std::string UserId() const;       // the device's for a guest
     void SetDiamond(Balance amount);  // what is spent feeds the piggy bank, while that is on
     void AddExp(
@@ -102,7 +101,6 @@ struct PlayerData {
     // ---- stamina comes back point by point, up to its maximum
     int MaxStamina() const;
     void RecalculateStamina();  // what came back since the last time
-    void SetStaminaInfo(const WSStaminaInfo& fromReply);
     void ConsumeStamina(int quantity);  // ask first whether there is enough
     void ResetStaminaInfo();            // full
 

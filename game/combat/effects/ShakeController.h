@@ -17,8 +17,6 @@ class ShakeController : public Component {
     // A weaker shake than the one that runs is ignored, a stronger one takes its place. Intensity 0: the
     // usual.
     void SetUpShakeWorldPoint(float timeShake, float intensity) { SetUpShake(timeShake, intensity, 10); }
-    // Its time runs ten times as slowly.
-    void SetUpShakeLocalPoint(float timeShake, float intensity) { SetUpShake(timeShake, intensity, 1); }
     void SetUpStopShake() { canDecay = true; }
     bool IsShaking() const { return current > 0; }
 

@@ -80,7 +80,6 @@ struct PetData {
     int LimitPetSlot() const;
     Request<ExtendSlotResult> ExtendPetSlot();
     int TotalPetSlotsEmpty() const { return LimitPetSlot() - static_cast<int>(listPetDetail.size()); }
-    bool PetSlotHasExtendedMax() const { return basicSlotPetInfo.priceInfoNeedToExtend.price < 0; }
 
     // ---- through the service, for screens
     // Puts a pet beside the ship of a squad, from wherever it was; whoever flew there goes home. False for

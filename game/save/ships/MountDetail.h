@@ -143,9 +143,6 @@ struct MountDetail {
     // soul stones.
     EvolveMountResult CheckEvolve() const;
     bool CanFeedToEvolve() const { return CheckEvolve().status == EvolveMountResult::Status::Successful; }
-    bool CanFeedToEvolveWithOutGold() const {
-        return CanFeedToEvolve() || CheckEvolve().status == EvolveMountResult::Status::NotEnoughGold;
-    }
     Request<EvolveMountResult> Evolve();
     SummonMountResult::Status CheckSummon() const;
     bool CanSummon() const { return CheckSummon() == SummonMountResult::Status::Successfull; }

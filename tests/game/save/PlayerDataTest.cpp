@@ -305,10 +305,10 @@ TEST_F(ProfileTest, APiggyBankKeepsAShareOfWhatIsSpent) {
     player.SetDiamond(19'400);
     EXPECT_FALSE(player.justBoughtIAPPackage);
     EXPECT_EQ(player.InPiggyBank().piggySpent, 10);
-    EXPECT_FALSE(Save().willShowPiggyUI);
+    EXPECT_FALSE(player.IsPiggyBankFull());
     player.SetDiamond(10'000);
     EXPECT_EQ(player.InPiggyBank().piggySpent, 100);
-    EXPECT_TRUE(Save().willShowPiggyUI);
+    EXPECT_TRUE(player.IsPiggyBankFull());
 
     player.piggyLevelIndex = 1;
     EXPECT_EQ(player.InPiggyBank().piggySpent, 0);
