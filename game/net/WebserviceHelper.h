@@ -43,6 +43,7 @@ struct WSRerollPassiveSkillPetResponse;
 struct WSReviveResponse;
 struct WSSelectNameResponse;
 struct WSStartGameResponse;
+struct WSSummonPet;
 struct WSUpgradeEquipmentResponse;
 enum class FrameId : int32_t;
 enum class ResourceType : int32_t;

@@ -2,6 +2,7 @@
 
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/items/ItemInfo.h"
+#include "game/net/GrowthReplies.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/EggStoreData.h"
 #include "game/progress/ProgressReports.h"

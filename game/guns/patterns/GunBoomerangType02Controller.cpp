@@ -1,7 +1,7 @@
 #include "game/guns/patterns/GunBoomerangType02Controller.h"
 
 #include "engine/motion/Smooth.h"
-#include "game/guns/bullets/returning/BoomerangType02Controller.h"
+#include "game/guns/bullets/returning/FallingBoomerang.h"
 #include "game/pets/IPetController.h"
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/run/GamePlayManager.h"
@@ -38,8 +38,7 @@ Routine GunBoomerangType02Controller::Shoot() {
 void GunBoomerangType02Controller::Throw() {
     callbackStartWaveShot();
     PlaySfxShot();
-    auto& boomerang =
-        static_cast<BoomerangType02Controller&>(CreateBullet(0, Position(), GetObject().Angle()));
+    auto& boomerang = static_cast<FallingBoomerang&>(CreateBullet(0, Position(), GetObject().Angle()));
     myBoomerang = &boomerang;
     boomerang.SetUpReturnToGunType02(*this);
     const GamePlayManager* run = GamePlayManager::Current();
@@ -52,7 +51,7 @@ void GunBoomerangType02Controller::Throw() {
     boomerang.SetUpMove();
 }
 
-void GunBoomerangType02Controller::SetUpGetBulletBack(BoomerangType02Controller& boomerang) {
+void GunBoomerangType02Controller::SetUpGetBulletBack(FallingBoomerang& boomerang) {
     const float touched = AngleOf(boomerang.Position() - Position()) * angleMultiplier;
     const float most = MostDeflection();
     boomerang.SetUpContinueMove(GetObject().Angle() + std::clamp(touched, -most, most), CurrentRangeShot());

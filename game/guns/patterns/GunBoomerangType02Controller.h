@@ -6,18 +6,18 @@
 
 namespace game {
 
-class BoomerangType02Controller;
+class FallingBoomerang;
 
 class GunBoomerangType02Controller : public GunBoomerangController {
     COMPONENT(GunBoomerangType02Controller, GunBoomerangController)
   public:
     void SetUpLoadBullet();  // it forgets its boomerang, and makes another one
-    void SetUpGetBulletBack(BoomerangType02Controller& boomerang);
+    void SetUpGetBulletBack(FallingBoomerang& boomerang);
     void ResetData() override;
 
   protected:
     virtual float MostDeflection() const { return 360; }
-    Spawned<BoomerangType02Controller> myBoomerang;
+    Spawned<FallingBoomerang> myBoomerang;
 
   private:
     Routine Shoot() override;

@@ -170,8 +170,8 @@ TEST_F(ApplicationManagerTest, WhatADialogueGivesIsThePlayersAndShownOneByOne) {
     Start();
     PlayerData& player = *DataManager::Instance().playerData;
     player.gold = player.diamond = 0;
-    const Routine gifts = DialogueManager::Instance().giveRewards(
-        {{ItemID::gold, 5}, {ItemID::none, 6}, {ItemID::diamond, 7}});
+    const Routine gifts = world->routines.Start(DialogueManager::Instance().giveRewards(
+        {{ItemID::gold, 5}, {ItemID::none, 6}, {ItemID::diamond, 7}}));
     EXPECT_EQ(player.gold, 5);
     EXPECT_EQ(player.diamond, 7) << "whether or not it is ever shown";
     for (int shown = 0; shown < 2; ++shown) {

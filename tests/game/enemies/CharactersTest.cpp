@@ -2,9 +2,9 @@
 
 #include "game/combat/BattleArea.h"
 #include "game/combat/items/ItemController.h"
+#include "game/enemies/characters/CoinThief.h"
 #include "game/enemies/characters/EventMonster01Controller.h"
-#include "game/enemies/characters/Monster25Controller.h"
-#include "game/enemies/characters/Monster27Controller.h"
+#include "game/enemies/characters/Grumbler.h"
 #include "game/guns/bullets/BulletController.h"
 #include "tests/game/enemies/Enemies.h"
 
@@ -30,7 +30,7 @@ class Characters : public Enemies {
 
 TEST_F(Characters, StealGoldAndGiveItBackTwice) {
     for (int i = 0; i < 3; ++i) DropCoin({static_cast<float>(i) - 1, 0});
-    auto& thief = Written<Monster25Controller>("monsters/piggybank");
+    auto& thief = Written<CoinThief>("monsters/piggybank");
     Pass(6);
     EXPECT_EQ(Coins(), 0u);
     EXPECT_TRUE(thief.IsActive()) << "there is room for more";
@@ -43,7 +43,7 @@ TEST_F(Characters, StealGoldAndGiveItBackTwice) {
 
 TEST_F(Characters, LeaveWithTheSixthCoin) {
     for (int i = 0; i < 6; ++i) DropCoin({static_cast<float>(i % 3) - 1, static_cast<float>(i / 3)});
-    auto& thief = Written<Monster25Controller>("monsters/piggybank");
+    auto& thief = Written<CoinThief>("monsters/piggybank");
     Pass(1.2);
     thief.SetUpFreeze(1);
     Pass(0.1);
@@ -58,7 +58,7 @@ TEST_F(Characters, LeaveWithTheSixthCoin) {
 }
 
 TEST_F(Characters, GetAngryWhenTheyWereHitOften) {
-    auto& monster = Written<Monster27Controller>("monsters/volcano");
+    auto& monster = Written<Grumbler>("monsters/volcano");
     Pass(3);
     const auto hit = [&](int times) {
         for (int i = 0; i < times; ++i) monster.SetUpHit(shot, monster.Position());

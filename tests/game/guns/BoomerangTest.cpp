@@ -1,7 +1,7 @@
 // Boomerangs that pets throw to each other.
 
 #include "game/combat/BattleArea.h"
-#include "game/guns/bullets/returning/BoomerangType03Controller.h"
+#include "game/guns/bullets/returning/BouncingBoomerang.h"
 #include "game/guns/patterns/GunBoomerangType02Controller.h"
 #include "game/pets/IPetController.h"
 #include "game/team/PlayerManager.h"
@@ -19,8 +19,8 @@ class Boomerangs : public GunRange {
                                        "><bodyInfo bodySize='0.4,0.4'/><shot canPenetrated='true'/></" +
                                        kind + "><CircleCollider radius='0.2'/></object>");
         };
-        define("falling", "BoomerangType02Controller", "");
-        define("bouncing", "BoomerangType03Controller", "countToCastSkill='2' myFireHole='fire'");
+        define("falling", "FallingBoomerang", "");
+        define("bouncing", "BouncingBoomerang", "countToCastSkill='2' myFireHole='fire'");
         Template::Define("fire", R"(<object name='fire' tag='Explosion' layer='BulletOfPlayer'>
             <FireHoleController timeDuration='1' deltaTimeDamaged='0.2'/><CircleCollider/></object>)");
     }
@@ -37,7 +37,7 @@ class Boomerangs : public GunRange {
         gun.SetUpShot();
         return gun;
     }
-    template <class T = BoomerangType02Controller>
+    template <class T = FallingBoomerang>
     T* Flying() {
         const auto all = All<T>();
         EXPECT_LE(all.size(), 1u);
@@ -48,7 +48,7 @@ class Boomerangs : public GunRange {
 TEST_F(Boomerangs, AreThrownOnAndMadeAnewOnceTheyAreGone) {
     auto& gun = Pet("GunBoomerangType02Controller", "falling", {0, 0});
     Pass(0.1);
-    BoomerangType02Controller* first = Flying();
+    FallingBoomerang* first = Flying();
     ASSERT_TRUE(first);
     float highest = 0;
     for (int turns = 0; turns < 60; ++turns) {
@@ -90,7 +90,7 @@ TEST_F(Boomerangs, GoWhereTheyAreTurnedTo) {
 TEST_F(Boomerangs, GrowStrongerWithEachThrowAndBurnInTheEnd) {
     auto& gun = Pet("GunBoomerangType03Controller", "bouncing", {0, 0});
     Pass(0.1);
-    auto* boomerang = Flying<BoomerangType03Controller>();
+    auto* boomerang = Flying<BouncingBoomerang>();
     ASSERT_TRUE(boomerang);
     for (int i = 0; i < 80 && boomerang->speed < 12; ++i) Pass(0.05);
     EXPECT_NEAR(boomerang->speed, 8 * 1.6f, 0.01f) << "twice to the top and back";
@@ -121,7 +121,7 @@ TEST_F(Boomerangs, AreNeverTwoFromOneGun) {
         gun.Install(nullptr, 1);
         gun.SetUpShot();
         Pass(0.5);
-        EXPECT_EQ(All<BoomerangType02Controller>().size(), 1u) << kind;
+        EXPECT_EQ(All<FallingBoomerang>().size(), 1u) << kind;
         gun.ResetData();
     }
 }

@@ -1,6 +1,6 @@
 // Guns that launch bursts and missiles.
 
-#include "game/combat/effects/ExplosionType02Controller.h"
+#include "game/combat/effects/LingeringBlast.h"
 #include "game/guns/launchers/ExplosionLauncherController.h"
 #include "game/guns/launchers/MissilesLauncher_Type00_Controller.h"
 #include "tests/game/guns/BulletGuns.h"
@@ -11,7 +11,7 @@ class Launchers : public BulletGuns {
   protected:
     Launchers() {
         Template::Define("rolling", R"(<object name="rolling" tag="Explosion" layer="BulletOfPlayer">
-            <ExplosionType02Controller autoDestroy="false" timeToSelfDestruction="-1"/><CircleCollider radius="0.3"/></object>)");
+            <LingeringBlast autoDestroy="false" timeToSelfDestruction="-1"/><CircleCollider radius="0.3"/></object>)");
     }
     ExplosionLauncherController& Bursts(const std::string& attributes) {
         auto& gun = Make<ExplosionLauncherController>(
@@ -23,7 +23,7 @@ class Launchers : public BulletGuns {
         gun.SetUpShot();
         return gun;
     }
-    std::vector<ExplosionType02Controller*> Rolling() const { return All<ExplosionType02Controller>(); }
+    std::vector<LingeringBlast*> Rolling() const { return All<LingeringBlast>(); }
 };
 
 TEST_F(Launchers, SendBurstsEachFartherThanTheLast) {

@@ -15,9 +15,7 @@ namespace game {
 
 using enum PriceInfo::Currency;
 
-DESCRIBE(ShopItemUi) {
-    AUTHORED(showPopupBuyIfNotEnough, canUpdateResources, shopBuyButton, icon, quantityText, prefixQuantity);
-}
+DESCRIBE(ShopItemUi) { AUTHORED(showPopupBuyIfNotEnough, shopBuyButton, icon, quantityText, prefixQuantity); }
 
 void ShopItemUi::OnCreated() {
     shopBuyButton->onBuy.Add(this, [this](const PriceInfo& price) { OnClickBuy(price); });
@@ -61,8 +59,7 @@ void ShopItemUi::OnClickBuy(const PriceInfo& price) {
                     bought ? HandleBuySucess(data) : HandleBuyFailed(data, bought.failure);
                 });
         default:
-            if (canUpdateResources ? ConsumeCash(price) : CanBuyWithPrice(price))
-                return HandleBuySucess(data);
+            if (CanBuyWithPrice(price)) return HandleBuySucess(data);
             HandleBuyFailed(data, "insufficient balance");
     }
 }

@@ -6,7 +6,7 @@
 //     row.onBuySuccess.Set(this, [pack](const ShopItemData&) { Resources::Exchange(pack); });
 //
 // Diamonds, gold and medals are taken by whatever gives the thing, in one with it: the row only asks whether
-// there are enough. One whose screen does not pay takes them itself.
+// there are enough.
 
 #include <optional>
 #include <string>
@@ -57,7 +57,6 @@ class ShopItemUi : public Component {
 
   private:
     ShopItemData shopItemData;
-    bool canUpdateResources = false;  // takes what it costs from the player's balance
     Ref<ShopBuyButton> shopBuyButton;
     Ref<ImageView> icon;
     std::string prefixQuantity;

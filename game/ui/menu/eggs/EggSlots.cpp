@@ -1,11 +1,11 @@
 #include "game/ui/menu/eggs/EggSlots.h"
 
 #include "engine/ui/Box.h"
-#include "game/core/LogEvent.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/core/EventSystemServiceStatic.h"
+#include "game/core/LogEvent.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"

@@ -1,9 +1,9 @@
 // What makes a ship better, as the player asks for it in the harbour: each operation says what became of it.
 
 #include "engine/base/Texts.h"
-#include "game/core/LogEvent.h"
 #include "game/catalogue/Terms.h"
 #include "game/core/AudioManager.h"
+#include "game/core/LogEvent.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"

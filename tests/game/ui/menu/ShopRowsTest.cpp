@@ -64,19 +64,6 @@ TEST_F(ShopRowsTest, AskWhetherThereIsEnoughAndLeaveTheRestToTheScreen) {
     }
 }
 
-TEST_F(ShopRowsTest, TakeThePriceWhereTheScreenDoesNot) {
-    Template::Define(
-        "test/shelf",
-        R"(<template path="ui/buying/offer"><ShopItemUi canUpdateResources="true"/></template>)");
-    ShopItemUi& row = Create("test/shelf");
-    Player().gold = 10;
-    row.Load({.itemId = ItemID::diamond, .priceInfo = {.price = 10}});
-    Buy(row);
-    EXPECT_EQ(Player().gold, 0);
-    Buy(row);
-    EXPECT_EQ(bought, "diamond nothing ");
-}
-
 TEST_F(ShopRowsTest, AVideoPaysForWhatWasTapped) {
     ShopItemUi &first = Create("ui/buying/offer"), &second = Create("ui/buying/offer");
     const PriceInfo video{.currency = ads};

@@ -1,4 +1,4 @@
-#include "game/enemies/characters/Monster25Controller.h"
+#include "game/enemies/characters/CoinThief.h"
 
 #include "engine/motion/Smooth.h"
 #include "game/combat/FightArea.h"
@@ -9,14 +9,14 @@
 
 namespace game {
 
-DESCRIBE(Monster25Controller) {
+DESCRIBE(CoinThief) {
     AUTHORED(speed, maxGoldCollect, growth, itemGoldPrefab, sfxSwallow, findTargetController, myCollider,
              myAuraCollider);
 }
 
 static constexpr Vec2 down{0, -1};
 
-void Monster25Controller::Install(int withHpLevel, int withAtkLevel, int withIndex) {
+void CoinThief::Install(int withHpLevel, int withAtkLevel, int withIndex) {
     IMonsterController::Install(withHpLevel, withAtkLevel, withIndex);
     coinsRobbed = 0;
     isHungry = false;
@@ -24,11 +24,11 @@ void Monster25Controller::Install(int withHpLevel, int withAtkLevel, int withInd
     GetObject().JumpTo({Chance().Between(-2, 2), BattleArea().max.y + bodyCharInfo.sizeOnCamera.y / 2});
 }
 
-void Monster25Controller::Fly(Vec2 way) {
+void CoinThief::Fly(Vec2 way) {
     SetPosition(Position() + way * (speed * moveSpeedMultiplierThisLevel * MovePace() * FrameDelta()));
 }
 
-Routine Monster25Controller::Steal() {
+Routine CoinThief::Steal() {
     while (Position().y > FightArea().max.y - 0.6f) {
         co_await NextFrame();
         Fly(down);
@@ -46,13 +46,13 @@ Routine Monster25Controller::Steal() {
     Retreat();
 }
 
-void Monster25Controller::OnRetreat() {
+void CoinThief::OnRetreat() {
     IMonsterController::OnRetreat();
     raid.Stop();
     StartRoutine(Leave());
 }
 
-Routine Monster25Controller::Leave() {
+Routine CoinThief::Leave() {
     while (!IsOutOfBattle(BodyCentre(), bodyCharInfo.sizeOnCamera)) {
         co_await NextFrame();
         Fly(down);
@@ -60,12 +60,12 @@ Routine Monster25Controller::Leave() {
     if (CanBeHarmed()) DestroyEnemy();  // with all that it has; nobody counts it among those spared
 }
 
-void Monster25Controller::OnFrame() {
+void CoinThief::OnFrame() {
     IMonsterController::OnFrame();
     if (isHungry && CanBeHarmed()) Swallow();
 }
 
-void Monster25Controller::Swallow() {
+void CoinThief::Swallow() {
     ItemController* found = GamePlayManager::Current()->itemGoldContainer.ItemIsOverLap(*myCollider);
     if (!found) return;
     found->SelfDestruction();
@@ -75,13 +75,13 @@ void Monster25Controller::Swallow() {
     PlayClip("Gulp");
 }
 
-void Monster25Controller::DropItemWhenDie() {
+void CoinThief::DropItemWhenDie() {
     IMonsterController::DropItemWhenDie();
     const std::vector<TemplateRef> loot(static_cast<size_t>(2 * coinsRobbed), itemGoldPrefab);
     ItemManager::CreateItems(loot, Position(), 1);
 }
 
-void Monster25Controller::DestroyEnemy() {
+void CoinThief::DestroyEnemy() {
     if (GamePlayManager* run = GamePlayManager::Current())
         run->itemGoldContainer.RemoveColliderNeedToCheck(*myAuraCollider);
     IMonsterController::DestroyEnemy();

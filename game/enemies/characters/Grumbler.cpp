@@ -1,34 +1,34 @@
-#include "game/enemies/characters/Monster27Controller.h"
+#include "game/enemies/characters/Grumbler.h"
 
 #include "engine/motion/Smooth.h"
 #include "game/guns/base/IGunController.h"
 
 namespace game {
 
-DESCRIBE(Monster27Controller) {
+DESCRIBE(Grumbler) {
     AUTHORED(limitToAngry, timeDelayToCalmDown, angryGun);
     OPERATIONS(LetOffSteam);
 }
 
-void Monster27Controller::Install(int withHpLevel, int withAtkLevel, int withIndex) {
+void Grumbler::Install(int withHpLevel, int withAtkLevel, int withIndex) {
     MonsterWithCustomPathController::Install(withHpLevel, withAtkLevel, withIndex);
     currentHit = 0;
 }
 
-void Monster27Controller::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
+void Grumbler::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
     const bool isSeen = state != State::intro;
     MonsterWithCustomPathController::SetUpHit(shot, posOfHit);
     if (isSeen) SetUpAngry();
 }
 
-void Monster27Controller::SetUpAngry() {
+void Grumbler::SetUpAngry() {
     if (!CanBeHarmed() || !canBeDamaged || state == State::retreat || IsAngry()) return;
     if (++currentHit < limitToAngry) return;
     rage = Rage();
     StartRoutine(rage);
 }
 
-Routine Monster27Controller::Rage() {
+Routine Grumbler::Rage() {
     const Hold still = HoldStill();
     if (!PlayClip("Angry")) LetOffSteam();
     for (float left = timeDelayToCalmDown; left > 0;) {
@@ -41,12 +41,12 @@ Routine Monster27Controller::Rage() {
     PlayClip("Normal");
 }
 
-void Monster27Controller::LetOffSteam() {
+void Grumbler::LetOffSteam() {
     if (MayShoot()) angryGun->SetUpShot();
 }
 
 // It goes at once, whatever it was about to do.
-void Monster27Controller::OnRetreat() {
+void Grumbler::OnRetreat() {
     MonsterWithCustomPathController::OnRetreat();
     if (!IsAngry()) return;
     rage.Stop();

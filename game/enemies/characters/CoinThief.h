@@ -8,8 +8,8 @@
 
 namespace game {
 
-class Monster25Controller : public IMonsterController {
-    COMPONENT(Monster25Controller, IMonsterController)
+class CoinThief : public IMonsterController {
+    COMPONENT(CoinThief, IMonsterController)
   public:
     void Install(int hpLevel, int atkLevel, int index) override;
     void StartMove() override { raid = StartRoutine(Steal()); }

@@ -5,8 +5,8 @@
 
 namespace game {
 
-class BulletPingPongType02Controller : public BouncingBullet {
-    COMPONENT(BulletPingPongType02Controller, BouncingBullet)
+class RicochetBullet : public BouncingBullet {
+    COMPONENT(RicochetBullet, BouncingBullet)
   public:
     void SelfDestruction() override { BulletController::SelfDestruction(); }  // at once
     void OnReturned() override {
@@ -35,7 +35,7 @@ class BulletPingPongType02Controller : public BouncingBullet {
 
     float originalDamage = 0;
 };
-DESCRIBE(BulletPingPongType02Controller) {
+DESCRIBE(RicochetBullet) {
     AUTHORED(spriteRenderer, damageRatioIncreasePerbouncing, speedMultiplierPerBouncing,
              sizeIncreasePerBouncing);
 }

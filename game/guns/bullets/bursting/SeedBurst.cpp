@@ -7,8 +7,8 @@
 
 namespace game {
 
-class Pet69ExplosionController : public ExplosionController {
-    COMPONENT(Pet69ExplosionController, ExplosionController)
+class SeedBurst : public ExplosionController {
+    COMPONENT(SeedBurst, ExplosionController)
   public:
     void SelfDestruction() override {
         if (!IsActive()) return;
@@ -38,7 +38,7 @@ class Pet69ExplosionController : public ExplosionController {
     float speedOfBullet = 5, rangeShot = 1.5f;
     float ratioDamageOfBullet = 1;  // of the burst's damage
 };
-DESCRIBE(Pet69ExplosionController) {
+DESCRIBE(SeedBurst) {
     AUTHORED(bulletPrefab, numberOfBullet, startAngle, dDegree, speedOfBullet, rangeShot,
              ratioDamageOfBullet);
 }

@@ -4,8 +4,8 @@
 
 namespace game {
 
-class BulletOfPet93Controller : public BulletController {
-    COMPONENT(BulletOfPet93Controller, BulletController)
+class PiercingBullet : public BulletController {
+    COMPONENT(PiercingBullet, BulletController)
   public:
     void OnEnemyHit(IBulletInfo& shot, Object&) override {
         shot.canPenetrated = ++countHit <= numHitToTransform;
@@ -22,6 +22,6 @@ class BulletOfPet93Controller : public BulletController {
 
     int countHit = 0;
 };
-DESCRIBE(BulletOfPet93Controller) { AUTHORED(numHitToTransform); }
+DESCRIBE(PiercingBullet) { AUTHORED(numHitToTransform); }
 
 }  // namespace game

@@ -1,24 +1,24 @@
-#include "game/guns/bullets/returning/BoomerangType02Controller.h"
+#include "game/guns/bullets/returning/FallingBoomerang.h"
 
 #include "game/combat/BattleArea.h"
 #include "game/guns/patterns/GunBoomerangType02Controller.h"
 
 namespace game {
 
-DESCRIBE(BoomerangType02Controller) {}
+DESCRIBE(FallingBoomerang) {}
 
-void BoomerangType02Controller::SetUpReturnToGunType02(GunBoomerangType02Controller& gun) {
+void FallingBoomerang::SetUpReturnToGunType02(GunBoomerangType02Controller& gun) {
     listGunBoomerangOnScene.emplace_back(&gun);
 }
 
-void BoomerangType02Controller::OnReturned() {
+void FallingBoomerang::OnReturned() {
     listGunBoomerangOnScene.clear();
     BoomerangController::OnReturned();
 }
 
-bool BoomerangType02Controller::IsOutOfView() const { return IsOutOfBattle(Position(), {2, 2}); }
+bool FallingBoomerang::IsOutOfView() const { return IsOutOfBattle(Position(), {2, 2}); }
 
-bool BoomerangType02Controller::IsCaught() {
+bool FallingBoomerang::IsCaught() {
     const Rect own = Rect::Around(Position(), bodyInfo.bodySize);
     for (const Ref<GunBoomerangType02Controller>& gun : listGunBoomerangOnScene) {
         if (!gun || !gun->IsActive() || gun->state != IGunController::State::shot || !gun->canShot) continue;
@@ -30,7 +30,7 @@ bool BoomerangType02Controller::IsCaught() {
     return false;
 }
 
-Routine BoomerangType02Controller::ComeBack() {
+Routine FallingBoomerang::ComeBack() {
     do {
         co_await NextStep();
         Advance();

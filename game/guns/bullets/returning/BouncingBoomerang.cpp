@@ -1,4 +1,4 @@
-#include "game/guns/bullets/returning/BoomerangType03Controller.h"
+#include "game/guns/bullets/returning/BouncingBoomerang.h"
 
 #include <limits>
 
@@ -9,13 +9,13 @@
 
 namespace game {
 
-DESCRIBE(BoomerangType03Controller) {
+DESCRIBE(BouncingBoomerang) {
     AUTHORED(damageRatioIncreasePerbouncing, speedRatioIncreasePerBouncing, countToCastSkill, colors, light,
              auraParticle, myFireHole);
 }
 
-void BoomerangType03Controller::OnInstalled() {
-    BoomerangType02Controller::OnInstalled();
+void BouncingBoomerang::OnInstalled() {
+    FallingBoomerang::OnInstalled();
     boucingByPlayer = 0;
     originalDamage = bulletInfo.valueDetail.damageBasic;
     originalSpeed = speed;
@@ -23,16 +23,16 @@ void BoomerangType03Controller::OnInstalled() {
     if (light) light->color = {};
 }
 
-void BoomerangType03Controller::OnReturned() {
+void BouncingBoomerang::OnReturned() {
     isBouncing = false;
-    BoomerangType02Controller::OnReturned();
+    FallingBoomerang::OnReturned();
 }
 
-void BoomerangType03Controller::SetUpMove(Ease) {
+void BouncingBoomerang::SetUpMove(Ease) {
     if (isInstalled && !std::exchange(isBouncing, true)) StartRoutine(Bounce());
 }
 
-Routine BoomerangType03Controller::Bounce() {
+Routine BouncingBoomerang::Bounce() {
     constexpr float everywhere = std::numeric_limits<float>::infinity();
     for (bool comesBack = false; isBouncing;) {
         co_await NextStep();
@@ -53,7 +53,7 @@ Routine BoomerangType03Controller::Bounce() {
     }
 }
 
-void BoomerangType03Controller::OnCaught() {
+void BouncingBoomerang::OnCaught() {
     const auto times = static_cast<float>(++boucingByPlayer);
     speed = originalSpeed * (1 + speedRatioIncreasePerBouncing * times);
     bulletInfo.valueDetail.damageBasic = originalDamage * (1 + damageRatioIncreasePerbouncing * times);
@@ -62,11 +62,11 @@ void BoomerangType03Controller::OnCaught() {
     if (auraParticle && boucingByPlayer >= countToCastSkill) auraParticle->SetActive(true);
 }
 
-void BoomerangType03Controller::AddEffectHit(IBulletInfo&, Object*, Vec2) {
+void BouncingBoomerang::AddEffectHit(IBulletInfo&, Object*, Vec2) {
     if (boucingByPlayer >= countToCastSkill && std::exchange(isBouncing, false)) StartRoutine(SetOnFire());
 }
 
-Routine BoomerangType03Controller::SetOnFire() {
+Routine BouncingBoomerang::SetOnFire() {
     if (IGunController* gun = bulletInfo.whichGun.Get()) {
         IBulletInfo shot;
         shot.Init(*gun, nullptr);

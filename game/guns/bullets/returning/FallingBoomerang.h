@@ -8,8 +8,8 @@ namespace game {
 
 class GunBoomerangType02Controller;
 
-class BoomerangType02Controller : public BoomerangController {
-    COMPONENT(BoomerangType02Controller, BoomerangController)
+class FallingBoomerang : public BoomerangController {
+    COMPONENT(FallingBoomerang, BoomerangController)
   public:
     void SetUpReturnToGunType02(GunBoomerangType02Controller& gun);
     void SetUpContinueMove(float heading, float rangeShot) { FlyTowards(heading, rangeShot); }

@@ -3,7 +3,7 @@
 // faster and stronger; after enough of that, the next enemy that it hits sets the sky on fire.
 
 #include "game/combat/effects/FireHoleController.h"
-#include "game/guns/bullets/returning/BoomerangType02Controller.h"
+#include "game/guns/bullets/returning/FallingBoomerang.h"
 
 namespace engine {
 class Sprite;
@@ -11,8 +11,8 @@ class Sprite;
 
 namespace game {
 
-class BoomerangType03Controller : public BoomerangType02Controller {
-    COMPONENT(BoomerangType03Controller, BoomerangType02Controller)
+class BouncingBoomerang : public FallingBoomerang {
+    COMPONENT(BouncingBoomerang, FallingBoomerang)
   public:
     void SetUpMove(Ease easing = Ease::Linear) override;
     void AddEffectHit(IBulletInfo& shot, Object* target, Vec2 posOfHit) override;

@@ -9,8 +9,8 @@
 
 namespace game {
 
-class ExplosionType02Controller : public ExplosionController {
-    COMPONENT(ExplosionType02Controller, ExplosionController)
+class LingeringBlast : public ExplosionController {
+    COMPONENT(LingeringBlast, ExplosionController)
   public:
     bool CanFollowTarget() const override { return followTarget; }
     void SetUpExplode() override;

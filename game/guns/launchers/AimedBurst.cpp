@@ -6,8 +6,8 @@
 
 namespace game {
 
-class Pet57ExplosionLauncherController : public ExplosionLauncherController {
-    COMPONENT(Pet57ExplosionLauncherController, ExplosionLauncherController)
+class AimedBurst : public ExplosionLauncherController {
+    COMPONENT(AimedBurst, ExplosionLauncherController)
   public:
     void OnCreated() override { Lower(); }
     void OnDisabled() override {
@@ -48,6 +48,6 @@ class Pet57ExplosionLauncherController : public ExplosionLauncherController {
     Ref<Object> sight;  // below that: what is seen where it will burst
     Vec2 aimsAt;
 };
-DESCRIBE(Pet57ExplosionLauncherController) { AUTHORED(aimLine, sight); }
+DESCRIBE(AimedBurst) { AUTHORED(aimLine, sight); }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-#include "game/combat/effects/ExplosionType02Controller.h"
+#include "game/combat/effects/LingeringBlast.h"
 
 #include "engine/motion/Smooth.h"
 #include "engine/motion/Tween.h"
@@ -8,16 +8,16 @@
 
 namespace game {
 
-DESCRIBE(ExplosionType02Controller) { AUTHORED(followTarget); }
+DESCRIBE(LingeringBlast) { AUTHORED(followTarget); }
 
-void ExplosionType02Controller::SetUpExplode() {
+void LingeringBlast::SetUpExplode() {
     isAlight = true;
     StartRoutine(DealDamageOverTime());
     ExplosionController::SetUpExplode();
 }
 
 // Without a time of its own it lasts as long as its way.
-void ExplosionType02Controller::SetUpMove(Vec2 destination, float speed) {
+void LingeringBlast::SetUpMove(Vec2 destination, float speed) {
     const auto arrive = [this] {
         if (timeToSelfDestruction < 0) SelfDestruction();
     };
@@ -25,7 +25,7 @@ void ExplosionType02Controller::SetUpMove(Vec2 destination, float speed) {
     MoveTo(*this, destination, AtSpeed(speed)).Then(this, arrive);
 }
 
-Routine ExplosionType02Controller::DealDamageOverTime() {
+Routine LingeringBlast::DealDamageOverTime() {
     constexpr float betweenStrikes = 0.1f;
     for (co_await NextFrame(); isAlight; co_await Seconds(betweenStrikes)) {
         const std::vector<Ref<Collider>> inside = collidedWithMe;  // who dies of it leaves
@@ -38,15 +38,13 @@ Routine ExplosionType02Controller::DealDamageOverTime() {
     }
 }
 
-void ExplosionType02Controller::OnContactEnter(Collider&, Collider& other) {
+void LingeringBlast::OnContactEnter(Collider&, Collider& other) {
     static const Symbol struck = Tag::enemy;
     if (other.Tag() == struck) collidedWithMe.emplace_back(&other);
 }
-void ExplosionType02Controller::OnContactExit(Collider&, Collider& other) {
-    std::erase(collidedWithMe, &other);
-}
+void LingeringBlast::OnContactExit(Collider&, Collider& other) { std::erase(collidedWithMe, &other); }
 
-void ExplosionType02Controller::SetUpFollow(Object& target) {
+void LingeringBlast::SetUpFollow(Object& target) {
     if (followed) return;
     followed = &target;
     if (auto* enemy = target.Find<IEnemyController>())
@@ -56,13 +54,13 @@ void ExplosionType02Controller::SetUpFollow(Object& target) {
 }
 
 // It stays in the view when who carries it flies out of that.
-void ExplosionType02Controller::OnFrame() {
+void LingeringBlast::OnFrame() {
     constexpr float lag = 0.1f;
     if (followed && followed->IsActive() && !IsOutOfBattle(followed->Position(), {1, 1}))
         SetPosition(Smoothed(Position(), followed->Position(), velocity, lag));
 }
 
-void ExplosionType02Controller::SelfDestruction() {
+void LingeringBlast::SelfDestruction() {
     if (!isAlight) return;
     isAlight = false;
     collidedWithMe.clear();
@@ -70,7 +68,7 @@ void ExplosionType02Controller::SelfDestruction() {
     ScaleTo(*this, 0, 0.2f).Ease(Ease::InQuad).Then(this, [this] { ExplosionController::SelfDestruction(); });
 }
 
-void ExplosionType02Controller::OnReturned() {
+void LingeringBlast::OnReturned() {
     isAlight = false;
     collidedWithMe.clear();
     followed = nullptr;

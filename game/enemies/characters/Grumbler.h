@@ -6,8 +6,8 @@
 
 namespace game {
 
-class Monster27Controller : public MonsterWithCustomPathController {
-    COMPONENT(Monster27Controller, MonsterWithCustomPathController)
+class Grumbler : public MonsterWithCustomPathController {
+    COMPONENT(Grumbler, MonsterWithCustomPathController)
   public:
     void Install(int hpLevel, int atkLevel, int index) override;
     void SetUpHit(IBulletInfo& shot, Vec2 posOfHit) override;
