@@ -1,6 +1,7 @@
 // What the service answers about mails.
 
 #include "engine/base/Log.h"
+#include "game/net/ShopReplies.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/rewards/CreateReward.h"

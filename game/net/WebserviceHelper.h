@@ -44,6 +44,7 @@ struct WSReviveResponse;
 struct WSSelectNameResponse;
 struct WSStartGameResponse;
 struct WSSummonPet;
+struct WSRewardsResponse;
 struct WSUpgradeEquipmentResponse;
 enum class FrameId : int32_t;
 enum class ResourceType : int32_t;
@@ -158,8 +159,8 @@ class WebserviceHelper : public Module {
     static Agreement ClaimHuntingRewardV2(int landId);
 
     // A gift for who knows its code. No service takes codes yet: whoever makes one that does sets the first.
-    std::function<Request<WSReply<WSSubmitGiftCodeResponse>>(const std::string& code)> submitGiftCode;
-    static Request<WSReply<WSSubmitGiftCodeResponse>> SubmitGiftCode(const std::string& code);
+    std::function<Request<WSReply<WSRewardsResponse>>(const std::string& code)> submitGiftCode;
+    static Request<WSReply<WSRewardsResponse>> SubmitGiftCode(const std::string& code);
 
     static Agreement GetShopData();  // this and the next then lie in the save
     static Agreement GetCashShopData();

@@ -2,9 +2,9 @@
 
 #include <cmath>
 
-#include "game/core/LogEvent.h"
 #include "game/catalogue/Terms.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/core/LogEvent.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/events/MetaEvents.h"

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "game/core/LogEvent.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/catalogue/remote/ShopConfig.h"
 #include "game/catalogue/shop/LuckyWheelInfo.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/core/LogEvent.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/shop/LuckyWheelData.h"

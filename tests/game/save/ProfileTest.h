@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "engine/files/DataFolder.h"
 #include "engine/scene/World.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
@@ -15,7 +17,9 @@ namespace game {
 class ProfileTest : public testing::Test {
   protected:
     ProfileTest() {
-        DataFolder::Use(testing::TempDir() + "profile");
+        const std::string folder = testing::TempDir() + "profile";
+        std::filesystem::remove_all(folder);  // what other players left there
+        DataFolder::Use(folder);
         Clock::Set(DateTime(2026, 6, 15, 16));
         DataManager::ResetToDefault();
         DataManager::SetContinuousSave(false);

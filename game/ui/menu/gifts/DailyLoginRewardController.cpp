@@ -2,11 +2,11 @@
 
 #include "engine/base/Texts.h"
 #include "engine/ui/Button.h"
-#include "game/core/LogEvent.h"
 #include "game/catalogue/offers/DailyLoginRewardInfo.h"
 #include "game/core/AudioManager.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
+#include "game/core/LogEvent.h"
 #include "game/progress/DailyRewards.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"

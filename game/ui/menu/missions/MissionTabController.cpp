@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/ui/RowList.h"
-#include "game/core/LogEvent.h"
 #include "game/catalogue/progress/DOListMission.h"
 #include "game/core/AudioManager.h"
+#include "game/core/LogEvent.h"
 #include "game/progress/missions/AchievementData.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"

@@ -2,8 +2,8 @@
 
 #include "engine/base/Texts.h"
 #include "engine/scene/World.h"
-#include "game/core/LogEvent.h"
 #include "game/catalogue/items/ItemInfo.h"
+#include "game/core/LogEvent.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"

@@ -1,6 +1,5 @@
 // The way into the menu, what its bars show, and the ways from one screen to another.
 
-#include "game/save/DataManager.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
@@ -9,6 +8,7 @@
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/run/end/RunResults.h"
+#include "game/save/DataManager.h"
 #include "game/save/pets/PetData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/panels/TabbarPanelController.h"

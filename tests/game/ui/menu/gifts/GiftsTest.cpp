@@ -1,6 +1,7 @@
 // The letter tree, the moon pond and gift codes, played with taps.
 
 #include "engine/ui/InputField.h"
+#include "game/net/ShopReplies.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/DailyRewards.h"
 #include "game/progress/MailBoxData.h"

@@ -7,6 +7,7 @@
 #include "game/save/Wallet.h"
 #include "game/save/ships/MountData.h"
 #include "game/shell/ScreenOverlayCanvasManager.h"
+#include "game/shell/popups/PopupDialogController.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/ships/ChooseTamblet_Controller.h"
@@ -14,7 +15,6 @@
 #include "game/ui/menu/ships/UIMountDetail_Controller.h"
 #include "game/ui/menu/ships/growth/UIEstimateShipPartController.h"
 #include "game/ui/menu/ships/harbour/UIMountDetailShipListController.h"
-#include "game/shell/popups/PopupDialogController.h"
 #include "platform/Store.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
