@@ -1,0 +1,2 @@
+#pragma once
+#include "game/catalogue/Costs.h"  // where it has moved to

@@ -1,0 +1,2 @@
+#pragma once
+#include "game/shell/popups/PopupDialogController.h"  // where it has moved to

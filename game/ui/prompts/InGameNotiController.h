@@ -1,0 +1,2 @@
+#pragma once
+#include "game/shell/popups/InGameNotiController.h"  // where it has moved to
