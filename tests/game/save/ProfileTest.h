@@ -3,8 +3,6 @@
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
 #include "engine/files/DataFolder.h"
 #include "engine/scene/World.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
@@ -17,9 +15,7 @@ namespace game {
 class ProfileTest : public testing::Test {
   protected:
     ProfileTest() {
-        const std::string folder = testing::TempDir() + "profile";
-        std::filesystem::remove_all(folder);  // what other players left there
-        DataFolder::Use(folder);
+        DataFolder::Use(testing::TempDir() + "profile");
         Clock::Set(DateTime(2026, 6, 15, 16));
         DataManager::ResetToDefault();
         DataManager::SetContinuousSave(false);
