@@ -13,6 +13,7 @@
 #include "game/progress/hunt/TreasureHuntV2Data.h"
 #include "game/progress/missions/MissionData.h"
 #include "game/progress/missions/SeasonRewards.h"
+#include "game/progress/missions/WeeklyMissions.h"
 #include "game/progress/shop/DailyShop.h"
 #include "game/progress/shop/DailyShopInfo.h"
 #include "game/progress/shop/LuckyWheel.h"
@@ -327,7 +328,6 @@ class AccountsTest : public OperationsTest {
             Get(TakeSeasonRewards(some).rewards);
         } else if (kind == 10) {
             MissionData& missions = *Save().missionData;
-            if (missions.currentWeeklyMissions.empty()) return;
             const auto& all =
                 Chance().Below(2) ? missions.dailyMissions : missions.currentWeeklyMissions.at(0);
             if (all.empty()) return;
@@ -393,6 +393,8 @@ TEST_F(AccountsTest, EveryCoinAndDiamondIsAccountedFor) {
     const LogCapture log;
     Player().level = 30;
     Save().storyModeData->SetCurrentMap(9);
+    Player().seasonPassData.Reset([] {}, [] {});
+    RepopulateWeeklyMissionCache();
     Player().gold = 20'000;
     Player().diamond = 2'000;
     after.back() = {20'000, 2'000};
