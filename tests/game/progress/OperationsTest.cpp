@@ -20,6 +20,7 @@
 #include "game/progress/shop/LuckyWheelData.h"
 #include "game/progress/shop/ShopData.h"
 #include "game/save/FreeDailyData.h"
+#include "game/save/GameStart.h"
 #include "game/save/Wallet.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
@@ -367,6 +368,7 @@ class AccountsTest : public OperationsTest {
             return true;
         };
         IAPManager::Instance().InitializePurchasing();
+        GameStart::IsDone();  // begins the application, which tells of new days
     }
 
     // ---- and what happens to them
