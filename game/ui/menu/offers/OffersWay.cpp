@@ -1,4 +1,4 @@
-// What waits at the offers: packs that cost no more than a video.
+#include "game/ui/menu/offers/OffersWay.h"
 
 #include <algorithm>
 
@@ -11,7 +11,16 @@
 
 namespace game {
 
-static bool IsOn(const WSSpecialOfferPack& offer) { return offer.expireTime > DateTimeHelper::GetTimeNow(); }
+bool IsOn(const WSSpecialOfferPack& offer) { return offer.expireTime > DateTimeHelper::GetTimeNow(); }
+
+int CountFree(const WSSpecialOfferPack& offer) {
+    const auto isFree = [&offer](const WSSpecialOfferPackItem& pack) {
+        const auto* info = SpecialOfferPackInfos::Instance().GetItem(pack.packageId);
+        return info && info->isAds && !offer.IsBoughtPack(pack.packageId);
+    };
+    const auto free = static_cast<int>(std::ranges::count_if(offer.packs, isFree));
+    return free > 0 && QVAdsHelper::Instance().IsRewaredReady() ? free : 0;
+}
 
 static bool HasOffers(const HomeWay::News& news) {
     return Features::IsOpen(Feature::SpecialOffers) &&
@@ -21,12 +30,8 @@ static bool HasOffers(const HomeWay::News& news) {
 static Notices AtOffers(const HomeWay::News& news) {
     int free = 0;
     for (const auto& offer : news.specialOffers)
-        if (IsOn(*offer))
-            for (const WSSpecialOfferPackItem& pack : offer->packs) {
-                const auto* info = SpecialOfferPackInfos::Instance().GetItem(pack.packageId);
-                free += info && info->isAds && !offer->IsBoughtPack(pack.packageId);
-            }
-    return {.green = free > 0 && QVAdsHelper::Instance().IsRewaredReady() ? free : 0};
+        if (IsOn(*offer)) free += CountFree(*offer);
+    return {.green = free};
 }
 
 static const MenuPanel offers(MenuPanel::Offers,
