@@ -6,6 +6,7 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/PageView.h"
 #include "game/services/IAPManager.h"
+#include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/buying/ShopItemUi.h"
 #include "game/ui/menu/offers/PicnicBlanket.h"
 
@@ -55,6 +56,11 @@ void Picnic::TurnTo(size_t pack, bool glides) {
     pages->GoToPage(static_cast<int>(page), glides);
     ShowPage();
     if (!packs.empty()) turned(page);
+}
+
+void Picnic::MarkNext(bool isNew) {
+    if (auto* menu = MainMenuScreenController::Instance())
+        menu->noticeBadges.Set(next->GetObject(), {.green = isNew});
 }
 
 void Picnic::ShowPage() {

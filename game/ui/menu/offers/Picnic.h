@@ -41,6 +41,7 @@ class Picnic final : public Component {
     void Show(std::vector<Pack> itsPacks);
     void TurnTo(size_t pack, bool glides = true);
     size_t Page() const { return page; }
+    void MarkNext(bool isNew);  // something new waits further on
 
     Event<size_t> turned;  // this one is seen now
     Event<size_t> bought;  // it was paid for; what money bought the player has already

@@ -62,7 +62,7 @@ void PicnicBlanket::Show(const std::vector<WSRewardData>& rewards, int salePerce
 
     sale->SetActive(salePercent > 0);
     txtSale->SetText(Format("-{0}%", salePercent));
-    vipPoints->GetObject().SetActive(vip > 0);
+    vipPoints->GetObject().Parent()->SetActive(vip > 0);
     vipPoints->SetText(Texts::Fill("Season/VipPoints", vip));
 }
 
@@ -72,7 +72,7 @@ void PicnicBlanket::SetSold(bool isSold) {
     sold->SetActive(isSold);
     if (!isSold) return;
     sale->SetActive(false);
-    vipPoints->GetObject().SetActive(false);
+    vipPoints->GetObject().Parent()->SetActive(false);
 }
 
 }  // namespace game
