@@ -61,6 +61,7 @@ Offer Make(const SpecialOfferPackInfo& info, const std::vector<std::string>& pro
     return offer;
 }
 
+// Comes up by itself until it was seen, also when somebody who was about to see it had to go.
 void Arm(WSSpecialOfferPack& offer, const SpecialOfferPackInfo& info) {
     offer.SetTimeLeft(info.duration);
     offer.canPopUp = true;
@@ -76,7 +77,7 @@ void MakeStarter(const SpecialOfferPackInfo& info) {
     if (!offer)
         offer = Make(info, Products("loginpack", 3), SpecialOfferPackInfos::Instance().starterFreeItems,
                      rules.starterHasGift);
-    offer->canPopUp = false;
+    if (save.isPayingUser || !IsOn(*offer)) offer->canPopUp = false;
     if (isDue && !save.isPayingUser) Arm(*offer, info);
 }
 
@@ -91,7 +92,7 @@ void MakePlayGame(const SpecialOfferPackInfo& info) {
                      rules.playGameHasGift);
         return Arm(*offer, info);
     }
-    offer->canPopUp = false;
+    if (!IsOn(*offer)) offer->canPopUp = false;
     const bool isNew = offer->expireTime == offer->createdDate;
     if (isNew && save.todayGamePlayCount >= save.specialOfferPackData->gamePlayOfferAppearAt)
         Arm(*offer, info);
@@ -166,8 +167,10 @@ bool TakePack(WSSpecialOfferPack& offer, const std::string& packageId) {
     return true;
 }
 
+bool IsOn(const WSSpecialOfferPack& offer) { return offer.expireTime > DateTimeHelper::GetTimeNow(); }
+
 bool IsOnOffer(const WSSpecialOfferPack& offer, const std::string& packageId) {
-    return offer.expireTime > DateTimeHelper::GetTimeNow() && !offer.IsBoughtPack(packageId) &&
+    return IsOn(offer) && !offer.IsBoughtPack(packageId) &&
            SpecialOfferPackInfos::Instance().GetItem(packageId);
 }
 

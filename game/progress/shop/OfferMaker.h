@@ -15,6 +15,7 @@ void MakeSpecialOffers();  // and renews those that there are
 // Marks one of its packs as sold; false when it was before.
 bool TakePack(WSSpecialOfferPack& offer, const std::string& packageId);
 
+bool IsOn(const WSSpecialOfferPack& offer);
 // Whether the player can have it now, whatever page still shows it. What was paid for in time comes later, too.
 bool IsOnOffer(const WSSpecialOfferPack& offer, const std::string& packageId);
 

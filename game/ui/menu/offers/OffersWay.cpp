@@ -3,15 +3,13 @@
 #include <algorithm>
 
 #include "game/catalogue/offers/SpecialOffers.h"
-#include "game/core/DateTimeHelper.h"
 #include "game/net/WSHomeScreenResponse.h"
 #include "game/progress/Features.h"
+#include "game/progress/shop/OfferMaker.h"
 #include "game/services/QVAdsHelper.h"
 #include "game/ui/menu/MenuPanel.h"
 
 namespace game {
-
-bool IsOn(const WSSpecialOfferPack& offer) { return offer.expireTime > DateTimeHelper::GetTimeNow(); }
 
 int CountFree(const WSSpecialOfferPack& offer) {
     const auto isFree = [&offer](const WSSpecialOfferPackItem& pack) {

@@ -5,7 +5,6 @@
 
 namespace game {
 
-bool IsOn(const WSSpecialOfferPack& offer);
 int CountFree(const WSSpecialOfferPack& offer);  // that can be had now
 
 }  // namespace game
