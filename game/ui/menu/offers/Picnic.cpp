@@ -12,12 +12,12 @@
 
 namespace game {
 
-DESCRIBE(Picnic) { AUTHORED(blanket, pages, row, dots, previous, next, buy); }
+DESCRIBE(Picnic) { AUTHORED(blanket, pages, row, dots, packBefore, packAfter, buy); }
 
 void Picnic::OnCreated() {
     pages->turned.Add(this, [this](int to) { TurnTo(static_cast<size_t>(to)); });
-    previous->tapped.Add(this, [this] { TurnTo(page - 1); });
-    next->tapped.Add(this, [this] { TurnTo(page + 1); });
+    packBefore->tapped.Add(this, [this] { TurnTo(page - 1); });
+    packAfter->tapped.Add(this, [this] { TurnTo(page + 1); });
     buy->onBuySuccess.Add(this, [this](const ShopItemData& sold) {
         const auto pack = std::ranges::find_if(
             packs, [&sold](const Pack& one) { return one.price.packId == sold.priceInfo.packId; });
@@ -60,12 +60,12 @@ void Picnic::TurnTo(size_t pack, bool glides) {
 
 void Picnic::MarkNext(bool isNew) {
     if (auto* menu = MainMenuScreenController::Instance())
-        menu->noticeBadges.Set(next->GetObject(), {.green = isNew});
+        menu->noticeBadges.Set(packAfter->GetObject(), {.green = isNew});
 }
 
 void Picnic::ShowPage() {
-    previous->GetObject().SetActive(page > 0);
-    next->GetObject().SetActive(page + 1 < packs.size());
+    packBefore->GetObject().SetActive(page > 0);
+    packAfter->GetObject().SetActive(page + 1 < packs.size());
     for (size_t i = 0; i < dots->ChildCount(); ++i)
         dots->Child(i).Get<Group>().opacity = i == page ? 1.0f : 0.35f;
     const bool sells = page < packs.size() && !packs[page].isSold;

@@ -60,7 +60,7 @@ class Picnic final : public Component {
     Ref<PageView> pages;
     std::vector<Ref<PicnicBlanket>> blankets;  // one for each pack
     Ref<Object> row, dots;
-    Ref<Button> previous, next;
+    Ref<Button> packBefore, packAfter;
     Ref<ShopItemUi> buy;
 };
 

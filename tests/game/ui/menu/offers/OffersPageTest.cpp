@@ -72,7 +72,7 @@ class OffersPageTest : public MenuTest {
 TEST_F(OffersPageTest, APackIsSoldOnceAndNotWhenItsTimeIsOver) {
     GoTo(MenuPanel::Offers, {.tab = "DailyOffer"});
     ASSERT_TRUE(Page());
-    Tap(*Page()->FindDescendant("next"));  // behind the gift
+    Tap(*Page()->FindDescendant("pack-after"));  // behind the gift
     const int diamonds = Player().diamond;
 
     answer = State::Failed;
@@ -94,7 +94,7 @@ TEST_F(OffersPageTest, APackIsSoldOnceAndNotWhenItsTimeIsOver) {
     Quiet();
 
     GoTo(MenuPanel::Offers, {.tab = "WeeklyOffer"});
-    Tap(*Page()->FindDescendant("next"));
+    Tap(*Page()->FindDescendant("pack-after"));
     for (const auto& offer : Save().specialOfferPackData->specialOffers)
         offer->expireTime = DateTimeHelper::GetTimeNow();
     TapBuy();
@@ -104,7 +104,7 @@ TEST_F(OffersPageTest, APackIsSoldOnceAndNotWhenItsTimeIsOver) {
 
 TEST_F(OffersPageTest, WhatWasPaidLateComesWhenThePageIsGone) {
     GoTo(MenuPanel::Offers, {.tab = "DailyOffer"});
-    Tap(*Page()->FindDescendant("next"));
+    Tap(*Page()->FindDescendant("pack-after"));
     answer = State::Waiting;
     TapBuy();
     const auto offer = std::ranges::find(Save().specialOfferPackData->specialOffers,
