@@ -17,6 +17,7 @@
 #include "game/shell/SceneLoader.h"
 #include "game/team/IMountController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/MenuPanel.h"
 #include "platform/Device.h"
 
 namespace bench {
@@ -62,6 +63,13 @@ void VisitPages(Trial& trial) {
         menu->GoToScreen(id);
         Wait(trial, 3);
         Tell(screen.name);
+        PressBackKeyController::Instance().NavigateToHomeScreen();
+        Wait(trial, 1);
+    }
+    for (const MenuPanel::Name panel : {MenuPanel::Missions, MenuPanel::Letters, MenuPanel::DailyGifts}) {
+        MainMenuScreenController::Instance()->StartRoutine(MenuPanel::Show(panel));
+        Wait(trial, 3);
+        Tell(NamesOf(panel).NameOf(panel));
         PressBackKeyController::Instance().NavigateToHomeScreen();
         Wait(trial, 1);
     }

@@ -188,19 +188,19 @@ int Parcel::CountOf(ItemID item) const {
     return count;
 }
 
-static void SendOneByOne(WSRewardData reward) {
+void SendOneByOne(WSRewardData reward, MailDetail::MailType kind) {
     const bool isEgg = reward.item && ItemTypeForId(reward.item->infoId) == ItemType::Egg;
     int letters = std::exchange(reward.petCount, 1);
     if (reward.equipment) letters = std::exchange(reward.equipmentCount, 1);
     if (reward.item) letters = isEgg ? std::exchange(reward.item->quantity, 1) : 1;
-    for (int i = 0; i < letters; ++i) SendReward(reward, MailDetail::MailType::SpecialPack);
+    for (int i = 0; i < letters; ++i) SendReward(reward, kind);
 }
 
 Received ReceiveParcel(const Parcel& parcel, const Taking& take) {
     Received given;
     if (take && !take()) return given.answer = Received::Answer::TakenBefore, given;
-    std::ranges::for_each(parcel.letters, SendOneByOne);
-    return parcel.rewards.empty() ? given : ReceiveReward(parcel.rewards);
+    for (const WSRewardData& letter : parcel.letters) SendOneByOne(letter, MailDetail::MailType::SpecialPack);
+    return parcel.rewards.empty() ? given : ReceiveReward(parcel.rewards, {}, Source::Shop);
 }
 
 }  // namespace game

@@ -48,6 +48,8 @@ Received ReceiveReward(const std::vector<WSRewardData>& rewards, bool& isTaken);
 
 // By mail, where it waits for 99 days.
 void SendReward(const WSRewardData& reward, MailDetail::MailType kind);
+// The same with a letter for each egg, pet and piece of equipment.
+void SendOneByOne(WSRewardData reward, MailDetail::MailType kind);
 
 // What is in a pack of the shop: some of it at once, the rest by mail, with a letter for each egg, pet and
 // piece of equipment.

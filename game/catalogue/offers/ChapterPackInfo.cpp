@@ -18,10 +18,12 @@ std::string ChapterPackInfo::FullPackId() const { return ProductId("chapterpack"
 std::vector<ChapterPackInfo> ChapterPackInfoList::ChapterPackInfos() const {
     std::vector<ChapterPackInfo> packs;
     for (int times = 1; times <= chapters; ++times) {
+        const auto place = static_cast<size_t>(times) - 1;
         ChapterPackInfo& pack = packs.emplace_back(firstPack);
         pack.chapter = times;
         for (WSRewardData& reward : pack.rewards)
             if (reward.item) reward.item->quantity *= times;
+        if (place < specials.size()) pack.rewards.push_back(specials[place]);
     }
     return packs;
 }

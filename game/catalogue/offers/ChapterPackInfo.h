@@ -1,6 +1,6 @@
 #pragma once
 // After each chapter of the story the shop has a pack: that of the first chapter, as many times as there were
-// chapters. The table is assets/tables/offers/chapterPacks.json.
+// chapters, and something that only this one has. The table is assets/tables/offers/chapterPacks.json.
 
 #include <string>
 #include <string_view>
@@ -25,7 +25,8 @@ struct ChapterPackInfo {
 struct ChapterPackInfoList {
     ChapterPackInfo firstPack;
     int chapters = 0;
-    FIELDS(ChapterPackInfoList, firstPack, chapters)
+    std::vector<WSRewardData> specials;  // of each chapter, the first one first
+    FIELDS(ChapterPackInfoList, firstPack, chapters, specials)
 
     static const ChapterPackInfoList& Instance();
     std::vector<ChapterPackInfo> ChapterPackInfos() const;

@@ -88,4 +88,21 @@ bool IsPiggyBankPackId(std::string_view packId) {
     return Has(packId, "piggy") && !IsPiggyBankStagePackId(packId);
 }
 
+std::string_view PremiumPerkTerm(ItemID perk) {
+    switch (perk) {
+        case ItemID::RemoveAds:
+            return "UI/PremiumPerkRemoveAd";
+        case ItemID::REMOVE_RV_ADS:
+            return "UI/PremiumPerkAdFreeReward";
+        case ItemID::SPEED_UP_PATROL_LIMIT:
+            return "UI/PremiumPerkPatrolSpdUp";
+        case ItemID::diamond:
+            return "UI/PremiumPerkInstantDiamond";
+        case ItemID::DailyDiamond:
+            return "UI/PremiumPerkDailyDiamond";
+        default:
+            return {};
+    }
+}
+
 }  // namespace game

@@ -18,4 +18,7 @@ std::string ProductId(std::string_view name);
 bool IsPiggyBankPackId(std::string_view packId);
 bool IsPiggyBankStagePackId(std::string_view packId);
 
+// What a premium card gives, as a term; none for an item that is no perk.
+std::string_view PremiumPerkTerm(ItemID perk);
+
 }  // namespace game

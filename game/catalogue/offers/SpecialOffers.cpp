@@ -24,9 +24,12 @@ const SpecialOfferPackInfo* SpecialOfferPackInfos::GetPack(SpecialOfferPackType 
 }
 
 const SpecialOfferPackItemInfo* SpecialOfferPackInfos::GetItem(std::string_view packageIdFull) const {
-    const auto found =
-        std::ranges::find(specialOfferItems, packageIdFull, &SpecialOfferPackItemInfo::PackageIdFull);
-    return found == specialOfferItems.end() ? nullptr : &*found;
+    for (const auto* items :
+         {&specialOfferItems, &starterFreeItems, &dailyFreeItems, &weeklyFreeItems, &specialFreeItems}) {
+        const auto found = std::ranges::find(*items, packageIdFull, &SpecialOfferPackItemInfo::PackageIdFull);
+        if (found != items->end()) return &*found;
+    }
+    return nullptr;
 }
 
 }  // namespace game

@@ -32,19 +32,14 @@ constexpr auto score = [](const Player& player) { return player->score; };
 
 // One whose team can't be read is left out, and the others stay.
 Board Read(std::vector<WSOfflineLeaderboardItemV2> entries) {
-    constexpr size_t most = 1000, longestTeam = 64 << 10, longestName = 30;
+    constexpr size_t most = 1000;
     if (entries.size() > most) entries.resize(most);
     Board players;
-    for (const auto& entry : entries) {
-        if (entry.team.empty() || entry.team.size() > longestTeam) continue;
-        Guarded("reading a player of the league", [&] {
-            auto player = std::make_shared<WSLeaderBoardItem>(FromJson<WSLeaderBoardItem>(entry.team));
-            if (player->playerId.empty()) throw JsonError("a player without an id");
+    for (const auto& entry : entries)
+        if (const Player player = ReadTeam(entry.team)) {
             player->score = entry.score;
-            player->name = FirstCodePoints(player->name, longestName);
-            players.push_back(std::move(player));
-        });
-    }
+            players.push_back(player);
+        }
     std::ranges::sort(players, std::greater(), score);
     std::set<std::string> known;  // nobody is there twice
     std::erase_if(players, [&](const Player& player) { return !known.insert(player->playerId).second; });

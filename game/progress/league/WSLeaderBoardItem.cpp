@@ -2,6 +2,8 @@
 
 #include <cstdio>
 
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "engine/base/Texts.h"
 #include "game/core/DateTimeHelper.h"
@@ -37,6 +39,19 @@ static void ReadTime(std::string_view text, DateTime& time) {
 void WSLeaderBoardItem::UnderstandTimes() {
     ReadTime(updatedAt, updatedAtTime);
     ReadTime(frameExpireTime, frameExpireTimeLocal);
+}
+
+std::shared_ptr<WSLeaderBoardItem> ReadTeam(const std::string& team) {
+    constexpr size_t longestTeam = 64 << 10, longestName = 30;
+    std::shared_ptr<WSLeaderBoardItem> player;
+    if (team.empty() || team.size() > longestTeam) return player;
+    Guarded("reading a player of the league", [&] {
+        auto read = std::make_shared<WSLeaderBoardItem>(FromJson<WSLeaderBoardItem>(team));
+        if (read->playerId.empty()) throw JsonError("a player without an id");
+        read->name = FirstCodePoints(read->name, longestName);
+        player = std::move(read);
+    });
+    return player;
 }
 
 }  // namespace game

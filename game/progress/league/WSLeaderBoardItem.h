@@ -2,6 +2,7 @@
 // A player on a board, with the team that flew: as the service tells of others, and as the device keeps the
 // last ones and tells the service of its own.
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -55,5 +56,8 @@ struct WSLeaderBoardItem {
     std::string NameShown() const;  // made-up players are called something, too
     void UnderstandTimes();         // one that makes no sense leaves what was known
 };
+
+// A team as that player's device wrote it; null, and a line in the log, for what can't be one.
+std::shared_ptr<WSLeaderBoardItem> ReadTeam(const std::string& team);
 
 }  // namespace game

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/catalogue/remote/ShopConfig.h"
 #include "game/catalogue/shop/ShopInfo.h"
 #include "game/catalogue/shop/ShopSuperBonusInfo.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/core/LogEvent.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/events/MetaEvents.h"
 #include "game/progress/shop/ShopData.h"
@@ -84,9 +84,9 @@ Bought Sell(ItemID egg, int quantity, const std::function<bool()>& pay) {
 }
 
 void TellAndCount(const Premium& sold, int quantity, int price, const std::string& productBefore) {
-    ApplicationManager::LogEvent(sold.bought, {{"price", price}});
+    LogEvent(sold.bought, {{"price", price}});
     if (!productBefore.empty())
-        ApplicationManager::LogEvent(
+        LogEvent(
             sold.boughtAfterPurchase,
             {{"iap_id", productBefore}, {"player_lv", DataManager::Instance().playerData->level}});
     ProgressReports::Current().onMissionValue(MissionValueType::BuyInGachaShop, quantity);
@@ -193,7 +193,7 @@ static Bought Give(Gift gift, const PriceInfo& price) {
         return true;
     });
     if (bought.status != Status::Successful) return bought;
-    if (kind != std::end(kinds)) ApplicationManager::LogEvent(kind->told);
+    if (kind != std::end(kinds)) LogEvent(kind->told);
     ProgressReports::Current().onMissionValue(MissionValueType::OpenFreeGacha, 1);
     return bought;
 }

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/app/ApplicationManager.h"
+#include "game/core/LogEvent.h"
 #include "game/core/RandomProvider.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/rewards/CreateReward.h"
@@ -55,14 +55,14 @@ static void TellOfDraw(const BannerData& banner) {
         std::ranges::count_if(banner.listDronesBannerWillShow, [&](const BannerDroneData& shown) {
             return shown.rarity == best && !std::ranges::count(collected, shown.droneId);
         });
-    ApplicationManager::LogEvent("banner_drone_buy", {{"banner_id", banner.bannerId},
+    LogEvent("banner_drone_buy", {{"banner_id", banner.bannerId},
                                                       {"first_acquire", static_cast<int>(lacking)},
                                                       {"banner_time_left", TimeLeft(banner)},
                                                       {"banner_pity_count", InTens(banner.currentPityPoint)}});
 }
 
 static void TellOfBest(const BannerData& banner, PetType pet, bool wasCertain) {
-    ApplicationManager::LogEvent(
+    LogEvent(
         "banner_drone_got_5stars",
         {{"banner_id", banner.bannerId},
          {"off_rate", static_cast<int>(!IsFeatured(banner, pet))},
@@ -103,7 +103,7 @@ Drawn Draw(std::string_view bannerId, int quantity) {
 
     const PlayerData& player = *DataManager::Instance().playerData;
     if (player.justBoughtIAPPackage)
-        ApplicationManager::LogEvent("iap_to_gacha_drone_banner",
+        LogEvent("iap_to_gacha_drone_banner",
                                      {{"banner_id", banner->bannerId},
                                       {"iap_id", player.idIAPPackageBoughtRecent},
                                       {"banner_time_left", TimeLeft(*banner)},

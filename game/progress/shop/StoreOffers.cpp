@@ -4,6 +4,7 @@
 
 #include "game/catalogue/offers/CashShop.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/save/DataManager.h"
 
 namespace game {
 
@@ -19,9 +20,19 @@ const WeeklyPackInfo* WSSpecialPack::Info() const {
 
 void WSSpecialPack::SetTimeLeft(float seconds) { expireTime = After(seconds); }
 
+// Midnight is that of the player's own zone, also on a journey.
 void WSSpecialPack::Begin() {
-    if (const WeeklyPackInfo* info = Info())
-        expireTime = DateTimeHelper::GetTimeNow().Date() + TimeSpan::Days(info->DurationInDay());
+    const WeeklyPackInfo* info = Info();
+    if (!info) return;
+    const TimeSpan days = TimeSpan::Days(info->DurationInDay());
+    const DateTime now = DateTimeHelper::GetTimeNow();
+    isSubscribed = packageId.find("sub") != std::string::npos;
+    if (isSubscribed) {
+        expireTime = std::max(expireTime, now) + days;
+        return;
+    }
+    const TimeSpan away = TimeSpan::Hours(DataManager::Instance().timezoneOffset) - Clock::Zone();
+    expireTime = (now + away).Date() + days - away;
 }
 
 void WSGetCashShopDataResponse::InitSpecialPackIfNeeded() {

@@ -25,6 +25,7 @@ class MenuPanel {
         // Those that greet the player, each when it is due.
         Lesson,  // of the tutorial at home
         LimitedOffer,
+        ChapterOffer,  // for who has lost some battles
         DailyLogin,
         Rating,
         LevelUp,  // what the levels since the last time bring
@@ -42,6 +43,7 @@ class MenuPanel {
         DailyGifts,
         Events,
         Offers,
+        ChapterPacks,
         NewShip,
         PetEggs,
         PiggyBanks,
@@ -55,11 +57,14 @@ class MenuPanel {
         // Those that follow the result of an endless run.
         RankUp,  // whom the player has passed on the board
         LeagueUp,
+        // Those of a season's leagues; see LeagueRewards.
+        LeagueDayResult,
+        LeagueSeasonResult,
     };
-    MEMBER_ENUM_NAMES(Name, Lesson, LimitedOffer, DailyLogin, Rating, LevelUp, SpecialOffer, LeagueReward,
+    MEMBER_ENUM_NAMES(Name, Lesson, LimitedOffer, ChapterOffer, DailyLogin, Rating, LevelUp, SpecialOffer, LeagueReward,
                       PiggyBank, PiggyBankStage, Ships, Equipment, Pets, Kinnadex, Letters, Missions,
-                      DailyGifts, Events, Offers, NewShip, PetEggs, PiggyBanks, PremiumCards, LuckyWheel, Vip,
-                      Login, Update, Settings, Contacts, RankUp, LeagueUp)
+                      DailyGifts, Events, Offers, ChapterPacks, NewShip, PetEggs, PiggyBanks, PremiumCards, LuckyWheel, Vip,
+                      Login, Update, Settings, Contacts, RankUp, LeagueUp, LeagueDayResult, LeagueSeasonResult)
 
     // A full screen, by its template; see game/ui/menu/MenuScreen.h.
     MenuPanel(Name itsName, const char* screen, HomeWay itsWay = {});

@@ -5,6 +5,7 @@
 #include "engine/scene/Template.h"
 #include "game/account/LoginService.h"
 #include "game/catalogue/remote/RemoteConfig.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/core/GameSetting.h"
 #include "game/core/Names.h"
 #include "game/day/ServerDay.h"
@@ -13,6 +14,7 @@
 #include "game/progress/events/LiveEvents.h"
 #include "game/progress/league/BestTeam.h"
 #include "game/progress/league/LeagueBoard.h"
+#include "game/progress/league/LeagueRewards.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/progress/shop/GachaData.h"
 #include "game/run/end/RunResults.h"
@@ -114,9 +116,37 @@ Routine AnnounceSeasonPass(Ref<MainMenuScreenController> menu) {
     menu->GoToScreen(ScreenID::Mission, {.tab = "rewards"});
 }
 
+// What was won comes before what is new, and at most one offer at its end, none before the player has had time to
+// look around. What there is no place for today greets the next time.
+Routine ShowAllThatIsDue(Ref<MainMenuScreenController> menu) {
+    using enum MenuPanel::Name;
+    constexpr struct {
+        MenuPanel::Name panel;
+        bool sells = false;
+    } greetings[] = {{LimitedOffer, true}, {DailyLogin},   {Rating},          {LevelUp},
+                     {ChapterOffer, true}, {SpecialOffer, true}, {LeagueReward}, {PiggyBank, true},
+                     {PiggyBankStage, true}};
+    constexpr int most = 3;
+    const TimeSpan known =
+        DateTimeHelper::GetTimeNow() - DataManager::Instance().playerData->firstLoginTime;
+    bool maySell = known >= TimeSpan::Hours(1);
+    int shown = 0;
+    for (const auto& [panel, sells] : greetings) {
+        if (shown == most) break;
+        if (sells && !maySell) continue;
+        if (panel == LeagueReward) co_await Until([] { return !LeagueRewards::Current().IsAsking(); });
+        const Routine greeting = menu->StartRoutine(MenuPanel::Show(panel));
+        if (!greeting) continue;  // it isn't due
+        ++shown;
+        if (sells) maySell = false;
+        co_await greeting;
+    }
+}
+
 Routine Greet(Ref<MainMenuScreenController> menu) {
     EndLeagueOfDevice();
     PostBestTeam();  // there may have been no connection after the run
+    LeagueRewards::Current().Ask();
     const auto news = co_await WebserviceHelper::GetHomeScreenData();
     HomePanelController& home = *HomePanelController::Instance();
     if (news) {
@@ -126,10 +156,7 @@ Routine Greet(Ref<MainMenuScreenController> menu) {
         menu->CalculateNotificationBadge();
         if (DataManager::Instance().hasForceUpdate)
             VersionNotice::Current().ShowNotificationUpdate(true);
-        for (const auto panel : {MenuPanel::LimitedOffer, MenuPanel::DailyLogin, MenuPanel::Rating,
-                                 MenuPanel::LevelUp, MenuPanel::SpecialOffer, MenuPanel::LeagueReward,
-                                 MenuPanel::PiggyBank, MenuPanel::PiggyBankStage})
-            co_await MenuPanel::Show(panel);
+        co_await ShowAllThatIsDue(menu);
         home.CalculateNotificationBadge();
         home.SetEggsData();
     } else {

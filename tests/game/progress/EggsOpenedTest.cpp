@@ -163,8 +163,8 @@ TEST_F(EggsOpenedTest, MailsBecomeWhatIsInThem) {
 
 TEST_F(EggsOpenedTest, ParcelsHoldWhatTheirProductsHold) {
     const auto rewards = OpenReward({ItemID(20002), 1});
-    ASSERT_FALSE(rewards.empty());
-    EXPECT_EQ(rewards[0].item->infoId, ItemID::diamond);
+    EXPECT_TRUE(std::ranges::any_of(
+        rewards, [](const WSRewardData& one) { return one.item && one.item->infoId == ItemID::diamond; }));
 }
 
 }  // namespace

@@ -16,9 +16,6 @@ class OfferMakerTest : public ProfileTest {
             if (offer->type == kind) return offer;
         return nullptr;
     }
-    static bool IsOn(const WSSpecialOfferPack& offer) {
-        return offer.expireTime > DateTimeHelper::GetTimeNow();
-    }
     static void Tomorrow() { Clock::Pass(24 * 60 * 60); }
 };
 
@@ -31,7 +28,9 @@ TEST_F(OfferMakerTest, ANewPlayerHasOneAfterSomeLoginsAndAgainTheNextDay) {
     EXPECT_TRUE(IsOn(*offer) && offer->CanPopup());
     EXPECT_EQ(Made(SpecialOfferPackType::Starter), offer);
     EXPECT_TRUE(IsOn(*offer));
-    EXPECT_FALSE(offer->CanPopup()) << "once";
+    EXPECT_TRUE(offer->CanPopup()) << "nobody has seen it yet";
+    offer->canPopUp = false;
+    EXPECT_FALSE(Made(SpecialOfferPackType::Starter)->CanPopup()) << "once";
     Tomorrow();
     EXPECT_TRUE(Made(SpecialOfferPackType::Starter)->CanPopup());
     offer->countLeft = 0;
@@ -48,12 +47,32 @@ TEST_F(OfferMakerTest, EachDayHasOthersForPilots) {
     Tomorrow();
     const auto next = Made(SpecialOfferPackType::PlayGameOffer);
     EXPECT_NE(next, today);
-    EXPECT_EQ(Save().specialOfferPackData->specialOffers.size(), 1u);
 
     const std::string pack = next->packs[0].packageId;
     EXPECT_TRUE(TakePack(*next, pack));
     EXPECT_FALSE(TakePack(*next, pack));
     EXPECT_EQ(next->countLeft, 0);
+}
+
+TEST_F(OfferMakerTest, DaysAndWeeksHaveOthersAndAGift) {
+    const auto day = Made(SpecialOfferPackType::DailyOffer), week = Made(SpecialOfferPackType::WeeklyOffer);
+    ASSERT_TRUE(day && week);
+    EXPECT_EQ(day->expireTime, DateTimeHelper::GetTimeNow().Date() + TimeSpan::Days(1));
+    EXPECT_EQ(week->createdDate, DateTimeHelper::MondayOf(DateTimeHelper::GetTimeNow().Date()));
+    EXPECT_EQ(week->expireTime, week->createdDate + TimeSpan::Days(7));
+    EXPECT_EQ(week->packs.size(), 4u);
+    EXPECT_FALSE(day->CanPopup() || week->CanPopup()) << "they wait until somebody looks for them";
+
+    const std::string gift = day->packs[0].packageId, paid = day->packs[1].packageId;
+    EXPECT_EQ(ReceiveFreePack(*day, paid).answer, Received::Answer::Empty) << "that one costs money";
+    EXPECT_EQ(ReceiveFreePack(*day, gift).answer, Received::Answer::Given);
+    EXPECT_EQ(ReceiveFreePack(*day, gift).answer, Received::Answer::TakenBefore);
+    EXPECT_FALSE(IsOnOffer(*day, gift));
+    EXPECT_TRUE(IsOnOffer(*day, paid));
+    Tomorrow();
+    EXPECT_FALSE(IsOnOffer(*day, paid)) << "its day is over";
+    EXPECT_NE(Made(SpecialOfferPackType::DailyOffer), day);
+    EXPECT_EQ(Save().specialOfferPackData->specialOffers.size(), 3u) << "one of each kind";
 }
 
 TEST_F(OfferMakerTest, AClockThatWasAheadKeepsNobodyFromTheNextOffers) {

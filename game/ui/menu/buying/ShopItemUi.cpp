@@ -1,6 +1,7 @@
 #include "game/ui/menu/buying/ShopItemUi.h"
 
 #include "engine/base/Format.h"
+#include "engine/base/Texts.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/Terms.h"
@@ -8,6 +9,7 @@
 #include "game/save/Wallet.h"
 #include "game/services/IAPManager.h"
 #include "game/services/QVAdsHelper.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/buying/ShopBuyButton.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 
@@ -39,6 +41,10 @@ std::string ShopItemUi::WithPrefix(int quantity) const { return prefixQuantity +
 // What the row sells may change while a video runs or a store is asked: what counts is what was tapped.
 void ShopItemUi::OnClickBuy(const PriceInfo& price) {
     const ShopItemData data = shopItemData;
+    if (data.isOn && !data.isOn()) {
+        PopupManager::Instance().CreateToast(Texts::Of("Offer/Ended"));
+        return onBuyFailed(data, "it has ended");
+    }
     switch (price.currency) {
         case none:
             return;

@@ -8,6 +8,7 @@
 // Diamonds, gold and medals are taken by whatever gives the thing, in one with it: the row only asks whether
 // there are enough.
 
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -32,6 +33,7 @@ struct ShopItemData {
     std::optional<PriceInfo> oldPriceInfo{};
     const Picture* overrideIcon = nullptr;  // in place of the row's own
     std::string prompt{};  // which one sells it, for those who count; empty for a shop's own shelf
+    std::function<bool()> isOn{};  // null: always. What has ended isn't sold, whatever page still shows it
 };
 
 class ShopItemUi : public Component {

@@ -1,6 +1,5 @@
 #include "game/ui/menu/missions/DailyMissionListRowController.h"
 
-#include "engine/base/Format.h"
 #include "engine/draw/pictures/Pictures.h"
 #include "engine/motion/Looks.h"
 #include "engine/ui/Box.h"
@@ -9,7 +8,7 @@
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
-#include "game/catalogue/items/ItemInfo.h"
+#include "game/ui/cards/RewardChip.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/missions/MissionBoard.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
@@ -40,7 +39,7 @@ void DailyMissionListRowController::PlaceRewards(float fromMiddle) const {
 }
 
 void DailyMissionListRowController::ShowBoard(const char* picture, const std::string& text) {
-    KillTweens(*face);
+    KillTweens(face->GetObject());
     face->opacity = 1;
     face->GetObject().Get<Box>().SetOffset({});
     sign->SetActive(false);
@@ -75,14 +74,9 @@ void DailyMissionListRowController::SetData(const MissionBoard& mission) {
 }
 
 void DailyMissionListRowController::ShowRewards(const std::vector<MissionRewardInfo>& brought) {
-    for (size_t i = 0; i < rewards.size(); ++i) {
-        const ItemInfo* item = i < brought.size() ? DOListItem::GetItemInfo(brought[i].rewardItem) : nullptr;
-        rewards[i]->SetActive(item != nullptr);
-        if (!item) continue;
-        rewards[i]->FindChild("icon")->Get<ImageView>().Show(item->icon);
-        rewards[i]->FindChild("amount")->Get<Label>().SetText(
-            Format("{0:N0}", brought[i].numberOfRewardItem));
-    }
+    for (size_t i = 0; i < rewards.size(); ++i)
+        i < brought.size() ? rewards[i]->Show(brought[i].rewardItem, brought[i].numberOfRewardItem)
+                           : rewards[i]->Hide();
 }
 
 void DailyMissionListRowController::ShowSign(const std::string& text, DateTime moment) {

@@ -23,6 +23,7 @@ class Slider;
 namespace game {
 
 class ClockTicker;
+class RewardChip;
 struct MissionBoard;
 struct MissionRewardInfo;
 
@@ -57,7 +58,7 @@ class DailyMissionListRowController final : public Component {
     Ref<ClockTicker> until, opens;
     Ref<Button> details, buttonGo, buttonClaim;
     Ref<Box> rewardContainer;
-    std::vector<Ref<Object>> rewards;  // so many are shown at most
+    std::vector<Ref<RewardChip>> rewards;  // so many are shown at most
 };
 
 }  // namespace game

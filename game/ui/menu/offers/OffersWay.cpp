@@ -1,17 +1,24 @@
-// What waits at the offers: packs that cost no more than a video.
+#include "game/ui/menu/offers/OffersWay.h"
 
 #include <algorithm>
 
 #include "game/catalogue/offers/SpecialOffers.h"
-#include "game/core/DateTimeHelper.h"
 #include "game/net/WSHomeScreenResponse.h"
 #include "game/progress/Features.h"
+#include "game/progress/shop/OfferMaker.h"
 #include "game/services/QVAdsHelper.h"
 #include "game/ui/menu/MenuPanel.h"
 
 namespace game {
 
-static bool IsOn(const WSSpecialOfferPack& offer) { return offer.expireTime > DateTimeHelper::GetTimeNow(); }
+int CountFree(const WSSpecialOfferPack& offer) {
+    const auto isFree = [&offer](const WSSpecialOfferPackItem& pack) {
+        const auto* info = SpecialOfferPackInfos::Instance().GetItem(pack.packageId);
+        return info && info->isAds && !offer.IsBoughtPack(pack.packageId);
+    };
+    const auto free = static_cast<int>(std::ranges::count_if(offer.packs, isFree));
+    return free > 0 && QVAdsHelper::Instance().IsRewaredReady() ? free : 0;
+}
 
 static bool HasOffers(const HomeWay::News& news) {
     return Features::IsOpen(Feature::SpecialOffers) &&
@@ -21,12 +28,8 @@ static bool HasOffers(const HomeWay::News& news) {
 static Notices AtOffers(const HomeWay::News& news) {
     int free = 0;
     for (const auto& offer : news.specialOffers)
-        if (IsOn(*offer))
-            for (const WSSpecialOfferPackItem& pack : offer->packs) {
-                const auto* info = SpecialOfferPackInfos::Instance().GetItem(pack.packageId);
-                free += info && info->isAds && !offer->IsBoughtPack(pack.packageId);
-            }
-    return {.green = free > 0 && QVAdsHelper::Instance().IsRewaredReady() ? free : 0};
+        if (IsOn(*offer)) free += CountFree(*offer);
+    return {.green = free};
 }
 
 static const MenuPanel offers(MenuPanel::Offers,

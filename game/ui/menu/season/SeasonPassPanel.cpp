@@ -2,12 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/base/Format.h"
 #include "engine/base/Texts.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
-#include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/AudioManager.h"
@@ -23,6 +20,7 @@
 #include "game/services/IAPManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/ModelLook.h"
+#include "game/ui/cards/RewardChip.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/season/LevelBattlePassBarController.h"
@@ -132,13 +130,9 @@ void SeasonPassPanel::ShowTaking() {
         ready.emplace_back(reward.Info()->reward, reward.Info()->quantity);
     ready = Together(ready);
     textTake->SetTerm(ready.empty() ? "Home/Missions" : "Season/Take");
-    for (size_t i = 0; i < taking.size(); ++i) {
-        taking[i]->SetActive(i < ready.size());
-        if (i >= ready.size()) continue;
-        const ItemInfo* item = DOListItem::GetItemInfo(ready[i].item->infoId);
-        taking[i]->FindChild("icon")->Get<ImageView>().Show(item ? item->icon : nullptr);
-        taking[i]->FindChild("amount")->Get<Label>().SetText(Format("{0:N0}", ready[i].item->quantity));
-    }
+    for (size_t i = 0; i < taking.size(); ++i)
+        i < ready.size() ? taking[i]->Show(ready[i].item->infoId, ready[i].item->quantity)
+                         : taking[i]->Hide();
 }
 
 // They come along.

@@ -15,6 +15,7 @@ namespace game {
 class ClockTicker;
 class LevelBattlePassBarController;
 class ModelLook;
+class RewardChip;
 class SeasonPassMissionController;
 class SeasonRoad;
 class SeasonTicket;
@@ -65,7 +66,7 @@ class SeasonPassPanel final : public MenuPage {
     std::vector<Ref<SeasonTicket>> tickets;
     Ref<ModelLook> ship, leftPet, rightPet;
     Ref<Label> textTake;
-    std::vector<Ref<Object>> taking;  // what can be taken, as far as there is room
+    std::vector<Ref<RewardChip>> taking;  // what can be taken, as far as there is room
     Routine refreshing;
     int shownSeason = 0;
 };

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Texts.h"
-#include "game/app/ApplicationManager.h"
+#include "game/core/LogEvent.h"
 #include "game/save/Wallet.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/buying/GoldShopItemUi.h"
@@ -56,7 +56,7 @@ Routine BuyCoinController::OnButtonBuyClickedAtIndex(size_t index) {
          .submit = Texts::Of("UI/Ok"),
          .cancel = Texts::Of("UI/Cancel")});
     if (!agrees || !co_await Resources::Exchange(pack)) co_return;
-    ApplicationManager::LogEvent("buy_coin", {{"amount", pack.Gold()}, {"pack_id", pack.packageId}});
+    LogEvent("buy_coin", {{"amount", pack.Gold()}, {"pack_id", pack.packageId}});
 }
 
 }  // namespace game

@@ -1,8 +1,8 @@
 #include "game/ui/menu/shop/BuyWingController.h"
 
 #include "engine/base/Texts.h"
-#include "game/app/ApplicationManager.h"
 #include "game/core/EventSystemServiceStatic.h"
+#include "game/core/LogEvent.h"
 #include "game/progress/shop/DiamondPacks.h"
 #include "game/save/Wallet.h"
 #include "game/shell/popups/PopupManager.h"
@@ -49,7 +49,7 @@ Routine BuyWingController::OnButtonBuyClickedAtIndex(size_t index) {
          .submit = Texts::Of("UI/Ok"),
          .cancel = Texts::Of("UI/Cancel")});
     if (!agrees || !co_await Resources::Exchange(pack)) co_return;
-    ApplicationManager::LogEvent("buy_wing", {{"amount", pack.wing}, {"pack_id", pack.packageId}});
+    LogEvent("buy_wing", {{"amount", pack.wing}, {"pack_id", pack.packageId}});
 }
 
 }  // namespace game

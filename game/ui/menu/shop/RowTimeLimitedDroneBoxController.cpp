@@ -11,9 +11,9 @@
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/core/LogEvent.h"
 #include "game/progress/shop/GachaData.h"
 #include "game/progress/shop/PetBanners.h"
 #include "game/save/DataManager.h"
@@ -79,7 +79,7 @@ void RowTimeLimitedDroneBoxController::OnFrame() {
 }
 
 void RowTimeLimitedDroneBoxController::ShowHelp() {
-    ApplicationManager::LogEvent("banner_drone_info_open");
+    LogEvent("banner_drone_info_open");
     if (const BannerData* banner = DataManager::Instance().gachaData->GetBannerDataByID(droneBoxId))
         PopupChances::Show(txtTitle->Text(), Texts::Fill("Shop/BannerRules", banner->maxPityPoint),
                            ChancesIn(PetBanners::ChancesOf(*banner)));

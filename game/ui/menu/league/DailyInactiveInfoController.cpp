@@ -1,0 +1,63 @@
+// Tells for how many days the league has missed the player, and what it kept for them. The player has it
+// already. Its template is ui/menu/league/away.
+
+#include "engine/base/Texts.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/progress/league/LeagueRewards.h"
+#include "game/shell/popups/IPopupController.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/ui/cards/rewards/RewardCellController.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/MenuPanel.h"
+
+namespace game {
+
+class DailyInactiveInfoController final : public IPopupController {
+    COMPONENT(DailyInactiveInfoController, IPopupController)
+
+  public:
+    void Init(int numberOfInactiveDay) {
+        txtInactiveDay->SetText(Texts::Fill("League/InactiveNotice", numberOfInactiveDay));
+        for (const WSRewardData& reward : LeagueRewards::PrizeFor(numberOfInactiveDay))
+            cell->Create(rewardContainer.Get()).Get<RewardCellController>().SetData(reward, true);
+        OnBackKey("DailyInactiveInfoController_OnButtonCloseClicked", [this] { Close(); });
+    }
+
+    void OnCreated() override {
+        submit->tapped.Add(this, [this] { Close(); });
+    }
+    void OnReturned() override {
+        IPopupController::OnReturned();
+        for (size_t i = 0; i < rewardContainer->ChildCount(); ++i) rewardContainer->Child(i).Destroy();
+    }
+
+  private:
+    Ref<Label> txtInactiveDay;
+    Ref<Object> rewardContainer;
+    Ref<Button> submit;
+    TemplateRef cell;
+};
+DESCRIBE(DailyInactiveInfoController) { AUTHORED(txtInactiveDay, rewardContainer, submit, cell); }
+
+// How the last day of the league ended, the days away, and how its season ended.
+static Routine ShowAll() {
+    LeagueRewards& news = LeagueRewards::Current();
+    if (news.day) co_await MenuPanel::Show(MenuPanel::LeagueDayResult);
+    news.day.reset();
+    if (const int days = std::exchange(news.inactiveDays, 0))
+        co_await PopupManager::Instance()
+            .Open<DailyInactiveInfoController>("ui/menu/league/away", days)
+            .UntilClosed();
+    if (news.season) co_await MenuPanel::Show(MenuPanel::LeagueSeasonResult);
+    news.season.reset();
+}
+
+static Routine ShowIfDue() {
+    const LeagueRewards& news = LeagueRewards::Current();
+    return news.day || news.season || news.inactiveDays ? ShowAll() : Routine();
+}
+static const MenuPanel greeting(MenuPanel::LeagueReward, ShowIfDue);
+
+}  // namespace game

@@ -1,0 +1,47 @@
+#include "game/ui/menu/offers/ChapterPacks.h"
+
+#include <algorithm>
+
+#include "engine/base/Texts.h"
+#include "game/catalogue/rewards/ShipShardGuarantee.h"
+#include "game/core/EventSystemServiceStatic.h"
+#include "game/progress/shop/ShopData.h"
+#include "game/save/DataManager.h"
+#include "game/services/Product.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+
+namespace game {
+
+static ShopData& Shop() { return *DataManager::Instance().shopData; }
+
+std::vector<ChapterPackInfo> ChapterPacks::Left() { return Shop().GetCurrentChapterPacks(); }
+
+std::vector<Picnic::Pack> ChapterPacks::Laid(const std::vector<ChapterPackInfo>& packs) {
+    std::vector<Picnic::Pack> laid;
+    for (const ChapterPackInfo& pack : packs)
+        laid.push_back({.rewards = WithVipBonus(pack.rewards),
+                        .price = {.packId = pack.FullPackId(), .currency = PriceInfo::Currency::iap},
+                        .salePercent = static_cast<int>(pack.salePercent),
+                        .isOn = [chapter = pack.chapter] { return !Shop().BoughtChapterPack(chapter); }});
+    return laid;
+}
+
+std::string ChapterPacks::ChestsLeft() {
+    const int most = ChestShipShardGuaranteeData::Current().guaranteeNum;
+    return Texts::Fill("Offer/CertainIn", std::max(most - Shop().currentShipShardGuarantee, 1));
+}
+
+int ChapterPacks::CountNew() {
+    const auto packs = Left();
+    return !packs.empty() && packs.back().chapter > Shop().lastSawChapterPack;
+}
+
+void ChapterPacks::See(const ChapterPackInfo& pack) {
+    if (pack.chapter <= Shop().lastSawChapterPack) return;
+    Shop().lastSawChapterPack = pack.chapter;
+    DataManager::MarkChanged();
+    EventSystemServiceStatic::DispatchAll(GameEvent::OnSeeChapterPack);
+    if (auto* menu = MainMenuScreenController::Instance()) menu->CalculateBadgeForPanel(MenuTab::Shop);
+}
+
+}  // namespace game

@@ -1,0 +1,150 @@
+// A ship that the player has just flown on trial, for money. Who buys it finds it in the harbour. Its template
+// is ui/menu/offers/ship.
+
+#include "engine/base/Format.h"
+#include "engine/base/Texts.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Label.h"
+#include "game/catalogue/offers/Products.h"
+#include "game/catalogue/remote/OfferConfig.h"
+#include "game/catalogue/remote/RemoteConfig.h"
+#include "game/catalogue/ships/IMountInfo.h"
+#include "game/catalogue/skills/IActiveSkillInfo.h"
+#include "game/catalogue/skills/IBonusEffectInfo.h"
+#include "game/catalogue/skills/IPassiveSkillInfo.h"
+#include "game/core/LogEvent.h"
+#include "game/progress/StoryModeData.h"
+#include "game/save/DataManager.h"
+#include "game/save/ships/MountData.h"
+#include "game/services/IAPManager.h"
+#include "game/ui/cards/ModelLook.h"
+#include "game/ui/cards/StarsHelper.h"
+#include "game/ui/cards/rewards/RewardCellController.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/buying/ShopItemUi.h"
+
+namespace game {
+
+class PanelLimitOfferController final : public MenuScreen {
+    COMPONENT(PanelLimitOfferController, MenuScreen)
+
+  public:
+    static Routine GreetIfDue();
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+  protected:
+    void GoTo(const Destination& to) override;
+    void Refresh() override;
+
+  private:
+    void ShowWhatItCan();
+    void AddCell(const char* row, const Picture* picture, const std::string& term, const std::string& about);
+    void Welcome();
+
+    Ref<ModelLook> ship;
+    Ref<Label> name, description;
+    Ref<StarsHelper> stars;
+    Ref<ShopItemUi> buy;
+    Ref<Object> across, down;  // two ways to show what it can; the service chooses
+    TemplateRef cell;
+
+    const IMountInfo* info = nullptr;
+    int map = 0;  // after which it is offered
+    bool isBought = false;
+};
+DESCRIBE(PanelLimitOfferController) { AUTHORED(ship, name, description, stars, buy, across, down, cell); }
+
+static const IMountInfo* FindShip(const std::string& product) {
+    for (const auto& ship : DOListShip::Instance().listShip)
+        if (ship && !ship->iapProductID.empty() && ship->iapProductID == product) return &*ship;
+    return nullptr;
+}
+
+static bool IsWanted(const IMountInfo& info) {
+    const auto ship = DataManager::Instance().mountData->GetMountDetail(info.mountType);
+    return ship && !ship->hasSummoned;
+}
+
+Routine PanelLimitOfferController::GreetIfDue() {
+    const std::string product = std::exchange(DataManager::Instance().promptIap, {});
+    const IMountInfo* offered = FindShip(product);
+    if (!offered || !IsWanted(*offered)) return {};
+    return MenuScreen::Visit("ui/menu/offers/ship", {.what = product});
+}
+
+void PanelLimitOfferController::OnCreated() {
+    buy->onBuySuccess.Add(this, [this](const ShopItemData&) { Welcome(); });
+    IAPManager::Instance().onInitSuccess.Set(this, [this] { RefreshSoon(); });
+    IAPManager::Instance().InitializePurchasing();
+}
+
+void PanelLimitOfferController::GoTo(const Destination& to) {
+    info = FindShip(to.what);
+    map = DataManager::Instance().storyModeData->currentMapSelected;
+    if (!info) return;
+    LogEvent("level_ship_offer_popup", {{"ship", info->MountName()}, {"level", map}});
+    ShowWhatItCan();
+}
+
+void PanelLimitOfferController::Refresh() {
+    if (!info) return Close();
+    ship->Show(info->Model(info->basicLevelEvolution));
+    name->SetText(info->MountName());
+    description->SetText(Texts::Fill("UI/LimitedOfferDesc", info->MountName()));
+    stars->SetStar(info->basicLevelEvolution, info->basicLevelEvolution);
+    buy->Load({.priceInfo = {.packId = ProductId(info->iapProductID), .currency = PriceInfo::Currency::iap},
+               .isOn = [ship = info] { return IsWanted(*ship); }});
+}
+
+void PanelLimitOfferController::AddCell(const char* row, const Picture* picture, const std::string& term,
+                                        const std::string& about) {
+    for (Object* way : {across.Get(), down.Get()})
+        if (way->IsActive())
+            cell->Create(way->FindChild(row))
+                .Get<RewardCellController>()
+                .SetData(picture, Texts::Of(term), Texts::Of(about));
+}
+
+// What it can from the first flight on; a tap explains it.
+void PanelLimitOfferController::ShowWhatItCan() {
+    const int layout = RemoteConfig::Get<OfferConfig>().limitedShipLayout;
+    across->SetActive(layout == 1);
+    down->SetActive(layout == 2);
+    const auto has = [this](const auto& one) {
+        return one.levelEvolutionCanBeUnlocked <= info->basicLevelEvolution;
+    };
+    for (const StackActiveSkillInfo& one : info->activeSkill)
+        if (const auto* skill = IActiveSkillInfo::Of(one.info); skill && has(one))
+            AddCell("skills", skill->avatar, skill->NameTerm(), skill->DescriptionTerm());
+    for (const StackPassiveSkillInfo& one : info->passiveSkill)
+        if (const auto* skill = IPassiveSkillInfo::Of(one.info); skill && has(one))
+            AddCell("skills", skill->avatar, skill->NameTerm(), skill->DescriptionTerm());
+    for (const StackBonusEffectInfo& one : info->bonusEffectData)
+        if (const auto* effect = IBonusEffectInfo::Of(one.myType, one.myTarget); effect && has(one))
+            AddCell("bonuses", effect->avatar, effect->NameTerm(), effect->DescriptionTerm());
+}
+
+// The ship is the player's by now.
+void PanelLimitOfferController::Welcome() {
+    isBought = true;
+    LogEvent("level_ship_offer_complete", {{"ship", info->MountName()}, {"level", map}});
+    if (auto* menu = MainMenuScreenController::Instance())
+        menu->StartRoutine(MenuPanel::Show(
+            MenuPanel::Ships,
+            {.tab = "arrives",
+             .what = NamesOf(info->mountType).NameOf(static_cast<int64_t>(info->mountType))}));
+    Close();
+}
+
+void PanelLimitOfferController::OnDestroyed() {
+    if (info && !isBought)
+        LogEvent("level_ship_offer_complete", {{"ship", "None"}, {"level", map}});
+}
+
+static const MenuPanel greeting(MenuPanel::LimitedOffer, &PanelLimitOfferController::GreetIfDue);
+
+}  // namespace game

@@ -1,0 +1,70 @@
+#include "game/ui/menu/settings/RateAppController.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
+#include "game/core/LogEvent.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/shell/panels/TabbarPanelController.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/MenuPanel.h"
+
+namespace game {
+
+DESCRIBE(RateAppController) { AUTHORED(stars, btnRate, buttonBack); }
+
+static RemindRatingData& Reminder() { return DataManager::Instance().remindRatingData; }
+
+static Routine Show() {
+    co_await PopupManager::Instance().Open<RateAppController>("ui/menu/settings/rate").UntilClosed();
+}
+
+Routine RateAppController::ShowIfDue() {
+    const auto& menu = *MainMenuScreenController::Instance();
+    const bool isAtHome = menu.tabBar->CurrentPage() == menu.Page(MenuTab::Home);
+    return Reminder().CanShowPopupRemindRating(isAtHome) ? Show() : Routine();
+}
+
+void RateAppController::OnCreated() {
+    for (size_t i = 0; i < stars.size(); ++i)
+        stars[i]->Get<Button>().tapped.Add(this, [this, i] { Choose(i + 1); });
+    btnRate->tapped.Add(this, [this] { OnButtonSubmitClicked(); });
+    buttonBack->tapped.Add(this, [this] { OnButtonBackClicked(); });
+}
+
+void RateAppController::OnEnabled() {
+    IPopupController::OnEnabled();
+    Choose(0);
+    OnBackKey("RateAppController_OnButtonBackClicked", [this] { OnButtonBackClicked(); });
+}
+
+void RateAppController::Choose(size_t count) {
+    star = count;
+    btnRate->GetObject().Get<Group>().usable = star > 0;
+    btnRate->GetObject().Get<Group>().grey = star > 0 ? 0.0f : 1.0f;
+    for (size_t i = 0; i < stars.size(); ++i) {
+        stars[i]->FindChild("foreground")->SetActive(i < star);
+        if (i < star) PunchScale(*stars[i], {0.18f, 0.18f}, 0.35f, 3);
+    }
+}
+
+void RateAppController::OnButtonSubmitClicked() {
+    if (star == 0) return;
+    const bool likesIt = star == stars.size();
+    Reminder().RateNow(likesIt, nullptr);
+    LogEvent(
+        "rate_app",
+        {{"player_lv", DataManager::Instance().playerData->level}, {"star", static_cast<int>(star)}});
+    Close();
+}
+
+void RateAppController::OnButtonBackClicked() {
+    Reminder().RateLater();
+    Close();
+}
+
+static const MenuPanel rating(MenuPanel::Rating, &RateAppController::ShowIfDue);
+
+}  // namespace game
