@@ -6,6 +6,7 @@
 #include "game/progress/MailBoxData.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/missions/MissionData.h"
+#include "game/progress/rewards/CreateReward.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"
@@ -64,7 +65,12 @@ void Team() {
             ship->level = ship->LevelMax() - 2;
             ship->BuildSkills();  // with those of its stars
         }
-        const auto add = [&](int kind) { return pets.AddNewPet(static_cast<PetType>(kind), stars); };
+        const auto add = [&](int kind) {
+            const auto pet = pets.AddNewPet(static_cast<PetType>(kind), stars);
+            pet->isNew = false;
+            pet->level = 10 * stars - kind;
+            return pet;
+        };
         const auto left = add(kinds[2 * squad]), right = add(kinds[2 * squad + 1]);
         pets.leftPetDetails.at(squad) = left->id;
         pets.rightPetDetails.at(squad) = right->id;
@@ -72,6 +78,33 @@ void Team() {
         pets.SetCurrentPetOnLeft(left.get());
         pets.SetCurrentPetOnRight(right.get());
     }
+}
+
+// Those at home: some can gain a star, one is locked, and two came yesterday. Shards of others lie about.
+void Friends() {
+    PetData& pets = *Save().petData;
+    pets.basicSlotPetInfo = RoomSteps::Instance().pets.at(3);
+    pets.countTimeExtendSlotPet = 3;
+    const auto add = [&](PetType kind, int stars, int level) {
+        const auto made = CreateRewardPet(kind, stars);
+        if (!made || !made->pet) return std::shared_ptr<PetDetail>();
+        const auto pet = std::make_shared<PetDetail>(*made->pet, false);
+        pet->level = level;
+        pet->exp = 90 * level;
+        pets.AddNewPet(pet);
+        return pet;
+    };
+    for (int i = 0; i < 28; ++i) {
+        const int stars = 1 + (27 - i) / 6, level = 10 * stars - (i % 5 == 2 ? 0 : i % 7);
+        const auto pet = add(static_cast<PetType>(4 + i * 7 % 95), stars, level);
+        if (!pet) continue;
+        pet->isLocked = i == 3;
+        pet->isNew = i > 25;
+    }
+    for (int i = 0; i < 3; ++i) add(PetType::PetFoodExp, 1 + i, 10 * (1 + i));
+    add(PetType::PetFoodSkill, 5, 50);
+    for (int kind = 50; kind < 61; ++kind)
+        pets.ShardsOf(static_cast<PetType>(kind)).quantity = kind % 4 == 0 ? 104 : kind * 13 % 90 + 4;
 }
 
 // One has hatched, one will soon, one waits, and there is room for another.
@@ -112,6 +145,7 @@ void MakeRegularPlayer() {
     Profile();
     Story();
     Team();
+    Friends();
     Nests();
     Season();
     Letters();

@@ -14,6 +14,7 @@
 #include "game/net/WSPetData.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
+#include "game/progress/hunt/TreasureHuntV2Data.h"
 #include "game/save/Agreed.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -202,6 +203,7 @@ Request<SellPetResult> PetData::Sell(const Pet& pet) {
     using Status = SellPetResult::Status;
     if (std::ranges::count(listPetDetail, pet) == 0) return SellPetResult{Status::Unknown};
     if (pet->isLocked) return SellPetResult{Status::PetIsBeingLocked};
+    if (DataManager::Instance().treasureHuntV2Data->IsAway(pet->id)) return SellPetResult{Status::PetIsAway};
     return WebserviceHelper::SellPet(*pet).Then(
         DataManager::Life(), [=, this](const WSReply<>& reply) -> SellPetResult {
             if (!reply) return {Status::ErrorFromServer, *reply.error};

@@ -18,8 +18,8 @@ namespace game {
 struct WSPetData;
 
 struct SellPetResult {
-    enum class Status : int32_t { Unknown, PetIsBeingLocked, Successful, ErrorFromServer };
-    MEMBER_ENUM_NAMES(Status, Unknown, PetIsBeingLocked, Successful, ErrorFromServer)
+    enum class Status : int32_t { Unknown, PetIsBeingLocked, Successful, ErrorFromServer, PetIsAway };
+    MEMBER_ENUM_NAMES(Status, Unknown, PetIsBeingLocked, Successful, ErrorFromServer, PetIsAway)
     Status status{};
     WSError error{};
 };

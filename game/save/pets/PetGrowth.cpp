@@ -9,6 +9,7 @@
 #include "game/net/GrowthReplies.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
+#include "game/progress/hunt/TreasureHuntV2Data.h"
 #include "game/save/Agreed.h"
 #include "game/save/DataManager.h"
 #include "game/save/Wallet.h"
@@ -31,7 +32,8 @@ Status CheckSacrifices(const PetDetail& pet, const Pets& sacrifices, Suits suits
         if (!given.insert(other.get()).second || pets.GetPetDetail(other->id) != other)
             return Status::NotEnoughPetSacrifice;
         if (other->isLocked) return Status::PetSacrificeIsBeingLocked;
-        if (other->id == pets.petOnLeftId || other->id == pets.petOnRightId)
+        const bool isAway = DataManager::Instance().treasureHuntV2Data->IsAway(other->id);
+        if (isAway || other->id == pets.petOnLeftId || other->id == pets.petOnRightId)
             return Status::PetSacrificeIsBeingEquipped;
         if (!suits(*other)) return unsuitable;
     }

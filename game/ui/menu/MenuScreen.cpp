@@ -153,6 +153,7 @@ void MenuScreen::PutAside(Object& view) {
 }
 
 void MenuScreen::GoBack() {
+    if (StepBack()) return;
     if (views.size() < 2) return LeaveHouse();
     PressBackKeyController::Instance().RemoveCallback(this, path + "_" + std::to_string(views.size()));
     const Ref<Object> left = views.back();
@@ -175,6 +176,7 @@ void MenuScreen::LeaveHouse() {
 
 void MenuScreen::Close() {
     if (std::exchange(isClosed, true)) return;
+    Guarded("leaving " + path, [this] { OnLeaving(); });
     for (size_t i = views.size(); i > 0; --i)
         PressBackKeyController::Instance().RemoveCallback(this, path + "_" + std::to_string(i));
     const bool wasSeen = Uppermost() == this;

@@ -51,6 +51,9 @@ class MenuScreen : public Component {
     // in the frame after balances have changed or a new day has begun.
     virtual void Refresh() {}
     void RefreshSoon();  // once, however often it is asked for in one frame
+    // Something smaller is left first when the player steps back, such as a choice that has begun: then true.
+    virtual bool StepBack() { return false; }
+    virtual void OnLeaving() {}  // once, while all is still there
 
   private:
     void Begin(std::string templatePath, const Destination& to);

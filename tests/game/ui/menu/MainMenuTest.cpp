@@ -234,8 +234,7 @@ TEST_F(MainMenuTest, WhoIsSentForDiamondsIsLedToTheShop) {
 
 TEST_F(MainMenuTest, OnlyWhatExistsCanBeGoneTo) {
     Open();
-    EXPECT_FALSE(Menu().CanGoToScreen(ScreenID::PetList));
-    Menu().GoToScreen(ScreenID::PetList);
+    EXPECT_FALSE(Menu().CanGoToScreen(static_cast<ScreenID>(25)));
     Menu().GoToScreen(static_cast<ScreenID>(25));
     EXPECT_EQ(told, "");
     const MenuPanel pets(MenuPanel::Pets, Tell<MenuPanel::Pets>);

@@ -99,7 +99,6 @@ TEST_F(MenuScreenTest, OneStepLeadsOutOfAHouseWhateverItsRooms) {
     Open();
     Go(MenuPanel::Letters);
     Object& foot = *MenuScreen::Uppermost()->GetObject().FindChild("foot");
-    EXPECT_FALSE(foot.FindChild("pets")->IsActive()) << "there is no such place yet";
     Tap(*foot.FindChild("ships"));
     EXPECT_FALSE(foot.IsWithin(MenuScreen::Uppermost()->GetObject()));
     EXPECT_FALSE(Menu().IsVisible());

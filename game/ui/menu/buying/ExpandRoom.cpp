@@ -1,0 +1,56 @@
+#include "game/ui/menu/buying/ExpandRoom.h"
+
+#include "engine/base/Texts.h"
+#include "engine/scene/World.h"
+#include "game/app/ApplicationManager.h"
+#include "game/catalogue/items/ItemInfo.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/ui/prompts/PromptForResourceController.h"
+
+namespace game {
+
+static Routine Sell(Answer<bool> answer, RoomForSale room) {
+    PopupManager& popups = PopupManager::Instance();
+    const auto refuse = [&] {
+        popups.CreatePopupMessage(Texts::Of("UI/Notice"), Texts::Of(room.reachedLimit));
+        answer(false);
+    };
+    if (room.hasAll) co_return refuse();
+
+    const ItemInfo* currency = DOListItem::GetItemInfo(PriceInfo::CurrencyToItemId(room.price.currency));
+    const bool buys =
+        co_await popups.Ask({.title = Texts::Of(room.title),
+                             .message = Texts::Fill(room.question, room.price.price,
+                                                    currency ? currency->MyName() : ""),
+                             .submit = Texts::Of("UI/Buy"),
+                             .cancel = Texts::Of("UI/Cancel")});
+    if (!buys) co_return answer(false);
+
+    using Status = ExtendSlotResult::Status;
+    const ExtendSlotResult result = co_await room.extend();
+    switch (result.status) {
+        case Status::Successful:
+            ApplicationManager::LogEvent(room.event,
+                                         {{"player_lv", DataManager::Instance().playerData->level}});
+            co_return answer(true);
+        case Status::NotEnoughGold:
+        case Status::NotEnoughDiamond:
+            AskForMore(room.price);
+            break;
+        case Status::MaximumSlot:
+            co_return refuse();
+        default:
+            result.error.Show();
+    }
+    answer(false);
+}
+
+Request<bool> ExpandRoom(RoomForSale room) {
+    const Answer<bool> answer;
+    World::Current().routines.Start(Sell(answer, std::move(room)));
+    return answer;
+}
+
+}  // namespace game

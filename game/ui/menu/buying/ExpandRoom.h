@@ -1,0 +1,23 @@
+#pragma once
+// Sells the player more room for whatever they collect, after a question that names the price.
+
+#include <functional>
+#include <string>
+
+#include "engine/base/Request.h"
+#include "game/save/inventory/ExtendSlot.h"
+
+namespace game {
+
+struct RoomForSale {
+    PriceInfo price;  // of the next step
+    bool hasAll = false;
+    const char *title, *question, *reachedLimit;  // terms; the question has places for price and currency
+    const char* event;                            // for analytics
+    std::function<Request<ExtendSlotResult>()> extend;
+};
+
+// Ends when it was answered: true when there is more room now. Whatever was refused, the player knows why.
+Request<bool> ExpandRoom(RoomForSale room);
+
+}  // namespace game

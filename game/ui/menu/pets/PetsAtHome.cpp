@@ -1,0 +1,81 @@
+#include "game/ui/menu/pets/PetsAtHome.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "engine/base/Strings.h"
+#include "game/catalogue/pets/IPetInfo.h"
+#include "game/progress/hunt/TreasureHuntV2Data.h"
+#include "game/save/DataHelper.h"
+#include "game/save/DataManager.h"
+#include "game/save/pets/PetData.h"
+
+namespace game {
+
+static const PetData& Owned() { return *DataManager::Instance().petData; }
+
+// ---- on the hills
+
+static bool Suits(const PetDetail& pet, const PetSearch& search) {
+    if (search.element == Element::unknown && search.name.empty()) return true;
+    const IPetInfo* info = pet.Info();
+    return info && (search.element == Element::unknown || info->element == search.element) &&
+           (search.name.empty() || ToLower(info->PetName()).find(ToLower(search.name)) != std::string::npos);
+}
+
+Pets PetsAtHome(size_t squad, const PetSearch& search) {
+    const DataHelper::SquadData flying = DataHelper::GetSquadData(squad);
+    Pets pets;
+    for (const auto& pet : Owned().listPetDetail)
+        if (pet != flying.leftPet && pet != flying.rightPet && Suits(*pet, search)) pets.push_back(pet);
+    switch (search.order) {
+        case PetOrder::Strongest:
+            std::ranges::stable_sort(pets, std::greater(), [](const auto& pet) {
+                return std::tuple(pet->isLocked, pet->levelEvolution, pet->level);
+            });
+            break;
+        case PetOrder::Newest:
+            std::ranges::reverse(pets);
+            break;
+        case PetOrder::Name: {
+            std::vector<std::pair<std::string, std::shared_ptr<PetDetail>>> named;
+            for (const auto& pet : pets) named.emplace_back(pet->Info() ? pet->Info()->PetName() : "", pet);
+            std::ranges::stable_sort(named, {}, &std::pair<std::string, std::shared_ptr<PetDetail>>::first);
+            std::ranges::copy(named | std::views::values, pets.begin());
+            break;
+        }
+    }
+    return pets;
+}
+
+// ---- on the blanket
+
+Pets PetsToGive(const PetDetail& to) {
+    const TreasureHuntV2Data& hunts = *DataManager::Instance().treasureHuntV2Data;
+    Pets pets;
+    for (const auto& pet : Owned().listPetDetail)
+        if (pet.get() != &to && !pet->isLocked && DataHelper::DroneOfSquad(*pet) < 0 && !hunts.IsAway(pet->id))
+            pets.push_back(pet);
+    std::ranges::stable_sort(pets, std::greater(), [](const auto& pet) {
+        return std::pair(pet->levelEvolution, pet->level);
+    });
+    return pets;
+}
+
+// ---- those to come
+
+std::vector<PetShard> ShardsAtHome() {
+    std::vector<PetShard> shards;
+    for (PetShard shard : Owned().petShards) {
+        const IPetInfo* info = shard.quantity > 0 ? DOListPet::GetPetInfo(shard.petType) : nullptr;
+        if (!info) continue;
+        shard.shardRequired = info->shardRequired;
+        shards.push_back(shard);
+    }
+    std::ranges::sort(shards, {}, [](const PetShard& shard) {
+        return std::pair(shard.quantity < shard.shardRequired, shard.petType);
+    });
+    return shards;
+}
+
+}  // namespace game

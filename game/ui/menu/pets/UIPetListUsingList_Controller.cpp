@@ -1,0 +1,71 @@
+#include "game/ui/menu/pets/UIPetListUsingList_Controller.h"
+
+#include "engine/base/Texts.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/catalogue/pets/IPetInfo.h"
+#include "game/save/pets/PetDetail.h"
+#include "game/ui/cards/FormationUiLoader.h"
+#include "game/ui/cards/StarsHelper.h"
+
+namespace game {
+
+DESCRIBE(UIPetListUsingListItem_Controller) {
+    AUTHORED(plate, light, home, offer, textName, textLevel, stars);
+}
+DESCRIBE(UIPetListUsingList_Controller) { AUTHORED(formation, left, right, leftPet, rightPet); }
+
+// ---- a seat
+
+void UIPetListUsingListItem_Controller::Show(const std::shared_ptr<PetDetail>& pet) {
+    petDetail = pet;
+    const IPetInfo* info = pet ? pet->Info() : nullptr;
+    plate->SetActive(info);
+    if (!info) return;
+    textName->SetText(info->PetName());
+    textLevel->SetText(Texts::Fill("Run/Level", pet->level));
+    stars->SetStar(pet->levelEvolution, pet->levelEvolution);
+}
+
+void UIPetListUsingListItem_Controller::SetCharging(bool isBeingChanged, bool isOffered) {
+    light->SetActive(isBeingChanged || isOffered);
+    home->SetActive(isBeingChanged && petDetail);
+    offer->SetActive(isOffered);
+}
+
+// ---- both
+
+void UIPetListUsingList_Controller::OnCreated() {
+    leftPet->tapped.Add(this, [this] { tapped(Side::Left); });
+    rightPet->tapped.Add(this, [this] { tapped(Side::Right); });
+    formation->onShipTapped.Add(this, [this] { shipTapped(); });
+}
+
+void UIPetListUsingList_Controller::Show(const DataHelper::SquadData& shown) {
+    squad = shown;
+    formation->Load(squad, true);
+    left->Show(squad.leftPet);
+    right->Show(squad.rightPet);
+}
+
+const std::shared_ptr<PetDetail>& UIPetListUsingList_Controller::At(Side side) const {
+    return side == Side::Left ? squad.leftPet : squad.rightPet;
+}
+
+Ref<Object> UIPetListUsingList_Controller::Seat(Side side) const {
+    return &(side == Side::Left ? leftPet : rightPet)->GetObject();
+}
+
+void UIPetListUsingList_Controller::BeginChange(std::optional<Side> side) {
+    for (const Side one : {Side::Left, Side::Right}) {
+        (one == Side::Left ? left : right)->SetCharging(side == one, !side);
+        if (!side || side == one) PunchScale(*Seat(one), {0.1f, 0.12f}, 0.4f, 2);
+    }
+}
+
+void UIPetListUsingList_Controller::StopChange() {
+    for (const auto& seat : {left, right}) seat->SetCharging(false, false);
+}
+
+}  // namespace game

@@ -1,0 +1,255 @@
+#include "game/ui/menu/pets/UIPetList_Controller.h"
+
+#include <algorithm>
+
+#include "engine/base/Format.h"
+#include "engine/base/Texts.h"
+#include "engine/motion/Looks.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/Label.h"
+#include "game/catalogue/pets/IPetInfo.h"
+#include "game/core/EventSystemServiceStatic.h"
+#include "game/save/DataManager.h"
+#include "game/save/pets/PetData.h"
+#include "game/shell/ScreenOverlayCanvasManager.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/ui/cards/FormationUiLoader.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/buying/ExpandRoom.h"
+#include "game/ui/menu/pets/HopOver.h"
+#include "game/ui/menu/pets/PetSearchPanel.h"
+#include "game/ui/menu/pets/PetShardListController.h"
+#include "game/ui/menu/pets/UIPetDetail_Controller.h"
+#include "game/ui/menu/pets/UIPetScrollViewController.h"
+#include "game/ui/menu/pets/UIPetScrollViewItemController.h"
+#include "game/ui/menu/ships/SquadSwitchController.h"
+
+namespace game {
+
+DESCRIBE(UIPetList_Controller) {
+    AUTHORED(squad, squad2, squad3, hills, change, book, shards, room, find, textChange, textGuide, textRoom,
+             textFind, textNobody, ways, search);
+}
+
+static PetData& Owned() { return *DataManager::Instance().petData; }
+static void Toast(const char* term) { PopupManager::Instance().CreateToast(Texts::Of(term)); }
+
+void UIPetList_Controller::OnCreated() {
+    squad->tapped.Add(this, [this](Side side) { OnClickPetUsing(side); });
+    squad->shipTapped.Add(this, [this] {
+        const int present = static_cast<int>(SquadSwitchController::Selected());
+        if (!isChanging) StartRoutine(MenuPanel::Show(MenuPanel::Ships, {.squad = present}));
+    });
+    change->tapped.Add(this, [this] { isChanging ? StartEndChangePet() : OnClickButtonChangePet({}); });
+    book->tapped.Add(this, [this] { StartRoutine(MenuPanel::Show(MenuPanel::Kinnadex)); });
+    shards->tapped.Add(this, [this] {
+        Enter(MakeView(shardList, "ui/menu/pets/shards").GetObject());
+    });
+    room->tapped.Add(this, [this] { OnClickButtonExpand(); });
+    find->tapped.Add(this, [this] { search->GetObject().SetActive(!search->GetObject().IsSwitchedOn()); });
+    search->changed.Add(this, [this] { ShowHills(); });
+    hills->Show(0, [this](UIPetScrollViewItemController& place, size_t i) {
+        place.Show(*pets.at(i));
+        place.GetButton().tapped.Set(this, [this, i] { OnClickPet(pets.at(i)); });
+    });
+    EventSystemServiceStatic::AddListener<MenuScreen>(this, GameEvent::OnSwitchSquadUi,
+                                                      &UIPetList_Controller::RefreshSoon);
+    EventSystemServiceStatic::AddListener<MenuScreen>(this, GameEvent::OnEquipDrone,
+                                                      &UIPetList_Controller::RefreshSoon);
+}
+
+// Its views are made when they are first seen, below what all of them share.
+template <class T>
+T& UIPetList_Controller::MakeView(Ref<T>& view, const char* path) {
+    if (!view) {
+        Object& made = Template::Load(path)->Create(&GetObject());
+        made.SetSiblingIndex(GetObject().FindChild("content")->SiblingIndex() + 1);
+        view = &made.Get<T>();
+        view->page = this;
+    }
+    return *view;
+}
+
+// ---- what there is
+
+void UIPetList_Controller::GoTo(const Destination& to) {
+    if (to.squad) SquadSwitchController::Select(static_cast<size_t>(std::max(*to.squad, 0)));
+    if (to.tab == "shards") shards->Tap();
+    if (to.tab == "change") OnClickButtonChangePet({});
+    if (const Pet pet = Owned().GetPetDetail(to.what)) return OnClickPet(pet);
+    if (const auto kind = NamesOf(PetType{}).ValueOf(to.what)) OnClickPetShard(static_cast<PetType>(*kind));
+}
+
+void UIPetList_Controller::Refresh() {
+    if (shardList && &View() == &shardList->GetObject()) return shardList->StartRefresh();
+    if (&View() != GetObject().FindChild("content")) return detail->StartRefresh();
+    squad->Show(DataHelper::GetSquadData(SquadSwitchController::Selected()));
+    ShowOthers();
+    ShowHills();
+    const auto ready = [](const PetShard& shard) { return shard.quantity >= shard.shardRequired; };
+    const auto canCome = static_cast<int>(std::ranges::count_if(ShardsAtHome(), ready));
+    if (auto* menu = MainMenuScreenController::Instance())
+        menu->noticeBadges.Set(shards->GetObject(), {.green = canCome}, true);
+}
+
+void UIPetList_Controller::ShowOthers() {
+    const size_t present = SquadSwitchController::Selected();
+    for (size_t i = 0, shown = 0; i < 3; ++i) {
+        if (i == present) continue;
+        FormationUiLoader& other = *(shown++ == 0 ? squad2 : squad3);
+        other.Load(DataHelper::GetSquadData(i));
+        const auto select = [this, i] {
+            if (!isChanging) SquadSwitchController::Select(i);
+        };
+        other.onShipTapped.Set(this, select);
+        other.onPetTapped.Set(this, select);
+    }
+}
+
+void UIPetList_Controller::ShowHills() {
+    pets = PetsAtHome(SquadSwitchController::Selected(), search->Sought());
+    hills->Refresh(pets.size());
+    textFind->SetTerm(PetSearchPanel::TermOf(search->Sought().order));
+    textRoom->SetText(Format("{0}/{1}", Owned().listPetDetail.size(), Owned().LimitPetSlot()));
+    const bool isFull = Owned().TotalPetSlotsEmpty() < 1;
+    textRoom->color = isFull ? Color{1, 0.55f, 0.62f, 1} : Color();
+    textNobody->GetObject().SetActive(pets.empty());
+    textNobody->SetTerm(search->Sought() == PetSearch{} ? "Pets/NobodyHome" : "Pets/NobodyFound");
+}
+
+// What was new has been seen.
+void UIPetList_Controller::OnLeaving() {
+    bool hasSeen = false;
+    for (const auto& pet : Owned().listPetDetail) hasSeen |= std::exchange(pet->isNew, false);
+    if (hasSeen) DataManager::MarkChanged();
+}
+
+// ---- one of them
+
+void UIPetList_Controller::OnClickPet(const Pet& pet) {
+    if (!isChanging) {
+        MakeView(detail, "ui/menu/pets/pool").StartShow(pet);
+        return Enter(detail->GetObject());
+    }
+    if (IPetInfo::IsFood(pet->petType)) return Toast("MountPetDetail/UnableToEquipPet");
+    wanted = pet;
+    if (changing && !acting) acting = StartRoutine(SelectPet(pet, *changing));
+}
+
+void UIPetList_Controller::OnClickPetShard(PetType kind) {
+    if (!DOListPet::GetPetInfo(kind)) return;
+    MakeView(detail, "ui/menu/pets/pool").StartShow(kind);
+    Enter(detail->GetObject());
+}
+
+void UIPetList_Controller::OnClickButtonExpand() {
+    StartRoutine([](Ref<UIPetList_Controller> self) -> Routine {
+        PetData& owned = Owned();
+        const bool hasMore = co_await ExpandRoom({.price = owned.basicSlotPetInfo.priceInfoNeedToExtend,
+                                                  .hasAll = owned.PetSlotHasExtendedMax(),
+                                                  .title = "MountPetDetail/Kinnabel Slot Expansion",
+                                                  .question = "MountPetDetail/DialogueExpandPetList",
+                                                  .reachedLimit = "Error/PetSlotReachedLimit",
+                                                  .event = "pet_inv_extend",
+                                                  .extend = [&owned] { return owned.ExtendPetSlot(); }});
+        if (!hasMore || !self) co_return;
+        self->ShowHills();
+        PunchScale(*self->room, {0.1f, 0.1f}, 0.3f, 2);
+    }(this));
+}
+
+// ---- who flies: a seat is chosen, and a pet for it
+
+void UIPetList_Controller::OnClickPetUsing(Side side) {
+    if (isChanging && wanted && !changing) {
+        if (!acting) acting = StartRoutine(SelectPet(wanted, side));
+        return;
+    }
+    const Pet pet = squad->At(side);
+    if (!isChanging && pet) return OnClickPet(pet);
+    if (!isChanging || changing != side) return OnClickButtonChangePet(side);
+    if (!pet) return StartEndChangePet();
+    if (!acting) acting = StartRoutine(RemovePet(pet));  // a second tap sends it home
+}
+
+void UIPetList_Controller::OnClickButtonChangePet(std::optional<Side> side) {
+    isChanging = true;
+    wanted = nullptr;
+    changing = side ? *side : squad->At(Side::Left) && !squad->At(Side::Right) ? Side::Right : Side::Left;
+    squad->BeginChange(changing);
+    search->GetObject().SetActive(false);
+    textChange->SetTerm("UI/Cancel");
+    textGuide->SetTerm(*changing == Side::Left ? "Pets/ChooseLeft" : "Pets/ChooseRight");
+    ways->usable = false;
+    FadeTo(*ways, 0.35f, 0.2f).RealTime();
+}
+
+void UIPetList_Controller::OfferSeat(const Pet& pet) {
+    while (&View() != GetObject().FindChild("content")) GoBack();
+    OnClickButtonChangePet(Side::Left);
+    wanted = pet;
+    changing = {};
+    squad->BeginChange({});
+    textGuide->SetTerm("Pets/ChooseSeat");
+}
+
+void UIPetList_Controller::StartEndChangePet() {
+    if (!std::exchange(isChanging, false)) return;
+    wanted = nullptr;
+    changing = {};
+    squad->StopChange();
+    textChange->SetTerm("Pets/Swap");
+    textGuide->SetTerm("Pets/ChooseWhoFlies");
+    ways->usable = true;
+    FadeTo(*ways, 1, 0.2f).RealTime();
+}
+
+bool UIPetList_Controller::StepBack() {
+    if (!isChanging) return false;
+    StartEndChangePet();
+    return true;
+}
+
+// It hops up to the ship; whoever sat there goes home.
+Routine UIPetList_Controller::SelectPet(Pet pet, Side side) {
+    const Hold transition = ScreenOverlayCanvasManager::Raise();
+    const auto index = static_cast<size_t>(std::ranges::find(pets, pet) - pets.begin());
+    const Ref<Object> seat = squad->Seat(side);
+    if (UIPetScrollViewItemController* place = hills->Find(index)) {
+        const Routine hop =
+            StartRoutine(HopOver(place->Portrait(), place->Middle(), seat->Position(), GetObject()));
+        place->ShowNobody();
+        co_await hop;
+    }
+    const size_t present = SquadSwitchController::Selected();
+    const bool flies = co_await (side == Side::Left ? Owned().SetPetOnLeftSlot(pet, present)
+                                                    : Owned().SetPetOnRightSlot(pet, present));
+    StartEndChangePet();
+    Refresh();
+    if (flies) PunchScale(*seat, {0.16f, -0.12f}, 0.45f, 3);
+}
+
+Routine UIPetList_Controller::RemovePet(Pet pet) {
+    const bool isHome = co_await Owned().SetUnEquipPet(pet);
+    StartEndChangePet();
+    if (!isHome) co_return;
+    Refresh();
+    const auto place = std::ranges::find(pets, pet);
+    if (place == pets.end()) co_return;
+    hills->ScrollTo(static_cast<size_t>(place - pets.begin()));
+    co_await NextFrame();
+    if (auto* seen = hills->Find(static_cast<size_t>(place - pets.begin()))) seen->Hop();
+}
+
+// ---- the way here: those that nobody has looked at yet
+
+static Notices AtPets(const HomeWay::News&) {
+    const auto isNew = [](const auto& pet) { return pet->isNew; };
+    return {.red = static_cast<int>(std::ranges::count_if(Owned().listPetDetail, isNew))};
+}
+
+static const MenuPanel pets(MenuPanel::Pets, "ui/menu/pets/hills", {.waits = AtPets, .counts = AtPets});
+
+}  // namespace game

@@ -1,0 +1,150 @@
+#include "game/ui/menu/pets/UIPetScrollViewItemController.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "engine/base/Format.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ImageView.h"
+#include "engine/ui/Label.h"
+#include "game/catalogue/pets/IPetInfo.h"
+#include "game/catalogue/ships/IMountInfo.h"
+#include "game/progress/hunt/TreasureHuntV2Data.h"
+#include "game/save/DataHelper.h"
+#include "game/save/DataManager.h"
+#include "game/save/pets/PetData.h"
+#include "game/save/ships/MountDetail.h"
+#include "game/ui/menu/pets/growth/PetUpgrade.h"
+
+namespace game {
+
+DESCRIBE(UIPetScrollViewItemController) {
+    AUTHORED(button, somebody, body, ground, front, portrait, stars, sign, plate, words, chosen, isNew, isLocked,
+             perch, perched, isOnHill);
+}
+
+static void Switch(const Ref<Object>& object, bool on) {
+    if (object) object->SetActive(on);
+}
+
+// ---- who it is
+
+void UIPetScrollViewItemController::Show(const PetDetail& pet) {
+    const IPetInfo* info = pet.Info();
+    const ModelInfo* model = info ? info->Model(pet.levelEvolution) : nullptr;
+    if (!model) return ShowNobody();
+    Stand(*info, *model, false);
+    Say(std::to_string(pet.level), pet.levelEvolution);
+    ShowSigns(pet);
+}
+
+void UIPetScrollViewItemController::ShowShards(const PetShard& shards) {
+    const IPetInfo* info = DOListPet::GetPetInfo(shards.petType);
+    if (!info || !info->Model(1)) return ShowNobody();
+    const bool canCome = shards.quantity >= info->shardRequired;
+    Stand(*info, *info->Model(1), true);
+    portrait->flash.a = canCome ? 0.55f : 0.9f;
+    Say(Format("{0}/{1}", int{shards.quantity}, info->shardRequired), 0);
+    Switch(isNew, canCome);
+}
+
+void UIPetScrollViewItemController::ShowKind(PetType pet, bool isKnown) {
+    const IPetInfo* info = DOListPet::GetPetInfo(pet);
+    if (!info || !info->Model(1)) return ShowNobody();
+    Stand(*info, *info->Model(1), !isKnown);
+    Say("", 0);
+}
+
+void UIPetScrollViewItemController::ShowNobody() { somebody->SetActive(false); }
+
+const char* GroundOf(Element element) {
+    switch (element) {
+        case Element::fire:
+            return "meadow/spot-fire";
+        case Element::water:
+            return "meadow/spot-water";
+        default:
+            return "meadow/spot-wood";
+    }
+}
+
+void UIPetScrollViewItemController::Stand(const IPetInfo& pet, const ModelInfo& look, bool isShadow) {
+    constexpr Vec2 room{136, 128};
+    somebody->SetActive(true);
+    if (isOnHill) {
+        const std::string picture = GroundOf(pet.element);
+        ground->Show(picture);
+        front->Show(picture + "-front");
+    }
+    portrait->Show(look.Icon());
+    portrait->TakeNaturalSize();
+    Box& box = portrait->GetObject().Get<Box>();
+    const Vec2 natural = box.Extra();
+    const float fits = std::min(room.x / std::max(natural.x, 1.0f), room.y / std::max(natural.y, 1.0f));
+    box.SetExtra(natural * (fits * (0.88f + 0.6f * (look.size - 1))));
+    portrait->flash = isShadow ? Color{0.2f, 0.14f, 0.46f, 0.94f} : Color{1, 1, 1, 0};
+    phase = static_cast<float>(static_cast<int>(pet.petType) * 37 % 100) / 100;
+    for (const Ref<Object>& one : {isNew, isLocked, perch}) Switch(one, false);
+    if (sign) sign->GetObject().SetActive(false);
+    SetChosen(false);
+}
+
+// Both together stand below the middle.
+void UIPetScrollViewItemController::Say(const std::string& said, int lit) {
+    constexpr float star = 18;
+    words->SetText(said);
+    words->align = lit > 0 ? TextAlign::Right : TextAlign::Centre;
+    stars->GetObject().SetActive(lit > 0);
+    stars->amount = static_cast<float>(lit) / PetData::levelEvolutionMax;
+    const float beside = star * static_cast<float>(lit);
+    const float centred = words->GetObject().Get<Box>().Extra().x / 2;
+    plate->SetOffset({lit > 0 ? -beside / 2 : centred, plate->Offset().y});
+}
+
+// ---- what is to know of it: above its head there is room for one thing
+
+void UIPetScrollViewItemController::ShowSigns(const PetDetail& pet) {
+    Switch(isNew, pet.isNew);
+    Switch(isLocked, pet.isLocked);
+    if (!sign || pet.isNew) return;
+    DataManager& save = DataManager::Instance();
+    const int squad = DataHelper::DroneOfSquad(pet);
+    const auto ship = squad < 0 ? nullptr : DataHelper::GetSquadData(static_cast<size_t>(squad)).mountDetail;
+    if (const IMountInfo* info = ship ? ship->Info() : nullptr) {
+        perch->SetActive(true);
+        perched->Show(info->Model(ship->levelEvolution)->Icon());
+        return;
+    }
+    const bool isAway = save.treasureHuntV2Data->IsAway(pet.id);
+    sign->GetObject().SetActive(isAway || CanGainStar(pet));
+    sign->Show(isAway ? "icons/map" : "effects/sign-up@wood");
+}
+
+void UIPetScrollViewItemController::SetChosen(bool on) { Switch(chosen, on); }
+
+// ---- alive
+
+void UIPetScrollViewItemController::Hop() {
+    PunchMove(*body, {0, 26}, 0.4f, 1, 0);
+    PunchScale(*body, {-0.08f, 0.12f}, 0.45f, 2);
+}
+
+void UIPetScrollViewItemController::OnFrame() {
+    constexpr double breaths = 0.42f;  // a second
+    const double now = World::Current().time.realNow * breaths + phase;
+    const float deep = 0.016f * static_cast<float>(std::sin(2 * std::numbers::pi * now));
+    portrait->GetObject().SetLocalScale({1 - deep * 0.6f, 1 + deep});
+}
+
+Vec2 UIPetScrollViewItemController::Middle() const {
+    const Object& who = portrait->GetObject();
+    return who.Place() * who.Get<Box>().Area().Centre();
+}
+
+const Picture* UIPetScrollViewItemController::Portrait() const { return portrait->Shown(); }
+
+}  // namespace game
