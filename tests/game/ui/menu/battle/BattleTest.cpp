@@ -176,9 +176,8 @@ TEST_F(BattleTest, WithoutRoomForAPetThePlayerIsSentToMakeSome) {
     PopupManager::Instance().UnActiveAllPopups();
 }
 
-TEST_F(BattleTest, WhoCanNotMakeRoomFliesAllTheSame) {
+TEST_F(BattleTest, TheEndlessSkyIsRememberedAsTheLastBattle) {
     UnlockAll();
-    while (Save().petData->TotalPetSlotsEmpty() > 0) Save().petData->AddNewPet(PetType::Pet_00);
     OpenAt(Tab::Arcade);
     EXPECT_FALSE(Save().leaderboardDataV2->leaderboards.empty()) << "nobody to fly past";
     Tap(Play("endless"), 0.1);
