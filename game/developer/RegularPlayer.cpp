@@ -80,7 +80,7 @@ void Team() {
     }
 }
 
-// Those at home: some can gain a star, one is locked, and two came yesterday. Shards of others lie about.
+// Those at home: some can gain a star, one is locked. Shards of others lie about.
 void Friends() {
     PetData& pets = *Save().petData;
     pets.basicSlotPetInfo = RoomSteps::Instance().pets.at(3);
@@ -99,7 +99,6 @@ void Friends() {
         const auto pet = add(static_cast<PetType>(4 + i * 7 % 95), stars, level);
         if (!pet) continue;
         pet->isLocked = i == 3;
-        pet->isNew = i > 25;
     }
     for (int i = 0; i < 3; ++i) add(PetType::PetFoodExp, 1 + i, 10 * (1 + i));
     add(PetType::PetFoodSkill, 5, 50);

@@ -14,6 +14,7 @@
 #include "game/net/WSPetData.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
+#include "game/progress/hunt/TreasureHuntV2Data.h"
 #include "game/progress/missions/AchievementData.h"
 #include "game/save/pets/KinnadexData.h"
 #include "game/shell/popups/PopupManager.h"
@@ -55,6 +56,10 @@ class PetDataTest : public ProfileTest {
         given = {first, second};
         Player().gold = Player().diamond = 100'000;
         achieved.clear();
+        Save().treasureHuntV2Data->participatedDronesList.clear();
+    }
+    void SendAway(const PetDetail& who) {
+        Save().treasureHuntV2Data->AddDronesToParticipatingList({LightweightDroneInfo(who)});
     }
     void Learn(int level) {
         for (PassiveSkillDetail& skill : pet->passiveSkills) skill.level = level;
@@ -95,6 +100,8 @@ TEST_F(PetDataTest, ARefusalTellsWhyAndTakesNothing) {
         {"NotEnoughGold", evolve, poor},
         {"PetSacrificeIsBeingLocked", evolve, locked},
         {"PetSacrificeIsBeingEquipped", evolve, flies},
+        {"PetSacrificeIsBeingEquipped", evolve, [&] { SendAway(*first); }},
+        {"PetIsAway", sell, [&] { SendAway(*pet); }},
         {"PetSacrificeIsNotEqualLevelEvolution", evolve, [&] { second->levelEvolution = 1; }},
         {"CanNotEvolve", evolve, [&] { pet->level = 19; }},
         {"CanNotEvolve", evolve, [&] { pet->levelEvolution = 6; }},
