@@ -2,8 +2,8 @@
 
 #include "engine/base/Texts.h"
 #include "engine/scene/World.h"
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/items/ItemInfo.h"
+#include "game/core/LogEvent.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/shell/popups/PopupManager.h"
@@ -17,23 +17,21 @@ static Routine Sell(Answer<bool> answer, RoomForSale room) {
         popups.CreatePopupMessage(Texts::Of("UI/Notice"), Texts::Of(room.reachedLimit));
         answer(false);
     };
-    if (room.hasAll) co_return refuse();
+    if (room.price.price < 0) co_return refuse();
 
     const ItemInfo* currency = DOListItem::GetItemInfo(PriceInfo::CurrencyToItemId(room.price.currency));
-    const bool buys =
-        co_await popups.Ask({.title = Texts::Of(room.title),
-                             .message = Texts::Fill(room.question, room.price.price,
-                                                    currency ? currency->MyName() : ""),
-                             .submit = Texts::Of("UI/Buy"),
-                             .cancel = Texts::Of("UI/Cancel")});
+    const bool buys = co_await popups.Ask(
+        {.title = Texts::Of(room.title),
+         .message = Texts::Fill(room.question, room.price.price, currency ? currency->MyName() : ""),
+         .submit = Texts::Of("UI/Buy"),
+         .cancel = Texts::Of("UI/Cancel")});
     if (!buys) co_return answer(false);
 
     using Status = ExtendSlotResult::Status;
     const ExtendSlotResult result = co_await room.extend();
     switch (result.status) {
         case Status::Successful:
-            ApplicationManager::LogEvent(room.event,
-                                         {{"player_lv", DataManager::Instance().playerData->level}});
+            LogEvent(room.event, {{"player_lv", DataManager::Instance().playerData->level}});
             co_return answer(true);
         case Status::NotEnoughGold:
         case Status::NotEnoughDiamond:

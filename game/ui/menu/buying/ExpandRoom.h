@@ -10,8 +10,7 @@
 namespace game {
 
 struct RoomForSale {
-    PriceInfo price;  // of the next step
-    bool hasAll = false;
+    PriceInfo price;                              // of the next step; less than 0: the player has them all
     const char *title, *question, *reachedLimit;  // terms; the question has places for price and currency
     const char* event;                            // for analytics
     std::function<Request<ExtendSlotResult>()> extend;

@@ -7,9 +7,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/core/AudioManager.h"
+#include "game/core/LogEvent.h"
 #include "game/save/DataManager.h"
 #include "game/save/pets/KinnadexData.h"
 #include "game/ui/cards/CardLooks.h"
@@ -28,7 +28,7 @@ static KinnadexData& Book() { return *DataManager::Instance().kinnadexData; }
 static bool IsKnown(PetType pet) { return std::ranges::count(Book().myKinnadex, pet) > 0; }
 
 void Kinnadex_Controller::OnCreated() {
-    ApplicationManager::LogEvent("kinnadex_view");
+    LogEvent("kinnadex_view");
     kinds->Show(0, [this](UIPetScrollViewItemController& place, size_t i) {
         const PetType kind = listPetCanShow.at(i);
         place.ShowKind(kind, IsKnown(kind));

@@ -22,7 +22,7 @@ class LilyPad final : public Component {
 
   public:
     void Show(const PassiveSkillDetail& skill);
-    void ShowBud(int stars);  // with which it opens
+    void ShowBud(int stars);                           // with which it opens
     void Lie(size_t index, size_t count, bool isHot);  // a stone among embers
     Button& GetButton() const { return *button; }
 

@@ -14,7 +14,8 @@ DESCRIBE(PetShardListController) { AUTHORED(hills, textNobody); }
 void PetShardListController::OnCreated() {
     hills->Show(0, [this](UIPetScrollViewItemController& place, size_t i) {
         place.ShowShards(petShards.at(i));
-        place.GetButton().tapped.Set(this, [this, kind = petShards.at(i).petType] { page->OnClickPetShard(kind); });
+        place.GetButton().tapped.Set(this,
+                                     [this, kind = petShards.at(i).petType] { page->OnClickPetShard(kind); });
     });
 }
 

@@ -54,11 +54,11 @@ Pets PetsToGive(const PetDetail& to) {
     const TreasureHuntV2Data& hunts = *DataManager::Instance().treasureHuntV2Data;
     Pets pets;
     for (const auto& pet : Owned().listPetDetail)
-        if (pet.get() != &to && !pet->isLocked && DataHelper::DroneOfSquad(*pet) < 0 && !hunts.IsAway(pet->id))
+        if (pet.get() != &to && !pet->isLocked && DataHelper::DroneOfSquad(*pet) < 0 &&
+            !hunts.IsAway(pet->id))
             pets.push_back(pet);
-    std::ranges::stable_sort(pets, std::greater(), [](const auto& pet) {
-        return std::pair(pet->levelEvolution, pet->level);
-    });
+    std::ranges::stable_sort(pets, std::greater(),
+                             [](const auto& pet) { return std::pair(pet->levelEvolution, pet->level); });
     return pets;
 }
 

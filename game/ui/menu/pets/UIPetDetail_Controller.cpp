@@ -11,12 +11,12 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/AudioManager.h"
 #include "game/core/EventSystemServiceStatic.h"
+#include "game/core/LogEvent.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"
 #include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
@@ -42,8 +42,8 @@ namespace game {
 DESCRIBE(UIPetDetail_Controller) {
     AUTHORED(pad, stage, effects, shot, ground, element, attackIcon, progressLeveling, lock, joinShip, splash,
              pads, growth, shards, owned, joinSign, isAway, stars, textName, textAttackName, textAttack,
-             textLevel, textCap, textShards, textGo, textLock, textJoin, go, buttonLock, buttonSell, buttonJoin,
-             attack, buttonReroll, summonPrice);
+             textLevel, textCap, textShards, textGo, textLock, textJoin, go, buttonLock, buttonSell,
+             buttonJoin, attack, buttonReroll, summonPrice);
 }
 
 static PetData& Owned() { return *DataManager::Instance().petData; }
@@ -55,7 +55,8 @@ void UIPetDetail_Controller::OnCreated() {
         CanGainStar(*petDetail) ? OnClickButtonEvolve() : OnClickButtonFeed();
     });
     go->tappedUnusable.Add(this, [this] {
-        Popups().CreateToast(Texts::Of(petDetail->isSummoned ? "MountPetDetail/FullyGrown" : "Pets/MoreShards"));
+        Popups().CreateToast(
+            Texts::Of(petDetail->isSummoned ? "MountPetDetail/FullyGrown" : "Pets/MoreShards"));
     });
     buttonLock->tapped.Add(this, [this] { OnClickButtonLock(); });
     buttonSell->tapped.Add(this, [this] { OnClickButtonSell(); });
@@ -162,7 +163,9 @@ void UIPetDetail_Controller::ShowGrowth(const IPetInfo& info) {
     progressLeveling->amount =
         isFull || limit <= 0 ? 1 : static_cast<float>(pet.exp) / static_cast<float>(limit);
     const bool canGrow = gainsStar || !isFull;
-    textGo->SetTerm(gainsStar ? "MountPetDetail/Evolve" : canGrow ? "Pets/Feed" : "MountPetDetail/FullyGrown");
+    textGo->SetTerm(gainsStar ? "MountPetDetail/Evolve"
+                    : canGrow ? "Pets/Feed"
+                              : "MountPetDetail/FullyGrown");
     summonPrice->Hide();
     Offer(*go, canGrow, gainsStar && !info.IsFood());
 }
@@ -253,7 +256,8 @@ Routine UIPetDetail_Controller::SetLock() {
     const bool isDone = co_await Owned().SetLockStatus(petDetail);
     acting = {};
     if (!isDone) co_return;
-    Popups().CreateToast(Texts::Of(petDetail->isLocked ? "MountPetDetail/PetLocked" : "MountPetDetail/PetUnlocked"));
+    Popups().CreateToast(
+        Texts::Of(petDetail->isLocked ? "MountPetDetail/PetLocked" : "MountPetDetail/PetUnlocked"));
     StartRefresh();
     PunchScale(*lock, {0.25f, 0.25f}, 0.35f, 2);
 }
@@ -295,8 +299,7 @@ Routine UIPetDetail_Controller::Summon() {
         if (result.status == Status::ErrorFromServer) co_return result.error.Show();
         co_return Popups().CreateToast(Texts::Of("Pets/MoreShards"));
     }
-    ApplicationManager::LogEvent("pet_summon_shard",
-                                 {{"pet_type", NameOf(result.pet->petType)},
+    LogEvent("pet_summon_shard", {{"pet_type", NameOf(result.pet->petType)},
                                   {"player_lv", DataManager::Instance().playerData->level}});
     co_await effects->Rise(
         [this, pet = result.pet] {

@@ -74,7 +74,8 @@ class UIPetDetail_Controller final : public Component {
     Ref<ImageView> ground, element, attackIcon, progressLeveling, lock, joinShip;
     Ref<Object> splash, pads, growth, shards, owned, joinSign, isAway;
     Ref<StarsHelper> stars;
-    Ref<Label> textName, textAttackName, textAttack, textLevel, textCap, textShards, textGo, textLock, textJoin;
+    Ref<Label> textName, textAttackName, textAttack, textLevel, textCap, textShards, textGo, textLock,
+        textJoin;
     Ref<Button> go, buttonLock, buttonSell, buttonJoin, attack, buttonReroll;
     Ref<CurrencyCostItemUI> summonPrice;
 

@@ -44,9 +44,7 @@ void UIPetList_Controller::OnCreated() {
     });
     change->tapped.Add(this, [this] { isChanging ? StartEndChangePet() : OnClickButtonChangePet({}); });
     book->tapped.Add(this, [this] { StartRoutine(MenuPanel::Show(MenuPanel::Kinnadex)); });
-    shards->tapped.Add(this, [this] {
-        Enter(MakeView(shardList, "ui/menu/pets/shards").GetObject());
-    });
+    shards->tapped.Add(this, [this] { Enter(MakeView(shardList, "ui/menu/pets/shards").GetObject()); });
     room->tapped.Add(this, [this] { OnClickButtonExpand(); });
     find->tapped.Add(this, [this] { search->GetObject().SetActive(!search->GetObject().IsSwitchedOn()); });
     search->changed.Add(this, [this] { ShowHills(); });
@@ -148,7 +146,6 @@ void UIPetList_Controller::OnClickButtonExpand() {
     StartRoutine([](Ref<UIPetList_Controller> self) -> Routine {
         PetData& owned = Owned();
         const bool hasMore = co_await ExpandRoom({.price = owned.basicSlotPetInfo.priceInfoNeedToExtend,
-                                                  .hasAll = owned.PetSlotHasExtendedMax(),
                                                   .title = "MountPetDetail/Kinnabel Slot Expansion",
                                                   .question = "MountPetDetail/DialogueExpandPetList",
                                                   .reachedLimit = "Error/PetSlotReachedLimit",

@@ -57,8 +57,8 @@ class UIPetScrollViewController final : public Component {
     void FillRow(Object& row, size_t index);
 
     Ref<RowList> rows;
-    size_t fewest = 0;  // rows, however few there are: the hills don't end in the sky
-    float fading = 75;  // design pixels below its upper edge within which a row comes out of the haze
+    size_t fewest = 0;      // rows, however few there are: the hills don't end in the sky
+    float fading = 75;      // design pixels below its upper edge within which a row comes out of the haze
     float fadingBelow = 0;  // the same at its lower edge, where something else stands
     size_t count = 0;
     Fill fill;

@@ -23,8 +23,8 @@
 namespace game {
 
 DESCRIBE(UIPetScrollViewItemController) {
-    AUTHORED(button, somebody, body, ground, front, portrait, stars, sign, plate, words, chosen, isNew, isLocked,
-             perch, perched, isOnHill);
+    AUTHORED(button, somebody, body, ground, front, portrait, stars, sign, plate, words, chosen, isNew,
+             isLocked, perch, perched, isOnHill);
 }
 
 static void Switch(const Ref<Object>& object, bool on) {

@@ -31,8 +31,8 @@ class UIPetScrollViewItemController final : public Component {
 
   public:
     void Show(const PetDetail& pet);
-    void ShowShards(const PetShard& shards);         // who would come for enough of them
-    void ShowKind(PetType pet, bool isKnown);        // in the book
+    void ShowShards(const PetShard& shards);   // who would come for enough of them
+    void ShowKind(PetType pet, bool isKnown);  // in the book
     void ShowNobody();
     void SetChosen(bool on);
     void Hop();

@@ -24,9 +24,9 @@ std::string told;  // which panels were opened
 
 template <MenuPanel::Name name>
 Routine Tell() {
-    static constexpr const char* names[] = {"lesson",  "limited", "chapter", "daily", "rating", "level",
-                                            "special", "league",  "piggy",   "stage", "ships",  "wears",
-                                            "pets"};
+    static constexpr const char* names[] = {"lesson", "limited", "chapter", "daily", "rating",
+                                            "level",  "special", "league",  "piggy", "stage",
+                                            "ships",  "wears",   "pets"};
     told += std::string(names[name]) + " ";
     co_await Seconds(0.2);
 }

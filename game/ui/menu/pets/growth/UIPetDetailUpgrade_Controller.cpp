@@ -34,8 +34,8 @@
 namespace game {
 
 DESCRIBE(UIPetDetailUpgrade_Controller) {
-    AUTHORED(bubble, orb, stage, effects, guests, bubbles, orbs, blanket, words, bar, leftGain, rightGain, stars,
-             textTitle, textLeft, textLeftNext, textRight, textRightNext, textProgress, textSkillName,
+    AUTHORED(bubble, orb, stage, effects, guests, bubbles, orbs, blanket, words, bar, leftGain, rightGain,
+             stars, textTitle, textLeft, textLeftNext, textRight, textRightNext, textProgress, textSkillName,
              textSkillInfo, textGo, textNobody, progress, skillIcon, go, price);
 }
 
@@ -78,12 +78,14 @@ void UIPetDetailUpgrade_Controller::ShowPet() {
 
 void UIPetDetailUpgrade_Controller::ShowGuests() {
     candidates = PetsToGive(*upgrade->pet);
-    std::erase_if(listPetSelected, [this](const auto& pet) { return std::ranges::count(candidates, pet) == 0; });
+    std::erase_if(listPetSelected,
+                  [this](const auto& pet) { return std::ranges::count(candidates, pet) == 0; });
     std::erase_if(candidates, [this](const auto& pet) {
         return !upgrade->Suits(*pet) || std::ranges::count(listPetSelected, pet) > 0;
     });
     guests->Refresh(candidates.size());
-    textNobody->GetObject().SetActive(candidates.empty() && listPetSelected.empty() && upgrade->MaxAmount() > 0);
+    textNobody->GetObject().SetActive(candidates.empty() && listPetSelected.empty() &&
+                                      upgrade->MaxAmount() > 0);
 }
 
 void UIPetDetailUpgrade_Controller::ShowBubbles() {
@@ -175,7 +177,8 @@ void UIPetDetailUpgrade_Controller::OnClickAddPet(const std::shared_ptr<PetDetai
     const auto index = static_cast<size_t>(std::ranges::find(candidates, pet) - candidates.begin());
     const size_t place = listPetSelected.size();
     if (const auto* seen = guests->Find(index))
-        StartRoutine(HopOver(seen->Portrait(), seen->Middle(), made.at(place)->Position(), GetObject(), 0.22f));
+        StartRoutine(
+            HopOver(seen->Portrait(), seen->Middle(), made.at(place)->Position(), GetObject(), 0.22f));
     listPetSelected.push_back(pet);
     StartRefresh();
     PunchScale(*made.at(place), {0.12f, 0.12f}, 0.4f, 2);
@@ -190,8 +193,9 @@ void UIPetDetailUpgrade_Controller::OnClickRemovePet(size_t place) {
 }
 
 void UIPetDetailUpgrade_Controller::ExplainWhyNot() {
-    if (upgrade->IsOver()) return Toast(Texts::Of(upgrade->About().name.empty() ? "MountPetDetail/FullyGrown"
-                                                                                : "MountPetDetail/MAX"));
+    if (upgrade->IsOver())
+        return Toast(
+            Texts::Of(upgrade->About().name.empty() ? "MountPetDetail/FullyGrown" : "MountPetDetail/MAX"));
     Toast(Texts::Of("MountPetDetail/Please select Kinnabel to sacrifice"));
 }
 
@@ -265,7 +269,8 @@ Routine UIPetDetailUpgrade_Controller::Give() {
     for (size_t i = 0; i < given.size(); ++i) {
         UIPetSelectionController& from = *made.at(i);
         AudioManager::PlaySound("petSacrifice");
-        const Routine hop = StartRoutine(HopOver(from.Portrait(), from.Position(), stage->Position(), GetObject(), 0.24f));
+        const Routine hop =
+            StartRoutine(HopOver(from.Portrait(), from.Position(), stage->Position(), GetObject(), 0.24f));
         from.ShowEmpty(nullptr);
         co_await hop;
         PunchScale(*stage, {0.05f, 0.05f}, 0.2f, 1);
@@ -275,7 +280,8 @@ Routine UIPetDetailUpgrade_Controller::Give() {
 // The bar runs through every level that was gained.
 Routine UIPetDetailUpgrade_Controller::CountLevels(int fromLevel, float fromShare) {
     const PetDetail& pet = *upgrade->pet;
-    const float to = static_cast<float>(pet.level - fromLevel) + (upgrade->IsOver() ? 0 : upgrade->Progress());
+    const float to =
+        static_cast<float>(pet.level - fromLevel) + (upgrade->IsOver() ? 0 : upgrade->Progress());
     const auto show = [this, fromLevel, seen = 0](double at) mutable {
         const int whole = static_cast<int>(at);
         progress->amount = static_cast<float>(at - whole);

@@ -1,7 +1,7 @@
 #pragma once
-// A picnic, at which pets give what they have to another one: it grows, gains a star, or learns. Whoever may be
-// given sits on the blanket, and hops into a bubble and out again; what would be gained stands beside the pet.
-// It is a farewell: nobody leaves before the player has read their names.
+// A picnic, at which pets give what they have to another one: it grows, gains a star, or learns. Whoever may
+// be given sits on the blanket, and hops into a bubble and out again; what would be gained stands beside the
+// pet. It is a farewell: nobody leaves before the player has read their names.
 
 #include <memory>
 #include <vector>

@@ -10,7 +10,9 @@
 
 namespace game {
 
-DESCRIBE(UIPetSelectionController) { AUTHORED(button, full, empty, plus, star, textStars, portrait, wanted, stars); }
+DESCRIBE(UIPetSelectionController) {
+    AUTHORED(button, full, empty, plus, star, textStars, portrait, wanted, stars);
+}
 
 void UIPetSelectionController::Show(const PetDetail& pet) {
     const IPetInfo* info = pet.Info();

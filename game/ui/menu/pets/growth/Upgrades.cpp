@@ -5,10 +5,10 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Texts.h"
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
+#include "game/core/LogEvent.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -42,7 +42,7 @@ Outcome OutcomeOf(const Result& result) {
 void Tell(const char* event, const PetDetail& pet, platform::Analytics::Parameters more) {
     more.push_back({"pet_type", NameOf(pet.petType)});
     more.push_back({"player_lv", DataManager::Instance().playerData->level});
-    ApplicationManager::LogEvent(event, std::move(more));
+    LogEvent(event, std::move(more));
 }
 
 int AttackOf(const PetDetail& pet, int levelEvolution, int level) {
@@ -80,17 +80,18 @@ class Leveling final : public PetUpgrade {
         // Several levels are several times 100 %.
         const float progress = ShareOf(result.newLevel, result.newExp) +
                                static_cast<float>(std::max(result.newLevel - pet->level, 0));
-        return {.canAccept = result.status == Status::Successful || result.status == Status::NotEnoughGold,
-                .isTooDear = result.status == Status::NotEnoughGold,
-                .price = Gold(result.goldNeedToLeveling),
-                .left = {Texts::Fill("MountPetDetail/LevelSkill", pet->level),
-                         grows ? std::to_string(result.newLevel) : ""},
-                .right = {Texts::Fill("MountPetDetail/Attack",
-                                      Format("{0:N0}", AttackOf(*pet, pet->levelEvolution, pet->level))),
-                          grows ? Format("{0:N0}", AttackOf(*pet, pet->levelEvolution, result.newLevel)) : ""},
-                .progress = progress,
-                .progressText = IsOver() ? Texts::Of("MountPetDetail/FullyGrown")
-                                         : Format("{0:0}%", std::floor(100 * progress))};
+        return {
+            .canAccept = result.status == Status::Successful || result.status == Status::NotEnoughGold,
+            .isTooDear = result.status == Status::NotEnoughGold,
+            .price = Gold(result.goldNeedToLeveling),
+            .left = {Texts::Fill("MountPetDetail/LevelSkill", pet->level),
+                     grows ? std::to_string(result.newLevel) : ""},
+            .right = {Texts::Fill("MountPetDetail/Attack",
+                                  Format("{0:N0}", AttackOf(*pet, pet->levelEvolution, pet->level))),
+                      grows ? Format("{0:N0}", AttackOf(*pet, pet->levelEvolution, result.newLevel)) : ""},
+            .progress = progress,
+            .progressText = IsOver() ? Texts::Of("MountPetDetail/FullyGrown")
+                                     : Format("{0:0}%", std::floor(100 * progress))};
     }
 
     std::unique_ptr<PetUpgrade> Next() const override {
@@ -125,9 +126,7 @@ class Evolution final : public PetUpgrade {
     size_t MaxAmount() const override {
         return static_cast<size_t>(std::max(PetData::PetsSacrificeNeedToEvolve(pet->levelEvolution), 0));
     }
-    bool Suits(const PetDetail& other) const override {
-        return other.levelEvolution == pet->levelEvolution;
-    }
+    bool Suits(const PetDetail& other) const override { return other.levelEvolution == pet->levelEvolution; }
     bool IsOver() const override { return !CanGainStar(*pet); }
     bool IsStar() const override { return true; }
     int WantedStars() const override { return pet->levelEvolution; }
@@ -135,12 +134,12 @@ class Evolution final : public PetUpgrade {
     Estimate Check(const Pets& given) const override {
         using Status = EvolvePetResult::Status;
         const EvolvePetResult result = pet->CheckEvolve(given);
-        return {.canAccept = result.status == Status::Successful || result.status == Status::NotEnoughGold,
-                .isTooDear = result.status == Status::NotEnoughGold,
-                .price = Gold(std::max(pet->GoldNeedToEvolve(), 0)),
-                .left = {Texts::Fill("MountPetDetail/UpTo", pet->LevelCap()), std::to_string(result.newLevelCap)},
-                .right = {Texts::Of("MountPetDetail/Skills"),
-                          Format("{0} + 1", pet->passiveSkills.size())}};
+        return {
+            .canAccept = result.status == Status::Successful || result.status == Status::NotEnoughGold,
+            .isTooDear = result.status == Status::NotEnoughGold,
+            .price = Gold(std::max(pet->GoldNeedToEvolve(), 0)),
+            .left = {Texts::Fill("MountPetDetail/UpTo", pet->LevelCap()), std::to_string(result.newLevelCap)},
+            .right = {Texts::Of("MountPetDetail/Skills"), Format("{0} + 1", pet->passiveSkills.size())}};
     }
 
     Request<Outcome> Submit(const Pets& given) override {
@@ -174,7 +173,9 @@ class Skillup final : public PetUpgrade {
 
     std::string Title() const override { return Texts::Of("Pets/Teacher"); }
     const char* Verb() const override { return IsOver() ? "MountPetDetail/MAX" : "MountPetDetail/Upgrade"; }
-    size_t MaxAmount() const override { return IsOver() ? 0 : PetData::petsSacrificeNeedToUpgradePassiveSkill; }
+    size_t MaxAmount() const override {
+        return IsOver() ? 0 : PetData::petsSacrificeNeedToUpgradePassiveSkill;
+    }
     bool Suits(const PetDetail& other) const override { return CanTeach(other, *pet); }
     bool IsOver() const override {
         return Skill().IsMaxLevel() || PetData::GoldNeedToUpgradePassiveSkill(Skill().level) < 0;
@@ -199,7 +200,8 @@ class Skillup final : public PetUpgrade {
     }
 
     Request<Outcome> Submit(const Pets& given) override {
-        return Owned().UpgradePassiveSkill(pet, place, given)
+        return Owned()
+            .UpgradePassiveSkill(pet, place, given)
             .Then(DataManager::Life(), [pet = pet, place = place](const auto& result) {
                 const Outcome outcome = OutcomeOf(result);
                 if (outcome.isSuccessful) {
@@ -251,7 +253,8 @@ class SkillReroll final : public PetUpgrade {
     }
 
     Request<Outcome> Submit(const Pets& given) override {
-        return Owned().RerollPassiveSkill(pet, changing, given)
+        return Owned()
+            .RerollPassiveSkill(pet, changing, given)
             .Then(DataManager::Life(), [](const auto& result) { return OutcomeOf(result); });
     }
 

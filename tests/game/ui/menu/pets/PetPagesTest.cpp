@@ -4,6 +4,8 @@
 
 #include "engine/ui/InputField.h"
 #include "game/catalogue/pets/IPetInfo.h"
+#include "game/net/GrowthReplies.h"
+#include "game/net/WSHomeScreenResponse.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"
 #include "game/progress/rewards/CreateReward.h"
@@ -64,13 +66,15 @@ class PetPagesTest : public MenuTest {
 // ---- the hills
 
 TEST_F(PetPagesTest, TheStrongestStandInFrontAndWhoFliesIsAtTheShip) {
-    const Pet a = Add(5, 6, 50), b = Add(6, 5, 30), c = Add(7, 5, 40), d = Add(8, 5, 40), flying = Add(9, 6, 60);
+    const Pet a = Add(5, 6, 50), b = Add(6, 5, 30), c = Add(7, 5, 40), d = Add(8, 5, 40),
+              flying = Add(9, 6, 60);
     for (const Pet& pet : {b, c, d}) pet->isLocked = true;
     Owned().SetCurrentPetOnLeft(flying.get());
     EXPECT_EQ(PetsAtHome(0), (Pets{c, d, b, a}));
     EXPECT_EQ(PetsAtHome(1), (Pets{c, d, b, flying, a})) << "with another squad in view it is on the hills";
     EXPECT_EQ(PetsAtHome(0, {.order = PetOrder::Newest}), (Pets{d, c, b, a}));
-    EXPECT_EQ(PetsAtHome(0, {.element = a->Info()->element, .name = a->Info()->PetName().substr(1, 3)}), Pets{a});
+    EXPECT_EQ(PetsAtHome(0, {.element = a->Info()->element, .name = a->Info()->PetName().substr(1, 3)}),
+              Pets{a});
 }
 
 TEST_F(PetPagesTest, TheNextPetIsChosenForASeatAndASecondTapSendsItHome) {
@@ -148,7 +152,8 @@ TEST_F(PetPagesTest, NobodyIsLetGoByASlipOfTheThumb) {
 }
 
 TEST_F(PetPagesTest, ShardsCallAPetOnce) {
-    Owned().petShards = {{PetType{20}, 0}, {PetType{3}, 5}, {PetType{777}, 500}, {PetType{12}, 240}, {PetType{7}, 100}};
+    Owned().petShards = {
+        {PetType{20}, 0}, {PetType{3}, 5}, {PetType{777}, 500}, {PetType{12}, 240}, {PetType{7}, 100}};
     const auto shown = ShardsAtHome();
     std::vector<int> kinds;
     for (const PetShard& shard : shown) kinds.push_back(static_cast<int>(shard.petType));
@@ -195,7 +200,8 @@ TEST_F(PetPagesTest, FoodIsEatenAtOnceAndFriendsAreMissed) {
     Tap(In("go"));
     Answer("submit");
     EXPECT_EQ(Owned().listPetDetail, (Pets{pet, locked}));
-    EXPECT_FALSE(Place(0) && Place(0)->GetObject().FindChild("somebody")->IsActive()) << "nobody is left to give";
+    EXPECT_FALSE(Place(0) && Place(0)->GetObject().FindChild("somebody")->IsActive())
+        << "nobody is left to give";
 }
 
 TEST_F(PetPagesTest, WhoHasComeAsFarAsItCanGainsAStarAndReadsWhatIsNew) {
