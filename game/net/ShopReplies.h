@@ -38,7 +38,11 @@ struct WSGeneralCashResponse : WSBaseDataResponse {
     int gold = 0, diamond = 0;
     MORE_FIELDS(WSGeneralCashResponse, WSBaseDataResponse, gold, diamond)
 };
-using WSBuyFrameResponse = WSGeneralCashResponse;
+
+struct WSBuyFrameResponse : WSBaseDataResponse {
+    int gold = -1, diamond = -1;  // below 0: the reply lacks it, and can't be used
+    MORE_FIELDS(WSBuyFrameResponse, WSBaseDataResponse, gold, diamond)
+};
 
 struct WSDiamondLeftResponse : WSBaseDataResponse {
     int diamond = 0;

@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/files/AssetFile.h"
 #include "game/catalogue/remote/EventConfig.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/core/Table.h"
 #include "game/services/RotatingBanners.h"
 
@@ -54,6 +55,21 @@ std::vector<RemoteValue> WrittenEvents(DateTime from, int days) {
     TypeOf<EventConfig>().fields().ForEach(add);
     TypeOf<RotatingBanners>().fields().ForEach(add);
     return events;
+}
+
+std::vector<BannerData> BannerOfTheWeek(DateTime now) {
+    std::vector<FirebaseBannerValue> written;
+    TypeOf<RotatingBanners>().fields().ForEach([&written](const Field& field, size_t) {
+        if (const auto banner = Read(field.key))
+            written.push_back(FromJson<FirebaseBannerValue>(ToJson(*banner)));
+    });
+    if (written.empty()) return {};
+    const DateTime monday = DateTimeHelper::MondayOf(now.Date());
+    const auto week = static_cast<size_t>((monday - DateTime(2026, 1, 5)).TotalDays() / 7 + 5200);
+    FirebaseBannerValue& banner = written[week % written.size()];
+    banner.timeStart = ValueText<DateTime>::ToText(monday);
+    banner.expiredDays = 7;
+    return {banner.ToBanner()};
 }
 
 }  // namespace game

@@ -17,4 +17,8 @@ struct RemoteValue {
 // All of them, from a day on and for so many days.
 std::vector<RemoteValue> WrittenEvents(DateTime from, int days);
 
+struct BannerData;
+// The banner of this week, by the calendar: they take turns where no service says which ones are on.
+std::vector<BannerData> BannerOfTheWeek(DateTime now);
+
 }  // namespace game

@@ -33,9 +33,9 @@ std::string ChanceOf::Name() const {
         return info->PetName();
     const ItemInfo* info = DOListItem::GetItemInfo(item);
     const std::string name = info ? info->MyName() : NameOf(item);
-    return quantity.max > 1 ? Format("{0} ×{1}–{2}", name, static_cast<int>(quantity.min),
-                                     static_cast<int>(quantity.max))
-                            : name;
+    return quantity.max > 1
+               ? Format("{0} ×{1}–{2}", name, static_cast<int>(quantity.min), static_cast<int>(quantity.max))
+               : name;
 }
 
 // ---- shares

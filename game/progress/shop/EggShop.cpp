@@ -106,7 +106,8 @@ Bought SellFromShelf(ItemID egg, int quantity, const PriceInfo& price, const std
         also();
         return true;
     });
-    if (bought.status == Status::Successful && special) TellAndCount(*special, quantity, price.price, product);
+    if (bought.status == Status::Successful && special)
+        TellAndCount(*special, quantity, price.price, product);
     return bought;
 }
 
@@ -179,8 +180,7 @@ static Bought Give(Gift gift, const PriceInfo& price) {
     } kinds[] = {
         {ItemID::petEgg1, "buy_egg_common_free", &MetaEvent_04_Data::pointBonusWhenBuyNormalPetEgg},
         {ItemID::petEgg2, "buy_egg_premium_free", &MetaEvent_04_Data::pointBonusWhenBuyRarePetEgg},
-        {ItemID::equipmentEgg1, "buy_chest_common",
-         &MetaEvent_04_Data::pointBonusWhenBuyNormalEquipmentEgg},
+        {ItemID::equipmentEgg1, "buy_chest_common", &MetaEvent_04_Data::pointBonusWhenBuyNormalEquipmentEgg},
         {ItemID::equipmentEgg2, "buy_chest_premium", &MetaEvent_04_Data::pointBonusWhenBuyRareEquipmentEgg},
     };
     const ItemID egg = Offered(gift);
@@ -205,7 +205,8 @@ Bought Buy(Gift gift) { return Give(gift, PriceOf(gift)); }
 
 int CountForVideo() {
     const auto forVideo = [](const Premium& one) { return IsOnShelf(one.egg) && IsForVideo(one.egg); };
-    return IsFree(Gift::Egg) + IsFree(Gift::Trunk) + static_cast<int>(std::ranges::count_if(premium, forVideo));
+    return IsFree(Gift::Egg) + IsFree(Gift::Trunk) +
+           static_cast<int>(std::ranges::count_if(premium, forVideo));
 }
 
 }  // namespace game::EggShop

@@ -1,7 +1,7 @@
 #pragma once
 // Sells eggs, trunks and chests: one, or ten for the price of nine; the best two are free now and then, for a
-// video. Beside them lie an egg and a trunk that are given away every few hours, and can be bought until then.
-// Whoever buys has everything, opened and saved, when the call returns.
+// video. Beside them lie an egg and a trunk that are given away every few hours, and can be bought until
+// then. Whoever buys has everything, opened and saved, when the call returns.
 //
 //     const auto bought = EggShop::Buy(ItemID::petEgg2, 10);
 //     if (bought.status == EggShop::Status::NotEnoughMoney) return AskForMore(EggShop::PriceOf(egg, 10));

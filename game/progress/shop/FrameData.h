@@ -5,27 +5,11 @@
 
 #include "engine/base/Date.h"
 #include "engine/base/Event.h"
-#include "game/Game.h"
+#include "engine/base/Request.h"
+#include "game/catalogue/shop/FrameInfo.h"
+#include "game/net/WSError.h"
 
 namespace game {
-
-enum class FrameId : int32_t {
-    None,
-    Gold,
-    Platinum,
-    Gothic,
-    Ice,
-    Coffin,
-    Toilet,
-    ColdSteel,
-    DragonScale,
-    IceDragon,
-    Meoterious,
-    Hero,
-    Legendary,
-};
-ENUM_NAMES(FrameId, None, Gold, Platinum, Gothic, Ice, Coffin, Toilet, ColdSteel, DragonScale, IceDragon,
-           Meoterious, Hero, Legendary)
 
 enum class FrameAvailableState : int32_t { None, Hired, Owned };
 ENUM_NAMES(FrameAvailableState, None, Hired, Owned)
@@ -36,12 +20,23 @@ struct FrameItemData {
     FrameAvailableState availableState{};
     DateTime expiredDate;  // of a hire
     FIELDS(FrameItemData, onStateChanged, id, availableState, expiredDate)
+
+    void RefreshState();  // a hire that has run out ends
 };
 
 struct FrameData {
     FrameId selectedFrame{};
     std::vector<FrameItemData> frames;  // that were ever hired or bought
     FIELDS(FrameData, selectedFrame, frames)
+
+    FrameItemData* Find(FrameId id);  // null for one that was never had
+    bool Has(FrameId id);
+    void RefreshAllFramesState();  // whose hire has run out is worn no more
+
+    // The service decides; who is refused hears why, and nothing has changed.
+    static Request<bool> Hire(FrameId id);
+    static Request<bool> Buy(FrameId id);
+    static Request<bool> Wear(FrameId id);  // None: without any
 };
 
 }  // namespace game

@@ -30,8 +30,9 @@ PetGacha ChancesOf(const BannerData& banner) {
         (known == pool.end() ? pool.emplace_back(RewardPetCollectInfo{.petType = pet.droneId}) : *known)
             .weight = pet.customWeight;
     }
-    return {pool, {banner.rateRarity1, banner.rateRarity2, banner.rateRarity3, banner.rateRarity4,
-                   banner.rateRarity5}};
+    return {
+        pool,
+        {banner.rateRarity1, banner.rateRarity2, banner.rateRarity3, banner.rateRarity4, banner.rateRarity5}};
 }
 
 // ---- for those who count
@@ -56,19 +57,18 @@ static void TellOfDraw(const BannerData& banner) {
             return shown.rarity == best && !std::ranges::count(collected, shown.droneId);
         });
     LogEvent("banner_drone_buy", {{"banner_id", banner.bannerId},
-                                                      {"first_acquire", static_cast<int>(lacking)},
-                                                      {"banner_time_left", TimeLeft(banner)},
-                                                      {"banner_pity_count", InTens(banner.currentPityPoint)}});
+                                  {"first_acquire", static_cast<int>(lacking)},
+                                  {"banner_time_left", TimeLeft(banner)},
+                                  {"banner_pity_count", InTens(banner.currentPityPoint)}});
 }
 
 static void TellOfBest(const BannerData& banner, PetType pet, bool wasCertain) {
-    LogEvent(
-        "banner_drone_got_5stars",
-        {{"banner_id", banner.bannerId},
-         {"off_rate", static_cast<int>(!IsFeatured(banner, pet))},
-         {"at_max_pity", static_cast<int>(wasCertain)},
-         {"number_of_tries", banner.numberOfTries},
-         {"total_5_stars_earned", static_cast<int>(banner.list5StarDroneCollected.size())}});
+    LogEvent("banner_drone_got_5stars",
+             {{"banner_id", banner.bannerId},
+              {"off_rate", static_cast<int>(!IsFeatured(banner, pet))},
+              {"at_max_pity", static_cast<int>(wasCertain)},
+              {"number_of_tries", banner.numberOfTries},
+              {"total_5_stars_earned", static_cast<int>(banner.list5StarDroneCollected.size())}});
 }
 
 // ---- drawing
@@ -103,12 +103,11 @@ Drawn Draw(std::string_view bannerId, int quantity) {
 
     const PlayerData& player = *DataManager::Instance().playerData;
     if (player.justBoughtIAPPackage)
-        LogEvent("iap_to_gacha_drone_banner",
-                                     {{"banner_id", banner->bannerId},
-                                      {"iap_id", player.idIAPPackageBoughtRecent},
-                                      {"banner_time_left", TimeLeft(*banner)},
-                                      {"banner_pity_count", InTens(banner->currentPityPoint)},
-                                      {"player_lv", player.level}});
+        LogEvent("iap_to_gacha_drone_banner", {{"banner_id", banner->bannerId},
+                                               {"iap_id", player.idIAPPackageBoughtRecent},
+                                               {"banner_time_left", TimeLeft(*banner)},
+                                               {"banner_pity_count", InTens(banner->currentPityPoint)},
+                                               {"player_lv", player.level}});
     std::vector<WSRewardData> pets;
     for (int i = 0; i < quantity; ++i)
         if (auto pet = DrawOne(*banner, chances)) pets.push_back(std::move(*pet));

@@ -12,6 +12,7 @@
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/Features.h"
 #include "game/progress/events/LiveEvents.h"
+#include "game/progress/events/WrittenEvents.h"
 #include "game/progress/league/BestTeam.h"
 #include "game/progress/league/LeagueBoard.h"
 #include "game/progress/league/LeagueRewards.h"
@@ -215,7 +216,11 @@ Routine MenuStart::Play(MainMenuScreenController* menu) {
     TellWhoPlays();
     // The menu opens without them rather than not at all.
     Guarded("preparing the live events", [] { LiveEvents::InitEventData(LiveEvents::InRemoteConfig()); });
-    GachaData::GachaDataInit(RemoteConfig::Get<RotatingBanners>().All());
+    Guarded("preparing the banners", [] {
+        auto banners = RemoteConfig::Get<RotatingBanners>().All();
+        if (banners.empty()) banners = BannerOfTheWeek(DateTimeHelper::GetTimeNow());
+        GachaData::GachaDataInit(std::move(banners));
+    });
     BannerAdHelper::Current().LoopRequestShowBanner();
     co_await Until([] { return HomePanelController::Instance()->HasAppeared(); });
     menu->canShowScene = true;

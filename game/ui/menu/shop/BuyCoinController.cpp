@@ -15,9 +15,8 @@ namespace game {
 
 DESCRIBE(BuyCoinController) { AUTHORED(goldFree, goldItems); }
 
-static const ShopSection section(ShopTabId::Gold, "ui/menu/shop/gold", {.waits = [] {
-                                     return int{FreeResourceUi::IsThere(ResourceType::Gold)};
-                                 }});
+static const ShopSection section(ShopTabId::Gold, "ui/menu/shop/gold",
+                                 {.waits = [] { return int{FreeResourceUi::IsThere(ResourceType::Gold)}; }});
 
 // The largest is only there for who lacks that much.
 static const WSGoldPack* PackOf(size_t index) {

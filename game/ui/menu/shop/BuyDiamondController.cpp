@@ -42,9 +42,8 @@ void BuyDiamondController::OnCreated() {
     IAPManager::Instance().onInitSuccess.Add(this, [this] { Refresh(); });
     IAPManager::Instance().onPurchaseSuccess.Add(this, [this](const std::string&) { Refresh(); });
     StartRoutine(IAPManager::Instance().InitializePurchasing());
-    vip->tapped.Add(this, [] {
-        MainMenuScreenController::Instance()->StartRoutine(MenuPanel::Show(MenuPanel::Vip));
-    });
+    vip->tapped.Add(
+        this, [] { MainMenuScreenController::Instance()->StartRoutine(MenuPanel::Show(MenuPanel::Vip)); });
 }
 
 void BuyDiamondController::Refresh() {
@@ -64,7 +63,8 @@ void BuyDiamondController::Refresh() {
                    .priceInfo = {.packId = product, .currency = PriceInfo::Currency::iap}});
         if (diamonds != pack->Diamonds()) item.LoadOldQuantity(pack->Diamonds());
         for (const WSRewardData& reward : WithVipBonus(pack->rewards))
-            if (reward.item && reward.item->infoId == ItemID::vipPoint) item.LoadVipPoint(reward.item->quantity);
+            if (reward.item && reward.item->infoId == ItemID::vipPoint)
+                item.LoadVipPoint(reward.item->quantity);
         if (DataHelper::DoubleFirstBuyDiamond(product)) item.LoadX2(diamonds);
         ShowHeap(*item.GetObject().FindChild("heap"), i + 2);
     }

@@ -1,7 +1,7 @@
 #pragma once
-// Gold, diamonds or stamina that cost no money: for nothing once or twice a day, then for a video, and until the
-// next video may be watched it says how long that takes. It stands on the tile of a ShopItemUi; its template is
-// ui/menu/shop/free-pack.
+// Gold, diamonds or stamina that cost no money: for nothing once or twice a day, then for a video, and until
+// the next video may be watched it says how long that takes. It stands on the tile of a ShopItemUi; its
+// template is ui/menu/shop/free-pack.
 
 #include "engine/scene/Component.h"
 #include "game/catalogue/ResourceType.h"

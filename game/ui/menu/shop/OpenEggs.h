@@ -1,6 +1,6 @@
 #pragma once
-// Opens what was bought of eggs and trunks before the player's eyes: the egg shakes and bursts, and each of its
-// rewards comes out of it. They are the player's already.
+// Opens what was bought of eggs and trunks before the player's eyes: the egg shakes and bursts, and each of
+// its rewards comes out of it. They are the player's already.
 
 #include <vector>
 

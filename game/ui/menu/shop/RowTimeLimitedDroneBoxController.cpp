@@ -39,13 +39,16 @@ static auto& Seen() {
     static std::set<std::string> banners;
     return banners;
 }
-bool RowTimeLimitedDroneBoxController::IsSeen(const std::string& bannerId) { return Seen().contains(bannerId); }
+bool RowTimeLimitedDroneBoxController::IsSeen(const std::string& bannerId) {
+    return Seen().contains(bannerId);
+}
 
 void RowTimeLimitedDroneBoxController::OnCreated() {
     btnHelp->tapped.Add(this, &RowTimeLimitedDroneBoxController::ShowHelp);
     btnBuyOne->tapped.Add(this, [this] { Buy(1); });
     btnBuyTen->tapped.Add(this, [this] { Buy(10); });
-    timeLeft->over.Add(this, [this] { GetObject().Parent()->Get<ShopTabController>().onFreeStatusChanged(); });
+    timeLeft->over.Add(this,
+                       [this] { GetObject().Parent()->Get<ShopTabController>().onFreeStatusChanged(); });
 }
 
 void RowTimeLimitedDroneBoxController::SetData(const BannerData& banner) {
@@ -57,7 +60,7 @@ void RowTimeLimitedDroneBoxController::SetData(const BannerData& banner) {
     stars->SetStar(first ? first->rarityValue : 5, first ? first->rarityValue : 5);
     txtPity->SetText(Texts::Fill("Shop/CertainWithin", PetBanners::CertainWithin(banner)));
     pity->Set(static_cast<float>(banner.currentPityPoint) /
-                   static_cast<float>(std::max(banner.maxPityPoint, 1)));
+              static_cast<float>(std::max(banner.maxPityPoint, 1)));
     priceOne->Load(PetBanners::PriceOf(banner, 1));
     priceTen->Load(PetBanners::PriceOf(banner, 10));
     timeLeft->CountTo(DateTimeHelper::GetTimeNow() + banner.CountDownTime());
@@ -68,7 +71,8 @@ void RowTimeLimitedDroneBoxController::SetData(const BannerData& banner) {
         if (info) featured[i]->Show(info->Model(info->rarityValue)->Icon());
     }
     if (auto* menu = MainMenuScreenController::Instance())
-        menu->noticeBadges.Set(btnHelp->GetObject(), {.green = !IsSeen(droneBoxId)}, false, {.isSmall = true});
+        menu->noticeBadges.Set(btnHelp->GetObject(), {.green = !IsSeen(droneBoxId)}, false,
+                               {.isSmall = true});
 }
 
 // New until it was in sight for a second.

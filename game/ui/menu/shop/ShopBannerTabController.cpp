@@ -14,15 +14,16 @@ static std::vector<BannerData*> Banners() {
     return DataManager::Instance().gachaData->GetListActivatingBanner();
 }
 
-static const ShopSection section(
-    ShopTabId::Gacha, "ui/menu/shop/banners",
-    {.isThere = [] { return !Banners().empty(); },
-     .waits =
-         [] {
-             return static_cast<int>(std::ranges::count_if(Banners(), [](const BannerData* one) {
-                 return !RowTimeLimitedDroneBoxController::IsSeen(one->bannerId);
-             }));
-         }});
+static const ShopSection section(ShopTabId::Gacha, "ui/menu/shop/banners",
+                                 {.isThere = [] { return !Banners().empty(); },
+                                  .waits =
+                                      [] {
+                                          return static_cast<int>(
+                                              std::ranges::count_if(Banners(), [](const BannerData* one) {
+                                                  return !RowTimeLimitedDroneBoxController::IsSeen(
+                                                      one->bannerId);
+                                              }));
+                                      }});
 
 void ShopBannerTabController::Refresh() {
     const std::vector<BannerData*> banners = Banners();

@@ -22,7 +22,7 @@ class ShopEggTabController final : public ShopTabController {
 
     Ref<ShopPanelFreeEggRowController> freeDroneController, freeEquipmentController;
     TemplateRef egg, hill;
-    std::vector<Ref<Object>> hills;  // a row of three on each
+    std::vector<Ref<Object>> hills;                 // a row of three on each
     std::vector<Ref<ShopPanelRowController>> eggs;  // in the order of the table
 };
 

@@ -52,7 +52,8 @@ Routine ShopPanelController::RefreshInNextFrame() {
 void ShopPanelController::Refresh() {
     for (const Island& island : opened) {
         island.tab->GetObject().SetActive(island.section->IsThere());
-        if (island.tab->IsActive()) Guarded("refreshing a section of the shop", [&] { island.tab->Refresh(); });
+        if (island.tab->IsActive())
+            Guarded("refreshing a section of the shop", [&] { island.tab->Refresh(); });
     }
     if (sections.empty()) sections = ShopSection::All();
     if (!filling && opened.size() < sections.size()) filling = StartRoutine(Fill());
@@ -150,7 +151,10 @@ void ShopPanelController::GoToTab(bool glides) {
                 end = std::max(all.Size().y - market->GetObject().Get<Box>().Size().y, 0.0f),
                 to = std::clamp(all.Area().max.y - top - belowRope, 0.0f, end);
     if (!glides) return market->Scroll({0, to});
-    Count(this, market->Scrolled().y, to, 0.35f, [this](double at) { market->Scroll({0, static_cast<float>(at)}); })
+    Count(this, market->Scrolled().y, to, 0.35f,
+          [this](double at) {
+              market->Scroll({0, static_cast<float>(at)});
+          })
         .Ease(Ease::InOutQuad)
         .RealTime();
 }
@@ -165,8 +169,7 @@ void ShopPanelController::ShowWhatIsInSight() {
     for (const Island& island : opened) {
         if (!island.tab->IsActive()) continue;
         const Rect area = island.box->AreaIn(market->GetObject());
-        const bool isInSight =
-            area.max.y > window.min.y - overhang && area.min.y - overhang < window.max.y;
+        const bool isInSight = area.max.y > window.min.y - overhang && area.min.y - overhang < window.max.y;
         island.group->opacity = isInSight ? 1 : 0;
         if (present == ShopTabId::None || area.max.y > window.max.y - 2.5f * belowRope)
             present = island.section->tab;

@@ -50,12 +50,13 @@ void ShopPanelFreeEggRowController::Refresh() {
 
 void ShopPanelFreeEggRowController::OnFreeClick() {
     if (IsOpeningEggs()) return;
-    QVAdsHelper::WatchFor(isTrunk ? "shop_equipment_chest" : "shop_drone_box").Then(this, [this](bool watched) {
-        if (!watched) return;
-        const Picture* egg = imgWhiteEgg->Shown();
-        EggShop::Bought taken = EggShop::Take(GiftOf(isTrunk));
-        if (taken.status == EggShop::Status::Successful) OpenEggs(egg, std::move(taken.rewards));
-    });
+    QVAdsHelper::WatchFor(isTrunk ? "shop_equipment_chest" : "shop_drone_box")
+        .Then(this, [this](bool watched) {
+            if (!watched) return;
+            const Picture* egg = imgWhiteEgg->Shown();
+            EggShop::Bought taken = EggShop::Take(GiftOf(isTrunk));
+            if (taken.status == EggShop::Status::Successful) OpenEggs(egg, std::move(taken.rewards));
+        });
 }
 
 void ShopPanelFreeEggRowController::OnBuyClick() {

@@ -19,8 +19,8 @@
 namespace game {
 
 DESCRIBE(ShopPanelRowController) {
-    AUTHORED(imgWhiteEgg, txtWhiteEggName, txtBonus, btnBuyEgg, btnBuy10Egg, freeBuyBtn, info, price1, price10,
-             original1, original10, txtWhiteEggCountdown);
+    AUTHORED(imgWhiteEgg, txtWhiteEggName, txtBonus, btnBuyEgg, btnBuy10Egg, freeBuyBtn, info, price1,
+             price10, original1, original10, txtWhiteEggCountdown);
 }
 
 void ShopPanelRowController::OnCreated() {
@@ -70,7 +70,8 @@ void ShopPanelRowController::BuyEgg(int quantity) {
     const PriceInfo price = EggShop::PriceOf(eggId, quantity);
     EggShop::Bought bought = EggShop::Buy(eggId, quantity);
     if (bought.status == EggShop::Status::NotEnoughMoney) return AskForMore(price);
-    if (bought.status == EggShop::Status::Successful) OpenEggs(imgWhiteEgg->Shown(), std::move(bought.rewards));
+    if (bought.status == EggShop::Status::Successful)
+        OpenEggs(imgWhiteEgg->Shown(), std::move(bought.rewards));
 }
 
 void ShopPanelRowController::OnWatchFreeAds() {

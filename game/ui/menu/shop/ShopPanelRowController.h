@@ -1,6 +1,6 @@
 #pragma once
-// An egg, a trunk or a chest on the shop's meadow: one, or ten for the price of nine. The best two are free for
-// a video now and then. Its template is ui/menu/shop/egg.
+// An egg, a trunk or a chest on the shop's meadow: one, or ten for the price of nine. The best two are free
+// for a video now and then. Its template is ui/menu/shop/egg.
 
 #include "engine/scene/Component.h"
 #include "game/core/ItemID.h"

@@ -34,11 +34,13 @@ void ShopPanelRowSuperBonusController::Refresh() {
     Data().CheckAndRefreshRewardForNewWeek();
     size_t shown = 0;
     for (const SuperBonusRewardData& prize : Data().rewards)
-        if (!prize.isReceived && prize.rewardData && shown < best.size()) best[shown++]->SetData(*prize.rewardData);
+        if (!prize.isReceived && prize.rewardData && shown < best.size())
+            best[shown++]->SetData(*prize.rewardData);
     for (size_t i = 0; i < best.size(); ++i) best[i]->GetObject().SetActive(i < shown);
     txtRefreshTime->CountTo(Data().refreshTime);
-    tickets->SetText(Data().DidReceiveAllReward() ? Format("{0:N0}", Data().ticket)
-                                                  : Format("{0:N0}/{1:N0}", Data().ticket, Data().TicketRequired()));
+    tickets->SetText(Data().DidReceiveAllReward()
+                         ? Format("{0:N0}", Data().ticket)
+                         : Format("{0:N0}/{1:N0}", Data().ticket, Data().TicketRequired()));
     if (auto* menu = MainMenuScreenController::Instance())
         menu->noticeBadges.Set(btnView->GetObject(), {.green = Data().CanTake()}, false, {.isSmall = true});
 }

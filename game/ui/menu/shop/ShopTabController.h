@@ -1,6 +1,6 @@
 #pragma once
-// A section of the shop: an island on its one long page. Whoever makes one says so in the same file, with what
-// is free there:
+// A section of the shop: an island on its one long page. Whoever makes one says so in the same file, with
+// what is free there:
 //
 //     static const ShopSection gold(ShopTabId::Gold, "ui/menu/shop/gold", {.waits = [] { return 1; }});
 //
@@ -20,8 +20,8 @@ class ShopTabController : public Component {
     COMPONENT(ShopTabController, Component)
 
   public:
-    // Shows what there is now. Called before it is first seen, whenever the player comes back to the shop, and
-    // in the frame after balances have changed, a video was loaded or a new day has begun.
+    // Shows what there is now. Called before it is first seen, whenever the player comes back to the shop,
+    // and in the frame after balances have changed, a video was loaded or a new day has begun.
     virtual void Refresh() {}
 
     // Something free is there now, or was taken: the shop counts again, and refreshes its sections.

@@ -15,8 +15,8 @@
 namespace game {
 
 DESCRIBE(SuperBonusPanelController) {
-    AUTHORED(cells, cellContainer, allRewardReceived, txtTicketYouHave, txtStartPickingPrice, txtTap1ItemToPick,
-             btnStartPicking, buttonBack, txtRefreshTime);
+    AUTHORED(cells, cellContainer, allRewardReceived, txtTicketYouHave, txtStartPickingPrice,
+             txtTap1ItemToPick, btnStartPicking, buttonBack, txtRefreshTime);
 }
 
 static SuperBonusData& Data() { return *DataManager::Instance().shopData->superBonusData; }

@@ -15,8 +15,8 @@
 namespace game {
 
 DESCRIBE(VipPanelController) {
-    AUTHORED(currentVipLevel, txtVipPointToUpLevel, txtDisplayingVipLevel, benefits, expProgressBar, rewardCells,
-             left, right, get, buttonBack);
+    AUTHORED(currentVipLevel, txtVipPointToUpLevel, txtDisplayingVipLevel, benefits, expProgressBar,
+             rewardCells, left, right, get, buttonBack);
 }
 
 static Routine Open() {
@@ -62,7 +62,8 @@ static std::string BenefitsOf(const VipLevelInfo& level, const VipLevelInfo& bef
         {"Vip/Room", &VipLevelInfo::inventoryLimitBonus},
     };
     std::string lines;
-    if (level.isAutoOpenVideoReward && !before.isAutoOpenVideoReward) lines += Texts::Of("Vip/OpensBoxes") + "\n";
+    if (level.isAutoOpenVideoReward && !before.isAutoOpenVideoReward)
+        lines += Texts::Of("Vip/OpensBoxes") + "\n";
     for (const auto& [term, bonus] : rows)
         if (const int more = level.*bonus - before.*bonus; more > 0) lines += Texts::Fill(term, more) + "\n";
     return lines;

@@ -1,6 +1,6 @@
 #pragma once
-// What the player's VIP level brings, and what the next ones would: level by level, with the gifts for reaching
-// each. Its template is ui/menu/shop/vip.
+// What the player's VIP level brings, and what the next ones would: level by level, with the gifts for
+// reaching each. Its template is ui/menu/shop/vip.
 
 #include "game/shell/popups/IPopupController.h"
 

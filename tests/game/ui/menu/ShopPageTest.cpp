@@ -1,0 +1,144 @@
+// The shop's page, played with taps.
+
+#include "engine/ui/Group.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/net/WebserviceHelper.h"
+#include "game/progress/shop/EggShop.h"
+#include "game/progress/shop/FrameData.h"
+#include "game/progress/shop/ShopData.h"
+#include "game/save/inventory/InventoryData.h"
+#include "game/save/pets/PetData.h"
+#include "game/shell/panels/TabbarPanelController.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/ui/menu/shop/ShopPanelController.h"
+#include "tests/game/ui/menu/MenuTest.h"
+
+namespace game {
+namespace {
+
+class ShopPageTest : public MenuTest {
+  protected:
+    void OpenShop(const char* tab = "Daily") {
+        Open();
+        Menu().GoToScreen(ScreenID::ShopSoulstone, {.tab = tab});
+        Pass(1.5);
+    }
+    Object& Shop() { return Menu().Page(MenuTab::Shop)->GetObject(); }
+    Object& In(const char* section, const char* path) {
+        Object* found = Shop().FindDescendant(section);
+        for (std::string_view rest = path; !rest.empty();) {
+            const size_t end = std::min(rest.find('/'), rest.size());
+            found = found->FindDescendant(rest.substr(0, end));
+            rest.remove_prefix(std::min(end + 1, rest.size()));
+        }
+        return *found;
+    }
+    size_t Popups() { return PopupManager::Instance().PopupsActive().size(); }
+    void LeavePopups() {
+        PopupManager::Instance().UnActiveAllPopups();
+        Pass(0.2);
+    }
+    DailyShopData& Today() { return *Save().shopData->dailyShopV2; }
+};
+
+TEST_F(ShopPageTest, EachOfTodaysThingsIsSoldOnceForWhatItsDrawerSays) {
+    Today().items = {{.listItems = {{ItemID::gold, 100}, {ItemID::gold, 200}},
+                      .listPrices = {{.price = 5, .currency = PriceInfo::Currency::diamond},
+                                     {.price = 50, .currency = PriceInfo::Currency::diamond}},
+                      .numberOfPacks = 2,
+                      .maxPacks = 2}};
+    OpenShop();
+    const int gold = Player().gold;
+    Player().diamond = 500;
+    auto& drawer = In("today", "offer-1/shop buy button").Get<Button>();
+    drawer.Tap();
+    drawer.Tap();  // in the same frame: the next pack is dearer
+    Pass(0.1);
+    EXPECT_EQ(Player().diamond, 495);
+    EXPECT_EQ(Player().gold, gold + 100);
+    for (int i = 0; i < 20 && Popups() > 0; ++i) LeavePopups();
+    Pass(1);
+    Player().diamond = 49;
+    drawer.Tap();
+    Pass(0.5);
+    EXPECT_EQ(Player().diamond, 49);
+    EXPECT_EQ(Popups(), 1u) << "more diamonds are offered";
+    LeavePopups();
+    Player().diamond = 50;
+    drawer.Tap();
+    Pass(0.5);
+    EXPECT_EQ(Player().diamond, 0);
+    EXPECT_TRUE(In("today", "offer-1/sold").IsActive());
+}
+
+TEST_F(ShopPageTest, TenEggsAreThePlayersBeforeTheFirstIsOpenAndNothingElseIsSoldMeanwhile) {
+    OpenShop("Gacha");
+    const int price = EggShop::PriceOf(ItemID::petEgg2, 10).price;
+    Player().diamond = 2 * price;
+    const size_t pets = Save().petData->listPetDetail.size();
+    auto& ten = In("eggs", "egg/buy-10").Get<Button>();
+    ten.Tap();
+    EXPECT_EQ(Save().petData->listPetDetail.size(), pets + 10);
+    ten.Tap();
+    Pass(1);
+    ten.Tap();
+    EXPECT_EQ(Player().diamond, price);
+    World::Current().NewScene("");  // whatever becomes of the page
+    Pass(0.5);
+    EXPECT_EQ(Save().petData->listPetDetail.size(), pets + 10);
+}
+
+TEST_F(ShopPageTest, SignsLeadToTheirSectionsAlsoBeforeTheseAreThere) {
+    OpenShop("Gold");
+    const auto isSeen = [this](const char* section) {
+        return Shop().FindDescendant(section)->Get<Group>().opacity > 0;
+    };
+    EXPECT_TRUE(isSeen("gold"));
+    EXPECT_FALSE(isSeen("today")) << "what is out of sight costs nothing";
+    Tap(Shop().FindDescendant("signs")->Child(0));
+    EXPECT_TRUE(isSeen("today"));
+}
+
+TEST_F(ShopPageTest, GoldIsPaidOnceAndOnlyByWhoAgrees) {
+    OpenShop("Gold");
+    Player().diamond = 20;
+    const int gold = Player().gold;
+    auto& pack = In("gold", "pack-1/shop buy button").Get<Button>();
+    pack.Tap();
+    pack.Tap();
+    Pass(0.5);
+    ASSERT_EQ(Popups(), 1u);
+    EXPECT_EQ(Player().diamond, 20);
+    Tap(*PopupManager::Instance().PopupsActive().back()->GetObject().FindDescendant("submit"), 0.5);
+    EXPECT_EQ(Player().diamond, 0);
+    EXPECT_GT(Player().gold, gold);
+}
+
+TEST_F(ShopPageTest, FramesAreThereWithAServiceAndItsReplyIsChecked) {
+    Save().frameData->frames = {{.id = FrameId::Gold, .availableState = FrameAvailableState::Owned}};
+    std::string reply = R"({"s":200,"data":{"gold":7}})";
+    WebserviceHelper& service = WebserviceHelper::Current();
+    service.serviceBaseURL = "https://frames.test";
+    service.send = [&reply](const HttpRequest&) -> Request<HttpReply> {
+        return HttpReply{.outcome = HttpReply::Outcome::Answered, .status = 200, .body = reply};
+    };
+    Player().gold = 90'000;
+    const auto hire = [] { return FrameData::Hire(FrameId::Platinum); };
+    hire();
+    Pass(0.1);
+    EXPECT_EQ(Player().gold, 90'000) << "a reply without diamonds can't be used";
+    EXPECT_FALSE(Save().frameData->Has(FrameId::Platinum));
+    reply = R"({"s":200,"data":{"gold":80000,"diamond":3}})";
+    hire();
+    Pass(0.1);
+    EXPECT_EQ(Player().gold, 80'000);
+    EXPECT_EQ(Player().diamond, 3);
+    EXPECT_EQ(Save().frameData->selectedFrame, FrameId::Platinum);
+    Clock::Pass(FrameInfo::Instance().hireDuration + 1);
+    Save().frameData->RefreshAllFramesState();
+    EXPECT_EQ(Save().frameData->selectedFrame, FrameId::None) << "the hire is over";
+    EXPECT_TRUE(Save().frameData->Has(FrameId::Gold));
+}
+
+}  // namespace
+}  // namespace game
