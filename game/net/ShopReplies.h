@@ -35,14 +35,11 @@ struct WSGoldResponse : WSBaseDataResponse {
 using WSSellPet = WSGoldResponse;
 
 struct WSGeneralCashResponse : WSBaseDataResponse {
-    int gold = 0, diamond = 0;
+    int gold = -1, diamond = -1;  // below 0: it says nothing of it
     MORE_FIELDS(WSGeneralCashResponse, WSBaseDataResponse, gold, diamond)
 };
 
-struct WSBuyFrameResponse : WSBaseDataResponse {
-    int gold = -1, diamond = -1;  // below 0: the reply lacks it, and can't be used
-    MORE_FIELDS(WSBuyFrameResponse, WSBaseDataResponse, gold, diamond)
-};
+using WSBuyFrameResponse = WSGeneralCashResponse;
 
 struct WSDiamondLeftResponse : WSBaseDataResponse {
     int diamond = 0;

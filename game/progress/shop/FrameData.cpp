@@ -5,6 +5,7 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/Names.h"
+#include "game/net/ShopReplies.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -39,7 +40,7 @@ void FrameData::RefreshAllFramesState() {
 
 // ---- what the service decides
 
-static bool Get(FrameId id, FrameAvailableState state, const WSReply<WSBuyFrameResponse>& reply) {
+static bool Get(FrameId id, FrameAvailableState state, const WSReply<WSGeneralCashResponse>& reply) {
     if (!reply) return reply.Error().Show(), false;
     const int gold = reply->gold, diamond = reply->diamond;
     if (gold < 0 || diamond < 0) return WSError{ErrorCode::serverError}.Show(), false;
