@@ -1,2 +1,0 @@
-#pragma once
-#include "game/catalogue/Costs.h"  // where it has moved to

@@ -1,2 +1,0 @@
-#pragma once
-#include "game/shell/popups/PopupMessageController.h"  // where it has moved to
