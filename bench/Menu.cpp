@@ -83,6 +83,24 @@ BENCH(season, "season, its road and its missions by turns", [](std::string&) {
     };
 });
 
+// Opened, scrolled from end to end, and left again.
+BENCH(shop, "shop, opened and scrolled to its end", [](std::string&) {
+    return [world = OpenMenu(), frame = 0]() mutable {
+        if (frame == 0) game::MakeRegularPlayer();
+        auto& menu = *game::MainMenuScreenController::Instance();
+        const int at = frame++ % 300;
+        if (at == 0) menu.GoToScreen(game::ScreenID::ShopSoulstone);
+        if (at == 270) menu.GoToScreen(game::ScreenID::Home);
+        if (at >= 90 && at < 240)
+            menu.Page(game::MenuTab::Shop)
+                ->GetObject()
+                .FindDescendant("market")
+                ->Get<ScrollView>()
+                .SetNormalised({0, static_cast<float>(at - 90) / 150});
+        world->Frame();
+    };
+});
+
 static std::function<void()> Visit(game::MenuPanel::Name place) {
     return [place, world = OpenMenu(), frame = 0]() mutable {
         if (frame == 0) game::MakeRegularPlayer();

@@ -1,5 +1,6 @@
 #include "game/progress/shop/DailyShop.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "game/catalogue/Terms.h"
@@ -27,7 +28,8 @@ PriceInfo PriceOf(size_t row) {
     const auto& event = DataManager::Instance().metaEvent_05_Data;
     if (event && event->IsOn())
         price.price = static_cast<int>(
-            std::nearbyint((100 - event->percentDecreaseDailyShop) * static_cast<float>(price.price) / 100));
+            std::nearbyint((100 - std::clamp(event->percentDecreaseDailyShop, 0.0f, 100.0f)) *
+                           static_cast<float>(price.price) / 100));
     return price;
 }
 
@@ -43,10 +45,9 @@ static Status CheckBuying(size_t row) {
 static void Count(const WSRewardData& bought) {
     auto& reports = ProgressReports::Current();
     reports.onMissionValue(MissionValueType::BuyInDailyShop, 1);
-    LogEvent("daily_shop_buy",
-                                 {{"item_type", bought.item  ? NameOf(bought.item->infoId)
-                                                : bought.pet ? NameOf(bought.pet->petType)
-                                                             : NameOf(bought.equipment->infoId)}});
+    LogEvent("daily_shop_buy", {{"item_type", bought.item  ? NameOf(bought.item->infoId)
+                                              : bought.pet ? NameOf(bought.pet->petType)
+                                                           : NameOf(bought.equipment->infoId)}});
     if (!bought.item) return;
     const auto& [item, quantity] = std::pair(bought.item->infoId, bought.item->quantity);
     if (ItemTypeForId(item) == ItemType::MountSoulStone) {
@@ -102,8 +103,7 @@ Request<Refreshed> Refresh() {
                       else
                           ConsumeCash(info.refreshPrice);
                       static constexpr const char* told[] = {"free", "perk", "diamond"};
-                      LogEvent("daily_shop_refresh",
-                                                   {{"pay_type", told[static_cast<size_t>(price)]}});
+                      LogEvent("daily_shop_refresh", {{"pay_type", told[static_cast<size_t>(price)]}});
                       Shop().items = std::move(rows);
                       DataManager::Save();
                   });

@@ -34,12 +34,13 @@ void GachaData::GachaDataInit(std::vector<BannerData> banners) {
             banner.logInSecond = SecondsSinceStart();
             banner.logInInternetTime = internetTime;
             const auto before = std::ranges::find(installed, banner.bannerId, &BannerData::bannerId);
-            if (before != installed.end() && banner.IsActive())
+            if (before != installed.end())
                 banner.currentPityPoint = before->currentPityPoint;
         }
-        // Without a connection nothing may be told: one that the player has drawn from stays to its end.
+        // One that the player has drawn from in vain is kept: nothing may be told without a connection, and a
+        // banner may come back.
         for (BannerData& before : installed)
-            if (before.currentPityPoint > 0 && before.IsActive() &&
+            if (before.currentPityPoint > 0 &&
                 !std::ranges::count(banners, before.bannerId, &BannerData::bannerId))
                 banners.push_back(std::move(before));
         installed = std::move(banners);

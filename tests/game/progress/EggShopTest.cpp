@@ -8,6 +8,7 @@
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/shop/ShopInfo.h"
 #include "game/progress/events/MetaEvents.h"
+#include "game/progress/events/WrittenEvents.h"
 #include "game/progress/rewards/Chances.h"
 #include "game/progress/shop/EggShop.h"
 #include "game/progress/shop/GachaData.h"
@@ -194,6 +195,22 @@ TEST_F(EggShopTest, WhoDrawsFromABannerThatIsOverOrTooDearHasLostNothing) {
     EXPECT_EQ(Save().gachaData->listAllBanner[0].currentPityPoint, 0);
     EXPECT_EQ(PetBanners::Draw("foal", 1).status, Successful);
     EXPECT_EQ(Player().diamond, 799);
+}
+
+TEST_F(EggShopTest, EachWeekHasItsBannerAndWhoDrewInVainFindsThatCountedWhenItComesBack) {
+    std::set<std::string> seen;
+    std::string first;
+    for (int week = 0; week < 4; ++week) {
+        GachaData::GachaDataInit(BannerOfTheWeek(DateTimeHelper::GetTimeNow()));
+        world.Frame(false);
+        const auto on = Save().gachaData->GetListActivatingBanner();
+        ASSERT_EQ(on.size(), 1u) << week;
+        if (week == 0) on[0]->currentPityPoint = 7, first = on[0]->bannerId;
+        EXPECT_EQ(on[0]->currentPityPoint, on[0]->bannerId == first ? 7 : 0) << week;
+        seen.insert(on[0]->bannerId);
+        Clock::Pass(7 * 24 * 3600);
+    }
+    EXPECT_EQ(seen.size(), 3u);
 }
 
 // ---- prizes for tickets

@@ -49,6 +49,7 @@ void ShopPanelRowController::ShowPrice(int quantity, CurrencyCostItemUI& price, 
 }
 
 void ShopPanelRowController::Refresh() {
+    shownPrice = EggShop::PriceOf(eggId, 1).price;
     ShowPrice(1, *price1, *original1);
     ShowPrice(10, *price10, *original10);
     const auto& earned = ShopSuperBonusInfo::Instance().ticketEarnedPerEgg;
@@ -67,6 +68,8 @@ void ShopPanelRowController::Refresh() {
 
 void ShopPanelRowController::BuyEgg(int quantity) {
     if (IsOpeningEggs()) return;
+    // An event has ended since: nobody pays what they haven't seen.
+    if (shownPrice != EggShop::PriceOf(eggId, 1).price) return Refresh();
     const PriceInfo price = EggShop::PriceOf(eggId, quantity);
     EggShop::Bought bought = EggShop::Buy(eggId, quantity);
     if (bought.status == EggShop::Status::NotEnoughMoney) return AskForMore(price);

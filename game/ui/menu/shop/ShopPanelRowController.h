@@ -30,6 +30,7 @@ class ShopPanelRowController final : public Component {
     void OnWatchFreeAds();
 
     ItemID eggId = ItemID::none;
+    int shownPrice = 0;  // of one
     Ref<ImageView> imgWhiteEgg;
     Ref<Label> txtWhiteEggName, txtBonus;
     Ref<Button> btnBuyEgg, btnBuy10Egg, freeBuyBtn, info;

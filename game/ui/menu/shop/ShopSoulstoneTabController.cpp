@@ -35,8 +35,11 @@ static DailyShopData& Shop() { return *DataManager::Instance().shopData->dailySh
 
 void ShopSoulstoneTabController::OnCreated() {
     for (size_t i = 0; i < rows.size(); ++i)
-        rows[i]->onBuySuccess.Add(this, [this, i](const ShopItemData&) {
-            if (!busy) busy = StartRoutine(Buy(first + i));
+        rows[i]->onBuySuccess.Add(this, [this, i](const ShopItemData& shown) {
+            if (busy || first + i >= Shop().items.size()) return;
+            // An event has ended since: nobody pays what they haven't seen.
+            if (shown.priceInfo.price != DailyShop::PriceOf(first + i).price) return Refresh();
+            busy = StartRoutine(Buy(first + i));
         });
     refresh->tapped.Add(this, [this] {
         if (!busy) busy = StartRoutine(OnRefreshClick());

@@ -114,6 +114,24 @@ TEST_F(ShopPageTest, GoldIsPaidOnceAndOnlyByWhoAgrees) {
     EXPECT_GT(Player().gold, gold);
 }
 
+TEST_F(ShopPageTest, APrizeIsPaidWhenACardIsPickedAndNobodyLeavesBefore) {
+    OpenShop("Gacha");
+    SuperBonusData& board = *Save().shopData->superBonusData;
+    board.ticket = board.TicketRequired();
+    Tap(In("booth", "btn view"));
+    const auto popup = PopupManager::Instance().PopupsActive().back();
+    Tap(*popup->GetObject().FindDescendant("btn-start-picking"), 3);
+    Tap(*popup->GetObject().FindDescendant("x"));
+    EXPECT_FALSE(popup->IsClosing()) << "another board would be laid out";
+    EXPECT_GT(board.ticket, 0);
+    Tap(*popup->GetObject().FindDescendant("cell-container")->FindChild("4"), 0.1);
+    EXPECT_EQ(board.ticket, 0);
+    EXPECT_TRUE(board.rewards.at(3).isReceived);
+    EXPECT_EQ(board.numberOfRewardCollected, 1);
+    Pass(2);
+    EXPECT_EQ(Popups(), 2u) << "the prize is shown";
+}
+
 TEST_F(ShopPageTest, FramesAreThereWithAServiceAndItsReplyIsChecked) {
     Save().frameData->frames = {{.id = FrameId::Gold, .availableState = FrameAvailableState::Owned}};
     std::string reply = R"({"s":200,"data":{"gold":7}})";
