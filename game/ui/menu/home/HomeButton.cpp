@@ -1,13 +1,14 @@
 #include "game/ui/menu/home/HomeButton.h"
 
 #include "engine/ui/Button.h"
+#include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/widgets/LoopAnimation.h"
 
 namespace game {
 
-DESCRIBE(HomeButton) { AUTHORED(to, tab, badgePlace, badgeOffset, hasBadge, text, hopping, glow); }
+DESCRIBE(HomeButton) { AUTHORED(to, tab, badgePlace, badgeOffset, hasBadge, text, hopping, glow, lit, dusky); }
 
 void HomeButton::OnCreated() {
     GetObject().Get<Button>().tapped.Add(this, [this] {
@@ -37,6 +38,10 @@ void HomeButton::Refresh(const WSHomeScreenResponse& news) {
     if (hopping) hopping->SetEnabled(way.calls && way.calls());
     if (glow) glow->SetActive(way.glows && way.glows());
     if (text && way.title) text->SetText(way.title());
+    const bool hasNews = Waiting(news).Count() > 0;
+    if (lit) lit->SetActive(hasNews);
+    constexpr Color dusk{0.84f, 0.79f, 0.97f, 1};
+    for (const auto& picture : dusky) picture->color = hasNews ? Color() : dusk;
 }
 
 }  // namespace game

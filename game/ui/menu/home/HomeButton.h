@@ -1,13 +1,16 @@
 #pragma once
 // A button that leads to another place of the menu, from home or from any other. It is there as long as there
-// is something behind it, and has a badge when something waits. Its template is ui/menu/home/way; those at
+// is something behind it, and has a badge when something waits. Its templates are ui/menu/home/isle and way; those at
 // the foot of a house are ui/place/foot-way.
+
+#include <vector>
 
 #include "engine/scene/Component.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/NoticeBadgeManager.h"
 
 namespace engine {
+class ImageView;
 class Label;
 }
 
@@ -37,6 +40,8 @@ class HomeButton final : public Component {
     Ref<Label> text;             // when what it is called may change
     Ref<LoopAnimation> hopping;  // while it wants to be noticed
     Ref<Object> glow;
+    Ref<Object> lit;                    // shines while something waits there
+    std::vector<Ref<ImageView>> dusky;  // lie in the dusk while nothing does
 };
 
 }  // namespace game

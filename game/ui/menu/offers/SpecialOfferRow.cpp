@@ -15,7 +15,8 @@ DESCRIBE(SpecialOfferRow) { AUTHORED(cells); }
 
 PriceInfo SpecialOfferRow::PriceOf(const WSSpecialOfferPackItem& pack) {
     const auto* item = SpecialOfferPackInfos::Instance().GetItem(pack.packageId);
-    if (!item || item->isAds) return {.currency = PriceInfo::Currency::ads};
+    if (!item) return {.currency = PriceInfo::Currency::none};
+    if (item->isAds) return {.currency = PriceInfo::Currency::ads};
     if (IAPManager::LocalizedPriceStringForProduct(pack.packageId).empty())
         return {.currency = PriceInfo::Currency::none};
     return {.packId = pack.packageId, .currency = PriceInfo::Currency::iap};
@@ -23,10 +24,9 @@ PriceInfo SpecialOfferRow::PriceOf(const WSSpecialOfferPackItem& pack) {
 
 // What was paid for with money has come with the purchase.
 static void GiveForVideo(WSSpecialOfferPack& offer, const WSSpecialOfferPackItem& pack) {
-    const Parcel parcel = UnpackOffer(pack.rewards);
-    const Received given = ReceiveParcel(parcel, [&] { return TakePack(offer, pack.packageId); });
+    const Received given = ReceiveFreePack(offer, pack.packageId);
     World::Current().routines.Start(ShowRewards(given));
-    if (given.answer == Received::Answer::Given && !parcel.letters.empty())
+    if (given.answer == Received::Answer::Given && !UnpackOffer(pack.rewards).letters.empty())
         PopupManager::Instance().CreateToast(Texts::Of("UI/checkMailBox"));
 }
 
@@ -39,7 +39,8 @@ void SpecialOfferRow::SetData(const Offer& offer, const WSSpecialOfferPackItem& 
     }
     const PriceInfo price = PriceOf(pack);
     auto& shop = GetObject().Get<ShopItemUi>();
-    shop.Load({.priceInfo = price, .prompt = "special_offer"});
+    shop.Load({.priceInfo = price, .prompt = "special_offer_" + pack.packageId,
+               .isOn = [offer, id = pack.packageId] { return IsOnOffer(*offer, id); }});
     shop.onBuySuccess.Set(this, [=](const ShopItemData&) {
         if (price.currency == PriceInfo::Currency::ads) GiveForVideo(*offer, pack);
         if (onBought) onBought();
