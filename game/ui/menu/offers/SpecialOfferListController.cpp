@@ -54,6 +54,7 @@ Routine SpecialOfferListController::GreetIfDue() {
 
 void SpecialOfferListController::OnCreated() {
     tabs->changed.Add(this, [this](const std::string& tab) {
+        if (!shown) return;  // the destination says which one comes first
         for (const auto& offer : Offers())
             if (TabOf(offer->type) == tab && IsOn(*offer)) return Choose(offer);
     });
