@@ -66,7 +66,9 @@ void VisitPages(Trial& trial) {
         PressBackKeyController::Instance().NavigateToHomeScreen();
         Wait(trial, 1);
     }
-    for (const MenuPanel::Name panel : {MenuPanel::Missions, MenuPanel::Letters, MenuPanel::DailyGifts}) {
+    for (const MenuPanel::Name panel :
+         {MenuPanel::Missions, MenuPanel::Letters, MenuPanel::DailyGifts, MenuPanel::Offers,
+          MenuPanel::ChapterPacks, MenuPanel::PremiumCards}) {
         MainMenuScreenController::Instance()->StartRoutine(MenuPanel::Show(panel));
         Wait(trial, 3);
         Tell(NamesOf(panel).NameOf(panel));

@@ -114,6 +114,11 @@ static std::function<void()> Visit(game::MenuPanel::Name place) {
 BENCH(signpost, "signpost, entered and left", [](std::string&) { return Visit(game::MenuPanel::Missions); });
 BENCH(letters, "letter tree, entered and left", [](std::string&) { return Visit(game::MenuPanel::Letters); });
 BENCH(pond, "moon pond, entered and left", [](std::string&) { return Visit(game::MenuPanel::DailyGifts); });
+BENCH(offers, "offers, entered and left", [](std::string&) { return Visit(game::MenuPanel::Offers); });
+BENCH(chapterPacks, "packs of chapters, entered and left",
+      [](std::string&) { return Visit(game::MenuPanel::ChapterPacks); });
+BENCH(cards, "premium cards, entered and left",
+      [](std::string&) { return Visit(game::MenuPanel::PremiumCards); });
 
 BENCH(harbourGrows, "harbour, a level every 0.4 s", [](std::string&) {
     const auto world = OpenMenu();

@@ -6,10 +6,13 @@
 #include "engine/scene/Template.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/core/Table.h"
+#include "game/progress/league/LeagueRewards.h"
 #include "game/save/DataManager.h"
 #include "game/shell/dialogues/DialogueManager.h"
 #include "game/shell/popups/InGameNotiController.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/settings/RateAppController.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 
 namespace game {
@@ -28,7 +31,7 @@ class PopupShow final : public Component {
     void Next() {
         auto& popups = PopupManager::Instance();
         const auto next = [this] { Next(); };
-        switch (shown++ % 12) {
+        switch (shown++ % 14) {
             case 0:
                 return popups.CreatePopupDialog({.title = Texts::Of("UI/Notice"),
                                                  .message = Texts::Of("UI/QuitGameWarning"),
@@ -80,6 +83,13 @@ class PopupShow final : public Component {
                     next();
                 });
                 return;
+            case 11:
+                popups.Open<RateAppController>("ui/menu/settings/rate").onClose = next;
+                return;
+            case 12:
+                LeagueRewards::Current().inactiveDays = 3;
+                StartRoutine(Welcome(this));
+                return;
             default:
                 AfterReal(2, [next, cover = popups.ShowPopupLoading()] {
                     PopupManager::Instance().CreateToast(Texts::Fill("UI/RequireLevelLuckyWheelMission", 7));
@@ -89,6 +99,10 @@ class PopupShow final : public Component {
     }
     static Routine Talk(PopupShow* self) {
         co_await DialogueManager::StartShowDialogueList(Table<DialogueList>("dialogues/greeting"));
+        self->Next();
+    }
+    static Routine Welcome(PopupShow* self) {
+        co_await MenuPanel::Show(MenuPanel::LeagueReward);
         self->Next();
     }
     int shown = 0;

@@ -48,7 +48,8 @@ TEST_F(LeagueRewardsTest, AreFiledBeforeTheNextAreAskedFor) {
                   {.id = "a", .reward = WSRewardData(ItemID::gold, 6)},
                   {.id = "b", .reward = WSRewardData(ItemID::RemoveAds, 1)}};
     told.dailyMatchResult = WSDailyMatchResult{.rankMe = 2};
-    told.dailyMatchResult->top3Offline = {{.team = TeamOf("first")}, {.team = "{nonsense"}, {.team = TeamOf("third")}};
+    told.dailyMatchResult->top3Offline = {
+        {.team = TeamOf("first")}, {.team = "{nonsense"}, {.team = TeamOf("third")}};
     told.dailyMatchResult->meOffline = WSOfflineLeaderboardItem{.team = TeamOf("me")};
     told.seasonResult = WSSeasonResult();
     told.seasonResult->rewards = {{ItemID::petEgg1, 3}};

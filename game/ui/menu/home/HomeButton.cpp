@@ -8,7 +8,9 @@
 
 namespace game {
 
-DESCRIBE(HomeButton) { AUTHORED(to, tab, badgePlace, badgeOffset, hasBadge, text, hopping, glow, lit, dusky); }
+DESCRIBE(HomeButton) {
+    AUTHORED(to, tab, badgePlace, badgeOffset, hasBadge, text, hopping, glow, lit, dusky);
+}
 
 void HomeButton::OnCreated() {
     GetObject().Get<Button>().tapped.Add(this, [this] {

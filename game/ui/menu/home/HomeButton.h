@@ -1,7 +1,7 @@
 #pragma once
 // A button that leads to another place of the menu, from home or from any other. It is there as long as there
-// is something behind it, and has a badge when something waits. Its templates are ui/menu/home/isle and way; those at
-// the foot of a house are ui/place/foot-way.
+// is something behind it, and has a badge when something waits. Its templates are ui/menu/home/isle and way;
+// those at the foot of a house are ui/place/foot-way.
 
 #include <vector>
 
@@ -12,7 +12,7 @@
 namespace engine {
 class ImageView;
 class Label;
-}
+}  // namespace engine
 
 namespace game {
 

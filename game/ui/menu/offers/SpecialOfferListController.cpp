@@ -90,9 +90,8 @@ void SpecialOfferListController::Leave() {
 void SpecialOfferListController::Present(const WSSpecialOfferPack& offer) const {
     TokenAdjust::Current().Track("present_offer");
     CountAdjustStorage::Current().Count(&CountAdjustEventData::countPresentOffer, "present_offer");
-    LogEvent(
-        "present_offer",
-        {{"item_name", offer.GetSpecialOfferName()}, {"OpenBy", opensItself ? byItself : "User"}});
+    LogEvent("present_offer",
+             {{"item_name", offer.GetSpecialOfferName()}, {"OpenBy", opensItself ? byItself : "User"}});
 }
 
 // ---- what is in it
@@ -102,8 +101,7 @@ Picnic::Pack SpecialOfferListController::Lay(const Offer& offer, size_t index) c
     const std::string& id = pack.packageId;
     const bool isFree = SpecialOfferPackInfos::Instance().GetItem(id)->isAds;
     return {.rewards = WithVipBonus(pack.rewards),
-            .price = {.packId = id,
-                      .currency = isFree ? PriceInfo::Currency::ads : PriceInfo::Currency::iap},
+            .price = {.packId = id, .currency = isFree ? PriceInfo::Currency::ads : PriceInfo::Currency::iap},
             .isSold = offer->IsBoughtPack(id),
             .prompt = isFree || opensItself ? "special_offer_" + id : "",
             .isOn = [offer, id] { return IsOnOffer(*offer, id); }};

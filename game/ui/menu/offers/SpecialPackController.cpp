@@ -1,6 +1,6 @@
 // The shop's island with packs that run for a week or longer: some diamonds for each of their days. One that
-// runs tells how long it still does, and can be had again afterwards. The wheel beside them leads to the lucky
-// wheel. Its template is ui/menu/offers/period-island.
+// runs tells how long it still does, and can be had again afterwards. The wheel beside them leads to the
+// lucky wheel. Its template is ui/menu/offers/period-island.
 
 #include <algorithm>
 
@@ -72,8 +72,7 @@ void SpecialPackController::Refresh() {
             return found != now.end() && !IsRunning(*found);
         };
         laid.push_back({.rewards = WithVipBonus(pack.Info()->rewards),
-                        .price = {.packId = ProductId(pack.packageId),
-                                  .currency = PriceInfo::Currency::iap},
+                        .price = {.packId = ProductId(pack.packageId), .currency = PriceInfo::Currency::iap},
                         .isSold = IsRunning(pack),
                         .isOn = isOn});
     }

@@ -302,7 +302,7 @@ TEST_F(CardsTest, AnEggCountsDownAndThenWantsOut) {
     nest.SetData(slot);
     Play(0.1);
     EXPECT_EQ(Text(nest, "text state"), "Hatch!");
-    EXPECT_EQ(Picture(nest, "border"), "ui/slot@gold");
+    EXPECT_TRUE(nest.GetObject().FindDescendant("light")->IsActive());
     nest.GetObject().Get<Button>().Tap();
     EXPECT_EQ(std::pair(tapped, opened), std::pair(1, 1));
 }

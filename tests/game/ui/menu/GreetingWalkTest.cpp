@@ -1,5 +1,5 @@
-// Two weeks of starts, as several kinds of players have them: what home greets them with. GREETING_DIARY=1 tells
-// each day.
+// Two weeks of starts, as several kinds of players have them: what home greets them with. GREETING_DIARY=1
+// tells each day.
 
 #include <cstdlib>
 #include <iostream>
@@ -19,8 +19,8 @@ namespace {
 
 struct Kind {
     const char* name;
-    int maps = 2;      // won in a day
-    int comesEach = 1; // so many days
+    int maps = 2;       // won in a day
+    int comesEach = 1;  // so many days
     bool pays = false, loses = false, isProud = false, isOld = false;
 };
 void PrintTo(const Kind& kind, std::ostream* out) { *out << kind.name; }

@@ -131,12 +131,13 @@ TEST_F(ReviveTest, AGiftForAVideoIsGivenOnceThereWasTimeToThink) {
     auto& save = DataManager::Instance();
     save.storyModeData->SetCurrentMap(GameInformation::Instance().specialOfferIconUnlockStage);
     const DateTime now = DateTimeHelper::GetTimeNow();
-    const auto pack = std::make_shared<WSSpecialOfferPack>(
-        WSSpecialOfferPack{.type = SpecialOfferPackType::PlayGameOffer,
-                           .countLeft = 1,
-                           .packs = {{"gift", {{ItemID::medal, 4}}}, {ProductId("playgameoffer1"), {}}},
-                           .createdDate = now.Date(),
-                           .expireTime = now + TimeSpan::Hours(1)});
+    const std::string gift = ProductId("playgamefree2");
+    const auto pack = std::make_shared<WSSpecialOfferPack>(WSSpecialOfferPack{
+        .type = SpecialOfferPackType::PlayGameOffer,
+        .countLeft = 1,
+        .packs = {{gift, {{ItemID::ConsumableSpecialSkill, 1}}}, {ProductId("playgameoffer1"), {}}},
+        .createdDate = now.Date(),
+        .expireTime = now + TimeSpan::Hours(1)});
     save.specialOfferPackData->specialOffers = {pack};
     auto& ad = platform::RewardedAd::Current();
     ad.isLoaded = true;
@@ -154,8 +155,8 @@ TEST_F(ReviveTest, AGiftForAVideoIsGivenOnceThereWasTimeToThink) {
     buy.GetObject().Get<Button>().Tap();
     Wait(0.5);
     ASSERT_EQ(save.mailBoxData->listMails.size(), 1u) << "only gold and diamonds come at once";
-    EXPECT_EQ(save.mailBoxData->listMails[0]->reward->item->quantity, 4);
-    EXPECT_TRUE(pack->IsBoughtPack("gift"));
+    EXPECT_EQ(save.mailBoxData->listMails[0]->reward->item->infoId, ItemID::ConsumableSpecialSkill);
+    EXPECT_TRUE(pack->IsBoughtPack(gift));
     EXPECT_FALSE(Part("offers").IsActive());
     EXPECT_FALSE(*answer) << "the question is still open";
 }
