@@ -1,5 +1,6 @@
 #include "game/developer/RegularPlayer.h"
 
+#include "game/catalogue/items/EquipmentInfo.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Names.h"
@@ -106,6 +107,35 @@ void Friends() {
         pets.ShardsOf(static_cast<PetType>(kind)).quantity = kind % 4 == 0 ? 104 : kind * 13 % 90 + 4;
 }
 
+// The first ships wear the best of it; two finds are new.
+void Equipment() {
+    static constexpr struct {
+        int kind;  // an ItemID: weapons from 100, clothes from 200, jewels from 300
+        int rarity, level;
+        int wearer = -1;  // its place in the formation
+    } pieces[] = {
+        {302, 3, 9, 0}, {201, 2, 7, 0}, {100, 1, 5, 0}, {300, 1, 4, 1}, {202, 1, 3, 1}, {200, 2, 6},
+        {101, 1, 4},    {202, 1, 3},    {300, 0, 2},    {102, 4, 0},    {201, 2, 0},    {200, 1, 0},
+        {301, 1, 0},    {101, 0, 0},    {100, 0, 0},    {202, 0, 0},    {201, 0, 0},    {200, 0, 0},
+        {302, 0, 0},    {300, 0, 0},    {301, 0, 0},    {100, 0, 0},    {200, 0, 0},    {301, 0, 0},
+        {101, 0, 0},    {202, 0, 0},
+    };
+    InventoryData& inventory = *Save().inventoryData;
+    for (const auto& [kind, rarity, level, wearer] : pieces) {
+        const auto piece = CreateNewEquipmentDetail(static_cast<ItemID>(kind), static_cast<Rarity>(rarity));
+        if (!piece) continue;
+        while (piece->level < level) {
+            auto forged = UpgradedEquipment(*piece);
+            forged.rarity = piece->rarity;
+            *piece = std::move(forged);
+        }
+        piece->isNew = level == 0 && (rarity == 1 || rarity == 2) && kind != 301;
+        inventory.AddEquipment(piece);
+        if (wearer >= 0)
+            Save().mountData->GetShipFormation(static_cast<size_t>(wearer))->EquipEquipment(*piece);
+    }
+}
+
 // One has hatched, one will soon, one waits, and there is room for another.
 void Nests() {
     EggStoreData& nests = Save().inventoryData->eggStoreData;
@@ -145,6 +175,7 @@ void MakeRegularPlayer() {
     Story();
     Team();
     Friends();
+    Equipment();
     Nests();
     Season();
     Letters();

@@ -17,6 +17,7 @@
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/battle/RunStart.h"
+#include "game/ui/menu/ships/ShipInView.h"
 #include "game/ui/menu/ships/SquadSwitchController.h"
 #include "game/ui/menu/ships/growth/UIMountDetailStatusSkillListController.h"
 #include "game/ui/menu/ships/growth/UIMountDetailUpgradeEvolution_Controller.h"
@@ -75,6 +76,8 @@ void UIMountDetail_Controller::GoTo(const Destination& to) {
     if (squad >= 0) SquadSwitchController::Select(static_cast<size_t>(squad));
     if (wanted)
         mountDetail = wanted;
+    else if (const auto inView = ShipInView::Get(); inView && !to.squad)
+        mountDetail = inView;
     else if (to.squad || !mountDetail)
         ShowSquad();
     if (to.tab == "skills" || to.tab == "bonus") ShowSkills(to.tab);
@@ -117,6 +120,7 @@ static std::vector<std::shared_ptr<MountDetail>> AlongTheQuay() {
 }
 
 void UIMountDetail_Controller::Refresh() {
+    ShipInView::Set(*this, mountDetail);
     const size_t selected = SquadSwitchController::Selected();
     DataHelper::SquadData squad = DataHelper::GetSquadData(selected);
     squad.mountDetail = mountDetail;

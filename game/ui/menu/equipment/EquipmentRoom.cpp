@@ -1,0 +1,239 @@
+#include "game/ui/menu/equipment/EquipmentRoom.h"
+
+#include <algorithm>
+
+#include "engine/base/Texts.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
+#include "game/catalogue/items/ItemInfo.h"
+#include "game/catalogue/ships/IMountInfo.h"
+#include "game/core/AudioManager.h"
+#include "game/save/DataManager.h"
+#include "game/save/inventory/InventoryData.h"
+#include "game/save/ships/MountData.h"
+#include "game/shell/ScreenOverlayCanvasManager.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/ui/cards/ModelLook.h"
+#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/equipment/Carried.h"
+#include "game/ui/menu/equipment/EquipmentCell.h"
+#include "game/ui/menu/equipment/UIMountDetailEquipmentDetail_Controller.h"
+#include "game/ui/menu/equipment/UIMountDetailEquipmentListController.h"
+#include "game/ui/menu/equipment/UIMountDetailEquipmentUpgrade_Controller.h"
+#include "game/ui/menu/equipment/UIMountDetailEquipmentUsingList_Controller.h"
+#include "game/ui/menu/ships/ExpandEquipmentList.h"
+#include "game/ui/menu/ships/ShipInView.h"
+#include "game/ui/menu/ships/SquadSwitchController.h"
+
+namespace game {
+
+DESCRIBE(EquipmentRoom) { AUTHORED(ship, dropPlace, worn, lines, basket, forge, previous, next); }
+
+static InventoryData& Inventory() { return *DataManager::Instance().inventoryData; }
+static MountData& Ships() { return *DataManager::Instance().mountData; }
+
+void EquipmentRoom::OnCreated() {
+    previous->tapped.Add(this, [this] { Turn(-1); });
+    next->tapped.Add(this, [this] { Turn(1); });
+    worn->callbackOnClickEquipment.Add(this, [this](const Piece& piece) { OnClickEquipment(piece); });
+    worn->callbackOnClickEmpty.Add(this, [this](ItemType kind) { ShowKind(kind); });
+    lines->callbackOnShowEquipment.Add(this, [this](EquipmentCell& cell) { OnClickEquipment(cell.Shown()); });
+    lines->callbackOnPickUp.Add(this,
+                                [this](EquipmentCell& cell, const Touch& touch) { PickUp(cell, touch); });
+    lines->callbackOnClickExpandEquipmentSlot.Add(this, [this] {
+        if (!acting) acting = StartRoutine(Expand());
+    });
+    basket->btnEquip->tapped.Add(this, [this] { Do(&EquipmentRoom::Equip, chosen); });
+    basket->btnUnEquip->tapped.Add(this, [this] { Do(&EquipmentRoom::Unequip, chosen); });
+    basket->buttonSell->tapped.Add(this, [this] { Do(&EquipmentRoom::Sell, chosen); });
+    basket->buttonUpgrade->tapped.Add(this, [this] { OnClickButtonUpgrade(); });
+}
+
+// ---- what is seen
+
+void EquipmentRoom::GoTo(const Destination& to) {
+    const auto type = NamesOf(MountType{}).ValueOf(to.what);
+    auto wanted = type ? Ships().GetMountDetail(static_cast<MountType>(*type)) : nullptr;
+    if (to.squad) SquadSwitchController::Select(static_cast<size_t>(*to.squad));
+    if (!wanted && !to.squad) wanted = ShipInView::Get();
+    if (!wanted || !wanted->hasSummoned) wanted = Ships().GetShipFormation(SquadSwitchController::Selected());
+    mountDetail = wanted && wanted->hasSummoned ? wanted : Ships().CurrentMountDetail();
+    if (const Piece piece = type ? nullptr : Inventory().GetEquipmentData(to.what)) {
+        piece->isNew = false;
+        chosen = piece;
+    }
+}
+
+void EquipmentRoom::Refresh() {
+    if (&View() == &forge->GetObject()) forge->StartRefresh();
+    if (forge->IsUpgrading()) return;  // what becomes of it isn't known yet
+    ShipInView::Set(*this, mountDetail);
+    const IMountInfo* info = mountDetail->Info();
+    ship->Show(info ? info->Model(mountDetail->levelEvolution) : nullptr);
+    worn->StartChange(*mountDetail);
+
+    auto pieces = Inventory().equipments;
+    UIMountDetailEquipmentListController::Sort(pieces);
+    if (std::ranges::find(pieces, chosen) == pieces.end()) chosen = pieces.empty() ? nullptr : pieces.front();
+    lines->StartChange(std::move(pieces));
+    lines->SetAway(chosen);
+    basket->RefreshUI(chosen);
+    worn->Light(chosen);
+
+    const bool isAlone = Ships().TotalShipUnlocked() < 2;
+    for (const auto& arrow : {previous, next}) arrow->GetObject().SetActive(!isAlone);
+}
+
+void EquipmentRoom::Turn(int direction) {
+    std::vector<std::shared_ptr<MountDetail>> own;
+    std::ranges::copy_if(Ships().listMountDetail, std::back_inserter(own),
+                         [](const auto& each) { return each->hasSummoned; });
+    const auto here = std::ranges::find(own, mountDetail) - own.begin();
+    const auto count = static_cast<ptrdiff_t>(own.size());
+    if (count < 2) return;
+    mountDetail = own[static_cast<size_t>((here + direction + count) % count)];
+    Refresh();
+    ship->GetObject().SetLocalScale(0.6f);
+    ScaleTo(ship->GetObject(), 1, 0.35f).Ease(Ease::OutBack).RealTime();
+}
+
+void EquipmentRoom::Choose(const Piece& piece) {
+    chosen = piece;
+    lines->SetAway(piece);
+    basket->RefreshUI(piece);
+    worn->Light(piece);
+}
+
+static const Picture* PictureOf(const EquipmentItemData& piece) {
+    const ItemInfo* info = DOListItem::GetItemInfo(piece.infoId);
+    return info ? info->icon : nullptr;
+}
+
+void EquipmentRoom::OnClickEquipment(const Piece& piece) {
+    if (!piece) return;
+    if (std::exchange(piece->isNew, false)) DataManager::MarkChanged();
+    const EquipmentCell* cell = lines->CellOf(piece);
+    const EquipmentCell& from = cell ? *cell : worn->PlaceFor(*piece);
+    StartRoutine(
+        Carried::Fly(PictureOf(*piece), from.Middle(), basket->Basket().Middle(), GetObject(), 0.22f));
+    if (cell) const_cast<EquipmentCell*>(cell)->Show(piece);
+    Choose(piece);
+    basket->Basket().GetObject().SetLocalScale(0.5f);
+    ScaleTo(basket->Basket().GetObject(), 1, 0.3f).Delay(0.12f).Ease(Ease::OutBack).RealTime();
+}
+
+// An empty bubble leads to what could be worn there.
+void EquipmentRoom::ShowKind(ItemType kind) {
+    const auto& pieces = lines->Shown();
+    const auto found = std::ranges::find_if(pieces, [kind](const Piece& piece) {
+        return ItemTypeForId(piece->infoId) == kind && !DataManager::Instance().ShipThatWears(piece->id);
+    });
+    if (found == pieces.end()) return;
+    const Piece piece = *found;
+    lines->ScrollTo(piece);
+    OnClickEquipment(piece);
+}
+
+void EquipmentRoom::PickUp(EquipmentCell& cell, const Touch& touch) {
+    const Piece piece = cell.Shown();
+    if (!piece || acting) return;
+    Choose(piece);
+    Carried::By(touch, PictureOf(*piece), GetObject(), [self = Ref(this), piece](Vec2 place) {
+        if (self) self->LetGo(piece, place);
+    });
+}
+
+void EquipmentRoom::LetGo(const Piece& piece, Vec2 place) {
+    if (dropPlace->Get<Box>().Contains(place)) return Do(&EquipmentRoom::Equip, piece);
+    StartRoutine(Carried::Fly(PictureOf(*piece), place, basket->Basket().Middle(), GetObject(), 0.2f));
+}
+
+void EquipmentRoom::OnClickButtonUpgrade() {
+    if (!chosen || acting) return;
+    if (chosen->IsLevelMax()) return PopupManager::Instance().CreateToast(Texts::Of("Error/MaxLevel"));
+    forge->StartShow(chosen);
+    Enter(forge->GetObject());
+}
+
+// ---- what is done
+
+void EquipmentRoom::Do(Routine (EquipmentRoom::*what)(Piece), const Piece& piece) {
+    if (piece && !acting) acting = StartRoutine((this->*what)(piece));
+}
+
+// Tells why not.
+static bool Succeeds(const EquipmentResult& result) {
+    using Status = EquipmentResult::Status;
+    switch (result.status) {
+        case Status::Successful:
+            return true;
+        case Status::FullEquipmentSlot:
+            PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Warning"),
+                                                        Texts::Of("Error/FullEquipmentSlot"));
+            return false;
+        case Status::NotBeSummonedYet:
+            PopupManager::Instance().CreateToast(Texts::Of("MountPetDetail/Tamblet not summoned yet"));
+            return false;
+        case Status::ErrorFromServer:
+            result.error.Show();
+            return false;
+        default:
+            return false;  // it is as the player wants it already
+    }
+}
+
+Routine EquipmentRoom::Equip(Piece piece) {
+    const Hold transition = ScreenOverlayCanvasManager::Raise();
+    const Vec2 from = basket->Basket().Middle();
+    if (!Succeeds(co_await Inventory().EquipEquipment(mountDetail, piece))) co_return Refresh();
+    AudioManager::PlaySound("sfxEquipEquipment");
+    co_await Carried::Fly(PictureOf(*piece), from, worn->PlaceFor(*piece).Middle(), GetObject(), 0.25f);
+    Refresh();
+    PunchScale(*ship, {0.12f, 0.12f}, 0.35f, 1, 0);
+}
+
+Routine EquipmentRoom::Unequip(Piece piece) {
+    const Hold transition = ScreenOverlayCanvasManager::Raise();
+    if (!Succeeds(co_await Inventory().UnEquipEquipment(piece))) co_return Refresh();
+    AudioManager::PlaySound("sfxUnequipEquipment");
+    Refresh();
+}
+
+Routine EquipmentRoom::Sell(Piece piece) {
+    const bool sells = co_await PopupManager::Instance().Ask(
+        {.title = Texts::Of("UI/Warning"),
+         .message = Texts::Fill("Error/SellEquipment", piece->GetSalePrice()),
+         .submit = Texts::Of("Equipment/Sell"),
+         .cancel = Texts::Of("UI/No")});
+    if (!sells) co_return;
+    const Hold transition = ScreenOverlayCanvasManager::Raise();
+    const auto& before = lines->Shown();
+    const auto place = std::ranges::find(before, piece) - before.begin();
+    if (!Succeeds(co_await Inventory().SellEquipment(piece))) co_return Refresh();
+    AudioManager::PlaySound("shopCoin");
+    auto pieces = before;  // the next one takes its place in the basket
+    std::erase(pieces, piece);
+    chosen = pieces.empty() ? nullptr : pieces[std::min(static_cast<size_t>(place), pieces.size() - 1)];
+    Refresh();
+}
+
+Routine EquipmentRoom::Expand() {
+    if (co_await ExpandEquipmentList()) Refresh();
+}
+
+// ---- the way here
+
+void EquipmentRoom::OnLeaving() {
+    for (const Piece& piece : Inventory().equipments)
+        if (std::exchange(piece->isNew, false)) DataManager::MarkChanged();
+}
+
+static Notices AtEquipment(const HomeWay::News&) {
+    return {.red = static_cast<int>(std::ranges::count_if(Inventory().equipments,
+                                                          [](const auto& piece) { return piece->isNew; }))};
+}
+
+static const MenuPanel equipment(MenuPanel::Equipment, "ui/menu/equipment/wardrobe", {.waits = AtEquipment});
+
+}  // namespace game

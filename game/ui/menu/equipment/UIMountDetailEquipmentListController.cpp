@@ -1,0 +1,101 @@
+#include "game/ui/menu/equipment/UIMountDetailEquipmentListController.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "engine/ui/RowList.h"
+#include "game/catalogue/ships/IMountInfo.h"
+#include "game/save/DataManager.h"
+#include "game/save/inventory/InventoryData.h"
+#include "game/save/ships/MountDetail.h"
+#include "game/ui/menu/equipment/EquipmentCell.h"
+#include "game/ui/menu/equipment/EquipmentLine.h"
+
+namespace game {
+
+DESCRIBE(UIMountDetailEquipmentListController) { AUTHORED(rows, hasRoom); }
+
+void UIMountDetailEquipmentListController::Sort(Pieces& pieces) {
+    const auto rank = [](const Piece& piece) {
+        const auto wearer = DataManager::Instance().ShipThatWears(piece->id);
+        const IMountInfo* ship = wearer ? wearer->Info() : nullptr;
+        return std::tuple(!wearer, ship ? -ship->basicLevelEvolution : 0, -piece->level,
+                          -static_cast<int>(piece->rarity), ItemTypeForId(piece->infoId),
+                          -static_cast<int>(piece->infoId));
+    };
+    std::vector<std::pair<decltype(rank(pieces[0])), Piece>> ranked;
+    ranked.reserve(pieces.size());
+    for (Piece& piece : pieces) ranked.emplace_back(rank(piece), std::move(piece));
+    std::ranges::stable_sort(ranked, {}, [](const auto& entry) { return entry.first; });
+    std::ranges::transform(ranked, pieces.begin(), [](auto& entry) { return std::move(entry.second); });
+}
+
+// There is a place for each piece that the player has room for, however few there are.
+size_t UIMountDetailEquipmentListController::Lines() const {
+    const auto room =
+        static_cast<size_t>(std::max(DataManager::Instance().inventoryData->TotalEquipmentSlot(), 0));
+    const size_t needed = std::max(listEquipment.size(), room) + hasRoom;
+    return (needed + EquipmentLine::places - 1) / EquipmentLine::places;
+}
+
+void UIMountDetailEquipmentListController::StartShow(Pieces pieces) {
+    listEquipment = std::move(pieces);
+    rows->Show(Lines(), [this](Object& line, size_t index) { Fill(line, index); });
+}
+
+void UIMountDetailEquipmentListController::StartChange(Pieces pieces) {
+    if (rows->Count() == 0) return StartShow(std::move(pieces));
+    listEquipment = std::move(pieces);
+    rows->Refresh(Lines());
+}
+
+void UIMountDetailEquipmentListController::Fill(Object& row, size_t index) {
+    auto& line = row.Get<EquipmentLine>();
+    const bool startsWithRoom = hasRoom && index == 0;
+    if (startsWithRoom) {
+        const InventoryData& inventory = *DataManager::Instance().inventoryData;
+        line.ShowRoom(static_cast<int>(inventory.equipments.size()), inventory.TotalEquipmentSlot())
+            .tapped.Set(this, [this] { callbackOnClickExpandEquipmentSlot(); });
+    } else {
+        line.HideRoom();
+    }
+    for (size_t i = 0; i < EquipmentLine::places; ++i) {
+        EquipmentCell& cell = *line.Cells()[i];
+        cell.GetObject().SetActive(i > 0 || !startsWithRoom);
+        const size_t place = index * EquipmentLine::places + i - hasRoom;
+        cell.marksNew = hasRoom;
+        cell.Show(place < listEquipment.size() ? listEquipment[place] : nullptr);
+        cell.SetAway(away && cell.Shown() == away);
+        cell.tapped.Set(this, [this, &cell] {
+            if (cell.Shown()) callbackOnShowEquipment(cell);
+        });
+        if (!callbackOnPickUp.Empty())
+            cell.pickedUp.Set(this, [this, &cell](const Touch& touch) { callbackOnPickUp(cell, touch); });
+    }
+}
+
+// ---- one of them
+
+size_t UIMountDetailEquipmentListController::PlaceOf(const Piece& piece) const {
+    return static_cast<size_t>(std::ranges::find(listEquipment, piece) - listEquipment.begin()) + hasRoom;
+}
+
+EquipmentCell* UIMountDetailEquipmentListController::CellOf(const Piece& piece) const {
+    const size_t place = PlaceOf(piece);
+    Object* line = rows->RowOf(place / EquipmentLine::places);
+    EquipmentCell* cell =
+        line ? line->Get<EquipmentLine>().Cells()[place % EquipmentLine::places].Get() : nullptr;
+    return cell && piece && cell->Shown() == piece ? cell : nullptr;
+}
+
+void UIMountDetailEquipmentListController::SetAway(const Piece& piece) {
+    if (EquipmentCell* before = CellOf(away)) before->SetAway(false);
+    away = piece;
+    if (EquipmentCell* now = CellOf(away)) now->SetAway(true);
+}
+
+void UIMountDetailEquipmentListController::ScrollTo(const Piece& piece) {
+    rows->ScrollTo(PlaceOf(piece) / EquipmentLine::places);
+}
+
+}  // namespace game
