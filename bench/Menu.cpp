@@ -13,10 +13,12 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "game/app/ApplicationManager.h"
+#include "game/catalogue/items/EquipmentInfo.h"
 #include "game/core/Names.h"
 #include "game/developer/RegularPlayer.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/save/inventory/InventoryData.h"
 #include "game/save/ships/MountData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
@@ -119,6 +121,27 @@ BENCH(chapterPacks, "packs of chapters, entered and left",
       [](std::string&) { return Visit(game::MenuPanel::ChapterPacks); });
 BENCH(cards, "premium cards, entered and left",
       [](std::string&) { return Visit(game::MenuPanel::PremiumCards); });
+
+BENCH(wardrobe, "wardrobe, entered and left", [](std::string&) { return Visit(game::MenuPanel::Equipment); });
+
+// Up and down through everything that hangs there.
+BENCH(washing, "washing lines with 300 pieces, scrolled", [](std::string&) {
+    const auto world = OpenMenu();
+    game::MakeRegularPlayer();
+    for (int i = 0; i < 274; ++i)
+        game::DataManager::Instance().inventoryData->AddEquipment(game::CreateNewEquipmentDetail(
+            static_cast<game::ItemID>(i % 3 * 100 + 100 + i % 2), static_cast<game::Rarity>(i % 5)));
+    game::MainMenuScreenController::Instance()->StartRoutine(
+        game::MenuPanel::Show(game::MenuPanel::Equipment));
+    for (int i = 0; i < 120; ++i) world->Frame();
+    auto* lines = game::MenuScreen::Uppermost()->View().FindBelow<ScrollView>();
+    return [world, lines, frame = 0]() mutable {
+        constexpr int wholeWay = 600;
+        const int at = frame++ % (2 * wholeWay);
+        lines->SetNormalised({0, static_cast<float>(at < wholeWay ? at : 2 * wholeWay - at) / wholeWay});
+        world->Frame();
+    };
+});
 
 BENCH(harbourGrows, "harbour, a level every 0.4 s", [](std::string&) {
     const auto world = OpenMenu();

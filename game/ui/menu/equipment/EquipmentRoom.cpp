@@ -56,9 +56,10 @@ void EquipmentRoom::GoTo(const Destination& to) {
     const auto type = NamesOf(MountType{}).ValueOf(to.what);
     auto wanted = type ? Ships().GetMountDetail(static_cast<MountType>(*type)) : nullptr;
     if (to.squad) SquadSwitchController::Select(static_cast<size_t>(*to.squad));
-    if (!wanted && !to.squad) wanted = ShipInView::Get();
-    if (!wanted || !wanted->hasSummoned) wanted = Ships().GetShipFormation(SquadSwitchController::Selected());
-    mountDetail = wanted && wanted->hasSummoned ? wanted : Ships().CurrentMountDetail();
+    if (!wanted && (to.squad || !mountDetail))
+        wanted = Ships().GetShipFormation(SquadSwitchController::Selected());
+    if (wanted) mountDetail = wanted;
+    if (type || to.squad) ShipInView::Set(*this, mountDetail);
     if (const Piece piece = type ? nullptr : Inventory().GetEquipmentData(to.what)) {
         piece->isNew = false;
         chosen = piece;
@@ -68,7 +69,8 @@ void EquipmentRoom::GoTo(const Destination& to) {
 void EquipmentRoom::Refresh() {
     if (&View() == &forge->GetObject()) forge->StartRefresh();
     if (forge->IsUpgrading()) return;  // what becomes of it isn't known yet
-    ShipInView::Set(*this, mountDetail);
+    mountDetail = ShipInView::Share(*this, mountDetail);
+    if (!mountDetail || !mountDetail->hasSummoned) mountDetail = Ships().CurrentMountDetail();
     const IMountInfo* info = mountDetail->Info();
     ship->Show(info ? info->Model(mountDetail->levelEvolution) : nullptr);
     worn->StartChange(*mountDetail);

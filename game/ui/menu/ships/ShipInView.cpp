@@ -10,20 +10,25 @@ namespace {
 struct InView : Module {
     explicit InView(World&) {}
     std::shared_ptr<MountDetail> ship;
-    Ref<MenuScreen> room;  // that showed it last
+    Ref<const MenuScreen> room;  // that showed it last
 };
 
 }  // namespace
 
-std::shared_ptr<MountDetail> ShipInView::Get() {
-    const InView& now = World::Current().Get<InView>();
-    return now.room ? now.ship : nullptr;
+static InView& Now() { return World::Current().Get<InView>(); }
+
+void ShipInView::Set(const MenuScreen& room, const std::shared_ptr<MountDetail>& ship) {
+    Now().ship = ship;
+    Now().room = &room;
 }
 
-void ShipInView::Set(MenuScreen& room, const std::shared_ptr<MountDetail>& ship) {
-    auto& now = World::Current().Get<InView>();
-    now.ship = ship;
-    now.room = &room;
+std::shared_ptr<MountDetail> ShipInView::Share(const MenuScreen& room,
+                                               const std::shared_ptr<MountDetail>& own) {
+    const bool isOthers = Now().room && Now().room.Get() != &room;
+    Set(room, isOthers ? Now().ship : own);
+    return Now().ship;
 }
+
+std::shared_ptr<MountDetail> ShipInView::Get() { return Now().room ? Now().ship : nullptr; }
 
 }  // namespace game

@@ -12,8 +12,11 @@ class MenuScreen;
 struct MountDetail;
 
 struct ShipInView {
-    static std::shared_ptr<MountDetail> Get();  // null: none yet
-    static void Set(MenuScreen& room, const std::shared_ptr<MountDetail>& ship);
+    static void Set(const MenuScreen& room, const std::shared_ptr<MountDetail>& ship);
+    // What a room shows by now: the ship that another one has turned to meanwhile, or else its own.
+    static std::shared_ptr<MountDetail> Share(const MenuScreen& room,
+                                              const std::shared_ptr<MountDetail>& own);
+    static std::shared_ptr<MountDetail> Get();  // null outside the hangar
 };
 
 }  // namespace game

@@ -76,10 +76,9 @@ void UIMountDetail_Controller::GoTo(const Destination& to) {
     if (squad >= 0) SquadSwitchController::Select(static_cast<size_t>(squad));
     if (wanted)
         mountDetail = wanted;
-    else if (const auto inView = ShipInView::Get(); inView && !to.squad)
-        mountDetail = inView;
     else if (to.squad || !mountDetail)
         ShowSquad();
+    if (wanted || to.squad) ShipInView::Set(*this, mountDetail);
     if (to.tab == "skills" || to.tab == "bonus") ShowSkills(to.tab);
     if (to.tab == "star") ShowEvolutionController();
     if (to.tab == "arrives") acting = StartRoutine(Arrive());
@@ -120,7 +119,7 @@ static std::vector<std::shared_ptr<MountDetail>> AlongTheQuay() {
 }
 
 void UIMountDetail_Controller::Refresh() {
-    ShipInView::Set(*this, mountDetail);
+    mountDetail = ShipInView::Share(*this, mountDetail);
     const size_t selected = SquadSwitchController::Selected();
     DataHelper::SquadData squad = DataHelper::GetSquadData(selected);
     squad.mountDetail = mountDetail;
