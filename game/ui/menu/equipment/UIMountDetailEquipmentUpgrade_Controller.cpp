@@ -9,12 +9,12 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/core/AudioManager.h"
+#include "game/core/LogEvent.h"
 #include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -269,7 +269,7 @@ Routine UIMountDetailEquipmentUpgrade_Controller::Burn() {
 
 Routine UIMountDetailEquipmentUpgrade_Controller::Succeed() {
     const Piece piece = equipmentDetail;
-    ApplicationManager::LogEvent("equipment_upgrade",
+    LogEvent("equipment_upgrade",
                                  {{"equipment_type", NameOf(piece->infoId)},
                                   {"level", piece->level},
                                   {"player_lv", DataManager::Instance().playerData->level}});
