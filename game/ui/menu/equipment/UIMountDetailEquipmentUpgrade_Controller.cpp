@@ -151,7 +151,7 @@ void UIMountDetailEquipmentUpgrade_Controller::CheckUpgrade() {
     const float chance = std::max(equipmentDetail->UpgradeSuccessRate(listEquipmentDetail), 0.0f);
     const bool hasPerk =
         DataManager::Instance().playerData->HasPerk(ItemID::IncreaseUpgradeEquipmentSuccessRatePerk);
-    upgradeResult = equipmentDetail->CheckUpgrade(listEquipmentDetail);
+    upgradeResult = Inventory().CheckUpgrade(*equipmentDetail, listEquipmentDetail);
     const bool isBest = upgradeResult == Status::MaxLevel;
 
     rate->SetActive(chance > 0);
@@ -210,7 +210,7 @@ void UIMountDetailEquipmentUpgrade_Controller::OnClickButtonUpgrade() {
     const auto check = [self = Ref(this)] {
         if (self) self->StartRefresh();
     };
-    switch (upgradeResult = equipmentDetail->CheckUpgrade(listEquipmentDetail)) {
+    switch (upgradeResult = Inventory().CheckUpgrade(*equipmentDetail, listEquipmentDetail)) {
         case Status::Successful:
             acting = StartRoutine(Upgrade());
             return;
@@ -269,10 +269,9 @@ Routine UIMountDetailEquipmentUpgrade_Controller::Burn() {
 
 Routine UIMountDetailEquipmentUpgrade_Controller::Succeed() {
     const Piece piece = equipmentDetail;
-    LogEvent("equipment_upgrade",
-                                 {{"equipment_type", NameOf(piece->infoId)},
-                                  {"level", piece->level},
-                                  {"player_lv", DataManager::Instance().playerData->level}});
+    LogEvent("equipment_upgrade", {{"equipment_type", NameOf(piece->infoId)},
+                                   {"level", piece->level},
+                                   {"player_lv", DataManager::Instance().playerData->level}});
     AudioManager::PlaySound("sfxEquipmentUpgradeSuccessfull");
     forged->Create(&oven->GetObject()).SetLocalPosition({});
     oven->Show(piece);
