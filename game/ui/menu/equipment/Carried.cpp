@@ -15,15 +15,10 @@ namespace game {
 
 DESCRIBE(Carried) {}
 
-static Object& Create(const Picture* what, Vec2 at, const Object& on) {
-    Object& made =
-        Template::Load("ui/menu/equipment/carried")->Create(&on.FindAbove<Canvas>()->GetObject(), at);
-    made.Get<ImageView>().Show(what);
-    return made;
-}
-
 void Carried::By(const Touch& touch, const Picture* what, const Object& on, std::function<void(Vec2)> letGo) {
-    Object& made = Create(what, touch.place, on);
+    Object& screen = on.FindAbove<Canvas>()->GetObject();
+    Object& made = Template::Load("ui/menu/equipment/carried")->Create(&screen, touch.place);
+    made.Get<ImageView>().Show(what);
     ScaleTo(made, 1.25f, 0.2f).Ease(Ease::OutBack).RealTime();
     auto& carried = made.Get<Carried>();
     carried.finger = touch.finger;
@@ -42,21 +37,6 @@ void Carried::OnFrame() {
     }
     finger = -1;
     GetObject().Destroy();
-}
-
-Routine Carried::Fly(const Picture* what, Vec2 from, Vec2 to, const Object& on, float seconds) {
-    const Ref<Box> flier = &Create(what, from, on).Get<Box>();
-    const Affine toCanvas = flier->GetObject().Parent()->Place().Inverse();
-    const Vec2 start = toCanvas * from, end = toCanvas * to;
-    const float height = 70 + std::abs(end.y - start.y) * 0.12f;
-    co_await Count(flier.Get(), 0, 1, seconds,
-                   [=](double share) {
-                       const auto t = static_cast<float>(share);
-                       flier->SetOffset(Lerp(start, end, t) + Vec2(0, 4 * t * (1 - t) * height));
-                   })
-        .Ease(Ease::InOutQuad)
-        .RealTime();
-    flier->GetObject().Destroy();
 }
 
 }  // namespace game

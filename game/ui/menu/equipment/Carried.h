@@ -1,10 +1,9 @@
 #pragma once
-// A piece of equipment in the air: carried by a finger, or flying from one place of the wardrobe to another.
+// A piece of equipment that a finger carries.
 
 #include <functional>
 
 #include "engine/scene/Component.h"
-#include "engine/scene/Routine.h"
 #include "game/Game.h"
 
 namespace engine {
@@ -22,8 +21,6 @@ class Carried final : public Component {
     // the finger was lost.
     static void By(const Touch& touch, const Picture* what, const Object& on,
                    std::function<void(Vec2)> letGo);
-    // From and to places in the world, on the canvas of that object.
-    static Routine Fly(const Picture* what, Vec2 from, Vec2 to, const Object& on, float seconds = 0.3f);
 
     void OnFrame() override;
 

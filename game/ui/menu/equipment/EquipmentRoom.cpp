@@ -22,6 +22,7 @@
 #include "game/ui/menu/equipment/UIMountDetailEquipmentListController.h"
 #include "game/ui/menu/equipment/UIMountDetailEquipmentUpgrade_Controller.h"
 #include "game/ui/menu/equipment/UIMountDetailEquipmentUsingList_Controller.h"
+#include "game/ui/menu/pets/HopOver.h"
 #include "game/ui/menu/ships/ExpandEquipmentList.h"
 #include "game/ui/menu/ships/ShipInView.h"
 #include "game/ui/menu/ships/SquadSwitchController.h"
@@ -117,8 +118,7 @@ void EquipmentRoom::OnClickEquipment(const Piece& piece) {
     if (std::exchange(piece->isNew, false)) DataManager::MarkChanged();
     const EquipmentCell* cell = lines->CellOf(piece);
     const EquipmentCell& from = cell ? *cell : worn->PlaceFor(*piece);
-    StartRoutine(
-        Carried::Fly(PictureOf(*piece), from.Middle(), basket->Basket().Middle(), GetObject(), 0.22f));
+    StartRoutine(HopOver(PictureOf(*piece), from.Middle(), basket->Basket().Middle(), GetObject(), 0.22f));
     if (cell) const_cast<EquipmentCell*>(cell)->Show(piece);
     Choose(piece);
     basket->Basket().GetObject().SetLocalScale(0.5f);
@@ -148,7 +148,7 @@ void EquipmentRoom::PickUp(EquipmentCell& cell, const Touch& touch) {
 
 void EquipmentRoom::LetGo(const Piece& piece, Vec2 place) {
     if (dropPlace->Get<Box>().Contains(place)) return Do(&EquipmentRoom::Equip, piece);
-    StartRoutine(Carried::Fly(PictureOf(*piece), place, basket->Basket().Middle(), GetObject(), 0.2f));
+    StartRoutine(HopOver(PictureOf(*piece), place, basket->Basket().Middle(), GetObject(), 0.2f));
 }
 
 void EquipmentRoom::OnClickButtonUpgrade() {
@@ -190,7 +190,7 @@ Routine EquipmentRoom::Equip(Piece piece) {
     const Vec2 from = basket->Basket().Middle();
     if (!Succeeds(co_await Inventory().EquipEquipment(mountDetail, piece))) co_return Refresh();
     AudioManager::PlaySound("sfxEquipEquipment");
-    co_await Carried::Fly(PictureOf(*piece), from, worn->PlaceFor(*piece).Middle(), GetObject(), 0.25f);
+    co_await HopOver(PictureOf(*piece), from, worn->PlaceFor(*piece).Middle(), GetObject(), 0.25f);
     Refresh();
     PunchScale(*ship, {0.12f, 0.12f}, 0.35f, 1, 0);
 }

@@ -27,10 +27,10 @@
 #include "game/ui/cards/StarsHelper.h"
 #include "game/ui/cards/UIButtonController.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
-#include "game/ui/menu/equipment/Carried.h"
 #include "game/ui/menu/equipment/EquipmentBonuses.h"
 #include "game/ui/menu/equipment/EquipmentCell.h"
 #include "game/ui/menu/equipment/UIMountDetailEquipmentListController.h"
+#include "game/ui/menu/pets/HopOver.h"
 #include "game/ui/menu/ships/ShipInView.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 
@@ -53,7 +53,7 @@ void UIMountDetailEquipmentUpgrade_Controller::OnCreated() {
         if (!StartAddEquipment(piece)) return;
         const EquipmentCell& bowl = *bowls[listEquipmentDetail.size() - 1];
         const ItemInfo* info = DOListItem::GetItemInfo(piece->infoId);
-        StartRoutine(Carried::Fly(info ? info->icon : nullptr, from, bowl.Middle(), GetObject(), 0.2f));
+        StartRoutine(HopOver(info ? info->icon : nullptr, from, bowl.Middle(), GetObject(), 0.2f));
     });
     for (const auto& bowl : bowls)
         bowl->tapped.Add(this, [this, bowl] { StartRemoveEquipment(bowl->Shown()); });
@@ -258,7 +258,7 @@ Routine UIMountDetailEquipmentUpgrade_Controller::Burn() {
         const Vec2 from = bowl->Middle();
         bowl->Show(nullptr);
         AudioManager::PlaySound("petSacrifice");
-        StartRoutine(Carried::Fly(info ? info->icon : nullptr, from, oven->Middle(), GetObject(), 0.3f));
+        StartRoutine(HopOver(info ? info->icon : nullptr, from, oven->Middle(), GetObject(), 0.3f));
         ShakeMove(oven->GetObject(), {4, 4}, 0.3f);
         co_await Seconds(between);
         left -= between;
