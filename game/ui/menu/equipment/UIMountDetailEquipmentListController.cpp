@@ -34,7 +34,7 @@ void UIMountDetailEquipmentListController::Sort(Pieces& pieces) {
 size_t UIMountDetailEquipmentListController::Lines() const {
     const auto room =
         static_cast<size_t>(std::max(DataManager::Instance().inventoryData->TotalEquipmentSlot(), 0));
-    const size_t needed = std::max(listEquipment.size(), room) + hasRoom;
+    const size_t needed = std::max(listEquipment.size() + 1, room + hasRoom);
     return (needed + EquipmentLine::places - 1) / EquipmentLine::places;
 }
 

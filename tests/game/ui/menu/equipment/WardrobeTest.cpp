@@ -14,7 +14,6 @@
 #include "game/ui/menu/equipment/UIMountDetailEquipmentListController.h"
 #include "game/ui/menu/equipment/UIMountDetailEquipmentUpgrade_Controller.h"
 #include "game/ui/menu/ships/UIMountDetail_Controller.h"
-#include "game/ui/popups/PopupDialogController.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {
