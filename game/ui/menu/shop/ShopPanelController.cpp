@@ -165,14 +165,17 @@ void ShopPanelController::OnLateFrame() { ShowWhatIsInSight(); }
 void ShopPanelController::ShowWhatIsInSight() {
     constexpr float overhang = 220;  // what hangs below an island
     const Rect window = market->GetObject().Get<Box>().Area();
+    // Towards its end the page can't bring a section up to the rope any more: the line comes down to them.
+    const float left = islands->Get<Box>().Size().y - window.Size().y - market->Scrolled().y;
+    const float line =
+        window.max.y - 2.5f * belowRope - std::max(0.5f * window.Size().y - std::max(left, 0.0f), 0.0f);
     ShopTabId present = ShopTabId::None;
     for (const Island& island : opened) {
         if (!island.tab->IsActive()) continue;
         const Rect area = island.box->AreaIn(market->GetObject());
         const bool isInSight = area.max.y > window.min.y - overhang && area.min.y - overhang < window.max.y;
         island.group->opacity = isInSight ? 1 : 0;
-        if (present == ShopTabId::None || area.max.y > window.max.y - 2.5f * belowRope)
-            present = island.section->tab;
+        if (present == ShopTabId::None || area.max.y > line) present = island.section->tab;
     }
     for (const auto& [tab, object] : hanging) object->FindDescendant("on")->SetActive(tab == present);
 }
