@@ -51,6 +51,12 @@ void EquipmentRoom::OnCreated() {
     basket->buttonUpgrade->tapped.Add(this, [this] { OnClickButtonUpgrade(); });
 }
 
+static std::vector<std::shared_ptr<MountDetail>> OwnShips() {
+    auto ships = Ships().listMountDetail;
+    std::erase_if(ships, [](const auto& ship) { return !ship->hasSummoned; });
+    return ships;
+}
+
 // ---- what is seen
 
 void EquipmentRoom::GoTo(const Destination& to) {
@@ -84,14 +90,12 @@ void EquipmentRoom::Refresh() {
     basket->RefreshUI(chosen);
     worn->Light(chosen);
 
-    const bool isAlone = Ships().TotalShipUnlocked() < 2;
+    const bool isAlone = OwnShips().size() < 2;
     for (const auto& arrow : {previous, next}) arrow->GetObject().SetActive(!isAlone);
 }
 
 void EquipmentRoom::Turn(int direction) {
-    std::vector<std::shared_ptr<MountDetail>> own;
-    std::ranges::copy_if(Ships().listMountDetail, std::back_inserter(own),
-                         [](const auto& each) { return each->hasSummoned; });
+    const auto own = OwnShips();
     const auto here = std::ranges::find(own, mountDetail) - own.begin();
     const auto count = static_cast<ptrdiff_t>(own.size());
     if (count < 2) return;
