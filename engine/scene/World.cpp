@@ -109,11 +109,14 @@ void World::Frame(bool withPicture) {
     time.realNow += FrameTime::realFrame;
 
     Turn(Moment::Input);
+    const double frameNow = time.now;
     stepDebt += delta;
     while (stepDebt >= FrameTime::step) {
-        Step();
         stepDebt -= FrameTime::step;
+        time.now = frameNow - stepDebt;  // each step has its own moment, however many there are in a frame
+        Step();
     }
+    time.now = frameNow;
     time.stepFraction = static_cast<float>(stepDebt / FrameTime::step);
     time.delta = delta;
 

@@ -48,7 +48,7 @@ void PulseAmmoController::OnContactStay(Collider&, Collider& other) {
     auto last = std::ranges::find_if(lastHits, [&](const Hit& hit) { return hit.on == &other; });
     if (last == lastHits.end())
         last = lastHits.insert(last, {&other, now});
-    else if (now - last->at < secondsBetweenStrikes)
+    else if (now - last->at < secondsBetweenStrikes - FrameTime::step / 2)  // the nearest step to it
         return;
     last->at = now;
     IBulletInfo strike = bulletInfo;  // each rolls for itself, and isn't stronger for those before it

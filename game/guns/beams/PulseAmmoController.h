@@ -34,7 +34,7 @@ class PulseAmmoController : public BulletController {
         double at = 0;  // game time
     };
     Ref<Collider> mainCollider;
-    float secondsBetweenStrikes = 0.099f;
+    float secondsBetweenStrikes = 0.1f;
     std::vector<Hit> lastHits;
 };
 

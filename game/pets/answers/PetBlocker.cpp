@@ -49,14 +49,14 @@ void PetBlocker::OnContactEnter(Collider& own, Collider& other) {
 }
 
 void PetBlocker::OnContactStay(Collider&, Collider& other) {
-    if (IsFlying() && World::Current().time.now - lastContact >= FrameTime::step) Touch(other);
+    if (IsFlying() && World::Current().time.steps != stepOfLastContact) Touch(other);
 }
 
 void PetBlocker::Touch(Collider& other) {
     static const Symbol enemy = Tag::enemy, bullet = Tag::bulletOfEnemy, explosion = Tag::explosion;
     const Symbol tag = other.Tag();
     if (!isInstalled || (tag != enemy && tag != bullet && tag != explosion)) return;
-    lastContact = World::Current().time.now;
+    stepOfLastContact = World::Current().time.steps;
     SetUpShotAndStartCharge();
     if (auto* carrier = other.FindOwner<IBulletController>()) Block(carrier->bulletInfo);
 }

@@ -37,7 +37,7 @@ class PetBlocker : public IPetController {
 
     bool isCharging = false;
     bool isArmed = false;    // since it has joined this ship
-    double lastContact = 0;  // game time
+    uint64_t stepOfLastContact = 0;
 };
 
 }  // namespace game

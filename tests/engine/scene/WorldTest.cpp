@@ -93,6 +93,20 @@ TEST(WorldTest, AFrameRunsInItsOrder) {
     Layers::Use(authored);
 }
 
+TEST(WorldTest, StepsAreEquallyLongForWhoeverMeasures) {
+    for (const float scale : {0.7f, 1.0f, 2.3f}) {
+        World world;
+        world.time.scale = scale;
+        std::vector<double> moments;
+        world.Join(Moment::Step, [&] { moments.push_back(world.time.now); });
+        for (int i = 0; i < 200; ++i) world.Frame();
+        ASSERT_GT(moments.size(), 100u);
+        for (size_t i = 1; i < moments.size(); ++i)
+            ASSERT_NEAR(moments[i] - moments[i - 1], FrameTime::step, 1e-5) << scale;
+        EXPECT_LE(moments.back(), world.time.now);
+    }
+}
+
 TEST(WorldTest, GameTimeFollowsItsScaleAndFramesGoOn) {
     for (const float scale : {0.0f, 0.5f, 1.0f, 2.0f}) {
         World world;
