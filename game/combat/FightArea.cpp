@@ -43,8 +43,8 @@ Vec2 OnThisScreen(Vec2 written) {
         Carried(written.y, {{-edge.y, view.min.y},
                             {lowest, lowest},
                             {0, 0},
-                            {hovers, top - 0.9f},
-                            {passes, top - 0.35f},
+                            {hovers, top - 1},
+                            {passes, top - 0.75f},
                             {edge.y, view.max.y}})};
 }
 

@@ -16,7 +16,7 @@
 namespace game {
 
 DESCRIBE(IBossController) {
-    AUTHORED(prefabSmallExplosion, prefabSmallExplosionOld);
+    AUTHORED(fall, prefabSmallExplosion, prefabSmallExplosionOld);
     OPERATIONS(PlaySound, ShakeCamera);
 }
 
@@ -130,7 +130,21 @@ void IBossController::ClearField() {
     }
 }
 
+// Whoever comes out of the pool again stands upright.
+struct Upright {
+    Ref<Object> who;
+    float angle = who->LocalAngle();
+    Vec2 scale = who->LocalScale();
+    ~Upright() {
+        if (!who) return;
+        KillTweens(*who);
+        who->SetLocalAngle(angle);
+        who->SetLocalScale(scale);
+    }
+};
+
 Routine IBossController::DoActionDie() {
+    const Upright afterwards{&GetObject()};
     if (GamePlayManager* run = GamePlayManager::Current()) {
         run->isBossDying = true;
         if (shakeCameraInfo.canShake) ShakeCamera(shakeCameraInfo.shakeIntensity / 2);
@@ -142,6 +156,11 @@ Routine IBossController::DoActionDie() {
             figure->flash = {1, 0.86f, 0.55f, static_cast<float>(glow)};
         }).Ease(Ease::InQuad);
     }
+    if (fall.way != Vec2()) MoveTo(*this, Position() + fall.way, duration).Ease(Ease::InOutSine);
+    if (fall.turn != 0) Count(this, 0, fall.turn, duration, [this, from = GetObject().LocalAngle()](double by) {
+        GetObject().SetLocalAngle(from + static_cast<float>(by));
+    }).Ease(Ease::InQuad);
+    if (fall.size != 1) ScaleTo(*this, fall.size, duration).Ease(Ease::InQuad);
     co_await Explode(&GetObject(), duration, 0.05f);
     co_await IBossActor::DoActionDie();
 }

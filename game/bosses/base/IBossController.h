@@ -59,6 +59,14 @@ class IBossController : public IBossActor {
     void ShowHealthBar();
     void ClearField();
 
+    // What it does while it bursts, each in its own way.
+    struct Fall {
+        Vec2 way;  // units
+        float turn = 0;
+        float size = 1;  // that is left of it
+        FIELDS(Fall, way, turn, size)
+    };
+    Fall fall;
     TemplateRef prefabSmallExplosion, prefabSmallExplosionOld;
 };
 

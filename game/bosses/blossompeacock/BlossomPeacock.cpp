@@ -3,6 +3,7 @@
 #include "engine/motion/Tween.h"
 #include "game/bosses/base/IGunOfBossController.h"
 #include "game/bosses/blossompeacock/ThrownFan.h"
+#include "game/combat/BattleArea.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Chance.h"
 
@@ -164,17 +165,14 @@ Routine BlossomPeacock::Dive() {
     const int times = ScaledCount(dive.times);
     for (int i = 0; i < times; ++i) {
         co_await GoTo(dive.stage);
-        SetSolid(true);
         co_await WaitForSeconds(0.2f);
         co_await Gather();
         const float share = static_cast<float>(i) / static_cast<float>(times);
         co_await Rush(Lerp(dive.duration.max, dive.duration.min, share));
         myAnimator->Play("Idle");
         co_await WaitForSeconds(0.4f);
-        SetSolid(false);
     }
     co_await MoveIn(moveDuration, {0, 2.5f});
-    SetSolid(true);
     co_await WaitForSeconds(0.8f);
 }
 
@@ -185,16 +183,19 @@ Routine BlossomPeacock::Gather() {
     co_await WaitForSeconds(dive.gather);
 }
 
-// On his way back from wherever he dived to, he can't run into anybody.
-void BlossomPeacock::SetSolid(bool on) {
-    mainCollider->SetEnabled(on);
-    figure->opacity = on ? 1 : 0.4f;
+// On and out of the sky. He comes in again from above, never back through the ship.
+Routine BlossomPeacock::FlyRound(Vec2 way, float speed) {
+    constexpr Vec2 size{4, 4};
+    for (; !IsOutOfBattle(Position(), size); co_await NextStep())
+        SetPosition(Position() + way * (speed * FrameTime::step));
+    GetObject().JumpTo({std::clamp(Position().x, -1.5f, 1.5f), BattleArea().max.y + size.y / 2});
 }
 
 Routine BlossomPeacock::Rush(float duration) {
     const Glow trail(wake);
-    const Vec2 from = Position(), way = Target() ? (Target()->Position() - from).Normalized() : Vec2(0, -1);
-    const float angle = way == Vec2() ? 0 : AngleBetween(180, AngleOf(way));
+    const Vec2 from = Position(), there = Target() ? Target()->Position() - from : Vec2();
+    const Vec2 way = there == Vec2() ? Vec2(0, -1) : there.Normalized();
+    const float angle = AngleBetween(180, AngleOf(way));
     for (float time = 0; time < dive.turn; co_await NextStep()) {
         time += FrameTime::step;
         GetObject().SetLocalAngle(angle * Eased(Ease::Smooth, std::min(time / dive.turn, 1.0f)));
@@ -206,6 +207,7 @@ Routine BlossomPeacock::Rush(float duration) {
         const float rush = share * share * (3 * share - 2);  // he backs off a little first
         SetPosition(from + way * (dive.distance * rush));
     }
+    co_await FlyRound(way, 5 * dive.distance / duration);  // as fast as he is by now
     GetObject().SetLocalAngle(0);
 }
 

@@ -100,7 +100,7 @@ class BlossomPeacock : public IBossController {
     Routine SinkBack();
     Routine Gather();
     Routine Rush(float duration);
-    void SetSolid(bool on);
+    Routine FlyRound(Vec2 way, float speed);
     float AimFrom(Vec2 place) const;  // straight down without a ship
 
     std::vector<Dance> dances;  // those that he draws from

@@ -103,7 +103,7 @@ void MouseClock::TakeDamage(IBulletInfo* from, float hpLost) {
             health[i] -= part;
             continue;
         }
-        live[i]->TakeDamage(from, part * live[i]->maxHp);
+        live[i]->Hurt(from, part * live[i]->maxHp);
         if (live[i]->hp <= 0) live[i]->SetUpDie();
     }
     SumUp();

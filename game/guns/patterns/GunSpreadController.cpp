@@ -5,13 +5,13 @@
 
 namespace game {
 
-DESCRIBE(GunSpreadController) { AUTHORED(dDegree, dRandomDegree, isPursue); }
+DESCRIBE(GunSpreadController) { AUTHORED(dDegree, dRandomDegree, isPursue, rim); }
 DESCRIBE(GunSpreadRandomController) { AUTHORED(randomSpeed, randomDegree, randomBullet); }
 
 void GunSpreadController::FireBullet(int, int index) {
     const float fromMiddle = static_cast<float>(numerOfBulletPerWave - 1) / 2 - static_cast<float>(index);
     const float heading = GetObject().Angle() + dDegree * fromMiddle - dRandomDegree.Draw(Chance());
-    BulletController& bullet = CreateBullet(index, Position(), heading);
+    BulletController& bullet = CreateBullet(index, Position() + Direction(heading) * rim, heading);
     if (isPursue && findTargetController)
         bullet.SetUpFollow(findTargetController->FindTarget());
     else

@@ -11,6 +11,7 @@ class GunSpreadController : public GunController {
     float dDegree = 15;     // between two bullets
     Range dRandomDegree;    // each is off by that much
     bool isPursue = false;  // they follow the target of the finder
+    float rim = 0;  // units from it where they are born: not before the face of who fires
 
   protected:
     void BeginShot() override { SetUpOrientate(); }

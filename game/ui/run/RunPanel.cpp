@@ -53,7 +53,7 @@ void RunPanel::Bring(bool in, bool setNow) {
 }
 
 void RunPanel::Place() {
-    constexpr float palest = 0.6f;  // of it is lost while somebody is below
+    constexpr float palest = 0.35f;  // of it is lost while somebody is below
     group->opacity = there * (1 - palest * paleness);
     GetObject().Get<Box>().SetOffset(place + away * (1 - there));
 }

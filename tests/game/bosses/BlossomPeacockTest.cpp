@@ -103,22 +103,24 @@ TEST_F(BlossomPeacocks, CloseInFromBothSides) {
     EXPECT_NEAR(before, 6, 0.1);
 }
 
-TEST_F(BlossomPeacocks, DiveAndAreHarmlessOnTheirWayBack) {
+TEST_F(BlossomPeacocks, DiveOutOfTheSkyAndComeAgainFromAbove) {
     BlossomPeacock& peacock = Put();
-    const Collider& body = *peacock.GetObject().Find<Collider>();
     peacock.SetAction(Dance::Dive);
     int dives = 0;
-    bool wasSolid = true;
-    float lowest = 9;
-    ASSERT_FALSE(PassUntil(14, [&] {
-        lowest = std::min(lowest, peacock.Position().y);
-        if (wasSolid && !body.IsSwitchedOn()) ++dives;
-        wasSolid = body.IsSwitchedOn();
-        return !wasSolid && peacock.GetObject().LocalAngle() != 0;
-    }));
+    bool climbs = false;
+    float last = peacock.Position().y, lowest = 9;
+    PassUntil(14, [&] {
+        const float y = peacock.Position().y;
+        if (y > last + 5)
+            ++dives;
+        else if (y > last && y < 0)
+            climbs = true;
+        lowest = std::min(lowest, last = y);
+        return false;
+    });
     EXPECT_EQ(dives, 2);
     EXPECT_LT(lowest, -6);
-    EXPECT_TRUE(wasSolid);
+    EXPECT_FALSE(climbs) << "through whoever flies there";
     EXPECT_NEAR(peacock.Position().y, 2.5, 0.01);
 }
 

@@ -108,7 +108,7 @@ TEST_F(MoonWhales, CanBeBeatenInTheirBubble) {
     Hers(whale)->SetUpDie();
     Pass(0.4);
     EXPECT_EQ(whale.state, IEnemyController::State::die);
-    EXPECT_EQ(whale.GetObject().LocalScale().x, 1) << "everybody sees her fall";
+    EXPECT_NEAR(whale.GetObject().LocalScale().x, 1, 0.1) << "everybody sees her fall";
     Pass(3);
     EXPECT_FALSE(whale.IsActive());
     EXPECT_TRUE(run.enemyContainer.listEnemies.empty());

@@ -62,7 +62,7 @@ TEST(FightAreaTest, FitsEveryScreen) {
         const Rect view = BattleArea(), fight = FightArea();
         EXPECT_LT(fight.max.y, view.max.y);
         const Vec2 highest = OnThisScreen({2, 3.6f});
-        EXPECT_NEAR(highest.y, fight.max.y - 0.9f, 0.01f) << width;
+        EXPECT_NEAR(highest.y, fight.max.y - 1, 0.01f) << width;
         EXPECT_TRUE(fight.Contains(highest)) << width;
         for (const Vec2 outside : {Vec2(-3.4f, 2), Vec2(3.4f, 2), Vec2(0, 5.6f), Vec2(1, -5.6f)})
             EXPECT_FALSE(view.Contains(OnThisScreen(outside)))

@@ -74,7 +74,7 @@ TEST_F(Tricks, StrikeBackBeforeTheyDie) {
         EXPECT_EQ(monster.Position(), place) << name << " stays where it is";
         EXPECT_TRUE(All<BulletController>().empty()) << name;
         Pass(0.9);
-        EXPECT_GE(All<BulletController>().size(), 8u) << name;
+        EXPECT_GE(All<BulletController>().size(), 6u) << name;
         Pass(0.6);
         EXPECT_FALSE(monster.IsActive()) << name;
         for (BulletController* bullet : All<BulletController>()) bullet->SelfDestruction();

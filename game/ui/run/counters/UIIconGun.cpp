@@ -47,11 +47,11 @@ class UIIconGun final : public Component {
         const int count = static_cast<int>(slots.size());
         for (int i = 0; i < count; ++i) {
             const int turnsAway = (i - gunIndex + count) % count;
-            constexpr Color waiting{0.39f, 0.39f, 0.39f, 0.71f};
+            constexpr Color waiting{0.8f, 0.8f, 0.86f, 1};
             if (turnsAway == 0)
                 AnimationSwitchGunIcon(static_cast<size_t>(i), {}, 1, {});
             else
-                AnimationSwitchGunIcon(static_cast<size_t>(i), {49, turnsAway == 1 ? 15.0f : -15.0f}, 0.4f,
+                AnimationSwitchGunIcon(static_cast<size_t>(i), {58, turnsAway == 1 ? 19.0f : -19.0f}, 0.56f,
                                        waiting);
             slots[static_cast<size_t>(i)]->SetSiblingIndex(turnsAway == 0 ? static_cast<size_t>(count) : 0);
         }
