@@ -31,7 +31,8 @@ WSReply<WSOpenHatchedEggResponse> LookInto(int index) {
     const EggSlotData& nest = Nests().Nest(index);
     if (nest.status == EggStatus::Empty) return WSError{ErrorCode::serverError};
     SeededRandom& sequence = DataManager::Instance().randomProvider->Get(sequences[index]);
-    return WSOpenHatchedEggResponse{.rewards = CreateRewardsWhenOpenEgg(nest.egg, nest.mountType, sequence)};
+    return WSOpenHatchedEggResponse{
+        .rewards = CreateRewardsWhenOpenEgg(nest.egg, nest.mountType, sequence, !Nests().hasHatchedPet)};
 }
 
 }  // namespace

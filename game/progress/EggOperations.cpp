@@ -2,6 +2,7 @@
 
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/items/ItemInfo.h"
+#include "game/catalogue/pets/IPetInfo.h"
 #include "game/net/GrowthReplies.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/EggStoreData.h"
@@ -47,6 +48,7 @@ Request<EggResult> EggStoreData::Hatch(int nest) {
 // It is paid for, leaves its nest and gives what was in it in one save.
 void EggStoreData::Empty(int nest, EggResult& opened, const std::vector<WSRewardData>& rewards) {
     Nest(nest).ResetData();
+    for (const WSRewardData& one : rewards) hasHatchedPet |= one.pet && !IPetInfo::IsFood(one.pet->petType);
     opened.rewards = ReceiveReward(rewards);
     ProgressReports::Current().onMissionValue(MissionValueType::OpenEgg, 1);
     DataManager::Save();

@@ -52,7 +52,8 @@ enum class EggRemoveType : int32_t { Diamond, Video };
 
 struct EggStoreData {
     EggSlotData slot1, slot2, slot3, slot4;
-    FIELDS(EggStoreData, slot1, slot2, slot3, slot4)
+    bool hasHatchedPet = false;  // until then every egg holds one
+    FIELDS(EggStoreData, slot1, slot2, slot3, slot4, hasHatchedPet)
 
     std::array<EggSlotData*, 4> Slots() { return {&slot1, &slot2, &slot3, &slot4}; }
     EggSlotData& Nest(int index) { return *Slots().at(static_cast<size_t>(index)); }

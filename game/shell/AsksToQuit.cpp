@@ -14,8 +14,9 @@ void AsksToQuit::OnEnabled() {
         PopupManager::Instance().CreatePopupDialog({.title = Texts::Of("UI/Warning"),
                                                     .message = Texts::Of("UI/QuitGameWarning"),
                                                     .submit = Texts::Of("UI/Ok"),
-                                                    .cancel = Texts::Of("UI/Cancel"),
-                                                    .onSubmit = &platform::PutAside});
+                                                    .onSubmit = &platform::PutAside,
+                                                    .hasX = true,  // which the back key taps, too
+                                                    .hasCancel = false});
     });
 }
 

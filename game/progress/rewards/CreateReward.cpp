@@ -32,8 +32,13 @@ int DrawWhole(const Range& range, SeededRandom& randomizer) {
     return randomizer.Between(static_cast<int32_t>(range.min), static_cast<int32_t>(range.max) + 1);
 }
 
-std::vector<WSRewardData> CreateRewardsWhenOpenEgg(ItemID egg, MountType foundBy, SeededRandom& randomizer) {
-    const RewardCollectInfo& table = RewardCollectInfo::Of(egg);
+std::vector<WSRewardData> CreateRewardsWhenOpenEgg(ItemID egg, MountType foundBy, SeededRandom& randomizer,
+                                                   bool holdsPet) {
+    RewardCollectInfo table = RewardCollectInfo::Of(egg);
+    if (holdsPet) {
+        table.rewardPetDropRate = 1;
+        std::erase_if(table.poolRewardPet, [](const auto& row) { return IPetInfo::IsFood(row.petType); });
+    }
     const auto isDrawn = [&](float percent) {
         return percent > 0 && randomizer.Between(0.0f, 100.0f) < percent;
     };

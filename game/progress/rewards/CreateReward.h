@@ -24,6 +24,7 @@ std::optional<WSRewardData> CreateRewardEquipment(ItemID equipment, Rarity rarit
 int DrawWhole(const Range& range, SeededRandom& randomizer);  // both of its ends included
 
 // What is in an egg that has lain in a nest; soul stones are those of the ship that found it.
-std::vector<WSRewardData> CreateRewardsWhenOpenEgg(ItemID egg, MountType foundBy, SeededRandom& randomizer);
+std::vector<WSRewardData> CreateRewardsWhenOpenEgg(ItemID egg, MountType foundBy, SeededRandom& randomizer,
+                                                   bool holdsPet = false);  // for sure
 
 }  // namespace game

@@ -41,7 +41,9 @@ Routine GameplayTutorialManager::GoHome() {
         co_await Until([] { return PopupManager::Instance().PopupsActive().empty(); });
         co_await RealSeconds(0.5);
     }
-    if (Run().collectionInfo.numberOfEgg > 0) ReceiveReward({{ItemID::silverEgg, 1}});  // into the first nest
+    const CollectionInfo& earned = Run().collectionInfo;
+    if (earned.Gold() > 0) ReceiveReward({{ItemID::gold, earned.Gold()}});
+    if (earned.numberOfEgg > 0) ReceiveReward({{ItemID::silverEgg, 1}});  // into the first nest
     SocialSignIn::Current().UpdateProfileAvatar();
     co_await SceneLoader::Instance().LoadLevel(CutsceneController::scene);
 }

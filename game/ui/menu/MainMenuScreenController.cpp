@@ -137,11 +137,7 @@ void MainMenuScreenController::OpenCashShop(PromptForResourceController::Resourc
         return menu->GoToScreen(ScreenID::ShopSoulstone,
                                 {.tab = resource == ResourceType::Gold ? "Gold" : "Diamond"});
     if (!isOnShelf) return CashShopManager::Show(resource);
-    // The next thousand, or hundred: who taps wants more, however much there is.
-    const auto above = [](int balance, int step) { return balance < step ? step : balance + step; };
-    const PlayerData& player = *DataManager::Instance().playerData;
-    return resource == ResourceType::Gold ? PromptForBuyGold(above(player.gold, 1000))
-                                          : PromptForBuyDiamond(above(player.diamond, 100));
+    OfferMore(resource, resource == ResourceType::Gold ? 1000 : 100);
 }
 
 // ---- what changed

@@ -170,7 +170,19 @@ Routine Greet(Ref<MainMenuScreenController> menu) {
 
 // ---- and on from there
 
+void GoOn(MainMenuScreenController& menu);
+
+// From the ships one comes back to where the run was begun.
+Routine VisitShips(Ref<MainMenuScreenController> menu) {
+    co_await MenuPanel::Show(MenuPanel::Ships);
+    GoOn(*menu);
+}
+
 void GoOn(MainMenuScreenController& menu) {
+    if (const auto last = RunResults::Last(); last && std::exchange(last->goesToShips, false)) {
+        menu.StartRoutine(VisitShips(&menu));
+        return;
+    }
     const bool wasShownTheSeason =
         std::exchange(DataManager::Instance().unlockTutorBattlePass, false) &&
         menu.CanGoToScreen(ScreenID::Mission);

@@ -50,12 +50,12 @@ int Owned(ResourceType type) {
 }
 
 // One prompt is seen at a time: who lacks the diamonds for more gold comes back to the gold afterwards.
-void Prompt(ResourceType type, int cost, std::function<void()> onFinished) {
+void Prompt(ResourceType type, int cost, std::function<void()> onFinished, bool isWish = false) {
     const auto& open = PopupManager::Instance().PopupsActive();
     Spawned<PromptForResourceController> before =
         open.empty() ? nullptr : open.back()->GetObject().Find<PromptForResourceController>();
     auto& prompt = PopupManager::Instance().Open<PromptForResourceController>("ui/prompt-for-resource");
-    prompt.Show(type, cost - Owned(type));
+    prompt.Show(type, cost - Owned(type), isWish);
     if (before) before->StepAside(true);
     prompt.onClose = [before, onFinished] {
         if (before) before->StepAside(false);
@@ -83,6 +83,8 @@ void PromptForBuyStamina(int cost, std::function<void()> onFinished) {
     Prompt(ResourceType::Wing, cost, std::move(onFinished));
 }
 
+void OfferMore(ResourceType type, int more) { Prompt(type, Owned(type) + more, {}, true); }
+
 void AskForMore(const PriceInfo& price, std::function<void()> onFinished) {
     switch (price.currency) {
         case PriceInfo::Currency::gold:
@@ -103,8 +105,9 @@ void PromptForResourceController::OnCreated() {
     shop->tapped.Add(this, &PromptForResourceController::OnGoToShopClick);
 }
 
-void PromptForResourceController::Show(ResourceType shown, int expectedResourceValue) {
+void PromptForResourceController::Show(ResourceType shown, int expectedResourceValue, bool withoutNeed) {
     type = shown;
+    isWish = withoutNeed;
     expected = expectedResourceValue;
     cost = expected + Owned(type);
     isAside = false;
@@ -145,8 +148,11 @@ void PromptForResourceController::Refresh() {
 
 void PromptForResourceController::ShowMissing() {
     const int owned = Owned(type), lacking = cost - owned;
-    titleText->SetTerm(lacking > 0 ? looks[static_cast<size_t>(type)].title : "Prompt/Enough");
-    missing->SetText(Format("{0:N0}", lacking > 0 ? lacking : owned));
+    const bool isMissing = lacking > 0 && !isWish;
+    titleText->SetTerm(isMissing     ? looks[static_cast<size_t>(type)].title
+                       : lacking > 0 ? "Prompt/More"
+                                     : "Prompt/Enough");
+    missing->SetText(Format("{0:N0}", isMissing ? lacking : owned));
 }
 
 void PromptForResourceController::Offer(ShopItemData what, std::function<void()> buy) {

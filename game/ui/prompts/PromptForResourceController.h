@@ -24,6 +24,7 @@ struct ShopItemData;
 void PromptForBuyGold(int cost, std::function<void()> onFinished = {});
 void PromptForBuyDiamond(int cost, std::function<void()> onFinished = {});
 void PromptForBuyStamina(int cost, std::function<void()> onFinished = {});
+void OfferMore(ResourceType type, int more);  // to who lacks nothing, and wants some
 
 // The one that is right for a price. Of medals nothing brings more at once: it says so.
 void AskForMore(const PriceInfo& price, std::function<void()> onFinished = {});
@@ -37,7 +38,7 @@ class PromptForResourceController final : public IPopupController {
     // The way to the shop, for whoever brings one; as long as nobody does there is no button for it.
     static inline std::function<void(ResourceType)> openShop;
 
-    void Show(ResourceType shown, int expectedResourceValue);
+    void Show(ResourceType shown, int expectedResourceValue, bool withoutNeed = false);
     void StepAside(bool aside);  // for another prompt, which leads back here
 
     void OnCreated() override;
@@ -53,6 +54,7 @@ class PromptForResourceController final : public IPopupController {
     void OnGoToShopClick();
 
     ResourceType type{};
+    bool isWish = false;
     int expected = 0, cost = 0;  // what was missing when it opened, and the whole price
     bool isAside = false;
     Ref<ImageView> picture;

@@ -207,6 +207,8 @@ TEST_F(WebserviceTest, AVersionIsServedWhereItSays) {
 
 TEST_F(WebserviceTest, ANewNameLeavesSoManyDiamonds) {
     Player().diamond = 500;
+    EXPECT_EQ(Heard(WebserviceHelper::ChangeName())->diamond, 500) << "the first one is free";
+    Player().changeNameCount = 1;
     EXPECT_EQ(Heard(WebserviceHelper::ChangeName())->diamond, 480);
     Player().changeNameCount = 50;
     EXPECT_EQ(Heard(WebserviceHelper::ChangeName())->diamond, 300) << "the last price stays";

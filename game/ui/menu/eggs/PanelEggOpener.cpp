@@ -7,6 +7,7 @@
 #include "engine/ui/ImageView.h"
 #include "game/core/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/ui/prompts/InGameNotiController.h"
 
 namespace game {
 
@@ -49,6 +50,7 @@ void PanelEggOpener::Init(const Picture* egg) {
 }
 
 Routine PanelEggOpener::Play() {
+    const Hold quiet = InGameNotiController::BlockAllClicks();  // nobody leaves by a notice before it is open
     animator->Play("Come");
     co_await animator->Played("Come");
     do {

@@ -16,6 +16,7 @@ class ControlUIGameOver_DungeonEventMode final : public IGameOverUIController {
     COMPONENT(ControlUIGameOver_DungeonEventMode, IGameOverUIController)
 
   protected:
+    bool BringsAds() const override { return false; }
     void Install() override {
         const CollectionInfo& run = record->gamePlayCollectInfo;
         panelResult->Install(run.Score(), run.highScore, run.hasBestScore, run.bonusScore);

@@ -38,7 +38,7 @@ std::string ControlUIGameOver_StoryMode::NameOfPlace() const {
         case StoryDifficulty::Hard:
             return name + " · " + Texts::Of("Home/Hard");
         default:
-            return name;
+            return name + " · " + Texts::Of("Home/Easy");  // each of them has a star
     }
 }
 
@@ -51,6 +51,7 @@ void ControlUIGameOver_StoryMode::Install() {
     panelResult->Install(run.Score(), run.highScore, run.hasBestScore, run.bonusScore);
     panelGiftBox->Install(*record);
     panelCharacter->Install(*record, record->canShowPet);
+    panelCharacter->Shine(HasWon());
 
     const int bonusGold = run.Gold() - run.basicGold;
     const bool canHaveMore = run.basicGold > 0 && IsStory() && CoinDropPanel::ShouldShowClaimAds();

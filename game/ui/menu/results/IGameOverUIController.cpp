@@ -97,9 +97,6 @@ Routine IGameOverUIController::Show(std::shared_ptr<DataSubmitScore> ofRun) {
     co_await FadeTo(*view, 0, 0.15f);
     if (isAdLate) co_await CheckAndShowVideoAds();
     co_await AfterLeaving();
-    if (!goesToShips) co_return;
-    if (auto* menu = MainMenuScreenController::Instance()) menu->lastFight->Leave();  // home lies behind them
-    co_await MenuPanel::Show(MenuPanel::Ships);
 }
 
 // A short piece for how it ended; who stays longer hears the menu's.
@@ -116,13 +113,11 @@ void IGameOverUIController::PlayMusicOfMenu() {
 
 Routine IGameOverUIController::CheckAndShowVideoAds() {
     DataManager& save = DataManager::Instance();
-    if (save.mainMenuDefaultScreen == MainMenuDefaultScene::None) co_return;  // the player was never there
-    if (record->mode == GamePlayMode::StoryMode) {
-        const bool goesHome =
-            hasLeft && !goesToShips && save.mainMenuDefaultScreen == MainMenuDefaultScene::Home;
-        if (!goesHome)
-            co_await InterstitialAdHelper::CheckAndShowAdsStoryMode(save.storyModeData->currentMap, HasWon());
-    } else
+    const bool hasBeenThere = save.mainMenuDefaultScreen != MainMenuDefaultScene::None;
+    if (!hasBeenThere || !BringsAds() || goesHome) co_return;
+    if (record->mode == GamePlayMode::StoryMode)
+        co_await InterstitialAdHelper::CheckAndShowAdsStoryMode(save.storyModeData->currentMap, HasWon());
+    else
         co_await InterstitialAdHelper::CheckAndShowAds();
 }
 
@@ -174,9 +169,10 @@ Routine IGameOverUIController::Leave(Way way) {
         co_await AdditionalRewardNoticePanelController::Ask())
         co_return co_await WatchAndOpenChest();
     DataManager::Instance().mainMenuDefaultScreen =
-        way == Way::Back ? PageOf(record->mode) : MainMenuDefaultScene::Home;
-    record->goesBack = way == Way::Back;
-    goesToShips = way == Way::Ships;
+        way == Way::Home ? MainMenuDefaultScene::Home : PageOf(record->mode);
+    goesHome = way == Way::Home;
+    record->goesBack = !goesHome;
+    record->goesToShips = way == Way::Ships;
     hasLeft = true;
 }
 

@@ -54,6 +54,7 @@ class IGameOverUIController : public Component {
     virtual void Install() = 0;  // fills the panels, before anybody sees them
     virtual Routine DoActionShow() = 0;
     virtual void Hide();                           // the back key's way out
+    virtual bool BringsAds() const { return true; }
     virtual bool HasWon() const { return true; }   // or flown as far as anybody can
     virtual Routine AfterLeaving() { co_return; }  // what comes between the result and the menu
 
@@ -83,7 +84,7 @@ class IGameOverUIController : public Component {
     Ref<Button> skip;                                  // over all of it, until everything was told
     std::string chestPlacement = "additional_reward";  // of the video, for those who make the game
     Routine doing;                                     // one thing at a time
-    bool isHurried = false, wasChestOffered = false, hasLeft = false, goesToShips = false;
+    bool isHurried = false, wasChestOffered = false, hasLeft = false, goesHome = false;
 };
 
 }  // namespace game

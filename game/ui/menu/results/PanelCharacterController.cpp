@@ -8,7 +8,7 @@
 
 namespace game {
 
-DESCRIBE(PanelCharacterController) { AUTHORED(mount, petOnLeft, petOnRight); }
+DESCRIBE(PanelCharacterController) { AUTHORED(rays, mount, petOnLeft, petOnRight); }
 
 void PanelCharacterController::Install(const DataSubmitScore& result, bool showPets) {
     const MountDetail* ship = result.mainMountDetail.get();

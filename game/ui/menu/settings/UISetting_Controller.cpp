@@ -184,13 +184,16 @@ Routine UISetting_Controller::ChooseLanguage() {
     if (code.empty()) co_return;
     LogEvent("change_language_setting", {{"language_code", code}});
     // What is on the screen was written in the old one.
-    PopupManager::Instance().CreatePopupMessage(Texts::Of("Setting/LanguageChanged"),
-                                                Texts::Of("Setting/RestartNotice"), {}, [code] {
+    PopupManager::Instance().CreatePopupDialog({.title = Texts::Of("Setting/LanguageChanged"),
+                                                .message = Texts::Of("Setting/RestartNotice"),
+                                                .submit = Texts::Of("UI/Ok"),
+                                                .cancel = Texts::Of("UI/Cancel"),
+                                                .onSubmit = [code] {
                                                     Texts::SetLanguage(code);
                                                     Preferences::Current().Set(Preference::language, code);
                                                     JustChangeLanguage = true;
                                                     SceneLoader::Instance().BackToSceneLogin();
-                                                });
+                                                }});
 }
 
 }  // namespace game

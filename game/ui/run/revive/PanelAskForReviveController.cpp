@@ -32,7 +32,7 @@
 namespace game {
 
 DESCRIBE(PanelAskForReviveController) {
-    AUTHORED(view, waveProgressBar, toggleSquad, btnReviveByDiamond, btnReviveByVideoAds, next, shade,
+    AUTHORED(view, waveProgressBar, toggleSquad, btnReviveByDiamond, btnReviveByVideoAds, next, shade, hurry,
              textTimeLeft, textMyDiamonds, txtVipBenefit, offers);
 }
 
@@ -50,7 +50,7 @@ void PanelAskForReviveController::OnCreated() {
     next->tapped.Add(this, [this] {
         if (!doing) decision = Decision::givesUp;
     });
-    shade->tapped.Add(this, [this] { timeLeft -= 1; });
+    for (Event<>* hurry : {&shade->tapped, &next->tappedUnusable}) hurry->Add(this, [this] { timeLeft -= 1; });
 }
 
 bool PanelAskForReviveController::CanRevive() const {
@@ -74,9 +74,7 @@ Routine PanelAskForReviveController::Ask(Answer<std::optional<int>> chosen) {
 
     co_await CountDown();
     if (decision == Decision::open) {
-        next->GetObject().SetActive(true);
-        next->GetObject().SetLocalScale(0);
-        ScaleTo(*next, 1, 0.3f).Ease(Ease::OutBack).RealTime();
+        LetGiveUp(true);
         offers->CheckToShowSpecialPack();
     }
     co_await Until([this] { return decision != Decision::open; });
@@ -89,6 +87,13 @@ Routine PanelAskForReviveController::Ask(Answer<std::optional<int>> chosen) {
     }
     time.TweenTimeScale(0.3f, time.currenTimeScale, 1);
     chosen(toggleSquad->Index());
+}
+
+// It has its place from the beginning, so that nobody feels held and nothing jumps.
+void PanelAskForReviveController::LetGiveUp(bool on) {
+    next->usable = on;
+    FadeTo(next->GetObject().Get<Group>(), on ? 1 : 0.4f, 0.2f).RealTime();
+    hurry->SetActive(!on);
 }
 
 Routine PanelAskForReviveController::CountDown() {
@@ -133,7 +138,7 @@ void PanelAskForReviveController::Install() {
                                                                      player.vipData.vipLevel);
     txtVipBenefit->GetObject().SetActive(vip >= 0);
     txtVipBenefit->SetText(Texts::Fill("Vip/VipBenefitReviveScreen", vip));
-    next->GetObject().SetActive(false);
+    LetGiveUp(false);
     offers->GetObject().SetActive(false);
     decision = Decision::open;
 }

@@ -27,6 +27,7 @@ class PanelAskForReviveController final : public ReviveOffer {
     Routine Ask(Answer<std::optional<int>> next);
     Routine CountDown();
     void Install();
+    void LetGiveUp(bool on);
     void Do(Routine (PanelAskForReviveController::*way)());
     Routine ReviveByDiamond();
     Routine ReviveByVideo();
@@ -37,6 +38,7 @@ class PanelAskForReviveController final : public ReviveOffer {
     Ref<ToggleSquad> toggleSquad;
     Ref<ShopBuyButton> btnReviveByDiamond, btnReviveByVideoAds;
     Ref<Button> next, shade;
+    Ref<Object> hurry;  // says that a tap makes the time fly
     Ref<Label> textTimeLeft, textMyDiamonds, txtVipBenefit;
     Ref<ReviveOffersController> offers;
 

@@ -135,6 +135,9 @@ TEST_F(MenuScreenTest, TheShipsOpenOverTheResultOfARun) {
     const Object* const met = Interface::Current().Under(screen.FindDescendant("go")->Position());
     EXPECT_TRUE(met && met->IsWithin(screen));
     PressBack();
+    EXPECT_FALSE(IsAtHome()) << "back to the road, where the run was begun";
+    PressBackKeyController::Instance().NavigateToHomeScreen();
+    Pass(3);
     EXPECT_TRUE(IsAtHome());
 
     record->isShown = false;

@@ -181,7 +181,7 @@ TEST_F(SettingsTest, ANewNameIsPaidFor) {
     const struct {
         const char *typed, *name;
         int diamonds;
-    } cases[] = {{"   ", "Nia", 219}, {"Admin", "Nia", 219}, {" Mira ", "Mira", 199}, {"Zoe", "Mira", 199}};
+    } cases[] = {{"   ", "Nia", 219}, {"Admin", "Nia", 219}, {" Mira ", "Mira", 219}, {"Zoe", "Zoe", 199}, {"Ada", "Zoe", 199}};
     for (const auto& [typed, name, diamonds] : cases) {
         TapTop("btn change name");
         Type("input name", typed);
@@ -193,7 +193,7 @@ TEST_F(SettingsTest, ANewNameIsPaidFor) {
             Pass(0.5);
         }
     }
-    EXPECT_EQ(Text(Element("top-bar"), "player-name"), "Mira");
+    EXPECT_EQ(Text(Element("top-bar"), "player-name"), "Zoe");
 }
 
 }  // namespace

@@ -92,9 +92,9 @@ TEST_F(ReviveTest, NobodyGivesUpBeforeTheyHadTimeToThink) {
     Tap("btn revive by video ads");  // there is none
     EXPECT_FALSE(*answer);
     Wait(5);
-    EXPECT_FALSE(Part("next").IsActive());
+    EXPECT_FALSE(Part("next").Get<Button>().usable);
     Wait(2.5);
-    ASSERT_TRUE(Part("next").IsActive());
+    ASSERT_TRUE(Part("next").Get<Button>().usable);
     Tap("next");
     ASSERT_TRUE(*answer);
     EXPECT_EQ(**answer, std::nullopt);
@@ -113,7 +113,7 @@ TEST_F(ReviveTest, TheTimeWaitsForAVideo) {
     Tap("btn revive by video ads");
     ad.isOpen = true;
     Wait(20);
-    EXPECT_FALSE(Part("next").IsActive());
+    EXPECT_FALSE(Part("next").Get<Button>().usable);
     ad.isOpen = false;
     Clock::Pass(20);
     video(true);
