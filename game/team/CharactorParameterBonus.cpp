@@ -55,6 +55,17 @@ float CharactorParameterBonus::EstimatedPercentAttackSpeedBonus() const {
                3;
 }
 
+void CharactorParameterBonus::Add(const CharacterPetParameterBonus& fromShip) {
+    percentDamageBonus += fromShip.percentDamageBonusBuff;
+    percentAtkSpeedBonus += fromShip.percentAtkSpeedBonusBuff;
+    criticalChanceBonus += fromShip.criticalChanceBonusBuff;
+    percentCriticalDamageBonus += fromShip.percentCriticalDamageBonusBuff;
+    percentStatusEffectTimeBonus += fromShip.percentStatusEffectTimeBonus;
+    percentDamageBonusWhenEnemyHasElementalAbuse += fromShip.percentDamageBonusWhenEnemyHasElementalAbuse;
+    percentDamageBonusWhenEnemyIsUnbenefitcal += fromShip.percentDamageBonusWhenEnemyIsUnbenefitcal;
+    percentDamageBonusWhenEnemyIsWeak += fromShip.percentDamageBonusWhenEnemyIsWeak;
+}
+
 void CharactorParameterBonus::ResetData() {
     CharactorParameterBonus fresh;
     fresh.percentDamageBonusFromPowerUp = percentDamageBonusFromPowerUp;

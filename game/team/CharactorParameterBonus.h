@@ -13,6 +13,8 @@
 
 namespace game {
 
+struct CharacterPetParameterBonus;
+
 struct CharactorParameterBonus {
     // ---- always
     float percentDamageBonus = 0;
@@ -103,6 +105,8 @@ struct CharactorParameterBonus {
     float EstimatedPercentDamageBonus() const;
     float EstimatedCriticalChanceBonus() const;
     float EstimatedPercentAttackSpeedBonus() const;
+
+    void Add(const CharacterPetParameterBonus& fromShip);
 
     // For a new run. What the template set for items and first hits stays.
     void ResetData();

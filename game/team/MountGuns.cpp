@@ -67,6 +67,10 @@ void MountGuns::TakeStrength(IGunController& gun) const {
     ApplyStatusEffects(gun);
 }
 
+float MountGuns::PartOfDamage(float percent) const {
+    return active ? active->Current(GunValue::damage) * percent / 100 : 0;
+}
+
 void MountGuns::ResetData() {
     for (const auto& gun : listGunController) gun->ResetData();
 }

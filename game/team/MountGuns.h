@@ -27,6 +27,10 @@ class MountGuns : public Component {
     void ResetData();
     // Makes a gun that is none of them as strong as they are now, with the same element and bonuses.
     void Equip(IGunController& gun) const;
+    // All that fights beside the ship is as strong as a part of it: so many percent of what a shot does now,
+    // with the bonuses of the ship and what the place gives to its element. Nothing is added to that: their
+    // guns have no bonuses of the ship, and what they hit doesn't count for those either.
+    float PartOfDamage(float percent) const;
     // The active one again makes all of them better, another one takes over.
     void GetItemGun(int index);
 

@@ -101,6 +101,7 @@ void PlayerManager::AddPetInTutorial(IPetController& left, IPetController& right
         pet.GetObject().SetAngle(0);
         pet.GetObject().SetActive(true);
         Join(pet, std::move(detail), ship, slot);
+        if (Run().Rules().canAttack) UtilitiesForHost::InstallPassiveSkills(pet);
         pet.JumpToSlot();
         petControllers.push_back(&pet);
     };
@@ -124,18 +125,7 @@ void PlayerManager::TakeField(IMountController& ship) {
 void PlayerManager::InstallGuns(bool increaseGunLevel) {
     IMountController& ship = *Run().Ship();
     ship.InstallGun(increaseGunLevel);
-    const CharacterPetParameterBonus& buff = ship.petParameterBonus;
-    for (const auto& pet : petControllers) {
-        CharactorParameterBonus& own = *pet->parameterBonus;
-        own.percentDamageBonus += buff.percentDamageBonusBuff;
-        own.percentAtkSpeedBonus += buff.percentAtkSpeedBonusBuff;
-        own.criticalChanceBonus += buff.criticalChanceBonusBuff;
-        own.percentCriticalDamageBonus += buff.percentCriticalDamageBonusBuff;
-        own.percentStatusEffectTimeBonus += buff.percentStatusEffectTimeBonus;
-        own.percentDamageBonusWhenEnemyHasElementalAbuse += buff.percentDamageBonusWhenEnemyHasElementalAbuse;
-        own.percentDamageBonusWhenEnemyIsUnbenefitcal += buff.percentDamageBonusWhenEnemyIsUnbenefitcal;
-        own.percentDamageBonusWhenEnemyIsWeak += buff.percentDamageBonusWhenEnemyIsWeak;
-    }
+    for (const auto& pet : petControllers) pet->parameterBonus->Add(ship.petParameterBonus);
     for (const auto& pet : petControllers) pet->InstallGun();
 }
 

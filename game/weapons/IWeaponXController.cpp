@@ -2,7 +2,6 @@
 
 #include "game/combat/CreatePrefabInPoolFirst.h"
 #include "game/guns/base/IGunController.h"
-#include "game/team/CharactorParameterBonus.h"
 #include "game/team/IMountController.h"
 #include "game/team/MountGuns.h"
 
@@ -17,22 +16,14 @@ void IWeaponXController::InstallGuns(IMountController& ship, float percentDamage
     percentDamageFromHost = percentDamage;
     ForEachGun([&](IGunController& gun) {
         gun.SetElementOfBullet(ship.element);
-        gun.parameterBonusFromHost = ship.parameterBonus;
         gun.Install(&ship, 1);
     });
     SetUpHostGetPowerUp();
 }
 
-// Its guns have the bonuses of the ship, too. What those add to every shot, however weak, is taken off again
-// but for their part of it.
 void IWeaponXController::SetUpHostGetPowerUp() {
-    const IGunController* own = host->guns->Active();
-    const CharactorParameterBonus& bonus = *host->parameterBonus;
-    const float part = percentDamageFromHost / 100;
-    const float tooMuch = bonus.damageBonus * (1 - part) / (1 + bonus.TotalPercentDamageBonus() / 100);
-    const float damage = own ? own->Basic(GunValue::damage) * part - tooMuch : 0;
-    ForEachGun([&](IGunController& gun) {
-        gun.SetBasic(GunValue::damage, damage);
+    ForEachGun([damage = host->guns->PartOfDamage(percentDamageFromHost)](IGunController& gun) {
+        gun.SetPartOfDamage(damage);
         gun.SetInfoAgain();
     });
 }

@@ -42,7 +42,9 @@ ExplosionController* ExplosionManager::CreateExplosion(TemplateRef explosion, Ve
     if (!made) return nullptr;
     made->GetObject().SetLocalScale(scale);
     if (shot) {
+        const BulletKind::Reports reports = made->bulletInfo.reports;
         made->bulletInfo.Init(*shot, made);
+        made->bulletInfo.reports = reports;  // that of a burst is its own
         Spread(made->bulletInfo);
     }
     made->SetUpExplode();

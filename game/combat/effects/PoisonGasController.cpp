@@ -19,9 +19,11 @@ void PoisonGasController::SetUpExplode() {
     After(timeDuration, [this] { Disperse(); });
 }
 
+// Who can't be poisoned yet is asked again for as long as it stays.
 void PoisonGasController::OnContactEnter(Collider&, Collider& other) {
     auto* enemy = other.FindOwner<IEnemyController>();
-    if (!enemy || !enemy->canBeDamaged || enemy->resistanceDetail.poisonResistance >= 100) return;
+    if (!enemy || !enemy->canBeDamaged || std::ranges::count(inside, enemy) || enemy->ShrugsOffPoison())
+        return;
     const BulletValueDetail& of = bulletInfo.valueDetail;
     enemy->SetUpPoison(bulletInfo, of.timePoison, enemy->GetActuallyDamagedByPoison(of.damagePoison), this);
     inside.emplace_back(enemy);

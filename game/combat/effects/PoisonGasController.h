@@ -13,6 +13,7 @@ class PoisonGasController : public ExplosionController {
     void SetRadius(float radius);
     void SetUpExplode() override;
     void OnContactEnter(Collider& own, Collider& other) override;
+    void OnContactStay(Collider& own, Collider& other) override { OnContactEnter(own, other); }
     void OnContactExit(Collider& own, Collider& other) override;
     void OnReturned() override;
 

@@ -210,15 +210,19 @@ void IEnemyController::SetDamaged(IBulletInfo& shot, Vec2 posOfHit) {
     if (shot.valueDetail.damageBasic == 0) return;
     if (hasArmor) signs.Show(*this, Sign::Armored);
     const float damage = shot.GetTotalDamage(*this, posOfHit, hasArmor);
-    TakeDamage(&shot, damage * (1 + status.PercentBurn() / 100));
+    Hurt(&shot, damage * (1 + status.PercentBurn() / 100));
     ShakeAwayFrom(posOfHit);
 }
 
-void IEnemyController::TakeDamage(IBulletInfo* from, float hpLost) {
+void IEnemyController::Hurt(IBulletInfo* from, float hpLost) {
     const bool lived = hp > 0;
+    TakeDamage(from, hpLost);
+    if (lived && hp <= 0 && from) from->KillEnemy(*this);
+}
+
+void IEnemyController::TakeDamage(IBulletInfo*, float hpLost) {
     hp = std::clamp(hp - hpLost, 0.0f, std::max(maxHp, 0.0f));
     if (healthBar) healthBar->SetHealth(RatioCurrentHp());
-    if (lived && hp <= 0 && from) from->KillEnemy(*this);
 }
 
 void IEnemyController::ShowHit() {
@@ -269,7 +273,7 @@ void IEnemyController::SetStatusEffect(IBulletInfo& shot, Vec2 posOfHit) {
     };
     const auto poison = [&] {
         if (!shot.CanPoisonedEnemy()) return None;
-        if (resistanceDetail.poisonResistance >= 100) return signs.Show(*this, Sign::AntiPoison), None;
+        if (ShrugsOffPoison()) return None;
         if (!Roll(of.poisonChance)) return Missed;
         SetUpPoison(shot, of.timePoison, GetActuallyDamagedByPoison(of.damagePoison));
         return TookHold;
@@ -287,6 +291,12 @@ void IEnemyController::SetStatusEffect(IBulletInfo& shot, Vec2 posOfHit) {
     else if (std::ranges::count(results, Missed) == 3)
         shot.ShotMissEffectCondition();
     if (of.canParalyzed) SetUpParalyzed();
+}
+
+bool IEnemyController::ShrugsOffPoison() {
+    const bool isImmune = resistanceDetail.poisonResistance >= 100;
+    if (isImmune) signs.Show(*this, Sign::AntiPoison);
+    return isImmune;
 }
 
 float IEnemyController::GetActuallyDamagedByPoison(float damage) const {
@@ -329,7 +339,7 @@ void IEnemyController::SetUpBurned(float timeBurned, float percentDamageBonus) {
 
 void IEnemyController::SufferPoison(float delta) {
     for (untilPoisonTick -= delta; untilPoisonTick <= 0; untilPoisonTick += poisonTick) {
-        TakeDamage(poisonShot.get(), status.PoisonPerTick());
+        Hurt(poisonShot.get(), status.PoisonPerTick());
         if (hp <= 0) return SetUpDie();
     }
 }

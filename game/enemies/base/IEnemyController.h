@@ -95,6 +95,7 @@ class IEnemyController : public ICharacterController, public IWaveController {
 
     // ---- hits
     virtual void SetUpHit(IBulletInfo& shot, Vec2 posOfHit);
+    void Hurt(IBulletInfo* from, float hpLost);  // whose shot it was hears of a kill once all is counted
     void TakeDamage(IBulletInfo* from, float hpLost) override;  // never kills: who calls it calls SetUpDie
     virtual void SetUpDie();
     Event<> callbackDie;  // once, then forgotten
@@ -126,6 +127,7 @@ class IEnemyController : public ICharacterController, public IWaveController {
     void CloseUp() { canBeDamaged = false; }
     void OpenUp() { canBeDamaged = CanBeHarmed(); }
     // What is left of a poison's damage to it.
+    bool ShrugsOffPoison();  // it is immune, and shows it
     float GetActuallyDamagedByPoison(float damage) const;
 
     // A shot of an element that beats its own, or is beaten by it, while such shots count double here.

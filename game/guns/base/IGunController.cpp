@@ -67,7 +67,15 @@ void IGunController::SetBasic(GunValue value, std::optional<float> to) {
     basicValues[static_cast<size_t>(value)] = to;
 }
 
-void IGunController::ResetBasicValue() { basicValues.fill({}); }
+void IGunController::SetPartOfDamage(float damage) {
+    SetBasic(GunValue::damage, damage);
+    hasPartOfDamage = true;
+}
+
+void IGunController::ResetBasicValue() {
+    basicValues.fill({});
+    hasPartOfDamage = false;
+}
 
 float IGunController::Current(GunValue value) const {
     const float basic = Basic(value);
@@ -121,6 +129,7 @@ float IGunController::CurrentCriticalDamageRatio() const {
 // The element that counts is the one of its table, whatever its bullets are made of now.
 float IGunController::AttackModifier() const {
     float modifier = 0;
+    if (hasPartOfDamage) return modifier;
     if (const GamePlayManager* run = GamePlayManager::Current())
         for (const auto& [element, percent] : run->plan.attackModifiers)
             if (element == gunValueDetail.element) modifier += percent / 100;

@@ -80,6 +80,9 @@ class IGunController : public Component {
     // ---- its values
     float Basic(GunValue value) const;                       // from its table, unless something else was set
     void SetBasic(GunValue value, std::optional<float> to);  // none: what the table says
+    // It is a part of what another gun does, with all that makes that one stronger: the place doesn't add its
+    // gift to the element again.
+    void SetPartOfDamage(float damage);
     void ResetBasicValue();
     float Current(GunValue value) const;    // with the bonuses of its host
     float Estimated(GunValue value) const;  // with those that hold now and then, on average
@@ -159,6 +162,7 @@ class IGunController : public Component {
 
     static constexpr size_t valueCount = static_cast<size_t>(GunValue::percentDamageBonusWhenBurn) + 1;
     std::array<std::optional<float>, valueCount> basicValues;
+    bool hasPartOfDamage = false;
     Element elementOfBullet = Element::unknown;
     bool canAddParameterBonus = true;
     std::shared_ptr<ConditionalBonuses> conditionalBonuses;  // of its host

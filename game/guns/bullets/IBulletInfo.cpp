@@ -147,7 +147,7 @@ IBulletInfo::TargetBonus IBulletInfo::BonusAgainst(IEnemyController& target, flo
 
 void IBulletInfo::HitEnemy(Object& struck) {
     ++countEnemyHit;
-    if (tellsGun && whichGun) whichGun->callbackHitEnemy(struck, *this);
+    if (tellsGun && whichGun && reports != Reports::nothing) whichGun->callbackHitEnemy(struck, *this);
     if (carrier) carrier->OnEnemyHit(*this, struck);
     if (growsWithHits) GrowForNextTarget();
 }
@@ -191,7 +191,8 @@ void IBulletInfo::SelfDestruction() {
 void IBulletInfo::Finish() {
     if (!isInstalled) return;
     isInstalled = false;
-    if (countEnemyHit == 0 && tellsGun && whichGun) whichGun->callbackShotMiss();
+    const bool isMissed = countEnemyHit == 0 && reports == Reports::hitsAndMisses;
+    if (isMissed && tellsGun && whichGun) whichGun->callbackShotMiss();
 }
 
 }  // namespace game

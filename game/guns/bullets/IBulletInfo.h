@@ -59,11 +59,17 @@ struct BulletKind {
                       bulletSunder, pingpong, Laser, Unknown, SuperShot, Monster21Bomb, Shotgun,
                       StraightExplosiveBomb)
 
+    // What its gun hears of it. Of a shot that bursts, the burst tells; one that finds its way by itself isn't
+    // missed.
+    enum class Reports : uint8_t { hitsAndMisses, hits, nothing };
+    MEMBER_ENUM_NAMES(Reports, hitsAndMisses, hits, nothing)
+
     BulletStyle style = BulletStyle::normal;
+    Reports reports = Reports::hitsAndMisses;
     bool canExplode = false;              // on contact, instead of hurting directly
     bool damagedBeforeExploding = false;  // or both
     bool canPenetrated = false;           // goes on after a hit
-    FIELDS(BulletKind, style, canExplode, damagedBeforeExploding, canPenetrated)
+    FIELDS(BulletKind, style, reports, canExplode, damagedBeforeExploding, canPenetrated)
 };
 
 class IBulletInfo : public BulletKind {

@@ -11,6 +11,8 @@ namespace game {
 class ButtBody : public IBulletController {
     COMPONENT(ButtBody, IBulletController)
   public:
+    ButtBody() { bulletInfo.style = IBulletInfo::BulletStyle::pet; }
+
     bool canMakeDamage = false;
     Event<> onEnemyHit;
 
@@ -20,8 +22,6 @@ class ButtBody : public IBulletController {
     void AddEffectHit(IBulletInfo&, Object* target, Vec2 at) override { effects.Hit(target, at); }
     void AddEffectCritical(IBulletInfo&, Object* target, Vec2 at) override { effects.Critical(target, at); }
     void AddEffectExplode(IBulletInfo& shot, Object* target, Vec2 posOfHit) override;
-
-    void OnCreated() override { bulletInfo.style = IBulletInfo::BulletStyle::pet; }
 
   private:
     HitEffects effects;

@@ -45,7 +45,9 @@ Routine VolleyGunController::Shoot() {
             if (shot.rate <= 0 || now < beat.at + shot.delay) continue;
             const int bullet = beat.fired++;
             if (shot.interval <= 0 || beat.fired >= shot.count) beat.fired = 0;
-            beat.at = now - shot.delay + (beat.fired ? shot.interval : SecondsBetweenShots() / shot.rate);
+            // From when it was due, not from the frame in which it leaves: small gains of speed count, too.
+            beat.at = std::max(beat.at + (beat.fired ? shot.interval : SecondsBetweenShots() / shot.rate),
+                               now - shot.delay);
             if (!CheckLogicGamePlay::CanAttack(*this)) continue;
             if (i == 0 && bullet == 0) {
                 callbackStartWaveShot();
@@ -77,6 +79,15 @@ void VolleyGunController::FireFrom(Object& muzzle, const Shot& shot, int index, 
     }
 }
 
+// Through a wall of shots foes and their faces are still seen.
+float VolleyGunController::Clearness() const {
+    constexpr float few = 4, many = 14, clearest = 0.55f;
+    float bullets = 0;
+    for (const Shot& shot : Present().shots)
+        bullets += static_cast<float>(shot.count * (shot.mirrored ? 2 : 1) * (isDual ? 2 : 1));
+    return Lerp(1.0f, clearest, Clamp01((bullets - few) / (many - few)));
+}
+
 void VolleyGunController::FireParticles(Object& muzzle, const Shot& shot, int index, int bullet, Vec2 at,
                                         float angle) {
     const auto& barrels = Barrels();
@@ -96,6 +107,7 @@ void VolleyGunController::FireParticles(Object& muzzle, const Shot& shot, int in
     const Color usualColor = emitter.color;
     if (shot.spread >= 0) emitter.spread = shot.spread;
     if (!shot.colors.empty()) emitter.color = shot.colors[bullet % shot.colors.size()];
+    emitter.color.a *= Clearness();
     emitter.Emit(shot.interval > 0 ? 1 : shot.count);
     OnFired(emitter);
     emitter.spread = usualSpread;

@@ -78,6 +78,7 @@ class VolleyGunController : public GunParticleController {
     void FireFrom(Object& muzzle, const Shot& shot, int index, int bullet);
     void FireParticles(Object& muzzle, const Shot& shot, int index, int bullet, Vec2 at, float angle);
     void FireObjects(Object& muzzle, const Shot& shot, Vec2 at, float angle);
+    float Clearness() const;
     float SecondsOfBurst(const Shot& shot) const;
     float RatioOf(const Shot& shot) const;
 

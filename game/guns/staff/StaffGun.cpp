@@ -10,12 +10,25 @@ void StaffGun::IncreaseLevel() {
     if (currentLevel + 1 < TotalNormalLevel()) RingGun::IncreaseLevel();
 }
 
-void StaffGun::PlaceRings() {
-    const DOStaffGunLevel& level = listLevel.at(static_cast<size_t>(currentLevel));
+IBulletInfo StaffGun::ShotOfStaffs() {
     IBulletInfo shot;
     shot.Init(*this, nullptr);
-    shot.SetRatioDamage(level.damageRatio * Current(GunValue::attackSpeed) *
+    shot.SetRatioDamage(listLevel.at(static_cast<size_t>(currentLevel)).damageRatio *
+                        Current(GunValue::attackSpeed) *
                         prefabBullet->Find<StaffBullet>()->SecondsBetweenStrikes());
+    return shot;
+}
+
+void StaffGun::SetInfoAgain() {
+    if (!isInstalled || currentLevel + 1 < TotalNormalLevel()) return;
+    const IBulletInfo shot = ShotOfStaffs();
+    for (const Spawned<Object>& staff : Placed())
+        if (staff) staff->Get<StaffBullet>().RefreshBulletInfo(shot);
+}
+
+void StaffGun::PlaceRings() {
+    const DOStaffGunLevel& level = listLevel.at(static_cast<size_t>(currentLevel));
+    const IBulletInfo shot = ShotOfStaffs();
     const int staffs = Count(level.bulletCount);
     for (int i = 0; i < staffs; ++i) {
         const float angle = staffs == 1 ? 90 : 360 * static_cast<float>(i) / static_cast<float>(staffs);

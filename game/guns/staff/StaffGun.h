@@ -21,6 +21,8 @@ class StaffGun : public RingGun {
     void IncreaseLevel() override;  // the last one stays
     bool IsMovingForward() const { return isMovingForward; }
 
+    void SetInfoAgain() override;  // the last ring hears of it; those before give way to another soon
+
     void OnFrame() override;
     void OnEnabled() override { lastPosition = Position(); }
 
@@ -28,6 +30,8 @@ class StaffGun : public RingGun {
     void PlaceRings() override;
 
   private:
+    IBulletInfo ShotOfStaffs();
+
     std::vector<DOStaffGunLevel> listLevel;
 
     bool isMovingForward = false;

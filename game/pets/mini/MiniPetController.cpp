@@ -26,7 +26,7 @@ void MiniPetController::Install(IMountController& ship, float damageOfGun, float
 }
 
 void MiniPetController::SetDamageFromHostAgain(float damage) {
-    Gun()->SetBasic(GunValue::damage, damage);
+    Gun()->SetPartOfDamage(damage);
     Gun()->SetInfoAgain();
 }
 
@@ -36,7 +36,6 @@ void MiniPetController::StartAttack() {
     if (!checksPath) lastPos = Position();
     checksPath = true;
     IPetController::StartAttack();
-    if (host && host->IsSilent()) PauseAttack();
 }
 
 void MiniPetController::StopAttack() {

@@ -27,8 +27,10 @@ void MiniPetShark::Install(IMountController& ship, Object& holder, float damage,
     SetUpFollow(holder);
     IGunController& launcher = *Gun();
     launcher.SetElementOfBullet(element);
+    parameterBonus->Add(ship.petParameterBonus);  // it is one of its pets
+    launcher.parameterBonusFromHost = parameterBonus;
     launcher.Install(this, 1);
-    launcher.SetBasic(GunValue::damage, damage);
+    launcher.SetPartOfDamage(damage);
     launcher.SetBasic(GunValue::attackSpeed, atkSpeed);
 }
 

@@ -164,6 +164,27 @@ TEST_F(Damage, AShotIsMissedOnceAndOnlyWhenItHitNobody) {
     EXPECT_EQ(misses, 1);
 }
 
+TEST_F(Damage, AShotTellsItsGunWhatItsTemplateSays) {
+    using Reports = IBulletInfo::Reports;
+    int hits = 0;
+    gun.callbackHitEnemy.Add([&](Object&, IBulletInfo&) { ++hits; });
+    const struct {
+        Reports reports;
+        int hits, misses;
+    } cases[]{{Reports::hitsAndMisses, 1, 1}, {Reports::hits, 1, 0}, {Reports::nothing, 0, 0}};
+    for (const auto& expected : cases) {
+        hits = misses = 0;
+        shot.reports = expected.reports;
+        shot.Init(gun, this);
+        shot.HitEnemy(enemy.GetObject());
+        shot.ResetData();
+        shot.Init(gun, this);
+        shot.Finish();
+        EXPECT_EQ(hits, expected.hits);
+        EXPECT_EQ(misses, expected.misses);
+    }
+}
+
 TEST_F(Damage, ACopyOutlivesItsShot) {
     shot.Init(gun, this);
     IBulletInfo copy;

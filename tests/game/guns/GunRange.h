@@ -16,9 +16,11 @@ class Dummy : public IEnemyController {
   public:
     int hits = 0;
     double taken = 0;  // damage, before any bonus
+    float slowed = 0;  // percent
     void SetUpHit(IBulletInfo& shot, Vec2 posOfHit) override {
         ++hits;
         taken += shot.valueDetail.damageBasic;
+        slowed = std::max(slowed, shot.valueDetail.percentSpeedSlow);
         shot.HitEnemy(GetObject());
         shot.ShowEffectHit(nullptr, posOfHit);
         shot.CreateExplosion(&GetObject(), posOfHit);

@@ -49,15 +49,14 @@ TEST_F(Gates, WebsSlowWhoIsBesideTheTarget) {
     auto& gun = Template::Load("guns/ship/net")->Create(nullptr, Vec2(0, -3)).Get<IGunController>();
     Enemy({0.16f, 0});
     Dummy &beside = Enemy({0.95f, 0.2f}), &farAway = Enemy({2.6f, 0});
-    float slow = 0;
-    gun.callbackHitEnemy.Add([&](Object& struck, IBulletInfo& shot) {
-        if (&struck == &beside.GetObject()) slow = shot.valueDetail.percentSpeedSlow;
-    });
+    int told = 0;
+    gun.callbackHitEnemy.Add([&](Object& struck, IBulletInfo&) { told += &struck == &beside.GetObject(); });
     gun.Install(nullptr, 1);
     gun.SetUpShot();
     Pass(1.2);
     EXPECT_GT(beside.hits, 0);
-    EXPECT_EQ(slow, 30);
+    EXPECT_EQ(beside.slowed, 30);
+    EXPECT_EQ(told, 0) << "each ball tells of its own hit";
     EXPECT_EQ(farAway.hits, 0);
 }
 

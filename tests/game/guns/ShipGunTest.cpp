@@ -14,6 +14,7 @@
 #include "game/guns/splitting/CloneSelfBulletPiece.h"
 #include "game/guns/splitting/ParticleSpriteMaskController.h"
 #include "game/guns/splitting/ShockwaveSplitGun.h"
+#include "game/team/CharactorParameterBonus.h"
 #include "tests/game/guns/GunRange.h"
 #include "tests/game/guns/WrittenShipGuns.h"
 
@@ -38,6 +39,21 @@ class ShipGuns : public GunRange {
         "<object name='right'><MiniPet04Controller/></object><object "
         "name='left'><MiniPet04Controller/></object>";
 };
+
+TEST_F(ShipGuns, ALittleFasterIsFaster) {
+    for (const float percent : {0.0f, 4.0f, 9.0f, 14.0f}) {
+        auto& gun = Template::Load("guns/ship/straight")->Create().Get<IGunController>();
+        gun.parameterBonusFromHost = std::make_shared<CharactorParameterBonus>();
+        gun.parameterBonusFromHost->percentAtkSpeedBonus = percent;
+        gun.Install(nullptr, 1);
+        int volleys = 0;
+        gun.callbackStartWaveShot.Add([&] { ++volleys; });
+        gun.SetUpShot();
+        Pass(10);
+        EXPECT_NEAR(static_cast<float>(volleys), 80 * (1 + percent / 100), 1.5f) << percent;
+        gun.GetObject().Destroy();
+    }
+}
 
 TEST_F(ShipGuns, MiniPetsFireTogetherOrInTurn) {
     auto& gun = Gun<Mount04LavaGun>(

@@ -72,6 +72,13 @@ TEST_P(GunSkills, AreAsStrongAsAPartOfTheShip) {
     EXPECT_GT(Attack(), before);
     EXPECT_FLOAT_EQ(Gun().Current(GunValue::damage), Attack() * expected.ofAttack);
 
+    for (const Element favoured : {Element::fire, Element::wood, Element::water}) {
+        run.plan.attackModifiers = {{favoured, 50}};
+        LevelUp();
+        EXPECT_FLOAT_EQ(Gun().Current(GunValue::damage), Attack() * expected.ofAttack)
+            << "what the place gives counts once";
+    }
+
     Flying().SetUpSilent();
     EXPECT_FALSE(Gun().canShot);
     Flying().SetUpFinishSilent();

@@ -251,8 +251,12 @@ TEST_P(EveryShip, IsLentAGunOfAPartOfItsOwnStrength) {
     const IGunController& lent = *weapon.GetObject().FindBelow<IGunController>();
     IMountController& ship = Flying();
     const auto expectItsPart = [&] {
-        EXPECT_FLOAT_EQ(lent.Basic(GunValue::damage), 0.53f * ship.guns->Active()->Basic(GunValue::damage));
+        EXPECT_FLOAT_EQ(lent.Current(GunValue::damage),
+                        0.53f * ship.guns->Active()->Current(GunValue::damage));
     };
+    ship.parameterBonus->percentDamageBonus = 40;
+    ship.parameterBonus->damageBonus = 7;
+    run.plan.attackModifiers = {{ship.element, 50}};
     ship.GetItemPowerUp(PowerUp::HomingLeaf);
     expectItsPart();
     ship.GetItemPowerUp(PowerUp::TeamLevelUp);

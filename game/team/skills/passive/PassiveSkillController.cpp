@@ -2,7 +2,6 @@
 
 #include "engine/input/Input.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
-#include "game/guns/base/IGunController.h"
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/run/GamePlayManager.h"
 #include "game/team/IMountController.h"
@@ -41,8 +40,7 @@ void PassiveSkillController::InitFirst(const IPassiveSkillInfo& skill, IMountCon
 float PassiveSkillController::Value(std::string_view name) const { return skillInfo->Value(name, level); }
 
 float PassiveSkillController::DamageFromHost(std::string_view percent) const {
-    const IGunController* own = host->guns->Active();
-    return own ? own->Current(GunValue::damage) * Value(percent) / 100 : 0;
+    return host->guns->PartOfDamage(Value(percent));
 }
 
 IBulletInfo PassiveSkillController::TouchOfHost(float damage) const {

@@ -27,6 +27,7 @@ class PassiveSkillController : public ITambletSkillController {
     virtual void SetUpWhenHostDie() { SetUpStopShot(); }  // it is out of the run; one of the squad may return
 
     // ---- for them
+    int Level() const { return level; }
     float Value(std::string_view name) const;  // at its level
     // A share of what a shot of the ship's gun does now.
     float DamageFromHost(std::string_view percent = "percentDamageFromHost") const;

@@ -35,12 +35,6 @@ void SkillBodyDivisionController::SetUpShot() {
 void SkillBodyDivisionController::SetUpStopShot() {
     for (const auto& pet : miniPetControllers) pet->HideAndWaitToRevive();
 }
-void SkillBodyDivisionController::SetUpPauseShot() {
-    for (const auto& pet : miniPetControllers) pet->SetUpSilent();
-}
-void SkillBodyDivisionController::SetUpResumeShot() {
-    for (const auto& pet : miniPetControllers) pet->SetUpFinishSilent();
-}
 
 // A ship of the squad that comes back splits anew.
 void SkillBodyDivisionController::SetUpWhenHostDie() {

@@ -15,8 +15,6 @@ class SkillBodyDivisionController : public PassiveSkillController {
 
     void SetUpShot() override;
     void SetUpStopShot() override;
-    void SetUpPauseShot() override;
-    void SetUpResumeShot() override;
 
   protected:
     void Install() override;

@@ -37,7 +37,7 @@ void SkillElementSwitchController::Install() {
 
 void SkillElementSwitchController::SetUpHostGetPowerUp() {
     for (const auto& gun : {gunFireElement, gunWaterElement, gunWoodElement}) {
-        gun->SetBasic(GunValue::damage, DamageFromHost());
+        gun->SetPartOfDamage(DamageFromHost());
         gun->SetInfoAgain();
     }
 }

@@ -12,14 +12,14 @@ DESCRIBE(SkillGunController) { AUTHORED(gun); }
 
 void SkillGunController::Install() {
     gun->SetElementOfBullet(host->element);
-    gun->Install(host.Get(), 1);
+    gun->Install(host.Get(), Level());
     gun->SetBasic(GunValue::attackSpeed, Value("atkSpeed"));
     gun->ApplyAttackSpeedMultiplier();
     SetUpHostGetPowerUp();
 }
 
 void SkillGunController::SetUpHostGetPowerUp() {
-    gun->SetBasic(GunValue::damage, DamageFromHost());
+    gun->SetPartOfDamage(DamageFromHost());
     gun->SetInfoAgain();
 }
 
