@@ -156,4 +156,24 @@ std::vector<std::string> CheckAssets() {
     return mistakes;
 }
 
+static void FindClasses(const XmlElement& element, std::set<const ComponentType*>& used) {
+    for (const ComponentType* type = ComponentType::Find(element.name); type; type = type->base)
+        used.insert(type);
+    for (const XmlElement& child : element.children) FindClasses(child, used);
+}
+
+std::vector<std::string> UnusedComponents() {
+    std::set<const ComponentType*> used;
+    for (const char* folder : {"templates/", "scenes/"})
+        for (const std::string& path : FilesIn(folder)) {
+            const std::string file = folder + path + ".xml";
+            if (const auto root = ParseXml(ReadAsset(file).value_or(""), "assets/" + file))
+                FindClasses(*root, used);
+        }
+    std::vector<std::string> names;
+    for (const ComponentType* type : ComponentType::All())
+        if (type->create && !used.contains(type)) names.emplace_back(type->name);
+    return names;
+}
+
 }  // namespace engine

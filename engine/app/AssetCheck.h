@@ -19,4 +19,8 @@ struct AssetReader {
 // What is wrong, a line each: "assets/templates/a.xml:12: ..."; empty when all is well.
 std::vector<std::string> CheckAssets();
 
+// Classes of components that no template and no scene has. Some are added in code; any other waits for
+// somebody to carry it.
+std::vector<std::string> UnusedComponents();
+
 }  // namespace engine
