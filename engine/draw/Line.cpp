@@ -52,7 +52,10 @@ void Trail::Draw(Renderer& renderer, const DrawOrder& at) {
                          color * colorAlong.At(share)});
     };
     drawn.clear();
-    if (emitting) add(Position(), 0);
+    if (emitting) {
+        add(Position(), 0);
+        drawn.back().color.a = 0;  // it begins softly, not with an edge across its way
+    }
     for (size_t i = way.size(); i-- > 0;)
         if (drawn.empty() || drawn.back().place != way[i].place)
             add(way[i].place, static_cast<float>(now - way[i].since));

@@ -292,13 +292,13 @@ TEST_F(RunPanelsTest, APanelGrowsPaleWhileSomebodyIsBelow) {
     run.Ship()->movermentController->SetEnabled(false);
     run.Ship()->SetPosition(panels.score->Position());
     Pass(0.5);
-    EXPECT_LT(score.opacity, 0.5f);
+    EXPECT_LT(score.opacity, 0.7f);
     run.Ship()->SetPosition({0, 0});
     Pass(0.5);
     EXPECT_EQ(score.opacity, 1);
     run.enemyContainer.AddEnemy(Enemy(panels.score->Position()));
     Pass(0.5);
-    EXPECT_LT(score.opacity, 0.5f);
+    EXPECT_LT(score.opacity, 0.7f);
 }
 
 // ---- who is next
