@@ -7,7 +7,7 @@
 #include "engine/ui/ImageView.h"
 #include "game/core/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/prompts/InGameNotiController.h"
+#include "game/shell/popups/InGameNotiController.h"
 
 namespace game {
 
