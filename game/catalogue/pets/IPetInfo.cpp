@@ -14,7 +14,7 @@ namespace game {
 static const TablesAt<IPetInfo> pets("pets/", [](const IPetInfo& pet) {
     CheckTerms({pet.PetNameTerm(), pet.DescriptionTerm()});
     if (pet.IsFood()) return;
-    CheckTerms({pet.BasicAttackNameTerm(), pet.BasicAttackDescriptionTerm()});
+    CheckTerms({pet.BasicAttackNameTerm(), pet.BasicAttackDescriptionTerm(), pet.BookTerm()});
     if (!pet.Model(1) || !pet.Model(1)->prefab)
         LogError("assets/tables/pets: " + NameOf(pet.petType) + " has no template");
     for (const PassiveSkillType skill : pet.poolSkill)
@@ -40,6 +40,7 @@ std::string IPetInfo::TermOf(std::string_view what) const {
 std::string IPetInfo::DescriptionTerm() const {
     return IsFood() ? TermOf("Description") : "PetInfo/Pet_General_Info_Description";
 }
+std::string IPetInfo::BookTerm() const { return "PetBook/" + NameOf(petType); }
 std::string IPetInfo::PetName() const { return Texts::Of(PetNameTerm()); }
 std::string IPetInfo::Description() const { return Texts::Of(DescriptionTerm()); }
 

@@ -49,6 +49,7 @@ struct IPetInfo {
     const ModelInfo* Model(int levelEvolution) const { return models.At(levelEvolution, element); }
     std::string PetNameTerm() const { return TermOf("Name"); }
     std::string DescriptionTerm() const;
+    std::string BookTerm() const;  // what the pet book says of it
     std::string BasicAttackNameTerm() const { return TermOf("BasicAtk_Name"); }
     std::string BasicAttackDescriptionTerm() const { return TermOf("BasicAtk_Description"); }
     std::string PetName() const;

@@ -81,7 +81,7 @@ void Kinnadex_Controller::ShowPage() {
     spotFront->Show(ground + "-front");
     element->Show(EmblemOf(info->element));
     textName->SetText(info->PetName());
-    textDescription->SetText(info->Description());
+    textDescription->SetTerm(info->IsFood() ? info->DescriptionTerm() : info->BookTerm());
     textAttackName->SetTerm(info->BasicAttackNameTerm());
     textAttack->SetTerm(info->BasicAttackDescriptionTerm());
     attackIcon->Show(info->basicAttackSprite);

@@ -49,6 +49,13 @@ DESCRIBE(UIPetDetail_Controller) {
 static PetData& Owned() { return *DataManager::Instance().petData; }
 static PopupManager& Popups() { return PopupManager::Instance(); }
 
+// A term; null for who may be let go.
+static const char* WhyItStays(const PetDetail& pet) {
+    if (pet.isLocked) return "Pets/IsLocked";
+    if (DataManager::Instance().treasureHuntV2Data->IsAway(pet.id)) return "Pets/IsAway";
+    return DataHelper::DroneOfSquad(pet) < 0 ? nullptr : "Pets/IsFlying";
+}
+
 void UIPetDetail_Controller::OnCreated() {
     go->tapped.Add(this, [this] {
         if (!petDetail->isSummoned) return OnClickButtonSummon();
@@ -60,6 +67,7 @@ void UIPetDetail_Controller::OnCreated() {
     });
     buttonLock->tapped.Add(this, [this] { OnClickButtonLock(); });
     buttonSell->tapped.Add(this, [this] { OnClickButtonSell(); });
+    buttonSell->tappedUnusable.Add(this, [this] { Popups().CreateToast(Texts::Of(WhyItStays(*petDetail))); });
     buttonJoin->tapped.Add(this, [this] { OnClickButtonUsePet(); });
     buttonReroll->tapped.Add(this, [this] { StartShowSkillRerollController(); });
     attack->tapped.Add(this, [this] { ExplainAttack(); });
@@ -189,11 +197,11 @@ bool UIPetDetail_Controller::IsInSquad() const {
 
 void UIPetDetail_Controller::ShowButtons() {
     const PetDetail& pet = *petDetail;
-    const bool flies = IsInSquad(), away = DataManager::Instance().treasureHuntV2Data->IsAway(pet.id);
+    const bool flies = IsInSquad();
     lock->Show(pet.isLocked ? "icons/lock" : "pet/lock-open");
     textLock->SetTerm(pet.isLocked ? "MountPetDetail/UnLock" : "MountPetDetail/Lock");
-    isAway->SetActive(away);
-    const bool canLeave = !pet.isLocked && !away && DataHelper::DroneOfSquad(pet) < 0;
+    isAway->SetActive(DataManager::Instance().treasureHuntV2Data->IsAway(pet.id));
+    const bool canLeave = !WhyItStays(pet);
     buttonSell->usable = canLeave;
     buttonSell->GetObject().Get<Group>().grey = canLeave ? 0 : 0.8f;
     buttonSell->GetObject().Get<Group>().opacity = canLeave ? 1 : 0.6f;
@@ -304,6 +312,7 @@ Routine UIPetDetail_Controller::Summon() {
     co_await effects->Rise(
         [this, pet = result.pet] {
             petDetail = pet;
+            pet->isNew = false;
             stage->Show(pet->Info()->Model(pet->levelEvolution));
             ShipEffects::ShowAsShadow(stage->GetObject(), false);
         },

@@ -3,16 +3,18 @@
 #include "engine/base/Texts.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/save/pets/PetDetail.h"
+#include "game/ui/cards/CardLooks.h"
 #include "game/ui/cards/FormationUiLoader.h"
 #include "game/ui/cards/StarsHelper.h"
 
 namespace game {
 
 DESCRIBE(UIPetListUsingListItem_Controller) {
-    AUTHORED(plate, light, home, offer, textName, textLevel, stars);
+    AUTHORED(plate, light, home, offer, element, textName, textLevel, stars);
 }
 DESCRIBE(UIPetListUsingList_Controller) { AUTHORED(formation, left, right, leftPet, rightPet); }
 
@@ -24,6 +26,7 @@ void UIPetListUsingListItem_Controller::Show(const std::shared_ptr<PetDetail>& p
     plate->SetActive(info);
     if (!info) return;
     textName->SetText(info->PetName());
+    element->Show(EmblemOf(info->element));
     textLevel->SetText(Texts::Fill("Run/Level", pet->level));
     stars->SetStar(pet->levelEvolution, pet->levelEvolution);
 }

@@ -10,6 +10,7 @@
 
 namespace engine {
 class Button;
+class ImageView;
 class Label;
 }  // namespace engine
 
@@ -30,6 +31,7 @@ class UIPetListUsingListItem_Controller final : public Component {
 
   private:
     Ref<Object> plate, light, home, offer;
+    Ref<ImageView> element;
     Ref<Label> textName, textLevel;
     Ref<StarsHelper> stars;
     std::shared_ptr<PetDetail> petDetail;

@@ -11,6 +11,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
+#include "game/catalogue/guns/InElement.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"
@@ -23,8 +24,8 @@
 namespace game {
 
 DESCRIBE(UIPetScrollViewItemController) {
-    AUTHORED(button, somebody, body, ground, front, portrait, stars, sign, plate, words, chosen, isNew,
-             isLocked, perch, perched, isOnHill);
+    AUTHORED(button, somebody, body, regalia, gathered, ground, front, portrait, stars, sign, plate, words,
+             chosen, isNew, isLocked, perch, perched, isOnHill);
 }
 
 static void Switch(const Ref<Object>& object, bool on) {
@@ -38,6 +39,7 @@ void UIPetScrollViewItemController::Show(const PetDetail& pet) {
     const ModelInfo* model = info ? info->Model(pet.levelEvolution) : nullptr;
     if (!model) return ShowNobody();
     Stand(*info, *model, false);
+    if (!info->IsFood()) Dress(pet.levelEvolution, info->element);
     Say(std::to_string(pet.level), pet.levelEvolution);
     ShowSigns(pet);
 }
@@ -47,9 +49,14 @@ void UIPetScrollViewItemController::ShowShards(const PetShard& shards) {
     if (!info || !info->Model(1)) return ShowNobody();
     const bool canCome = shards.quantity >= info->shardRequired;
     Stand(*info, *info->Model(1), true);
-    portrait->flash.a = canCome ? 0.55f : 0.9f;
+    gathered->GetObject().SetActive(true);
+    gathered->Show(portrait->Shown());
+    gathered->GetObject().Get<Box>().SetExtra(portrait->GetObject().Get<Box>().Extra());
+    gathered->amount = std::min(1.0f, static_cast<float>(int{shards.quantity}) /
+                                          static_cast<float>(std::max(info->shardRequired, 1)));
     Say(Format("{0}/{1}", int{shards.quantity}, info->shardRequired), 0);
-    Switch(isNew, canCome);
+    sign->GetObject().SetActive(canCome);
+    sign->Show("effects/sign-up@wood");
 }
 
 void UIPetScrollViewItemController::ShowKind(PetType pet, bool isKnown) {
@@ -89,8 +96,31 @@ void UIPetScrollViewItemController::Stand(const IPetInfo& pet, const ModelInfo& 
     portrait->flash = isShadow ? Color{0.2f, 0.14f, 0.46f, 0.94f} : Color{1, 1, 1, 0};
     phase = static_cast<float>(static_cast<int>(pet.petType) * 37 % 100) / 100;
     for (const Ref<Object>& one : {isNew, isLocked, perch}) Switch(one, false);
-    if (sign) sign->GetObject().SetActive(false);
+    for (const Ref<ImageView>& one : {sign, regalia, gathered}) one->GetObject().SetActive(false);
     SetChosen(false);
+}
+
+// What it wears is told by one of its pieces: there is no more room behind it.
+void UIPetScrollViewItemController::Dress(int stars, Element element) {
+    static constexpr struct {
+        const char* picture;
+        float size;
+    } pieces[] = {{},
+                  {},
+                  {"pets/regalia/garland", 1.12f},
+                  {"pets/regalia/wings", 1.3f},
+                  {"pets/regalia/wings", 1.42f},
+                  {"pets/regalia/plumes", 1.42f},
+                  {"pets/regalia/sun", 1.5f}};
+    const auto& piece = pieces[std::clamp<size_t>(static_cast<size_t>(stars), 1, std::size(pieces) - 1)];
+    regalia->GetObject().SetActive(piece.picture);
+    if (!piece.picture) return;
+    regalia->Show(piece.picture);
+    regalia->Show(InElement(*regalia->Shown(), element));
+    const Vec2 body = portrait->GetObject().Get<Box>().Extra();
+    const float size = piece.size * std::min(std::max(body.x, body.y), 124.0f);
+    regalia->GetObject().Get<Box>().SetExtra({size, size});
+    regalia->GetObject().Get<Box>().SetOffset({0, body.y / 2});
 }
 
 // Both together stand below the middle.

@@ -45,11 +45,13 @@ class UIPetScrollViewItemController final : public Component {
 
   private:
     void Stand(const IPetInfo& pet, const ModelInfo& look, bool isShadow);
+    void Dress(int stars, Element element);
     void Say(const std::string& words, int stars);
     void ShowSigns(const PetDetail& pet);
 
     Ref<Button> button;
     Ref<Object> somebody, body;
+    Ref<ImageView> regalia, gathered;  // what its stars gave it; how much of it is there by now
     Ref<ImageView> ground, front, portrait, stars, sign;
     Ref<Box> plate;
     Ref<Label> words;

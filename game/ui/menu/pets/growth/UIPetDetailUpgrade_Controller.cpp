@@ -158,13 +158,14 @@ void UIPetDetailUpgrade_Controller::ShowSkills() {
         madeOrbs[i]->Show(info ? info->avatar : nullptr,
                           Texts::Of(upgrade->IsKept(i) ? "Pets/Stays" : "Pets/Changes"));
         madeOrbs[i]->SetSelected(upgrade->IsKept(i));
-        const float across = 104 * (static_cast<float>(i) - static_cast<float>(count - 1) / 2);
-        madeOrbs[i]->GetObject().Get<Box>().SetOffset({across, 0});
+        // On both sides of the pet.
+        const float row = static_cast<float>(i / 2);
+        madeOrbs[i]->GetObject().Get<Box>().SetOffset({i % 2 ? 340.0f : -340.0f, 560 - 165 * row});
     }
 }
 
 void UIPetDetailUpgrade_Controller::ChangeLock(size_t skill) {
-    if (!upgrade->Keep(skill, !upgrade->IsKept(skill))) return Toast(Texts::Of("Error/CantLockMore"));
+    if (!upgrade->Keep(skill, !upgrade->IsKept(skill))) Toast(Texts::Of("Error/CantLockMore"));
     StartRefresh();
 }
 

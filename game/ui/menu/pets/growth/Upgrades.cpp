@@ -234,8 +234,10 @@ class SkillReroll final : public PetUpgrade {
     const Picture* WantedIcon() const override { return IconOf(*pet); }
 
     bool ChoosesSkills() const override { return true; }
+    Words About() const override { return WordsFor(pet->passiveSkills.at(looked)); }
     bool IsKept(size_t skill) const override { return std::ranges::count(changing, skill) == 0; }
     bool Keep(size_t skill, bool keeps) override {
+        looked = skill;
         const size_t kept = pet->passiveSkills.size() - changing.size();
         const auto most = static_cast<size_t>(std::max(PetData::MaxSkillCanBeLocked(pet->levelEvolution), 0));
         if (keeps && kept >= most) return false;
@@ -259,6 +261,7 @@ class SkillReroll final : public PetUpgrade {
     }
 
   private:
+    size_t looked = 0;             // the skill that is explained
     std::vector<size_t> changing;  // in the order in which they were let go, which the service keeps
 };
 
