@@ -5,7 +5,9 @@
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/progress/shop/ShopData.h"
+#include "game/services/QVAdsHelper.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
+#include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/buying/ShopBuyButton.h"
 
 namespace game {
@@ -40,6 +42,11 @@ void ShopSoulstoneRowController::Show(const DailyShopItemData& offer, const Pric
     thing->SetActive(!isSold);
     txtName->GetObject().SetActive(!isSold);
     GetObject().FindBelow<ShopBuyButton>()->GetObject().SetActive(!isSold);
+    const bool isGift =
+        price.currency == PriceInfo::Currency::free ||
+        (price.currency == PriceInfo::Currency::ads && QVAdsHelper::Instance().IsRewaredReady());
+    if (auto* menu = MainMenuScreenController::Instance())
+        menu->noticeBadges.Set(GetObject(), {.green = isGift && !isSold}, false, {.isSmall = true});
 }
 
 }  // namespace game
