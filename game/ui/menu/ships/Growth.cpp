@@ -90,7 +90,7 @@ Routine UIMountDetail_Controller::Evolve() {
         default:
             co_return result.error.Show();
     }
-    while (&View() != GetObject().FindChild("content")) GoBack();
+    LeaveViews();
     co_await head->StartEvolve();
     Tell("tamblet_evolve", *ship, {{"star", ship->levelEvolution}});
     Refresh();
@@ -129,12 +129,17 @@ void UIMountDetail_Controller::OfferSummon() {
     const MountDetail& ship = *mountDetail;
     if (!UIMountDetailQuickSummon_Controller::IsSold(ship))
         return PromptForShipPart(ship, ship.NumSoulStonesNeedToSummon() - ship.soulStone);
-    auto& offer = PopupManager::Instance().Open<UIMountDetailQuickSummon_Controller>(
-        "ui/menu/ships/quick-summon", mountDetail);
-    offer.onClose = [self = Ref(this), wanted = mountDetail] {
-        if (self && wanted->hasSummoned && wanted == self->mountDetail && !self->acting)
-            self->acting = self->StartRoutine(self->Arrive());
-    };
+    PopupManager::Instance().Open<UIMountDetailQuickSummon_Controller>("ui/menu/ships/quick-summon",
+                                                                       mountDetail);
+}
+
+// The shop may deliver long after the offer was closed.
+void UIMountDetail_Controller::Welcome(const std::string& product) {
+    if (!mountDetail || UIMountDetailQuickSummon_Controller::ProductOf(*mountDetail) != product) return;
+    if (!acting && mountDetail->hasSummoned && IsAtQuay() && Uppermost() == this)
+        acting = StartRoutine(Arrive());
+    else
+        RefreshSoon();
 }
 
 // It was given to the player, who has not seen it yet.

@@ -60,6 +60,7 @@ void UIMountDetail_Controller::OnCreated() {
     });
     IAPManager& shop = IAPManager::Instance();  // some ships are sold there
     shop.onInitSuccess.Add(this, [this] { RefreshSoon(); });
+    shop.onPurchaseSuccess.Add(this, [this](const std::string& product) { Welcome(product); });
     if (!shop.IsInitialized()) StartRoutine(shop.InitializePurchasing());
     EventSystemServiceStatic::AddListener(this, GameEvent::OnSwitchSquadUi,
                                           &UIMountDetail_Controller::ShowSquad);
@@ -70,6 +71,7 @@ void UIMountDetail_Controller::OnCreated() {
 // ---- who is shown
 
 void UIMountDetail_Controller::GoTo(const Destination& to) {
+    LeaveViews();
     const auto type = NamesOf(MountType{}).ValueOf(to.what);
     const auto wanted = type ? Ships().GetMountDetail(static_cast<MountType>(*type)) : nullptr;
     const int squad = to.squad.value_or(wanted ? Ships().GetShipFormationIndex(*wanted) : -1);
@@ -81,8 +83,14 @@ void UIMountDetail_Controller::GoTo(const Destination& to) {
     if (wanted || to.squad) ShipInView::Set(*this, mountDetail);
     if (to.tab == "skills" || to.tab == "bonus") ShowSkills(to.tab);
     if (to.tab == "star") ShowEvolutionController();
-    if (to.tab == "arrives") acting = StartRoutine(Arrive());
+    if (to.tab == "arrives" && !acting) acting = StartRoutine(Arrive());
 }
+
+void UIMountDetail_Controller::LeaveViews() {
+    while (!IsAtQuay()) GoBack();
+}
+
+bool UIMountDetail_Controller::IsAtQuay() const { return &View() == GetObject().FindChild("content"); }
 
 void UIMountDetail_Controller::ShowSquad() {
     const auto ship = Ships().GetShipFormation(SquadSwitchController::Selected());
@@ -133,9 +141,11 @@ void UIMountDetail_Controller::Refresh() {
     for (const auto& arrow : {previous, next}) arrow->GetObject().SetActive(!isAlone);
     const bool isInSquad = Ships().GetShipFormation(selected) == mountDetail;
     flags->OfferToJoin(!isInSquad && Ships().CanFlyAt(selected, *mountDetail));
+    // Who has something to do here isn't called away.
+    const bool isReady = mountDetail->CanSummon() || mountDetail->CanFeedToEvolve();
     if (auto* menu = MainMenuScreenController::Instance())
         for (const auto& [arrow, way] : {std::pair(previous, -1), std::pair(next, 1)})
-            menu->noticeBadges.Set(arrow->GetObject(), {.green = quay->CanSummonOrEvolve(way)}, false,
+            menu->noticeBadges.Set(arrow->GetObject(), {.green = !isReady && quay->CanSummonOrEvolve(way)}, false,
                                    {.offset = {0, 0}, .isSmall = true, .isRight = way < 0});
 }
 

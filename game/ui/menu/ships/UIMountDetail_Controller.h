@@ -37,6 +37,8 @@ class UIMountDetail_Controller final : public MenuScreen {
     void Refresh() override;
 
   private:
+    void LeaveViews();  // those within the harbour
+    bool IsAtQuay() const;
     void ShowSquad();
     void ShowSkills(const std::string& tab);
     void ShowEvolutionController();
@@ -51,6 +53,7 @@ class UIMountDetail_Controller final : public MenuScreen {
     void OnClickButtonSummon();
     Routine Summon();
     void OfferSummon();
+    void Welcome(const std::string& product);
     Routine Arrive();
     template <class Skill>
     Routine UpgradeSkill(Skill skill);

@@ -19,7 +19,7 @@ DESCRIBE(UIMountDetailQuickSummon_Controller) {
     AUTHORED(txtName, txtSoulstones, quickSummonPrice, stars, avatar, heart, quickSummon, findHearts, back);
 }
 
-static std::string ProductOf(const MountDetail& ship) {
+std::string UIMountDetailQuickSummon_Controller::ProductOf(const MountDetail& ship) {
     const IMountInfo* info = ship.Info();
     return info && !info->iapProductID.empty() ? ProductId(info->iapProductID) : "";
 }

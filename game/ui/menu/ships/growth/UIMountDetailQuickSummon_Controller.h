@@ -25,6 +25,7 @@ class UIMountDetailQuickSummon_Controller final : public IPopupController {
   public:
     static bool IsSold(const MountDetail& ship);  // in the shop of this device
     static PriceInfo PriceOf(const MountDetail& ship);
+    static std::string ProductOf(const MountDetail& ship);  // empty: nobody sells it
 
     void Init(const std::shared_ptr<MountDetail>& ship);
 

@@ -72,8 +72,9 @@ void UIMountDetailStatusStatsController::ShowLevel() {
     cost->Load(Gold(price));
     cost->GetObject().SetActive(!isOver);
     buttonFeed->usable = !isFull;
-    // Light runs over it only when there is enough gold.
-    buttonFeed->GetObject().Get<Animator>().SetEnabled(!isFull && CanBuyWithPrice(Gold(price)));
+    // Light runs over it only when a tap would do.
+    const bool canGrow = isThere ? !isFull && CanBuyWithPrice(Gold(price)) : ship.CanSummon();
+    buttonFeed->GetObject().Get<Animator>().SetEnabled(canGrow);
     buttonFeed->GetObject().Get<Group>().grey = isFull ? 0.8f : 0;
 }
 
@@ -125,12 +126,11 @@ void UIMountDetailStatusStatsController::Feed(int levelBefore) {
     counting.Delay(0.3f).RealTime();
 }
 
-// The first one comes after a moment, so that a tap stays a tap.
+// The first one comes after a moment, so that a tap stays a tap. Where nothing can go on, a long one does too.
 void UIMountDetailStatusStatsController::OnFrame() {
-    if (buttonFeed->IsPressed() && !holding && mountDetail && mountDetail->hasSummoned) {
-        hasRepeated = false;
-        holding = StartRoutine(HoldToRepeat());
-    }
+    if (!buttonFeed->IsPressed() || holding || !mountDetail) return;
+    hasRepeated = false;
+    if (mountDetail->hasSummoned && buttonFeed->usable) holding = StartRoutine(HoldToRepeat());
 }
 
 Routine UIMountDetailStatusStatsController::HoldToRepeat() {

@@ -65,6 +65,12 @@ TEST_F(HarbourTest, ATapRaisesOneLevelAndAHoldGoesOn) {
     EXPECT_EQ(ship.level, 5);
     hold(0.3);
     EXPECT_EQ(ship.level, 6);
+
+    ship.level = ship.LevelMax();
+    Player().gold -= 1;
+    Harbour();
+    hold(1);
+    EXPECT_EQ(Popups(), 1u) << "a slow tap is told why, too";
 }
 
 TEST_F(HarbourTest, WhatIsMissingIsSaidAndNothingIsTaken) {
@@ -195,6 +201,48 @@ TEST_F(HarbourTest, AShipThatIsPaidForComesOnceWhateverIsOpen) {
     EXPECT_EQ(ship.soulStone, 0);
     EXPECT_FALSE(Ship(MountType::Tamblet_04).hasSummoned);
     EXPECT_FALSE(In(harbour, "button-quick-buy").IsActive());
+}
+
+TEST_F(HarbourTest, AShipThatIsDeliveredLateIsSeenToCome) {
+    using platform::Store;
+    Store& store = Store::Current();
+    store.open = [&store](const std::vector<std::string>& products) {
+        for (const std::string& id : products) store.products[id].price = "$1";
+        return true;
+    };
+    std::string ordered;
+    store.buy = [&](const std::string& id) {
+        ordered = id;
+        store.delivered({.productId = id, .state = Store::Purchase::State::Waiting});
+    };
+    auto& harbour = Harbour({.what = "Ship_Bluetooth"});
+    Pass(0.5);
+    Tap(In(harbour, "button-quick-buy"));
+    ASSERT_EQ(Popups(), 1u);
+    Object& offer = PopupManager::Instance().PopupsActive()[0]->GetObject();
+    Tap(*offer.FindDescendant("quick-summon"));
+    Tap(*offer.FindDescendant("shade"));
+    EXPECT_EQ(Popups(), 0u) << "a tap beside the offer closes it";
+
+    store.delivered({.productId = ordered, .state = Store::Purchase::State::Paid, .transaction = "late"});
+    Pass(0.5);
+    EXPECT_TRUE(ScreenOverlayCanvasManager::Instance().IsVisible()) << "it is on its way";
+    Pass(4);
+    EXPECT_FALSE(In(harbour, "button-quick-buy").IsActive());
+    EXPECT_TRUE(In(harbour, "level").IsActive());
+}
+
+TEST_F(HarbourTest, WhoIsSentToAnotherShipLeavesTheViewsOfTheFirst) {
+    auto& harbour = Harbour({.tab = "skills"});
+    Harbour({.tab = "star"});
+    EXPECT_EQ(harbour.View().name, "evolution");
+    harbour.GoBack();
+    EXPECT_EQ(harbour.View().name, "content");
+    Harbour({.tab = "bonus"});
+    EXPECT_EQ(&Harbour({.what = "Tamblet_02"}), &harbour);
+    EXPECT_EQ(harbour.View().name, "content");
+    Pass(1);
+    EXPECT_TRUE(harbour.View().IsActive());
 }
 
 TEST_F(HarbourTest, WhoHasTriedAShipComesBackToIt) {
