@@ -180,7 +180,7 @@ void InventoryData::Upgrade(EquipmentItemData& piece, const EquipmentItemData* u
     reports.onMissionValue(MissionValueType::UpgradeEquipment, 1);
     if (upgraded) reports.onMissionValue(MissionValueType::UpgradeEquipmentSuccess, 1);
     if (upgraded && piece.IsLevelMax()) reports.onAchievementValue(AchievementValueType::UpEquipmentTo12, 1);
-    DataManager::MarkChanged();
+    DataManager::Save();  // whoever quits in a temper has paid all the same
 }
 
 int InventoryData::TotalEquipmentSlot() const {

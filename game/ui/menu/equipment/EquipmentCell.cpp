@@ -13,8 +13,8 @@
 namespace game {
 
 DESCRIBE(EquipmentCell) {
-    AUTHORED(icon, halo, shine, frame, imgOwner, hanging, owner, imageNew, effect5Stars, textLevel, stars,
-             somebody, nobody, frames);
+    AUTHORED(icon, halo, shine, frame, imageType, imgOwner, hanging, owner, imageNew, effect5Stars, textLevel,
+             stars, somebody, nobody, frames);
 }
 
 // Around a piece, and how much of it is added to the evening.
@@ -26,6 +26,17 @@ static constexpr struct {
               {{0.31f, 0.72f, 1, 0.88f}, 0.31f},
               {{0.75f, 0.48f, 1, 0.94f}, 0.5f},
               {{1, 0.71f, 0.22f, 1}, 0.63f}};
+
+static const char* SignOf(ItemType kind) {
+    switch (kind) {
+        case ItemType::Weapon:
+            return "equipment/kind-weapon";
+        case ItemType::Clothes:
+            return "equipment/kind-clothes";
+        default:
+            return "equipment/kind-jewel";
+    }
+}
 
 static const Picture* FaceOf(const MountDetail& ship) {
     const IMountInfo* info = ship.Info();
@@ -51,6 +62,7 @@ void EquipmentCell::Show(const Piece& piece) {
         shine->GetObject().SetActive(brightness > 0);
     }
     if (frame && rarity < frames.size()) frame->Show(frames[rarity]);
+    if (imageType) imageType->Show(SignOf(ItemTypeForId(piece->infoId)));
     if (effect5Stars) effect5Stars->SetActive(piece->rarity == Rarity::Legendary);
     if (textLevel) {
         textLevel->GetObject().SetActive(piece->level > 0);

@@ -40,7 +40,7 @@ class EquipmentCell final : public Button {
     void OnReturned() override;
 
   private:
-    Ref<ImageView> icon, halo, shine, frame, imgOwner;  // these and the next may be missing, but for the icon
+    Ref<ImageView> icon, halo, shine, frame, imageType, imgOwner;  // these and the next may be missing, but for the icon
     Ref<Object> hanging, owner, imageNew, effect5Stars;
     Ref<Label> textLevel;
     Ref<UIStarList> stars;

@@ -57,6 +57,12 @@ static std::vector<std::shared_ptr<MountDetail>> OwnShips() {
     return ships;
 }
 
+static bool MarkSeen(EquipmentItemData& piece) {
+    if (!std::exchange(piece.isNew, false)) return false;
+    DataManager::MarkChanged();
+    return true;
+}
+
 // ---- what is seen
 
 void EquipmentRoom::GoTo(const Destination& to) {
@@ -68,9 +74,10 @@ void EquipmentRoom::GoTo(const Destination& to) {
     if (wanted) mountDetail = wanted;
     if (type || to.squad) ShipInView::Set(*this, mountDetail);
     if (const Piece piece = type ? nullptr : Inventory().GetEquipmentData(to.what)) {
-        piece->isNew = false;
+        MarkSeen(*piece);
         chosen = piece;
     }
+    if (&View() == &forge->GetObject() && !forge->IsUpgrading()) GoBack();  // what is wanted isn't in there
 }
 
 void EquipmentRoom::Refresh() {
@@ -106,6 +113,7 @@ void EquipmentRoom::Turn(int direction) {
 }
 
 void EquipmentRoom::Choose(const Piece& piece) {
+    if (MarkSeen(*piece)) RefreshSoon();  // the news at the foot
     chosen = piece;
     lines->SetAway(piece);
     basket->RefreshUI(piece);
@@ -119,11 +127,9 @@ static const Picture* PictureOf(const EquipmentItemData& piece) {
 
 void EquipmentRoom::OnClickEquipment(const Piece& piece) {
     if (!piece) return;
-    if (std::exchange(piece->isNew, false)) DataManager::MarkChanged();
     const EquipmentCell* cell = lines->CellOf(piece);
     const EquipmentCell& from = cell ? *cell : worn->PlaceFor(*piece);
     StartRoutine(HopOver(PictureOf(*piece), from.Middle(), basket->Basket().Middle(), GetObject(), 0.22f));
-    if (cell) const_cast<EquipmentCell*>(cell)->Show(piece);
     Choose(piece);
     basket->Basket().GetObject().SetLocalScale(0.5f);
     ScaleTo(basket->Basket().GetObject(), 1, 0.3f).Delay(0.12f).Ease(Ease::OutBack).RealTime();
@@ -231,8 +237,7 @@ Routine EquipmentRoom::Expand() {
 // ---- the way here
 
 void EquipmentRoom::OnLeaving() {
-    for (const Piece& piece : Inventory().equipments)
-        if (std::exchange(piece->isNew, false)) DataManager::MarkChanged();
+    for (const Piece& piece : Inventory().equipments) MarkSeen(*piece);
 }
 
 static Notices AtEquipment(const HomeWay::News&) {

@@ -169,9 +169,9 @@ TEST_F(WardrobeTest, TheForgeTakesItsPriceOnceAndItsPiecesWhateverComesOfIt) {
     }
     EXPECT_GT(successes, 0);
     EXPECT_GT(successes + failures, 5);
-    room.GoBack();
-    Pass(1);
-    EXPECT_EQ(room.InBasket(), piece);
+    Room({.what = worn->id});
+    EXPECT_EQ(room.View().name, "content") << "who is sent to a piece finds it, not the forge";
+    EXPECT_EQ(room.InBasket(), worn);
 }
 
 TEST_F(WardrobeTest, WhatIsMissingAtTheForgeIsSaid) {
