@@ -2,12 +2,13 @@
 
 #include "engine/base/Log.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
+#include "game/progress/patrol/ShipPatrolStorage.h"
 #include "game/services/CountAdjustStorage.h"
 
 namespace game {
 
-std::array<BaseUserStorage*, 2> StorageHelper::ListAllStorage() {
-    return {&CountAdjustStorage::Current(), &ShipDungeonV2Storage::Current()};
+std::array<BaseUserStorage*, 3> StorageHelper::ListAllStorage() {
+    return {&CountAdjustStorage::Current(), &ShipPatrolStorage::Current(), &ShipDungeonV2Storage::Current()};
 }
 
 std::vector<BaseUserStorage*> StorageHelper::ThoseOfPlayer() {

@@ -16,7 +16,7 @@ class BaseUserStorage;
 
 namespace StorageHelper {
 
-std::array<BaseUserStorage*, 2> ListAllStorage();
+std::array<BaseUserStorage*, 3> ListAllStorage();
 std::vector<BaseUserStorage*> ThoseOfPlayer();
 
 void SaveData();       // what has changed, in the background
