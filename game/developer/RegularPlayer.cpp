@@ -6,7 +6,10 @@
 #include "game/core/Names.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/StoryModeData.h"
+#include "game/progress/hunt/TreasureHuntV2Rules.h"
 #include "game/progress/missions/MissionData.h"
+#include "game/progress/patrol/ShipPatrol.h"
+#include "game/progress/patrol/ShipPatrolStorage.h"
 #include "game/progress/rewards/CreateReward.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -168,6 +171,37 @@ void Season() {
     for (const MissionData::Missions& week : missions.ReachedWeeks()) play(week);
 }
 
+// A team is back, another is half way, and ships have patrolled all night.
+void Expeditions() {
+    using Land = TreasureLandV2Data;
+    TreasureHuntV2Data& hunts = *Save().treasureHuntV2Data;
+    hunts.numberOfRefreshes = 1;
+    hunts.RefreshNewTreasureLandsIfNeeded();
+    const auto& locations = TreasureHuntV2Rules::Instance().listLocations;
+    const auto send = [&](size_t slot, size_t location, double shareLeft) {
+        if (slot >= hunts.treasureLandDatas.size() || location >= locations.size()) return;
+        Land& land = *hunts.treasureLandDatas[slot];
+        if (!land.Initialize(locations[location])) return;
+        std::vector<LightweightDroneInfo> team;
+        for (size_t i = 0; i < land.requirementData.size(); ++i)
+            team.emplace_back(*Save().petData->AddNewPet(static_cast<PetType>(i % 4 + 1), 3));
+        land.StartHunt(team);
+        land.timeEnd =
+            DateTimeHelper::GetTimeNow() + TimeSpan::Seconds(land.duration.TotalSeconds() * shareLeft);
+    };
+    send(2, 4, -0.1);
+    send(3, 7, 0.35);
+    hunts.RefreshData();
+
+    ShipPatrolData& patrol = ShipPatrolStorage::Current().data;
+    patrol.BeginPatrols();
+    ShipPatrol::Update();
+    patrol.unlockedStatusAccepted = true;
+    ShipPatrol::AcceptLevel();
+    patrol.lastUpdateTime = DateTimeHelper::GetTimeNow() - TimeSpan::Hours(9);
+    ShipPatrol::Update();
+}
+
 }  // namespace
 
 void MakeRegularPlayer() {
@@ -179,6 +213,7 @@ void MakeRegularPlayer() {
     Nests();
     Season();
     Letters();
+    Expeditions();
     Save().stepByStepTutorialStageV2 = StepByStepTutorialStageV2::None;
     Save().needShowEndlessModeTutorial = false;
 }

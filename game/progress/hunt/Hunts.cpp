@@ -76,11 +76,19 @@ Request<HuntResult> Hunts::Claim(int landId) {
         [=](HuntResult& home, const auto&) { ComeHome(landId, home); });
 }
 
-Request<HuntResult> Hunts::FinishNow(int landId) {
+bool Hunts::Stop(int landId) {
+    const Land land = Data().FindLand(landId);
+    if (!land || land->state != TreasureLandV2State::Hunting) return false;
+    land->StopHunt();
+    DataManager::Save();
+    return true;
+}
+
+Request<HuntResult> Hunts::FinishNow(int landId, std::optional<int> agreedPrice) {
     const auto check = [=] {
         const Land land = Data().FindLand(landId);
         if (!land || land->state != TreasureLandV2State::Hunting) return HuntResult{Status::Unknown};
-        const int price = std::max(land->GetRefreshCost(), 0);
+        const int price = std::max(agreedPrice.value_or(land->GetRefreshCost()), 0);
         return HuntResult{
             .status = CanBuyWithPrice(Diamonds(price)) ? Status::Successful : Status::NotEnoughDiamond,
             .price = price};

@@ -6,6 +6,7 @@
 //     for (const WSRewardData& reward : found.rewards) co_await ...CreatePopupReward(reward);
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -16,6 +17,7 @@
 
 namespace game {
 
+struct MountDetail;
 struct PetDetail;
 
 struct HuntResult {
@@ -43,8 +45,10 @@ namespace Hunts {
 bool MayHunt(const PetDetail& pet);  // at home, with nothing else to do
 Request<HuntResult> Start(int landId,
                           const std::vector<std::shared_ptr<PetDetail>>& team);  // by their places
-Request<HuntResult> Claim(int landId);      // what a team has brought home
-Request<HuntResult> FinishNow(int landId);  // the same at once, for diamonds
+Request<HuntResult> Claim(int landId);  // what a team has brought home
+// The same at once, for diamonds: what it costs now, or cost when the player was asked.
+Request<HuntResult> FinishNow(int landId, std::optional<int> agreedPrice = {});
+bool Stop(int landId);  // the team comes home with nothing
 
 }  // namespace Hunts
 
@@ -53,7 +57,9 @@ namespace ShipHunts {
 
 Request<HuntResult> Refresh();  // other lands, in place of those where nobody is
 Request<HuntResult> Unlock(const std::string& landId);
+std::vector<std::shared_ptr<MountDetail>> IdleShips();  // that could go
 int MiningPower(const std::string& landId, MountType ship);
+int PriceToFinish(const std::string& landId);  // in diamonds; nothing once its time is up
 Request<HuntResult> Start(const std::string& landId, MountType ship);
 Request<HuntResult> Claim(const std::string& landId);
 Request<HuntResult> FinishNow(const std::string& landId);

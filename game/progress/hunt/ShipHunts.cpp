@@ -79,6 +79,14 @@ int ShipHunts::MiningPower(const std::string& landId, MountType type) {
     return static_cast<int>(std::ceil(factor * (growth + 100)));
 }
 
+std::vector<std::shared_ptr<MountDetail>> ShipHunts::IdleShips() {
+    auto ships = DataManager::Instance().mountData->listMountDetail;
+    std::erase_if(ships, [](const auto& ship) {
+        return !ship->hasSummoned || !ship->Info() || Data().IsTambletHunting(ship->mountType);
+    });
+    return ships;
+}
+
 Request<HuntResult> ShipHunts::Start(const std::string& landId, MountType ship) {
     const auto check = [=] {
         const TreasureLandData* land = Data().FindLand(landId);
@@ -120,18 +128,19 @@ Request<HuntResult> ShipHunts::Claim(const std::string& landId) {
         [=](HuntResult& home, const auto&) { ComeHome(landId, home); });
 }
 
-// Nothing for one whose time was up already.
-static PriceInfo PriceToFinish(const TreasureLandData& land) {
-    const double left = std::floor((land.endTime - DateTimeHelper::GetTimeNow()).TotalSeconds());
+int ShipHunts::PriceToFinish(const std::string& landId) {
+    const TreasureLandData* land = Data().FindLand(landId);
+    if (!land || land->status != LandStatus::Hunting) return 0;
+    const double left = std::floor((land->endTime - DateTimeHelper::GetTimeNow()).TotalSeconds());
     const int forOne = std::max(GameInformation::Instance().timeFor1DiamondInTreasureHunt, 1);
-    return Diamonds(static_cast<int>(std::ceil(std::max(left, 0.0) / forOne)));
+    return static_cast<int>(std::ceil(std::max(left, 0.0) / forOne));
 }
 
 Request<HuntResult> ShipHunts::FinishNow(const std::string& landId) {
     const auto check = [=] {
         const TreasureLandData* land = Data().FindLand(landId);
         if (!land || land->status != LandStatus::Hunting) return HuntResult{Status::Unknown};
-        return Costs(PriceToFinish(*land));
+        return Costs(Diamonds(PriceToFinish(landId)));
     };
     return Agreed(
         check, {}, [=] { return WebserviceHelper::FinishHuntingNow(landId); },

@@ -14,6 +14,7 @@ static const TablesAt<TreasureHuntV2Rules> table(
         };
         for (const TreasureHuntV2LocationData& land : rules.listLocations) {
             CheckTerms({land.name});
+            if (!rules.PictureOf(land)) complain("land " + std::to_string(land.id) + " has no picture");
             if (land.poolShipParts.empty() || std::ranges::count(land.poolShipParts, Element::unknown))
                 complain("land " + std::to_string(land.id) +
                          " needs the elements of ships that it has parts of");
@@ -34,6 +35,11 @@ const TreasureHuntV2Rules& TreasureHuntV2Rules::Instance() {
 const TreasureHuntV2SlotRuleData* TreasureHuntV2Rules::SlotRule(int slot) const {
     const auto found = std::ranges::find(listSlotRules, slot, &TreasureHuntV2SlotRuleData::slot);
     return found == listSlotRules.end() ? nullptr : &*found;
+}
+
+const Picture* TreasureHuntV2Rules::PictureOf(const TreasureHuntV2LocationData& land) const {
+    const auto found = pictures.find(land.name);
+    return found == pictures.end() ? nullptr : found->second;
 }
 
 TimeSpan TreasureHuntV2Rules::DurationOf(TreasureHuntV2Difficulty difficulty) const {

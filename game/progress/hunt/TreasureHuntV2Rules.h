@@ -2,8 +2,11 @@
 // The rules of the hunt for treasures: which lands there are and what they hold, how long a team is away, and
 // at which level of the player each slot opens. The table is assets/tables/expeditions/treasureHunt.json.
 
+#include <map>
+#include <string>
 #include <vector>
 
+#include "engine/draw/pictures/Picture.h"
 #include "game/core/Table.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"
 
@@ -26,10 +29,12 @@ struct TreasureHuntV2Rules {
     std::vector<TreasureHuntV2DifficultyRuleData> listRules;
     std::vector<TreasureHuntV2LocationData> listLocations;  // a name is a text: "Dungeons/StageName_01"
     std::vector<TreasureHuntV2SlotRuleData> listSlotRules;
-    FIELDS(TreasureHuntV2Rules, listRules, listLocations, listSlotRules)
+    std::map<std::string, const Picture*> pictures;  // of the lands, by their names
+    FIELDS(TreasureHuntV2Rules, listRules, listLocations, listSlotRules, pictures)
 
     static const TreasureHuntV2Rules& Instance();
-    const TreasureHuntV2SlotRuleData* SlotRule(int slot) const;  // null for one that never opens
+    const TreasureHuntV2SlotRuleData* SlotRule(int slot) const;              // null for one that never opens
+    const Picture* PictureOf(const TreasureHuntV2LocationData& land) const;  // null for one without
     TimeSpan DurationOf(TreasureHuntV2Difficulty difficulty) const;
 };
 
