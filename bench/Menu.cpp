@@ -103,6 +103,32 @@ BENCH(shop, "shop, opened and scrolled to its end", [](std::string&) {
     };
 });
 
+BENCH(expeditions, "expeditions, teams chosen by turns", [](std::string&) {
+    return [world = OpenMenu(), frame = 0]() mutable {
+        if (frame == 0) game::MakeRegularPlayer();
+        auto& menu = *game::MainMenuScreenController::Instance();
+        if (frame % 180 == 0) menu.GoToScreen(game::ScreenID::TreasureHunt);
+        if (frame % 180 == 90)
+            menu.GetObject().FindDescendant("near")->FindDescendant("go")->Get<Button>().Tap();
+        if (frame % 180 == 150) menu.GoToScreen(game::ScreenID::Home);
+        ++frame;
+        world->Frame();
+    };
+});
+
+static std::function<void()> VisitBattles(game::ScreenID page) {
+    return [page, world = OpenMenu(), frame = 0]() mutable {
+        if (frame == 0) game::MakeRegularPlayer();
+        if (frame % 120 == 0) game::MainMenuScreenController::Instance()->GoToScreen(page);
+        if (frame % 120 == 80 || frame % 120 == 100) game::PressBackKeyController::Instance().Press();
+        ++frame;
+        world->Frame();
+    };
+}
+BENCH(tower, "tower, entered and left", [](std::string&) { return VisitBattles(game::ScreenID::Dungeon); });
+BENCH(dungeon, "dungeons, entered and left",
+      [](std::string&) { return VisitBattles(game::ScreenID::ShipDungeonV2); });
+
 static std::function<void()> Visit(game::MenuPanel::Name place) {
     return [place, world = OpenMenu(), frame = 0]() mutable {
         if (frame == 0) game::MakeRegularPlayer();

@@ -135,6 +135,8 @@ void DungeonEvent_04_Data::CheckTimeRegain() {
     timeToRegainMaxKey = NextMonday(now, MapTowerOfTrialsInfo::Instance().timeForMaxKey);
 }
 
+TimeSpan DungeonEvent_04_Data::TimeUntilKeys() const { return timeToRegainMaxKey - TrueLocalTime(); }
+
 // ---- its floors
 
 const MapInfo* DungeonEvent_04_Data::MapInfoSelected() const {

@@ -92,6 +92,7 @@ struct DungeonEvent_04_Data : DungeonEventData {
 
     void CheckWhenLogin();   // what the catalogue no longer has is drawn anew
     void CheckTimeRegain();  // all keys, and the free climb, on Mondays
+    TimeSpan TimeUntilKeys() const;
 
     int LevelUnlocked() const override;
     void RecalculateEventKey() override { CheckTimeRegain(); }

@@ -7,6 +7,7 @@
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/Chance.h"
 #include "game/progress/StoryModeData.h"
+#include "game/progress/dungeon/DungeonClaim.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/save/DataManager.h"
@@ -71,29 +72,12 @@ static WSPostScoreResponse AnswerTower(const PostedRun& run) {
             .rewards = run.isWin ? tower->currentRewards : std::vector<WSRewardData>()};
 }
 
-// What it is was drawn for the day; how much of it, the stars say.
-static std::vector<WSRewardData> RewardsOfStage(const DOShipDungeonV2StageDetail& stage,
-                                                const std::vector<int>& drawnToday, int stars) {
-    const auto& quantities = stage.rewardQuantityByStar;
-    if (stars < 1 || quantities.empty()) return {};
-    const int quantity = quantities[std::min(static_cast<size_t>(stars), quantities.size()) - 1];
-    std::vector<WSRewardData> rewards;
-    for (size_t slot = 0; slot < std::min(stage.listReward.size(), drawnToday.size()); ++slot) {
-        const auto& pool = stage.listReward[slot].rewardPool;
-        if (const auto drawn = static_cast<size_t>(drawnToday[slot]); drawn < pool.size())
-            rewards.emplace_back(pool[drawn], quantity);
-    }
-    return rewards;
-}
-
 static WSPostScoreResponse AnswerDungeon(const PostedRun& run) {
     ShipDungeonV2Data& dungeons = ShipDungeonV2Storage::Current().data;
-    const DOShipDungeonV2StageDetail* info = dungeons.CurrentStageDetail();
     const ShipDungeonV2DungeonStageData* stage = dungeons.CurrentShipDungeonV2DungeonStageData();
-    if (!info || !stage) return {};
+    if (!stage) return {};
     WSPostScoreResponse answer{.highScore = stage->highScore};
-    if (run.isWin && dungeons.TodayAttempt() > 0)
-        answer.rewards = RewardsOfStage(*info, stage->listRewardIndexGenerated, run.stars);
+    if (run.isWin && dungeons.TodayAttempt() > 0) answer.rewards = RewardsOfStage(run.stars);
     return answer;
 }
 

@@ -1,6 +1,8 @@
 #include "game/ui/menu/battle/BattleController.h"
 
 #include "engine/motion/Animator.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ImageView.h"
 #include "game/progress/Features.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/save/DataManager.h"
@@ -112,6 +114,8 @@ void BattleController::Turn(Tab to) {
     current = to;
     KeepPage(to);
     ways->SetActive(to != Tab::Adventure);
+    close->GetObject().FindChild("sign")->Get<ImageView>().Show(to == Tab::Adventure ? "icons/home"
+                                                                                     : "icons/back");
     RefreshButtons();
 }
 

@@ -48,14 +48,17 @@ void PanelShipPatrolController::OnCreated() {
 
 static bool HasFree() { return DataManager::Instance().freeDailyData->IsFreeDaily(FreeDailyType::Patrol); }
 
+static bool IsAnyFull() {
+    return std::ranges::any_of(ShipPatrol::Data().shipPatrolItem,
+                               [](const ShipPatrolItem& jar) { return jar.maxQuantity > 0 && jar.IsFull(); });
+}
+
 // Whoever can collect, hurry or read something new.
 int PanelShipPatrolController::Waits() {
     if (!ShipPatrol::IsOpen()) return 0;
     ShipPatrolData& data = ShipPatrol::Data();
-    const bool isFull = std::ranges::any_of(
-        data.shipPatrolItem, [](const ShipPatrolItem& jar) { return jar.maxQuantity > 0 && jar.IsFull(); });
     const bool canHurry = data.RemainingQuickClaimTime() > 0 && QVAdsHelper::Instance().IsRewaredReady();
-    return isFull || ShipPatrol::HasRisen() || !data.unlockedStatusAccepted || canHurry;
+    return IsAnyFull() || ShipPatrol::HasRisen() || !data.unlockedStatusAccepted || canHurry;
 }
 
 // ---- what there is
@@ -87,7 +90,10 @@ void PanelShipPatrolController::Refresh() {
         Texts::Fill("Expeditions/HoursAtOnce", RemoteConfig::Get<VideoConfig>().secondsOfPatrol / 3600));
     tomorrow->GetObject().SetActive(left < 1);
     if (left < 1) tomorrow->CountTo(ServerDay::Current().NextDay());
-    if (auto* menu = MainMenuScreenController::Instance())
+    auto* const menu = MainMenuScreenController::Instance();
+    if (menu)
+        menu->noticeBadges.Set(claim->GetObject(), {.green = IsAnyFull()}, false, {.offset = {-14, -10}});
+    if (menu)
         menu->noticeBadges.Set(hurry->GetObject(), {.green = left > 0 ? ShipPatrol::HurriesLeft() : 0}, true,
                                {.offset = {-14, -10}});
 }

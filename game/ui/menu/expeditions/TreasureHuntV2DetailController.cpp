@@ -36,8 +36,8 @@
 namespace game {
 
 DESCRIBE(TreasureHuntV2DetailController) {
-    AUTHORED(face, picture, name, textGo, stars, team, treasure, hunting, drawer, price, nobody, goGroup,
-             timeLeft, progress, rewards, cost, go, stop, fill, leave, pets);
+    AUTHORED(face, faceGroup, picture, name, textGo, stars, team, treasure, hunting, drawer, price, nobody,
+             goGroup, timeLeft, progress, rewards, cost, go, stop, fill, leave, pets);
 }
 
 using State = TreasureLandV2State;
@@ -72,23 +72,36 @@ void TreasureHuntV2DetailController::OnDisabled() { StopChoosing(); }
 TreasureHuntV2Data::Land TreasureHuntV2DetailController::Land() const { return Hunt().FindLand(landId); }
 
 void TreasureHuntV2DetailController::Show(int id, const Object* from) {
-    if (id != landId) {
+    const bool isAnother = id != landId;
+    if (isAnother) {
         StopChoosing();
         chosen.clear();
+        isTold = false;
     }
     landId = id;
     Refresh();
-    if (!from || !GetObject().IsActive()) return;
+    if (!GetObject().IsActive() || (!from && !isAnother)) return;
     constexpr float far = 0.37f, travel = 0.45f;
     Object& land = face->GetObject();
     KillTweens(land);
-    const Vec2 start = GetObject().Place().Inverse() * from->Position();
-    face->SetOffset(start - Vec2{0, -80 * far});
-    land.SetLocalScale(far);
+    if (from) {
+        face->SetOffset(GetObject().Place().Inverse() * from->Position() + Vec2{0, 80 * far});
+        Tell();
+    } else {  // out of the mist
+        face->SetOffset({0, -60});
+        faceGroup->opacity = 0;
+        FadeTo(*faceGroup, 1, travel);
+    }
+    land.SetLocalScale(from ? far : 0.85f);
     SlideTo(*face, rest, travel).Ease(Ease::OutCubic);
     ScaleTo(land, 1, travel).Ease(Ease::OutCubic);
+}
+
+void TreasureHuntV2DetailController::Tell() {
+    const auto land = Land();
+    if (!land || std::exchange(isTold, true)) return;
     ApplicationManager::LogEvent("treasure_hunt_start",
-                                 {{"treasure_hunt_location_id", Land() ? Land()->locationData.id : 0}});
+                                 {{"treasure_hunt_location_id", land->locationData.id}});
 }
 
 void TreasureHuntV2DetailController::Refresh() {
@@ -166,6 +179,7 @@ void TreasureHuntV2DetailController::Choose(size_t place) {
     pointer = place;
     if (!isChoosing) {
         isChoosing = true;
+        Tell();
         onChoosing(true);
         PressBackKeyController::Instance().RegisterCallback(this, backEntry, [this] { StopChoosing(); });
         KillTweens(face->GetObject());

@@ -67,7 +67,10 @@ class TreasureHuntV2DetailController final : public Component {
     Routine Claim();
     void Welcome(const HuntResult& home, int location);
 
+    void Tell();
+
     Ref<Box> face;
+    Ref<Group> faceGroup;
     Ref<ImageView> picture;
     Ref<Label> name, textGo;
     Ref<StarsHelper> stars;
@@ -86,6 +89,7 @@ class TreasureHuntV2DetailController final : public Component {
     std::vector<Pet> idle;    // who could go to the place that is pointed at
     size_t pointer = 0;
     bool isChoosing = false;
+    bool isTold = false;  // to those who count that somebody looked at it
     Routine doing;
 };
 

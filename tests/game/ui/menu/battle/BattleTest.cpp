@@ -1,8 +1,8 @@
 // The chooser of battles, and how a run begins there.
 
-#include "engine/ui/ImageView.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/maps/DOShipDungeonV2Info.h"
+#include "game/catalogue/maps/MapIcons.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/progress/events/DungeonEventData.h"
@@ -13,8 +13,8 @@
 #include "game/shell/SceneLoader.h"
 #include "game/shell/dialogues/DialogueManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/cards/UIItemSimple.h"
 #include "game/ui/menu/battle/RunStart.h"
+#include "game/ui/menu/dungeon/DungeonCart.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
@@ -116,17 +116,18 @@ TEST_F(BattleTest, TheEndlessSkyIsIntroducedOnce) {
     }
 }
 
-TEST_F(BattleTest, WhatIsSpecialOnAFloorIsExplained) {
+TEST_F(BattleTest, AFloorSaysWhatIsSpecialAndWhatItBrings) {
     UnlockAll();
+    const auto tower = DungeonEvent_04_Data::Current();
+    tower->GoToFloor(9);
     OpenAt(Tab::Trial);
-    const UIItemSimple* special = nullptr;
-    Element("tower").ForEachBelow<UIItemSimple>([&](const UIItemSimple& sight) {
-        const Picture* shown = sight.GetObject().FindDescendant("icon")->Get<ImageView>().Shown();
-        if (sight.IsActive() && shown && !shown->name.starts_with("monsters")) special = &sight;
-    });
-    ASSERT_TRUE(special);
-    Tap(special->GetObject());
-    EXPECT_EQ(PopupManager::Instance().PopupsActive().size(), 1u);
+    const MapInfo& floor = *tower->MapInfoSelected();
+    const auto special = MapIcons::Instance().SpecialsOf(floor);
+    ASSERT_FALSE(special.empty());
+    EXPECT_EQ(Text(Element("tower"), "trials"), special[0].description);
+    EXPECT_EQ(Text(*Element("tower").FindDescendant("hall"), "number"), "10");
+    EXPECT_EQ(Text(*Element("tower").FindDescendant("hall"), "rewards"),
+              Format("{0:N0}", tower->currentRewards.at(0).item->quantity));
 }
 
 TEST_F(BattleTest, WhileItOpensAndClosesNothingAnswers) {
@@ -207,13 +208,26 @@ TEST_F(BattleTest, FromTheTopOfTheTowerAnotherClimbBegins) {
     const auto tower = DungeonEvent_04_Data::Current();
     tower->GoToFloor(static_cast<int>(tower->listMapId.size()));
     const int keys = tower->currentKey;
+    Player().diamond = 60;
     OpenAt(Tab::Trial);
     EXPECT_FALSE(Play("tower").IsActive());
-    Tap(*Element("tower").FindDescendant("again"));
+    const auto resetWith = [&](const char* answer) {
+        Tap(*Element("tower").FindDescendant("again"));
+        const auto& asked = PopupManager::Instance().PopupsActive();
+        if (!asked.empty()) Tap(*asked.back()->GetObject().FindDescendant(answer));
+        Pass(1);
+    };
+    resetWith("cancel");
+    EXPECT_EQ(tower->currentKey, keys);
+    resetWith("submit");
     EXPECT_EQ(tower->currentMap, 0);
     EXPECT_EQ(tower->currentKey, keys - 1);
+    EXPECT_EQ(Player().diamond, 60) << "the first one is free";
     EXPECT_TRUE(Play("tower").IsActive());
-    EXPECT_FALSE(Element("tower").FindDescendant("again")->IsActive());
+    resetWith("submit");
+    EXPECT_EQ(Player().diamond, 60 - tower->diamondNeedToRefresh);
+    resetWith("submit");
+    EXPECT_EQ(tower->currentKey, keys - 2) << "too few diamonds";
 }
 
 TEST_F(BattleTest, OneOfTodaysDungeonsIsFlownAtTheChosenStage) {
@@ -228,8 +242,18 @@ TEST_F(BattleTest, OneOfTodaysDungeonsIsFlownAtTheChosenStage) {
     EXPECT_EQ(dungeons.currentDungeonStageIndex, 2) << "the first that isn't cleared";
     Tap(Element("gate-2"));
     EXPECT_EQ(dungeons.currentDungeonIndex, 0) << "it is closed today";
-    EXPECT_FALSE(Element("following").IsActive());
-    Tap(Element("previous"));
+    const auto pull = [&](int stage) {
+        const Object* wanted = nullptr;
+        Element("rails").ForEachBelow<DungeonCart>([&](const DungeonCart& cart) {
+            if (cart.stage == stage && cart.IsActive()) wanted = &cart.GetObject();
+        });
+        ASSERT_TRUE(wanted);
+        Tap(*wanted, 2);
+        EXPECT_EQ(dungeons.currentDungeonStageIndex, stage);
+    };
+    pull(3);
+    EXPECT_FALSE(Play("dungeon").IsActive()) << "it isn't open yet";
+    pull(1);
     Tap(Play("dungeon"), 0.1);
     const RunPlan plan = TakePlanOfRun();
     EXPECT_EQ(plan.mode, GamePlayMode::ShipDungeon);
@@ -237,6 +261,32 @@ TEST_F(BattleTest, OneOfTodaysDungeonsIsFlownAtTheChosenStage) {
     EXPECT_EQ(plan.map, 1);
     EXPECT_EQ(dungeons.lastDungeonStagePlayedIndex, 1);
     Clock::Release();
+}
+
+TEST_F(BattleTest, WhoHasAllStarsTakesTheRewardsForDiamonds) {
+    UnlockAll();
+    ShipDungeonV2Data& dungeons = ShipDungeonV2Storage::Current().data;
+    dungeons.CheckForRefreshDungeonOnNewDay();
+    OpenAt(Tab::Dungeon);
+    auto& stage = *dungeons.CurrentShipDungeonV2DungeonStageData();
+    const int price = dungeons.CurrentStageDetail()->diamondCostToSkip, left = dungeons.TodayAttempt();
+    Player().diamond = price;
+    const auto take = [&] {
+        PopupManager::Instance().UnActiveAllPopups();
+        Tap(Element("take"));
+        const auto& asked = PopupManager::Instance().PopupsActive();
+        if (!asked.empty() && asked.back()->GetObject().FindDescendant("submit"))
+            Tap(*asked.back()->GetObject().FindDescendant("submit"));
+    };
+    stage.star = 2;
+    take();
+    EXPECT_EQ(Player().diamond, price) << "a star is missing";
+    stage.star = 3;
+    take();
+    EXPECT_EQ(Player().diamond, 0);
+    EXPECT_EQ(dungeons.TodayAttempt(), left - 1);
+    take();
+    EXPECT_EQ(dungeons.TodayAttempt(), left - 1) << "too few diamonds";
 }
 
 TEST_F(BattleTest, DungeonsAreClosedOnceTheirPrizesOfTheDayAreWon) {

@@ -117,6 +117,32 @@ TEST_F(QuayTest, JarsFillOvernightAndAreEmptiedOnce) {
     EXPECT_EQ(Player().gold, gold + 180);
 }
 
+// What is in the jars or with the player is all there ever was, whichever files were left behind.
+TEST_F(QuayTest, WhoIsInterruptedWhileTheyCollectHasItOnce) {
+    Visit();
+    Sleep(9);
+    const std::string folder = testing::TempDir() + "menu", left = testing::TempDir() + "left";
+    DataManager::SaveNow();
+    StorageHelper::SaveData();
+    Pass(0.1);
+    Element("claim").Get<Button>().Tap();
+    for (int frame = 0; frame < 4; ++frame, Pass(1.0 / 60)) {
+        const std::string copy = left + std::to_string(frame);
+        std::filesystem::remove_all(copy);
+        std::filesystem::copy(folder, copy, std::filesystem::copy_options::recursive);
+    }
+    const int expected = Player().gold;
+    for (int frame = 0; frame < 4; ++frame) {
+        world.reset();
+        DataFolder::Use(left + std::to_string(frame));
+        world.emplace();
+        ApplicationManager::Instance();
+        Pass(0.1);
+        const ShipPatrolItem* jar = ShipPatrol::Data().GetItemWithId(ItemID::gold);
+        EXPECT_EQ(Player().gold + (jar ? jar->CurrentQuantity() : 0), expected) << "frame " << frame;
+    }
+}
+
 TEST_F(QuayTest, WhatIsNotOpenYetSaysWhen) {
     Player().level = 1;
     Hunt().treasureLandDatas.clear();

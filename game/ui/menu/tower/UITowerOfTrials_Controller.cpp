@@ -1,0 +1,151 @@
+#include "game/ui/menu/tower/UITowerOfTrials_Controller.h"
+
+#include <algorithm>
+
+#include "engine/base/Texts.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ImageView.h"
+#include "engine/ui/Label.h"
+#include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
+#include "game/catalogue/ships/IMountInfo.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/progress/events/DungeonEventData.h"
+#include "game/save/DataHelper.h"
+#include "game/save/DataManager.h"
+#include "game/save/Wallet.h"
+#include "game/save/ships/MountDetail.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/ui/cards/ModelLook.h"
+#include "game/ui/cards/RewardChips.h"
+#include "game/ui/menu/battle/BattleController.h"
+#include "game/ui/menu/battle/RunStart.h"
+#include "game/ui/menu/battle/SkyWindow.h"
+#include "game/ui/menu/buying/ShopBuyButton.h"
+#include "game/ui/menu/tower/UIMapList_Controller.h"
+#include "game/ui/menu/tower/UITrialList_Controller.h"
+#include "game/ui/widgets/clocks/ClockTicker.h"
+
+namespace game {
+
+DESCRIBE(UITowerOfTrials_Controller) {
+    AUTHORED(mapList, window, textFloorLevel, textStaminaCost, textNote, rewardList, trialList, monsterList,
+             keys, panelCleared, panelLocked, buttonBattle, ship, buttonReset, txtTimeLeft, flying);
+}
+
+static std::shared_ptr<DungeonEvent_04_Data> Tower() { return DungeonEvent_04_Data::Current(); }
+
+void UITowerOfTrials_Controller::OnCreated() {
+    buttonBattle->tapped.Add(this, [this] {
+        if (!doing) doing = StartRoutine(Play());
+    });
+    buttonReset->onBuy.Add(this, [this](const PriceInfo&) {
+        if (!doing) doing = StartRoutine(Reset());
+    });
+    ship->tapped.Add(this, [this] { GetObject().FindAbove<BattleController>()->LeaveFor(MenuPanel::Ships); });
+    mapList->onFloor.Add(this, [this](int floor) { ShowFloor(floor); });
+    txtTimeLeft->over.Add(this, [this] { Refresh(); });
+}
+
+void UITowerOfTrials_Controller::OnEnabled() {
+    if (!std::exchange(DataManager::Instance().didOpenDungeon, true)) DataManager::MarkChanged();
+    Refresh();
+}
+
+void UITowerOfTrials_Controller::Refresh() {
+    const auto tower = Tower();
+    tower->CheckTimeRegain();
+    std::vector<const MapInfo*> floors;
+    for (const int id : tower->listMapId) floors.push_back(MapTowerOfTrialsInfo::Instance().FindMap(id));
+    mapList->StartShow(std::move(floors), tower->currentMap);
+    ShowFloor(mapList->Floor());
+    ShowKeys();
+    const auto leader = DataHelper::GetSquadData(0).mountDetail;
+    flying->Show(leader ? leader->Info()->Model(leader->levelEvolution) : nullptr);
+}
+
+// ---- a floor
+
+void UITowerOfTrials_Controller::ShowFloor(int floor) {
+    const auto tower = Tower();
+    const auto index = static_cast<size_t>(floor);
+    const MapInfo* map = index < tower->listMapId.size()
+                             ? MapTowerOfTrialsInfo::Instance().FindMap(tower->listMapId[index])
+                             : nullptr;
+    if (!map) return;
+    const bool isWon = floor < tower->currentMap, isNext = floor == tower->currentMap;
+    textFloorLevel->SetText(std::to_string(floor + 1));
+    if (const LimitedStageInfo* stage = map->mapDetail.Stage(0); stage && stage->sky)
+        window->Show(*stage->sky, nullptr);
+    rewardList->GetObject().SetActive(!isWon);
+    rewardList->Show(isNext ? tower->currentRewards : map->rewards);
+    trialList->Show(map);
+    for (size_t i = 0; i < monsterList.size(); ++i) {
+        const bool isThere = i < map->listEnemyInfo.size() && !isWon;
+        monsterList[i]->GetObject().Parent()->SetActive(isThere);
+        if (!isThere) continue;
+        monsterList[i]->Show(map->listEnemyInfo[i].avatar);
+        // Nobody has seen those further up.
+        monsterList[i]->flash = isNext ? Color{1, 1, 1, 0} : Color{0.23f, 0.17f, 0.59f, 0.85f};
+    }
+    panelCleared->SetActive(isWon);
+    panelLocked->SetActive(!isWon && !isNext);
+    buttonBattle->GetObject().SetActive(isNext);
+    textStaminaCost->SetText(std::to_string(map->staminaCost));
+    const bool isOnTop = tower->currentMap >= static_cast<int>(tower->listMapId.size());
+    textNote->GetObject().SetActive(!isNext);
+    textNote->SetText(isOnTop ? Texts::Of("Home/TowerTop")
+                              : Texts::Fill("Dungeons/FirstWin", tower->currentMap + 1));
+}
+
+Routine UITowerOfTrials_Controller::Play() {
+    const auto tower = Tower();
+    const MapInfo* floor = tower->MapInfoSelected();
+    if (!floor) co_return;
+    co_await AskForRun({
+        .stamina = floor->staminaCost,
+        .ask =
+            [] {
+                const auto present = Tower();
+                return WebserviceHelper::StartEventTowerOfTrials(present->eventId, present->currentMap);
+            },
+        .plan = [] { return RunPlan::Of(GamePlayMode::TowerOfTrials); },
+        .makeRoom = [this](MenuPanel::Name at) { GetObject().FindAbove<BattleController>()->LeaveFor(at); },
+    });
+}
+
+// ---- another tower
+
+void UITowerOfTrials_Controller::ShowKeys() {
+    const auto tower = Tower();
+    for (size_t i = 0; i < keys.size(); ++i) {
+        keys[i]->GetObject().SetActive(static_cast<int>(i) < tower->maxCurrentKey);
+        keys[i]->Show(static_cast<int>(i) < tower->currentKey ? "icons/key" : "icons/key@night");
+    }
+    const int price = tower->PriceOfReset();
+    buttonReset->Load(price > 0 ? Diamonds(price) : PriceInfo{.currency = PriceInfo::Currency::free});
+    buttonReset->GetObject().Get<Button>().usable = tower->CanReset();
+    buttonReset->GetObject().Get<ImageView>().grey = tower->CanReset() ? 0 : 0.8f;
+    txtTimeLeft->CountTo(DateTimeHelper::GetTimeNow() + tower->TimeUntilKeys());
+}
+
+Routine UITowerOfTrials_Controller::Reset() {
+    const auto tower = Tower();
+    const auto canPay = [tower] { return CanBuyWithPrice(Diamonds(tower->PriceOfReset())); };
+    const auto refuse = [] { PopupManager::Instance().CreateToast(Texts::Of("UI/NotEnoughDiamond")); };
+    if (!tower->CanReset()) co_return;
+    if (!canPay()) co_return refuse();
+    if (!co_await PopupManager::Instance().Ask({.title = Texts::Of("Dungeons/Reset"),
+                                                .message = Texts::Of("Dungeons/TowerOfTrials_ResetDialog"),
+                                                .submit = Texts::Of("UI/Ok"),
+                                                .cancel = Texts::Of("UI/Cancel")}))
+        co_return;
+    if (!tower->CanReset()) co_return;
+    if (!ConsumeCash(Diamonds(tower->PriceOfReset()))) co_return refuse();
+    tower->Reset();
+    DataManager::Save();
+    mapList->StartScrollToItem(0);
+    co_await Seconds(0.5);
+    Refresh();
+}
+
+}  // namespace game
