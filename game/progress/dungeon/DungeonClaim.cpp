@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/maps/DOShipDungeonV2Info.h"
+#include "game/core/LogEvent.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -56,11 +56,10 @@ DungeonClaim ClaimStageNow() {
     SaveKeeper::Current().Save();
     ShipDungeonV2Storage::Current().Save();
     const PlayerData& player = *DataManager::Instance().playerData;
-    ApplicationManager::LogEvent("instant_reward",
-                                 {{"player_level", player.level},
-                                  {"player_vip_level", player.vipData.vipLevel},
-                                  {"dungeon_type", NameOf(Data().CurrentDungeonInfo()->element)},
-                                  {"stage_id", Data().currentDungeonStageIndex}});
+    LogEvent("instant_reward", {{"player_level", player.level},
+                                {"player_vip_level", player.vipData.vipLevel},
+                                {"dungeon_type", NameOf(Data().CurrentDungeonInfo()->element)},
+                                {"stage_id", Data().currentDungeonStageIndex}});
     return claim;
 }
 

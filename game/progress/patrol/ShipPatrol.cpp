@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/items/EquipmentInfo.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/catalogue/remote/VideoConfig.h"
 #include "game/core/Chance.h"
+#include "game/core/LogEvent.h"
 #include "game/progress/Features.h"
 #include "game/progress/patrol/ShipPatrolStorage.h"
 #include "game/save/DataManager.h"
@@ -108,9 +108,8 @@ ShipPatrol::Collected ShipPatrol::Collect() {
     // One after the other: who is interrupted between the two files has lost nothing.
     SaveKeeper::Current().Save();
     ShipPatrolStorage::Current().Save();
-    ApplicationManager::LogEvent(
-        "ship_patrol_collect_resources",
-        {{"collected_gold", golds}, {"collected_diamond", diamonds}, {"collected_equipment", pieces}});
+    LogEvent("ship_patrol_collect_resources",
+             {{"collected_gold", golds}, {"collected_diamond", diamonds}, {"collected_equipment", pieces}});
     return collected;
 }
 

@@ -9,14 +9,15 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/maps/DOShipDungeonV2Info.h"
 #include "game/catalogue/maps/MapIcons.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/AudioManager.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/core/LogEvent.h"
 #include "game/day/ServerDay.h"
+#include "game/net/RunReplies.h"
 #include "game/progress/dungeon/DungeonClaim.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/save/DataHelper.h"
@@ -101,7 +102,7 @@ static int FirstOpen() {
 void UIShipDungeonV2_Controller::OnEnabled() {
     Data().CheckForRefreshDungeonOnNewDay();
     Data().hasOpened = true;
-    if (!std::exchange(Data().hasUnlocked, true)) ApplicationManager::LogEvent("dungeon_unlocked");
+    if (!std::exchange(Data().hasUnlocked, true)) LogEvent("dungeon_unlocked");
     Choose(IsOpen(Data().currentDungeonIndex) ? Data().currentDungeonIndex : FirstOpen());
 }
 

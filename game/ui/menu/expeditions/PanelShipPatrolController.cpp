@@ -7,12 +7,12 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/expeditions/DOShipPatrol.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/catalogue/remote/VideoConfig.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/AudioManager.h"
+#include "game/core/LogEvent.h"
 #include "game/day/ServerDay.h"
 #include "game/progress/Features.h"
 #include "game/progress/patrol/ShipPatrol.h"
@@ -39,7 +39,7 @@ DESCRIBE(PanelShipPatrolController) {
 void PanelShipPatrolController::OnCreated() {
     sign->tapped.Add(this, [] {
         PopupManager::Instance().Open<PanelShipPatrolHelper>("ui/menu/expeditions/patrol", false);
-        ApplicationManager::LogEvent("ship_patrol_info_screen_open");
+        LogEvent("ship_patrol_info_screen_open");
     });
     claim->tapped.Add(this, [this] { Collect(); });
     hurry->tapped.Add(this, [this] { Hurry(); });
@@ -131,16 +131,16 @@ void PanelShipPatrolController::OnFrame() {
 void PanelShipPatrolController::Seen() {
     if (!ShipPatrol::IsOpen()) return;
     ShipPatrol::Update();
-    ApplicationManager::LogEvent("ship_patrol_screen_open");
+    LogEvent("ship_patrol_screen_open");
     ShipPatrolData& data = ShipPatrol::Data();
     if (!std::exchange(data.unlockedStatusAccepted, true)) {
-        ApplicationManager::LogEvent("ship_patrol_unlock");
+        LogEvent("ship_patrol_unlock");
         ShipPatrol::AcceptLevel();
     }
     if (!ShipPatrol::HasRisen()) return;
     PopupManager::Instance().Open<PanelShipPatrolHelper>("ui/menu/expeditions/patrol", true);
     ShipPatrol::AcceptLevel();
-    ApplicationManager::LogEvent("ship_patrol_level_up", {{"ship_patrol_level", data.currentActiveLevel}});
+    LogEvent("ship_patrol_level_up", {{"ship_patrol_level", data.currentActiveLevel}});
 }
 
 // ---- what can be done

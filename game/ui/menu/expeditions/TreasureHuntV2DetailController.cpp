@@ -11,9 +11,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/RowList.h"
 #include "engine/ui/Slider.h"
-#include "game/app/ApplicationManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/core/LogEvent.h"
 #include "game/progress/hunt/TreasureHuntV2Rules.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -100,8 +100,7 @@ void TreasureHuntV2DetailController::Show(int id, const Object* from) {
 void TreasureHuntV2DetailController::Tell() {
     const auto land = Land();
     if (!land || std::exchange(isTold, true)) return;
-    ApplicationManager::LogEvent("treasure_hunt_start",
-                                 {{"treasure_hunt_location_id", land->locationData.id}});
+    LogEvent("treasure_hunt_start", {{"treasure_hunt_location_id", land->locationData.id}});
 }
 
 void TreasureHuntV2DetailController::Refresh() {
@@ -290,7 +289,7 @@ void TreasureHuntV2DetailController::OnAutoFillClicked() {
         chosen[place] = weaker == suited.rend() ? suited.front() : *weaker;
     }
     RefreshTeam();
-    ApplicationManager::LogEvent("treasure_hunt_auto_fill");
+    LogEvent("treasure_hunt_auto_fill");
 }
 
 // ---- the hunt
@@ -315,9 +314,8 @@ Routine TreasureHuntV2DetailController::Start() {
     }
     if (left.status == Status::Successful) {
         AudioManager::PlaySound("sfxSkillUpgrade");
-        ApplicationManager::LogEvent("treasure_hunt_begin_hunt",
-                                     {{"treasure_hunt_location_id", land->locationData.id},
-                                      {"player_level", DataManager::Instance().playerData->level}});
+        LogEvent("treasure_hunt_begin_hunt", {{"treasure_hunt_location_id", land->locationData.id},
+                                              {"player_level", DataManager::Instance().playerData->level}});
         chosen.clear();
         StopChoosing();
     }
@@ -339,9 +337,8 @@ Routine TreasureHuntV2DetailController::Stop() {
     const double left = SecondsLeft(*land);
     if (Hunts::Stop(land->landId)) {
         chosen = std::move(home);
-        ApplicationManager::LogEvent(
-            "treasure_hunt_stop_hunt",
-            {{"treasure_hunt_location_id", land->locationData.id}, {"treasure_hunt_time_remain", left}});
+        LogEvent("treasure_hunt_stop_hunt",
+                 {{"treasure_hunt_location_id", land->locationData.id}, {"treasure_hunt_time_remain", left}});
     }
     onChanged();
 }
@@ -369,8 +366,8 @@ Routine TreasureHuntV2DetailController::FinishNow() {
     }
     if (home.status == Status::NotEnoughDiamond) PromptForBuyDiamond(home.price);
     if (home.status == Status::Successful && home.price > 0)
-        ApplicationManager::LogEvent("treasure_hunt_speed_up", {{"treasure_hunt_speed_up_cost", home.price},
-                                                                {"treasure_hunt_time_remain", left}});
+        LogEvent("treasure_hunt_speed_up",
+                 {{"treasure_hunt_speed_up_cost", home.price}, {"treasure_hunt_time_remain", left}});
     Welcome(home, location);
     co_await ASecondTap();
 }
@@ -391,8 +388,7 @@ void TreasureHuntV2DetailController::Welcome(const HuntResult& home, int locatio
     Explain(home);
     if (home.status == Status::Successful) {
         AudioManager::PlaySound("collectReward");
-        ApplicationManager::LogEvent("treasure_hunt_collect_reward",
-                                     {{"treasure_hunt_location_id", location}});
+        LogEvent("treasure_hunt_collect_reward", {{"treasure_hunt_location_id", location}});
         MainMenuScreenController::Instance()->StartRoutine(ShowRewards(home.rewards));
     }
     onChanged();

@@ -6,8 +6,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
-#include "game/app/ApplicationManager.h"
 #include "game/core/EventSystemServiceStatic.h"
+#include "game/core/LogEvent.h"
 #include "game/progress/Features.h"
 #include "game/save/DataManager.h"
 #include "game/ui/menu/expeditions/TreasureHuntV2DetailController.h"
@@ -44,7 +44,7 @@ int TreasureHuntV2PanelMainController::BackHome() {
 
 void TreasureHuntV2PanelMainController::Seen() {
     isAnyNew = false;
-    if (TreasureHuntV2Data::IsFeatureUnlocked()) ApplicationManager::LogEvent("treasure_hunt_screen_open");
+    if (TreasureHuntV2Data::IsFeatureUnlocked()) LogEvent("treasure_hunt_screen_open");
 }
 
 // What can be opened comes first, then where nobody is yet, then who is back next.

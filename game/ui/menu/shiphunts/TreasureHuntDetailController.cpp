@@ -7,9 +7,9 @@
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RowList.h"
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/ships/IMountInfo.h"
+#include "game/core/LogEvent.h"
 #include "game/progress/hunt/Hunts.h"
 #include "game/progress/hunt/TreasureHuntData.h"
 #include "game/progress/hunt/TreasureHuntInfo.h"
@@ -89,12 +89,11 @@ Routine TreasureHuntDetailController::Start() {
     if (left.status == HuntResult::Status::ErrorFromServer) left.error.Show();
     if (left.status != HuntResult::Status::Successful) co_return Refresh();
     if (const TreasureLandData* land = Data().FindLand(landId))
-        ApplicationManager::LogEvent(
-            "treasture_hunt_start",
-            {{"slot_id", static_cast<int>(land - Data().treasureLandDatas.data())},
-             {"element", NameOf(land->LandElement())},
-             {"soulstone", NameOf(land->rewards.empty() ? ItemID::none : land->rewards.front())},
-             {"player_lv", DataManager::Instance().playerData->level}});
+        LogEvent("treasture_hunt_start",
+                 {{"slot_id", static_cast<int>(land - Data().treasureLandDatas.data())},
+                  {"element", NameOf(land->LandElement())},
+                  {"soulstone", NameOf(land->rewards.empty() ? ItemID::none : land->rewards.front())},
+                  {"player_lv", DataManager::Instance().playerData->level}});
     if (onStart) onStart();
 }
 

@@ -5,8 +5,8 @@
 #include "engine/base/Texts.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "game/app/ApplicationManager.h"
 #include "game/catalogue/Terms.h"
+#include "game/core/LogEvent.h"
 #include "game/progress/Features.h"
 #include "game/progress/hunt/Hunts.h"
 #include "game/progress/hunt/TreasureHuntData.h"
@@ -91,8 +91,7 @@ Routine TreasureHuntPanelController::RefreshTreasureHuntData() {
                                                               Texts::Of("TreasureHunt/NothingToRenew"));
     const PriceInfo price = TreasureHuntInfo::Instance().refreshPrice;
     if (!CanBuyWithPrice(price)) co_return AskForMore(price);
-    ApplicationManager::LogEvent("treasure_hunt_refresh",
-                                 {{"player_lv", DataManager::Instance().playerData->level}});
+    LogEvent("treasure_hunt_refresh", {{"player_lv", DataManager::Instance().playerData->level}});
     if (!co_await PopupManager::Instance().Ask(
             {.title = Texts::Of("TreasureHunt/Renew"),
              .message = Texts::Fill("TreasureHunt/RenewAsk", price.price)}))
@@ -123,9 +122,8 @@ Routine TreasureHuntPanelController::Unlock(std::string landId) {
     }
     Explain(opened);
     if (opened.status == Answer::Successful)
-        ApplicationManager::LogEvent(
-            "treasure_hunt_unlock",
-            {{"slot_id", slot}, {"player_lv", DataManager::Instance().playerData->level}});
+        LogEvent("treasure_hunt_unlock",
+                 {{"slot_id", slot}, {"player_lv", DataManager::Instance().playerData->level}});
     Refresh();
 }
 
@@ -143,13 +141,12 @@ Routine TreasureHuntPanelController::BringHome(std::string landId) {
     Data().RefreshTreasureLand();
     land = Data().FindLand(landId);  // another one may lie at its place by now
     if (!land) co_return Refresh();
-    ApplicationManager::LogEvent(
-        "treasure_hunt_complete",
-        {{"slot_id", static_cast<int>(land - Data().treasureLandDatas.data())},
-         {"element", NameOf(land->LandElement())},
-         {"soulstone", NameOf(land->rewards.empty() ? ItemID::none : land->rewards.front())},
-         {"player_lv", DataManager::Instance().playerData->level},
-         {"price", price}});
+    LogEvent("treasure_hunt_complete",
+             {{"slot_id", static_cast<int>(land - Data().treasureLandDatas.data())},
+              {"element", NameOf(land->LandElement())},
+              {"soulstone", NameOf(land->rewards.empty() ? ItemID::none : land->rewards.front())},
+              {"player_lv", DataManager::Instance().playerData->level},
+              {"price", price}});
     HuntResult home;
     {
         const Hold busy = LoadingCanvas::Show();

@@ -9,6 +9,7 @@
 #include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/net/RunReplies.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
