@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "engine/base/SortBy.h"
 #include "engine/ui/RowList.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/save/DataManager.h"
@@ -16,18 +17,13 @@ namespace game {
 DESCRIBE(UIMountDetailEquipmentListController) { AUTHORED(rows, hasRoom); }
 
 void UIMountDetailEquipmentListController::Sort(Pieces& pieces) {
-    const auto rank = [](const Piece& piece) {
+    SortBy(pieces, [](const Piece& piece) {
         const auto wearer = DataManager::Instance().ShipThatWears(piece->id);
         const IMountInfo* ship = wearer ? wearer->Info() : nullptr;
         return std::tuple(!wearer, ship ? -ship->basicLevelEvolution : 0, -piece->level,
                           -static_cast<int>(piece->rarity), ItemTypeForId(piece->infoId),
                           -static_cast<int>(piece->infoId));
-    };
-    std::vector<std::pair<decltype(rank(pieces[0])), Piece>> ranked;
-    ranked.reserve(pieces.size());
-    for (Piece& piece : pieces) ranked.emplace_back(rank(piece), std::move(piece));
-    std::ranges::stable_sort(ranked, {}, [](const auto& entry) { return entry.first; });
-    std::ranges::transform(ranked, pieces.begin(), [](auto& entry) { return std::move(entry.second); });
+    });
 }
 
 // There is a place for each piece that the player has room for, however few there are.

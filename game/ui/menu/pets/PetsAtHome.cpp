@@ -1,8 +1,8 @@
 #include "game/ui/menu/pets/PetsAtHome.h"
 
 #include <algorithm>
-#include <ranges>
 
+#include "engine/base/SortBy.h"
 #include "engine/base/Strings.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"
@@ -30,20 +30,16 @@ Pets PetsAtHome(size_t squad, const PetSearch& search) {
         if (pet != flying.leftPet && pet != flying.rightPet && Suits(*pet, search)) pets.push_back(pet);
     switch (search.order) {
         case PetOrder::Strongest:
-            std::ranges::stable_sort(pets, std::greater(), [](const auto& pet) {
-                return std::tuple(pet->isLocked, pet->levelEvolution, pet->level);
+            SortBy(pets, [](const auto& pet) {
+                return std::tuple(!pet->isLocked, -pet->levelEvolution, -pet->level);
             });
             break;
         case PetOrder::Newest:
             std::ranges::reverse(pets);
             break;
-        case PetOrder::Name: {
-            std::vector<std::pair<std::string, std::shared_ptr<PetDetail>>> named;
-            for (const auto& pet : pets) named.emplace_back(pet->Info() ? pet->Info()->PetName() : "", pet);
-            std::ranges::stable_sort(named, {}, &std::pair<std::string, std::shared_ptr<PetDetail>>::first);
-            std::ranges::copy(named | std::views::values, pets.begin());
+        case PetOrder::Name:
+            SortBy(pets, [](const auto& pet) { return pet->Info() ? pet->Info()->PetName() : ""; });
             break;
-        }
     }
     return pets;
 }
@@ -57,8 +53,7 @@ Pets PetsToGive(const PetDetail& to) {
         if (pet.get() != &to && !pet->isLocked && DataHelper::DroneOfSquad(*pet) < 0 &&
             !hunts.IsAway(pet->id))
             pets.push_back(pet);
-    std::ranges::stable_sort(pets, std::greater(),
-                             [](const auto& pet) { return std::pair(pet->levelEvolution, pet->level); });
+    SortBy(pets, [](const auto& pet) { return std::pair(-pet->levelEvolution, -pet->level); });
     return pets;
 }
 
