@@ -157,9 +157,10 @@ Routine IBossController::DoActionDie() {
         }).Ease(Ease::InQuad);
     }
     if (fall.way != Vec2()) MoveTo(*this, Position() + fall.way, duration).Ease(Ease::InOutSine);
-    if (fall.turn != 0) Count(this, 0, fall.turn, duration, [this, from = GetObject().LocalAngle()](double by) {
-        GetObject().SetLocalAngle(from + static_cast<float>(by));
-    }).Ease(Ease::InQuad);
+    if (fall.turn != 0)
+        Count(this, 0, fall.turn, duration, [this, from = GetObject().LocalAngle()](double by) {
+            GetObject().SetLocalAngle(from + static_cast<float>(by));
+        }).Ease(Ease::InQuad);
     if (fall.size != 1) ScaleTo(*this, fall.size, duration).Ease(Ease::InQuad);
     co_await Explode(&GetObject(), duration, 0.05f);
     co_await IBossActor::DoActionDie();

@@ -22,7 +22,8 @@ void EventCollisionTrigger::OnContactEnter(Collider&, Collider& other) {
 
 void EventCollisionTrigger::OnContactStay(Collider&, Collider& other) {
     const double now = World::Current().time.now;
-    if (myTriggerStayEvent.calls.empty() || !Minds(other) || now < lastStay + timeBetweenStays - FrameTime::step / 2)
+    if (myTriggerStayEvent.calls.empty() || !Minds(other) ||
+        now < lastStay + timeBetweenStays - FrameTime::step / 2)
         return;
     lastStay = now;
     myTriggerStayEvent();

@@ -82,7 +82,7 @@ TEST_F(Damage, BonusesDependOnTheTarget) {
     enemy.element = Element::water;
     EXPECT_FLOAT_EQ(Hit(), 100);
 
-    const auto with = [&](float CharactorParameterBonus::* bonus) {
+    const auto with = [&](float CharactorParameterBonus::*bonus) {
         host = {};
         host.*bonus = 20;
         return Hit();

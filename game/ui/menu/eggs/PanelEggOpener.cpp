@@ -6,8 +6,8 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/ImageView.h"
 #include "game/core/AudioManager.h"
-#include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/InGameNotiController.h"
+#include "game/shell/popups/PopupManager.h"
 
 namespace game {
 

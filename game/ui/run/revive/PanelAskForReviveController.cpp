@@ -50,7 +50,8 @@ void PanelAskForReviveController::OnCreated() {
     next->tapped.Add(this, [this] {
         if (!doing) decision = Decision::givesUp;
     });
-    for (Event<>* hurry : {&shade->tapped, &next->tappedUnusable}) hurry->Add(this, [this] { timeLeft -= 1; });
+    for (Event<>* hurry : {&shade->tapped, &next->tappedUnusable})
+        hurry->Add(this, [this] { timeLeft -= 1; });
 }
 
 bool PanelAskForReviveController::CanRevive() const {
@@ -158,9 +159,9 @@ Routine PanelAskForReviveController::ReviveByDiamond() {
     {
         const Hold busy = LoadingCanvas::Show();
         const RunPlan& plan = Run().plan;
-        const auto agreed =
-            co_await (IsInEvent() ? WebserviceHelper::ReviveInDungeonEvent(plan.gameId, plan.eventId, price.price)
-                                  : WebserviceHelper::Revive(plan.gameId, price.price));
+        const auto agreed = co_await (
+            IsInEvent() ? WebserviceHelper::ReviveInDungeonEvent(plan.gameId, plan.eventId, price.price)
+                        : WebserviceHelper::Revive(plan.gameId, price.price));
         if (!agreed) co_return agreed.Error().Show();
     }
     if (!ConsumeCash(price)) co_return;
