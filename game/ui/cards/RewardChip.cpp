@@ -14,7 +14,7 @@ void RewardChip::Show(ItemID item, int quantity) {
     GetObject().SetActive(info != nullptr);
     if (!info) return;
     icon->Show(info->icon);
-    amount->SetText(Format("{0:N0}", quantity));
+    amount->SetText(IsItemAPerk(item) ? "" : Format("{0:N0}", quantity));  // of a perk there is only one
 }
 
 }  // namespace game

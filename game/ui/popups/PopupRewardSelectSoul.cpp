@@ -104,8 +104,11 @@ void PopupRewardSelectSoul::OnReturned() {
     onReceiveReward = {};
 }
 
+// One at a time: a second one would ask for hearts that the first has given. They wait where they come from.
 void PopupManager::CreatePopupSelectSoulstone(const RewardInfo& reward, std::function<bool()> take,
                                               std::function<void()> onReceiveReward) {
+    for (const auto& open : popupsActive)
+        if (dynamic_cast<PopupRewardSelectSoul*>(open.Get()) && !open->IsClosing()) return;
     Open<PopupRewardSelectSoul>("ui/popup-select-soul", reward, std::move(take), std::move(onReceiveReward));
 }
 

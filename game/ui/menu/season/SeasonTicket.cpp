@@ -1,5 +1,6 @@
 #include "game/ui/menu/season/SeasonTicket.h"
 
+#include "engine/base/Texts.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/services/IAPManager.h"
@@ -23,7 +24,8 @@ void SeasonTicket::OnCreated() {
 
 void SeasonTicket::Refresh() {
     const bool isBought = HasPass(pass);
-    price->SetText(isBought ? "" : IAPManager::LocalizedPriceStringForProduct(ProductOf(pass)));
+    const std::string inShop = IAPManager::LocalizedPriceStringForProduct(ProductOf(pass));
+    price->SetText(isBought ? "" : inShop.empty() ? Texts::Of("Season/Buy") : inShop);
     lock->SetActive(!isBought);
     info->GetObject().SetActive(!isBought);
     purchased->SetActive(isBought);

@@ -71,8 +71,9 @@ TEST_F(GiftsTest, EggsAndHeartsWaitUntilTheyCanBeTaken) {
 
     Send(ItemID::RandomSoultone, 8);
     Visit(MenuPanel::Letters);
+    Tap(*Part("first").FindDescendant("front"), 0);
     Tap(*Part("first").FindDescendant("front"));
-    ASSERT_EQ(Popups(), 1u);
+    ASSERT_EQ(Popups(), 1u) << "for two fingers, too";
     EXPECT_EQ(Box().listMails.size(), 1u) << "as long as nobody has chosen";
     const auto ship = Save().mountData->listMountDetail.front();
     const int hearts = ship->soulStone;
