@@ -157,7 +157,10 @@ void EquipmentRoom::PickUp(EquipmentCell& cell, const Touch& touch) {
 }
 
 void EquipmentRoom::LetGo(const Piece& piece, Vec2 place) {
-    if (dropPlace->Get<Box>().Contains(place)) return Do(&EquipmentRoom::Equip, piece);
+    if (dropPlace->Get<Box>().Contains(place) && !acting) {
+        letGoAt = place;
+        return Do(&EquipmentRoom::Equip, piece);
+    }
     StartRoutine(HopOver(PictureOf(*piece), place, basket->Basket().Middle(), GetObject(), 0.2f));
 }
 
@@ -197,7 +200,7 @@ static bool Succeeds(const EquipmentResult& result) {
 
 Routine EquipmentRoom::Equip(Piece piece) {
     const Hold transition = ScreenOverlayCanvasManager::Raise();
-    const Vec2 from = basket->Basket().Middle();
+    const Vec2 from = std::exchange(letGoAt, {}).value_or(basket->Basket().Middle());
     if (!Succeeds(co_await Inventory().EquipEquipment(mountDetail, piece))) co_return Refresh();
     AudioManager::PlaySound("sfxEquipEquipment");
     co_await HopOver(PictureOf(*piece), from, worn->PlaceFor(*piece).Middle(), GetObject(), 0.25f);

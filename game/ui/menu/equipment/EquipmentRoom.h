@@ -7,6 +7,7 @@
 //     co_await MenuPanel::Show(MenuPanel::Equipment, {.what = piece->id});      this piece
 
 #include <memory>
+#include <optional>
 
 #include "game/core/ItemID.h"
 #include "game/ui/menu/MenuScreen.h"
@@ -68,6 +69,7 @@ class EquipmentRoom final : public MenuScreen {
 
     std::shared_ptr<MountDetail> mountDetail;
     Piece chosen;
+    std::optional<Vec2> letGoAt;  // where a finger left the piece that is put on; from the basket otherwise
     Routine acting;
 };
 
