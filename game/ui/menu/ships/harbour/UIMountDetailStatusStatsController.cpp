@@ -140,7 +140,7 @@ Routine UIMountDetailStatusStatsController::HoldToRepeat() {
             if (!buttonFeed->IsPressed()) co_return;
         }
         hasRepeated = true;
-        if (!buttonFeed->usable || !feed()) break;
+        if (!feed()) break;  // it has said why
     }
     co_await Until([this] { return !buttonFeed->IsPressed(); });
 }

@@ -66,9 +66,11 @@ TEST_F(HarbourTest, ATapRaisesOneLevelAndAHoldGoesOn) {
     hold(0.3);
     EXPECT_EQ(ship.level, 6);
 
-    ship.level = ship.LevelMax();
-    Player().gold -= 1;
-    Harbour();
+    ship.level = ship.LevelMax() - 1;
+    hold(3);
+    EXPECT_EQ(ship.level, ship.LevelMax());
+    EXPECT_EQ(Popups(), 1u) << "it needs another star now";
+    ClosePopups();
     hold(1);
     EXPECT_EQ(Popups(), 1u) << "a slow tap is told why, too";
 }
