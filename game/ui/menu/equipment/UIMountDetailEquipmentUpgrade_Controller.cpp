@@ -9,6 +9,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/LayoutGroups.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/items/ItemInfo.h"
@@ -38,7 +39,7 @@ namespace game {
 
 DESCRIBE(UIMountDetailEquipmentUpgrade_Controller) {
     AUTHORED(oven, bowls, lines, textEquipmentName, textLevel, textNextLevel, textSuccessRate, textPerk,
-             textUpgradeGuide, textSubmit, arrow, rate, noRate, cost, stars, stats, costGold, costDiamond,
+             textUpgradeGuide, textSubmit, arrow, rate, noRate, cost, stars, front, stats, costGold, costDiamond,
              buttonSubmit, buttonController, heat, heatGlow, heatTip, leftHelper, rightHelper, forged,
              fizzled);
 }
@@ -58,6 +59,15 @@ void UIMountDetailEquipmentUpgrade_Controller::OnCreated() {
     for (const auto& bowl : bowls)
         bowl->tapped.Add(this, [this, bowl] { StartRemoveEquipment(bowl->Shown()); });
     buttonSubmit->tapped.Add(this, [this] { OnClickButtonUpgrade(); });
+}
+
+// A piece that does much, and shows how all of it grows, still fits on the ledge.
+void UIMountDetailEquipmentUpgrade_Controller::OnFrame() {
+    constexpr float room = 700;
+    const float width = std::max(front->AsksFor(Axis::Across).preferred, room);
+    auto& box = front->GetObject().Get<Box>();
+    box.SetExtra({width, box.Extra().y});
+    front->GetObject().SetLocalScale(room / width);
 }
 
 // ---- what is seen

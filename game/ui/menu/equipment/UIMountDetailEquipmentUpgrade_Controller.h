@@ -14,6 +14,7 @@ class Button;
 class ImageView;
 class Label;
 class Line;
+class Row;
 }  // namespace engine
 
 namespace game {
@@ -42,6 +43,7 @@ class UIMountDetailEquipmentUpgrade_Controller final : public Component {
     bool IsUpgrading() const { return static_cast<bool>(upgrading); }
 
     void OnCreated() override;
+    void OnFrame() override;
 
   private:
     using Status = EquipmentItemData::UpgradeStatus;
@@ -65,6 +67,7 @@ class UIMountDetailEquipmentUpgrade_Controller final : public Component {
         textSubmit;
     Ref<Object> arrow, rate, noRate, cost;
     Ref<UIStarList> stars;
+    Ref<Row> front;  // of the ledge: its stars and what it does
     Ref<EquipmentBonuses> stats;
     Ref<CurrencyCostItemUI> costGold, costDiamond;
     Ref<Button> buttonSubmit;
