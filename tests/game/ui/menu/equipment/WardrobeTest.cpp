@@ -118,6 +118,7 @@ TEST_F(WardrobeTest, APieceThatIsHeldCanBeCarriedToTheShip) {
     };
     carry(0.7, from + Vec2(1, 0));
     EXPECT_FALSE(Ship().IsEquipEquipment(piece->id)) << "let go over the lines";
+    EXPECT_FALSE(piece->isNew) << "it has been looked at";
     carry(0.7, ship);
     EXPECT_TRUE(Ship().IsEquipEquipment(piece->id));
     Tap(In(room, "btn-un-equip"));
