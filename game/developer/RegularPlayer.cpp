@@ -87,8 +87,8 @@ void Team() {
 // Those at home: some can gain a star, one is locked. Shards of others lie about.
 void Friends() {
     PetData& pets = *Save().petData;
-    pets.basicSlotPetInfo = RoomSteps::Instance().pets.at(3);
-    pets.countTimeExtendSlotPet = 3;
+    pets.basicSlotPetInfo = RoomSteps::Instance().pets.at(6);
+    pets.countTimeExtendSlotPet = 6;
     const auto add = [&](PetType kind, int stars, int level) {
         const auto made = CreateRewardPet(kind, stars);
         if (!made || !made->pet) return std::shared_ptr<PetDetail>();
@@ -214,6 +214,7 @@ void MakeRegularPlayer() {
     Season();
     Letters();
     Expeditions();
+    for (const auto& pet : Save().petData->listPetDetail) pet->isNew = false;
     Save().stepByStepTutorialStageV2 = StepByStepTutorialStageV2::None;
     Save().needShowEndlessModeTutorial = false;
 }

@@ -10,7 +10,7 @@
 
 namespace game {
 
-DESCRIBE(LilyPad) { AUTHORED(icon, leaf, star, text, button); }
+DESCRIBE(LilyPad) { AUTHORED(icon, leaf, star, grows, text, button); }
 
 void LilyPad::Show(const PassiveSkillDetail& skill) {
     const IPassiveSkillInfo* info = skill.Info();

@@ -22,13 +22,14 @@ class LilyPad final : public Component {
 
   public:
     void Show(const PassiveSkillDetail& skill);
+    void SetGrows(bool canBeTaught) { grows->SetActive(canBeTaught); }
     void ShowBud(int stars);                           // with which it opens
     void Lie(size_t index, size_t count, bool isHot);  // a stone among embers
     Button& GetButton() const { return *button; }
 
   private:
     Ref<ImageView> icon, leaf;
-    Ref<Object> star;
+    Ref<Object> star, grows;
     Ref<Label> text;
     Ref<Button> button;
 };

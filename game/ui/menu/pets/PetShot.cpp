@@ -24,7 +24,7 @@ void PetShot::Show(const IPetInfo* pet) {
 }
 
 Routine PetShot::Fire() {
-    constexpr float way = 420, spread = 9;
+    constexpr float way = 270, spread = 11;
     for (;;) {
         co_await Seconds(resting);
         const size_t count =
@@ -35,8 +35,8 @@ Routine PetShot::Fire() {
             box.SetOffset({});
             shots[i]->GetObject().SetLocalAngle(angle);
             shots[i]->color.a = 1;
-            SlideTo(box, Direction(angle) * way, 0.8f).Ease(Ease::Linear);
-            FadeTo(*shots[i], 0, 0.25f).Delay(0.55f);
+            SlideTo(box, Direction(angle) * way, 0.6f).Ease(Ease::Linear);
+            FadeTo(*shots[i], 0, 0.2f).Delay(0.4f);
         }
     }
 }

@@ -150,6 +150,7 @@ void UIPetDetail_Controller::ShowSkills(const IPetInfo& info) {
         if (i >= count) continue;
         made[i]->Lie(i, count, info.element == Element::fire);
         i < skills.size() ? made[i]->Show(skills[i]) : made[i]->ShowBud(petDetail->levelEvolution + 1);
+        made[i]->SetGrows(i < skills.size() && CanLearn(petDetail, i));
     }
     buttonReroll->GetObject().SetActive(learns && !skills.empty() && CanRerollSkills());
 }

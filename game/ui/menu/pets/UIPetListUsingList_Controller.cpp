@@ -32,7 +32,13 @@ void UIPetListUsingListItem_Controller::Show(const std::shared_ptr<PetDetail>& p
 }
 
 void UIPetListUsingListItem_Controller::SetCharging(bool isBeingChanged, bool isOffered) {
-    light->SetActive(isBeingChanged || isOffered);
+    const bool wasLit = light->IsSwitchedOn(), isLit = isBeingChanged || isOffered;
+    light->SetActive(isLit);
+    if (isLit && !wasLit) {
+        light->SetLocalScale(1);
+        ScaleTo(*light, 1.16f, 0.4f).Ease(Ease::InOutSine).PingPong().RealTime();
+    }
+    if (!isLit) KillTweens(*light);
     home->SetActive(isBeingChanged && petDetail);
     offer->SetActive(isOffered);
 }

@@ -73,7 +73,10 @@ T& UIPetList_Controller::MakeView(Ref<T>& view, const char* path) {
 // ---- what there is
 
 void UIPetList_Controller::GoTo(const Destination& to) {
-    if (to.squad) SquadSwitchController::Select(static_cast<size_t>(std::max(*to.squad, 0)));
+    if (to.squad) {
+        SquadSwitchController::Select(static_cast<size_t>(std::max(*to.squad, 0)));
+        while (&View() != GetObject().FindChild("content")) GoBack();
+    }
     if (to.tab == "shards") shards->Tap();
     if (to.tab == "change") OnClickButtonChangePet({});
     if (const Pet pet = Owned().GetPetDetail(to.what)) return OnClickPet(pet);
@@ -97,7 +100,9 @@ void UIPetList_Controller::ShowOthers() {
     for (size_t i = 0, shown = 0; i < 3; ++i) {
         if (i == present) continue;
         FormationUiLoader& other = *(shown++ == 0 ? squad2 : squad3);
-        other.Load(DataHelper::GetSquadData(i));
+        const DataHelper::SquadData flying = DataHelper::GetSquadData(i);
+        other.GetObject().SetActive(flying.mountDetail != nullptr);
+        other.Load(flying);
         const auto select = [this, i] {
             if (!isChanging) SquadSwitchController::Select(i);
         };
@@ -109,12 +114,15 @@ void UIPetList_Controller::ShowOthers() {
 void UIPetList_Controller::ShowHills() {
     pets = PetsAtHome(SquadSwitchController::Selected(), search->Sought());
     hills->Refresh(pets.size());
-    textFind->SetTerm(PetSearchPanel::TermOf(search->Sought().order));
+    const PetSearch& sought = search->Sought();
+    sought.name.empty() ? textFind->SetTerm(PetSearchPanel::TermOf(sought.order))
+                        : textFind->SetText(sought.name);
+    textFind->color = sought.element == Element::unknown ? Color() : Color{1, 0.85f, 0.4f, 1};
     textRoom->SetText(Format("{0}/{1}", Owned().listPetDetail.size(), Owned().LimitPetSlot()));
     const bool isFull = Owned().TotalPetSlotsEmpty() < 1;
     textRoom->color = isFull ? Color{1, 0.55f, 0.62f, 1} : Color();
     textNobody->GetObject().SetActive(pets.empty());
-    textNobody->SetTerm(search->Sought() == PetSearch{} ? "Pets/NobodyHome" : "Pets/NobodyFound");
+    textNobody->SetTerm(sought == PetSearch{} ? "Pets/NobodyHome" : "Pets/NobodyFound");
 }
 
 // What was new has been seen.

@@ -77,7 +77,8 @@ std::unique_ptr<PetUpgrade> MakeLeveling(PetUpgrade::Pet pet);
 std::unique_ptr<PetUpgrade> MakeEvolution(PetUpgrade::Pet pet);
 std::unique_ptr<PetUpgrade> MakeSkillup(PetUpgrade::Pet pet, size_t skill);
 std::unique_ptr<PetUpgrade> MakeSkillReroll(PetUpgrade::Pet pet);
-bool CanGainStar(const PetDetail& pet);  // it has come as far as it can without
-bool CanRerollSkills();                  // there is a service that does it
+bool CanLearn(const PetUpgrade::Pet& pet, size_t skill);  // somebody is there to teach it
+bool CanGainStar(const PetDetail& pet);                   // it has come as far as it can without
+bool CanRerollSkills();                                   // there is a service that does it
 
 }  // namespace game

@@ -15,6 +15,7 @@
 #include "game/save/Wallet.h"
 #include "game/save/pets/PetData.h"
 #include "game/ui/cards/SkillViews.h"
+#include "game/ui/menu/pets/PetsAtHome.h"
 #include "game/ui/menu/pets/growth/PetUpgrade.h"
 
 namespace game {
@@ -278,6 +279,11 @@ std::unique_ptr<PetUpgrade> MakeSkillup(PetUpgrade::Pet pet, size_t skill) {
 }
 std::unique_ptr<PetUpgrade> MakeSkillReroll(PetUpgrade::Pet pet) {
     return std::make_unique<SkillReroll>(std::move(pet));
+}
+bool CanLearn(const PetUpgrade::Pet& pet, size_t skill) {
+    const Skillup lesson(pet, skill);
+    return !lesson.IsOver() && CanBuyWithPrice(lesson.Check({}).price) &&
+           std::ranges::any_of(PetsToGive(*pet), [&](const auto& other) { return lesson.Suits(*other); });
 }
 bool CanGainStar(const PetDetail& pet) {
     return !IPetInfo::IsFood(pet.petType) && !PetData::IsMaxLevel(pet.level) &&
