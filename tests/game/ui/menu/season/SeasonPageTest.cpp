@@ -96,6 +96,18 @@ TEST_F(SeasonPageTest, WhoHasntComeSoFarIsToldHowFarItIs) {
     EXPECT_EQ(Menu().Page(MenuTab::BattlePass)->CountNotices().Count(), 0);
 }
 
+TEST_F(SeasonPageTest, ATicketAndTheGoldenButtonSayWhatTheyAreFor) {
+    GoTo("rewards");
+    EXPECT_EQ(Text(Part("premium"), "price"), "Buy") << "the shop has told no price";
+    for (SeasonPassReward& level : Season().rewards) level.freeReward->claim = true;
+    Season().rewards[0].freeReward = {.reward = ItemID::GoldPerk, .quantity = 1};
+    EventSystemServiceStatic::DispatchAll(GameEvent::OnBalanceChanged);
+    Pass(0.2);
+    const Object& first = *Part("road").Parent()->FindChild("go")->FindDescendant("1");
+    EXPECT_TRUE(first.IsActive());
+    EXPECT_EQ(first.FindBelow<Label>()->Text(), "") << "it is no single coin";
+}
+
 TEST_F(SeasonPageTest, MorePointsCostWhatTheySay) {
     GoTo("rewards");
     Player().SetDiamond(100);
