@@ -79,8 +79,9 @@ void UIMapList_Controller::Furnish(Storey& one, int floor) {
     number.Get<ImageView>().Show(isWon ? "tower/number" : "tower/number@stone");
     number.Get<Box>().SetOffset({0, isWon ? -2.0f : 47.0f});
     number.FindChild("text")->Get<Label>().SetText(std::to_string(floor + 1));
+    static const std::vector<WSRewardData> nothing;
     const StackableItemData* prize = nullptr;
-    for (const WSRewardData& reward : map ? map->rewards : std::vector<WSRewardData>())
+    for (const WSRewardData& reward : map ? map->rewards : nothing)
         if (reward.item && reward.item->infoId != ItemID::gold && !prize) prize = &*reward.item;
     const ItemInfo* info = prize ? DOListItem::GetItemInfo(prize->infoId) : nullptr;
     object.FindChild("prize")->SetActive(!isWon && info);
