@@ -40,10 +40,10 @@
 namespace game {
 
 DESCRIBE(UIPetDetail_Controller) {
-    AUTHORED(pad, stage, effects, shot, ground, element, attackIcon, progressLeveling, lock, joinShip, splash,
-             pads, growth, shards, owned, joinSign, isAway, stars, textName, textAttackName, textAttack,
-             textLevel, textCap, textShards, textGo, textLock, textJoin, go, buttonLock, buttonSell,
-             buttonJoin, attack, buttonReroll, summonPrice);
+    AUTHORED(pad, food, textFood, stage, effects, shot, ground, element, attackIcon, progressLeveling, lock,
+             joinShip, splash, pads, growth, shards, owned, joinSign, isAway, stars, textName, textAttackName,
+             textAttack, textLevel, textCap, textShards, textGo, textLock, textJoin, go, buttonLock,
+             buttonSell, buttonJoin, attack, buttonReroll, summonPrice);
 }
 
 static PetData& Owned() { return *DataManager::Instance().petData; }
@@ -105,7 +105,8 @@ void UIPetDetail_Controller::StartRefresh() {
     ShowAttack(*info);
     ShowSkills(*info);
     owned->SetActive(pet.isSummoned);
-    growth->SetActive(pet.isSummoned);
+    growth->SetActive(pet.isSummoned && !info->IsFood());
+    go->GetObject().SetActive(!pet.isSummoned || !info->IsFood() || pet.level < pet.LevelCap());
     shards->SetActive(!pet.isSummoned);
     pet.isSummoned ? ShowGrowth(*info) : ShowShards(*info);
     ShowButtons();
@@ -116,6 +117,14 @@ void UIPetDetail_Controller::ShowPlace(const IPetInfo& info) {
     ground->Show(isWet ? "pet/pool" : info.element == Element::fire ? "pet/embers" : "pet/moss");
     splash->SetActive(isWet);
     element->Show(EmblemOf(info.element));
+    element->GetObject().SetActive(info.element != Element::unknown);
+    // Food isn't alive, and says what it is good for.
+    food->GetObject().SetActive(info.IsFood());
+    textFood->GetObject().SetActive(info.IsFood() && petDetail->isSummoned);
+    if (!info.IsFood()) return;
+    food->Show(info.Model(petDetail->levelEvolution)->modelSprite);
+    food->flash.a = petDetail->isSummoned ? 0 : 0.93f;
+    textFood->SetText(info.Description());
 }
 
 void UIPetDetail_Controller::ShowAttack(const IPetInfo& info) {

@@ -71,11 +71,11 @@ class UIPetDetail_Controller final : public Component {
     Ref<ModelLook> stage;
     Ref<ShipEffects> effects;
     Ref<PetShot> shot;
-    Ref<ImageView> ground, element, attackIcon, progressLeveling, lock, joinShip;
+    Ref<ImageView> food, ground, element, attackIcon, progressLeveling, lock, joinShip;
     Ref<Object> splash, pads, growth, shards, owned, joinSign, isAway;
     Ref<StarsHelper> stars;
     Ref<Label> textName, textAttackName, textAttack, textLevel, textCap, textShards, textGo, textLock,
-        textJoin;
+        textJoin, textFood;
     Ref<Button> go, buttonLock, buttonSell, buttonJoin, attack, buttonReroll;
     Ref<CurrencyCostItemUI> summonPrice;
 

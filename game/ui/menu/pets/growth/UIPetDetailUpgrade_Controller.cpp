@@ -60,6 +60,7 @@ void UIPetDetailUpgrade_Controller::StartShow(std::unique_ptr<PetUpgrade> shown)
 
 void UIPetDetailUpgrade_Controller::StartRefresh() {
     if (!upgrade || acting || isDone) return;
+    for (const auto& one : {blanket, bubbles}) one->SetActive(true);
     ShowPet();
     ShowGuests();
     ShowBubbles();
@@ -261,6 +262,7 @@ Routine UIPetDetailUpgrade_Controller::Submit() {
         co_await Seconds(0.5);
     }
     acting = {};
+    if (upgrade->IsStar() && !isDone) co_return page->GoBack();  // it knows all there is to learn
     StartRefresh();
 }
 

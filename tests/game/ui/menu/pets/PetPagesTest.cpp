@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/ui/InputField.h"
+#include "engine/files/Background.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/net/GrowthReplies.h"
 #include "game/net/WSHomeScreenResponse.h"
@@ -221,6 +221,8 @@ TEST_F(PetPagesTest, WhoHasComeAsFarAsItCanGainsAStarAndReadsWhatIsNew) {
     EXPECT_TRUE(In("words").IsActive());
     Tap(In("go"));
     EXPECT_EQ(MenuScreen::Uppermost()->View().name, "pool");
+    Tap(In("go"));
+    EXPECT_TRUE(In("blanket").IsActive()) << "the next picnic has a blanket again";
 }
 
 TEST_F(PetPagesTest, ASkillIsTaughtByFoodOrByTheSameKind) {
@@ -268,6 +270,49 @@ TEST_F(PetPagesTest, OtherSkillsComeFromTheServiceAlone) {
     EXPECT_EQ(pet->passiveSkills[0].myType, kept);
     EXPECT_EQ(pet->passiveSkills[1].myType, another);
     EXPECT_EQ(Player().diamond, 1'000'000 - 100);
+}
+
+// ---- whatever happens in between
+
+TEST_F(PetPagesTest, WhatWasDoneIsThereWhenTheGameWasKilledRightAfterwards) {
+    const std::string id = Add(5, 2, 11)->id, friendId = Add(6, 1)->id, seated = Add(7)->id;
+    Owned().petShards = {{PetType{12}, 100}};
+    ASSERT_TRUE(DataManager::SaveNow());
+    const auto kill = [this] {  // the last seconds of a show are not seen
+        Background::Current().Finish();
+        world.reset();
+        world.emplace();
+        ApplicationManager::Instance();
+        Pass(0.1);
+    };
+    const auto count = [&](int kind) {
+        return std::ranges::count(Owned().listPetDetail, PetType{kind}, &PetDetail::petType);
+    };
+
+    UIPetList_Controller& hills = Hills();
+    hills.OnClickButtonChangePet(UIPetList_Controller::Side::Right);
+    hills.OnClickPet(Owned().GetPetDetail(seated));
+    Pass(0.6);
+    kill();
+    ASSERT_TRUE(Owned().GetRightPetDetail(0));
+    EXPECT_EQ(Owned().GetRightPetDetail(0)->id, seated);
+
+    Hills({.what = id});
+    Tap(In("go"));
+    TapPlace(0);
+    const int gold = Player().gold;
+    Tap(In("go"));
+    Answer("submit", 0.1);
+    kill();
+    EXPECT_GT(Owned().GetPetDetail(id)->exp, 0);
+    EXPECT_EQ(Owned().GetPetDetail(friendId), nullptr);
+    EXPECT_LT(Player().gold, gold);
+
+    Hills({.what = "Pet_11"});  // by its name in the tables, which begin with 0
+    Tap(In("go"), 0.1);
+    kill();
+    EXPECT_EQ(count(12), 1);
+    EXPECT_EQ(Owned().ShardsOf(PetType{12}).quantity, 0);
 }
 
 // ---- the book
