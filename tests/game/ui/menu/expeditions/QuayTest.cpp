@@ -118,18 +118,31 @@ TEST_F(QuayTest, JarsFillOvernightAndAreEmptiedOnce) {
 }
 
 // What is in the jars or with the player is all there ever was, whichever files were left behind.
+// As a kill would leave it: what is just being written may be gone before it is copied.
+static void CopyFolder(const std::string& from, const std::string& to) {
+    namespace fs = std::filesystem;
+    fs::remove_all(to);
+    fs::create_directories(to);
+    std::error_code gone;
+    for (const auto& entry : fs::recursive_directory_iterator(from)) {
+        const fs::path there = to / fs::relative(entry.path(), from);
+        if (entry.is_directory())
+            fs::create_directories(there);
+        else
+            fs::copy_file(entry.path(), there, gone);
+    }
+}
+
 TEST_F(QuayTest, WhoIsInterruptedWhileTheyCollectHasItOnce) {
     Visit();
     Sleep(9);
-    const std::string folder = testing::TempDir() + "menu", left = testing::TempDir() + "left";
+    const std::string folder = DataFolder::Path(), left = testing::TempDir() + "left";
     DataManager::SaveNow();
     StorageHelper::SaveData();
     Pass(0.1);
     Element("claim").Get<Button>().Tap();
     for (int frame = 0; frame < 4; ++frame, Pass(1.0 / 60)) {
-        const std::string copy = left + std::to_string(frame);
-        std::filesystem::remove_all(copy);
-        std::filesystem::copy(folder, copy, std::filesystem::copy_options::recursive);
+        CopyFolder(folder, left + std::to_string(frame));
     }
     const int expected = Player().gold;
     for (int frame = 0; frame < 4; ++frame) {
