@@ -16,7 +16,7 @@
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/MenuScreen.h"
-#include "game/ui/menu/pets/UIPetScrollViewController.h"
+#include "game/ui/menu/pets/hills/UIPetScrollViewController.h"
 
 namespace bench {
 
@@ -49,7 +49,8 @@ static std::function<void()> EnterAndLeave(MenuPanel::Name panel) {
     };
 }
 BENCH(hills, "300 pets, entered and left", [](std::string&) { return EnterAndLeave(MenuPanel::Pets); });
-BENCH(book, "book of pets, entered and left", [](std::string&) { return EnterAndLeave(MenuPanel::Kinnadex); });
+BENCH(book, "book of pets, entered and left",
+      [](std::string&) { return EnterAndLeave(MenuPanel::Kinnadex); });
 
 static std::function<void()> OnHills(std::function<void(Object& hills, int frame)> act) {
     const auto world = OpenMenu();

@@ -22,10 +22,10 @@
 #include "game/ui/menu/equipment/UIMountDetailEquipmentListController.h"
 #include "game/ui/menu/equipment/UIMountDetailEquipmentUpgrade_Controller.h"
 #include "game/ui/menu/equipment/UIMountDetailEquipmentUsingList_Controller.h"
-#include "game/ui/menu/pets/HopOver.h"
 #include "game/ui/menu/ships/ExpandEquipmentList.h"
 #include "game/ui/menu/ships/ShipInView.h"
 #include "game/ui/menu/ships/SquadSwitchController.h"
+#include "game/ui/widgets/HopOver.h"
 
 namespace game {
 

@@ -31,17 +31,17 @@
 #include "game/ui/menu/equipment/EquipmentBonuses.h"
 #include "game/ui/menu/equipment/EquipmentCell.h"
 #include "game/ui/menu/equipment/UIMountDetailEquipmentListController.h"
-#include "game/ui/menu/pets/HopOver.h"
 #include "game/ui/menu/ships/ShipInView.h"
 #include "game/ui/prompts/PromptForResourceController.h"
+#include "game/ui/widgets/HopOver.h"
 
 namespace game {
 
 DESCRIBE(UIMountDetailEquipmentUpgrade_Controller) {
     AUTHORED(oven, bowls, lines, textEquipmentName, textLevel, textNextLevel, textSuccessRate, textPerk,
-             textUpgradeGuide, textSubmit, arrow, rate, noRate, cost, stars, front, stats, costGold, costDiamond,
-             buttonSubmit, buttonController, heat, heatGlow, heatTip, leftHelper, rightHelper, forged,
-             fizzled);
+             textUpgradeGuide, textSubmit, arrow, rate, noRate, cost, stars, front, stats, costGold,
+             costDiamond, buttonSubmit, buttonController, heat, heatGlow, heatTip, leftHelper, rightHelper,
+             forged, fizzled);
 }
 
 static InventoryData& Inventory() { return *DataManager::Instance().inventoryData; }

@@ -14,8 +14,8 @@
 #include "game/save/pets/KinnadexData.h"
 #include "game/ui/cards/CardLooks.h"
 #include "game/ui/menu/MenuPanel.h"
-#include "game/ui/menu/pets/UIPetScrollViewController.h"
-#include "game/ui/menu/pets/UIPetScrollViewItemController.h"
+#include "game/ui/menu/pets/hills/UIPetScrollViewController.h"
+#include "game/ui/menu/pets/hills/UIPetScrollViewItemController.h"
 
 namespace game {
 

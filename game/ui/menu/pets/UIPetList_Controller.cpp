@@ -18,13 +18,13 @@
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/buying/ExpandRoom.h"
-#include "game/ui/menu/pets/HopOver.h"
-#include "game/ui/menu/pets/PetSearchPanel.h"
-#include "game/ui/menu/pets/PetShardListController.h"
-#include "game/ui/menu/pets/UIPetDetail_Controller.h"
-#include "game/ui/menu/pets/UIPetScrollViewController.h"
-#include "game/ui/menu/pets/UIPetScrollViewItemController.h"
+#include "game/ui/menu/pets/hills/PetSearchPanel.h"
+#include "game/ui/menu/pets/hills/PetShardListController.h"
+#include "game/ui/menu/pets/hills/UIPetScrollViewController.h"
+#include "game/ui/menu/pets/hills/UIPetScrollViewItemController.h"
+#include "game/ui/menu/pets/pool/UIPetDetail_Controller.h"
 #include "game/ui/menu/ships/SquadSwitchController.h"
+#include "game/ui/widgets/HopOver.h"
 
 namespace game {
 

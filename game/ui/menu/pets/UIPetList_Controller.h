@@ -13,7 +13,7 @@
 
 #include "game/ui/menu/MenuScreen.h"
 #include "game/ui/menu/pets/PetsAtHome.h"
-#include "game/ui/menu/pets/UIPetListUsingList_Controller.h"
+#include "game/ui/menu/pets/hills/UIPetListUsingList_Controller.h"
 
 namespace engine {
 class Group;

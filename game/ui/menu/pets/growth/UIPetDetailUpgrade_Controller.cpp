@@ -21,15 +21,15 @@
 #include "game/ui/cards/ModelLook.h"
 #include "game/ui/cards/StarsHelper.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
-#include "game/ui/menu/pets/HopOver.h"
 #include "game/ui/menu/pets/PetsAtHome.h"
 #include "game/ui/menu/pets/UIPetList_Controller.h"
-#include "game/ui/menu/pets/UIPetScrollViewController.h"
-#include "game/ui/menu/pets/UIPetScrollViewItemController.h"
 #include "game/ui/menu/pets/growth/UIPetSelectionController.h"
+#include "game/ui/menu/pets/hills/UIPetScrollViewController.h"
+#include "game/ui/menu/pets/hills/UIPetScrollViewItemController.h"
 #include "game/ui/menu/ships/growth/SkillOrb.h"
 #include "game/ui/menu/ships/harbour/ShipEffects.h"
 #include "game/ui/prompts/PromptForResourceController.h"
+#include "game/ui/widgets/HopOver.h"
 
 namespace game {
 

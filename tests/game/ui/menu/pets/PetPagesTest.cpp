@@ -15,10 +15,10 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/pets/Kinnadex_Controller.h"
-#include "game/ui/menu/pets/UIPetDetail_Controller.h"
 #include "game/ui/menu/pets/UIPetList_Controller.h"
-#include "game/ui/menu/pets/UIPetScrollViewController.h"
-#include "game/ui/menu/pets/UIPetScrollViewItemController.h"
+#include "game/ui/menu/pets/hills/UIPetScrollViewController.h"
+#include "game/ui/menu/pets/hills/UIPetScrollViewItemController.h"
+#include "game/ui/menu/pets/pool/UIPetDetail_Controller.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {

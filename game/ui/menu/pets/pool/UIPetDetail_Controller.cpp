@@ -1,4 +1,4 @@
-#include "game/ui/menu/pets/UIPetDetail_Controller.h"
+#include "game/ui/menu/pets/pool/UIPetDetail_Controller.h"
 
 #include <algorithm>
 #include <cmath>
@@ -30,9 +30,9 @@
 #include "game/ui/cards/ModelLook.h"
 #include "game/ui/cards/StarsHelper.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
-#include "game/ui/menu/pets/LilyPad.h"
-#include "game/ui/menu/pets/PetShot.h"
 #include "game/ui/menu/pets/UIPetList_Controller.h"
+#include "game/ui/menu/pets/pool/LilyPad.h"
+#include "game/ui/menu/pets/pool/PetShot.h"
 #include "game/ui/menu/ships/SquadSwitchController.h"
 #include "game/ui/menu/ships/harbour/ShipEffects.h"
 #include "game/ui/prompts/PromptForResourceController.h"

@@ -1,4 +1,4 @@
-#include "game/ui/menu/pets/LilyPad.h"
+#include "game/ui/menu/pets/pool/LilyPad.h"
 
 #include "engine/base/Texts.h"
 #include "engine/ui/Box.h"

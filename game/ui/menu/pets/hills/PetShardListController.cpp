@@ -1,11 +1,11 @@
-#include "game/ui/menu/pets/PetShardListController.h"
+#include "game/ui/menu/pets/hills/PetShardListController.h"
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/ui/menu/pets/PetsAtHome.h"
 #include "game/ui/menu/pets/UIPetList_Controller.h"
-#include "game/ui/menu/pets/UIPetScrollViewController.h"
-#include "game/ui/menu/pets/UIPetScrollViewItemController.h"
+#include "game/ui/menu/pets/hills/UIPetScrollViewController.h"
+#include "game/ui/menu/pets/hills/UIPetScrollViewItemController.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/ui/menu/pets/UIPetScrollViewController.h"
+#include "game/ui/menu/pets/hills/UIPetScrollViewController.h"
 
 #include <algorithm>
 
@@ -7,7 +7,7 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/RowList.h"
-#include "game/ui/menu/pets/UIPetScrollViewItemController.h"
+#include "game/ui/menu/pets/hills/UIPetScrollViewItemController.h"
 
 namespace game {
 

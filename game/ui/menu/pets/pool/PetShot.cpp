@@ -1,4 +1,4 @@
-#include "game/ui/menu/pets/PetShot.h"
+#include "game/ui/menu/pets/pool/PetShot.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "game/ui/menu/pets/PetSearchPanel.h"
+#include "game/ui/menu/pets/hills/PetSearchPanel.h"
 
 #include "engine/base/Texts.h"
 #include "engine/ui/Button.h"

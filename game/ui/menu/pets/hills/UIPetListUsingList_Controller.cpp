@@ -1,4 +1,4 @@
-#include "game/ui/menu/pets/UIPetListUsingList_Controller.h"
+#include "game/ui/menu/pets/hills/UIPetListUsingList_Controller.h"
 
 #include "engine/base/Texts.h"
 #include "engine/motion/Tween.h"

@@ -1,4 +1,4 @@
-#include "game/ui/menu/pets/UIPetScrollViewItemController.h"
+#include "game/ui/menu/pets/hills/UIPetScrollViewItemController.h"
 
 #include <algorithm>
 #include <cmath>

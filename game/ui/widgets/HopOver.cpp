@@ -1,4 +1,4 @@
-#include "game/ui/menu/pets/HopOver.h"
+#include "game/ui/widgets/HopOver.h"
 
 #include "engine/motion/Tween.h"
 #include "engine/scene/Pool.h"
@@ -14,7 +14,7 @@ Routine HopOver(const Picture* who, Vec2 from, Vec2 to, const Object& on, float 
     const Affine toCanvas = screen.Place().Inverse();
     const Vec2 start = toCanvas * from, end = toCanvas * to;
     const Ref<Box> hopper =
-        &Pool::Named(PoolName::ui).Take(Template::Load("ui/menu/pets/hopper"), from, 0, &screen).Get<Box>();
+        &Pool::Named(PoolName::ui).Take(Template::Load("ui/widgets/hopper"), from, 0, &screen).Get<Box>();
     hopper->GetObject().Get<ImageView>().Show(who);
     const float height = 90 + std::abs(end.y - start.y) * 0.12f;
     const auto fly = [=](double share) {
