@@ -29,9 +29,12 @@ static Parcel Broken(float diamonds, int vipPoints) {
 }
 
 static const Product bank([] { return BankNames(false); },
-                          [](const std::string&) {
-                              LogInfo("[PiggyBank] didBuyPiggyBank!");
+                          [](const std::string& name) {
                               PlayerData& player = *DataManager::Instance().playerData;
+                              // Delivered late, when another event had emptied it. Nobody pays for that.
+                              if (player.InPiggyBank().piggySpent < 1)
+                                  throw std::runtime_error("the piggy bank " + name + " is empty");
+                              LogInfo("[PiggyBank] didBuyPiggyBank!");
                               const auto& event = DataManager::Instance().metaEvent_20_Data;
                               const PiggyConfigData* level =
                                   event ? event->At(player.piggyLevelIndex) : nullptr;

@@ -159,6 +159,7 @@ void TreasureHuntV2Data::RefreshData() {
 }
 
 void TreasureHuntV2Data::CheckAndFixDateTimeBug() {
+    refreshTime = std::min(refreshTime, DateTimeHelper::GetTimeNow().Date() + TimeSpan::Days(1));
     for (const Land& land : treasureLandDatas) land->CheckAndFixDateTimeBug();
 }
 

@@ -28,14 +28,12 @@ bool BannerData::IsActive() const {
 // ---- all of them
 
 void GachaData::GachaDataInit(std::vector<BannerData> banners) {
+    if (banners.empty() && DataManager::Instance().gachaData->listAllBanner.empty()) return;
     auto install = [banners](DateTime internetTime, bool) mutable {
         auto& installed = DataManager::Instance().gachaData->listAllBanner;
         for (BannerData& banner : banners) {
-            banner.logInSecond = SecondsSinceStart();
-            banner.logInInternetTime = internetTime;
             const auto before = std::ranges::find(installed, banner.bannerId, &BannerData::bannerId);
-            if (before != installed.end())
-                banner.currentPityPoint = before->currentPityPoint;
+            if (before != installed.end()) banner.currentPityPoint = before->currentPityPoint;
         }
         // One that the player has drawn from in vain is kept: nothing may be told without a connection, and a
         // banner may come back.
@@ -43,10 +41,14 @@ void GachaData::GachaDataInit(std::vector<BannerData> banners) {
             if (before.currentPityPoint > 0 &&
                 !std::ranges::count(banners, before.bannerId, &BannerData::bannerId))
                 banners.push_back(std::move(before));
+        // Those as well: for one from an earlier run of the game time would stand still, and it never ended.
+        for (BannerData& banner : banners) {
+            banner.logInSecond = SecondsSinceStart();
+            banner.logInInternetTime = internetTime;
+        }
         installed = std::move(banners);
         DataManager::MarkChanged();
     };
-    if (banners.empty()) return install(DateTime(), false);
     DateTimeHelper::Instance().GetInternetTimeNowAsync(DataManager::Life(), install);
 }
 

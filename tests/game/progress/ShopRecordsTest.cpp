@@ -143,6 +143,23 @@ TEST_F(ShopRecordsTest, DrawsInVainCountForTheNextTimeThatABannerIsTold) {
     EXPECT_TRUE(gacha.listAllBanner.empty());
 }
 
+TEST_F(ShopRecordsTest, ABannerFromAnEarlierRunOfTheGameEndsInItsTime) {
+    DateTimeHelper::Instance().send = [](const HttpRequest&) {
+        return HttpReply{.outcome = HttpReply::Outcome::Answered, .status = 200, .date = Clock::Utc()};
+    };
+    const BannerData foxes{.bannerId = "foxes", .startTime = Clock::Utc(), .expiredDays = 2},
+        otters{.bannerId = "otters", .startTime = Clock::Utc() + TimeSpan::Days(2), .expiredDays = 2};
+    GachaData& gacha = *Save().gachaData;
+    GachaData::GachaDataInit({foxes});
+    ASSERT_TRUE(gacha.UpdatePlayerPityPointForBanner("foxes", 7));
+    gacha.listAllBanner[0].logInSecond = 1e6f;  // that run was a long one
+    Wait(TimeSpan::Days(3));
+    GachaData::GachaDataInit({otters});
+    ASSERT_EQ(gacha.GetListActivatingBanner().size(), 1u);
+    EXPECT_EQ(gacha.GetListActivatingBanner()[0]->bannerId, "otters");
+    EXPECT_EQ(gacha.GetBannerDataByID("foxes")->currentPityPoint, 7) << "it may come back";
+}
+
 // ---- the wheel
 
 TEST_F(ShopRecordsTest, AWheelThatNoLongerFitsIsLaidOutAnew) {

@@ -88,6 +88,16 @@ TEST_F(TreasureHuntTest, MidnightBringsNewLandsButNobodyHome) {
     EXPECT_EQ(Lands(), "0R 1R 2R ");
 }
 
+TEST_F(TreasureHuntTest, AClockThatWasAheadDelaysNoMidnight) {
+    ReachLevel(14);
+    const DateTime midnight = Hunt().refreshTime;
+    Wait(TimeSpan::Days(400));
+    Hunt().CheckAndRefreshTreasureHuntIfNeeded();
+    Wait(TimeSpan::Days(-400));
+    Save().ValidateDataAfterLoading();
+    EXPECT_EQ(Hunt().refreshTime, midnight);
+}
+
 TEST_F(TreasureHuntTest, EachDifficultyAsksForItsTeam) {
     struct Team {
         int places, leastStars, mostStars, ofElement;

@@ -167,6 +167,7 @@ TEST_F(PurchasesTest, AForgedReceiptIsNone) {
 TEST_F(PurchasesTest, EveryProductHoldsSomething) {
     for (const std::string& id : Product::All()) {
         if (IsPiggyBankStagePackId(id)) continue;  // while their event is on
+        if (IsPiggyBankPackId(id)) Player().InPiggyBank().piggySpent = 100;
         const std::string before = Save().GenerateDataJsonString();
         const LogCapture log;
         EXPECT_EQ(Buy(id.substr(ProductId("").size()).c_str()), "") << id;
@@ -215,6 +216,9 @@ TEST_F(PurchasesTest, PiggyBanksAreBrokenOnce) {
     Buy("piggy.lv1a");
     EXPECT_EQ(Player().diamond, diamonds + 320);
     EXPECT_EQ(Player().piggyLevelIndex, 1);
+    EXPECT_EQ(Buy("piggy.lv2a"), "Unknown") << "an empty one stays with the shop";
+    EXPECT_EQ(Player().piggyLevelIndex, 1);
+    unfinished.clear();
 
     auto first = std::make_shared<MetaEvent_PiggyBank_Stage>();
     first->iapPackId = ProductId("piggy.welcome.lv1");
