@@ -7,6 +7,7 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/Names.h"
+#include "game/day/CronJobsController.h"
 #include "game/progress/events/PiggyBanks.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataManager.h"
@@ -81,6 +82,9 @@ void DataHelper::ValidatePremiumCardData() {
     const auto isOver = [now = DateTimeHelper::GetTimeNow()](const auto& one) {
         return one.expiredDate <= now;
     };
+    // On a device that slept for days, a page may look at its cards before those days were paid.
+    if (std::ranges::any_of(save.listCronJobs, isOver))
+        CronJobsController::ResetOnNewDay(DateTimeHelper::GetTimeNow().Date());
     if (std::erase_if(save.premiumCardData->purchasedCards, isOver) +
         std::erase_if(save.listCronJobs, isOver))
         DataManager::MarkChanged();

@@ -259,6 +259,12 @@ TEST_F(MonthTest, WhoWasAwayFindsTheMailOfEachDay) {
     EXPECT_EQ(Mails(MailType::PremiumCardRewards), 39 + 28);
     SleepUntil(Today() + TimeSpan::Days(3));
     EXPECT_EQ(Mails(MailType::PremiumCardRewards), 39 + 31) << "though the card ran out meanwhile";
+
+    BuyCard(PremiumCard::normal);
+    Clock::Pass(31 * 86400.0);
+    DataHelper::ValidatePremiumCardData();  // its page wakes before the day begins
+    Play(2.5);
+    EXPECT_EQ(Mails(MailType::PremiumCardRewards), 39 + 31 + 30);
 }
 
 TEST_F(MonthTest, AClockThatWasWrongNeitherPaysTwiceNorStopsTheDays) {
