@@ -57,14 +57,14 @@ std::vector<RemoteValue> WrittenEvents(DateTime from, int days) {
     return events;
 }
 
-std::vector<BannerData> BannerOfTheWeek(DateTime now) {
+std::vector<BannerData> BannerOfTheWeek() {
     std::vector<FirebaseBannerValue> written;
     TypeOf<RotatingBanners>().fields().ForEach([&written](const Field& field, size_t) {
         if (const auto banner = Read(field.key))
             written.push_back(FromJson<FirebaseBannerValue>(ToJson(*banner)));
     });
     if (written.empty()) return {};
-    const DateTime monday = DateTimeHelper::MondayOf(now.Date());
+    const DateTime monday = DateTimeHelper::MondayOf(Clock::Utc().Date());
     const auto week = static_cast<size_t>((monday - DateTime(2026, 1, 5)).TotalDays() / 7 + 5200);
     FirebaseBannerValue& banner = written[week % written.size()];
     banner.timeStart = ValueText<DateTime>::ToText(monday);

@@ -18,7 +18,8 @@ struct RemoteValue {
 std::vector<RemoteValue> WrittenEvents(DateTime from, int days);
 
 struct BannerData;
-// The banner of this week, by the calendar: they take turns where no service says which ones are on.
-std::vector<BannerData> BannerOfTheWeek(DateTime now);
+// The banner of this week, by the calendar of Greenwich, as all banners are: they take turns where no service
+// says which ones are on.
+std::vector<BannerData> BannerOfTheWeek();
 
 }  // namespace game

@@ -230,7 +230,7 @@ Routine MenuStart::Play(MainMenuScreenController* menu) {
     Guarded("preparing the live events", [] { LiveEvents::InitEventData(LiveEvents::InRemoteConfig()); });
     Guarded("preparing the banners", [] {
         auto banners = RemoteConfig::Get<RotatingBanners>().All();
-        if (banners.empty()) banners = BannerOfTheWeek(DateTimeHelper::GetTimeNow());
+        if (banners.empty()) banners = BannerOfTheWeek();
         GachaData::GachaDataInit(std::move(banners));
     });
     BannerAdHelper::Current().LoopRequestShowBanner();

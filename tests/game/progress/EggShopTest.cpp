@@ -201,7 +201,7 @@ TEST_F(EggShopTest, EachWeekHasItsBannerAndWhoDrewInVainFindsThatCountedWhenItCo
     std::set<std::string> seen;
     std::string first;
     for (int week = 0; week < 4; ++week) {
-        GachaData::GachaDataInit(BannerOfTheWeek(DateTimeHelper::GetTimeNow()));
+        GachaData::GachaDataInit(BannerOfTheWeek());
         world.Frame(false);
         const auto on = Save().gachaData->GetListActivatingBanner();
         ASSERT_EQ(on.size(), 1u) << week;
@@ -211,6 +211,19 @@ TEST_F(EggShopTest, EachWeekHasItsBannerAndWhoDrewInVainFindsThatCountedWhenItCo
         Clock::Pass(7 * 24 * 3600);
     }
     EXPECT_EQ(seen.size(), 3u);
+}
+
+TEST_F(EggShopTest, NoHourOfAWeekLacksItsBannerWhereverThePlayerLives) {
+    DateTimeHelper::Instance().send = [](const HttpRequest&) {
+        return HttpReply{.outcome = HttpReply::Outcome::Answered, .status = 200, .date = Clock::Utc()};
+    };
+    for (const int zone : {-10, 0, 9})
+        for (int hour = 0; hour < 8 * 24; hour += 4) {
+            Clock::Set(DateTime(2026, 6, 15) + TimeSpan::Hours(hour), TimeSpan::Hours(zone));
+            GachaData::GachaDataInit(BannerOfTheWeek());
+            world.Frame(false);
+            EXPECT_EQ(Save().gachaData->GetListActivatingBanner().size(), 1u) << zone << " " << hour;
+        }
 }
 
 // ---- prizes for tickets
