@@ -56,9 +56,10 @@ Request<ClaimMailResult> MailBoxData::ClaimMail(const Mail& mail, MountType ofSh
         DataManager::MarkChanged();
         return ClaimMailResult{.status = Status::Successful};
     }
+    // Eggs for which there is no nest left come back, a letter for each.
     const auto& item = mail->reward->item;
     if (item && IsItemTimeEggChest(item->infoId) &&
-        !DataManager::Instance().inventoryData->eggStoreData.CanAddEgg(item->quantity))
+        !DataManager::Instance().inventoryData->eggStoreData.CanAddEgg())
         return ClaimMailResult{.status = Status::FullEggSlot};
     const auto receive = [id = mail->id, ofShip](const auto& reply) {
         if (!reply)

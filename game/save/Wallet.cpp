@@ -106,7 +106,7 @@ ItemID ReceiveItem(ItemID item, int quantity) {
     } else if (IsItemTimeEggChest(item)) {
         const int nests = save.inventoryData->eggStoreData.Count(EggStatus::Empty);
         InventoryData::AddStackableItem(item, std::min(quantity, nests));
-        if (quantity > nests) SendReward({item, quantity - nests}, MailDetail::MailType::Event);
+        if (quantity > nests) SendOneByOne({item, quantity - nests}, MailDetail::MailType::Event);
     } else {
         return InventoryData::AddStackableItem(item, quantity);
     }

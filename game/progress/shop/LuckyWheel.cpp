@@ -10,6 +10,7 @@
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/shop/LuckyWheelData.h"
+#include "game/progress/shop/VideoReward.h"
 #include "game/save/Agreed.h"
 #include "game/save/DataManager.h"
 #include "game/save/FreeDailyData.h"
@@ -55,6 +56,7 @@ static void Pay(Turn turn) {
     } else {
         --wheel.spinLeft;
     }
+    if (turn == Turn::Video) VideoReward::luckyWheel.Count();
     if (turn != Turn::Diamonds) {
         wheel.lastWatchAdsTime = DateTimeHelper::GetTimeNow();
         ++wheel.numberOfAdsWatched;

@@ -56,6 +56,13 @@ TEST_F(MailBoxTest, AnEggWaitsForAFreeNest) {
     EXPECT_EQ(nests.slot2.status, EggStatus::NewEgg);
 }
 
+TEST_F(MailBoxTest, MoreEggsThanNestsComeBackOneByOne) {
+    EXPECT_EQ(Claim(Send({ItemID::silverEgg, 6})), "Successful");
+    EXPECT_FALSE(Save().inventoryData->eggStoreData.CanAddEgg());
+    ASSERT_EQ(Box().listMails.size(), 2u);
+    for (const auto& mail : Box().listMails) EXPECT_EQ(mail->reward->item->quantity, 1);
+}
+
 TEST_F(MailBoxTest, SoulStonesOfAnyShipWaitForAChoice) {
     const auto mail = Send({ItemID::RandomSoultone, 12});
     const auto ship = Save().mountData->GetMountDetail(MountType::Tamblet_01);

@@ -9,6 +9,8 @@
 #include "game/progress/shop/LuckyWheel.h"
 #include "game/progress/shop/LuckyWheelData.h"
 #include "game/progress/shop/ShopData.h"
+#include "game/progress/shop/StoreOffers.h"
+#include "game/progress/shop/VideoReward.h"
 #include "game/save/FreeDailyData.h"
 #include "game/save/ships/MountData.h"
 #include "tests/game/save/ProfileTest.h"
@@ -110,6 +112,8 @@ TEST_F(ShopOperationsTest, ATurnOfTheWheelGivesWhatLiesWhereItStops) {
     }
     EXPECT_EQ(spin(Turn::Diamonds).status, NotEnoughDiamond);
     EXPECT_EQ(spin(Turn::Video).status, Successful);
+    EXPECT_EQ(Save().videoAdData->earnedLuckyWheelCount, 1) << "so many videos a day";
+    EXPECT_FALSE(VideoReward::luckyWheel.CanWatch()) << "and not all the time";
     EXPECT_EQ(spin(Turn::Video).status, OutOfSpins);
     Save().freeDailyData->lists = {};
     EXPECT_EQ(spin(Turn::FreeDaily).status, NoneToday);

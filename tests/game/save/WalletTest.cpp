@@ -115,8 +115,8 @@ TEST_F(WalletTest, EggsAreOpenedPerksUnlockedPointsCounted) {
 
     ReceiveReward({{silverEgg, 6}});
     EXPECT_EQ(Save().inventoryData->eggStoreData.NumberOfEggs(), 4);
-    ASSERT_EQ(Save().mailBoxData->listMails.size(), 1u) << "two wait for a free nest";
-    EXPECT_EQ(Save().mailBoxData->listMails[0]->reward->item->quantity, 2);
+    ASSERT_EQ(Save().mailBoxData->listMails.size(), 2u) << "two wait for a free nest, each for its own";
+    EXPECT_EQ(Save().mailBoxData->listMails[0]->reward->item->quantity, 1);
 }
 
 TEST_F(WalletTest, WhatHoldsNothingIsLeftOut) {

@@ -17,6 +17,7 @@
 #include "game/services/IAPManager.h"
 #include "game/services/Product.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/ui/menu/offers/ChapterPacks.h"
 #include "platform/Store.h"
 #include "tests/game/save/ProfileTest.h"
 
@@ -256,6 +257,13 @@ TEST_F(PurchasesTest, AnEventBringsMoreVipPoints) {
     Save().listMetaEventData.push_back(event);
     EXPECT_EQ(WithVipBonus(rewards)[0].item->quantity, 17);
     EXPECT_EQ(WithVipBonus(rewards)[1].item->quantity, 15);
+
+    const auto pack = ChapterPackInfoList::Instance().ChapterPackInfos().at(0);
+    const int shown = Parcel{.rewards = ChapterPacks::Laid({pack})[0].rewards}.CountOf(ItemID::vipPoint);
+    const int before = Player().vipData.vipPoint;
+    EXPECT_GT(shown, 0);
+    Buy(pack.FullPackId().substr(ProductId("").size()).c_str());
+    EXPECT_EQ(Player().vipData.vipPoint, before + shown) << "what its page promises";
 }
 
 }  // namespace
