@@ -200,6 +200,7 @@ std::string IAPManager::Grant(const Purchase& paid) {
     ProgressReports::Current().onAchievementValue(AchievementValueType::IAP, 1);
 
     const auto who = asked.find(paid.productId);
+    delivered.isAwaited = who != asked.end();
     CountAdjustStorage::Current().Count(&CountAdjustEventData::countIAPTransaction,
                                         "iap_transaction_complete");
     LogEvent("iap_transaction_complete",
@@ -222,13 +223,19 @@ static bool IsShown(const WSRewardData& reward) {
             reward.item->infoId != ItemID::RemoveAds);
 }
 
+// Behind the curtain nobody would see it, and it closes whatever is open. What comes hours after it was bought
+// doesn't get between a ship and its enemies.
+bool IAPManager::Delivered::CanBeShown() const {
+    return !SceneLoader::Instance().IsLoading() && (isAwaited || !SceneLoader::IsInGameplayScene());
+}
+
 Routine IAPManager::ShowAll() {
+    const auto findNext = [this] { return std::ranges::find_if(toShow, &Delivered::CanBeShown); };
     while (!toShow.empty()) {
-        // Behind the curtain nobody would see it, and it closes whatever is open.
-        if (SceneLoader::Instance().IsLoading())
-            co_await Until([] { return !SceneLoader::Instance().IsLoading(); });
-        const Delivered next = std::move(toShow.front());
-        toShow.pop_front();
+        if (findNext() == toShow.end()) co_await Until([=, this] { return findNext() != toShow.end(); });
+        const auto found = findNext();
+        const Delivered next = std::move(*found);
+        toShow.erase(found);
         for (const WSRewardData& reward : next.rewards)
             if (IsShown(reward)) co_await PopupManager::Instance().CreatePopupReward(reward);
         if (next.hasLetters) PopupManager::Instance().CreateToast(Texts::Of("UI/checkMailBox"));

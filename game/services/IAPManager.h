@@ -74,6 +74,9 @@ class IAPManager : public Module {
         std::string productId;
         std::vector<WSRewardData> rewards;
         bool hasLetters = false;
+        bool isAwaited = false;  // by who has just bought it
+
+        bool CanBeShown() const;
     };
     std::deque<Delivered> toShow;
 };

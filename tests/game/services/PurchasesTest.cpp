@@ -1,6 +1,7 @@
 // What is paid for arrives once, whatever the shop, the device and the player do meanwhile.
 
 #include "engine/base/Log.h"
+#include "engine/scene/Scenes.h"
 #include "game/catalogue/offers/CashShop.h"
 #include "game/catalogue/offers/ChapterPackInfo.h"
 #include "game/catalogue/offers/Products.h"
@@ -245,6 +246,27 @@ TEST_F(PurchasesTest, RewardsAreShownOneAfterTheOtherAndThenAllIsOver) {
     }
     EXPECT_TRUE(popups.empty());
     EXPECT_EQ(seen, ProductId("dailyoffer1"));
+}
+
+TEST_F(PurchasesTest, WhatComesLateIsNotShownInAFight) {
+    for (const char* scene : {SceneName::gamePlayTutorial, "Harbour"}) Scenes::Register(scene, [](Object&) {});
+    const auto& popups = PopupManager::Instance().PopupsActive();
+    const int diamonds = Player().diamond;
+    Scenes::Current().Load(SceneName::gamePlayTutorial);
+    Play(0.5);
+    Store::Current().delivered(
+        {.productId = ProductId("pack3"), .state = Purchase::State::Paid, .transaction = "late"});
+    Play(1);
+    EXPECT_EQ(Player().diamond, diamonds + 880);
+    EXPECT_TRUE(popups.empty());
+    Buy("pack1");
+    ASSERT_EQ(popups.size(), 1u) << "who buys something there waits for it";
+    popups.back()->Close();
+    Play(1);
+    EXPECT_TRUE(popups.empty());
+    Scenes::Current().Load("Harbour");
+    Play(1);
+    EXPECT_EQ(popups.size(), 1u);
 }
 
 TEST_F(PurchasesTest, AnEventBringsMoreVipPoints) {
