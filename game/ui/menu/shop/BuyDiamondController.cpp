@@ -46,7 +46,16 @@ void BuyDiamondController::OnCreated() {
         this, [] { MainMenuScreenController::Instance()->StartRoutine(MenuPanel::Show(MenuPanel::Vip)); });
 }
 
+// Who comes back has seen what counts twice.
+void BuyDiamondController::OnEnabled() {
+    auto* menu = MainMenuScreenController::Instance();
+    for (const auto& item : diamondItems)
+        if (menu) menu->noticeBadges.Hide(item->GetObject());
+}
+
 void BuyDiamondController::Refresh() {
+    static bool showedX2Notify = false;  // once each time the game runs
+    auto* menu = MainMenuScreenController::Instance();
     diamondFree->Refresh();
     bool isOpen = false;
     for (size_t i = 0; i < diamondItems.size(); ++i) {
@@ -65,9 +74,14 @@ void BuyDiamondController::Refresh() {
         for (const WSRewardData& reward : WithVipBonus(pack->rewards))
             if (reward.item && reward.item->infoId == ItemID::vipPoint)
                 item.LoadVipPoint(reward.item->quantity);
-        if (DataHelper::DoubleFirstBuyDiamond(product)) item.LoadX2(diamonds);
+        const bool countsTwice = DataHelper::DoubleFirstBuyDiamond(product);
+        if (countsTwice) item.LoadX2(diamonds);
+        if (menu && !countsTwice) menu->noticeBadges.Hide(item.GetObject());
+        if (menu && countsTwice && !showedX2Notify)
+            menu->noticeBadges.Set(item.GetObject(), {.green = 1}, false, {.isSmall = true});
         ShowHeap(*item.GetObject().FindChild("heap"), i + 2);
     }
+    showedX2Notify |= isOpen;
     closed->SetActive(!isOpen);
     anyPurchaseWillRemoveAds->SetActive(isOpen && !DataManager::Instance().isPayingUser);
     vipLevel->SetText(Texts::Fill("Vip/Level", DataManager::Instance().playerData->vipData.vipLevel));

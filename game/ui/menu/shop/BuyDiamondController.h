@@ -20,6 +20,7 @@ class BuyDiamondController final : public ShopTabController {
   public:
     void Refresh() override;
     void OnCreated() override;
+    void OnEnabled() override;
 
   private:
     Ref<FreeResourceUi> diamondFree;

@@ -1,15 +1,21 @@
 #include "game/ui/menu/shop/CashShopManager.h"
 
+#include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
+#include "game/catalogue/offers/CashShop.h"
 #include "game/progress/Features.h"
+#include "game/services/IAPManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/offers/WeeklyPackController.h"
 #include "game/ui/menu/shop/BuyWingController.h"
 
 namespace game {
 
-DESCRIBE(CashShopManager) { AUTHORED(buyWingPanel, buttonBack, gold, diamonds, luckyWheel); }
+DESCRIBE(CashShopManager) {
+    AUTHORED(buyWingPanel, buttonBack, gold, diamonds, luckyWheel, strip, ground, specialPacks);
+}
 
 void CashShopManager::Show(ResourceType tab) {
     if (tab != ResourceType::Wing) return MainMenuScreenController::OpenCashShop(tab);
@@ -23,13 +29,32 @@ void CashShopManager::OnCreated() {
     gold->tapped.Add(this, [this] { LeaveFor(ResourceType::Gold); });
     diamonds->tapped.Add(this, [this] { LeaveFor(ResourceType::Diamond); });
     luckyWheel->tapped.Add(this, &CashShopManager::OnButtonLuckyWheelClicked);
+    IAPManager::Instance().onInitSuccess.Add(this, [this] { ShowPacks(); });
+    IAPManager::Instance().onPurchaseSuccess.Add(this, [this](const std::string&) { ShowPacks(); });
 }
 
 void CashShopManager::OnEnabled() {
     IPopupController::OnEnabled();
     OnBackKey("CashShopManager_OnButtonBackClicked", [this] { Close(); });
-    luckyWheel->GetObject().SetActive(MenuPanel::Exists(MenuPanel::LuckyWheel));
     buyWingPanel->Refresh();
+    ShowPacks();
+    StartRoutine(IAPManager::Instance().InitializePurchasing());
+}
+
+// The wheel comes first. With neither it nor packs, the stall is lower.
+void CashShopManager::ShowPacks() {
+    bool isAny = MenuPanel::Exists(MenuPanel::LuckyWheel);
+    luckyWheel->GetObject().SetActive(isAny);
+    const auto& packs = WSCashShopInfo::Instance().weeklyPacks;
+    for (size_t i = 0; i < specialPacks.size(); ++i) {
+        const bool isSold = i < packs.size() && WeeklyPackController::IsSold(packs[i]);
+        specialPacks[i]->GetObject().SetActive(isSold);
+        if (isSold) specialPacks[i]->SetData(packs[i]);
+        isAny |= isSold;
+    }
+    strip->SetActive(isAny);
+    ground->SetActive(!isAny);
+    buyWingPanel->GetObject().Get<Box>().SetOffset({0, isAny ? 150.0f : 40.0f});
 }
 
 void CashShopManager::LeaveFor(ResourceType tab) {

@@ -4,6 +4,8 @@
 //
 //     CashShopManager::Show(ResourceType::Wing);
 
+#include <vector>
+
 #include "game/catalogue/ResourceType.h"
 #include "game/shell/popups/IPopupController.h"
 
@@ -14,6 +16,7 @@ class Button;
 namespace game {
 
 class BuyWingController;
+class WeeklyPackController;
 
 class CashShopManager final : public IPopupController {
     COMPONENT(CashShopManager, IPopupController)
@@ -27,9 +30,12 @@ class CashShopManager final : public IPopupController {
   private:
     void LeaveFor(ResourceType tab);
     void OnButtonLuckyWheelClicked();
+    void ShowPacks();
 
     Ref<BuyWingController> buyWingPanel;
     Ref<Button> buttonBack, gold, diamonds, luckyWheel;
+    Ref<Object> strip, ground;  // a counter more, with packs for some days, and the ground without it
+    std::vector<Ref<WeeklyPackController>> specialPacks;
 };
 
 }  // namespace game

@@ -13,6 +13,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/eggs/EggSlots.h"
 #include "game/ui/menu/eggs/PanelEggOpener.h"
+#include "game/ui/menu/eggs/UIPanelDroneBox.h"
 #include "platform/RewardedAd.h"
 #include "tests/game/save/ProfileTest.h"
 
@@ -189,6 +190,31 @@ TEST_F(EggsTest, AnEggIsGivenAwayForDiamondsOrForAVideo) {
     Play(0.2);
     EXPECT_EQ(Nest(0).status, EggStatus::Empty);
     EXPECT_EQ(Save().videoAdData->destroyedEggCount, 1);
+}
+
+TEST_F(EggsTest, TheBoxOfPetEggsClosesBesideThemOnly) {
+    const Routine visit = World::Current().routines.Start(UIPanelDroneBox::Show());
+    Play(0.5);
+    ASSERT_TRUE(Top());
+    const Ref<IPopupController> box = Top();
+    Object& nests = *box->GetObject().FindDescendant("nests");
+    nests.Child(3).Get<Button>().Tap();
+    Play(0.5);
+    EXPECT_FALSE(box->IsClosing());
+    PopupManager::Instance().UnActiveAllPopups();
+    Play(0.5);
+    EXPECT_FALSE(visit) << "whoever opened it goes on";
+
+    World::Current().routines.Start(UIPanelDroneBox::Show());
+    Play(0.5);
+    ASSERT_TRUE(Tap("shade"));
+    Play(0.5);
+    EXPECT_FALSE(Top());
+    World::Current().routines.Start(UIPanelDroneBox::Show());
+    Play(0.5);
+    PressBackKeyController::Instance().Press();
+    Play(0.5);
+    EXPECT_FALSE(Top());
 }
 
 }  // namespace

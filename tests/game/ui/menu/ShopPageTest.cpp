@@ -1,16 +1,21 @@
 // The shop's page, played with taps.
 
 #include "engine/ui/Group.h"
+#include "game/catalogue/offers/CashShop.h"
+#include "game/catalogue/offers/Products.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/progress/events/PiggyBanks.h"
 #include "game/progress/shop/EggShop.h"
 #include "game/progress/shop/FrameData.h"
 #include "game/progress/shop/ShopData.h"
+#include "game/progress/shop/StoreOffers.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
 #include "game/shell/panels/TabbarPanelController.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/shop/ShopPanelController.h"
+#include "platform/Store.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {
@@ -112,6 +117,58 @@ TEST_F(ShopPageTest, GoldIsPaidOnceAndOnlyByWhoAgrees) {
     Tap(*PopupManager::Instance().PopupsActive().back()->GetObject().FindDescendant("submit"), 0.5);
     EXPECT_EQ(Player().diamond, 0);
     EXPECT_GT(Player().gold, gold);
+}
+
+// Once in each run of the game: no other test of this binary shows such an event.
+TEST_F(ShopPageTest, WhatCountsTwiceIsPointedOutOnce) {
+    for (const WSDiamondPack& pack : WSCashShopInfo::Instance().diamondPacks)
+        platform::Store::Current().products[ProductId(pack.packageId)].price = "$1";
+    Save().metaEvent_DoubleFirstBuyDiamond = std::make_shared<MetaEvent_DoubleFirstBuyDiamond>();
+    const std::string bought = ProductId("pack3");
+    Save().metaEvent_DoubleFirstBuyDiamond->BoughtPack(bought);
+    OpenShop("Diamond");
+    const auto isMarked = [this](const char* pack) {
+        return Menu().noticeBadges.IsShowing(In("diamonds", pack));
+    };
+    EXPECT_TRUE(isMarked("pack-1"));
+    EXPECT_FALSE(isMarked("pack-2")) << "it was bought";
+    Menu().GoToScreen(ScreenID::Home);
+    Pass(1);
+    Menu().GoToScreen(ScreenID::ShopSoulstone, {.tab = "Diamond"});
+    Pass(1);
+    EXPECT_FALSE(isMarked("pack-1"));
+    EXPECT_TRUE(In("diamonds", "pack-1/x2 ribbon").IsActive());
+}
+
+TEST_F(ShopPageTest, APackForSomeDaysIsSoldBesideTheStaminaAndNotTwice) {
+    const auto& packs = WSCashShopInfo::Instance().weeklyPacks;
+    auto& store = platform::Store::Current();
+    store.open = [&store](const std::vector<std::string>& ids) {
+        for (const std::string& id : ids) store.products[id].price = "$1";
+        return true;
+    };
+    store.buy = [&store](const std::string& id) {
+        store.delivered(
+            {.productId = id, .state = platform::Store::Purchase::State::Paid, .transaction = "1"});
+    };
+    store.finish = [](const std::string&) { return true; };
+    Open();
+    MainMenuScreenController::OpenCashShop(ResourceType::Wing);
+    Pass(1);
+    ASSERT_EQ(Popups(), 1u);
+    const auto window = PopupManager::Instance().PopupsActive().back();
+    Object& pack = *window->GetObject().FindDescendant("period-1");
+    ASSERT_TRUE(pack.IsActive());
+    EXPECT_FALSE(pack.FindDescendant("waiting")->IsActive());
+    pack.FindDescendant("shop buy button")->Get<Button>().Tap();
+    Pass(3);
+    const auto& kept = Save().cashShopData->specialPacks;
+    const auto bought = std::ranges::find(kept, packs[0].packageId, &WSSpecialPack::packageId);
+    ASSERT_NE(bought, kept.end());
+    EXPECT_GT(bought->expireTime, DateTimeHelper::GetTimeNow());
+    EXPECT_TRUE(pack.FindDescendant("waiting")->IsActive()) << "until it has run out";
+    EXPECT_FALSE(pack.FindDescendant("shop buy button")->IsActive());
+    EXPECT_TRUE(window->GetObject().FindDescendant("period-2")->FindDescendant("shop buy button")->IsActive());
 }
 
 TEST_F(ShopPageTest, APrizeIsPaidWhenACardIsPickedAndNobodyLeavesBefore) {

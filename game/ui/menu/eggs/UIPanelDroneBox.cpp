@@ -1,0 +1,43 @@
+#include "game/ui/menu/eggs/UIPanelDroneBox.h"
+
+#include "engine/ui/Button.h"
+#include "game/save/DataManager.h"
+#include "game/save/inventory/InventoryData.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/eggs/EggSlots.h"
+
+namespace game {
+
+DESCRIBE(UIPanelDroneBox) { AUTHORED(nests, buttonClose); }
+
+// Those that can be put to hatch, and those that have hatched.
+static Notices AtPetEggs(const HomeWay::News&) {
+    const EggStoreData& eggs = DataManager::Instance().inventoryData->eggStoreData;
+    return {.red = eggs.Count(EggStatus::NewEgg) + eggs.Count(EggStatus::Hatched)};
+}
+
+static const MenuPanel eggs(MenuPanel::PetEggs, UIPanelDroneBox::Show, {.waits = AtPetEggs});
+
+Routine UIPanelDroneBox::Show() {
+    co_await PopupManager::Instance().Open<UIPanelDroneBox>("ui/menu/eggs/drone-box").UntilClosed();
+}
+
+// The nests at home are the same ones.
+void UIPanelDroneBox::OnCreated() {
+    buttonClose->tapped.Add(this, [this] { Close(); });
+    nests->onChanged.Add(this, [] {
+        auto* menu = MainMenuScreenController::Instance();
+        if (!menu) return;
+        menu->GetObject().ForEachBelow<EggSlots>([](EggSlots& home) { home.SetEggsData(); });
+        menu->CalculateNotificationBadge();
+    });
+}
+
+void UIPanelDroneBox::OnEnabled() {
+    IPopupController::OnEnabled();
+    OnBackKey("UIPanelDroneBox_ButtonCloseClick", [this] { Close(); });
+}
+
+}  // namespace game
