@@ -3,18 +3,22 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "game/catalogue/offers/CashShop.h"
+#include "game/core/EventSystemServiceStatic.h"
 #include "game/progress/Features.h"
+#include "game/save/DataManager.h"
 #include "game/services/IAPManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/offers/WeeklyPackController.h"
 #include "game/ui/menu/shop/BuyWingController.h"
+#include "game/ui/menu/shop/FreeResourceUi.h"
 
 namespace game {
 
 DESCRIBE(CashShopManager) {
-    AUTHORED(buyWingPanel, buttonBack, gold, diamonds, luckyWheel, strip, ground, specialPacks);
+    AUTHORED(buyWingPanel, buttonBack, gold, diamonds, luckyWheel, strip, ground, anyPurchaseWillRemoveAds,
+             specialPacks);
 }
 
 void CashShopManager::Show(ResourceType tab) {
@@ -30,6 +34,7 @@ void CashShopManager::OnCreated() {
     diamonds->tapped.Add(this, [this] { LeaveFor(ResourceType::Diamond); });
     luckyWheel->tapped.Add(this, &CashShopManager::OnButtonLuckyWheelClicked);
     IAPManager::Instance().onInitSuccess.Add(this, [this] { ShowPacks(); });
+    EventSystemServiceStatic::AddListener(this, GameEvent::OnRvAdLoaded, &CashShopManager::ShowBadges);
     IAPManager::Instance().onPurchaseSuccess.Add(this, [this](const std::string&) { ShowPacks(); });
 }
 
@@ -38,23 +43,37 @@ void CashShopManager::OnEnabled() {
     OnBackKey("CashShopManager_OnButtonBackClicked", [this] { Close(); });
     buyWingPanel->Refresh();
     ShowPacks();
+    ShowBadges();
     StartRoutine(IAPManager::Instance().InitializePurchasing());
 }
 
 // The wheel comes first. With neither it nor packs, the stall is lower.
 void CashShopManager::ShowPacks() {
-    bool isAny = MenuPanel::Exists(MenuPanel::LuckyWheel);
-    luckyWheel->GetObject().SetActive(isAny);
+    const bool hasWheel = MenuPanel::Exists(MenuPanel::LuckyWheel);
+    luckyWheel->GetObject().SetActive(hasWheel);
+    bool sells = false;
     const auto& packs = WSCashShopInfo::Instance().weeklyPacks;
     for (size_t i = 0; i < specialPacks.size(); ++i) {
         const bool isSold = i < packs.size() && WeeklyPackController::IsSold(packs[i]);
         specialPacks[i]->GetObject().SetActive(isSold);
         if (isSold) specialPacks[i]->SetData(packs[i]);
-        isAny |= isSold;
+        sells |= isSold;
     }
+    anyPurchaseWillRemoveAds->SetActive(sells && !DataManager::Instance().isPayingUser);
+    const bool isAny = hasWheel || sells;
     strip->SetActive(isAny);
     ground->SetActive(!isAny);
     buyWingPanel->GetObject().Get<Box>().SetOffset({0, isAny ? 150.0f : 40.0f});
+}
+
+// Where something costs nothing now.
+void CashShopManager::ShowBadges() {
+    auto* menu = MainMenuScreenController::Instance();
+    if (!menu) return;
+    for (const auto& [way, resource] :
+         {std::pair(gold, ResourceType::Gold), std::pair(diamonds, ResourceType::Diamond)})
+        menu->noticeBadges.Set(way->GetObject(), {.green = FreeResourceUi::IsThere(resource)}, false,
+                               {.isSmall = true});
 }
 
 void CashShopManager::LeaveFor(ResourceType tab) {

@@ -31,10 +31,12 @@ class CashShopManager final : public IPopupController {
     void LeaveFor(ResourceType tab);
     void OnButtonLuckyWheelClicked();
     void ShowPacks();
+    void ShowBadges();
 
     Ref<BuyWingController> buyWingPanel;
     Ref<Button> buttonBack, gold, diamonds, luckyWheel;
     Ref<Object> strip, ground;  // a counter more, with packs for some days, and the ground without it
+    Ref<Object> anyPurchaseWillRemoveAds;
     std::vector<Ref<WeeklyPackController>> specialPacks;
 };
 
