@@ -38,6 +38,12 @@ static const WSDiamondPack* PackOf(size_t index) {
     return found == packs.end() ? nullptr : &*found;
 }
 
+// Once each time the game runs.
+struct DoubledPacks final : Module {
+    explicit DoubledPacks(World&) {}
+    bool arePointedOut = false;
+};
+
 void BuyDiamondController::OnCreated() {
     IAPManager::Instance().onInitSuccess.Add(this, [this] { Refresh(); });
     IAPManager::Instance().onPurchaseSuccess.Add(this, [this](const std::string&) { Refresh(); });
@@ -54,7 +60,7 @@ void BuyDiamondController::OnEnabled() {
 }
 
 void BuyDiamondController::Refresh() {
-    static bool showedX2Notify = false;  // once each time the game runs
+    bool& showedX2Notify = World::Current().Get<DoubledPacks>().arePointedOut;
     auto* menu = MainMenuScreenController::Instance();
     diamondFree->Refresh();
     bool isOpen = false;

@@ -119,7 +119,6 @@ TEST_F(ShopPageTest, GoldIsPaidOnceAndOnlyByWhoAgrees) {
     EXPECT_GT(Player().gold, gold);
 }
 
-// Once in each run of the game: no other test of this binary shows such an event.
 TEST_F(ShopPageTest, WhatCountsTwiceIsPointedOutOnce) {
     for (const WSDiamondPack& pack : WSCashShopInfo::Instance().diamondPacks)
         platform::Store::Current().products[ProductId(pack.packageId)].price = "$1";
