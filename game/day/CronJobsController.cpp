@@ -20,9 +20,8 @@ void CronJobsController::ResetOnNewDay(DateTime newDate) {
             job.nextTask != DateTime() ? job.nextTask : std::max(save.lastLogedInDate, job.startDate.Date());
         if (newDate <= paidUntil) continue;
         job.nextTask = newDate;
-        // Who was away while a card ran out still gets the days, but never more than the card has.
-        const int days = std::min((newDate - paidUntil).DaysPart(),
-                                  (job.expiredDate.Date() - job.startDate.Date()).DaysPart());
+        // Who was away while a card ran out still gets its days, and none beyond them.
+        const int days = std::max((std::min(newDate, job.expiredDate.Date()) - paidUntil).DaysPart(), 0);
         LogInfo(Format("[Cron] ResetOnNewDay!!! > total day cron task: {0}", days));
         for (int day = 0; day < days; ++day) Excute(job);
     }

@@ -15,6 +15,12 @@
 namespace game {
 
 void LeagueRewards::Ask() {
+    if (!toWhom.Target()) {  // another player has logged in meanwhile
+        toWhom = AnyRef(DataManager::Life());
+        day.reset();
+        season.reset();
+        inactiveDays = 0;
+    }
     if (!asking && platform::IsOnline()) asking = World::Current().routines.Start(Fetch());
 }
 

@@ -7,6 +7,7 @@
 
 #include <optional>
 
+#include "engine/base/Ref.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/World.h"
 #include "game/net/LeagueReplies.h"
@@ -33,6 +34,7 @@ class LeagueRewards : public Module {
     Routine Fetch();
     void Receive(const WSLeagueRewardResponse& told);
 
+    AnyRef toWhom;  // whose news these are
     Routine asking;
 };
 

@@ -16,7 +16,7 @@ static Parcel OpenPass(bool SeasonPassData::*paid, const char* told, int vipPoin
                                         {"battle_pass_lv", season.currentStep},
                                         {"player_lv", save.playerData->level}});
     season.*paid = true;
-    return {.rewards = {{ItemID::vipPoint, vipPoints}}};
+    return {.rewards = WithVipBonus({{ItemID::vipPoint, vipPoints}})};
 }
 
 static const Product premium({"seasonpass"}, [](const std::string&) {

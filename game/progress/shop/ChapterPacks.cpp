@@ -25,7 +25,7 @@ static const Product chapterPacks(
         const auto packs = ChapterPackInfoList::Instance().ChapterPackInfos();
         const ChapterPackInfo& pack = *std::ranges::find(packs, name, NameOf);
         DataManager::Instance().shopData->AddBoughtChapterPack(pack.chapter);
-        Parcel parcel{.rewards = pack.rewards};
+        Parcel parcel{.rewards = WithVipBonus(pack.rewards)};
         auto& rewards = parcel.rewards;
         const auto chest = std::ranges::find_if(rewards, [](const WSRewardData& reward) {
             return reward.item && IsShipShardChest(reward.item->infoId);

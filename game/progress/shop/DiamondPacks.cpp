@@ -71,8 +71,10 @@ static const Product weeklyPacks([] { return ProductsIn(WSCashShopInfo::Instance
                                      });
                                      for (int day = 0; day < pack.DurationInDay(); ++day)
                                          parcel.letters.emplace_back(ItemID::diamond, pack.Diamonds());
-                                     for (WSSpecialPack& running :
-                                          DataManager::Instance().cashShopData->specialPacks)
+                                     // Also for who hasn't looked into the shop since the game began.
+                                     WSGetCashShopDataResponse& shop = *DataManager::Instance().cashShopData;
+                                     shop.InitSpecialPackIfNeeded();
+                                     for (WSSpecialPack& running : shop.specialPacks)
                                          if (running.packageId == name) running.Begin();
                                      return parcel;
                                  });

@@ -33,8 +33,9 @@ static const Product cards(
         return Product::Names{ProductOf(PremiumCard::normal), ProductOf(PremiumCard::super)};
     },
     [](const std::string& name) -> Parcel {
-        const bool isSuper = name == ProductOf(PremiumCard::super);
-        return {.rewards = BeginPremiumCard(isSuper ? PremiumCard::super : PremiumCard::normal)};
+        const char* const card =
+            name == ProductOf(PremiumCard::super) ? PremiumCard::super : PremiumCard::normal;
+        return {.rewards = WithVipBonus(BeginPremiumCard(card))};
     });
 
 }  // namespace game

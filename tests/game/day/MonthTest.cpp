@@ -172,7 +172,7 @@ TEST_F(MonthTest, EveryMidnightComesOnce) {
         if (day % 6 != 5) {
             EXPECT_TRUE(IsAllBack());
         }
-        EXPECT_EQ(Mails(MailType::PremiumCardRewards), day);
+        EXPECT_EQ(Mails(MailType::PremiumCardRewards), std::min(day, 30)) << "as long as the card runs";
         const bool isJuly = tomorrow.Month() == 7;
         EXPECT_EQ(Player().seasonPassData.GetID(), season + isJuly);
         EXPECT_EQ(Mails(MailType::SeasonPassReward), isJuly ? 3 : 0);
@@ -251,20 +251,20 @@ TEST_F(MonthTest, WhoWasAwayFindsTheMailOfEachDay) {
         return Mails(MailType::PremiumCardRewards);
     };
     EXPECT_EQ(returnAfter(7), 9);
-    EXPECT_EQ(returnAfter(400), 9 + 30) << "no more than a card has";
+    EXPECT_EQ(returnAfter(400), 30) << "no more than a card has";
     EXPECT_TRUE(Save().listCronJobs.empty());
 
     BuyCard(PremiumCard::normal);
     SleepUntil(Today() + TimeSpan::Days(28));
-    EXPECT_EQ(Mails(MailType::PremiumCardRewards), 39 + 28);
+    EXPECT_EQ(Mails(MailType::PremiumCardRewards), 30 + 28);
     SleepUntil(Today() + TimeSpan::Days(3));
-    EXPECT_EQ(Mails(MailType::PremiumCardRewards), 39 + 31) << "though the card ran out meanwhile";
+    EXPECT_EQ(Mails(MailType::PremiumCardRewards), 30 + 30) << "though the card ran out meanwhile";
 
     BuyCard(PremiumCard::normal);
     Clock::Pass(31 * 86400.0);
     DataHelper::ValidatePremiumCardData();  // its page wakes before the day begins
     Play(2.5);
-    EXPECT_EQ(Mails(MailType::PremiumCardRewards), 39 + 31 + 30);
+    EXPECT_EQ(Mails(MailType::PremiumCardRewards), 30 + 30 + 30);
 }
 
 TEST_F(MonthTest, AClockThatWasWrongNeitherPaysTwiceNorStopsTheDays) {

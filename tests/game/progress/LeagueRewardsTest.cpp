@@ -74,6 +74,11 @@ TEST_F(LeagueRewardsTest, AreFiledBeforeTheNextAreAskedFor) {
     EXPECT_EQ(Letters(), 6u) << "once";
     EXPECT_EQ(Player().diamond, diamonds + 30 * 5);
     EXPECT_NE(asked.back().find("version=4"), std::string::npos);
+
+    EXPECT_TRUE(news.day && news.season) << "still to be shown";
+    DataManager::ResetToDefault();
+    LeagueRewards::Current().Ask();
+    EXPECT_FALSE(news.day || news.season || news.inactiveDays) << "they were another player's";
 }
 
 }  // namespace

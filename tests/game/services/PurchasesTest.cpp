@@ -5,6 +5,7 @@
 #include "game/catalogue/offers/CashShop.h"
 #include "game/catalogue/offers/ChapterPackInfo.h"
 #include "game/catalogue/offers/Products.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/core/GameSetting.h"
 #include "game/core/Names.h"
 #include "game/progress/MailBoxData.h"
@@ -186,6 +187,10 @@ TEST_F(PurchasesTest, FeaturesUnpackTheirProducts) {
 
     Buy("weeklypack1");
     EXPECT_EQ(Letters(), 3u + 7u) << "diamonds for each day";
+    const auto& packs = Save().cashShopData->specialPacks;
+    const auto pack = std::ranges::find(packs, "weeklypack1", &WSSpecialPack::packageId);
+    ASSERT_NE(pack, packs.end());
+    EXPECT_GT(pack->expireTime, DateTimeHelper::GetTimeNow() + TimeSpan::Days(5)) << "not sold again meanwhile";
 
     const int level = Player().seasonPassData.currentStep;
     Buy("seasonpass");
@@ -279,6 +284,12 @@ TEST_F(PurchasesTest, AnEventBringsMoreVipPoints) {
     Save().listMetaEventData.push_back(event);
     EXPECT_EQ(WithVipBonus(rewards)[0].item->quantity, 17);
     EXPECT_EQ(WithVipBonus(rewards)[1].item->quantity, 15);
+
+    const auto pointsOf = [](const char* name) {
+        return Product::Find(ProductId(name))->Open(ProductId(name)).CountOf(ItemID::vipPoint);
+    };
+    EXPECT_EQ(pointsOf("chapterpack1"), 11);
+    EXPECT_EQ(pointsOf("premium"), 28) << "as its page says";
 
     const auto pack = ChapterPackInfoList::Instance().ChapterPackInfos().at(0);
     const int shown = Parcel{.rewards = ChapterPacks::Laid({pack})[0].rewards}.CountOf(ItemID::vipPoint);

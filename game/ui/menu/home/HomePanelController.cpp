@@ -51,6 +51,9 @@ void HomePanelController::OnCreated() {
         squads[i]->onPetTapped.Add(this, [visit] { visit(MenuPanel::Pets); });
     }
     ServerDay::Current().onNewDayArrived.Add(this, [this] {
+        // The offers of yesterday have made room for others.
+        if (homeScreenResponse.date != DateTime())
+            homeScreenResponse.specialOffers = DataManager::Instance().specialOfferPackData->specialOffers;
         if (IsActive()) Refresh();
     });
     for (const GameEvent change : {GameEvent::PiggyBankRefresh, GameEvent::EndPiggyBank,

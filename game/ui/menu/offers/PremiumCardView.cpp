@@ -9,6 +9,7 @@
 #include "game/catalogue/offers/Products.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataHelper.h"
+#include "game/services/Product.h"
 #include "game/ui/menu/buying/ShopItemUi.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
 
@@ -55,7 +56,7 @@ void PremiumCardView::Refresh() {
     int vipPoints = 0, daily = 0;
     bool hasNoVideos = false;
     for (const auto& [item, quantity] : info->rewards) {
-        if (item == ItemID::vipPoint) vipPoints = quantity;
+        if (item == ItemID::vipPoint) vipPoints = WithVipBonus({{item, quantity}})[0].item->quantity;
         if (item == ItemID::DailyDiamond) daily = quantity;
         hasNoVideos |= item == ItemID::REMOVE_RV_ADS;
         const std::string_view term = PremiumPerkTerm(item);

@@ -108,6 +108,11 @@ Picnic::Pack SpecialOfferListController::Lay(const Offer& offer, size_t index) c
 }
 
 void SpecialOfferListController::Refresh() {
+    // Midnight brings others in its place, also while it would still run.
+    if (shown && !std::ranges::count(Offers(), shown)) {
+        GoTo({.tab = TabOf(shown->type), .what = opensItself ? byItself : ""});
+        return shown ? void() : Close();
+    }
     for (const Kind kind : {Kind::PlayGameOffer, Kind::WeeklyOffer, Kind::DailyOffer, Kind::Starter}) {
         const auto offer = std::ranges::find(Offers(), kind, &WSSpecialOfferPack::type);
         const bool isThere = offer != Offers().end() && IsOn(**offer);

@@ -40,7 +40,7 @@ void SpecialOfferRow::SetData(const Offer& offer, const WSSpecialOfferPackItem& 
     const PriceInfo price = PriceOf(pack);
     auto& shop = GetObject().Get<ShopItemUi>();
     shop.Load({.priceInfo = price,
-               .prompt = "special_offer_" + pack.packageId,
+               .prompt = price.currency == PriceInfo::Currency::ads ? "special_offer_" + pack.packageId : "",
                .isOn = [offer, id = pack.packageId] { return IsOnOffer(*offer, id); }});
     shop.onBuySuccess.Set(this, [=](const ShopItemData&) {
         if (price.currency == PriceInfo::Currency::ads) GiveForVideo(*offer, pack);

@@ -133,6 +133,24 @@ TEST_F(OffersPageTest, AnOfferThatEndsMakesRoomForTheNext) {
     EXPECT_FALSE(Page()) << "nothing is left";
 }
 
+TEST_F(OffersPageTest, MidnightBringsOthersToAnOpenPageAndToHome) {
+    const auto today = [] {
+        return *std::ranges::find(Save().specialOfferPackData->specialOffers,
+                                  SpecialOfferPackType::PlayGameOffer, &WSSpecialOfferPack::type);
+    };
+    const auto before = today();
+    before->SetTimeLeft(3 * 24 * 60 * 60);
+    GoTo(MenuPanel::Offers, {.tab = "PlayGameOffer"});
+    EXPECT_FALSE(before->canPopUp) << "it was seen";
+    Clock::Pass(24 * 60 * 60);
+    Pass(2);
+    ASSERT_NE(today(), before);
+    EXPECT_FALSE(today()->canPopUp) << "the page shows the one of today";
+    const auto& atHome = HomePanelController::Instance()->homeScreenResponse.specialOffers;
+    EXPECT_EQ(std::ranges::count(atHome, today()), 1);
+    EXPECT_EQ(std::ranges::count(atHome, before), 0);
+}
+
 TEST_F(OffersPageTest, EachChapterHasItsPackUntilItIsBought) {
     ShopData& shop = *Save().shopData;
     shop.boughtChapterPack.clear();
