@@ -54,6 +54,11 @@ void ShopItemUi::OnClickBuy(const PriceInfo& price) {
             const std::string shelf =
                 Format("shop_ad_{0}_{1}", NameOf(data.itemId), static_cast<int>(data.quantity));
             return QVAdsHelper::WatchFor(data.prompt.empty() ? shelf : data.prompt)
+                .Then(DataManager::Life(),
+                      [give = data.give](bool watched) {
+                          if (watched && give) give();
+                          return watched;
+                      })
                 .Then(this, [this, data](bool watched) {
                     if (watched) HandleBuySucess(data);
                 });

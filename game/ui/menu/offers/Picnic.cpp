@@ -72,7 +72,7 @@ void Picnic::ShowPage() {
     buy->GetObject().SetActive(sells);
     if (!sells) return;
     const Pack& pack = packs[page];
-    buy->Load({.priceInfo = pack.price, .prompt = pack.prompt, .isOn = pack.isOn});
+    buy->Load({.priceInfo = pack.price, .prompt = pack.prompt, .isOn = pack.isOn, .give = pack.give});
 }
 
 }  // namespace game

@@ -36,6 +36,7 @@ class Picnic final : public Component {
         bool isSold = false;
         std::string prompt{};          // which one sells it, for those who count
         std::function<bool()> isOn{};  // asked before it is sold; null: always
+        std::function<void()> give{};  // what a video has paid for
     };
     // In place of what was shown; the same page stays in view.
     void Show(std::vector<Pack> itsPacks);

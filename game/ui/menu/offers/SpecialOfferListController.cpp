@@ -4,7 +4,6 @@
 
 #include "engine/base/Texts.h"
 #include "engine/ui/Label.h"
-#include "game/core/AudioManager.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/LogEvent.h"
@@ -14,11 +13,10 @@
 #include "game/save/DataManager.h"
 #include "game/services/CountAdjustStorage.h"
 #include "game/services/TokenAdjust.h"
-#include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/offers/OffersWay.h"
-#include "game/ui/popups/ShowRewards.h"
+#include "game/ui/menu/offers/SpecialOfferRow.h"
 #include "game/ui/widgets/ViewTabs.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
 
@@ -58,7 +56,10 @@ void SpecialOfferListController::OnCreated() {
         for (const auto& offer : Offers())
             if (TabOf(offer->type) == tab && IsOn(*offer)) return Choose(offer);
     });
-    picnic->bought.Add(this, [this](size_t pack) { Buy(pack); });
+    picnic->bought.Add(this, [this](size_t) {
+        RefreshSoon();
+        if (auto* menu = MainMenuScreenController::Instance()) menu->CalculateNotificationBadge();
+    });
     countdown->over.Add(this, [this] { Leave(); });
 }
 
@@ -104,7 +105,8 @@ Picnic::Pack SpecialOfferListController::Lay(const Offer& offer, size_t index) c
             .price = {.packId = id, .currency = isFree ? PriceInfo::Currency::ads : PriceInfo::Currency::iap},
             .isSold = offer->IsBoughtPack(id),
             .prompt = isFree || opensItself ? "special_offer_" + id : "",
-            .isOn = [offer, id] { return IsOnOffer(*offer, id); }};
+            .isOn = [offer, id] { return IsOnOffer(*offer, id); },
+            .give = [offer, id] { SpecialOfferRow::GiveForVideo(*offer, id); }};
 }
 
 void SpecialOfferListController::Refresh() {
@@ -137,21 +139,6 @@ void SpecialOfferListController::Refresh() {
     std::vector<Picnic::Pack> packs;
     for (size_t i = 0; i < shown->packs.size(); ++i) packs.push_back(Lay(shown, i));
     picnic->Show(std::move(packs));
-}
-
-// Money has been unpacked by the shop, a video is paid here. Either way there is one less.
-void SpecialOfferListController::Buy(size_t index) {
-    const std::string id = shown->packs.at(index).packageId;
-    const auto* info = SpecialOfferPackInfos::Instance().GetItem(id);
-    if (info && info->isAds) {
-        AudioManager::PlaySound("shopDiamond");
-        const Received given = ReceiveFreePack(*shown, id);
-        World::Current().routines.Start(ShowRewards(given));
-        if (given.answer == Received::Answer::Given && !UnpackOffer(info->rewards).letters.empty())
-            PopupManager::Instance().CreateToast(Texts::Of("UI/checkMailBox"));
-    }
-    RefreshSoon();
-    if (auto* menu = MainMenuScreenController::Instance()) menu->CalculateNotificationBadge();
 }
 
 // ---- the ways there

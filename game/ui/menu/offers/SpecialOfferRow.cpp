@@ -1,7 +1,9 @@
 #include "game/ui/menu/offers/SpecialOfferRow.h"
 
 #include "engine/base/Texts.h"
+#include "game/core/AudioManager.h"
 #include "game/progress/shop/OfferMaker.h"
+#include "game/save/DataManager.h"
 #include "game/save/Wallet.h"
 #include "game/services/IAPManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -22,11 +24,14 @@ PriceInfo SpecialOfferRow::PriceOf(const WSSpecialOfferPackItem& pack) {
     return {.packId = pack.packageId, .currency = PriceInfo::Currency::iap};
 }
 
-// What was paid for with money has come with the purchase.
-static void GiveForVideo(WSSpecialOfferPack& offer, const WSSpecialOfferPackItem& pack) {
-    const Received given = ReceiveFreePack(offer, pack.packageId);
+void SpecialOfferRow::GiveForVideo(WSSpecialOfferPack& offer, const std::string& packageId) {
+    const auto* gift = SpecialOfferPackInfos::Instance().GetItem(packageId);
+    const Received given = ReceiveFreePack(offer, packageId);
+    if (!gift || given.answer != Received::Answer::Given) return;
+    DataManager::Save();
+    AudioManager::PlaySound("shopDiamond");
     World::Current().routines.Start(ShowRewards(given));
-    if (given.answer == Received::Answer::Given && !UnpackOffer(pack.rewards).letters.empty())
+    if (!UnpackOffer(gift->rewards).letters.empty())
         PopupManager::Instance().CreateToast(Texts::Of("UI/checkMailBox"));
 }
 
@@ -41,9 +46,9 @@ void SpecialOfferRow::SetData(const Offer& offer, const WSSpecialOfferPackItem& 
     auto& shop = GetObject().Get<ShopItemUi>();
     shop.Load({.priceInfo = price,
                .prompt = price.currency == PriceInfo::Currency::ads ? "special_offer_" + pack.packageId : "",
-               .isOn = [offer, id = pack.packageId] { return IsOnOffer(*offer, id); }});
+               .isOn = [offer, id = pack.packageId] { return IsOnOffer(*offer, id); },
+               .give = [offer, id = pack.packageId] { GiveForVideo(*offer, id); }});
     shop.onBuySuccess.Set(this, [=](const ShopItemData&) {
-        if (price.currency == PriceInfo::Currency::ads) GiveForVideo(*offer, pack);
         if (onBought) onBought();
     });
 }

@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <memory>
+#include <string>
 
 #include "engine/scene/Component.h"
 #include "game/catalogue/PriceInfo.h"
@@ -20,6 +21,8 @@ class SpecialOfferRow final : public Component {
     void SetData(const Offer& offer, const WSSpecialOfferPackItem& pack, std::function<void()> onBought = {});
     // Gifts cost a video; "none" for what the shop of the device doesn't sell.
     static PriceInfo PriceOf(const WSSpecialOfferPackItem& pack);
+    // A gift whose video was watched: once, and shown to the player. Money has been unpacked by the shop.
+    static void GiveForVideo(WSSpecialOfferPack& offer, const std::string& packageId);
 
   private:
     Ref<Object> cells;

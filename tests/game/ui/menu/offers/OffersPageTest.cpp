@@ -18,6 +18,7 @@
 #include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/MenuScreen.h"
 #include "game/ui/menu/home/HomePanelController.h"
+#include "platform/RewardedAd.h"
 #include "platform/Store.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
@@ -118,6 +119,29 @@ TEST_F(OffersPageTest, WhatWasPaidLateComesWhenThePageIsGone) {
     Pass(0.5);
     EXPECT_GT(Player().diamond, diamonds);
     EXPECT_TRUE((*offer)->IsBoughtPack(id));
+}
+
+TEST_F(OffersPageTest, WhoWatchedTheVideoGetsTheGiftThoughTheOfferHasEnded) {
+    const auto offer = *std::ranges::find(Save().specialOfferPackData->specialOffers,
+                                          SpecialOfferPackType::DailyOffer, &WSSpecialOfferPack::type);
+    auto& ad = platform::RewardedAd::Current();
+    const Answer<bool> video;
+    ad.isLoaded = true;
+    ad.show = [video] { return Request<bool>(video); };
+    const std::string gift = ProductId("dailyfree1");
+    offer->packs.at(0) = {gift, {{ItemID::gold, 500}}};
+    GoTo(MenuPanel::Offers, {.tab = "DailyOffer"});
+    const int gold = Player().gold;
+    TapBuy();
+    offer->expireTime = DateTimeHelper::GetTimeNow();
+    MenuScreen::CloseAll();
+    Pass(1);
+    EXPECT_FALSE(offer->IsBoughtPack(gift));
+    Clock::Pass(20);
+    video(true);
+    Pass(1);
+    EXPECT_TRUE(offer->IsBoughtPack(gift));
+    EXPECT_EQ(Player().gold, gold + 500);
 }
 
 TEST_F(OffersPageTest, AnOfferThatEndsMakesRoomForTheNext) {
