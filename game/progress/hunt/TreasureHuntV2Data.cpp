@@ -17,6 +17,7 @@ namespace game {
 using Land = TreasureHuntV2Data::Land;
 using State = TreasureLandV2State;
 
+static DateTime NextMidnight() { return DateTimeHelper::GetTimeNow().Date() + TimeSpan::Days(1); }
 static int PlayerLevel() { return DataManager::Instance().playerData->level; }
 
 // Null for a slot that isn't open yet, or never will be.
@@ -74,7 +75,7 @@ void TreasureHuntV2Data::RefreshNewTreasureLandsIfNeeded() {
     }
     treasureLandDatas = std::move(lands);
     CalculateNextUnlockLevel();
-    refreshTime = DateTimeHelper::GetTimeNow().Date() + TimeSpan::Days(1);
+    refreshTime = NextMidnight();
     numberOfUnlockedSlots = static_cast<int>(treasureLandDatas.size());
     ++numberOfRefreshes;
     DataManager::MarkChanged();
@@ -158,8 +159,9 @@ void TreasureHuntV2Data::RefreshData() {
             AddDronesToParticipatingList(land->drones);
 }
 
+// Who had a clock that was days ahead doesn't wait so long for new lands.
 void TreasureHuntV2Data::CheckAndFixDateTimeBug() {
-    refreshTime = std::min(refreshTime, DateTimeHelper::GetTimeNow().Date() + TimeSpan::Days(1));
+    refreshTime = std::min(refreshTime, NextMidnight());
     for (const Land& land : treasureLandDatas) land->CheckAndFixDateTimeBug();
 }
 

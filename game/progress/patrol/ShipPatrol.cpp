@@ -121,7 +121,10 @@ static bool HurryOnce(bool isFree) {
     const auto seconds = static_cast<float>(RemoteConfig::Get<VideoConfig>().secondsOfPatrol);
     if (!ShipPatrol::Data().QuickClaimShipPatrol(ShipPatrol::Level(), seconds, !isFree)) return false;
     ShipPatrolStorage::Current().Save();
-    if (isFree) DataManager::Instance().freeDailyData->Minus(FreeDailyType::Patrol);
+    if (isFree) {
+        DataManager::Instance().freeDailyData->Minus(FreeDailyType::Patrol);
+        SaveKeeper::Current().Save();  // at once: the hours are on the disk already
+    }
     return true;
 }
 

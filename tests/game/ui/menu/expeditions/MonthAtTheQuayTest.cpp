@@ -1,0 +1,132 @@
+// A month of somebody who looks in twice a day: teams leave in the evening, and in the morning there are
+// treasures and full jars. The game is closed in between, killed while it pays, open at midnight, and the
+// clock runs ahead now and then: each treasure is the player's once, and there are always new lands.
+
+#include "engine/files/Background.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/progress/hunt/Hunts.h"
+#include "game/progress/hunt/TreasureHuntV2Data.h"
+#include "game/progress/patrol/ShipPatrol.h"
+#include "game/progress/patrol/ShipPatrolStorage.h"
+#include "game/save/pets/PetData.h"
+#include "game/shell/panels/TabbarPanelController.h"
+#include "tests/game/ui/menu/MenuTest.h"
+
+namespace game {
+namespace {
+
+namespace fs = std::filesystem;
+using State = TreasureLandV2State;
+
+class MonthAtTheQuay : public MenuTest {
+  protected:
+    const fs::path folder = testing::TempDir() + "menu", kept = testing::TempDir() + "kept";
+    int gold = 0, diamonds = 0;  // that the player should have
+
+    static TreasureHuntV2Data& Hunt() { return *Save().treasureHuntV2Data; }
+    static int InJar() { return ShipPatrol::Data().GetItemWithId(ItemID::gold)->CurrentQuantity(); }
+
+    void Visit() {
+        world.emplace();
+        ApplicationManager::Instance();
+        Pass(0.1);
+        Open(0.5);
+        Menu().tabBar->SelectPage(*Menu().Page(MenuTab::TreasureHunt));
+        Pass(0.5);
+    }
+    void Leave() {
+        DataManager::SaveNow();
+        StorageHelper::SaveData();
+        world.reset();
+    }
+    void KeepDisk() {
+        Background::Current().Finish();
+        fs::remove_all(kept);
+        fs::copy(folder, kept, fs::copy_options::recursive);
+    }
+    // Whatever was not on the disk by then never was.
+    void BeKilledWithKeptDisk() {
+        world.reset();
+        fs::remove_all(folder);
+        fs::copy(kept, folder, fs::copy_options::recursive);
+        Visit();
+    }
+
+    void SendTeams() {
+        for (const auto& land : Hunt().treasureLandDatas) {
+            std::vector<PetData::Pet> team;
+            for (auto& wish : land->requirementData) wish = {};
+            for (const auto& pet : Save().petData->listPetDetail)
+                if (team.size() < land->requirementData.size() && Hunts::MayHunt(*pet)) team.push_back(pet);
+            ASSERT_EQ(Hunts::Start(land->landId, team).TakeAnswer().status, HuntResult::Status::Successful);
+            gold += land->locationData.rewards.gold;
+            diamonds += land->locationData.rewards.diamonds;
+        }
+    }
+    void TakeAll() {
+        for (int landId = 0; landId < 3; ++landId) Hunts::Claim(landId).TakeAnswer();
+        ShipPatrol::Collect();
+    }
+    void ExpectAllOnce(const std::string& when) {
+        EXPECT_EQ(Player().gold, gold) << when;
+        EXPECT_EQ(Player().diamond, diamonds) << when;
+        EXPECT_TRUE(Hunt().participatedDronesList.empty()) << when;
+        EXPECT_EQ(std::ranges::count(Hunt().treasureLandDatas, State::ReadyToHunt, &TreasureLandV2Data::state),
+                  3)
+            << when;
+    }
+};
+
+TEST_F(MonthAtTheQuay, BringsEverythingOnce) {
+    const TimeSpan zone = Clock::Utc() - DateTimeHelper::GetTimeNow();
+    Player().level = 14;
+    Hunt().RefreshNewTreasureLandsIfNeeded();
+    for (int i = 0; i < 12; ++i) Save().petData->AddNewPet(PetType::Pet_00, 3);
+    Leave();
+    for (int day = 0; day < 30 && !HasFailure(); ++day) {
+        const std::string today = "day " + std::to_string(day);
+        const DateTime midnight = DateTime(2026, 6, 16) + zone + TimeSpan::Days(day);
+        Clock::Set(midnight - TimeSpan::Hours(2));
+        Visit();
+        if (day == 0) gold = Player().gold, diamonds = Player().diamond;
+        ASSERT_NO_FATAL_FAILURE(SendTeams()) << today;
+        if (day % 5 == 1) {  // the page is open at midnight
+            const int refreshes = Hunt().numberOfRefreshes;
+            Clock::Pass(2 * 3600);
+            Pass(11);
+            EXPECT_EQ(Hunt().numberOfRefreshes, refreshes + 1) << today;
+        }
+        Leave();
+
+        Clock::Set(midnight + TimeSpan::Hours(8));
+        Visit();
+        EXPECT_EQ(InJar(), day == 0 ? 200 : 240) << today;
+        gold += InJar();
+        if (day % 3 == 0) KeepDisk();  // nothing of what follows will be saved
+        TakeAll();
+        ExpectAllOnce(today);
+        if (day % 3 == 1) {
+            Pass(1.1);
+            KeepDisk();
+        }
+        if (day % 3 < 2) {
+            BeKilledWithKeptDisk();
+            TakeAll();
+            ExpectAllOnce(today + ", after it was killed");
+        }
+        Leave();
+
+        if (day % 7 == 3) {  // somebody tries what tomorrow brings
+            Clock::Set(midnight + TimeSpan::Days(45));
+            Visit();
+            Leave();
+            Clock::Set(midnight + TimeSpan::Hours(9));
+            Visit();
+            EXPECT_EQ(InJar(), 0) << today;
+            Leave();
+        }
+    }
+}
+
+}  // namespace
+}  // namespace game
