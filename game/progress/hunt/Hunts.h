@@ -62,7 +62,7 @@ int MiningPower(const std::string& landId, MountType ship);
 int PriceToFinish(const std::string& landId);  // in diamonds; nothing once its time is up
 Request<HuntResult> Start(const std::string& landId, MountType ship);
 Request<HuntResult> Claim(const std::string& landId);
-Request<HuntResult> FinishNow(const std::string& landId);
+Request<HuntResult> FinishNow(const std::string& landId, std::optional<int> agreedPrice = {});  // as above
 
 }  // namespace ShipHunts
 

@@ -136,11 +136,11 @@ int ShipHunts::PriceToFinish(const std::string& landId) {
     return static_cast<int>(std::ceil(std::max(left, 0.0) / forOne));
 }
 
-Request<HuntResult> ShipHunts::FinishNow(const std::string& landId) {
+Request<HuntResult> ShipHunts::FinishNow(const std::string& landId, std::optional<int> agreedPrice) {
     const auto check = [=] {
         const TreasureLandData* land = Data().FindLand(landId);
         if (!land || land->status != LandStatus::Hunting) return HuntResult{Status::Unknown};
-        return Costs(Diamonds(PriceToFinish(landId)));
+        return Costs(Diamonds(std::max(agreedPrice.value_or(PriceToFinish(landId)), 0)));
     };
     return Agreed(
         check, {}, [=] { return WebserviceHelper::FinishHuntingNow(landId); },

@@ -111,6 +111,9 @@ TEST_F(HuntsTest, AShipHuntsAlone) {
     EXPECT_EQ(NameOf(ShipHunts::Unlock(locked).TakeAnswer().status), "Successful");
     EXPECT_LT(Player().gold + Player().diamond, 2'000'000);
     EXPECT_EQ(NameOf(ShipHunts::Unlock(locked).TakeAnswer().status), "Unknown") << "it is open";
+
+    EXPECT_EQ(start(locked, MountType::Tamblet_00), "Successful");
+    EXPECT_EQ(ShipHunts::FinishNow(locked, 7).TakeAnswer().price, 7) << "as the player was told";
 }
 
 }  // namespace

@@ -42,7 +42,9 @@ void PanelShipPatrolController::OnCreated() {
         LogEvent("ship_patrol_info_screen_open");
     });
     claim->tapped.Add(this, [this] { Collect(); });
-    hurry->tapped.Add(this, [this] { Hurry(); });
+    hurry->tapped.Add(this, [this] {
+        if (!hurrying) hurrying = StartRoutine(Hurry());
+    });
     tomorrow->over.Add(this, [this] { Refresh(); });
 }
 
@@ -161,11 +163,10 @@ void PanelShipPatrolController::Collect() {
     menu->CalculateBadgeForPanel(MenuTab::TreasureHunt);
 }
 
-void PanelShipPatrolController::Hurry() {
-    ShipPatrol::Hurry().Then(this, [this](bool isDone) {
-        if (isDone) AudioManager::PlaySound("sfxSkillUpgrade");
-        Refresh();
-    });
+Routine PanelShipPatrolController::Hurry() {
+    if (co_await ShipPatrol::Hurry()) AudioManager::PlaySound("sfxSkillUpgrade");
+    Refresh();
+    co_await RealSeconds(0.4);  // who taps twice for the free one doesn't ask for a video
 }
 
 }  // namespace game

@@ -34,7 +34,7 @@ class PanelShipPatrolController final : public Component {
     void ShowJars();
     void ShowShips();
     void Collect();
-    void Hurry();
+    Routine Hurry();
 
     Ref<Object> open, closed;
     Ref<Label> textClosed, textLevel, textStars, textHurry;
@@ -45,6 +45,7 @@ class PanelShipPatrolController final : public Component {
     std::vector<Ref<PanelShipPatrolRewardItemController>> jars;
     std::vector<Ref<ModelLook>> ships;
     float untilNext = 0;
+    Routine hurrying;
 };
 
 }  // namespace game

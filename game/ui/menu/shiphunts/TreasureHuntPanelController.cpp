@@ -151,7 +151,7 @@ Routine TreasureHuntPanelController::BringHome(std::string landId) {
     {
         const Hold busy = LoadingCanvas::Show();
         home = land->status == Status::FinishHunting ? co_await ShipHunts::Claim(landId)
-                                                     : co_await ShipHunts::FinishNow(landId);
+                                                     : co_await ShipHunts::FinishNow(landId, price);
     }
     Explain(home);
     Refresh();

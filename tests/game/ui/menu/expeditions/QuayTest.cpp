@@ -4,6 +4,7 @@
 #include "game/progress/hunt/TreasureHuntV2Data.h"
 #include "game/progress/patrol/ShipPatrol.h"
 #include "game/progress/patrol/ShipPatrolStorage.h"
+#include "game/save/FreeDailyData.h"
 #include "game/save/pets/PetData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/panels/TabbarPanelController.h"
@@ -115,6 +116,16 @@ TEST_F(QuayTest, JarsFillOvernightAndAreEmptiedOnce) {
     Element("claim").Get<Button>().Tap();
     Pass(1);
     EXPECT_EQ(Player().gold, gold + 180);
+}
+
+TEST_F(QuayTest, ASecondTapOnTheFreePatrolAsksForNoVideo) {
+    Save().freeDailyData->lists = {{"Patrol", 1}};
+    Visit();
+    const int left = ShipPatrol::HurriesLeft();
+    Element("hurry").Get<Button>().Tap();
+    Element("hurry").Get<Button>().Tap();
+    Pass(1);
+    EXPECT_EQ(ShipPatrol::HurriesLeft(), left - 1);
 }
 
 // What is in the jars or with the player is all there ever was, whichever files were left behind.
