@@ -9,6 +9,7 @@
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/panels/TabbarPanelController.h"
 #include "game/shell/popups/PopupManager.h"
+#include "platform/RewardedAd.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {
@@ -121,6 +122,9 @@ TEST_F(QuayTest, JarsFillOvernightAndAreEmptiedOnce) {
 TEST_F(QuayTest, ASecondTapOnTheFreePatrolAsksForNoVideo) {
     Save().freeDailyData->lists = {{"Patrol", 1}};
     Visit();
+    auto& video = platform::RewardedAd::Current();
+    video.isLoaded = true;
+    video.show = [] { return true; };
     const int left = ShipPatrol::HurriesLeft();
     Element("hurry").Get<Button>().Tap();
     Element("hurry").Get<Button>().Tap();
