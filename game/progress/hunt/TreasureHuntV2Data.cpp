@@ -82,12 +82,10 @@ void TreasureHuntV2Data::RefreshNewTreasureLandsIfNeeded() {
 
     if (numberOfRefreshes == 1) {
         LogEvent("treasure_hunt_unlocked");
-        LogEvent("treasure_hunt_slot_unlock",
-                                     {{"treasure_hunt_slot_id", numberOfUnlockedSlots}});
+        LogEvent("treasure_hunt_slot_unlock", {{"treasure_hunt_slot_id", numberOfUnlockedSlots}});
     }
-    LogEvent("treasure_hunt_renew",
-                                 {{"treasure_hunt_number_of_hunt_in_progress", hunting},
-                                  {"treasure_hunt_number_of_hunt_not_started", waiting}});
+    LogEvent("treasure_hunt_renew", {{"treasure_hunt_number_of_hunt_in_progress", hunting},
+                                     {"treasure_hunt_number_of_hunt_not_started", waiting}});
     EventSystemServiceStatic::DispatchAll(numberOfRefreshes == 1 ? GameEvent::OnTreasureHuntUnlocked
                                                                  : GameEvent::OnTreasureHuntRefreshed);
 }
@@ -109,8 +107,7 @@ bool TreasureHuntV2Data::AppendTreasureHuntSlotIfNeeded() {
     ++numberOfUnlockedSlots;
     CalculateNextUnlockLevel();
     DataManager::MarkChanged();
-    LogEvent("treasure_hunt_slot_unlock",
-                                 {{"treasure_hunt_slot_id", numberOfUnlockedSlots}});
+    LogEvent("treasure_hunt_slot_unlock", {{"treasure_hunt_slot_id", numberOfUnlockedSlots}});
     return true;
 }
 

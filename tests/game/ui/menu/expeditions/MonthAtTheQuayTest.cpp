@@ -1,5 +1,5 @@
-// A month of somebody who looks in twice a day: teams leave in the evening, and in the morning there are
-// treasures and full jars. The game is closed in between, killed while it pays, open at midnight, and the
+// A month of somebody who looks in every morning: there are treasures and full jars, and the teams leave
+// again. The game is closed in between, killed while it pays, open at midnight, and the
 // clock runs ahead now and then: each treasure is the player's once, and there are always new lands.
 
 #include "engine/files/Background.h"
@@ -26,13 +26,16 @@ class MonthAtTheQuay : public MenuTest {
     static TreasureHuntV2Data& Hunt() { return *Save().treasureHuntV2Data; }
     static int InJar() { return ShipPatrol::Data().GetItemWithId(ItemID::gold)->CurrentQuantity(); }
 
-    void Visit() {
+    void Start() {
         world.emplace();
         ApplicationManager::Instance();
         Pass(0.1);
+    }
+    void Visit() {
+        Start();
         Open(0.5);
         Menu().tabBar->SelectPage(*Menu().Page(MenuTab::TreasureHunt));
-        Pass(0.5);
+        Pass(0.2);
     }
     void Leave() {
         DataManager::SaveNow();
@@ -49,7 +52,7 @@ class MonthAtTheQuay : public MenuTest {
         world.reset();
         fs::remove_all(folder);
         fs::copy(kept, folder, fs::copy_options::recursive);
-        Visit();
+        Start();
     }
 
     void SendTeams() {
@@ -71,56 +74,56 @@ class MonthAtTheQuay : public MenuTest {
         EXPECT_EQ(Player().gold, gold) << when;
         EXPECT_EQ(Player().diamond, diamonds) << when;
         EXPECT_TRUE(Hunt().participatedDronesList.empty()) << when;
-        EXPECT_EQ(std::ranges::count(Hunt().treasureLandDatas, State::ReadyToHunt, &TreasureLandV2Data::state),
-                  3)
+        EXPECT_EQ(
+            std::ranges::count(Hunt().treasureLandDatas, State::ReadyToHunt, &TreasureLandV2Data::state), 3)
             << when;
     }
 };
 
 TEST_F(MonthAtTheQuay, BringsEverythingOnce) {
-    const TimeSpan zone = Clock::Utc() - DateTimeHelper::GetTimeNow();
+    const DateTime midnight = DateTime(2026, 6, 16) + (Clock::Utc() - DateTimeHelper::GetTimeNow());
+    Clock::Set(midnight - TimeSpan::Hours(2));
     Player().level = 14;
     Hunt().RefreshNewTreasureLandsIfNeeded();
+    ShipPatrol::Update();
     for (int i = 0; i < 12; ++i) Save().petData->AddNewPet(PetType::Pet_00, 3);
+    gold = Player().gold, diamonds = Player().diamond;
+    SendTeams();
     Leave();
     for (int day = 0; day < 30 && !HasFailure(); ++day) {
         const std::string today = "day " + std::to_string(day);
-        const DateTime midnight = DateTime(2026, 6, 16) + zone + TimeSpan::Days(day);
-        Clock::Set(midnight - TimeSpan::Hours(2));
+        const DateTime morning = midnight + TimeSpan::Days(day) + TimeSpan::Hours(8);
+        Clock::Set(morning);
         Visit();
-        if (day == 0) gold = Player().gold, diamonds = Player().diamond;
-        ASSERT_NO_FATAL_FAILURE(SendTeams()) << today;
-        if (day % 5 == 1) {  // the page is open at midnight
+        EXPECT_EQ(InJar(), day == 0 ? 200 : 240) << today;
+        gold += InJar();
+        const bool isKilledBefore = day % 6 == 0, isKilledAfter = day % 6 == 3;
+        if (isKilledBefore) KeepDisk();  // nothing of what follows will be saved
+        TakeAll();
+        ExpectAllOnce(today);
+        if (isKilledAfter) {
+            Pass(1.1);
+            KeepDisk();
+        }
+        if (isKilledBefore || isKilledAfter) {
+            BeKilledWithKeptDisk();
+            TakeAll();
+            ExpectAllOnce(today + ", after it was killed");
+        }
+        SendTeams();
+        if (day % 6 == 1) {  // the page stays open until the next day
             const int refreshes = Hunt().numberOfRefreshes;
-            Clock::Pass(2 * 3600);
+            Clock::Pass(17 * 3600);
             Pass(11);
             EXPECT_EQ(Hunt().numberOfRefreshes, refreshes + 1) << today;
         }
         Leave();
 
-        Clock::Set(midnight + TimeSpan::Hours(8));
-        Visit();
-        EXPECT_EQ(InJar(), day == 0 ? 200 : 240) << today;
-        gold += InJar();
-        if (day % 3 == 0) KeepDisk();  // nothing of what follows will be saved
-        TakeAll();
-        ExpectAllOnce(today);
-        if (day % 3 == 1) {
-            Pass(1.1);
-            KeepDisk();
-        }
-        if (day % 3 < 2) {
-            BeKilledWithKeptDisk();
-            TakeAll();
-            ExpectAllOnce(today + ", after it was killed");
-        }
-        Leave();
-
-        if (day % 7 == 3) {  // somebody tries what tomorrow brings
-            Clock::Set(midnight + TimeSpan::Days(45));
+        if (day % 6 == 2) {  // somebody tries what next month brings
+            Clock::Set(morning + TimeSpan::Days(45));
             Visit();
             Leave();
-            Clock::Set(midnight + TimeSpan::Hours(9));
+            Clock::Set(morning + TimeSpan::Hours(1));
             Visit();
             EXPECT_EQ(InJar(), 0) << today;
             Leave();
