@@ -28,6 +28,7 @@ class MonthAtTheQuay : public MenuTest {
 
     void Start() {
         world.emplace();
+        DateTimeHelper::Instance().send = [](const HttpRequest&) { return HttpReply(); };  // it is offline
         ApplicationManager::Instance();
         Pass(0.1);
     }
