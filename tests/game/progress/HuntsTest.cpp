@@ -54,6 +54,9 @@ TEST_F(HuntsTest, OnlyATeamThatSuitsAndIsFreeLeaves) {
     EXPECT_EQ(Start(), "Successful");
     EXPECT_EQ(refused(tried), "Unknown") << "they are away";
     EXPECT_FALSE(Hunts::MayHunt(*team[0]));
+    EXPECT_EQ(NameOf(pets.Sell(team[0]).TakeAnswer().status), "PetIsAway");
+    const auto hungry = pets.AddNewPet(PetType::Pet_00, 1);
+    EXPECT_EQ(NameOf(hungry->CheckLeveling({team[0]}).status), "PetSacrificeIsBeingEquipped");
 }
 
 TEST_F(HuntsTest, WhatATeamFoundIsThePlayersOnce) {

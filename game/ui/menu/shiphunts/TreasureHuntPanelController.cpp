@@ -141,7 +141,8 @@ Routine TreasureHuntPanelController::BringHome(std::string landId) {
     Data().RefreshTreasureLand();
     land = Data().FindLand(landId);  // another one may lie at its place by now
     if (!land) co_return Refresh();
-    LogEvent("treasure_hunt_complete",
+    // Those who count know the two by these names.
+    LogEvent(isBack ? "treasture_hunt_complete" : "treasure_hunt_complete",
              {{"slot_id", static_cast<int>(land - Data().treasureLandDatas.data())},
               {"element", NameOf(land->LandElement())},
               {"soulstone", NameOf(land->rewards.empty() ? ItemID::none : land->rewards.front())},
