@@ -1,5 +1,6 @@
 // The quay, played with taps: teams leave and come home, jars are emptied, whatever happens meanwhile.
 
+#include "engine/files/Background.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"
 #include "game/progress/patrol/ShipPatrol.h"
@@ -132,7 +133,6 @@ TEST_F(QuayTest, ASecondTapOnTheFreePatrolAsksForNoVideo) {
     EXPECT_EQ(ShipPatrol::HurriesLeft(), left - 1);
 }
 
-// What is in the jars or with the player is all there ever was, whichever files were left behind.
 // As a kill would leave it: what is just being written may be gone before it is copied.
 static void CopyFolder(const std::string& from, const std::string& to) {
     namespace fs = std::filesystem;
@@ -148,6 +148,7 @@ static void CopyFolder(const std::string& from, const std::string& to) {
     }
 }
 
+// What is in the jars or with the player is all there ever was, whichever files were left behind.
 TEST_F(QuayTest, WhoIsInterruptedWhileTheyCollectHasItOnce) {
     Visit();
     Sleep(9);
@@ -157,6 +158,7 @@ TEST_F(QuayTest, WhoIsInterruptedWhileTheyCollectHasItOnce) {
     Pass(0.1);
     Element("claim").Get<Button>().Tap();
     for (int frame = 0; frame < 4; ++frame, Pass(1.0 / 60)) {
+        Background::Current().Finish();  // files that change while they are copied never lay there together
         CopyFolder(folder, left + std::to_string(frame));
     }
     const int expected = Player().gold;
