@@ -3,6 +3,7 @@
 
 #include "engine/scene/Scenes.h"
 #include "game/core/Names.h"
+#include "game/save/DataManager.h"
 #include "game/shell/SceneLoader.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/MenuScreen.h"
@@ -24,6 +25,7 @@ class ShipHuntsHost final : public Component {
 
   public:
     void OnStarted() override {
+        if (!DataManager::IsInited()) DataManager::Init();
         SceneLoader::Instance().LoadLevel(SceneName::mainMenu);
         World::Current().routines.Start(Visit());
     }
