@@ -248,7 +248,11 @@ void Http::Work() {
         });
         curl_multi_poll(transfers, nullptr, 0, longTime, nullptr);
     }
-    for (const auto& exchange : running) end(exchange, CURLE_ABORTED_BY_CALLBACK);
+    // The game closes at once, even while a name is looked up that nobody answers for.
+    for (const auto& exchange : running) {
+        curl_easy_setopt(exchange->curl, CURLOPT_QUICK_EXIT, 1L);
+        end(exchange, CURLE_ABORTED_BY_CALLBACK);
+    }
 }
 
 void Http::Tell() {
