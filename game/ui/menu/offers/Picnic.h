@@ -53,7 +53,6 @@ class Picnic final : public Component {
 
   private:
     void ShowPage();
-    void AskForPrices();
 
     std::vector<Pack> packs;
     size_t page = 0;

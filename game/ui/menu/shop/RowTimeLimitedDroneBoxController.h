@@ -27,7 +27,6 @@ class RowTimeLimitedDroneBoxController final : public Component {
 
   public:
     void SetData(const BannerData& banner);
-    const std::string& DroneBoxID() const { return droneBoxId; }
     // Whether the player has had a look at it since the game was started.
     static bool IsSeen(const std::string& bannerId);
 
