@@ -14,8 +14,8 @@
 #include "game/save/pets/PetData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/menu/pets/hills/UIPetScrollViewController.h"
 
 namespace bench {

@@ -17,7 +17,7 @@
 #include "game/shell/SceneLoader.h"
 #include "game/team/IMountController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "platform/Device.h"
 
 namespace bench {

@@ -22,8 +22,8 @@
 #include "game/save/ships/MountData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "game/ui/menu/story/UIStoryMode_WorldMap_Controller.h"
 

@@ -4,6 +4,7 @@
 
 #include "game/combat/BattleArea.h"
 #include "game/combat/items/ItemController.h"
+#include "game/enemies/base/IEnemyController.h"
 #include "game/pets/PuppetController.h"
 #include "game/run/GamePlayManager.h"
 #include "game/team/PlayerManager.h"

@@ -17,8 +17,8 @@
 #include "game/progress/missions/MissionData.h"
 #include "game/progress/shop/LuckyWheelData.h"
 #include "game/progress/shop/OfferMaker.h"
+#include "game/progress/shop/PremiumCards.h"
 #include "game/progress/shop/StoreOffers.h"
-#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/FreeDailyData.h"
 #include "game/save/PlayerData.h"
@@ -118,7 +118,7 @@ bool ServerDay::ApplyNewServerDate(DateTime newDate) {
     if (save.lastLogedInDate > newDate + TimeSpan::Days(2)) save.lastLogedInDate = newDate;
 
     PayDailyJobs(newDate);
-    DataHelper::ValidatePremiumCardData();
+    ValidatePremiumCardData();
     if (newDate <= save.lastLogedInDate) return false;
     LogInfo("----------------NEW DATE----------------");
     const bool wasAway = newDate > save.lastLogedInDate + oneDay;

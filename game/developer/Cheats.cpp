@@ -208,8 +208,8 @@ constexpr Cheat cheats[] = {
      }},
     {"CheatClearEvent21Data", "nothing bought yet from the eggs of events",
      [] {
-         if (const auto& pets = Save().metaEvent_21_Data) pets->petBuyCount = 0, pets->petWeights.clear();
-         if (const auto& wear = Save().metaEvent_22_Data)
+         if (const auto& pets = Save().petEggEvent) pets->petBuyCount = 0, pets->petWeights.clear();
+         if (const auto& wear = Save().equipmentEggEvent)
              wear->equipmentBuyCount = 0, wear->equipmentWeights.clear();
      }},
 

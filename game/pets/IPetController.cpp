@@ -9,7 +9,7 @@
 #include "game/core/Names.h"
 #include "game/guns/bullets/BulletController.h"
 #include "game/guns/contact/ButtController.h"
-#include "game/guns/patterns/GunBoomerangType02Controller.h"
+#include "game/guns/patterns/GunFallingBoomerangController.h"
 #include "game/save/pets/PetDetail.h"
 #include "game/team/AuraController.h"
 #include "game/team/IMountController.h"
@@ -187,7 +187,7 @@ void IPetController::SetUpRevive() {
     if (!isInstalled) return;
     if (IGunController* gun = Gun()) gun->SetCanAddParameterBonus(true);
     TakeOff(Ease::Linear);
-    if (auto* boomerang = dynamic_cast<GunBoomerangType02Controller*>(Gun())) boomerang->SetUpLoadBullet();
+    if (auto* boomerang = dynamic_cast<GunFallingBoomerangController*>(Gun())) boomerang->SetUpLoadBullet();
 }
 
 void IPetController::StartAttack() {

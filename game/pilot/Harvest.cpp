@@ -1,6 +1,7 @@
 #include "game/pilot/Harvest.h"
 
 #include "game/combat/items/ItemController.h"
+#include "game/enemies/base/IEnemyController.h"
 #include "game/run/GamePlayManager.h"
 
 namespace game {

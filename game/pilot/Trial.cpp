@@ -8,6 +8,7 @@
 #include "game/account/NewPlayer.h"
 #include "game/combat/BattleArea.h"
 #include "game/core/Names.h"
+#include "game/enemies/base/IEnemyController.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/waves/WaveManager.h"
 #include "game/save/DataManager.h"

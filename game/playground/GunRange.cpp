@@ -12,6 +12,7 @@
 #include "game/combat/BattleArea.h"
 #include "game/combat/contact/ParticleSystemCollider.h"
 #include "game/core/Names.h"
+#include "game/enemies/base/IEnemyController.h"
 #include "game/guns/base/IGunController.h"
 #include "game/guns/beams/LazerController.h"
 #include "game/guns/bullets/IBulletController.h"

@@ -4,6 +4,7 @@
 #include "game/bosses/interface/BossHealthBarController.h"
 #include "game/bosses/interface/BossWarning.h"
 #include "game/catalogue/waves/WavePattern.h"
+#include "game/enemies/base/IEnemyController.h"
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/DataManager.h"

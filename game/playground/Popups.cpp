@@ -11,7 +11,7 @@
 #include "game/shell/dialogues/DialogueManager.h"
 #include "game/shell/popups/InGameNotiController.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/settings/RateAppController.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 

@@ -13,18 +13,18 @@
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Names.h"
-#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
+#include "game/save/Squads.h"
 #include "game/save/Wallet.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountDetail.h"
 #include "game/shell/SceneLoader.h"
 #include "game/ui/cards/ModelLook.h"
 #include "game/ui/cards/TeamCard.h"
-#include "game/ui/menu/MenuPage.h"
-#include "game/ui/menu/MenuPanel.h"
-#include "game/ui/menu/MenuScreen.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
+#include "game/ui/menu/frame/MenuPage.h"
+#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/popups/ShowRewards.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 #include "game/ui/widgets/Sparks.h"
@@ -59,7 +59,7 @@ class SamplePlace final : public MenuScreen {
     }
 
     void Refresh() override {
-        const auto flying = DataHelper::GetSquadData(squad).mountDetail;
+        const auto flying = GetSquad(squad).mountDetail;
         ship->Show(flying ? flying->Info()->Model(flying->levelEvolution) : nullptr);
         name->SetText(flying ? flying->Info()->MountName() : "");
         rows->Refresh(Pets().size());

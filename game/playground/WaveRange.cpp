@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Pool.h"
 #include "game/core/Names.h"
+#include "game/enemies/base/IEnemyController.h"
 #include "game/guns/base/IGunController.h"
 #include "game/run/GamePlayManager.h"
 

@@ -21,7 +21,7 @@ static const std::vector<int>* PricesOfEvent() {
     };
     static const std::vector<int> none;
     using enum GamePlayMode;
-    if (plays({TowerOfTrials})) return &DungeonEvent_04_Data::Current()->diamondForRevive;
+    if (plays({TowerOfTrials})) return &TowerOfTrials::Current()->diamondForRevive;
     if (!plays({InterChange, ElementalLand, SurvivalDodging, TourDeSky})) return nullptr;
     const auto& event = DataManager::Instance().currentDungeonEventData;
     return event ? &event->diamondForRevive : &none;

@@ -12,8 +12,8 @@
 #include "game/progress/events/DungeonEventData.h"
 #include "game/progress/events/EventInGameData.h"
 #include "game/progress/missions/MissionData.h"
-#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
+#include "game/save/Squads.h"
 #include "game/save/pets/PetDetail.h"
 #include "game/save/ships/MountData.h"
 #include "game/services/QVAdsHelper.h"
@@ -32,7 +32,7 @@ RunPlan::RunPlan() {
 static std::vector<SquadData> OwnFormation(const MountData& ships) {
     std::vector<SquadData> formation;
     for (size_t place = 0; place < ships.listSelectedMount.size(); ++place)
-        if (const auto [ship, left, right] = DataHelper::GetSquadData(place); ship && ship->hasSummoned)
+        if (const auto [ship, left, right] = GetSquad(place); ship && ship->hasSummoned)
             formation.push_back({ship, left, right, ship->GetListStatFromEquipment()});
     return formation;
 }
@@ -50,8 +50,8 @@ static std::vector<SquadData> FirstShip() {
 // ---- the ways to play
 
 static Element ElementOf(const DungeonEventData& event) {
-    using Land = DungeonEvent_02_Data::ElementLand;
-    const auto* played = dynamic_cast<const DungeonEvent_02_Data*>(&event);
+    using Land = ElementLandDungeon::ElementLand;
+    const auto* played = dynamic_cast<const ElementLandDungeon*>(&event);
     if (!played) return Element::unknown;
     const Land land = played->elementalLand;
     return land == Land::Fire    ? Element::fire
@@ -65,7 +65,7 @@ static void PlanEvent(RunPlan& plan, const DungeonEventData* event) {
     plan.eventId = event->eventId;
     if (plan.mode == GamePlayMode::ElementalLand) plan.element = ElementOf(*event);
     if (plan.mode != GamePlayMode::TourDeSky) return;
-    if (const auto* lent = dynamic_cast<const DungeonEvent_03_Data*>(event); lent && lent->mount)
+    if (const auto* lent = dynamic_cast<const TourDeSkyDungeon*>(event); lent && lent->mount)
         plan.formation = {{lent->mount, lent->leftPet, lent->rightPet, {}}};
 }
 

@@ -58,12 +58,15 @@ SOURCE_FIELDS(
     Key(storyModeData, "_storyModeData"), Key(missionData, "_missionData"),
     Key(achievementData, "_achievementData"), Key(playerData, "_playerData"),
     Key(inventoryData, "_inventoryData"), Key(frameData, "_frameData"), Key(mountData, "_mountData"),
-    Key(petData, "_petData"), Key(kinnadexData, "_kinnadexData"), eventInGame_04_Data, metaEvent_04_Data,
-    metaEvent_05_Data, metaEvent_06_Data, metaEvent_18_Data, metaEvent_19_Data, metaEvent_20_Data,
-    metaEvent_21_Data, metaEvent_22_Data, metaEvent_DoubleFirstBuyDiamond, metaEvent_PiggyBankStages,
-    listGlobalEventData, listMetaEventData, listEventInGameData, eventInGameData, listDungeonEventData,
-    currentDungeonEventData, Key(dungeonTowerOfTrialsData, "_dungeonTowerOfTrialsData"),
-    Key(randomProvider, "_randomProvider"),
+    Key(petData, "_petData"), Key(kinnadexData, "_kinnadexData"), Key(lettersEvent, "eventInGame_04_Data"),
+    Key(eggPointsEvent, "metaEvent_04_Data"), Key(lowerPricesEvent, "metaEvent_05_Data"),
+    Key(eggContentsEvent, "metaEvent_06_Data"), Key(moreDiamondsEvent, "metaEvent_18_Data"),
+    Key(moreGoldEvent, "metaEvent_19_Data"), Key(piggyBankEvent, "metaEvent_20_Data"),
+    Key(petEggEvent, "metaEvent_21_Data"), Key(equipmentEggEvent, "metaEvent_22_Data"),
+    Key(firstDiamondsEvent, "metaEvent_DoubleFirstBuyDiamond"),
+    Key(stagePiggyBanks, "metaEvent_PiggyBankStages"), listGlobalEventData, listMetaEventData,
+    listEventInGameData, eventInGameData, listDungeonEventData, currentDungeonEventData,
+    Key(dungeonTowerOfTrialsData, "_dungeonTowerOfTrialsData"), Key(randomProvider, "_randomProvider"),
     Key(gamePlayAdditionalRewardData, "_gamePlayAdditionalRewardData"), Key(mailBoxData, "_mailBoxDataData"),
     Key(shopData, "_shopData"), Key(videoAdData, "_videoAdData"), Key(premiumCardData, "_premiumCardData"),
     Key(listCronJobs, "_listCronJobs"), Key(treasureHuntData, "_treasureHuntData"),
@@ -90,13 +93,6 @@ std::shared_ptr<MountDetail> DataManager::ShipThatWears(std::string_view equipme
     for (const auto& ship : mountData->listMountDetail)
         if (ship->IsEquipEquipment(equipmentId)) return ship;
     return nullptr;
-}
-
-std::shared_ptr<MountDetail> DataManager::IsEquipmentUsedByMount(std::string_view equipmentId) {
-    std::shared_ptr<MountDetail> last;
-    for (const auto& ship : mountData->listMountDetail)
-        if (ship->IsEquipEquipment(equipmentId)) last = ship;
-    return last;
 }
 
 // 4.0 was written as 40 and 3.9.0 as 30900; both are compared in the longer way.
@@ -279,7 +275,7 @@ void DataManager::ValidateDataAfterLoading() {
         {"renewing the hunts", [this] { treasureHuntV2Data->CheckAndRefreshTreasureHuntIfNeeded(); }},
         {"repairing the piggy banks",
          [this] {
-             for (const auto& bank : metaEvent_PiggyBankStages) bank->ValidateData();
+             for (const auto& bank : stagePiggyBanks) bank->ValidateData();
          }},
         {"carrying the starter missions over", [this] { missionData->TakeOverStarterMissions(); }},
     };

@@ -24,10 +24,10 @@ struct CronJobData;
 struct DailyLoginRewardData;
 struct DataSubmitScore;
 struct DungeonEventData;
-struct DungeonEvent_04_Data;
+struct TowerOfTrials;
 struct EndlessModeRewardData;
 struct EventInGameData;
-struct EventInGame_04_Data;
+struct LettersEvent;
 struct FrameData;
 struct FreeDailyData;
 struct GachaData;
@@ -38,16 +38,16 @@ struct KinnadexData;
 struct LeaderboardDataV2;
 struct LuckyWheelData;
 struct MailBoxData;
-struct MetaEvent_04_Data;
-struct MetaEvent_05_Data;
-struct MetaEvent_06_Data;
-struct MetaEvent_18_Data;
-struct MetaEvent_19_Data;
-struct MetaEvent_20_Data;
-struct MetaEvent_21_Data;
-struct MetaEvent_22_Data;
-struct MetaEvent_DoubleFirstBuyDiamond;
-struct MetaEvent_PiggyBank_Stage;
+struct EggPointsEvent;
+struct LowerPricesEvent;
+struct EggContentsEvent;
+struct MoreDiamondsEvent;
+struct MoreGoldEvent;
+struct PiggyBankEvent;
+struct PetEggEvent;
+struct EquipmentEggEvent;
+struct FirstDiamondsEvent;
+struct StagePiggyBank;
 struct MissionData;
 struct MountData;
 struct MountDetail;
@@ -156,24 +156,24 @@ struct DataManager {
     Saved<PetData> petData;
     Saved<KinnadexData> kinnadexData;
     // Live events with the player's progress, null while they are not on.
-    std::shared_ptr<EventInGame_04_Data> eventInGame_04_Data;
-    std::shared_ptr<MetaEvent_04_Data> metaEvent_04_Data;
-    std::shared_ptr<MetaEvent_05_Data> metaEvent_05_Data;
-    std::shared_ptr<MetaEvent_06_Data> metaEvent_06_Data;
-    std::shared_ptr<MetaEvent_18_Data> metaEvent_18_Data;
-    std::shared_ptr<MetaEvent_19_Data> metaEvent_19_Data;
-    std::shared_ptr<MetaEvent_20_Data> metaEvent_20_Data;
-    std::shared_ptr<MetaEvent_21_Data> metaEvent_21_Data;
-    std::shared_ptr<MetaEvent_22_Data> metaEvent_22_Data;
-    std::shared_ptr<MetaEvent_DoubleFirstBuyDiamond> metaEvent_DoubleFirstBuyDiamond;
-    std::vector<std::shared_ptr<MetaEvent_PiggyBank_Stage>> metaEvent_PiggyBankStages;
+    std::shared_ptr<LettersEvent> lettersEvent;
+    std::shared_ptr<EggPointsEvent> eggPointsEvent;
+    std::shared_ptr<LowerPricesEvent> lowerPricesEvent;
+    std::shared_ptr<EggContentsEvent> eggContentsEvent;
+    std::shared_ptr<MoreDiamondsEvent> moreDiamondsEvent;
+    std::shared_ptr<MoreGoldEvent> moreGoldEvent;
+    std::shared_ptr<PiggyBankEvent> piggyBankEvent;
+    std::shared_ptr<PetEggEvent> petEggEvent;
+    std::shared_ptr<EquipmentEggEvent> equipmentEggEvent;
+    std::shared_ptr<FirstDiamondsEvent> firstDiamondsEvent;
+    std::vector<std::shared_ptr<StagePiggyBank>> stagePiggyBanks;
     // The same again, by what they change. What is read from a file has the members of all events only, until
     // the main menu fills the lists anew.
     std::vector<std::shared_ptr<IEventData>> listGlobalEventData, listMetaEventData, listEventInGameData;
     std::shared_ptr<EventInGameData> eventInGameData;  // all that changes runs, in one
     std::vector<std::shared_ptr<DungeonEventData>> listDungeonEventData;
     std::shared_ptr<DungeonEventData> currentDungeonEventData;
-    std::shared_ptr<DungeonEvent_04_Data> dungeonTowerOfTrialsData;  // null until the tower is built
+    std::shared_ptr<TowerOfTrials> dungeonTowerOfTrialsData;  // null until the tower is built
     Saved<RandomProvider> randomProvider;
     Saved<GamePlayAdditionalRewardData> gamePlayAdditionalRewardData;
     Saved<MailBoxData> mailBoxData;
@@ -223,8 +223,7 @@ struct DataManager {
     }
     void ChangeToNextTutorialStage();
     std::shared_ptr<MountDetail> ShipThatWears(std::string_view equipmentId);  // the first; null for none
-    std::shared_ptr<MountDetail> IsEquipmentUsedByMount(std::string_view equipmentId);  // the last
-    bool IsPurchaseAnyFromVersion(std::string_view version);                            // or from a later one
+    bool IsPurchaseAnyFromVersion(std::string_view version);                   // or from a later one
 
     void OnIncreaseMap();  // the player has reached a new map of the story
 

@@ -39,7 +39,7 @@ const LevelUpInfo& Levels() { return LevelUpInfo::Instance(); }
 // The bank of a level, while its event is on; null otherwise.
 const PiggyConfigData* PiggyBank(int level) {
     if (!DataManager::IsInited()) return nullptr;
-    const auto& event = DataManager::Instance().metaEvent_20_Data;
+    const auto& event = DataManager::Instance().piggyBankEvent;
     return event && event->IsStillActive() ? event->At(level) : nullptr;
 }
 

@@ -11,14 +11,14 @@
 #include "game/core/Names.h"
 #include "game/progress/Features.h"
 #include "game/progress/StoryModeData.h"
-#include "game/save/DataHelper.h"
+#include "game/progress/shop/PremiumCards.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/services/CountAdjustStorage.h"
 #include "game/services/QVAdsHelper.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 
 namespace game {
 
@@ -52,7 +52,7 @@ static bool IsCardOffered() {
     PlayerData& player = *DataManager::Instance().playerData;
     if (player.countPopupPremiumForInterstitial >=
             GameInformation::Instance().autoPopupPremiumPackForInterstitialPerDay ||
-        DataHelper::IsPurchasedCard(PremiumCard::normal) || DataHelper::IsPurchasedCard(PremiumCard::super) ||
+        IsPurchasedCard(PremiumCard::normal) || IsPurchasedCard(PremiumCard::super) ||
         RemoteConfig::Get<AdsConfig>().placeOfCardOffer != player.interstitialShowOnDay ||
         !MenuPanel::Exists(MenuPanel::PremiumCards))
         return false;

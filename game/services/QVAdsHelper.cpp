@@ -9,7 +9,7 @@
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/LogEvent.h"
 #include "game/progress/ProgressReports.h"
-#include "game/save/DataHelper.h"
+#include "game/progress/shop/PremiumCards.h"
 #include "game/save/DataManager.h"
 #include "game/save/SaveKeeper.h"
 #include "game/services/CountAdjustStorage.h"
@@ -33,17 +33,16 @@ static const LateStart firstAd(LateStart::Ads, [] {
     QVAdsHelper::Instance().IsInterstitialReady();
 });
 
-static bool NeedsNoVideo() { return DataManager::IsInited() && DataHelper::ShouldRemoveAllRV(); }
+static bool NeedsNoVideo() { return DataManager::IsInited() && ShouldRemoveAllRV(); }
 
 // ---- told to those who make the game
 
 // How often something happened is told by itself now and then.
-static void Tell(const std::string& what, int CountAdjustEventData::* counter, Analytics::Parameters about) {
+static void Tell(const std::string& what, int CountAdjustEventData::*counter, Analytics::Parameters about) {
     const int count = CountAdjustStorage::Current().Count(counter);
     constexpr int told[] = {1, 2, 3, 4, 5, 10, 20, 50, 100};
     LogEvent(what, about);
-    if (std::ranges::count(told, count))
-        LogEvent(what + "_" + std::to_string(count), std::move(about));
+    if (std::ranges::count(told, count)) LogEvent(what + "_" + std::to_string(count), std::move(about));
 }
 
 static Analytics::Parameters About(const platform::Ad& ad) { return {{"ad_network", ad.network}}; }
@@ -92,11 +91,10 @@ void QVAdsHelper::RequestAppTrackingTransparency() {
             ad->mayKnowPlayer = agreed;
     };
     tell();
-    platform::Tracking::Current().ask().Then(
-        &Instance().life, [tell](std::optional<bool> agreed) {
-            if (agreed) Preferences::Current().Set(answered, static_cast<int>(*agreed));
-            tell();
-        });
+    platform::Tracking::Current().ask().Then(&Instance().life, [tell](std::optional<bool> agreed) {
+        if (agreed) Preferences::Current().Set(answered, static_cast<int>(*agreed));
+        tell();
+    });
 }
 
 // ---- showing them

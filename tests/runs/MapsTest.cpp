@@ -87,7 +87,7 @@ TEST_F(MapsTest, SmallFryIsOfTheElementOfItsMap) {
 
 TEST_F(MapsTest, AFloorOfTheTowerSendsItsWaves) {
     Trial trial({.pilot = "good", .data = data, .scene = "GamePlay", .save = [](DataManager& save) {
-                     save.dungeonTowerOfTrialsData = std::make_shared<DungeonEvent_04_Data>();
+                     save.dungeonTowerOfTrialsData = std::make_shared<TowerOfTrials>();
                      save.dungeonTowerOfTrialsData->listMapId = {0};
                      GameSetting::Current().gamePlayMode = GamePlayMode::TowerOfTrials;
                  }});

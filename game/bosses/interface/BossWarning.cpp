@@ -8,6 +8,7 @@
 #include "game/bosses/interface/Emblem.h"
 #include "game/catalogue/waves/WavePattern.h"
 #include "game/combat/BattleArea.h"
+#include "game/enemies/base/IEnemyController.h"
 #include "game/run/GamePlayManager.h"
 
 namespace game {

@@ -1,5 +1,6 @@
 #include "game/enemies/base/EnemyContainerController.h"
 
+#include "game/enemies/base/IEnemyController.h"
 #include "game/run/GamePlayManager.h"
 
 namespace game {

@@ -4,9 +4,12 @@
 
 #include <vector>
 
-#include "game/enemies/base/IEnemyController.h"
+#include "engine/base/Ref.h"
+#include "game/Game.h"
 
 namespace game {
+
+class IEnemyController;
 
 class EnemyContainerController {
   public:

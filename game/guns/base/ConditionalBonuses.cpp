@@ -4,6 +4,7 @@
 
 #include "engine/scene/World.h"
 #include "game/combat/BattleArea.h"
+#include "game/enemies/base/IEnemyController.h"
 #include "game/guns/base/IGunController.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/waves/WaveManager.h"

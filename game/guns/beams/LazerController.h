@@ -2,6 +2,7 @@
 // The sight of pets that guide their shots: a thin beam from the pet to the first enemy straight ahead, or to
 // the top of the view. It hurts nobody; its pet reads whom it marks.
 
+#include "engine/contact/Layers.h"
 #include "engine/draw/Line.h"
 #include "game/Game.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 // Fires lightning straight ahead, or at its target if it turns to one. Its beams stay with the gun.
 
+#include "engine/contact/Layers.h"
 #include "game/guns/patterns/GunController.h"
 
 namespace game {

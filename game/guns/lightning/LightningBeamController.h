@@ -3,6 +3,7 @@
 // flickers is gone. Its ends follow whom it joins; without a target it looks for one straight ahead.
 
 #include "engine/contact/Collider.h"
+#include "engine/contact/Layers.h"
 #include "engine/draw/Line.h"
 #include "game/combat/effects/HitEffects.h"
 #include "game/guns/bullets/IBulletController.h"

@@ -63,16 +63,16 @@ void DungeonEventData::InitDataFromJsonString() {
     timeToRegainKey = DateTimeHelper::GetTimeNow() + TimeSpan::Seconds(seconds);
 }
 
-int DungeonEvent_03_Data::LevelUnlocked() const { return Features::LevelOf(Feature::TourTheSky); }
+int TourDeSkyDungeon::LevelUnlocked() const { return Features::LevelOf(Feature::TourTheSky); }
 
 // ---- the tower
 
-int DungeonEvent_04_Data::LevelUnlocked() const { return Features::LevelOf(Feature::Tower); }
+int TowerOfTrials::LevelUnlocked() const { return Features::LevelOf(Feature::Tower); }
 
-std::shared_ptr<DungeonEvent_04_Data> DungeonEvent_04_Data::Current() {
+std::shared_ptr<TowerOfTrials> TowerOfTrials::Current() {
     auto& tower = DataManager::Instance().dungeonTowerOfTrialsData;
     if (!tower) {
-        tower = std::make_shared<DungeonEvent_04_Data>();
+        tower = std::make_shared<TowerOfTrials>();
         tower->InitOfflineData();
     }
     tower->TakeTexts();  // the player may have chosen another language since
@@ -87,7 +87,7 @@ static DateTime NextMonday(DateTime now, int secondsOfAWeek) {
 }
 static DateTime TrueLocalTime() { return platform::DeviceClock::Utc() + Clock::Zone(); }
 
-void DungeonEvent_04_Data::InitOfflineData() {
+void TowerOfTrials::InitOfflineData() {
     const MapTowerOfTrialsInfo& table = MapTowerOfTrialsInfo::Instance();
     myType = Type::DungeonEvent_04;
     offlineMode = true;
@@ -108,14 +108,14 @@ void DungeonEvent_04_Data::InitOfflineData() {
     isLocked = LevelOfPlayer() < LevelUnlocked();
 }
 
-void DungeonEvent_04_Data::TakeTexts() {
+void TowerOfTrials::TakeTexts() {
     const MapTowerOfTrialsInfo& table = MapTowerOfTrialsInfo::Instance();
     myName = Texts::Of(table.nameTerm.text);
     myDescription = Texts::Of(table.descriptionTerm.text);
     mySlogan = Texts::Of(table.sloganTerm.text);
 }
 
-void DungeonEvent_04_Data::CheckWhenLogin() {
+void TowerOfTrials::CheckWhenLogin() {
     const MapTowerOfTrialsInfo& table = MapTowerOfTrialsInfo::Instance();
     myType = Type::DungeonEvent_04;
     const auto exists = [&table](int id) { return table.FindMap(id) != nullptr; };
@@ -127,7 +127,7 @@ void DungeonEvent_04_Data::CheckWhenLogin() {
     CheckTimeRegain();
 }
 
-void DungeonEvent_04_Data::CheckTimeRegain() {
+void TowerOfTrials::CheckTimeRegain() {
     const DateTime now = TrueLocalTime();
     if (timeToRegainMaxKey >= now && timeToRegainMaxKey - now <= TimeSpan::Days(7)) return;
     canRefreshFree = true;
@@ -135,31 +135,31 @@ void DungeonEvent_04_Data::CheckTimeRegain() {
     timeToRegainMaxKey = NextMonday(now, MapTowerOfTrialsInfo::Instance().timeForMaxKey);
 }
 
-TimeSpan DungeonEvent_04_Data::TimeUntilKeys() const { return timeToRegainMaxKey - TrueLocalTime(); }
+TimeSpan TowerOfTrials::TimeUntilKeys() const { return timeToRegainMaxKey - TrueLocalTime(); }
 
 // ---- its floors
 
-const MapInfo* DungeonEvent_04_Data::MapInfoSelected() const {
+const MapInfo* TowerOfTrials::MapInfoSelected() const {
     const bool isFloor = currentMap >= 0 && currentMap < static_cast<int>(listMapId.size());
     return isFloor ? MapTowerOfTrialsInfo::Instance().FindMap(listMapId[static_cast<size_t>(currentMap)])
                    : nullptr;
 }
 
-void DungeonEvent_04_Data::GoToFloor(int floor) {
+void TowerOfTrials::GoToFloor(int floor) {
     currentMap = floor;
     highScore = 0;
     const MapInfo* map = MapInfoSelected();
     currentRewards = map ? map->rewards : std::vector<WSRewardData>();
 }
 
-void DungeonEvent_04_Data::DrawFloors() {
+void TowerOfTrials::DrawFloors() {
     listMapId.clear();
     for (const MapTowerOfTrialsInfo::Pool& pool : MapTowerOfTrialsInfo::Instance().PoolIdInfo())
         if (!pool.mapId.empty()) listMapId.push_back(PickOne(pool.mapId));
     GoToFloor(0);
 }
 
-void DungeonEvent_04_Data::Reset() {
+void TowerOfTrials::Reset() {
     currentKey = std::max(currentKey - 1, 0);
     canRefreshFree = false;
     DrawFloors();

@@ -41,28 +41,28 @@ struct DungeonEventData : IEventData {
 };
 
 // A land of one element, with monsters and rules of its own.
-struct DungeonEvent_02_Data : DungeonEventData {
+struct ElementLandDungeon : DungeonEventData {
     enum class ElementLand : int32_t { Fire, Wood, Water };
     MEMBER_ENUM_NAMES(ElementLand, Fire, Wood, Water)
     ElementLand elementalLand{};
-    MORE_FIELDS(DungeonEvent_02_Data, DungeonEventData, elementalLand)
-    const engine::Type& RuntimeType() const override { return TypeOf<DungeonEvent_02_Data>(); }
+    MORE_FIELDS(ElementLandDungeon, DungeonEventData, elementalLand)
+    const engine::Type& RuntimeType() const override { return TypeOf<ElementLandDungeon>(); }
 };
 
 // A tour of the sky, with a team that is lent to everybody.
-struct DungeonEvent_03_Data : DungeonEventData {
+struct TourDeSkyDungeon : DungeonEventData {
     std::shared_ptr<MountDetail> mount;
     std::shared_ptr<PetDetail> leftPet, rightPet;  // null for nobody
     int teamId = 0;
-    MORE_FIELDS(DungeonEvent_03_Data, DungeonEventData, mount, leftPet, rightPet, teamId)
-    const engine::Type& RuntimeType() const override { return TypeOf<DungeonEvent_03_Data>(); }
+    MORE_FIELDS(TourDeSkyDungeon, DungeonEventData, mount, leftPet, rightPet, teamId)
+    const engine::Type& RuntimeType() const override { return TypeOf<TourDeSkyDungeon>(); }
 
     int LevelUnlocked() const override;
 };
 
 // The tower of trials. Its floors are maps of the catalogue, drawn when a climb begins; the device keeps it
 // by itself, and gives three keys for another climb each Monday.
-struct DungeonEvent_04_Data : DungeonEventData {
+struct TowerOfTrials : DungeonEventData {
     std::vector<int> listMapId;  // of each floor
     int currentMap = 0;          // the next floor
     std::vector<WSRewardData> currentRewards;
@@ -73,13 +73,13 @@ struct DungeonEvent_04_Data : DungeonEventData {
     bool isTest = false;
     bool offlineMode = false;
     int highScore = 0;  // on the present floor
-    MORE_FIELDS(DungeonEvent_04_Data, DungeonEventData, listMapId, currentMap, currentRewards, timeForMaxKey,
+    MORE_FIELDS(TowerOfTrials, DungeonEventData, listMapId, currentMap, currentRewards, timeForMaxKey,
                 timeToRegainMaxKey, diamondNeedToRefresh, canRefreshFree, Key(isTest, "_isTest"), offlineMode,
                 highScore)
-    const engine::Type& RuntimeType() const override { return TypeOf<DungeonEvent_04_Data>(); }
+    const engine::Type& RuntimeType() const override { return TypeOf<TowerOfTrials>(); }
 
     // The player's tower, built when somebody first asks for it.
-    static std::shared_ptr<DungeonEvent_04_Data> Current();
+    static std::shared_ptr<TowerOfTrials> Current();
 
     const MapInfo* MapInfoSelected() const;  // of the next floor; null when there is none
     bool IsFinalMap() const { return currentMap + 1 == static_cast<int>(listMapId.size()); }

@@ -39,7 +39,7 @@ void PutCounted(std::vector<Row>& pool, Kind Row::*kindOfRow, const std::vector<
 
 }  // namespace
 
-void MetaEvent_06_Data::SetUpRewardCollectInfoAgain(RewardCollectInfo& inside, ItemID egg) const {
+void EggContentsEvent::SetUpRewardCollectInfoAgain(RewardCollectInfo& inside, ItemID egg) const {
     const auto pets = [&](const auto& rows) {
         PutWeights(inside.poolRewardPet, &RewardPetCollectInfo::petType, rows);
     };
@@ -52,18 +52,18 @@ void MetaEvent_06_Data::SetUpRewardCollectInfoAgain(RewardCollectInfo& inside, I
     if (egg == ItemID::equipmentEgg2) equipment(listRewardsConfigInRareEquipmentEgg);
 }
 
-void MetaEvent_21_Data::ApplyWeightModifier() {
+void PetEggEvent::ApplyWeightModifier() {
     Follow(petWeights, &Event21PetStat::petType, overridenPets, &RewardPetCollectInfo::petType);
 }
-void MetaEvent_21_Data::LoadWeightData(RewardCollectInfo& inside) const {
+void PetEggEvent::LoadWeightData(RewardCollectInfo& inside) const {
     PutCounted(inside.poolRewardPet, &RewardPetCollectInfo::petType, petWeights, &Event21PetStat::petType);
 }
 
-void MetaEvent_22_Data::ApplyWeightModifier() {
+void EquipmentEggEvent::ApplyWeightModifier() {
     Follow(equipmentWeights, &Event22EquipmentStat::itemType, overridenEquipments,
            &RewardEquipmentCollectInfo::equipmentType);
 }
-void MetaEvent_22_Data::LoadWeightData(RewardCollectInfo& inside) const {
+void EquipmentEggEvent::LoadWeightData(RewardCollectInfo& inside) const {
     PutCounted(inside.poolRewardEquipment, &RewardEquipmentCollectInfo::equipmentType, equipmentWeights,
                &Event22EquipmentStat::itemType);
 }

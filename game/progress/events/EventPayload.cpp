@@ -39,22 +39,22 @@ std::vector<WSRewardData> RewardsInPayload(std::string_view json) {
     return rewards;
 }
 
-void MetaEvent_04_Data::InitDataFromJsonString() {
+void EggPointsEvent::InitDataFromJsonString() {
     IEventData::InitDataFromJsonString();
     rewards = RewardsInPayload(jsonData);
 }
 
-void MetaEvent_20_Data::InitDataFromJsonString() {
+void PiggyBankEvent::InitDataFromJsonString() {
     listConfigs = FromJson<PiggyBankValue>(jsonData).piggyConfig;
 }
 
-void MetaEvent_21_Data::InitDataFromJsonString() {
+void PetEggEvent::InitDataFromJsonString() {
     IEventData::InitDataFromJsonString();
     overridenPets = FromJson<PetSaleValue>(jsonData).overridenPets;
     available = false;
 }
 
-void MetaEvent_22_Data::InitDataFromJsonString() {
+void EquipmentEggEvent::InitDataFromJsonString() {
     IEventData::InitDataFromJsonString();
     overridenEquipments = FromJson<EquipmentSaleValue>(jsonData).overridenEquipments;
     available = false;

@@ -17,13 +17,13 @@ EventInGameData EventInGameData::Of(const std::vector<std::shared_ptr<IEventData
 
 // ---- the word
 
-void EventInGame_04_Data::ChangeRun(EventInGameData& run) const {
+void LettersEvent::ChangeRun(EventInGameData& run) const {
     run.wordEvent = wordEvent;
     run.percentDropRateWordEventFromMagicChest = percentDropRateFromMagicChest;
     run.percentDropRateWordEventFromBoss = percentDropRateFromBoss;
 }
 
-void EventInGame_04_Data::InitDataFromJsonString() {
+void LettersEvent::InitDataFromJsonString() {
     const std::string known = wordEvent;  // the player has letters of it: the event keeps it
     IEventData::InitDataFromJsonString();
     wordEvent = known.empty() ? ToUpper(wordEvent) : known;
@@ -33,20 +33,20 @@ void EventInGame_04_Data::InitDataFromJsonString() {
     UpdateListQuantity();
 }
 
-int* EventInGame_04_Data::QuantityOf(char letter) {
+int* LettersEvent::QuantityOf(char letter) {
     constexpr size_t letters = 'Z' - 'A' + 1;
     listGlobalQuantity.resize(letters);
     const auto place = static_cast<size_t>(letter - 'A');
     return place < letters ? &listGlobalQuantity[place] : nullptr;
 }
 
-void EventInGame_04_Data::SetWordItemCollected(std::string_view letters) {
+void LettersEvent::SetWordItemCollected(std::string_view letters) {
     for (const char letter : ToUpper(letters))
         if (int* quantity = QuantityOf(letter)) ++*quantity;
     UpdateListQuantity();
 }
 
-void EventInGame_04_Data::ConsumeWordQuantity() {
+void LettersEvent::ConsumeWordQuantity() {
     for (const char letter : wordEvent)
         if (int* quantity = QuantityOf(letter); quantity && *quantity > 0) --*quantity;
     UpdateListQuantity();
@@ -54,7 +54,7 @@ void EventInGame_04_Data::ConsumeWordQuantity() {
 
 // A letter that the word has more than once fills all of its places alike. Of what is left over, the first
 // place has one, then the others from the last one on.
-void EventInGame_04_Data::UpdateListQuantity() {
+void LettersEvent::UpdateListQuantity() {
     myWordQuantity.assign(wordEvent.size(), 0);
     for (char letter = 'A'; letter <= 'Z'; ++letter) {
         std::vector<size_t> places;

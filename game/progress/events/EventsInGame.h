@@ -17,53 +17,52 @@ struct EventInGame : IEventData {
 };
 
 // Special enemies join the waves.
-struct EventInGame_00_Data : EventInGame {
+struct SpecialEnemiesEvent : EventInGame {
     std::vector<TypeSpecialEnemyAppearDetail> listTypeSpecialEnemyAppear;
-    MORE_FIELDS(EventInGame_00_Data, IEventData, listTypeSpecialEnemyAppear)
-    const engine::Type& RuntimeType() const override { return TypeOf<EventInGame_00_Data>(); }
+    MORE_FIELDS(SpecialEnemiesEvent, IEventData, listTypeSpecialEnemyAppear)
+    const engine::Type& RuntimeType() const override { return TypeOf<SpecialEnemiesEvent>(); }
     void ChangeRun(EventInGameData& run) const override {
         run.listTypeSpecialEnemyAppear = listTypeSpecialEnemyAppear;
     }
 };
 
 // Some enemies pay the event's currency.
-struct EventInGame_01_Data : EventInGame {
+struct PayingEnemiesEvent : EventInGame {
     std::vector<TypeEnemy> listTypeEnemyCheckToAddEventCurrency;
-    MORE_FIELDS(EventInGame_01_Data, IEventData, listTypeEnemyCheckToAddEventCurrency)
-    const engine::Type& RuntimeType() const override { return TypeOf<EventInGame_01_Data>(); }
+    MORE_FIELDS(PayingEnemiesEvent, IEventData, listTypeEnemyCheckToAddEventCurrency)
+    const engine::Type& RuntimeType() const override { return TypeOf<PayingEnemiesEvent>(); }
     void ChangeRun(EventInGameData& run) const override {
         run.listTypeEnemyCheckToAddEventCurrency = listTypeEnemyCheckToAddEventCurrency;
     }
 };
 
-struct EventInGame_02_Data : EventInGame {
+struct LongerPartnersEvent : EventInGame {
     float percentTimePartnerActiveBonus = 0;
-    MORE_FIELDS(EventInGame_02_Data, IEventData, percentTimePartnerActiveBonus)
-    const engine::Type& RuntimeType() const override { return TypeOf<EventInGame_02_Data>(); }
+    MORE_FIELDS(LongerPartnersEvent, IEventData, percentTimePartnerActiveBonus)
+    const engine::Type& RuntimeType() const override { return TypeOf<LongerPartnersEvent>(); }
     void ChangeRun(EventInGameData& run) const override {
         run.percentTimePartnerActiveBonus = percentTimePartnerActiveBonus;
     }
 };
 
-struct EventInGame_03_Data : EventInGame {
+struct PetExpEvent : EventInGame {
     float percentPetExpBonus = 0;
-    MORE_FIELDS(EventInGame_03_Data, IEventData, percentPetExpBonus)
-    const engine::Type& RuntimeType() const override { return TypeOf<EventInGame_03_Data>(); }
+    MORE_FIELDS(PetExpEvent, IEventData, percentPetExpBonus)
+    const engine::Type& RuntimeType() const override { return TypeOf<PetExpEvent>(); }
     void ChangeRun(EventInGameData& run) const override { run.percentPetExpBonus = percentPetExpBonus; }
 };
 
 // Chests and bosses drop the letters of a word; the whole word buys rewards.
-struct EventInGame_04_Data : EventInGame {
+struct LettersEvent : EventInGame {
     std::string wordEvent;  // in capitals
     float percentDropRateFromMagicChest = 0, percentDropRateFromBoss = 0;
     int exchangedRewardCount = 0, maxExchangeReward = 0;
     std::vector<int> listGlobalQuantity;  // of each letter that the player has, A to Z
     std::vector<int> myWordQuantity;      // of those, for each place of the word
     std::vector<WSRewardData> rewards;    // of one exchange
-    MORE_FIELDS(EventInGame_04_Data, IEventData, wordEvent, percentDropRateFromMagicChest,
-                percentDropRateFromBoss, exchangedRewardCount, maxExchangeReward, listGlobalQuantity,
-                myWordQuantity, rewards)
-    const engine::Type& RuntimeType() const override { return TypeOf<EventInGame_04_Data>(); }
+    MORE_FIELDS(LettersEvent, IEventData, wordEvent, percentDropRateFromMagicChest, percentDropRateFromBoss,
+                exchangedRewardCount, maxExchangeReward, listGlobalQuantity, myWordQuantity, rewards)
+    const engine::Type& RuntimeType() const override { return TypeOf<LettersEvent>(); }
 
     void SetWordItemCollected(std::string_view letters);  // found in a run
     void ConsumeWordQuantity();                           // one of each letter of the word
@@ -79,20 +78,20 @@ struct EventInGame_04_Data : EventInGame {
 };
 
 // Bosses drop more gold.
-struct EventInGame_06_Data : EventInGame {
+struct GoldenBossesEvent : EventInGame {
     float percentNumGoldItemDropBonusFromBoss = 0;
-    MORE_FIELDS(EventInGame_06_Data, IEventData, percentNumGoldItemDropBonusFromBoss)
-    const engine::Type& RuntimeType() const override { return TypeOf<EventInGame_06_Data>(); }
+    MORE_FIELDS(GoldenBossesEvent, IEventData, percentNumGoldItemDropBonusFromBoss)
+    const engine::Type& RuntimeType() const override { return TypeOf<GoldenBossesEvent>(); }
     void ChangeRun(EventInGameData& run) const override {
         run.percentNumGoldItemDropBonusFromBoss = percentNumGoldItemDropBonusFromBoss;
     }
 };
 
 // Magic chests hold other power-ups.
-struct EventInGame_07_Data : EventInGame {
+struct OtherPowerUpsEvent : EventInGame {
     WeightDropPowerUpData weightDropPowerUpInfoOfMagicChest;
-    MORE_FIELDS(EventInGame_07_Data, IEventData, weightDropPowerUpInfoOfMagicChest)
-    const engine::Type& RuntimeType() const override { return TypeOf<EventInGame_07_Data>(); }
+    MORE_FIELDS(OtherPowerUpsEvent, IEventData, weightDropPowerUpInfoOfMagicChest)
+    const engine::Type& RuntimeType() const override { return TypeOf<OtherPowerUpsEvent>(); }
     void ChangeRun(EventInGameData& run) const override {
         run.weightDropPowerUpInfoOfMagicChest =
             std::make_shared<WeightDropPowerUpData>(weightDropPowerUpInfoOfMagicChest);

@@ -21,24 +21,23 @@ using enum IEventData::Type;
 template <class Call>
 static void ForEachKind(Call&& call) {
     DataManager& save = DataManager::Instance();
-    call(EventInGame_04, save.eventInGame_04_Data);
-    call(MetaEvent_04, save.metaEvent_04_Data);
-    call(MetaEvent_05, save.metaEvent_05_Data);
-    call(MetaEvent_06, save.metaEvent_06_Data);
-    call(MetaEvent_18, save.metaEvent_18_Data);
-    call(MetaEvent_19, save.metaEvent_19_Data);
-    call(MetaEvent_20, save.metaEvent_20_Data);
-    call(MetaEvent_21, save.metaEvent_21_Data);
-    call(MetaEvent_22, save.metaEvent_22_Data);
-    call(MetaEvent_DoubleFirstBuyDiamond, save.metaEvent_DoubleFirstBuyDiamond);
+    call(EventInGame_04, save.lettersEvent);
+    call(MetaEvent_04, save.eggPointsEvent);
+    call(MetaEvent_05, save.lowerPricesEvent);
+    call(MetaEvent_06, save.eggContentsEvent);
+    call(MetaEvent_18, save.moreDiamondsEvent);
+    call(MetaEvent_19, save.moreGoldEvent);
+    call(MetaEvent_20, save.piggyBankEvent);
+    call(MetaEvent_21, save.petEggEvent);
+    call(MetaEvent_22, save.equipmentEggEvent);
+    call(MetaEvent_DoubleFirstBuyDiamond, save.firstDiamondsEvent);
 }
 
 void LiveEvents::CheckAndRemoveInactiveEvent() {
     ForEachKind([](IEventData::Type, auto& record) {
         if (record && !record->IsOn()) record = nullptr;
     });
-    std::erase_if(DataManager::Instance().metaEvent_PiggyBankStages,
-                  [](const auto& bank) { return !bank->IsOn(); });
+    std::erase_if(DataManager::Instance().stagePiggyBanks, [](const auto& bank) { return !bank->IsOn(); });
 }
 
 // ---- one event after the other
@@ -59,7 +58,7 @@ static bool Take(const WSEventData& event, std::shared_ptr<Record>& kept) {
 static void Take(const WSEventData& event) {
     DataManager& save = DataManager::Instance();
     if (event.eventType >= MetaEvent_PiggyBankStage_1 && event.eventType <= MetaEvent_PiggyBankStage_3) {
-        auto& banks = save.metaEvent_PiggyBankStages;
+        auto& banks = save.stagePiggyBanks;
         const auto before = LiveEvents::GetMetaPiggyBankStage(event.eventType);
         auto bank = before;
         if (!Take(event, bank)) return;
@@ -78,13 +77,13 @@ static void Take(const WSEventData& event) {
 void LiveEvents::InitEventData(const std::vector<WSEventData>& events) {
     CheckAndRemoveInactiveEvent();
     DataManager& save = DataManager::Instance();
-    for (const auto& bank : save.metaEvent_PiggyBankStages) bank->ValidateData();
+    for (const auto& bank : save.stagePiggyBanks) bank->ValidateData();
     save.listGlobalEventData.clear();
     save.listMetaEventData.clear();
     save.listEventInGameData.clear();
     save.eventInGameData = nullptr;
     save.currentDungeonEventData = nullptr;
-    save.listDungeonEventData = {DungeonEvent_04_Data::Current()};
+    save.listDungeonEventData = {TowerOfTrials::Current()};
     if (events.empty()) return;
 
     for (const WSEventData& event : events)
@@ -104,8 +103,8 @@ std::shared_ptr<IEventData> LiveEvents::GetAvailableMetaEventWithType(IEventData
     return nullptr;
 }
 
-std::shared_ptr<MetaEvent_PiggyBank_Stage> LiveEvents::GetMetaPiggyBankStage(IEventData::Type type) {
-    for (const auto& bank : DataManager::Instance().metaEvent_PiggyBankStages)
+std::shared_ptr<StagePiggyBank> LiveEvents::GetMetaPiggyBankStage(IEventData::Type type) {
+    for (const auto& bank : DataManager::Instance().stagePiggyBanks)
         if (bank->myType == type) return bank;
     return nullptr;
 }

@@ -9,7 +9,7 @@
 #include "game/progress/events/IEventData.h"
 
 namespace game {
-struct MetaEvent_PiggyBank_Stage;
+struct StagePiggyBank;
 }
 
 namespace game::LiveEvents {
@@ -22,6 +22,6 @@ void CheckAndRemoveInactiveEvent();  // with all that the player has done in it
 // One that changes the shop; null while it isn't on.
 std::shared_ptr<IEventData> GetAvailableMetaEventWithType(IEventData::Type type);
 // A new player's first, second or third piggy bank; null for none.
-std::shared_ptr<MetaEvent_PiggyBank_Stage> GetMetaPiggyBankStage(IEventData::Type type);
+std::shared_ptr<StagePiggyBank> GetMetaPiggyBankStage(IEventData::Type type);
 
 }  // namespace game::LiveEvents

@@ -11,56 +11,56 @@
 namespace game {
 
 // Eggs bring points, points buy rewards.
-struct MetaEvent_04_Data : IEventData {
+struct EggPointsEvent : IEventData {
     int exchangedRewardCount = 0, maxExchangeReward = 0;
     int pointBonusWhenBuyNormalPetEgg = 0, pointBonusWhenBuyRarePetEgg = 0,
         pointBonusWhenBuyNormalEquipmentEgg = 0, pointBonusWhenBuyRareEquipmentEgg = 0;
     int pointNeedToClaimReward = 0;
     std::vector<WSRewardData> rewards;
     int totalPoint = 0;
-    MORE_FIELDS(MetaEvent_04_Data, IEventData, exchangedRewardCount, maxExchangeReward,
+    MORE_FIELDS(EggPointsEvent, IEventData, exchangedRewardCount, maxExchangeReward,
                 pointBonusWhenBuyNormalPetEgg, pointBonusWhenBuyRarePetEgg,
                 pointBonusWhenBuyNormalEquipmentEgg, pointBonusWhenBuyRareEquipmentEgg,
                 pointNeedToClaimReward, rewards, totalPoint)
-    const engine::Type& RuntimeType() const override { return TypeOf<MetaEvent_04_Data>(); }
+    const engine::Type& RuntimeType() const override { return TypeOf<EggPointsEvent>(); }
 
   protected:
     void InitDataFromJsonString() override;
 };
 
 // Lower prices, by so many percent.
-struct MetaEvent_05_Data : IEventData {
+struct LowerPricesEvent : IEventData {
     float percentDecreaseDailyShop = 0, percentDecreaseEquipmentEgg = 0, percentDecreasePetEgg = 0;
-    MORE_FIELDS(MetaEvent_05_Data, IEventData, percentDecreaseDailyShop, percentDecreaseEquipmentEgg,
+    MORE_FIELDS(LowerPricesEvent, IEventData, percentDecreaseDailyShop, percentDecreaseEquipmentEgg,
                 percentDecreasePetEgg)
-    const engine::Type& RuntimeType() const override { return TypeOf<MetaEvent_05_Data>(); }
+    const engine::Type& RuntimeType() const override { return TypeOf<LowerPricesEvent>(); }
 };
 
 // Other chances in the eggs of the shop.
-struct MetaEvent_06_Data : IEventData {
+struct EggContentsEvent : IEventData {
     std::string eventName, eventSlogan, eventDescription;
     std::vector<RewardPetCollectInfo> listRewardsConfigInNormalPetEgg, listRewardsConfigInRarePetEgg;
     std::vector<RewardEquipmentCollectInfo> listRewardsConfigInNormalEquipmentEgg,
         listRewardsConfigInRareEquipmentEgg;
-    MORE_FIELDS(MetaEvent_06_Data, IEventData, eventName, eventSlogan, eventDescription,
+    MORE_FIELDS(EggContentsEvent, IEventData, eventName, eventSlogan, eventDescription,
                 listRewardsConfigInNormalPetEgg, listRewardsConfigInRarePetEgg,
                 listRewardsConfigInNormalEquipmentEgg, listRewardsConfigInRareEquipmentEgg)
-    const engine::Type& RuntimeType() const override { return TypeOf<MetaEvent_06_Data>(); }
+    const engine::Type& RuntimeType() const override { return TypeOf<EggContentsEvent>(); }
 
     // Changes what is in an egg or trunk of the shop: the copy of whoever opens it.
     void SetUpRewardCollectInfoAgain(RewardCollectInfo& inside, ItemID egg) const;
 };
 
-struct MetaEvent_18_Data : IEventData {
+struct MoreDiamondsEvent : IEventData {
     float percentDiamondBonus = 0;
-    MORE_FIELDS(MetaEvent_18_Data, IEventData, percentDiamondBonus)
-    const engine::Type& RuntimeType() const override { return TypeOf<MetaEvent_18_Data>(); }
+    MORE_FIELDS(MoreDiamondsEvent, IEventData, percentDiamondBonus)
+    const engine::Type& RuntimeType() const override { return TypeOf<MoreDiamondsEvent>(); }
 };
 
-struct MetaEvent_19_Data : IEventData {
+struct MoreGoldEvent : IEventData {
     float percentGoldBonus = 0;
-    MORE_FIELDS(MetaEvent_19_Data, IEventData, percentGoldBonus)
-    const engine::Type& RuntimeType() const override { return TypeOf<MetaEvent_19_Data>(); }
+    MORE_FIELDS(MoreGoldEvent, IEventData, percentGoldBonus)
+    const engine::Type& RuntimeType() const override { return TypeOf<MoreGoldEvent>(); }
 };
 
 // ---- eggs of the event itself: what was not in them for long becomes likelier
@@ -73,15 +73,15 @@ struct Event21PetStat {
     float GetWeight() const { return std::max(weightBase + weightDelta * static_cast<float>(count), 0.0f); }
 };
 
-struct MetaEvent_21_Data : IEventData {
+struct PetEggEvent : IEventData {
     std::string eventName, eventSlogan, eventDescription;
     bool available = false;  // its screen is open
     std::vector<RewardPetCollectInfo> overridenPets;
     std::vector<Event21PetStat> petWeights;
     int petBuyCount = 0;
-    MORE_FIELDS(MetaEvent_21_Data, IEventData, eventName, eventSlogan, eventDescription, available,
+    MORE_FIELDS(PetEggEvent, IEventData, eventName, eventSlogan, eventDescription, available,
                 Unsaved(overridenPets), petWeights, petBuyCount)
-    const engine::Type& RuntimeType() const override { return TypeOf<MetaEvent_21_Data>(); }
+    const engine::Type& RuntimeType() const override { return TypeOf<PetEggEvent>(); }
 
     bool ChangesEggs() const { return available && IsOn(); }
     void ApplyWeightModifier();                            // the event may have changed since the last egg
@@ -102,15 +102,15 @@ struct Event22EquipmentStat {
     float GetWeight() const { return std::max(weightBase + weightDelta * static_cast<float>(count), 0.0f); }
 };
 
-struct MetaEvent_22_Data : IEventData {
+struct EquipmentEggEvent : IEventData {
     std::string eventName, eventSlogan, eventDescription;
     bool available = false;
     std::vector<RewardEquipmentCollectInfo> overridenEquipments;
     std::vector<Event22EquipmentStat> equipmentWeights;
     int equipmentBuyCount = 0;
-    MORE_FIELDS(MetaEvent_22_Data, IEventData, eventName, eventSlogan, eventDescription, available,
+    MORE_FIELDS(EquipmentEggEvent, IEventData, eventName, eventSlogan, eventDescription, available,
                 Unsaved(overridenEquipments), equipmentWeights, equipmentBuyCount)
-    const engine::Type& RuntimeType() const override { return TypeOf<MetaEvent_22_Data>(); }
+    const engine::Type& RuntimeType() const override { return TypeOf<EquipmentEggEvent>(); }
 
     bool ChangesEggs() const { return available && IsOn(); }
     void ApplyWeightModifier();

@@ -36,7 +36,7 @@ static const Product bank([] { return BankNames(false); },
                               if (player.InPiggyBank().piggySpent < 1)
                                   throw std::runtime_error("the piggy bank " + name + " is empty");
                               LogInfo("[PiggyBank] didBuyPiggyBank!");
-                              const auto& event = DataManager::Instance().metaEvent_20_Data;
+                              const auto& event = DataManager::Instance().piggyBankEvent;
                               const PiggyConfigData* level =
                                   event ? event->At(player.piggyLevelIndex) : nullptr;
                               const float diamonds = std::exchange(player.InPiggyBank().piggySpent, 0.0f);
@@ -48,8 +48,7 @@ static const Product bank([] { return BankNames(false); },
 
 static const Product bankOfNewPlayers([] { return BankNames(true); },
                                       [](const std::string& name) {
-                                          const auto& banks =
-                                              DataManager::Instance().metaEvent_PiggyBankStages;
+                                          const auto& banks = DataManager::Instance().stagePiggyBanks;
                                           const auto sold = std::ranges::find_if(banks, [&](const auto& one) {
                                               return one && !one->bought &&
                                                      (one->iapPackId == ProductId(name) ||

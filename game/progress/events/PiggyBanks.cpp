@@ -27,20 +27,20 @@ static bool CountVideo(int VideoAdData::*watchedToday, int mostPerDay) {
 
 // ---- the bank that is fed by what the player spends
 
-bool MetaEvent_20_Data::IsEventFinished() const {
+bool PiggyBankEvent::IsEventFinished() const {
     return didBuyPiggyBank ||
            DataManager::Instance().playerData->piggyLevelIndex >= static_cast<int>(listConfigs.size());
 }
 
-int MetaEvent_20_Data::GetVippoinPiggyBank(int level) {
-    const auto& event = DataManager::Instance().metaEvent_20_Data;
+int PiggyBankEvent::GetVippoinPiggyBank(int level) {
+    const auto& event = DataManager::Instance().piggyBankEvent;
     if (!event || event->listConfigs.empty()) return -1;
     const int last = static_cast<int>(event->listConfigs.size()) - 1;
     return event->At(std::clamp(level, 0, last))->vipPoint;
 }
 
 void PlayerData::OnPurchasePiggyBankSuccess() {
-    const auto& event = DataManager::Instance().metaEvent_20_Data;
+    const auto& event = DataManager::Instance().piggyBankEvent;
     if (!event) return;
     if (event->At(piggyLevelIndex)) ++piggyLevelIndex;
     event->didBuyPiggyBank = !event->At(piggyLevelIndex);
@@ -56,16 +56,16 @@ bool PlayerData::OnWatchedAdsPiggyBank() {
 
 // ---- banks for new players
 
-bool MetaEvent_PiggyBank_Stage::IsStillActive() const {
+bool StagePiggyBank::IsStillActive() const {
     return IEventData::IsStillActive() && startedCounterShow && DateTimeHelper::GetTimeNow() < hideTimeDate;
 }
 
-void MetaEvent_PiggyBank_Stage::InitData(const WSEventData& event) {
+void StagePiggyBank::InitData(const WSEventData& event) {
     IEventData::InitData(event);
     ValidateData();
 }
 
-void MetaEvent_PiggyBank_Stage::ValidateData() {
+void StagePiggyBank::ValidateData() {
     const DateTime now = DateTimeHelper::GetTimeNow();
     if (!std::exchange(startedCounterShow, true)) {
         showTimeDate = now + TimeSpan::Seconds(static_cast<double>(showAfterSeconds));
@@ -75,17 +75,17 @@ void MetaEvent_PiggyBank_Stage::ValidateData() {
 }
 
 // Who pays still sees it if it had come before that.
-bool MetaEvent_PiggyBank_Stage::CanShow() const {
+bool StagePiggyBank::CanShow() const {
     DataManager& save = DataManager::Instance();
     const auto wasBoughtBefore = [this](const auto& other) {
         return other->myType < myType && other->bought;
     };
     return IsOn() && (hadShowed || !save.isPayingUser) && !bought &&
            save.storyModeData->currentMap >= unlockAtStage && DateTimeHelper::GetTimeNow() > showTimeDate &&
-           std::ranges::none_of(save.metaEvent_PiggyBankStages, wasBoughtBefore);
+           std::ranges::none_of(save.stagePiggyBanks, wasBoughtBefore);
 }
 
-void MetaEvent_PiggyBank_Stage::Add(int diamonds) {
+void StagePiggyBank::Add(int diamonds) {
     diamondAdded =
         std::min(diamondAdded + static_cast<float>(std::max(diamonds, 0)), static_cast<float>(diamondLimit));
     InGameNotiController::ShowOrQueueInGameNoti({.type = IN_GAME_NOTI::PIGGY_STAGE,
@@ -93,7 +93,7 @@ void MetaEvent_PiggyBank_Stage::Add(int diamonds) {
                                                  .target = diamondLimit});
 }
 
-bool MetaEvent_PiggyBank_Stage::OnWatchedAds() {
+bool StagePiggyBank::OnWatchedAds() {
     const VideoConfig& config = RemoteConfig::Get<VideoConfig>();
     if (!CountVideo(&VideoAdData::piggyStageRVCount, config.maxStagePiggyVideos)) return false;
     Add(config.stagePiggyDiamonds);

@@ -20,12 +20,12 @@ struct PiggyConfigData {
 };
 
 // A share of every diamond that is spent goes in. What is in it stands in the profile, by its level.
-struct MetaEvent_20_Data : IEventData {
+struct PiggyBankEvent : IEventData {
     bool didBuyPiggyBank = false;  // the last one
     float diamondSaved = 0;
     std::vector<PiggyConfigData> listConfigs;  // by level
-    MORE_FIELDS(MetaEvent_20_Data, IEventData, didBuyPiggyBank, diamondSaved, listConfigs)
-    const engine::Type& RuntimeType() const override { return TypeOf<MetaEvent_20_Data>(); }
+    MORE_FIELDS(PiggyBankEvent, IEventData, didBuyPiggyBank, diamondSaved, listConfigs)
+    const engine::Type& RuntimeType() const override { return TypeOf<PiggyBankEvent>(); }
 
     const PiggyConfigData* At(int level) const {  // null beyond the last one
         return level >= 0 && static_cast<size_t>(level) < listConfigs.size() ? &listConfigs[level] : nullptr;
@@ -39,7 +39,7 @@ struct MetaEvent_20_Data : IEventData {
 };
 
 // For new players: filled by runs of the story, there for some days.
-struct MetaEvent_PiggyBank_Stage : IEventData {
+struct StagePiggyBank : IEventData {
     int winScore = 0, loseScore = 0;  // diamonds of a run
     int diamondLimit = 0;
     int unlockAtStage = 0;
@@ -52,10 +52,10 @@ struct MetaEvent_PiggyBank_Stage : IEventData {
     bool startedCounterShow = false;  // the two times are fixed
     DateTime showTimeDate, hideTimeDate;
     bool hadShowed = false;
-    MORE_FIELDS(MetaEvent_PiggyBank_Stage, IEventData, winScore, loseScore, diamondLimit, unlockAtStage,
-                multiplyValue, iapPackId, vipPoint, showAfterSeconds, hideAfterSeconds, diamondAdded, bought,
+    MORE_FIELDS(StagePiggyBank, IEventData, winScore, loseScore, diamondLimit, unlockAtStage, multiplyValue,
+                iapPackId, vipPoint, showAfterSeconds, hideAfterSeconds, diamondAdded, bought,
                 startedCounterShow, showTimeDate, hideTimeDate, hadShowed)
-    const engine::Type& RuntimeType() const override { return TypeOf<MetaEvent_PiggyBank_Stage>(); }
+    const engine::Type& RuntimeType() const override { return TypeOf<StagePiggyBank>(); }
 
     bool IsStillActive() const override;
     void InitData(const WSEventData& event) override;
@@ -67,10 +67,10 @@ struct MetaEvent_PiggyBank_Stage : IEventData {
     bool OnWatchedAds();  // a video fills it, too; false when there were enough today
 };
 
-struct MetaEvent_DoubleFirstBuyDiamond : IEventData {
+struct FirstDiamondsEvent : IEventData {
     std::vector<std::string> boughtPack;
-    MORE_FIELDS(MetaEvent_DoubleFirstBuyDiamond, IEventData, boughtPack)
-    const engine::Type& RuntimeType() const override { return TypeOf<MetaEvent_DoubleFirstBuyDiamond>(); }
+    MORE_FIELDS(FirstDiamondsEvent, IEventData, boughtPack)
+    const engine::Type& RuntimeType() const override { return TypeOf<FirstDiamondsEvent>(); }
 
     bool HasStarted() const override { return true; }  // and it lasts until another one comes
     bool IsStillActive() const override { return true; }

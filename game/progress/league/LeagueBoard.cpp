@@ -12,8 +12,8 @@
 #include "game/net/LeagueReplies.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/league/LeaderboardDataV2.h"
-#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
+#include "game/save/Squads.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
@@ -158,7 +158,7 @@ std::shared_ptr<WSLeaderBoardItem> GenerateLeaderboardItemOfCurrentUser() {
     me->playerId = profile.UserId();
     me->level = profile.level;
     me->score = save.bestScoreInWeek2;
-    const auto [ship, leftPet, rightPet] = DataHelper::GetSquadData(size_t{0});
+    const auto [ship, leftPet, rightPet] = GetSquad(size_t{0});
     if (ship) {
         me->tambletType = static_cast<int>(ship->mountType);
         me->tambletLevel = ship->level;

@@ -7,7 +7,7 @@
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/catalogue/remote/VideoConfig.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/save/DataHelper.h"
+#include "game/progress/shop/PremiumCards.h"
 #include "game/save/DataManager.h"
 #include "game/save/FreeDailyData.h"
 
@@ -98,7 +98,7 @@ void ShipPatrolData::AddItemToPool(const DOShipPatrolLevel& level) {
 }
 
 int ShipPatrolData::QuickClaimPatrolLimit() {
-    return RemoteConfig::Get<VideoConfig>().maxPatrols + DataHelper::GetAllQuickClaimPatrolBonus();
+    return RemoteConfig::Get<VideoConfig>().maxPatrols + GetAllQuickClaimPatrolBonus();
 }
 
 int ShipPatrolData::RemainingQuickClaimTime() {

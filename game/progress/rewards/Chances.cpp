@@ -16,7 +16,7 @@ namespace game {
 ContentsToday InsideToday(ItemID egg) {
     const DataManager& save = DataManager::Instance();
     ContentsToday inside{RewardCollectInfo::Of(egg)};
-    if (const auto& event = save.metaEvent_06_Data; event && event->IsOn())
+    if (const auto& event = save.eggContentsEvent; event && event->IsOn())
         event->SetUpRewardCollectInfoAgain(inside.table, egg);
     const auto takePart = [&inside](const auto& sale) {
         if (!sale || !sale->ChangesEggs()) return;
@@ -24,7 +24,7 @@ ContentsToday InsideToday(ItemID egg) {
         sale->LoadWeightData(inside.table);
         inside.isOnSale = true;
     };
-    IsItemAnEquipmentEgg(egg) ? takePart(save.metaEvent_22_Data) : takePart(save.metaEvent_21_Data);
+    IsItemAnEquipmentEgg(egg) ? takePart(save.equipmentEggEvent) : takePart(save.petEggEvent);
     return inside;
 }
 

@@ -35,7 +35,7 @@ std::optional<WSPetDetail> RewardCollectInfo::GetPetType(SeededRandom* randomize
 PetType RewardCollectInfo::GetPetTypeEvent21(SeededRandom* randomizer) const {
     const auto* row = Happens(rewardPetDropRate) ? PickByWeight(poolRewardPet, randomizer) : nullptr;
     if (!row) return PetType::None;
-    if (const auto& sale = DataManager::Instance().metaEvent_21_Data) sale->UpdateWeightData(row->petType);
+    if (const auto& sale = DataManager::Instance().petEggEvent) sale->UpdateWeightData(row->petType);
     return row->petType;
 }
 
@@ -47,7 +47,7 @@ ItemID RewardCollectInfo::GetEquipmentType(SeededRandom* randomizer) const {
 
 ItemID RewardCollectInfo::GetEquipmentTypeEvent21(SeededRandom* randomizer) const {
     const ItemID drawn = GetEquipmentType(randomizer);
-    const auto& sale = DataManager::Instance().metaEvent_22_Data;
+    const auto& sale = DataManager::Instance().equipmentEggEvent;
     if (drawn != ItemID::none && sale) sale->UpdateWeightData(drawn);
     return drawn;
 }

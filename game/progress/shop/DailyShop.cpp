@@ -25,7 +25,7 @@ static DailyShopData& Shop() { return *DataManager::Instance().shopData->dailySh
 PriceInfo PriceOf(size_t row) {
     const DailyShopItemData& offer = Shop().items.at(row);
     PriceInfo price = offer.listPrices.at(offer.NextPack());
-    const auto& event = DataManager::Instance().metaEvent_05_Data;
+    const auto& event = DataManager::Instance().lowerPricesEvent;
     if (event && event->IsOn())
         price.price = static_cast<int>(
             std::nearbyint((100 - std::clamp(event->percentDecreaseDailyShop, 0.0f, 100.0f)) *

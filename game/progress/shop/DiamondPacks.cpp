@@ -11,15 +11,19 @@
 #include "game/progress/events/MetaEvents.h"
 #include "game/progress/events/PiggyBanks.h"
 #include "game/progress/shop/StoreOffers.h"
-#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/services/Product.h"
 
 namespace game {
 
+bool DoubleFirstBuyDiamond(std::string_view packId) {
+    const auto& event = DataManager::Instance().firstDiamondsEvent;
+    return event && event->HasStarted() && event->IsStillActive() && event->CanBuyX2(packId);
+}
+
 int DiamondsIn(const WSDiamondPack& pack) {
     const int diamonds = pack.Diamonds();
-    const auto& event = DataManager::Instance().metaEvent_18_Data;
+    const auto& event = DataManager::Instance().moreDiamondsEvent;
     if (!event || !event->IsOn()) return diamonds;
     return static_cast<int>(
         std::ceil((100 + event->percentDiamondBonus) * static_cast<float>(diamonds) / 100));
@@ -43,21 +47,23 @@ static Product::Names ProductsIn(const std::vector<Pack>& packs) {
 }
 
 // For the first time twice as many, where an event says so.
-static const Product diamondPacks(
-    [] { return ProductsIn(WSCashShopInfo::Instance().diamondPacks); },
-    [](const std::string& name) -> Parcel {
-        const WSDiamondPack& pack =
-            *std::ranges::find(WSCashShopInfo::Instance().diamondPacks, name, &WSDiamondPack::packageId);
-        int diamonds = DiamondsIn(pack);
-        if (const std::string productId = ProductId(name); DataHelper::DoubleFirstBuyDiamond(productId)) {
-            DataManager::Instance().metaEvent_DoubleFirstBuyDiamond->BoughtPack(productId);
-            diamonds *= 2;
-        }
-        Parcel parcel{.rewards = WithVipBonus(pack.rewards)};
-        for (WSRewardData& reward : parcel.rewards)
-            if (reward.item && reward.item->infoId == ItemID::diamond) reward.item->quantity = diamonds;
-        return parcel;
-    });
+static const Product diamondPacks([] { return ProductsIn(WSCashShopInfo::Instance().diamondPacks); },
+                                  [](const std::string& name) -> Parcel {
+                                      const WSDiamondPack& pack =
+                                          *std::ranges::find(WSCashShopInfo::Instance().diamondPacks, name,
+                                                             &WSDiamondPack::packageId);
+                                      int diamonds = DiamondsIn(pack);
+                                      if (const std::string productId = ProductId(name);
+                                          DoubleFirstBuyDiamond(productId)) {
+                                          DataManager::Instance().firstDiamondsEvent->BoughtPack(productId);
+                                          diamonds *= 2;
+                                      }
+                                      Parcel parcel{.rewards = WithVipBonus(pack.rewards)};
+                                      for (WSRewardData& reward : parcel.rewards)
+                                          if (reward.item && reward.item->infoId == ItemID::diamond)
+                                              reward.item->quantity = diamonds;
+                                      return parcel;
+                                  });
 
 // Packs that run for a time: a letter for each of its days, and whatever else is in it at once.
 static const Product weeklyPacks([] { return ProductsIn(WSCashShopInfo::Instance().weeklyPacks); },

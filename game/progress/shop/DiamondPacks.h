@@ -1,6 +1,8 @@
 #pragma once
 // Diamonds for money, and stamina for diamonds, as events have them today.
 
+#include <string_view>
+
 #include "game/catalogue/offers/CashShop.h"
 
 namespace game {
@@ -8,5 +10,7 @@ namespace game {
 int DiamondsIn(const WSDiamondPack& pack);  // with what events add to it
 int DiamondsFor(const WSWingPack& pack);    // less than usual, while an event says so
 inline int DiamondsFor(const WSGoldPack& pack) { return pack.diamond; }
+
+bool DoubleFirstBuyDiamond(std::string_view packId);  // an event gives twice as many, once for each pack
 
 }  // namespace game

@@ -39,16 +39,16 @@ struct Premium {
     DateTime ShopData::*next;
     int ShopConfig::*countdown;
     int ShopSuperBonusInfo::TicketEarnedPerEgg::*tickets;
-    int MetaEvent_04_Data::*points;
+    int EggPointsEvent::*points;
     const char *bought, *boughtAfterPurchase;
 };
 constexpr Premium premium[] = {
     {ItemID::petEgg2, &ShopData::nextFreePremiumDroneChest, &ShopConfig::freePremiumPetEgg,
-     &ShopSuperBonusInfo::TicketEarnedPerEgg::petEgg, &MetaEvent_04_Data::pointBonusWhenBuyRarePetEgg,
+     &ShopSuperBonusInfo::TicketEarnedPerEgg::petEgg, &EggPointsEvent::pointBonusWhenBuyRarePetEgg,
      "buy_egg_premium", "iap_to_gacha_premium_box"},
     {ItemID::equipmentEgg2, &ShopData::nextFreePremiumEquipmentChest, &ShopConfig::freePremiumEquipmentEgg,
      &ShopSuperBonusInfo::TicketEarnedPerEgg::equipmentChest,
-     &MetaEvent_04_Data::pointBonusWhenBuyRareEquipmentEgg, "buy_chest_premium", "iap_to_gacha_equipment"},
+     &EggPointsEvent::pointBonusWhenBuyRareEquipmentEgg, "buy_chest_premium", "iap_to_gacha_equipment"},
 };
 const Premium* FindPremium(ItemID egg) {
     const auto found = std::ranges::find(premium, egg, &Premium::egg);
@@ -57,8 +57,8 @@ const Premium* FindPremium(ItemID egg) {
 
 // ---- what every one of them counts for
 
-void AddEventPoints(int MetaEvent_04_Data::*points, int quantity) {
-    if (const auto& event = DataManager::Instance().metaEvent_04_Data; event && event->IsOn())
+void AddEventPoints(int EggPointsEvent::*points, int quantity) {
+    if (const auto& event = DataManager::Instance().eggPointsEvent; event && event->IsOn())
         event->totalPoint += (*event).*points * quantity;
 }
 void AddTickets(int tickets) { Shop().superBonusData->ticket += tickets; }
@@ -86,9 +86,8 @@ Bought Sell(ItemID egg, int quantity, const std::function<bool()>& pay) {
 void TellAndCount(const Premium& sold, int quantity, int price, const std::string& productBefore) {
     LogEvent(sold.bought, {{"price", price}});
     if (!productBefore.empty())
-        LogEvent(
-            sold.boughtAfterPurchase,
-            {{"iap_id", productBefore}, {"player_lv", DataManager::Instance().playerData->level}});
+        LogEvent(sold.boughtAfterPurchase,
+                 {{"iap_id", productBefore}, {"player_lv", DataManager::Instance().playerData->level}});
     ProgressReports::Current().onMissionValue(MissionValueType::BuyInGachaShop, quantity);
 }
 
@@ -124,7 +123,7 @@ PriceInfo UsualPriceOf(ItemID egg, int quantity) {
 // One is rounded, then multiplied.
 PriceInfo PriceOf(ItemID egg, int quantity) {
     PriceInfo price = UsualPriceOf(egg, 1);
-    const auto& event = DataManager::Instance().metaEvent_05_Data;
+    const auto& event = DataManager::Instance().lowerPricesEvent;
     if (event && event->IsOn()) {
         const bool isPet = egg == ItemID::petEgg1 || egg == ItemID::petEgg2;
         const float off = isPet ? event->percentDecreasePetEgg : event->percentDecreaseEquipmentEgg;
@@ -176,12 +175,12 @@ static Bought Give(Gift gift, const PriceInfo& price) {
     static constexpr struct {
         ItemID egg;
         const char* told;
-        int MetaEvent_04_Data::*points;
+        int EggPointsEvent::*points;
     } kinds[] = {
-        {ItemID::petEgg1, "buy_egg_common_free", &MetaEvent_04_Data::pointBonusWhenBuyNormalPetEgg},
-        {ItemID::petEgg2, "buy_egg_premium_free", &MetaEvent_04_Data::pointBonusWhenBuyRarePetEgg},
-        {ItemID::equipmentEgg1, "buy_chest_common", &MetaEvent_04_Data::pointBonusWhenBuyNormalEquipmentEgg},
-        {ItemID::equipmentEgg2, "buy_chest_premium", &MetaEvent_04_Data::pointBonusWhenBuyRareEquipmentEgg},
+        {ItemID::petEgg1, "buy_egg_common_free", &EggPointsEvent::pointBonusWhenBuyNormalPetEgg},
+        {ItemID::petEgg2, "buy_egg_premium_free", &EggPointsEvent::pointBonusWhenBuyRarePetEgg},
+        {ItemID::equipmentEgg1, "buy_chest_common", &EggPointsEvent::pointBonusWhenBuyNormalEquipmentEgg},
+        {ItemID::equipmentEgg2, "buy_chest_premium", &EggPointsEvent::pointBonusWhenBuyRareEquipmentEgg},
     };
     const ItemID egg = Offered(gift);
     const auto kind = std::ranges::find_if(kinds, [egg](const auto& one) { return one.egg == egg; });

@@ -30,7 +30,7 @@ static DataSubmitScore& ReceiveResult(const GamePlayManager& run, WSPostScoreRes
 
 // Offers that hear of each run: banks that it fills, and the packs for who loses again and again.
 static void TellOffers(DataManager& save, bool hasWon) {
-    for (const auto& bank : save.metaEvent_PiggyBankStages)
+    for (const auto& bank : save.stagePiggyBanks)
         if (bank->CanShow()) bank->Add(hasWon ? bank->winScore : bank->loseScore);
     if (!hasWon && Features::IsOpen(Feature::ChapterPacks)) --save.shopData->loseBattleCountToShowChapterPack;
 }
@@ -95,7 +95,7 @@ void HandleAfterSubmitScoreOnStoryMode(GamePlayManager& run, const WSPostScoreRe
 
 // ---- the tower of trials
 
-static void ClimbOn(DungeonEvent_04_Data& tower) {
+static void ClimbOn(TowerOfTrials& tower) {
     if (!tower.MapInfoSelected()) return;
     tower.GoToFloor(tower.currentMap + 1);
     if (!tower.MapInfoSelected())

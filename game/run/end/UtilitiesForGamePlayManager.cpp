@@ -105,7 +105,7 @@ void UtilitiesForGamePlayManager::HandleAfterSubmitScore(GamePlayManager& run,
     if (run.plan.isDemoShip) return FinishTrial(run, response);
     TellMissions(run);
     if (run.Rules().canAddExpToPets && info.exp > 0) TeachPets(run);
-    if (const auto& word = save.eventInGame_04_Data;
+    if (const auto& word = save.lettersEvent;
         word && run.plan.event && run.plan.event->HaveEventCollectWord())
         word->SetWordItemCollected(info.wordEventCollected);
     info.highScore = response.highScore;
@@ -139,7 +139,7 @@ void UtilitiesForGamePlayManager::TakeAlong(GamePlayManager& run, int goldBefore
     CollectionInfo& paid = result->gamePlayCollectInfo;
     if (const int more = info.Gold() - paid.Gold(); more > 0 && info.Score() > 0)
         ReceiveReward({{ItemID::goldCollected, more}});
-    if (const auto& word = DataManager::Instance().eventInGame_04_Data;
+    if (const auto& word = DataManager::Instance().lettersEvent;
         word && run.plan.event && run.plan.event->HaveEventCollectWord())
         word->SetWordItemCollected(info.wordEventCollected.substr(paid.wordEventCollected.size()));
     paid = info;

@@ -29,7 +29,7 @@ static const ModelInfo* ModelOf(const std::shared_ptr<Detail>& who) {
     return info ? info->Model(who->levelEvolution) : nullptr;
 }
 
-void FormationUiLoader::Load(const DataHelper::SquadData& squad, bool canChoose) {
+void FormationUiLoader::Load(const SquadMembers& squad, bool canChoose) {
     Seat(*ship, ModelOf(squad.mountDetail), canChoose);
     Seat(*leftPet, ModelOf(squad.leftPet), canChoose && squad.mountDetail);
     Seat(*rightPet, ModelOf(squad.rightPet), canChoose && squad.mountDetail);

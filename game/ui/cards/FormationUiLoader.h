@@ -4,7 +4,8 @@
 
 #include "engine/base/Event.h"
 #include "engine/scene/Component.h"
-#include "game/save/DataHelper.h"
+#include "game/Game.h"
+#include "game/save/Squads.h"
 
 namespace game {
 
@@ -18,7 +19,7 @@ class FormationUiLoader final : public Component {
     Event<> onShipTapped, onPetTapped;
 
     // Empty places ask for somebody when the player can choose who flies there.
-    void Load(const DataHelper::SquadData& squad, bool canChoose = false);
+    void Load(const SquadMembers& squad, bool canChoose = false);
     void Load(const WSLeaderBoardItem& player);  // as a board knows them
 
     void OnCreated() override;

@@ -8,7 +8,7 @@
 #include "game/core/LogEvent.h"
 #include "game/save/DataManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 
 namespace game {
 

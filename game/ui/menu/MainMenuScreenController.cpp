@@ -14,10 +14,10 @@
 #include "game/shell/ScreenOverlayCanvasManager.h"
 #include "game/shell/panels/TabbarPanelController.h"
 #include "game/shell/popups/InGameNotiController.h"
-#include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/MenuStart.h"
-#include "game/ui/menu/MenuTopBar.h"
-#include "game/ui/menu/MenuWays.h"
+#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/MenuTopBar.h"
+#include "game/ui/menu/frame/MenuWays.h"
 #include "game/ui/menu/levels/LevelBarController.h"
 #include "game/ui/menu/levels/LevelUpPanelController.h"
 #include "game/ui/menu/results/LastFight.h"
@@ -49,8 +49,7 @@ void MainMenuScreenController::OnCreated() {
 
 Routine MainMenuScreenController::Begin() {
     // Everything in the menu shows something of the save. It is there, unless the menu was started by itself.
-    if (!GameStart::IsDone())
-        co_await Until(GameStart::IsDone);
+    if (!GameStart::IsDone()) co_await Until(GameStart::IsDone);
     view->SetActive(true);
     if (Page(MenuTab::Shop)) PromptForResourceController::openShop = OpenCashShop;
     co_await MenuStart::Play(this);

@@ -11,8 +11,8 @@
 //     co_await mailbox.Show();
 
 #include "engine/base/Hold.h"
-#include "game/ui/menu/MenuPage.h"
 #include "game/ui/menu/ScreenID.h"
+#include "game/ui/menu/frame/MenuPage.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 
 namespace engine {

@@ -18,8 +18,8 @@
 #include "game/progress/league/LeagueRewards.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/progress/shop/GachaData.h"
+#include "game/progress/shop/PremiumCards.h"
 #include "game/run/end/RunResults.h"
-#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/services/BannerAdHelper.h"
@@ -30,7 +30,7 @@
 #include "game/shell/popups/InGameNotiController.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
 #include "game/ui/menu/results/LastFight.h"
@@ -117,19 +117,18 @@ Routine AnnounceSeasonPass(Ref<MainMenuScreenController> menu) {
     menu->GoToScreen(ScreenID::Mission, {.tab = "rewards"});
 }
 
-// What was won comes before what is new, and at most one offer at its end, none before the player has had time to
-// look around. What there is no place for today greets the next time.
+// What was won comes before what is new, and at most one offer at its end, none before the player has had
+// time to look around. What there is no place for today greets the next time.
 Routine ShowAllThatIsDue(Ref<MainMenuScreenController> menu) {
     using enum MenuPanel::Name;
     constexpr struct {
         MenuPanel::Name panel;
         bool sells = false;
-    } greetings[] = {{LimitedOffer, true}, {DailyLogin},   {Rating},          {LevelUp},
-                     {ChapterOffer, true}, {SpecialOffer, true}, {LeagueReward}, {PiggyBank, true},
+    } greetings[] = {{LimitedOffer, true},  {DailyLogin},         {Rating},       {LevelUp},
+                     {ChapterOffer, true},  {SpecialOffer, true}, {LeagueReward}, {PiggyBank, true},
                      {PiggyBankStage, true}};
     constexpr int most = 3;
-    const TimeSpan known =
-        DateTimeHelper::GetTimeNow() - DataManager::Instance().playerData->firstLoginTime;
+    const TimeSpan known = DateTimeHelper::GetTimeNow() - DataManager::Instance().playerData->firstLoginTime;
     bool maySell = known >= TimeSpan::Hours(1);
     int shown = 0;
     for (const auto& [panel, sells] : greetings) {
@@ -155,15 +154,14 @@ Routine Greet(Ref<MainMenuScreenController> menu) {
         ServerDay::Current().SetServerDate(news->date);
         home.CalculateNotificationBadge();
         menu->CalculateNotificationBadge();
-        if (DataManager::Instance().hasForceUpdate)
-            VersionNotice::Current().ShowNotificationUpdate(true);
+        if (DataManager::Instance().hasForceUpdate) VersionNotice::Current().ShowNotificationUpdate(true);
         co_await ShowAllThatIsDue(menu);
         home.CalculateNotificationBadge();
         home.SetEggsData();
     } else {
         PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Warning"), news.Error().Message());
     }
-    DataHelper::ValidatePremiumCardData();
+    ValidatePremiumCardData();
     if (DataManager::Instance().unlockTutorBattlePass && menu->CanGoToScreen(ScreenID::Mission))
         co_await AnnounceSeasonPass(menu);
 }
@@ -183,9 +181,8 @@ void GoOn(MainMenuScreenController& menu) {
         menu.StartRoutine(VisitShips(&menu));
         return;
     }
-    const bool wasShownTheSeason =
-        std::exchange(DataManager::Instance().unlockTutorBattlePass, false) &&
-        menu.CanGoToScreen(ScreenID::Mission);
+    const bool wasShownTheSeason = std::exchange(DataManager::Instance().unlockTutorBattlePass, false) &&
+                                   menu.CanGoToScreen(ScreenID::Mission);
     const auto page =
         std::exchange(DataManager::Instance().mainMenuDefaultScreen, MainMenuDefaultScene::Home);
     const auto last = RunResults::Last();

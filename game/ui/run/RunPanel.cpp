@@ -3,6 +3,7 @@
 #include "engine/motion/Smooth.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Box.h"
+#include "game/enemies/base/IEnemyController.h"
 #include "game/pets/IPetController.h"
 #include "game/run/GamePlayManager.h"
 #include "game/team/IMountController.h"

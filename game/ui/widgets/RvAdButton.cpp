@@ -2,7 +2,7 @@
 
 #include "engine/ui/ImageView.h"
 #include "game/core/EventSystemServiceStatic.h"
-#include "game/save/DataHelper.h"
+#include "game/progress/shop/PremiumCards.h"
 #include "game/save/DataManager.h"
 
 namespace game {
@@ -16,7 +16,7 @@ void RvAdButton::OnCreated() {
 
 void RvAdButton::Check() {
     if (hasLimit || !DataManager::IsInited()) return;
-    DataHelper::ShouldRemoveAllRV() ? ShowFree() : ShowAd();
+    ShouldRemoveAllRV() ? ShowFree() : ShowAd();
 }
 
 void RvAdButton::ShowAd() const { GetObject().Get<ImageView>().Show("icons/video"); }

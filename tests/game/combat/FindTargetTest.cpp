@@ -1,5 +1,6 @@
 #include "game/combat/FindTargetController.h"
 #include "game/combat/items/ItemController.h"
+#include "game/enemies/base/IEnemyController.h"
 #include "tests/game/guns/GunRange.h"
 
 namespace game {

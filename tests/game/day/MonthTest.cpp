@@ -17,7 +17,6 @@
 #include "game/progress/missions/MissionData.h"
 #include "game/progress/shop/PremiumCards.h"
 #include "game/progress/shop/StoreOffers.h"
-#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/FreeDailyData.h"
 #include "game/save/PlayerData.h"
@@ -178,7 +177,7 @@ TEST_F(MonthTest, EveryMidnightComesOnce) {
         EXPECT_EQ(Mails(MailType::SeasonPassReward), isJuly ? 3 : 0);
     }
     EXPECT_EQ(Today() - bought, TimeSpan::Days(31));
-    EXPECT_FALSE(DataHelper::IsPurchasedCard(PremiumCard::normal)) << "it has run out";
+    EXPECT_FALSE(IsPurchasedCard(PremiumCard::normal)) << "it has run out";
 }
 
 TEST_F(MonthTest, MidnightIsToldOnceAndWithAllThatTheDayBrings) {
@@ -262,7 +261,7 @@ TEST_F(MonthTest, WhoWasAwayFindsTheMailOfEachDay) {
 
     BuyCard(PremiumCard::normal);
     Clock::Pass(31 * 86400.0);
-    DataHelper::ValidatePremiumCardData();  // its page wakes before the day begins
+    ValidatePremiumCardData();  // its page wakes before the day begins
     Play(2.5);
     EXPECT_EQ(Mails(MailType::PremiumCardRewards), 30 + 30 + 30);
 }

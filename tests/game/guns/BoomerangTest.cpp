@@ -2,7 +2,7 @@
 
 #include "game/combat/BattleArea.h"
 #include "game/guns/bullets/returning/BouncingBoomerang.h"
-#include "game/guns/patterns/GunBoomerangType02Controller.h"
+#include "game/guns/patterns/GunFallingBoomerangController.h"
 #include "game/pets/IPetController.h"
 #include "game/team/PlayerManager.h"
 #include "tests/game/guns/GunRange.h"
@@ -25,14 +25,14 @@ class Boomerangs : public GunRange {
             <FireHoleController timeDuration='1' deltaTimeDamaged='0.2'/><CircleCollider/></object>)");
     }
     // A pet with a gun that throws up to two units far, or up to the top.
-    GunBoomerangType02Controller& Pet(const std::string& kind, const std::string& bullet, Vec2 at) {
+    GunFallingBoomerangController& Pet(const std::string& kind, const std::string& bullet, Vec2 at) {
         auto& pet = Make<IPetController>("<object name='pet'><IPetController/><object name='gun'><" + kind +
                                              " speedOfBullet='8' rangeShot='2' angleMultiplier='2'><values "
                                              "atkSpeed='2'><gunsLevelDetail damage='10' bulletPrefab='" +
                                              bullet + "'/></values></" + kind + "></object></object>",
                                          at);
         run.playerManager->petControllers.emplace_back(&pet);
-        auto& gun = *pet.GetObject().FindBelow<GunBoomerangType02Controller>();
+        auto& gun = *pet.GetObject().FindBelow<GunFallingBoomerangController>();
         gun.Install(nullptr, 1);
         gun.SetUpShot();
         return gun;
@@ -46,7 +46,7 @@ class Boomerangs : public GunRange {
 };
 
 TEST_F(Boomerangs, AreThrownOnAndMadeAnewOnceTheyAreGone) {
-    auto& gun = Pet("GunBoomerangType02Controller", "falling", {0, 0});
+    auto& gun = Pet("GunFallingBoomerangController", "falling", {0, 0});
     Pass(0.1);
     FallingBoomerang* first = Flying();
     ASSERT_TRUE(first);
@@ -72,8 +72,8 @@ TEST_F(Boomerangs, GoWhereTheyAreTurnedTo) {
     const struct {
         const char *kind, *bullet;
         int heading;
-    } cases[]{{"GunBoomerangType02Controller", "falling", 90},
-              {"GunBoomerangType03Controller", "bouncing", 60}};
+    } cases[]{{"GunFallingBoomerangController", "falling", 90},
+              {"GunSteadyBoomerangController", "bouncing", 60}};
     for (const auto& [kind, bullet, heading] : cases) {
         auto& gun = Pet(kind, bullet, {0, 0});
         Pass(0.1);
@@ -88,7 +88,7 @@ TEST_F(Boomerangs, GoWhereTheyAreTurnedTo) {
 }
 
 TEST_F(Boomerangs, GrowStrongerWithEachThrowAndBurnInTheEnd) {
-    auto& gun = Pet("GunBoomerangType03Controller", "bouncing", {0, 0});
+    auto& gun = Pet("GunSteadyBoomerangController", "bouncing", {0, 0});
     Pass(0.1);
     auto* boomerang = Flying<BouncingBoomerang>();
     ASSERT_TRUE(boomerang);
@@ -113,8 +113,8 @@ TEST_F(Boomerangs, GrowStrongerWithEachThrowAndBurnInTheEnd) {
 }
 
 TEST_F(Boomerangs, AreNeverTwoFromOneGun) {
-    for (const auto& [kind, bullet] : {std::pair("GunBoomerangType02Controller", "falling"),
-                                       std::pair("GunBoomerangType03Controller", "bouncing")}) {
+    for (const auto& [kind, bullet] : {std::pair("GunFallingBoomerangController", "falling"),
+                                       std::pair("GunSteadyBoomerangController", "bouncing")}) {
         auto& gun = Pet(kind, bullet, {0, 0});
         Pass(0.5);
         gun.ResetData();  // as with each change of the ship

@@ -5,6 +5,7 @@
 
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "game/enemies/base/IEnemyController.h"
 #include "game/guns/bullets/IBulletInfo.h"
 #include "game/run/GamePlayManager.h"
 

@@ -1,5 +1,6 @@
 // Menus show what a ship can do, where there is no run.
 
+#include "engine/particles/ParticleEmitter.h"
 #include "game/guns/bullets/IBulletController.h"
 #include "tests/game/guns/WrittenShipGuns.h"
 #include "tests/game/ui/menu/MenuTest.h"

@@ -38,7 +38,7 @@ TEST_F(RunOperationsTest, WhereThereIsNothingToFlyNothingBegins) {
     const LogCapture log;
     EXPECT_FALSE(WebserviceHelper::StartGameStoryMode(100000, StoryDifficulty::Easy).TakeAnswer());
     EXPECT_FALSE(WebserviceHelper::StartEventTowerOfTrials("", 0).TakeAnswer()) << "there is no tower yet";
-    const auto tower = DungeonEvent_04_Data::Current();
+    const auto tower = TowerOfTrials::Current();
     EXPECT_TRUE(WebserviceHelper::StartEventTowerOfTrials("", 0).TakeAnswer());
     tower->GoToFloor(static_cast<int>(tower->listMapId.size()));
     EXPECT_FALSE(WebserviceHelper::StartEventTowerOfTrials("", tower->currentMap).TakeAnswer());

@@ -68,9 +68,9 @@ TEST_F(EggShopTest, EveryEggCostsWhatItSaysAndNothingWhenOneDiamondIsMissing) {
 }
 
 TEST_F(EggShopTest, OneIsCheaperWhileAnEventSaysSoAndTenCostNineOfThose) {
-    const auto event = std::make_shared<MetaEvent_05_Data>();
+    const auto event = std::make_shared<LowerPricesEvent>();
     event->timeToInActive = Clock::Local() + TimeSpan::Days(1);
-    Save().metaEvent_05_Data = event;
+    Save().lowerPricesEvent = event;
     const int usual = EggShop::UsualPriceOf(ItemID::petEgg2, 1).price;
     const struct {
         float percent;

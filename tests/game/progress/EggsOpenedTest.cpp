@@ -73,7 +73,7 @@ TEST_F(EggsOpenedTest, WhoWaitedLongEnoughGetsTheHeartsOfTheBestShip) {
 }
 
 TEST_F(EggsOpenedTest, AnEventPutsOthersIntoTheEggs) {
-    const auto event = Save().metaEvent_06_Data = Running<MetaEvent_06_Data>();
+    const auto event = Save().eggContentsEvent = Running<EggContentsEvent>();
     const RewardCollectInfo& table = RewardCollectInfo::Of(ItemID::equipmentEgg2);
     const ItemID likely = table.poolRewardEquipment.back().equipmentType;
     event->listRewardsConfigInRareEquipmentEgg = {{likely, 1e9f}};
@@ -96,7 +96,7 @@ TEST_F(EggsOpenedTest, AnEventPutsOthersIntoTheEggs) {
 }
 
 TEST_F(EggsOpenedTest, ASaleMakesLikelierWhatDidNotCome) {
-    const auto sale = Save().metaEvent_21_Data = Running<MetaEvent_21_Data>();
+    const auto sale = Save().petEggEvent = Running<PetEggEvent>();
     const auto& pool = RewardCollectInfo::Of(ItemID::petEgg3).poolRewardPet;
     const PetType a = pool.at(0).petType, b = pool.at(1).petType;
     sale->overridenPets = {{a, 0, 10, 5}, {b, 0, 1e9f, 0}};

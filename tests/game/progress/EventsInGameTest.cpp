@@ -19,10 +19,9 @@ class EventsInGameTest : public ProfileTest {
         event->InitData({.eventId = "1", .data = data, .timeExpire = day(1), .timeStart = day(-1)});
         return event;
     }
-    static std::shared_ptr<EventInGame_04_Data> Word(const std::string& word) {
-        return On<EventInGame_04_Data>(
-            R"({"wordEvent": ")" + word +
-            R"(", "percentDropRateFromMagicChest": 150, "percentDropRateFromBoss": -5,
+    static std::shared_ptr<LettersEvent> Word(const std::string& word) {
+        return On<LettersEvent>(R"({"wordEvent": ")" + word +
+                                R"(", "percentDropRateFromMagicChest": 150, "percentDropRateFromBoss": -5,
             "maxExchangeReward": 3, "rewards": [{"rewardId": 1, "quantity": 20}]})");
     }
 };
@@ -65,11 +64,11 @@ TEST_F(EventsInGameTest, AnEventThatIsToldAgainKeepsItsWordAndTheLetters) {
 TEST_F(EventsInGameTest, ARunHasWhatAllThatAreOnChange) {
     Save().listEventInGameData = {
         Word("MOON"),
-        On<EventInGame_00_Data>(R"({"listTypeSpecialEnemyAppear": [{"typeEnemy": 2001, "summonRate": 40}]})"),
-        On<EventInGame_02_Data>(R"({"percentTimePartnerActiveBonus": 50})"),
-        On<EventInGame_03_Data>(R"({"percentPetExpBonus": 25})"),
-        On<EventInGame_06_Data>(R"({"percentNumGoldItemDropBonusFromBoss": 30})"),
-        On<EventInGame_07_Data>(R"({"weightDropPowerUpInfoOfMagicChest": {"weightDropPowerUp_LevelUp": 2}})"),
+        On<SpecialEnemiesEvent>(R"({"listTypeSpecialEnemyAppear": [{"typeEnemy": 2001, "summonRate": 40}]})"),
+        On<LongerPartnersEvent>(R"({"percentTimePartnerActiveBonus": 50})"),
+        On<PetExpEvent>(R"({"percentPetExpBonus": 25})"),
+        On<GoldenBossesEvent>(R"({"percentNumGoldItemDropBonusFromBoss": 30})"),
+        On<OtherPowerUpsEvent>(R"({"weightDropPowerUpInfoOfMagicChest": {"weightDropPowerUp_LevelUp": 2}})"),
     };
     const RunPlan plan = RunPlan::Of(GamePlayMode::Endless);
     ASSERT_TRUE(plan.event);

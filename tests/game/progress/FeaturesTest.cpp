@@ -39,7 +39,7 @@ TEST_F(FeaturesTest, OpenWithALevelOrAMapAndSayWhich) {
 }
 
 TEST_F(FeaturesTest, ThoseOfAnEventCloseWithIt) {
-    const auto tour = std::make_shared<DungeonEvent_03_Data>();
+    const auto tour = std::make_shared<TourDeSkyDungeon>();
     tour->myType = IEventData::Type::DungeonEvent_03;
     tour->timeToActive = Clock::Local();
     tour->timeToInActive = Clock::Local() + TimeSpan::Days(2);

@@ -52,9 +52,9 @@ TEST_F(LiveEventsTest, AreListedWhileTheyAreOn) {
     EXPECT_EQ(Listed(Save().listGlobalEventData), "words points diamonds ");
     EXPECT_EQ(Listed(Save().listMetaEventData), "points diamonds ");
     EXPECT_EQ(Listed(Save().listEventInGameData), "words ");
-    EXPECT_TRUE(Save().metaEvent_20_Data && Save().metaEvent_DoubleFirstBuyDiamond);
-    EXPECT_FALSE(Save().metaEvent_05_Data || Save().metaEvent_19_Data || Save().metaEvent_22_Data ||
-                 Save().metaEvent_06_Data || Save().metaEvent_21_Data);
+    EXPECT_TRUE(Save().piggyBankEvent && Save().firstDiamondsEvent);
+    EXPECT_FALSE(Save().lowerPricesEvent || Save().moreGoldEvent || Save().equipmentEggEvent ||
+                 Save().eggContentsEvent || Save().petEggEvent);
     ASSERT_EQ(Save().listDungeonEventData.size(), 1u);
     EXPECT_EQ(Save().listDungeonEventData[0], Save().dungeonTowerOfTrialsData);
     EXPECT_TRUE(LiveEvents::GetAvailableMetaEventWithType(MetaEvent_18));
@@ -62,23 +62,23 @@ TEST_F(LiveEventsTest, AreListedWhileTheyAreOn) {
     Clock::Set(DateTime(2026, 6, 20, 0));
     EXPECT_FALSE(LiveEvents::GetAvailableMetaEventWithType(MetaEvent_18)) << "it is over";
     LiveEvents::InitEventData({});
-    EXPECT_FALSE(Save().metaEvent_18_Data);
+    EXPECT_FALSE(Save().moreDiamondsEvent);
     EXPECT_TRUE(Save().listGlobalEventData.empty());
-    EXPECT_TRUE(Save().metaEvent_DoubleFirstBuyDiamond) << "until another one comes";
+    EXPECT_TRUE(Save().firstDiamondsEvent) << "until another one comes";
 }
 
 TEST_F(LiveEventsTest, KeepWhatThePlayerHasDoneInThem) {
     const char* points =
         R"({"eventId":"?","pointNeedToClaimReward":30,"rewards":[{"rewardId":1,"quantity":5}]})";
     LiveEvents::InitEventData({Event(MetaEvent_04, "points", points)});
-    const auto event = Save().metaEvent_04_Data;
+    const auto event = Save().eggPointsEvent;
     ASSERT_EQ(event->rewards.size(), 1u);
     EXPECT_EQ(event->rewards[0].item->infoId, ItemID::diamond);
     EXPECT_EQ(event->pointNeedToClaimReward, 30);
     event->totalPoint = 70;
 
     LiveEvents::InitEventData({Event(MetaEvent_04, "points", R"({"pointNeedToClaimReward":40})")});
-    EXPECT_EQ(Save().metaEvent_04_Data, event);
+    EXPECT_EQ(Save().eggPointsEvent, event);
     EXPECT_EQ(event->totalPoint, 70);
     EXPECT_EQ(event->pointNeedToClaimReward, 40);
 
@@ -91,13 +91,13 @@ TEST_F(LiveEventsTest, KeepWhatThePlayerHasDoneInThem) {
     LiveEvents::InitEventData(
         {Event(MetaEvent_04, "new points", points), Event(MetaEvent_04, "newer", points)});
     EXPECT_EQ(Listed(Save().listMetaEventData), "newer ");
-    EXPECT_EQ(Save().metaEvent_04_Data->totalPoint, 0);
+    EXPECT_EQ(Save().eggPointsEvent->totalPoint, 0);
 }
 
 TEST_F(LiveEventsTest, ANewPiggyBankIsEmpty) {
     const char* banks = R"({"piggyConfig":[{"level":1,"diamondLimit":90,"percentOfDiamondSaved":10}]})";
     LiveEvents::InitEventData({Event(MetaEvent_20, "bank", banks)});
-    EXPECT_EQ(Save().metaEvent_20_Data->At(0)->diamondLimit, 90);
+    EXPECT_EQ(Save().piggyBankEvent->At(0)->diamondLimit, 90);
     Player().piggyLevelIndex = 1;
     Player().listPiggySpent.resize(2);
     LiveEvents::InitEventData({Event(MetaEvent_20, "bank", banks)});
@@ -114,33 +114,33 @@ TEST_F(LiveEventsTest, WelcomeBanksHaveTimesOfTheirOwn) {
         const std::string times = R"({"showAfterSeconds":3600,"hideAfterSeconds":86400,"winScore":3})";
         LiveEvents::InitEventData({Event(MetaEvent_PiggyBankStage_1, id, times),
                                    Event(MetaEvent_PiggyBankStage_3, "third", times)});
-        const auto& banks = Save().metaEvent_PiggyBankStages;
+        const auto& banks = Save().stagePiggyBanks;
         return banks.empty() ? nullptr : banks[0];
     };
     const DateTime noon(2026, 6, 15, 16);
     const auto bank = look("first", noon);
-    ASSERT_EQ(Save().metaEvent_PiggyBankStages.size(), 2u);
+    ASSERT_EQ(Save().stagePiggyBanks.size(), 2u);
     EXPECT_EQ(bank->winScore, 3);
     EXPECT_FALSE(bank->hadShowed);
     EXPECT_EQ(look("first", noon + TimeSpan::Hours(2)), bank);
     EXPECT_TRUE(bank->hadShowed);
     EXPECT_EQ(bank->showTimeDate, DateTimeHelper::GetTimeNow() - TimeSpan::Hours(1));
     EXPECT_FALSE(look("second", noon + TimeSpan::Hours(3))->hadShowed);
-    EXPECT_EQ(Save().metaEvent_PiggyBankStages.size(), 2u);
+    EXPECT_EQ(Save().stagePiggyBanks.size(), 2u);
     Clock::Set(noon + TimeSpan::Hours(25));
     LiveEvents::InitEventData({});
-    ASSERT_EQ(Save().metaEvent_PiggyBankStages.size(), 1u) << "the third one's day is over";
-    EXPECT_EQ(Save().metaEvent_PiggyBankStages[0]->eventId, "second");
+    ASSERT_EQ(Save().stagePiggyBanks.size(), 1u) << "the third one's day is over";
+    EXPECT_EQ(Save().stagePiggyBanks[0]->eventId, "second");
 }
 
 TEST_F(LiveEventsTest, APiggyBankIsBoughtLevelByLevel) {
-    EXPECT_EQ(MetaEvent_20_Data::GetVippoinPiggyBank(0), -1);
+    EXPECT_EQ(PiggyBankEvent::GetVippoinPiggyBank(0), -1);
     EXPECT_FALSE(Player().OnWatchedAdsPiggyBank()) << "there is none";
     LiveEvents::InitEventData({Event(MetaEvent_20, "bank", "{}")});
-    EXPECT_EQ(MetaEvent_20_Data::GetVippoinPiggyBank(0), -1) << "nor is there anything in this one";
+    EXPECT_EQ(PiggyBankEvent::GetVippoinPiggyBank(0), -1) << "nor is there anything in this one";
     LiveEvents::InitEventData({Event(MetaEvent_20, "bank", R"({"piggyConfig":[
         {"diamondLimit":120,"percentOfDiamondSaved":10,"vipPoint":5},{"diamondLimit":90,"vipPoint":9}]})")});
-    EXPECT_EQ(MetaEvent_20_Data::GetVippoinPiggyBank(99), 9);
+    EXPECT_EQ(PiggyBankEvent::GetVippoinPiggyBank(99), 9);
 
     Player().diamond = 500;
     Player().SetDiamond(300);
@@ -154,9 +154,9 @@ TEST_F(LiveEventsTest, APiggyBankIsBoughtLevelByLevel) {
     EXPECT_TRUE(Player().IsPiggyBankFull());
     Player().OnPurchasePiggyBankSuccess();
     EXPECT_EQ(Player().InPiggyBank().piggySpent, 0);
-    EXPECT_FALSE(Save().metaEvent_20_Data->IsEventFinished());
+    EXPECT_FALSE(Save().piggyBankEvent->IsEventFinished());
     Player().OnPurchasePiggyBankSuccess();
-    EXPECT_TRUE(Save().metaEvent_20_Data->IsEventFinished());
+    EXPECT_TRUE(Save().piggyBankEvent->IsEventFinished());
     EXPECT_FALSE(Player().IsPiggyBankActive());
 }
 
@@ -168,15 +168,15 @@ TEST_F(LiveEventsTest, RemoteValuesSayWhichThereAre) {
     set("ValueMetaEvent05", event);
     set("ValueMetaEvent_PiggyBank_Welcome_lv3", event);
     set("ValueMetaEvent21", "[");
-    Save().metaEvent_21_Data = std::make_shared<MetaEvent_21_Data>();
-    Save().metaEvent_04_Data = std::make_shared<MetaEvent_04_Data>();
+    Save().petEggEvent = std::make_shared<PetEggEvent>();
+    Save().eggPointsEvent = std::make_shared<EggPointsEvent>();
     const LogCapture log;
     const auto events = LiveEvents::InRemoteConfig();
     ASSERT_EQ(events.size(), 2u);
     EXPECT_EQ(events[0].eventType, MetaEvent_05);
     EXPECT_EQ(events[1].eventType, MetaEvent_PiggyBankStage_3);
-    EXPECT_FALSE(Save().metaEvent_21_Data) << "nobody buys eggs of which nobody knows what is in them";
-    EXPECT_TRUE(Save().metaEvent_04_Data);
+    EXPECT_FALSE(Save().petEggEvent) << "nobody buys eggs of which nobody knows what is in them";
+    EXPECT_TRUE(Save().eggPointsEvent);
     LiveEvents::InitEventData(events);
     EXPECT_EQ(Listed(Save().listMetaEventData), "a ");
 }
@@ -187,19 +187,19 @@ TEST_F(LiveEventsTest, ThoseThatAreReadyCanStart) {
     for (const auto& [key, value] : WrittenEvents(Clock::Local(), 7)) RemoteConfig::Current().Set(key, value);
     LiveEvents::InitEventData(LiveEvents::InRemoteConfig());
     EXPECT_EQ(Save().listMetaEventData.size(), 7u);
-    EXPECT_EQ(Save().metaEvent_04_Data->rewards.size(), 2u);
-    EXPECT_EQ(Save().metaEvent_PiggyBankStages.size(), 3u);
-    for (const PiggyConfigData& bank : Save().metaEvent_20_Data->listConfigs) {
+    EXPECT_EQ(Save().eggPointsEvent->rewards.size(), 2u);
+    EXPECT_EQ(Save().stagePiggyBanks.size(), 3u);
+    for (const PiggyConfigData& bank : Save().piggyBankEvent->listConfigs) {
         const std::string name = bank.iapPackId.substr(ProductId("").size());
         EXPECT_TRUE(std::ranges::count(ProductNames(), name)) << bank.iapPackId;
         EXPECT_TRUE(IsPiggyBankPackId(bank.iapPackId));
     }
     const auto& eggs = RewardCollectInfo::Of(ItemID::petEgg3).poolRewardPet;
-    for (const auto& row : Save().metaEvent_21_Data->overridenPets)
+    for (const auto& row : Save().petEggEvent->overridenPets)
         EXPECT_TRUE(std::ranges::count(eggs, row.petType, &RewardPetCollectInfo::petType))
             << "not in the egg";
     const auto& chests = RewardCollectInfo::Of(ItemID::equipmentEgg3).poolRewardEquipment;
-    for (const auto& row : Save().metaEvent_22_Data->overridenEquipments)
+    for (const auto& row : Save().equipmentEggEvent->overridenEquipments)
         EXPECT_TRUE(
             std::ranges::count(chests, row.equipmentType, &RewardEquipmentCollectInfo::equipmentType));
 
@@ -244,13 +244,13 @@ TEST_F(LiveEventsTest, KeysComeBackOneByOne) {
 }
 
 struct TowerTest : LiveEventsTest {
-    DungeonEvent_04_Data& Tower() { return *DungeonEvent_04_Data::Current(); }
+    TowerOfTrials& Tower() { return *TowerOfTrials::Current(); }
     const MapTowerOfTrialsInfo& Table() { return MapTowerOfTrialsInfo::Instance(); }
 };
 
 TEST_F(TowerTest, BeginsAnewForAKey) {
-    const auto tower = DungeonEvent_04_Data::Current();
-    EXPECT_EQ(DungeonEvent_04_Data::Current(), tower);
+    const auto tower = TowerOfTrials::Current();
+    EXPECT_EQ(TowerOfTrials::Current(), tower);
     EXPECT_EQ(tower->currentKey, 3);
     EXPECT_EQ(tower->isLocked, Player().level < GameInformation::Instance().towerOfTrialUnlockLevel);
     EXPECT_FALSE(tower->IsOn()) << "it is no event that begins and ends";

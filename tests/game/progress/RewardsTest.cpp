@@ -37,10 +37,10 @@ TEST_F(RewardsTest, WhatWeighsNothingNeverComes) {
 
 TEST_F(RewardsTest, ASaleCountsTheEggsWithoutAPet) {
     DataManager& save = DataManager::Instance();
-    save.metaEvent_21_Data = std::make_shared<MetaEvent_21_Data>();
-    save.metaEvent_22_Data = std::make_shared<MetaEvent_22_Data>();
-    auto& pets = save.metaEvent_21_Data->petWeights;
-    auto& pieces = save.metaEvent_22_Data->equipmentWeights;
+    save.petEggEvent = std::make_shared<PetEggEvent>();
+    save.equipmentEggEvent = std::make_shared<EquipmentEggEvent>();
+    auto& pets = save.petEggEvent->petWeights;
+    auto& pieces = save.equipmentEggEvent->equipmentWeights;
     pets = {{.petType = PetType{1}, .count = 4}, {.petType = PetType{2}, .count = 4}};
     pieces = {{.itemType = ItemID{100}, .count = 1}, {.itemType = ItemID{200}}};
     RewardCollectInfo egg;

@@ -58,10 +58,10 @@ TEST_F(ShopOperationsTest, ARowSellsItsPacksOneAfterTheOther) {
     EXPECT_EQ(Save().mountData->GetMountDetail(MountType::Tamblet_00)->soulStone, hearts + 5);
     EXPECT_EQ(Shop().BoughtSoulstones(MountType::Tamblet_00), 5);
 
-    const auto event = std::make_shared<MetaEvent_05_Data>();
+    const auto event = std::make_shared<LowerPricesEvent>();
     event->percentDecreaseDailyShop = 50;
     event->timeToInActive = Clock::Local() + TimeSpan::Days(1);
-    Save().metaEvent_05_Data = event;
+    Save().lowerPricesEvent = event;
     const auto eggs = buy(0);
     ASSERT_EQ(eggs.rewards.size(), 2u);
     EXPECT_EQ(eggs.rewards[0].Kind(), WSRewardData::RewardType::pet);

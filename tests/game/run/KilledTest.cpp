@@ -97,7 +97,7 @@ class KilledWhileItEnds : public PlayedRun, public testing::WithParamInterface<G
         plan.starChallenge = {100, 200, 300};
         const auto pet = Save().petData->AddNewPet(PetType::Pet_00);
         Save().petData->SetCurrentPetOnLeft(pet.get());
-        const auto tower = std::make_shared<DungeonEvent_04_Data>();
+        const auto tower = std::make_shared<TowerOfTrials>();
         tower->listMapId = {0, 3};
         tower->currentRewards = {{ItemID::gold, 50}};
         Save().dungeonTowerOfTrialsData = tower;

@@ -141,7 +141,7 @@ TEST_F(ResultsTest, WhoIsThroughTheStoryCanPlayItsLastMapAgain) {
 TEST_F(ResultsTest, OffersHearOfEachMap) {
     const DateTime now = DateTimeHelper::GetTimeNow();
     const auto addBank = [&](IEventData::Type type) {
-        const auto bank = std::make_shared<MetaEvent_PiggyBank_Stage>();
+        const auto bank = std::make_shared<StagePiggyBank>();
         bank->myType = type;
         bank->timeToInActive = Clock::Local() + TimeSpan::Hours(9);
         bank->startedCounterShow = true;
@@ -150,7 +150,7 @@ TEST_F(ResultsTest, OffersHearOfEachMap) {
         bank->winScore = 30;
         bank->loseScore = 5;
         bank->diamondLimit = 50;
-        Save().metaEvent_PiggyBankStages.push_back(bank);
+        Save().stagePiggyBanks.push_back(bank);
         return bank;
     };
     const auto first = addBank(IEventData::Type::MetaEvent_PiggyBankStage_1),
@@ -246,7 +246,7 @@ TEST_F(ResultsTest, ATrialEarnsNothingAndTakesNothingAway) {
 }
 
 TEST_F(ResultsTest, TheTowerIsClimbedUpToItsTop) {
-    const auto tower = std::make_shared<DungeonEvent_04_Data>();
+    const auto tower = std::make_shared<TowerOfTrials>();
     Save().dungeonTowerOfTrialsData = tower;
     tower->listMapId = {0, 3};
     tower->currentRewards = {{ItemID::gold, 50}};

@@ -54,7 +54,7 @@ TEST_F(ReviveOfferTest, EventsHavePricesOfTheirOwnAndGiveNothingAway) {
     EXPECT_EQ(player.usedFreeReviveCount, 0);
     offer.timeUsedDiamondRevive = 1;
     run.plan.mode = GamePlayMode::TowerOfTrials;
-    EXPECT_EQ(offer.DiamondNeedToRevive(), DungeonEvent_04_Data::Current()->diamondForRevive.at(1));
+    EXPECT_EQ(offer.DiamondNeedToRevive(), TowerOfTrials::Current()->diamondForRevive.at(1));
 }
 
 }  // namespace game

@@ -81,8 +81,8 @@ TEST_F(RunPlanTest, AStageOfADungeonHasAClockAndTheMonstersOfToday) {
 }
 
 TEST_F(RunPlanTest, ALandHasTheRulesOfItsElement) {
-    using Land = DungeonEvent_02_Data::ElementLand;
-    const auto event = std::make_shared<DungeonEvent_02_Data>();
+    using Land = ElementLandDungeon::ElementLand;
+    const auto event = std::make_shared<ElementLandDungeon>();
     save.currentDungeonEventData = event;
     for (const auto& [land, element] : {std::pair(Land::Fire, Element::fire),
                                         {Land::Wood, Element::wood},
@@ -106,7 +106,7 @@ TEST_F(RunPlanTest, FliesWhatIsLentOrTriedOut) {
     EXPECT_EQ(map.lentShip, MountType::Tamblet_06);
     EXPECT_EQ(map.formation.at(0).mountDetail, lent);
 
-    const auto tour = std::make_shared<DungeonEvent_03_Data>();
+    const auto tour = std::make_shared<TourDeSkyDungeon>();
     tour->mount = lent;
     save.currentDungeonEventData = tour;
     EXPECT_EQ(RunPlan::Of(GamePlayMode::TourDeSky).formation.at(0).mountDetail, lent);

@@ -43,7 +43,7 @@ TEST(SaveFormatTest, TheMembersOfASaveKeepTheirNamesAndOrder) {
 TEST(SaveFormatTest, EventsInAListAreWrittenWithAllThatTheyAre) {
     const World world;
     DataManager save;
-    save.listGlobalEventData.push_back(std::make_shared<MetaEvent_DoubleFirstBuyDiamond>());
+    save.listGlobalEventData.push_back(std::make_shared<FirstDiamondsEvent>());
     const std::string json = save.GenerateDataJsonString();
     EXPECT_EQ(KeysOf(ToJson(JsonValue::Parse(json).Find("listGlobalEventData")->items[0])),
               "boughtPack myType eventDetail _timeExpire _jSonData timeToInActive timeToActive eventId "

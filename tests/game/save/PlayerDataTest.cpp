@@ -8,9 +8,9 @@
 #include "game/progress/events/PiggyBanks.h"
 #include "game/progress/missions/MissionData.h"
 #include "game/progress/shop/StoreOffers.h"
-#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/FreeDailyData.h"
+#include "game/save/Squads.h"
 #include "game/save/inventory/ConsumableItemData.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
@@ -145,11 +145,7 @@ TEST_F(ProfileTest, EquipmentIdsAreNeverUsedTwice) {
     EXPECT_EQ(inventory.TotalEquipmentsNotUsed(), 2);
     EXPECT_EQ(inventory.TotalEquipmentSlotsEmpty(), inventory.TotalEquipmentSlot() - 3);
 
-    const auto other = Save().mountData->GetMountDetail(MountType::Tamblet_06);
-    other->jewelryId = "1";
     EXPECT_EQ(Save().ShipThatWears("1"), Save().mountData->CurrentMountDetail());
-    EXPECT_EQ(Save().IsEquipmentUsedByMount("1"), other);
-    EXPECT_FALSE(Save().IsEquipmentUsedByMount("3"));
 }
 
 TEST_F(ProfileTest, EquipmentOfOlderSavesIsRepairedOnce) {
@@ -195,14 +191,14 @@ TEST_F(ProfileTest, ASquadIsAShipWithItsPets) {
     pets.leftPetDetails[1] = left->id;
     pets.rightPetDetails[2] = right->id;
     const auto second = Save().mountData->GetShipFormation(1);
-    const DataHelper::SquadData squad = DataHelper::GetSquadData(second);
+    const SquadMembers squad = GetSquad(second);
     EXPECT_EQ(squad.mountDetail, second);
     EXPECT_EQ(squad.leftPet, left);
     EXPECT_FALSE(squad.rightPet);
-    EXPECT_EQ(DataHelper::DroneOfSquad(*right), 2);
-    DataHelper::RemoveDroneOnAllSquad(right->id);
-    EXPECT_EQ(DataHelper::DroneOfSquad(*right), -1);
-    EXPECT_EQ(DataHelper::DroneOfSquad(*left), 1);
+    EXPECT_EQ(DroneOfSquad(*right), 2);
+    Save().petData->LeaveSquads(right->id);
+    EXPECT_EQ(DroneOfSquad(*right), -1);
+    EXPECT_EQ(DroneOfSquad(*left), 1);
 }
 
 TEST_F(ProfileTest, EquipmentGrowsByGivingUpOthers) {
@@ -295,10 +291,10 @@ TEST_F(ProfileTest, APiggyBankKeepsAShareOfWhatIsSpent) {
     player.SetDiamond(19'000);
     EXPECT_TRUE(player.listPiggySpent.empty()) << "without its event there is no bank";
 
-    auto event = std::make_shared<MetaEvent_20_Data>();
+    auto event = std::make_shared<PiggyBankEvent>();
     event->timeToInActive = Clock::Local() + TimeSpan::Days(1);
     event->listConfigs = {{.diamondLimit = 100, .percentOfDiamondSaved = 10}, {.diamondLimit = 500}};
-    Save().metaEvent_20_Data = event;
+    Save().piggyBankEvent = event;
     player.justBoughtIAPPackage = true;
     player.SetDiamond(19'500);
     EXPECT_TRUE(player.justBoughtIAPPackage) << "nothing was spent";

@@ -8,7 +8,6 @@
 #include "game/progress/MailBoxData.h"
 #include "game/progress/shop/PremiumCards.h"
 #include "game/progress/shop/StoreOffers.h"
-#include "game/save/DataHelper.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
@@ -141,7 +140,7 @@ TEST_F(WalletTest, ACardPaysDiamondsEveryDayUntilItEnds) {
     ASSERT_EQ(Save().listCronJobs.size(), 1u) << "the new card takes the old one's place";
     const CronJobData& job = Save().listCronJobs[0];
     EXPECT_EQ(job.extentData, PremiumCard::super);
-    EXPECT_EQ(job.expiredDate, DataHelper::GetPremiumCardData(PremiumCard::super)->expiredDate);
+    EXPECT_EQ(job.expiredDate, GetPremiumCardData(PremiumCard::super)->expiredDate);
     EXPECT_TRUE(BeginPremiumCard("nobody's").empty());
 }
 

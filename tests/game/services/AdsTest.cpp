@@ -12,9 +12,9 @@
 #include "game/core/Lasting.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/runs/DataSubmitScore.h"
+#include "game/progress/shop/PremiumCards.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/progress/shop/VideoReward.h"
-#include "game/save/DataHelper.h"
 #include "game/services/BannerAdHelper.h"
 #include "game/services/CountAdjustStorage.h"
 #include "game/services/InterstitialAdHelper.h"
@@ -267,7 +267,7 @@ TEST_F(AdsTest, WhoOwnsTheCardSeesAGiftInPlaceOfTheFilm) {
     Object& button = Template::Load("ui/buying/buy-button")->Create(&world->Scene());
     const auto& film = button.FindDescendant("film")->Get<ImageView>();
     const auto before = film.Shown();
-    DataHelper::PurchasePremiumCard(PremiumCard::super);
+    PurchasePremiumCard(PremiumCard::super);
     EventSystemServiceStatic::DispatchAll(GameEvent::OnActiveSkipAd);
     EXPECT_NE(film.Shown(), before);
 }

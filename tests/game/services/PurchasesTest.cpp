@@ -11,9 +11,9 @@
 #include "game/progress/MailBoxData.h"
 #include "game/progress/events/LiveEvents.h"
 #include "game/progress/events/PiggyBanks.h"
+#include "game/progress/shop/PremiumCards.h"
 #include "game/progress/shop/ShopData.h"
 #include "game/progress/shop/StoreOffers.h"
-#include "game/save/DataHelper.h"
 #include "game/save/Wallet.h"
 #include "game/save/ships/MountData.h"
 #include "game/services/IAPManager.h"
@@ -190,7 +190,8 @@ TEST_F(PurchasesTest, FeaturesUnpackTheirProducts) {
     const auto& packs = Save().cashShopData->specialPacks;
     const auto pack = std::ranges::find(packs, "weeklypack1", &WSSpecialPack::packageId);
     ASSERT_NE(pack, packs.end());
-    EXPECT_GT(pack->expireTime, DateTimeHelper::GetTimeNow() + TimeSpan::Days(5)) << "not sold again meanwhile";
+    EXPECT_GT(pack->expireTime, DateTimeHelper::GetTimeNow() + TimeSpan::Days(5))
+        << "not sold again meanwhile";
 
     const int level = Player().seasonPassData.currentStep;
     Buy("seasonpass");
@@ -198,7 +199,7 @@ TEST_F(PurchasesTest, FeaturesUnpackTheirProducts) {
     EXPECT_EQ(Player().seasonPassData.currentStep, level);
 
     Buy("premium");
-    EXPECT_TRUE(DataHelper::IsPurchasedCard(PremiumCard::normal));
+    EXPECT_TRUE(IsPurchasedCard(PremiumCard::normal));
     EXPECT_EQ(Save().listCronJobs.size(), 1u);
 
     Buy("chapterpack1");
@@ -214,10 +215,10 @@ TEST_F(PurchasesTest, FeaturesUnpackTheirProducts) {
 }
 
 TEST_F(PurchasesTest, PiggyBanksAreBrokenOnce) {
-    auto bank = std::make_shared<MetaEvent_20_Data>();
+    auto bank = std::make_shared<PiggyBankEvent>();
     bank->listConfigs = {{.diamondLimit = 500}, {.diamondLimit = 900}};
     bank->timeToInActive = Clock::Local() + TimeSpan::Days(1);
-    Save().metaEvent_20_Data = bank;
+    Save().piggyBankEvent = bank;
     Player().InPiggyBank().piggySpent = 320.5f;
     const int diamonds = Player().diamond;
     Buy("piggy.lv1a");
@@ -227,10 +228,10 @@ TEST_F(PurchasesTest, PiggyBanksAreBrokenOnce) {
     EXPECT_EQ(Player().piggyLevelIndex, 1);
     unfinished.clear();
 
-    auto first = std::make_shared<MetaEvent_PiggyBank_Stage>();
+    auto first = std::make_shared<StagePiggyBank>();
     first->iapPackId = ProductId("piggy.welcome.lv1");
     first->diamondAdded = 40;
-    Save().metaEvent_PiggyBankStages = {first};
+    Save().stagePiggyBanks = {first};
     EXPECT_EQ(Buy("piggy.welcome.lv1"), "");
     EXPECT_EQ(Player().diamond, diamonds + 360);
     EXPECT_TRUE(first->bought);
@@ -254,7 +255,8 @@ TEST_F(PurchasesTest, RewardsAreShownOneAfterTheOtherAndThenAllIsOver) {
 }
 
 TEST_F(PurchasesTest, WhatComesLateIsNotShownInAFight) {
-    for (const char* scene : {SceneName::gamePlayTutorial, "Harbour"}) Scenes::Register(scene, [](Object&) {});
+    for (const char* scene : {SceneName::gamePlayTutorial, "Harbour"})
+        Scenes::Register(scene, [](Object&) {});
     const auto& popups = PopupManager::Instance().PopupsActive();
     const int diamonds = Player().diamond;
     Scenes::Current().Load(SceneName::gamePlayTutorial);

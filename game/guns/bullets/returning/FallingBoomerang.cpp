@@ -1,13 +1,13 @@
 #include "game/guns/bullets/returning/FallingBoomerang.h"
 
 #include "game/combat/BattleArea.h"
-#include "game/guns/patterns/GunBoomerangType02Controller.h"
+#include "game/guns/patterns/GunFallingBoomerangController.h"
 
 namespace game {
 
 DESCRIBE(FallingBoomerang) {}
 
-void FallingBoomerang::SetUpReturnToGunType02(GunBoomerangType02Controller& gun) {
+void FallingBoomerang::SetUpReturnToGunType02(GunFallingBoomerangController& gun) {
     listGunBoomerangOnScene.emplace_back(&gun);
 }
 
@@ -20,7 +20,7 @@ bool FallingBoomerang::IsOutOfView() const { return IsOutOfBattle(Position(), {2
 
 bool FallingBoomerang::IsCaught() {
     const Rect own = Rect::Around(Position(), bodyInfo.bodySize);
-    for (const Ref<GunBoomerangType02Controller>& gun : listGunBoomerangOnScene) {
+    for (const Ref<GunFallingBoomerangController>& gun : listGunBoomerangOnScene) {
         if (!gun || !gun->IsActive() || gun->state != IGunController::State::shot || !gun->canShot) continue;
         if (!gun->CatchingArea().Overlaps(own)) continue;
         OnCaught();

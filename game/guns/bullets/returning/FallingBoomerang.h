@@ -6,12 +6,12 @@
 
 namespace game {
 
-class GunBoomerangType02Controller;
+class GunFallingBoomerangController;
 
 class FallingBoomerang : public BoomerangController {
     COMPONENT(FallingBoomerang, BoomerangController)
   public:
-    void SetUpReturnToGunType02(GunBoomerangType02Controller& gun);
+    void SetUpReturnToGunType02(GunFallingBoomerangController& gun);
     void SetUpContinueMove(float heading, float rangeShot) { FlyTowards(heading, rangeShot); }
     void OnReturned() override;
 
@@ -23,7 +23,7 @@ class FallingBoomerang : public BoomerangController {
     bool IsOutOfView() const;
 
   private:
-    std::vector<Ref<GunBoomerangType02Controller>> listGunBoomerangOnScene;  // that may catch it
+    std::vector<Ref<GunFallingBoomerangController>> listGunBoomerangOnScene;  // that may catch it
 };
 
 }  // namespace game

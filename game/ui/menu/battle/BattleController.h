@@ -14,7 +14,7 @@
 #include "engine/ui/Group.h"
 #include "game/core/Table.h"
 #include "game/shell/dialogues/DialogueList.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 
 namespace engine {
 class Animator;

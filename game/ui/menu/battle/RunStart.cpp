@@ -10,7 +10,7 @@
 #include "game/shell/LoadingCanvas.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/team/PartnerInfo.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 
 namespace game {

@@ -11,7 +11,7 @@
 
 #include "game/net/WebserviceHelper.h"
 #include "game/run/RunPlan.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 
 namespace game {
 

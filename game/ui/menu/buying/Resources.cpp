@@ -46,7 +46,7 @@ std::function<bool()> Pay(int diamonds) {
 }  // namespace
 
 int GoldIn(const WSGoldPack& pack) {
-    const auto& event = DataManager::Instance().metaEvent_19_Data;
+    const auto& event = DataManager::Instance().moreGoldEvent;
     const int gold = pack.Gold();
     if (!event || !event->HasStarted() || !event->IsStillActive()) return gold;
     return static_cast<int>(std::nearbyint((100 + event->percentGoldBonus) * static_cast<float>(gold) / 100));

@@ -20,7 +20,7 @@
 #include "game/net/RunReplies.h"
 #include "game/progress/dungeon/DungeonClaim.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
-#include "game/save/DataHelper.h"
+#include "game/save/Squads.h"
 #include "game/save/Wallet.h"
 #include "game/save/pets/PetDetail.h"
 #include "game/save/ships/MountDetail.h"
@@ -123,7 +123,7 @@ void UIShipDungeonV2_Controller::Refresh() {
     for (const auto& one : carts) one->stage = -1;
     passing->Show(static_cast<int>(info->ListStageDetail().size()), Data().currentDungeonStageIndex);
     ShowStage();
-    const auto [leader, left, right] = DataHelper::GetSquadData(0);
+    const auto [leader, left, right] = GetSquad(0);
     flying->Show(leader ? leader->Info()->Model(leader->levelEvolution) : nullptr);
     if (auto* menu = MainMenuScreenController::Instance())
         menu->noticeBadges.Set(ship->GetObject(), {.red = leader && leader->CanFeedToUpLevel()});

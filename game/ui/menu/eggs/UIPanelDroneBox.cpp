@@ -5,8 +5,8 @@
 #include "game/save/inventory/InventoryData.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/eggs/EggSlots.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 
 namespace game {
 

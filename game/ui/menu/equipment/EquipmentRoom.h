@@ -10,7 +10,7 @@
 #include <optional>
 
 #include "game/core/ItemID.h"
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 
 namespace engine {
 struct Touch;

@@ -16,9 +16,9 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/core/AudioManager.h"
 #include "game/core/LogEvent.h"
-#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/save/Squads.h"
 #include "game/save/Wallet.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetDetail.h"
@@ -75,7 +75,7 @@ void UIMountDetailEquipmentUpgrade_Controller::OnFrame() {
 void UIMountDetailEquipmentUpgrade_Controller::StartShow(const Piece& piece) {
     equipmentDetail = piece;
     listEquipmentDetail.clear();
-    const auto squad = DataHelper::GetSquadData(ShipInView::Get());
+    const auto squad = GetSquad(ShipInView::Get());
     for (const auto& [place, pet] :
          {std::pair(leftHelper, squad.leftPet), std::pair(rightHelper, squad.rightPet)}) {
         const IPetInfo* info = pet ? pet->Info() : nullptr;

@@ -2,7 +2,7 @@
 
 #include "game/net/WSHomeScreenResponse.h"
 #include "game/save/DataManager.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 
 namespace game {
 

@@ -6,7 +6,7 @@
 #include "game/progress/shop/VideoReward.h"
 #include "game/save/DataManager.h"
 #include "game/services/QVAdsHelper.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 
 namespace game {
 

@@ -7,14 +7,14 @@
 #include "game/progress/events/PiggyBanks.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 
 namespace game {
 
 static DataManager& Save() { return DataManager::Instance(); }
 
 static bool HasPiggyBank(const HomeWay::News&) {
-    const auto& bank = Save().metaEvent_20_Data;
+    const auto& bank = Save().piggyBankEvent;
     return Features::IsOpen(Feature::PiggyBank) && bank && bank->HasStarted() && bank->IsStillActive();
 }
 static Notices AtPiggyBank(const HomeWay::News&) {
@@ -22,13 +22,13 @@ static Notices AtPiggyBank(const HomeWay::News&) {
     return {.green = !Save().hasReadPiggyBank && player.IsPiggyBankActive() && player.IsPiggyBankFull()};
 }
 static bool CanFillPiggyBank() {
-    const auto& bank = Save().metaEvent_20_Data;
+    const auto& bank = Save().piggyBankEvent;
     return bank && Save().playerData->piggyLevelIndex < static_cast<int>(bank->listConfigs.size());
 }
 
 // Called after the level whose bank is filled, from 1.
 static std::string TitleOfPiggyBank() {
-    const int levels = static_cast<int>(Save().metaEvent_20_Data->listConfigs.size());
+    const int levels = static_cast<int>(Save().piggyBankEvent->listConfigs.size());
     const int level = std::clamp(Save().playerData->piggyLevelIndex, 0, std::max(levels - 1, 0));
     return Texts::Of("Events/PiggyBank_Title") + " " + std::to_string(level + 1);
 }

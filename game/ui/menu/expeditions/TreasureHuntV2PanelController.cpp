@@ -7,10 +7,10 @@
 #include "game/progress/patrol/ShipPatrolStorage.h"
 #include "game/save/DataManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuSky.h"
 #include "game/ui/menu/expeditions/PanelShipPatrolController.h"
 #include "game/ui/menu/expeditions/TreasureHuntV2DetailController.h"
 #include "game/ui/menu/expeditions/TreasureHuntV2PanelMainController.h"
+#include "game/ui/menu/frame/MenuSky.h"
 
 namespace game {
 

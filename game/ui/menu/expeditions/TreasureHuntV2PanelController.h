@@ -2,7 +2,7 @@
 // The quay, behind the fourth tab: ships on patrol fill jars here, and pets leave for lands in the sky and
 // come back with treasures. It works while the player sleeps. Its template is ui/menu/expeditions/page.
 
-#include "game/ui/menu/MenuPage.h"
+#include "game/ui/menu/frame/MenuPage.h"
 
 namespace game {
 

@@ -15,7 +15,7 @@
 #include "game/services/QVAdsHelper.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/gifts/DailyLoginRewardCellController.h"
 #include "game/ui/popups/ShowRewards.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
@@ -59,7 +59,7 @@ static std::vector<WSRewardData> Receive(bool isX2) {
     if (given.empty()) return given;
     CountAdjustStorage::Current().Count(&CountAdjustEventData::countLoginReward, "login_reward");
     LogEvent("login_reward", {{"day", Gifts().numberOfRewardReceived},
-                                                  {"player_lv", DataManager::Instance().playerData->level}});
+                              {"player_lv", DataManager::Instance().playerData->level}});
     return given;
 }
 

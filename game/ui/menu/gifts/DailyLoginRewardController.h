@@ -6,7 +6,7 @@
 
 #include "engine/scene/Template.h"
 #include "game/catalogue/rewards/WSRewardData.h"
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 
 namespace game {
 

@@ -12,7 +12,7 @@
 #include "game/progress/missions/SeasonPassData.h"
 #include "game/save/DataManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/gifts/UIGiftCodeController.h"
 #include "game/ui/menu/gifts/UIMailBoxItem_Controller.h"
 #include "game/ui/popups/ShowRewards.h"

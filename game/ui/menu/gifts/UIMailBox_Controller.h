@@ -4,7 +4,7 @@
 
 #include "engine/base/Hold.h"
 #include "game/progress/MailBoxData.h"
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 
 namespace engine {
 class Box;

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
-#include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/NoticeBadgeManager.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 
 namespace engine {
 class ImageView;

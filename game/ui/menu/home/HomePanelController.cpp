@@ -81,7 +81,7 @@ void HomePanelController::Refresh() {
 void HomePanelController::InitTeamInfo() {
     const bool canChoose = MenuPanel::Exists(MenuPanel::Ships);
     for (size_t i = 0; i < squads.size(); ++i) {
-        auto squad = DataHelper::GetSquadData(i);
+        auto squad = GetSquad(i);
         if (squad.mountDetail && !squad.mountDetail->hasSummoned) squad = {};
         squads[i]->Load(squad, canChoose);
         if (i > 0) continue;

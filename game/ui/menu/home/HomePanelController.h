@@ -7,8 +7,8 @@
 
 #include "engine/scene/Template.h"
 #include "game/net/WSHomeScreenResponse.h"
-#include "game/ui/menu/MenuPage.h"
 #include "game/ui/menu/battle/BattleController.h"
+#include "game/ui/menu/frame/MenuPage.h"
 
 namespace engine {
 class Label;

@@ -9,7 +9,7 @@
 #include "game/save/DataManager.h"
 #include "game/shell/dialogues/DialogueManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/levels/LevelBarController.h"
 #include "game/ui/widgets/ViewTabs.h"
 

@@ -4,7 +4,7 @@
 
 #include "game/core/Table.h"
 #include "game/shell/dialogues/DialogueList.h"
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/menu/missions/MissionTabController.h"
 
 namespace game {

@@ -9,7 +9,7 @@
 #include "game/run/end/RunResults.h"
 #include "game/save/DataManager.h"
 #include "game/ui/cards/ModelLook.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/offers/ChapterPacks.h"
 
 namespace game {

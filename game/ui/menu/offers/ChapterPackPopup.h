@@ -1,10 +1,10 @@
 #pragma once
-// The packs of the chapters, each with a chest of hearts, below the ship whose hearts one hopes for. They stay
-// until they are bought. The shop leads here, and who has lost some battles is reminded of them. Its template
-// is ui/menu/offers/chapters.
+// The packs of the chapters, each with a chest of hearts, below the ship whose hearts one hopes for. They
+// stay until they are bought. The shop leads here, and who has lost some battles is reminded of them. Its
+// template is ui/menu/offers/chapters.
 
 #include "game/catalogue/offers/ChapterPackInfo.h"
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 
 namespace engine {
 class Label;

@@ -4,7 +4,7 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/offers/ChapterPacks.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #include "engine/motion/Looks.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/Names.h"
-#include "game/save/DataHelper.h"
+#include "game/progress/shop/PremiumCards.h"
 
 namespace game {
 
@@ -11,7 +11,7 @@ DESCRIBE(MothlyCardButton) {
     AUTHORED(tooltip, scaleToValue, scaleToTime, scaleDownTime, scaleHideTime, showTime);
 }
 
-bool MothlyCardButton::HasSuperPremium() { return DataHelper::IsPurchasedCard(PremiumCard::super); }
+bool MothlyCardButton::HasSuperPremium() { return IsPurchasedCard(PremiumCard::super); }
 
 void MothlyCardButton::OnCreated() {
     EventSystemServiceStatic::AddListener(this, GameEvent::OnBuyMonthlyCard, &MothlyCardButton::CheckToShow);

@@ -7,7 +7,7 @@
 #include "game/progress/Features.h"
 #include "game/progress/shop/OfferMaker.h"
 #include "game/services/QVAdsHelper.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 
 namespace game {
 

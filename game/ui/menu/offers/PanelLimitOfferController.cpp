@@ -1,5 +1,5 @@
-// A ship that the player has just flown on trial, for money. Who buys it finds it in the harbour. Its template
-// is ui/menu/offers/ship.
+// A ship that the player has just flown on trial, for money. Who buys it finds it in the harbour. Its
+// template is ui/menu/offers/ship.
 
 #include "engine/base/Format.h"
 #include "engine/base/Texts.h"
@@ -21,9 +21,9 @@
 #include "game/ui/cards/StarsHelper.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
-#include "game/ui/menu/MenuScreen.h"
 #include "game/ui/menu/buying/ShopItemUi.h"
+#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 
 namespace game {
 
@@ -141,8 +141,7 @@ void PanelLimitOfferController::Welcome() {
 }
 
 void PanelLimitOfferController::OnDestroyed() {
-    if (info && !isBought)
-        LogEvent("level_ship_offer_complete", {{"ship", "None"}, {"level", map}});
+    if (info && !isBought) LogEvent("level_ship_offer_complete", {{"ship", "None"}, {"level", map}});
 }
 
 static const MenuPanel greeting(MenuPanel::LimitedOffer, &PanelLimitOfferController::GreetIfDue);

@@ -1,12 +1,12 @@
-// The two cards that are paid for a month, side by side. Home and the ads lead here; a destination may name one
-// of them, which then stands there alone. Its template is ui/menu/offers/cards.
+// The two cards that are paid for a month, side by side. Home and the ads lead here; a destination may name
+// one of them, which then stands there alone. Its template is ui/menu/offers/cards.
 
 #include "engine/ui/Box.h"
 #include "game/core/Names.h"
-#include "game/save/DataHelper.h"
+#include "game/progress/shop/PremiumCards.h"
 #include "game/services/IAPManager.h"
-#include "game/ui/menu/MenuPanel.h"
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/menu/offers/PremiumCardView.h"
 
 namespace game {
@@ -33,7 +33,7 @@ class PremiumCardPanel final : public MenuScreen {
     }
 
     void Refresh() override {
-        DataHelper::ValidatePremiumCardData();
+        ValidatePremiumCardData();
         for (const auto& card : cardViews) card->Refresh();
     }
 

@@ -7,8 +7,8 @@
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/offers/PremiumCardInfo.h"
 #include "game/catalogue/offers/Products.h"
+#include "game/progress/shop/PremiumCards.h"
 #include "game/progress/shop/StoreOffers.h"
-#include "game/save/DataHelper.h"
 #include "game/services/Product.h"
 #include "game/ui/menu/buying/ShopItemUi.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
@@ -23,7 +23,7 @@ DESCRIBE(PremiumCardView) {
 void PremiumCardView::OnCreated() {
     btnPurchase->onBuySuccess.Add(this, [this](const ShopItemData&) { changed(); });
     txtEndIn->over.Add(this, [this] {
-        DataHelper::ValidatePremiumCardData();
+        ValidatePremiumCardData();
         changed();
     });
 }
@@ -71,14 +71,13 @@ void PremiumCardView::Refresh() {
     vip->SetActive(vipPoints > 0);
     vipPointText->SetText(Texts::Fill("Season/VipPoints", vipPoints));
 
-    const PremiumCardDataElement* owned =
-        DataHelper::IsPurchasedCard(cardId) ? DataHelper::GetPremiumCardData(cardId) : nullptr;
+    const PremiumCardDataElement* owned = IsPurchasedCard(cardId) ? GetPremiumCardData(cardId) : nullptr;
     btnPurchase->GetObject().SetActive(!owned);
     goPurchased->SetActive(owned != nullptr);
     if (owned) return txtEndIn->CountTo(owned->expiredDate);
-    btnPurchase->Load({.priceInfo = {.packId = ProductId(info->iapPackId),
-                                     .currency = PriceInfo::Currency::iap},
-                       .isOn = [id = cardId] { return !DataHelper::IsPurchasedCard(id); }});
+    btnPurchase->Load(
+        {.priceInfo = {.packId = ProductId(info->iapPackId), .currency = PriceInfo::Currency::iap},
+         .isOn = [id = cardId] { return !IsPurchasedCard(id); }});
 }
 
 }  // namespace game

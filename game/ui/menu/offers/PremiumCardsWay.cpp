@@ -2,16 +2,16 @@
 
 #include "game/core/Names.h"
 #include "game/progress/Features.h"
+#include "game/progress/shop/PremiumCards.h"
 #include "game/progress/shop/StoreOffers.h"
-#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 
 namespace game {
 
 static bool HasCards(const HomeWay::News&) { return Features::IsOpen(Feature::PremiumCards); }
 static bool CanBuyCards() { return DataManager::Instance().premiumCardData->purchasedCards.size() < 2; }
-static bool LacksSuperCard() { return !DataHelper::IsPurchasedCard(PremiumCard::super); }
+static bool LacksSuperCard() { return !IsPurchasedCard(PremiumCard::super); }
 
 static const MenuPanel cards(MenuPanel::PremiumCards,
                              {.isOpen = HasCards, .calls = CanBuyCards, .glows = LacksSuperCard});

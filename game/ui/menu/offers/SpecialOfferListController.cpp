@@ -14,7 +14,7 @@
 #include "game/services/CountAdjustStorage.h"
 #include "game/services/TokenAdjust.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/offers/OffersWay.h"
 #include "game/ui/menu/offers/SpecialOfferRow.h"
 #include "game/ui/widgets/ViewTabs.h"

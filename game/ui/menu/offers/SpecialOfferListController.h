@@ -1,14 +1,14 @@
 #pragma once
-// What is offered for a while: to a new player, to pilots, for the day and for the week. Each has its tab, and
-// its packs lie side by side in the grass. One whose time is over leaves while one looks at it. It opens from
-// home, and by itself when there is something that the player has not seen. Its template is
+// What is offered for a while: to a new player, to pilots, for the day and for the week. Each has its tab,
+// and its packs lie side by side in the grass. One whose time is over leaves while one looks at it. It opens
+// from home, and by itself when there is something that the player has not seen. Its template is
 // ui/menu/offers/offers.
 //
 //     co_await MenuPanel::Show(MenuPanel::Offers, {.tab = "Weekly Offer"});
 
 #include <memory>
 
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/menu/offers/Picnic.h"
 
 namespace engine {
@@ -37,7 +37,7 @@ class SpecialOfferListController final : public MenuScreen {
     using Offer = std::shared_ptr<WSSpecialOfferPack>;
     void Choose(const Offer& offer);
     void Present(const WSSpecialOfferPack& offer) const;  // to those who count
-    void Leave();  // its time is over
+    void Leave();                                         // its time is over
     Picnic::Pack Lay(const Offer& offer, size_t pack) const;
 
     Ref<Picnic> picnic;

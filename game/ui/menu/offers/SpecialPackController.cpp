@@ -15,7 +15,7 @@
 #include "game/save/DataManager.h"
 #include "game/services/Product.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/offers/Picnic.h"
 #include "game/ui/menu/shop/ShopTabController.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"

@@ -13,7 +13,7 @@
 #include "game/save/DataManager.h"
 #include "game/save/pets/KinnadexData.h"
 #include "game/ui/cards/CardLooks.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/pets/hills/UIPetScrollViewController.h"
 #include "game/ui/menu/pets/hills/UIPetScrollViewItemController.h"
 

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "game/core/Kinds.h"
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 
 namespace engine {
 class ImageView;

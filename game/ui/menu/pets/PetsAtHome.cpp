@@ -6,8 +6,8 @@
 #include "engine/base/Strings.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"
-#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
+#include "game/save/Squads.h"
 #include "game/save/pets/PetData.h"
 
 namespace game {
@@ -24,7 +24,7 @@ static bool Suits(const PetDetail& pet, const PetSearch& search) {
 }
 
 Pets PetsAtHome(size_t squad, const PetSearch& search) {
-    const DataHelper::SquadData flying = DataHelper::GetSquadData(squad);
+    const SquadMembers flying = GetSquad(squad);
     Pets pets;
     for (const auto& pet : Owned().listPetDetail)
         if (pet != flying.leftPet && pet != flying.rightPet && Suits(*pet, search)) pets.push_back(pet);
@@ -50,8 +50,7 @@ Pets PetsToGive(const PetDetail& to) {
     const TreasureHuntV2Data& hunts = *DataManager::Instance().treasureHuntV2Data;
     Pets pets;
     for (const auto& pet : Owned().listPetDetail)
-        if (pet.get() != &to && !pet->isLocked && DataHelper::DroneOfSquad(*pet) < 0 &&
-            !hunts.IsAway(pet->id))
+        if (pet.get() != &to && !pet->isLocked && DroneOfSquad(*pet) < 0 && !hunts.IsAway(pet->id))
             pets.push_back(pet);
     SortBy(pets, [](const auto& pet) { return std::pair(-pet->levelEvolution, -pet->level); });
     return pets;

@@ -16,8 +16,8 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/FormationUiLoader.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/buying/ExpandRoom.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/pets/hills/PetSearchPanel.h"
 #include "game/ui/menu/pets/hills/PetShardListController.h"
 #include "game/ui/menu/pets/hills/UIPetScrollViewController.h"
@@ -86,7 +86,7 @@ void UIPetList_Controller::GoTo(const Destination& to) {
 void UIPetList_Controller::Refresh() {
     if (shardList && &View() == &shardList->GetObject()) return shardList->StartRefresh();
     if (&View() != GetObject().FindChild("content")) return detail->StartRefresh();
-    squad->Show(DataHelper::GetSquadData(SquadSwitchController::Selected()));
+    squad->Show(GetSquad(SquadSwitchController::Selected()));
     ShowOthers();
     ShowHills();
     const auto ready = [](const PetShard& shard) { return shard.quantity >= shard.shardRequired; };
@@ -100,7 +100,7 @@ void UIPetList_Controller::ShowOthers() {
     for (size_t i = 0, shown = 0; i < 3; ++i) {
         if (i == present) continue;
         FormationUiLoader& other = *(shown++ == 0 ? squad2 : squad3);
-        const DataHelper::SquadData flying = DataHelper::GetSquadData(i);
+        const SquadMembers flying = GetSquad(i);
         other.GetObject().SetActive(flying.mountDetail != nullptr);
         other.Load(flying);
         const auto select = [this, i] {

@@ -11,7 +11,7 @@
 #include <memory>
 #include <optional>
 
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/menu/pets/PetsAtHome.h"
 #include "game/ui/menu/pets/hills/UIPetListUsingList_Controller.h"
 

@@ -4,7 +4,7 @@
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/save/DataManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
 #include "game/ui/menu/results/PanelCharacterController.h"
 #include "game/ui/menu/results/PanelItemCollectedController.h"

@@ -3,7 +3,7 @@
 #include "game/core/LogEvent.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/save/DataManager.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/results/PanelCharacterController.h"
 #include "game/ui/menu/results/PanelItemCollectedController.h"
 #include "game/ui/menu/results/PanelResultInfo_EndlessMode.h"

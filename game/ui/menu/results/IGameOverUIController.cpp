@@ -22,7 +22,7 @@
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/SceneLoader.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/results/AdditionalRewardNoticePanelController.h"
 #include "game/ui/menu/results/LastFight.h"
 #include "game/ui/menu/results/PanelItemCollectedController.h"

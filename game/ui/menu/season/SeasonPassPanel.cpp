@@ -12,9 +12,9 @@
 #include "game/core/LogEvent.h"
 #include "game/day/ServerDay.h"
 #include "game/progress/Features.h"
-#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/save/Squads.h"
 #include "game/save/pets/PetDetail.h"
 #include "game/save/ships/MountDetail.h"
 #include "game/services/IAPManager.h"
@@ -22,7 +22,7 @@
 #include "game/ui/cards/ModelLook.h"
 #include "game/ui/cards/RewardChip.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/season/LevelBattlePassBarController.h"
 #include "game/ui/menu/season/RewardItemUI.h"
 #include "game/ui/menu/season/SeasonPassMissionController.h"
@@ -137,7 +137,7 @@ void SeasonPassPanel::ShowTaking() {
 
 // They come along.
 void SeasonPassPanel::ShowCompanions() {
-    const auto [flying, left, right] = DataHelper::GetSquadData(0);
+    const auto [flying, left, right] = GetSquad(0);
     ship->Show(flying ? flying->Info()->Model(flying->levelEvolution) : nullptr);
     leftPet->Show(left ? left->Info()->Model(left->levelEvolution) : nullptr);
     rightPet->Show(right ? right->Info()->Model(right->levelEvolution) : nullptr);
@@ -212,10 +212,9 @@ void SeasonPassPanel::OnCollect(const SeasonReward& reward) {
     if (!info) return Refresh();
     ExplainReward(*info, reward.row);
     if (state == Closed) PopupManager::Instance().CreateToast(Texts::Of("Season/NeedsPass"));
-    LogEvent("battle_pass_reward_info_open",
-                                 {{"reward_id", static_cast<int>(info->reward)},
-                                  {"player_lv", DataManager::Instance().playerData->level},
-                                  {"battle_pass_purchased", Season().paid}});
+    LogEvent("battle_pass_reward_info_open", {{"reward_id", static_cast<int>(info->reward)},
+                                              {"player_lv", DataManager::Instance().playerData->level},
+                                              {"battle_pass_purchased", Season().paid}});
 }
 
 void SeasonPassPanel::TakeAll() {
@@ -269,9 +268,8 @@ void SeasonPassPanel::OnPointBuyOpenClicked() {
 void SeasonPassPanel::OnSeasonInformationClicked() {
     PopupManager::Instance().CreatePopupMessage(textBattlePassName->Text(),
                                                 Texts::Fill("Season/Information", Season().maxPoint));
-    LogEvent("battle_pass_info_open",
-                                 {{"battle_pass_season_id", Season().GetID()},
-                                  {"player_lv", DataManager::Instance().playerData->level}});
+    LogEvent("battle_pass_info_open", {{"battle_pass_season_id", Season().GetID()},
+                                       {"player_lv", DataManager::Instance().playerData->level}});
 }
 
 }  // namespace game

@@ -3,7 +3,7 @@
 // Until the story has come far enough, it says what is missing. Its template is ui/menu/season/page.
 
 #include "game/progress/missions/SeasonRewards.h"
-#include "game/ui/menu/MenuPage.h"
+#include "game/ui/menu/frame/MenuPage.h"
 
 namespace engine {
 class Button;

@@ -6,7 +6,7 @@
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "platform/Links.h"
 
 namespace game {

@@ -9,7 +9,7 @@
 #include "game/shell/panels/TabbarPanelController.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 
 namespace game {
 
@@ -54,9 +54,8 @@ void RateAppController::OnButtonSubmitClicked() {
     if (star == 0) return;
     const bool likesIt = star == stars.size();
     Reminder().RateNow(likesIt, nullptr);
-    LogEvent(
-        "rate_app",
-        {{"player_lv", DataManager::Instance().playerData->level}, {"star", static_cast<int>(star)}});
+    LogEvent("rate_app",
+             {{"player_lv", DataManager::Instance().playerData->level}, {"star", static_cast<int>(star)}});
     Close();
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/settings/UIChangeNameController.h"
 
 namespace game {

@@ -22,7 +22,7 @@
 #include "game/ui/login/PopupLoginController.h"
 #include "game/ui/login/UILanguageController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/settings/UIChangeNameController.h"
 #include "game/ui/menu/settings/UIDeleteAccountController.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"

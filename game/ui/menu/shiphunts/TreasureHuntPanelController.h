@@ -3,7 +3,7 @@
 // fetched. Nothing in the menu leads here; --scene shiphunts opens it. Its template is
 // ui/menu/shiphunts/page.
 
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 
 namespace engine {
 class Label;

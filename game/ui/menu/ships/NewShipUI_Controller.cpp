@@ -10,7 +10,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/ModelLook.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/ships/harbour/ShipEffects.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "game/ui/menu/ships/ShipInView.h"
 
 #include "engine/scene/World.h"
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 
 namespace game {
 

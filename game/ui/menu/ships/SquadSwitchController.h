@@ -2,7 +2,7 @@
 // The flags below the ships: which of the player's squads is looked at. All rooms of the hangar have them and
 // share the choice; whoever shows a squad listens to GameEvent::OnSwitchSquadUi.
 //
-//     const auto squad = DataHelper::GetSquadData(SquadSwitchController::Selected());
+//     const auto squad = GetSquad(SquadSwitchController::Selected());
 //
 // Where a ship can be added to the squad in view, its flag has a plus. The screen adds it on another tap.
 

@@ -15,8 +15,8 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/FormationUiLoader.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/battle/RunStart.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/ships/ShipInView.h"
 #include "game/ui/menu/ships/SquadSwitchController.h"
 #include "game/ui/menu/ships/growth/UIMountDetailStatusSkillListController.h"
@@ -129,7 +129,7 @@ static std::vector<std::shared_ptr<MountDetail>> AlongTheQuay() {
 void UIMountDetail_Controller::Refresh() {
     mountDetail = ShipInView::Share(*this, mountDetail);
     const size_t selected = SquadSwitchController::Selected();
-    DataHelper::SquadData squad = DataHelper::GetSquadData(selected);
+    SquadMembers squad = GetSquad(selected);
     squad.mountDetail = mountDetail;
     head->Show(squad, direction);
     quay->Show(AlongTheQuay(), mountDetail);
@@ -145,8 +145,8 @@ void UIMountDetail_Controller::Refresh() {
     const bool isReady = mountDetail->CanSummon() || mountDetail->CanFeedToEvolve();
     if (auto* menu = MainMenuScreenController::Instance())
         for (const auto& [arrow, way] : {std::pair(previous, -1), std::pair(next, 1)})
-            menu->noticeBadges.Set(arrow->GetObject(), {.green = !isReady && quay->CanSummonOrEvolve(way)}, false,
-                                   {.offset = {0, 0}, .isSmall = true, .isRight = way < 0});
+            menu->noticeBadges.Set(arrow->GetObject(), {.green = !isReady && quay->CanSummonOrEvolve(way)},
+                                   false, {.offset = {0, 0}, .isSmall = true, .isRight = way < 0});
 }
 
 // ---- who flies

@@ -10,7 +10,7 @@
 
 #include <memory>
 
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 
 namespace game {
 

@@ -9,14 +9,13 @@
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/catalogue/remote/ShopConfig.h"
 #include "game/progress/shop/DiamondPacks.h"
-#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/services/IAPManager.h"
 #include "game/services/Product.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/buying/DiamondShopItemUi.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/shop/FreeResourceUi.h"
 #include "game/ui/menu/shop/Heap.h"
 
@@ -80,7 +79,7 @@ void BuyDiamondController::Refresh() {
         for (const WSRewardData& reward : WithVipBonus(pack->rewards))
             if (reward.item && reward.item->infoId == ItemID::vipPoint)
                 item.LoadVipPoint(reward.item->quantity);
-        const bool countsTwice = DataHelper::DoubleFirstBuyDiamond(product);
+        const bool countsTwice = DoubleFirstBuyDiamond(product);
         if (countsTwice) item.LoadX2(diamonds);
         if (menu && !countsTwice) menu->noticeBadges.Hide(item.GetObject());
         if (menu && countsTwice && !showedX2Notify)

@@ -9,7 +9,7 @@
 #include "game/services/IAPManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/offers/WeeklyPackController.h"
 #include "game/ui/menu/shop/BuyWingController.h"
 #include "game/ui/menu/shop/FreeResourceUi.h"

@@ -3,7 +3,7 @@
 // lead to them. Each section makes itself known: see ShopTabController. Its template is ui/menu/shop/shop.
 
 #include "engine/scene/Template.h"
-#include "game/ui/menu/MenuPage.h"
+#include "game/ui/menu/frame/MenuPage.h"
 #include "game/ui/menu/shop/ShopTabController.h"
 
 namespace engine {

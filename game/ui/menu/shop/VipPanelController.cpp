@@ -10,7 +10,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 
 namespace game {
 

@@ -16,17 +16,17 @@
 #include "game/enemies/monsters/ColoursOfPlace.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/events/DungeonEventData.h"
-#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/save/Squads.h"
 #include "game/save/ships/MountData.h"
 #include "game/services/TokenAdjust.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/ui/cards/CardLooks.h"
 #include "game/ui/cards/FormationUiLoader.h"
 #include "game/ui/cards/UIItemSimple.h"
-#include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/battle/SkyWindow.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 
 namespace game {
@@ -71,7 +71,7 @@ void UIPanelStoryMapDetail::ShowTowerOfTrial(int mapIndex) {
     if (!map) return;
     Open({.map = map,
           .title = Texts::Fill("Dungeons/TowerOfTrials_MapName", map->number),
-          .hasReceived = map->number <= DungeonEvent_04_Data::Current()->currentMap});
+          .hasReceived = map->number <= TowerOfTrials::Current()->currentMap});
 }
 
 void UIPanelStoryMapDetail::Open(const Seen& seen) {
@@ -107,7 +107,7 @@ void UIPanelStoryMapDetail::FitHeight() {
 // ---- who flies
 
 void UIPanelStoryMapDetail::ShowTeam(MountType lent) {
-    auto team = DataHelper::GetSquadData(0);
+    auto team = GetSquad(0);
     const bool isLent = lent != MountType::None;
     if (isLent) team.mountDetail = DataManager::Instance().mountData->CopyFromCurrentMountDetail(lent);
     squad->Load(team);

@@ -3,6 +3,7 @@
 // the one that comes next. A tap opens its details.
 
 #include "engine/scene/Component.h"
+#include "engine/ui/Button.h"
 #include "game/Game.h"
 
 namespace engine {

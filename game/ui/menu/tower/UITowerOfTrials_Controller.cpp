@@ -11,8 +11,8 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/net/RunReplies.h"
 #include "game/progress/events/DungeonEventData.h"
-#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
+#include "game/save/Squads.h"
 #include "game/save/Wallet.h"
 #include "game/save/ships/MountDetail.h"
 #include "game/shell/popups/PopupManager.h"
@@ -33,7 +33,7 @@ DESCRIBE(UITowerOfTrials_Controller) {
              keys, panelCleared, panelLocked, buttonBattle, ship, buttonReset, txtTimeLeft, flying);
 }
 
-static std::shared_ptr<DungeonEvent_04_Data> Tower() { return DungeonEvent_04_Data::Current(); }
+static std::shared_ptr<TowerOfTrials> Tower() { return TowerOfTrials::Current(); }
 
 void UITowerOfTrials_Controller::OnCreated() {
     buttonBattle->tapped.Add(this, [this] {
@@ -60,7 +60,7 @@ void UITowerOfTrials_Controller::Refresh() {
     mapList->StartShow(std::move(floors), tower->currentMap);
     ShowFloor(mapList->Floor());
     ShowKeys();
-    const auto leader = DataHelper::GetSquadData(0).mountDetail;
+    const auto leader = GetSquad(0).mountDetail;
     flying->Show(leader ? leader->Info()->Model(leader->levelEvolution) : nullptr);
 }
 

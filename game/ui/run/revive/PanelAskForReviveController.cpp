@@ -14,9 +14,9 @@
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/events/DungeonEventData.h"
+#include "game/progress/shop/PremiumCards.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/waves/WaveManager.h"
-#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
@@ -110,8 +110,8 @@ Routine PanelAskForReviveController::CountDown() {
 
 // The card that spares its owner videos revives some ships a day.
 static bool IsVideoSpared() {
-    return DataHelper::ShouldRemoveAllRV() && DataManager::Instance().playerData->usedFreeReviveSkipRvCount <
-                                                  GameInformation::Instance().freeAdsRevivePerDay;
+    return ShouldRemoveAllRV() && DataManager::Instance().playerData->usedFreeReviveSkipRvCount <
+                                      GameInformation::Instance().freeAdsRevivePerDay;
 }
 
 void PanelAskForReviveController::Install() {

@@ -11,7 +11,7 @@
 #include "game/progress/shop/ShopData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {

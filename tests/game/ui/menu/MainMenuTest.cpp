@@ -13,7 +13,7 @@
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/panels/TabbarPanelController.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "tests/game/ui/menu/MenuTest.h"
 

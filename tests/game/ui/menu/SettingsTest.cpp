@@ -11,7 +11,7 @@
 #include "game/net/CheckInternet.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {

@@ -122,9 +122,9 @@ TEST_F(ShopPageTest, GoldIsPaidOnceAndOnlyByWhoAgrees) {
 TEST_F(ShopPageTest, WhatCountsTwiceIsPointedOutOnce) {
     for (const WSDiamondPack& pack : WSCashShopInfo::Instance().diamondPacks)
         platform::Store::Current().products[ProductId(pack.packageId)].price = "$1";
-    Save().metaEvent_DoubleFirstBuyDiamond = std::make_shared<MetaEvent_DoubleFirstBuyDiamond>();
+    Save().firstDiamondsEvent = std::make_shared<FirstDiamondsEvent>();
     const std::string bought = ProductId("pack3");
-    Save().metaEvent_DoubleFirstBuyDiamond->BoughtPack(bought);
+    Save().firstDiamondsEvent->BoughtPack(bought);
     OpenShop("Diamond");
     const auto isMarked = [this](const char* pack) {
         return Menu().noticeBadges.IsShowing(In("diamonds", pack));
@@ -167,7 +167,8 @@ TEST_F(ShopPageTest, APackForSomeDaysIsSoldBesideTheStaminaAndNotTwice) {
     EXPECT_GT(bought->expireTime, DateTimeHelper::GetTimeNow());
     EXPECT_TRUE(pack.FindDescendant("waiting")->IsActive()) << "until it has run out";
     EXPECT_FALSE(pack.FindDescendant("shop buy button")->IsActive());
-    EXPECT_TRUE(window->GetObject().FindDescendant("period-2")->FindDescendant("shop buy button")->IsActive());
+    EXPECT_TRUE(
+        window->GetObject().FindDescendant("period-2")->FindDescendant("shop buy button")->IsActive());
 }
 
 TEST_F(ShopPageTest, APrizeIsPaidWhenACardIsPickedAndNobodyLeavesBefore) {

@@ -11,7 +11,7 @@
 #include "game/shell/SceneLoader.h"
 #include "game/shell/popups/InGameNotiController.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 #include "platform/RewardedAd.h"
 #include "platform/Store.h"
@@ -89,13 +89,13 @@ TEST_F(PromptsTest, OfferTheSmallestPackThatIsEnough) {
 
 TEST_F(PromptsTest, TellWhatEventsAddToAPack) {
     SellDiamonds();
-    auto gold = std::make_shared<MetaEvent_19_Data>();
+    auto gold = std::make_shared<MoreGoldEvent>();
     gold->percentGoldBonus = 20;
-    auto diamonds = std::make_shared<MetaEvent_18_Data>();
+    auto diamonds = std::make_shared<MoreDiamondsEvent>();
     diamonds->percentDiamondBonus = 50;
     gold->timeToInActive = diamonds->timeToInActive = Clock::Local() + TimeSpan::Days(1);
-    Save().metaEvent_18_Data = diamonds;
-    Save().metaEvent_19_Data = gold;
+    Save().moreDiamondsEvent = diamonds;
+    Save().moreGoldEvent = gold;
     Player().gold = Player().diamond = 0;
     PromptForBuyDiamond(500);
     EXPECT_EQ(Shown(Prompt(), "quantity text"), "1,320") << "one that is enough without the event";

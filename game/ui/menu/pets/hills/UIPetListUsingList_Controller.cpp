@@ -51,7 +51,7 @@ void UIPetListUsingList_Controller::OnCreated() {
     formation->onShipTapped.Add(this, [this] { shipTapped(); });
 }
 
-void UIPetListUsingList_Controller::Show(const DataHelper::SquadData& shown) {
+void UIPetListUsingList_Controller::Show(const SquadMembers& shown) {
     squad = shown;
     formation->Load(squad, true);
     left->Show(squad.leftPet);

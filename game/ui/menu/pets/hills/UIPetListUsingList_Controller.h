@@ -6,7 +6,8 @@
 
 #include "engine/base/Event.h"
 #include "engine/scene/Component.h"
-#include "game/save/DataHelper.h"
+#include "game/Game.h"
+#include "game/save/Squads.h"
 
 namespace engine {
 class Button;
@@ -46,7 +47,7 @@ class UIPetListUsingList_Controller final : public Component {
     Event<Side> tapped;  // a pet, or the empty place for one
     Event<> shipTapped;
 
-    void Show(const DataHelper::SquadData& squad);
+    void Show(const SquadMembers& squad);
     const std::shared_ptr<PetDetail>& At(Side side) const;
     // One seat is being changed, or, with none, all are offered to somebody who wants to fly.
     void BeginChange(std::optional<Side> side);
@@ -59,7 +60,7 @@ class UIPetListUsingList_Controller final : public Component {
     Ref<FormationUiLoader> formation;
     Ref<UIPetListUsingListItem_Controller> left, right;
     Ref<Button> leftPet, rightPet;
-    DataHelper::SquadData squad;
+    SquadMembers squad;
 };
 
 }  // namespace game

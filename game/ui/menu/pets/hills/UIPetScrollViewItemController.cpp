@@ -15,8 +15,8 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"
-#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
+#include "game/save/Squads.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountDetail.h"
 #include "game/ui/menu/pets/growth/PetUpgrade.h"
@@ -142,8 +142,8 @@ void UIPetScrollViewItemController::ShowSigns(const PetDetail& pet) {
     Switch(isLocked, pet.isLocked);
     if (!sign || pet.isNew) return;
     DataManager& save = DataManager::Instance();
-    const int squad = DataHelper::DroneOfSquad(pet);
-    const auto ship = squad < 0 ? nullptr : DataHelper::GetSquadData(static_cast<size_t>(squad)).mountDetail;
+    const int squad = DroneOfSquad(pet);
+    const auto ship = squad < 0 ? nullptr : GetSquad(static_cast<size_t>(squad)).mountDetail;
     if (const IMountInfo* info = ship ? ship->Info() : nullptr) {
         perch->SetActive(true);
         perched->Show(info->Model(ship->levelEvolution)->Icon());

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/scene/Component.h"
+#include "engine/ui/Button.h"
 #include "game/catalogue/Element.h"
 #include "game/core/Kinds.h"
 

@@ -18,9 +18,9 @@
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/LogEvent.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"
-#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/save/Squads.h"
 #include "game/save/Wallet.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountDetail.h"
@@ -53,7 +53,7 @@ static PopupManager& Popups() { return PopupManager::Instance(); }
 static const char* WhyItStays(const PetDetail& pet) {
     if (pet.isLocked) return "Pets/IsLocked";
     if (DataManager::Instance().treasureHuntV2Data->IsAway(pet.id)) return "Pets/IsAway";
-    return DataHelper::DroneOfSquad(pet) < 0 ? nullptr : "Pets/IsFlying";
+    return DroneOfSquad(pet) < 0 ? nullptr : "Pets/IsFlying";
 }
 
 void UIPetDetail_Controller::OnCreated() {
@@ -201,7 +201,7 @@ void UIPetDetail_Controller::ShowShards(const IPetInfo& info) {
 }
 
 bool UIPetDetail_Controller::IsInSquad() const {
-    const DataHelper::SquadData squad = DataHelper::GetSquadData(SquadSwitchController::Selected());
+    const SquadMembers squad = GetSquad(SquadSwitchController::Selected());
     return petDetail == squad.leftPet || petDetail == squad.rightPet;
 }
 
@@ -216,7 +216,7 @@ void UIPetDetail_Controller::ShowButtons() {
     buttonSell->GetObject().Get<Group>().grey = canLeave ? 0 : 0.8f;
     buttonSell->GetObject().Get<Group>().opacity = canLeave ? 1 : 0.6f;
 
-    const auto ship = DataHelper::GetSquadData(SquadSwitchController::Selected()).mountDetail;
+    const auto ship = GetSquad(SquadSwitchController::Selected()).mountDetail;
     const IMountInfo* info = ship ? ship->Info() : nullptr;
     buttonJoin->GetObject().SetActive(!IPetInfo::IsFood(pet.petType) && info);
     joinShip->Show(info ? info->Model(ship->levelEvolution)->Icon() : nullptr);

@@ -22,7 +22,7 @@ DESCRIBE(UIMountDetailMain_Controller) {
 
 FormationUiLoader& UIMountDetailMain_Controller::Formation() const { return *formation; }
 
-void UIMountDetailMain_Controller::Show(const DataHelper::SquadData& shown, int direction) {
+void UIMountDetailMain_Controller::Show(const SquadMembers& shown, int direction) {
     squad = shown;
     if (changing || kept) return;  // which end with the squad as it is then
     if (seen != MountType::None && seen != squad.mountDetail->mountType)

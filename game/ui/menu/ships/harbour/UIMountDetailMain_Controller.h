@@ -5,7 +5,7 @@
 #include "engine/base/Hold.h"
 #include "engine/scene/Component.h"
 #include "game/core/Kinds.h"
-#include "game/save/DataHelper.h"
+#include "game/save/Squads.h"
 
 namespace engine {
 class Box;
@@ -26,7 +26,7 @@ class UIMountDetailMain_Controller final : public Component {
 
   public:
     // Another ship than before rises from the quay, in this direction: -1, 0 or 1.
-    void Show(const DataHelper::SquadData& squad, int direction = 0);
+    void Show(const SquadMembers& squad, int direction = 0);
     void StartPlayUpgradeEffect();  // it has grown, or learned something
     void StartPlayGlowEffect();     // it flies in another squad
     void Greet();                   // whoever taps it
@@ -50,7 +50,7 @@ class UIMountDetailMain_Controller final : public Component {
     Ref<UIShowGunOfShip> gun;
     Ref<ShipEffects> effects;
 
-    DataHelper::SquadData squad;
+    SquadMembers squad;
     MountType seen{};
     Vec2 rest;  // where the ship is when nothing moves it
     Routine changing;

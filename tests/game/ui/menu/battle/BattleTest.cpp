@@ -118,7 +118,7 @@ TEST_F(BattleTest, TheEndlessSkyIsIntroducedOnce) {
 
 TEST_F(BattleTest, AFloorSaysWhatIsSpecialAndWhatItBrings) {
     UnlockAll();
-    const auto tower = DungeonEvent_04_Data::Current();
+    const auto tower = TowerOfTrials::Current();
     tower->GoToFloor(9);
     OpenAt(Tab::Trial);
     const MapInfo& floor = *tower->MapInfoSelected();
@@ -205,7 +205,7 @@ TEST_F(BattleTest, AShipIsTriedOutForNothing) {
 
 TEST_F(BattleTest, FromTheTopOfTheTowerAnotherClimbBegins) {
     UnlockAll();
-    const auto tower = DungeonEvent_04_Data::Current();
+    const auto tower = TowerOfTrials::Current();
     tower->GoToFloor(static_cast<int>(tower->listMapId.size()));
     const int keys = tower->currentKey;
     Player().diamond = 60;

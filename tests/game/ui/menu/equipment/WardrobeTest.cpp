@@ -8,11 +8,11 @@
 #include "game/save/ships/MountData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/equipment/EquipmentCell.h"
 #include "game/ui/menu/equipment/EquipmentRoom.h"
 #include "game/ui/menu/equipment/UIMountDetailEquipmentListController.h"
 #include "game/ui/menu/equipment/UIMountDetailEquipmentUpgrade_Controller.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/ships/UIMountDetail_Controller.h"
 #include "tests/game/ui/menu/MenuTest.h"
 

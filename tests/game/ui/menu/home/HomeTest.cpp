@@ -156,7 +156,7 @@ TEST_F(HomeTest, EachWaySaysWhatWaitsThere) {
     Save().inventoryData->eggStoreData.slot1.status = EggStatus::Hatched;
     EXPECT_EQ(told(MenuPanel::PetEggs), "1 0");
 
-    const auto bank = Save().metaEvent_20_Data = std::make_shared<MetaEvent_20_Data>();
+    const auto bank = Save().piggyBankEvent = std::make_shared<PiggyBankEvent>();
     EXPECT_EQ(told(MenuPanel::PiggyBanks), "") << "it has not begun";
     bank->timeToInActive = Clock::Local() + TimeSpan::Days(1);
     bank->listConfigs.assign(3, {.diamondLimit = 100});

@@ -6,17 +6,17 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Names.h"
 #include "game/developer/RegularPlayer.h"
+#include "game/progress/runs/DataSubmitScore.h"
 #include "game/progress/shop/OfferMaker.h"
+#include "game/progress/shop/PremiumCards.h"
 #include "game/progress/shop/ShopData.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/run/end/RunResults.h"
-#include "game/progress/runs/DataSubmitScore.h"
-#include "game/save/DataHelper.h"
 #include "game/save/ships/MountData.h"
 #include "game/services/IAPManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/MenuPanel.h"
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "platform/RewardedAd.h"
 #include "platform/Store.h"
@@ -197,8 +197,8 @@ TEST_F(OffersPageTest, ACardIsThePlayersForAMonth) {
     EXPECT_FALSE(Page()->FindDescendant("right")->IsActive());
     const Object& buy = *card.FindDescendant("btn-purchase");
     Tap(*buy.FindDescendant("shop buy button"));
-    EXPECT_TRUE(DataHelper::IsPurchasedCard(PremiumCard::normal));
-    EXPECT_FALSE(DataHelper::IsPurchasedCard(PremiumCard::super));
+    EXPECT_TRUE(IsPurchasedCard(PremiumCard::normal));
+    EXPECT_FALSE(IsPurchasedCard(PremiumCard::super));
     EXPECT_FALSE(buy.IsActive());
     Quiet();
     Save().premiumCardData->purchasedCards[0].expiredDate = DateTimeHelper::GetTimeNow();

@@ -13,7 +13,7 @@
 #include "game/save/pets/PetData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/pets/Kinnadex_Controller.h"
 #include "game/ui/menu/pets/UIPetList_Controller.h"
 #include "game/ui/menu/pets/hills/UIPetScrollViewController.h"

@@ -9,7 +9,7 @@
 #include "game/shell/ScreenOverlayCanvasManager.h"
 #include "game/shell/popups/PopupDialogController.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/ships/ChooseTamblet_Controller.h"
 #include "game/ui/menu/ships/SquadSwitchController.h"
 #include "game/ui/menu/ships/UIMountDetail_Controller.h"

@@ -11,7 +11,7 @@
 #include "game/save/ships/MountData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/story/UIPanelStoryMapDetail.h"
 #include "tests/game/save/ProfileTest.h"
 
@@ -97,7 +97,7 @@ TEST_F(StageDetailsTest, WhoWaitsAtTheEndOfAChapterIsSeen) {
 }
 
 TEST_F(StageDetailsTest, AFloorOfTheTowerIsReceivedOnceItWasCleared) {
-    const auto tower = DungeonEvent_04_Data::Current();
+    const auto tower = TowerOfTrials::Current();
     const int first = tower->listMapId.at(0);
     detail.ShowTowerOfTrial(first);
     EXPECT_EQ(Part("txt stage title").Get<Label>().Text(), "FLOOR 1");

@@ -7,7 +7,7 @@
 #include "game/shell/SceneLoader.h"
 #include "game/shell/dialogues/DialogueManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "game/ui/menu/story/UIChapterRewardUnlock.h"
 #include "game/ui/menu/story/UIPanelStoryMapDetail.h"

@@ -1,4 +1,4 @@
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 
 #include <algorithm>
 
@@ -12,9 +12,9 @@
 #include "game/day/ServerDay.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/panels/TabbarPanelController.h"
-#include "game/ui/menu/Journey.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuSky.h"
+#include "game/ui/menu/frame/Journey.h"
+#include "game/ui/menu/frame/MenuSky.h"
 #include "game/ui/menu/home/HomeButton.h"
 #include "game/ui/menu/home/HomePanelController.h"
 

@@ -1,4 +1,4 @@
-#include "game/ui/menu/Journey.h"
+#include "game/ui/menu/frame/Journey.h"
 
 #include <algorithm>
 

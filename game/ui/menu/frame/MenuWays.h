@@ -3,8 +3,8 @@
 // that, or to the panel that opens over it. For MainMenuScreenController::GoToScreen.
 
 #include "engine/scene/Routine.h"
-#include "game/ui/menu/Destination.h"
 #include "game/ui/menu/ScreenID.h"
+#include "game/ui/menu/frame/Destination.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/guns/patterns/GunBoomerangType02Controller.h"
+#include "game/guns/patterns/GunFallingBoomerangController.h"
 
 #include "engine/motion/Smooth.h"
 #include "game/guns/bullets/returning/FallingBoomerang.h"
@@ -9,22 +9,22 @@
 
 namespace game {
 
-DESCRIBE(GunBoomerangType02Controller) { AUTHORED(angleMultiplier); }
-DESCRIBE(GunBoomerangType03Controller) {}
+DESCRIBE(GunFallingBoomerangController) { AUTHORED(angleMultiplier); }
+DESCRIBE(GunSteadyBoomerangController) {}
 
-void GunBoomerangType02Controller::ResetData() {
+void GunFallingBoomerangController::ResetData() {
     GunBoomerangController::ResetData();
     if (myBoomerang) myBoomerang->SelfDestruction();  // or the next one would be a second
     myBoomerang = nullptr;
     isLoaded = true;
 }
 
-void GunBoomerangType02Controller::SetUpLoadBullet() {
+void GunFallingBoomerangController::SetUpLoadBullet() {
     myBoomerang = nullptr;
     isLoaded = false;
 }
 
-Routine GunBoomerangType02Controller::Shoot() {
+Routine GunFallingBoomerangController::Shoot() {
     for (float loaded = 0;;) {
         co_await NextFrame();
         if (myBoomerang || !CheckLogicGamePlay::CanAttack(*this)) continue;
@@ -35,7 +35,7 @@ Routine GunBoomerangType02Controller::Shoot() {
     }
 }
 
-void GunBoomerangType02Controller::Throw() {
+void GunFallingBoomerangController::Throw() {
     callbackStartWaveShot();
     PlaySfxShot();
     auto& boomerang = static_cast<FallingBoomerang&>(CreateBullet(0, Position(), GetObject().Angle()));
@@ -45,20 +45,20 @@ void GunBoomerangType02Controller::Throw() {
     if (const PlayerManager* team = run ? run->playerManager.Get() : nullptr)
         for (const Ref<IPetController>& pet : team->petControllers)
             if (pet)
-                pet->GetObject().ForEachBelow<GunBoomerangType02Controller>([&](auto& gun) {
+                pet->GetObject().ForEachBelow<GunFallingBoomerangController>([&](auto& gun) {
                     if (&gun != this && &gun.GetType() == &GetType()) boomerang.SetUpReturnToGunType02(gun);
                 });
     boomerang.SetUpMove();
 }
 
-void GunBoomerangType02Controller::SetUpGetBulletBack(FallingBoomerang& boomerang) {
+void GunFallingBoomerangController::SetUpGetBulletBack(FallingBoomerang& boomerang) {
     const float touched = AngleOf(boomerang.Position() - Position()) * angleMultiplier;
     const float most = MostDeflection();
     boomerang.SetUpContinueMove(GetObject().Angle() + std::clamp(touched, -most, most), CurrentRangeShot());
 }
 
-void GunBoomerangType03Controller::SetUpStopShot() {
-    GunBoomerangType02Controller::SetUpStopShot();
+void GunSteadyBoomerangController::SetUpStopShot() {
+    GunFallingBoomerangController::SetUpStopShot();
     if (myBoomerang) myBoomerang->SelfDestruction();
 }
 

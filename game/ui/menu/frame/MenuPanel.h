@@ -14,7 +14,7 @@
 
 #include "engine/base/Type.h"
 #include "engine/scene/Routine.h"
-#include "game/ui/menu/Destination.h"
+#include "game/ui/menu/frame/Destination.h"
 #include "game/ui/menu/home/HomeWay.h"
 
 namespace game {
@@ -61,12 +61,13 @@ class MenuPanel {
         LeagueDayResult,
         LeagueSeasonResult,
     };
-    MEMBER_ENUM_NAMES(Name, Lesson, LimitedOffer, ChapterOffer, DailyLogin, Rating, LevelUp, SpecialOffer, LeagueReward,
-                      PiggyBank, PiggyBankStage, Ships, Equipment, Pets, Kinnadex, Letters, Missions,
-                      DailyGifts, Events, Offers, ChapterPacks, NewShip, PetEggs, PiggyBanks, PremiumCards, LuckyWheel, Vip,
-                      Login, Update, Settings, Contacts, RankUp, LeagueUp, LeagueDayResult, LeagueSeasonResult)
+    MEMBER_ENUM_NAMES(Name, Lesson, LimitedOffer, ChapterOffer, DailyLogin, Rating, LevelUp, SpecialOffer,
+                      LeagueReward, PiggyBank, PiggyBankStage, Ships, Equipment, Pets, Kinnadex, Letters,
+                      Missions, DailyGifts, Events, Offers, ChapterPacks, NewShip, PetEggs, PiggyBanks,
+                      PremiumCards, LuckyWheel, Vip, Login, Update, Settings, Contacts, RankUp, LeagueUp,
+                      LeagueDayResult, LeagueSeasonResult)
 
-    // A full screen, by its template; see game/ui/menu/MenuScreen.h.
+    // A full screen, by its template; see game/ui/menu/frame/MenuScreen.h.
     MenuPanel(Name itsName, const char* screen, HomeWay itsWay = {});
     // Anything else. Its routine ends once the player has left it, or at once when there is nothing to show.
     MenuPanel(Name itsName, Routine (*itsOpen)(), HomeWay itsWay = {});

@@ -19,7 +19,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
-#include "game/ui/menu/Destination.h"
+#include "game/ui/menu/frame/Destination.h"
 
 namespace engine {
 class Button;

@@ -1,4 +1,4 @@
-#include "game/ui/menu/MenuWays.h"
+#include "game/ui/menu/frame/MenuWays.h"
 
 #include <algorithm>
 #include <optional>
@@ -8,8 +8,8 @@
 #include "game/shell/panels/TabbarPanelController.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/menu/home/HomePanelController.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "game/ui/menu/StaminaPill.h"
+#include "game/ui/menu/frame/StaminaPill.h"
 
 #include "engine/base/Format.h"
 #include "engine/ui/Label.h"

@@ -1,6 +1,6 @@
 // Full screens of the menu: coming and going, views within them, and what stays of the menu meanwhile.
 
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 
 #include "engine/scene/Template.h"
 #include "engine/ui/Interface.h"
@@ -9,8 +9,8 @@
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/panels/TabbarPanelController.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/MenuPage.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPage.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "tests/game/ui/menu/MenuTest.h"
 

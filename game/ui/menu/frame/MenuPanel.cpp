@@ -1,11 +1,11 @@
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 
 #include <map>
 #include <utility>
 
 #include "engine/base/Log.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/ui/menu/MenuTopBar.h"
+#include "game/ui/menu/frame/MenuTopBar.h"
 
 #include "engine/net/Photos.h"
 #include "engine/ui/Button.h"

@@ -1,10 +1,10 @@
-#include "game/ui/menu/MenuSky.h"
+#include "game/ui/menu/frame/MenuSky.h"
 
 #include "engine/motion/Looks.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Group.h"
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 
 namespace game {
 

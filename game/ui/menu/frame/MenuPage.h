@@ -6,8 +6,8 @@
 //     static const MenuTabPage shop(MenuTab::Shop, "ui/menu/shop/shop", "icons/shop", "Menu/Shop");
 
 #include "game/shell/panels/PanelController.h"
-#include "game/ui/menu/Destination.h"
 #include "game/ui/menu/NoticeBadgeManager.h"
+#include "game/ui/menu/frame/Destination.h"
 
 namespace game {
 

@@ -8,8 +8,8 @@ namespace game {
 
 class FallingBoomerang;
 
-class GunBoomerangType02Controller : public GunBoomerangController {
-    COMPONENT(GunBoomerangType02Controller, GunBoomerangController)
+class GunFallingBoomerangController : public GunBoomerangController {
+    COMPONENT(GunFallingBoomerangController, GunBoomerangController)
   public:
     void SetUpLoadBullet();  // it forgets its boomerang, and makes another one
     void SetUpGetBulletBack(FallingBoomerang& boomerang);
@@ -28,8 +28,8 @@ class GunBoomerangType02Controller : public GunBoomerangController {
 };
 
 // Turns them less, and takes its own away when it stops.
-class GunBoomerangType03Controller : public GunBoomerangType02Controller {
-    COMPONENT(GunBoomerangType03Controller, GunBoomerangType02Controller)
+class GunSteadyBoomerangController : public GunFallingBoomerangController {
+    COMPONENT(GunSteadyBoomerangController, GunFallingBoomerangController)
   public:
     void SetUpStopShot() override;
 

@@ -1,4 +1,4 @@
-#include "game/ui/menu/MenuPage.h"
+#include "game/ui/menu/frame/MenuPage.h"
 
 #include <algorithm>
 

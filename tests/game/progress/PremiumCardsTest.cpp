@@ -1,0 +1,52 @@
+#include "game/progress/shop/DiamondPacks.h"
+#include "game/progress/shop/PremiumCards.h"
+
+#include "game/core/Names.h"
+#include "game/progress/events/PiggyBanks.h"
+#include "game/progress/shop/StoreOffers.h"
+#include "game/save/inventory/InventoryData.h"
+#include "tests/game/save/ProfileTest.h"
+
+namespace game {
+namespace {
+
+using PremiumCardsTest = ProfileTest;
+
+TEST_F(PremiumCardsTest, ACardLastsFromItsLastPurchase) {
+    const auto buy = [&] {
+        PurchasePremiumCard(PremiumCard::super);
+        const DateTime end = GetPremiumCardData(PremiumCard::super)->expiredDate;
+        InventoryData::AddStackableItem(ItemID::DailyDiamond, 40, {end, PremiumCard::super});
+        return end;
+    };
+    EXPECT_FALSE(ShouldRemoveAllRV());
+    const DateTime firstEnd = buy();
+    Clock::Set(firstEnd - TimeSpan::Days(1));
+    const DateTime end = buy();
+    EXPECT_GT(end, firstEnd);
+    EXPECT_EQ(Save().premiumCardData->purchasedCards.size(), 1u);
+    EXPECT_EQ(Save().listCronJobs.size(), 1u) << "its diamonds come once a day";
+
+    Clock::Set(Clock::Utc() + (end - DateTimeHelper::GetTimeNow()) - TimeSpan::Seconds(1));
+    ValidatePremiumCardData();
+    EXPECT_TRUE(ShouldRemoveAllRV());
+    Clock::Set(Clock::Utc() + TimeSpan::Seconds(1));
+    ValidatePremiumCardData();
+    EXPECT_FALSE(ShouldRemoveAllRV());
+    EXPECT_TRUE(Save().listCronJobs.empty());
+
+    PurchasePremiumCard("nobody's");
+    EXPECT_TRUE(Save().premiumCardData->purchasedCards.empty());
+}
+
+TEST_F(PremiumCardsTest, DiamondsCountDoubleOnceForEachPack) {
+    EXPECT_FALSE(DoubleFirstBuyDiamond("small"));
+    auto& event = Save().firstDiamondsEvent;
+    event = std::make_shared<FirstDiamondsEvent>();
+    event->boughtPack = {"small"};
+    EXPECT_FALSE(DoubleFirstBuyDiamond("small"));
+    EXPECT_TRUE(DoubleFirstBuyDiamond("large")) << "until another event takes its place";
+}
+
+}  // namespace
+}  // namespace game
