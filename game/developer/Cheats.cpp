@@ -142,7 +142,11 @@ constexpr Cheat cheats[] = {
          story.SelectMap(story.currentMap);
          story.lastCurrentStage = story.currentStage;
      }},
-    {"CheatSkipTutorial", "the first run is done", [] { NewPlayer::WriteDown("Guest"); }},
+    {"CheatSkipTutorial", "the first run is done, and nobody leads through the menu",
+     [] {
+         NewPlayer::WriteDown("Guest");
+         Save().stepByStepTutorialStageV2 = StepByStepTutorialStageV2::None;
+     }},
     {"CheatPlayForAMonth", "what a player has after a month", MakeRegularPlayer},
     {"TestForPetData", "a few pets in place of those that there are", TestForPetData},
     {"TestForInventoryData", "eggs and weapons in place of all that there is", TestForInventoryData},

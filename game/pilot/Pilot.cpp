@@ -36,7 +36,7 @@ std::span<const Pilot::Skill> Pilot::Skills() { return skills; }
 
 // Those that lead on, the most welcome first.
 static constexpr std::string_view buttons[] = {
-    "submit", "resume", "continue", "next",
+    "submit", "resume", "continue", "pointed-at", "next",
     "difficulty", "button play", "play", "ok",
     "chest", "chapter-reward-indicator", "gate", "next stop", "btn-story-mode", "close"};
 static constexpr int64_t steering = 1, tapping = 2;  // its fingers

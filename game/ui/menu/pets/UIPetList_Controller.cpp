@@ -248,6 +248,22 @@ Routine UIPetList_Controller::RemovePet(Pet pet) {
     if (auto* seen = hills->Find(static_cast<size_t>(place - pets.begin()))) seen->Hop();
 }
 
+// ---- led by the hand
+
+Button* UIPetList_Controller::PlaceOf(const Pet& pet) {
+    const auto index = static_cast<size_t>(std::ranges::find(pets, pet) - pets.begin());
+    if (index == pets.size()) return nullptr;
+    UIPetScrollViewItemController* const place = hills->Find(index);
+    if (!place) hills->ScrollTo(index);
+    return place ? &place->GetButton() : nullptr;
+}
+
+Button& UIPetList_Controller::SeatAt(Side side) const { return squad->Seat(side)->Get<Button>(); }
+
+bool UIPetList_Controller::IsMeeting(const Pet& pet) const {
+    return detail && &View() == &detail->GetObject() && detail->Shown() == pet;
+}
+
 // ---- the way here: those that nobody has looked at yet
 
 static Notices AtPets(const HomeWay::News&) {

@@ -41,6 +41,11 @@ class UIPetList_Controller final : public MenuScreen {
     void StartEndChangePet();
     bool IsChanging() const { return isChanging; }
 
+    // ---- for who is led here by the hand
+    Button* PlaceOf(const Pet& pet);  // on the hills; null while it isn't in sight
+    Button& SeatAt(Side side) const;
+    bool IsMeeting(const Pet& pet) const;
+
     void OnCreated() override;
 
   protected:

@@ -77,22 +77,23 @@ void UIStoryMode_Controller::RefreshTabs() {
     }
 }
 
+// Who comes to a map for the first time is told about it, in whichever difficulty, before there is a card to
+// look at.
 Routine UIStoryMode_Controller::ShowMapDetails() {
-    const auto [stage, subMap] = StoryModeData::GetStageAndSubMapSelected(selectedMapIndex);
-    pnlStoryMapDetail->Show(stage, subMap, storyModeDifficulty);
-
-    // Who comes to a map for the first time is told about it, in whichever difficulty.
+    if (DialogueManager::Instance().IsShowing()) co_return;  // a second tap
     DataManager& save = DataManager::Instance();
     const int map = selectedMapIndex;
-    if (map != Story().currentMap || map < save.currentDialogStoryMode) co_return;
-    if (DialogueManager::Instance().IsShowing()) co_return;
-    const MapInfo* info = StoryModeData::MapInfoOf(map, storyModeDifficulty);
-    if (info && info->dialogueFirstTimePlayGeme) {
-        const Hold listening = PressBackKeyController::Instance().Ignore();
-        co_await DialogueManager::StartShowDialogueList(*info->dialogueFirstTimePlayGeme);
+    if (map == Story().currentMap && map >= save.currentDialogStoryMode) {
+        const MapInfo* info = StoryModeData::MapInfoOf(map, storyModeDifficulty);
+        if (info && info->dialogueFirstTimePlayGeme) {
+            const Hold listening = PressBackKeyController::Instance().Ignore();
+            co_await DialogueManager::StartShowDialogueList(*info->dialogueFirstTimePlayGeme);
+        }
+        save.currentDialogStoryMode = map + 1;
+        DataManager::MarkChanged();
     }
-    save.currentDialogStoryMode = map + 1;
-    DataManager::MarkChanged();
+    const auto [stage, subMap] = StoryModeData::GetStageAndSubMapSelected(selectedMapIndex);
+    pnlStoryMapDetail->Show(stage, subMap, storyModeDifficulty);
 }
 
 // ---- and off

@@ -139,7 +139,7 @@ TEST_F(LoginTest, ANewPlayerFliesBeforeThereIsAnythingToRead) {
     Tap("play");
     EXPECT_EQ(Scene(), SceneName::mainMenu);
     EXPECT_EQ(Player().name, name);
-    EXPECT_EQ(Told(), "first_open_vantaril login ");
+    EXPECT_EQ(Told(), "first_open_vantaril login tutorial_step_mainmenu ");
 }
 
 TEST_F(LoginTest, NoPlayerIsLeftWithoutASentenceAndAWayOn) {

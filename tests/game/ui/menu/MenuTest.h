@@ -30,6 +30,7 @@ class MenuTest : public testing::Test {
         world.emplace();
         ApplicationManager::Instance();
         Pass(0.1);
+        Save().stepByStepTutorialStageV2 = StepByStepTutorialStageV2::None;  // nobody takes the player's hand
     }
     ~MenuTest() override {
         world.reset();

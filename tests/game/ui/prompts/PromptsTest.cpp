@@ -218,6 +218,7 @@ TEST_F(NoticesTest, OfARunWaitForTheMenuAndOnlyTheFirstIsShown) {
     InGameNotiController::SpawnView({.type = IN_GAME_NOTI::PIGGY, .progress = 3, .target = 5});
     Play(1);
     EXPECT_FALSE(View());
+    DataManager::Instance().stepByStepTutorialStageV2 = StepByStepTutorialStageV2::None;
     Open(SceneName::mainMenu);
     Play(0.1);
     EXPECT_EQ(Text(), "Beat 20 bees");

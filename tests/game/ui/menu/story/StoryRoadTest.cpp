@@ -241,11 +241,15 @@ TEST_F(StoryRoadTest, AMapIsIntroducedTheFirstTime) {
     Pass(0.5);
     EXPECT_TRUE(DialogueManager::Instance().IsShowing());
     PressBackKeyController::Instance().Press();
+    page.OnClickButtonShowMap(0);
     Pass(0.5);
-    EXPECT_TRUE(page.Details().IsActive()) << "somebody speaks about them";
+    EXPECT_TRUE(DialogueManager::Instance().IsShowing()) << "somebody speaks about it";
+    EXPECT_FALSE(page.Details().IsActive()) << "nothing to read lies below it";
     Pass(40);
     EXPECT_FALSE(DialogueManager::Instance().IsShowing());
+    EXPECT_TRUE(page.Details().IsActive());
     EXPECT_EQ(Save().currentDialogStoryMode, 1);
+    page.Details().Hide();
     page.OnClickButtonShowMap(0);
     Pass(0.5);
     EXPECT_FALSE(DialogueManager::Instance().IsShowing());
