@@ -22,6 +22,7 @@ class FirstCompanions final : public Component {
         const auto left = pets.AddNewPet(petOnLeft), right = pets.AddNewPet(petOnRight);
         pets.SetCurrentPetOnLeft(left.get());
         pets.SetCurrentPetOnRight(right.get());
+        left->isNew = right->isNew = false;  // they have been there all along
         DataManager::MarkChanged();
     }
 

@@ -51,9 +51,10 @@ void ForcedTutorialController::FollowRect() {
     const Rect area = target->GetObject().Get<Box>().AreaIn(GetObject());
     focusedRect->SetOffset(area.Centre());
     focusedRect->SetExtra({std::max(area.Size().x + edge, smallest), std::max(area.Size().y + edge, smallest)});
-    // From above where there is no room for the hand below.
-    const float foot = GetObject().Get<Box>().Area().min.y;
-    pointer->SetLocalAngle(area.Centre().y < foot + 170 ? 165.0f : 0.0f);
+    // The hand comes from where there is room for it.
+    const Rect screen = GetObject().Get<Box>().Area();
+    pointer->SetLocalAngle(area.Centre().y < screen.min.y + 170 ? 165.0f : 0.0f);
+    pointer->SetLocalScale({area.max.x > screen.max.x - 90 ? -1.0f : 1.0f, 1});
 }
 
 void ForcedTutorialController::OnFocusedRectClicked() {
