@@ -31,6 +31,7 @@
 #include "game/shell/SceneLoader.h"
 #include "game/shell/dialogues/DialogueManager.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/ui/menu/guide/StepByStepTutorialController.h"
 #include "platform/Device.h"
 
 namespace game {
@@ -147,7 +148,7 @@ void ApplicationManager::OnFocus(bool focused) {
     if (!focused) {
         StorageHelper::SaveData();
         DateTimeHelper::Instance().SaveLogin();
-        LocalNotifications::Current().OnPlayerLeft();
+        if (!StepByStepTutorialController::IsPlaying()) LocalNotifications::Current().OnPlayerLeft();
     } else if (!isHeld) {
         LocalNotifications::Current().OnPlayerCame();
         SocialSignIn::Current().ActivateApp();

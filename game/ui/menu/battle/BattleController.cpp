@@ -11,6 +11,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/battle/BattleButtonController.h"
+#include "game/ui/menu/guide/StepByStepTutorialController.h"
 
 namespace game {
 
@@ -87,7 +88,8 @@ void BattleController::Show(Tab tab) {
     }
     PressBackKeyController::Instance().RegisterCallback(this, backEntry, [this] { OnCloseClick(); });
     const bool needsIntroduction = tab == Tab::Arcade && DataManager::Instance().needShowEndlessModeTutorial;
-    if (!IsShown()) {
+    const bool comesFromElsewhere = !IsShown();
+    if (comesFromElsewhere) {
         const Tab first = needsIntroduction ? Tab::Adventure : tab;
         KeepPage(first);  // or all would wake, and count as seen
         GetObject().SetActive(true);
@@ -96,7 +98,7 @@ void BattleController::Show(Tab tab) {
     }
     if (doing || tab == current) return;
     if (needsIntroduction)
-        doing = StartRoutine(IntroduceArcade());
+        doing = StartRoutine(IntroduceArcade(comesFromElsewhere));
     else
         Turn(tab);
 }
@@ -125,8 +127,13 @@ Routine BattleController::Arrive() {
     co_await anim->Played("Open");
 }
 
-// The first time.
-Routine BattleController::IntroduceArcade() {
+// The first time. Whoever was sent there learns the way.
+Routine BattleController::IntroduceArcade(bool comesFromElsewhere) {
+    const auto way = std::ranges::find_if(
+        buttons, [](const auto& one) { return one->leadsTo == Tab::Arcade && one->IsActive(); });
+    if (comesFromElsewhere && way != buttons.end())
+        co_await StepByStepTutorialController::ShowFocusOn((*way)->GetObject().Find<Button>());
+    DataManager::Instance().didShowLeagueModeTutorialThroughStarter |= comesFromElsewhere;
     co_await DialogueManager::StartShowDialogueList(*introduction);
     DataManager::Instance().needShowEndlessModeTutorial = false;
     DataManager::MarkChanged();

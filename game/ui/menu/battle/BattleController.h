@@ -52,7 +52,7 @@ class BattleController final : public Component {
     void Turn(Tab to);
     void RefreshButtons();
     void ForgetBackKeys();
-    Routine IntroduceArcade();
+    Routine IntroduceArcade(bool comesFromElsewhere);
     Routine Arrive();
     Routine Leave();
 

@@ -17,6 +17,7 @@
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/gifts/DailyLoginRewardCellController.h"
+#include "game/ui/menu/guide/StepByStepTutorialController.h"
 #include "game/ui/popups/ShowRewards.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
 
@@ -43,8 +44,7 @@ struct LastGreeting : Module {
 static Routine Greet() {
     const DataManager& save = DataManager::Instance();
     const DateTime today = DateTimeHelper::GetTimeNow().Date();
-    if (!Gifts().CanReceive() || save.loginCount < 2 ||
-        save.stepByStepTutorialStageV2 != StepByStepTutorialStageV2::None ||
+    if (!Gifts().CanReceive() || save.loginCount < 2 || StepByStepTutorialController::IsPlaying() ||
         std::exchange(World::Current().Get<LastGreeting>().day, today) == today)
         return {};
     return MenuScreen::Visit(pond);

@@ -12,7 +12,7 @@
 #include "game/progress/StoryModeData.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/run/end/RunResults.h"
-#include "game/save/DataHelper.h"
+#include "game/save/Squads.h"
 #include "game/save/DataManager.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
@@ -23,8 +23,8 @@
 #include "game/shell/dialogues/DialogueManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "game/ui/menu/pets/PetsAtHome.h"
 #include "game/ui/menu/pets/UIPetList_Controller.h"
@@ -277,12 +277,12 @@ struct Offer {
 std::optional<Offer> WhoCouldFly(PetType wanted) {
     Offer offer;
     for (const auto& pet : PetsAtHome(0)) {
-        if (DataHelper::DroneOfSquad(*pet) >= 0 || IPetInfo::IsFood(pet->petType)) continue;
+        if (DroneOfSquad(*pet) >= 0 || IPetInfo::IsFood(pet->petType)) continue;
         if (!offer.pet || pet->petType == wanted) offer.pet = pet;
     }
     if (!offer.pet) return {};
     for (; offer.squad < 3; ++offer.squad) {
-        const DataHelper::SquadData squad = DataHelper::GetSquadData(static_cast<size_t>(offer.squad));
+        const SquadMembers squad = GetSquad(static_cast<size_t>(offer.squad));
         if (!squad.mountDetail || (squad.leftPet && squad.rightPet)) continue;
         if (squad.leftPet) offer.side = UIPetList_Controller::Side::Right;
         return offer;
@@ -302,7 +302,7 @@ Routine StepByStepTutorialController::EquipPet3() {
     co_await Seconds(0.5);
     co_await Speak(freeSeat);
     const Ref<UIPetList_Controller> hills = MenuScreen::Uppermost()->GetObject().Find<UIPetList_Controller>();
-    const auto isSeated = [&] { return DataHelper::DroneOfSquad(*offer->pet) >= 0; };
+    const auto isSeated = [&] { return DroneOfSquad(*offer->pet) >= 0; };
     co_await Lead([&] { return hills->PlaceOf(offer->pet); },
                   [&] { return isSeated() || hills->IsMeeting(offer->pet); });
     co_await Lead([&] { return ButtonIn(hills.Get(), "join"); },

@@ -8,11 +8,12 @@
 #include "game/ui/cards/rewards/RewardCellController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/missions/MissionBoard.h"
+#include "game/ui/widgets/HighlighterController.h"
 
 namespace game {
 
 DESCRIBE(MissionDetailPanelController) {
-    AUTHORED(titleText, message, textProgress, sliderProgressBar, done, buttonGo, submit, listGroupReward);
+    AUTHORED(titleText, message, textProgress, sliderProgressBar, filled, done, buttonGo, submit, listGroupReward);
 }
 
 void MissionDetailPanelController::OnCreated() {
@@ -26,6 +27,7 @@ void MissionDetailPanelController::Init(const MissionBoard& mission) {
     sliderProgressBar->SetSilently(mission.Share());
     textProgress->SetText(mission.HowFar());
     done->SetActive(mission.isCompleted);
+    HighlighterController::StartSetVisible(*filled, mission.isCompleted && !mission.isClaimed);
     const auto* menu = MainMenuScreenController::Instance();
     const bool leadsOn = !mission.isCompleted && menu && menu->CanGoToScreen(mission.leadsTo);
     buttonGo->GetObject().SetActive(leadsOn);

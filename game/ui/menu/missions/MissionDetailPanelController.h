@@ -31,7 +31,7 @@ class MissionDetailPanelController final : public IPopupController {
   private:
     Ref<Label> titleText, message, textProgress;
     Ref<Slider> sliderProgressBar;
-    Ref<Object> done;
+    Ref<Object> filled, done;  // part of the bar; a sign on it
     Ref<Button> buttonGo, submit;
     std::vector<Ref<RewardCellController>> listGroupReward;
 };

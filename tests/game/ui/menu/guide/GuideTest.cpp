@@ -7,13 +7,13 @@
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/run/StartRun.h"
 #include "game/run/end/RunResults.h"
-#include "game/save/DataHelper.h"
+#include "game/save/Squads.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/SceneLoader.h"
 #include "game/shell/dialogues/DialogueManager.h"
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/menu/guide/StepByStepTutorialController.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "tests/game/ui/menu/MenuTest.h"
@@ -188,6 +188,23 @@ TEST_F(GuideTest, WhoReadsTheResultIsLeftInPeaceAndGoesOnToTheRoadAfterwards) {
     Pass(3);
     EXPECT_TRUE(HomePanelController::Instance()->battleController->IsShown());
     EXPECT_FALSE(PointedAt());
+}
+
+// Once; and whoever has found it alone needs no hand.
+TEST_F(GuideTest, WhoIsSentToTheEndlessSkyLearnsTheWay) {
+    Save().storyModeData->SetCurrentMap(DataManager::endlessUnlockStage);
+    Open();
+    for (const bool isFirst : {true, false}) {
+        Menu().GoToScreen(ScreenID::LeaderboardLeague);
+        Pass(2);
+        EXPECT_EQ(StepByStepTutorialController::IsPlaying(), isFirst);
+        if (isFirst) ASSERT_TRUE(Play(Eager));
+        Pass(isFirst ? 40 : 1);
+        const BattleController& chooser = *HomePanelController::Instance()->battleController;
+        EXPECT_EQ(chooser.CurrentTab(), BattleController::Tab::Arcade);
+        World::Current().NewScene("");
+        Open();
+    }
 }
 
 }  // namespace
