@@ -23,6 +23,8 @@ class MenuTopBar final : public Component {
     void RefreshAvatar();  // the name and the face, once they have changed
 
   private:
+    void ExplainLevel();
+
     Ref<Button> moreStamina;
     Ref<Label> playerName;
     Ref<LevelBarController> levelBar;

@@ -15,6 +15,7 @@
 #include "game/save/inventory/InventoryData.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/eggs/PanelEggOpener.h"
+#include "game/ui/popups/RewardDetailPanelController.h"
 #include "game/ui/popups/ShowRewards.h"
 
 namespace game {
@@ -72,7 +73,23 @@ void UIChapterRewardUnlock::Show(int chapter) {
 
 // ---- opening it
 
+// How many stars it wants, where they are found, and what they are worth.
+void UIChapterRewardUnlock::Explain() const {
+    const RewardUnlockInfo& next = *NextChest();
+    std::string inside;
+    for (const WSRewardData& reward : next.rewards) {
+        const PresentedReward said = PresentedReward::Of(reward, {});
+        inside += (inside.empty() ? "" : " · ") + said.name;
+        if (said.quantity > 1) inside += Format(" x{0:N0}", said.quantity);
+    }
+    PopupManager::Instance().CreatePopupInfo(
+        {.name = Texts::Fill("Home/ChestStars", next.starNeedUnlockReward),
+         .description = Texts::Of("Home/GateHint"),
+         .note = Texts::Fill("Home/ChestInside", inside)});
+}
+
 void UIChapterRewardUnlock::OnClickClaimReward() {
+    if (state == ChapterRewardState::Locked) return Explain();
     if (state != ChapterRewardState::Unlocked || claiming || PanelEggOpener::IsShowing()) return;
     claiming = StartRoutine(Claim());
 }

@@ -40,6 +40,7 @@ class UIChapterRewardUnlock final : public Component {
   private:
     ChapterRewardUnlockData* Record() const;    // null for none
     const RewardUnlockInfo* NextChest() const;  // the last one when all were opened; null for none
+    void Explain() const;                       // what a closed one waits for
     ChapterRewardState PresentState() const;
     Routine Claim();
 

@@ -5,8 +5,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
+#include "game/progress/Features.h"
 #include "game/progress/StoryModeData.h"
 #include "game/save/DataManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/StarsHelper.h"
 #include "game/ui/menu/story/UIStoryMode_Controller.h"
 
@@ -21,6 +23,15 @@ static const StoryModeData& Story() { return *DataManager::Instance().storyModeD
 void UIStoryMode_WorldMap_MapItem_Controller::OnCreated() {
     button->tapped.Add(
         this, [this] { GetObject().FindAbove<UIStoryMode_Controller>()->OnClickButtonShowMap(mapIndex); });
+    button->tappedUnusable.Add(this, &UIStoryMode_WorldMap_MapItem_Controller::ExplainWhyNot);
+}
+
+// What comes first: a stage, or the gate before its chapter.
+void UIStoryMode_WorldMap_MapItem_Controller::ExplainWhyNot() {
+    const int chapter = StoryModeData::GetStageIndexByMapIndex(mapIndex);
+    if (!Story().IsStageUnlocked(chapter))
+        return GetObject().FindAbove<UIStoryMode_Controller>()->OnClickButtonUnlockStage(chapter);
+    PopupManager::Instance().CreateToast(Features::WhatToClear(Story().currentMap));
 }
 
 // ---- how it looks

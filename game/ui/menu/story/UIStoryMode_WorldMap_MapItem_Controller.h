@@ -35,6 +35,7 @@ class UIStoryMode_WorldMap_MapItem_Controller final : public Component {
   private:
     enum class State { Locked, Ahead, Next, Cleared };
     State PresentState() const;
+    void ExplainWhyNot();
     Routine ShowRoutine(float delayBeforeShow);
     Routine ShowStars();
 
