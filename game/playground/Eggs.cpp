@@ -91,7 +91,9 @@ class SampleShelves final : public Component {
                         .priceInfo = {.price = pack.diamond, .currency = diamond},
                         .oldPriceInfo = PriceInfo{.price = pack.diamond * 2, .currency = diamond}});
         goldPack->LoadOldQuantity(pack.Gold());
-        goldPack->onBuySuccess.Add(this, [&pack](const ShopItemData&) { Resources::Exchange(pack); });
+        goldPack->onBuySuccess.Add(this, [&pack](const ShopItemData& sold) {
+            Resources::Exchange(pack, sold.quantity);
+        });
 
         diamondPack->Load(
             {.itemId = ItemID::diamond,

@@ -33,9 +33,11 @@ std::string ChanceOf::Name() const {
         return info->PetName();
     const ItemInfo* info = DOListItem::GetItemInfo(item);
     const std::string name = info ? info->MyName() : NameOf(item);
-    return quantity.max > 1
-               ? Format("{0} ×{1}–{2}", name, static_cast<int>(quantity.min), static_cast<int>(quantity.max))
-               : name;
+    const int least = static_cast<int>(quantity.min), most = static_cast<int>(quantity.max);
+    return most <= 1 ? name
+           : least == most
+               ? Format("{0} ×{1:N0}", name, most)
+               : Format("{0} ×{1}–{2}", name, least, most);
 }
 
 // ---- shares

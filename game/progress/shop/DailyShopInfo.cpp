@@ -1,13 +1,16 @@
 #include "game/progress/shop/DailyShopInfo.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/base/Log.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/items/ItemInfo.h"
+#include "game/core/RandomProvider.h"
 #include "game/progress/rewards/CreateReward.h"
 #include "game/progress/rewards/RewardCollectInfo.h"
 #include "game/progress/shop/ShopData.h"
+#include "game/save/DataManager.h"
 
 namespace game {
 
@@ -78,18 +81,19 @@ const DailyShopInfo& DailyShopInfo::Instance() { return Table<DailyShopInfo>("sh
 
 // The chance of one pack: whatever it draws from the pools of soul stones and shards lies at the same place.
 struct DailyShopInfo::Draw {
-    SeededRandom randomizer{static_cast<int32_t>(Chance().Next())};
+    SeededRandom randomizer;
     double share = randomizer.Share();
 };
 
 std::vector<DailyShopItemData> DailyShopInfo::GenerateListDailyItemData() const {
     std::vector<DailyShopItemData> packs;
+    SeededRandom& sequence = DataManager::Instance().randomProvider->Get(RandomProvider::dailyShop);
     for (const ItemDailyShopPackInfo& info : listDailyItemInfos) {
         DailyShopItemData& pack = packs.emplace_back();
-        Draw draw;
+        Draw draw{SeededRandom(sequence.Below(std::numeric_limits<int32_t>::max()))};
         std::optional<size_t> place;
         for (const auto& pool : info.randomPools) {
-            const auto* row = place && *place < pool.size() ? &pool[*place] : PickByWeight(pool);
+            const auto* row = place && *place < pool.size() ? &pool[*place] : PickByWeight(pool, &draw.randomizer);
             if (row && !place) place = row - pool.data();
             const auto reward = row ? RewardOf(*row, draw) : std::nullopt;
             if (!reward) {

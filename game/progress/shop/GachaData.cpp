@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/World.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/save/DataManager.h"
 
@@ -27,6 +28,14 @@ bool BannerData::IsActive() const {
 
 // ---- all of them
 
+namespace {
+struct Told final : Module {
+    explicit Told(World&) {}
+    Event<> event;
+};
+}  // namespace
+Event<>& GachaData::OnTold() { return World::Current().Get<Told>().event; }
+
 void GachaData::GachaDataInit(std::vector<BannerData> banners) {
     if (banners.empty() && DataManager::Instance().gachaData->listAllBanner.empty()) return;
     auto install = [banners](DateTime internetTime, bool) mutable {
@@ -35,12 +44,15 @@ void GachaData::GachaDataInit(std::vector<BannerData> banners) {
             const auto before = std::ranges::find(installed, banner.bannerId, &BannerData::bannerId);
             if (before != installed.end()) banner.currentPityPoint = before->currentPityPoint;
         }
-        // One that the player has drawn from in vain is kept: nothing may be told without a connection, and a
-        // banner may come back.
+        // One that the player has drawn from in vain is kept, for it may come back. Until then it isn't on
+        // sale, unless nothing was told at all.
+        const bool areOthersTold = !banners.empty();
         for (BannerData& before : installed)
             if (before.currentPityPoint > 0 &&
-                !std::ranges::count(banners, before.bannerId, &BannerData::bannerId))
+                !std::ranges::count(banners, before.bannerId, &BannerData::bannerId)) {
+                if (areOthersTold) before.expiredDays = -1;  // over before it began
                 banners.push_back(std::move(before));
+            }
         // Those as well: for one from an earlier run of the game time would stand still, and it never ended.
         for (BannerData& banner : banners) {
             banner.logInSecond = SecondsSinceStart();
@@ -48,6 +60,7 @@ void GachaData::GachaDataInit(std::vector<BannerData> banners) {
         }
         installed = std::move(banners);
         DataManager::MarkChanged();
+        OnTold()();
     };
     DateTimeHelper::Instance().GetInternetTimeNowAsync(DataManager::Life(), install);
 }

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/base/Date.h"
+#include "engine/base/Event.h"
 #include "game/core/Kinds.h"
 
 namespace game {
@@ -57,6 +58,7 @@ struct GachaData {
     // These are sold from now on, once the time is known. Who has drawn in vain from one of them before has
     // not done so for nothing.
     static void GachaDataInit(std::vector<BannerData> banners);
+    static Event<>& OnTold();  // others are on sale now
     std::vector<BannerData*> GetListActivatingBanner();
     BannerData* GetBannerDataByID(std::string_view bannerId);  // also one that is over; null for none
 

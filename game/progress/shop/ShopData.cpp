@@ -47,6 +47,10 @@ void ShopData::ValidateData() {
         }
     dailyShopV2->refreshTime = std::min(dailyShopV2->refreshTime, nextRows);
 
+    // Frames that came with an account are the player's own from then on.
+    if (const auto brought = std::move(frameData); brought && DataManager::Instance().frameData->frames.empty())
+        *DataManager::Instance().frameData = std::move(*brought);
+
     if (!superBonusData) superBonusData = std::make_unique<SuperBonusData>();
     superBonusData->CheckAndFixDateTimeBug();
     superBonusData->CheckAndRefreshRewardForNewWeek();

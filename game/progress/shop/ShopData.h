@@ -15,6 +15,7 @@
 
 namespace game {
 
+struct ChanceOf;
 struct ChapterPackInfo;
 
 // ---- today's offers
@@ -67,6 +68,8 @@ struct SuperBonusRewardData {
     std::optional<WSRewardData> rewardData;
     bool isReceived = false;
     FIELDS(SuperBonusRewardData, rewardType, rewardData, isReceived)
+
+    bool IsLeft() const { return !isReceived && rewardData; }
 };
 
 struct SuperBonusData {
@@ -78,13 +81,17 @@ struct SuperBonusData {
 
     void CheckAndRefreshRewardForNewWeek();
     void CheckAndFixDateTimeBug();
-    bool DidReceiveAllReward() const { return numberOfRewardCollected >= std::ssize(rewards); }
+    bool DidReceiveAllReward() const { return std::ranges::none_of(rewards, &SuperBonusRewardData::IsLeft); }
     int TicketRequired() const;  // for the next one: each is dearer
     bool CanTake() const { return !DidReceiveAllReward() && ticket >= TicketRequired(); }
     // One of those that are left, paid with tickets and marked as taken; whoever asks gives it to the player.
     // Null: there are too few tickets, or no prizes. The prizes lie face down when the player picks one: the
     // drawn one was under that card, the others are dealt to the other cards.
     const SuperBonusRewardData* Take(std::optional<size_t> card = {});
+    std::vector<ChanceOf> Chances() const;  // of each that is left to be the next one; the likeliest first
+
+  private:
+    std::vector<float> Weights() const;
 };
 
 // ---- the shop

@@ -1,9 +1,12 @@
 // The week's prizes for tickets. Pets and ships that the player lacks, or buys parts of, are more likely.
 
 #include <algorithm>
+#include <functional>
+#include <numeric>
 
 #include "game/core/DateTimeHelper.h"
 #include "game/core/RandomProvider.h"
+#include "game/progress/rewards/Chances.h"
 #include "game/progress/rewards/CreateReward.h"
 #include "game/progress/shop/ShopData.h"
 #include "game/save/DataManager.h"
@@ -107,11 +110,37 @@ int SuperBonusData::TicketRequired() const {
     return prices[std::min(static_cast<size_t>(std::max(numberOfRewardCollected, 0)), prices.size() - 1)];
 }
 
+std::vector<float> SuperBonusData::Weights() const {
+    const auto& rows = ShopSuperBonusInfo::Instance().rewardInfos;
+    std::vector<float> weights;
+    for (const SuperBonusRewardData& reward : rewards) {
+        const auto row = std::ranges::find(rows, reward.rewardType, &ShopSuperBonusRewardInfo::rewardType);
+        weights.push_back(reward.IsLeft() && row != rows.end() ? std::max(row->weight, 0.0f) : 0);
+    }
+    return weights;
+}
+
+std::vector<ChanceOf> SuperBonusData::Chances() const {
+    const std::vector<float> weights = Weights();
+    const double total = std::accumulate(weights.begin(), weights.end(), 0.0);
+    std::vector<ChanceOf> chances;
+    for (size_t i = 0; i < rewards.size(); ++i) {
+        if (weights[i] == 0) continue;
+        const WSRewardData& prize = *rewards[i].rewardData;
+        ChanceOf& chance = chances.emplace_back(ChanceOf{.share = weights[i] / total});
+        if (prize.pet) chance.pet = prize.pet->petType;
+        if (prize.equipment) chance.item = prize.equipment->infoId;
+        if (prize.item) chance.item = prize.item->infoId, chance.quantity = prize.item->quantity;
+    }
+    std::ranges::sort(chances, std::greater(), &ChanceOf::share);
+    return chances;
+}
+
 // Those that were taken stay where they are.
 static void Deal(std::vector<SuperBonusRewardData>& rewards, size_t drawn, size_t card) {
     std::vector<size_t> cards, prizes;
     for (size_t i = 0; i < rewards.size(); ++i) {
-        if (rewards[i].isReceived) continue;
+        if (!rewards[i].IsLeft()) continue;
         if (i != card) cards.push_back(i);
         if (i != drawn) prizes.push_back(i);
     }
@@ -123,15 +152,8 @@ static void Deal(std::vector<SuperBonusRewardData>& rewards, size_t drawn, size_
 
 const SuperBonusRewardData* SuperBonusData::Take(std::optional<size_t> card) {
     const int price = TicketRequired();
-    if (!CanTake() || (card && (*card >= rewards.size() || rewards[*card].isReceived))) return nullptr;
-    std::vector<float> weights;
-    for (const SuperBonusRewardData& reward : rewards) {
-        const auto& rows = ShopSuperBonusInfo::Instance().rewardInfos;
-        const auto row = std::ranges::find(rows, reward.rewardType, &ShopSuperBonusRewardInfo::rewardType);
-        const bool isLeft = !reward.isReceived && reward.rewardData && row != rows.end();
-        weights.push_back(isLeft ? row->weight : 0);
-    }
-    auto drawn = DrawIndexByWeight(weights, &Sequence());
+    if (!CanTake() || (card && (*card >= rewards.size() || !rewards[*card].IsLeft()))) return nullptr;
+    auto drawn = DrawIndexByWeight(Weights(), &Sequence());
     if (!drawn) return nullptr;
     if (card) {
         Deal(rewards, *drawn, *card);

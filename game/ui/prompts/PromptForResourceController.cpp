@@ -169,8 +169,9 @@ void PromptForResourceController::Offer(ShopItemData what, std::function<void()>
 void PromptForResourceController::OfferGold() {
     const WSGoldPack& pack = FindBestPack(WSCashShopInfo::Instance().goldPacks, expected,
                                           [](const WSGoldPack& each) { return each.Gold(); });
-    Offer({.itemId = ItemID::gold, .quantity = Resources::GoldIn(pack), .priceInfo = Diamonds(pack.diamond)},
-          [&pack] { Resources::Exchange(pack); });
+    const int gold = Resources::GoldIn(pack);
+    Offer({.itemId = ItemID::gold, .quantity = gold, .priceInfo = Diamonds(pack.diamond)},
+          [&pack, gold] { Resources::Exchange(pack, gold); });
 }
 
 // Small packs are not worth an interruption. The purchase gives what was bought, and ends the prompt.
@@ -200,8 +201,9 @@ void PromptForResourceController::OfferStamina() {
     }
     const WSWingPack& pack = FindBestPack(WSCashShopInfo::Instance().wingPacks, expected,
                                           [](const WSWingPack& each) { return each.wing; });
-    Offer({.itemId = ItemID::stamina, .quantity = pack.wing, .priceInfo = Diamonds(DiamondsFor(pack))},
-          [&pack] { Resources::Exchange(pack); });
+    const int price = DiamondsFor(pack);
+    Offer({.itemId = ItemID::stamina, .quantity = pack.wing, .priceInfo = Diamonds(price)},
+          [&pack, price] { Resources::Exchange(pack, price); });
 }
 
 void PromptForResourceController::ShowVideo() {

@@ -6,7 +6,6 @@
 #include "game/core/AudioManager.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/events/MetaEvents.h"
-#include "game/progress/shop/DiamondPacks.h"
 #include "game/progress/shop/VideoReward.h"
 #include "game/save/DataManager.h"
 #include "game/save/FreeDailyData.h"
@@ -52,14 +51,14 @@ int GoldIn(const WSGoldPack& pack) {
     return static_cast<int>(std::nearbyint((100 + event->percentGoldBonus) * static_cast<float>(gold) / 100));
 }
 
-Request<bool> Exchange(const WSGoldPack& pack) {
-    return Get(WebserviceHelper::ExchangeDiamondToGold(pack.packageId), {ItemID::gold, GoldIn(pack)},
+Request<bool> Exchange(const WSGoldPack& pack, int gold) {
+    return Get(WebserviceHelper::ExchangeDiamondToGold(pack.packageId), {ItemID::gold, gold},
                Pay(pack.diamond));
 }
 
-Request<bool> Exchange(const WSWingPack& pack) {
+Request<bool> Exchange(const WSWingPack& pack, int diamonds) {
     return Get(WebserviceHelper::ExchangeDiamondToWing(pack.packageId), {ItemID::stamina, pack.wing},
-               Pay(DiamondsFor(pack)));
+               Pay(diamonds));
 }
 
 Request<bool> UseRefill() {

@@ -3,7 +3,7 @@
 // stock of refills. Each asks the service, takes its price, gives and saves, then shows what there is more
 // of. True when the player got it; otherwise the player was told why not.
 //
-//     Resources::Exchange(pack).Then(this, [this](bool bought) { if (bought) Refresh(); });
+//     Resources::UseRefill().Then(this, [this](bool used) { if (used) Refresh(); });
 
 #include "engine/base/Request.h"
 #include "game/catalogue/ResourceType.h"
@@ -13,8 +13,9 @@ namespace game::Resources {
 
 int GoldIn(const WSGoldPack& pack);  // with what events add to it today
 
-Request<bool> Exchange(const WSGoldPack& pack);
-Request<bool> Exchange(const WSWingPack& pack);
+// For so much gold, or so many diamonds, as the player was told: events may have begun or ended since.
+Request<bool> Exchange(const WSGoldPack& pack, int gold);
+Request<bool> Exchange(const WSWingPack& pack, int diamonds);
 Request<bool> UseRefill();
 
 // What a video brings, for who has just watched one.

@@ -3,7 +3,9 @@
 // screen that it belongs to, which then gives what was bought.
 //
 //     row.Load({.itemId = ItemID::gold, .quantity = 2000, .priceInfo = {.price = 20, .currency = diamond}});
-//     row.onBuySuccess.Set(this, [pack](const ShopItemData&) { Resources::Exchange(pack); });
+//     row.onBuySuccess.Set(this, [pack](const ShopItemData& sold) {
+//         Resources::Exchange(pack, sold.quantity);
+//     });
 //
 // Diamonds, gold and medals are taken by whatever gives the thing, in one with it: the row only asks whether
 // there are enough.

@@ -27,6 +27,7 @@ static const WSGoldPack* PackOf(size_t index) {
 }
 
 void BuyCoinController::OnCreated() {
+    goldFree->onFreeStatusChanged.Add(this, [this] { onFreeStatusChanged(); });
     for (size_t i = 0; i < goldItems.size(); ++i)
         goldItems[i]->onBuySuccess.Add(this, [this, i](const ShopItemData&) {
             if (!buying) buying = StartRoutine(OnButtonBuyClickedAtIndex(i));
@@ -49,12 +50,13 @@ void BuyCoinController::Refresh() {
 
 Routine BuyCoinController::OnButtonBuyClickedAtIndex(size_t index) {
     const WSGoldPack& pack = *PackOf(index);
+    const int gold = Resources::GoldIn(pack);
     const bool agrees = co_await PopupManager::Instance().Ask(
         {.title = Texts::Of("UI/Warning"),
-         .message = Texts::Fill("Shop/ExchangeForGold", pack.diamond, Resources::GoldIn(pack)),
+         .message = Texts::Fill("Shop/ExchangeForGold", pack.diamond, gold),
          .submit = Texts::Of("UI/Ok"),
          .cancel = Texts::Of("UI/Cancel")});
-    if (!agrees || !co_await Resources::Exchange(pack)) co_return;
+    if (!agrees || !co_await Resources::Exchange(pack, gold)) co_return;
     LogEvent("buy_coin", {{"amount", pack.Gold()}, {"pack_id", pack.packageId}});
 }
 

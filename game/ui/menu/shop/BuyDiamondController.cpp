@@ -44,6 +44,7 @@ struct DoubledPacks final : Module {
 };
 
 void BuyDiamondController::OnCreated() {
+    diamondFree->onFreeStatusChanged.Add(this, [this] { onFreeStatusChanged(); });
     IAPManager::Instance().onInitSuccess.Add(this, [this] { Refresh(); });
     IAPManager::Instance().onPurchaseSuccess.Add(this, [this](const std::string&) { Refresh(); });
     StartRoutine(IAPManager::Instance().InitializePurchasing());

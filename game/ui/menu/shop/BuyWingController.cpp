@@ -18,6 +18,7 @@ DESCRIBE(BuyWingController) { AUTHORED(wingFree, wingItems); }
 static const std::vector<WSWingPack>& Packs() { return WSCashShopInfo::Instance().wingPacks; }
 
 void BuyWingController::OnCreated() {
+    wingFree->onFreeStatusChanged.Add(this, &BuyWingController::Refresh);
     for (size_t i = 0; i < wingItems.size(); ++i)
         wingItems[i]->onBuySuccess.Add(this, [this, i](const ShopItemData&) {
             if (!buying) buying = StartRoutine(OnButtonBuyClickedAtIndex(i));
@@ -43,12 +44,13 @@ void BuyWingController::Refresh() {
 
 Routine BuyWingController::OnButtonBuyClickedAtIndex(size_t index) {
     const WSWingPack& pack = Packs()[index];
+    const int price = DiamondsFor(pack);
     const bool agrees = co_await PopupManager::Instance().Ask(
         {.title = Texts::Of("UI/Warning"),
-         .message = Texts::Fill("Shop/ExchangeForStamina", DiamondsFor(pack), pack.wing),
+         .message = Texts::Fill("Shop/ExchangeForStamina", price, pack.wing),
          .submit = Texts::Of("UI/Ok"),
          .cancel = Texts::Of("UI/Cancel")});
-    if (!agrees || !co_await Resources::Exchange(pack)) co_return;
+    if (!agrees || !co_await Resources::Exchange(pack, price)) co_return;
     LogEvent("buy_wing", {{"amount", pack.wing}, {"pack_id", pack.packageId}});
 }
 

@@ -21,7 +21,7 @@ void FreeResourceUi::OnCreated() {
     GetObject().Get<ShopItemUi>().onBuySuccess.Add(this, [this](const ShopItemData& data) {
         Give(data.priceInfo.currency == PriceInfo::Currency::ads);
     });
-    txtVideoCountdown->over.Add(this, &FreeResourceUi::Refresh);
+    txtVideoCountdown->over.Add(this, [this] { onFreeStatusChanged(); });
 }
 
 void FreeResourceUi::Refresh() {

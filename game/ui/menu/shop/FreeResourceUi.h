@@ -3,6 +3,7 @@
 // the next video may be watched it says how long that takes. It stands on the tile of a ShopItemUi; its
 // template is ui/menu/shop/free-pack.
 
+#include "engine/base/Event.h"
 #include "engine/scene/Component.h"
 #include "game/catalogue/ResourceType.h"
 
@@ -18,6 +19,8 @@ class FreeResourceUi final : public Component {
     COMPONENT(FreeResourceUi, Component)
 
   public:
+    Event<> onFreeStatusChanged;  // another video may be watched now
+
     static bool IsThere(ResourceType resource);  // now
     void Refresh();
     void OnCreated() override;

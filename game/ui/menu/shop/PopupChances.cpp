@@ -1,7 +1,10 @@
 #include "game/ui/menu/shop/PopupChances.h"
 
+#include <algorithm>
+
 #include "engine/base/Format.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/LayoutGroups.h"
 #include "engine/ui/RowList.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/StarsHelper.h"
@@ -36,6 +39,9 @@ void PopupChances::Init(const std::string& title, const std::string& description
         if (group.stars > 0) lines.push_back({group.stars, "", group.share});
         for (const ChanceOf& thing : group.things) lines.push_back({0, thing.Name(), thing.share});
     }
+    auto& height = rows->GetObject().Parent()->Get<LayoutItem>();
+    height.preferred.y = std::min(height.preferred.y, 44 * static_cast<float>(lines.size()) + 12);
+    height.Changed();
     rows->Show(lines.size(), [lines](Object& row, size_t i) {
         const Line& line = lines[i];
         Object& stars = *row.FindChild("stars");

@@ -34,7 +34,10 @@ void ShopEggTabController::OnCreated() {
         Object& stand = egg->Create(&*place);
         stand.Get<Box>().SetOffset({across * static_cast<float>(column), 0});
         eggs.emplace_back(&stand.Get<ShopPanelRowController>())->SetData(sold[i].itemId);
+        eggs.back()->onFreeStatusChanged.Add(this, [this] { onFreeStatusChanged(); });
     }
+    for (const auto& gift : {freeDroneController, freeEquipmentController})
+        gift->onFreeStatusChanged.Add(this, [this] { onFreeStatusChanged(); });
 }
 
 Ref<Object> ShopEggTabController::HillOf(size_t row) {

@@ -1,5 +1,6 @@
 #include "game/ui/menu/shop/ShopFrameRowController.h"
 
+#include "engine/base/Texts.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
@@ -14,7 +15,7 @@
 namespace game {
 
 DESCRIBE(ShopFrameRowController) {
-    AUTHORED(border, name, selectText, hire, buy, select, hirePrice, buyPrice, countdown);
+    AUTHORED(border, name, selectText, hireText, hire, buy, select, hirePrice, buyPrice, countdown);
 }
 
 static const FrameItemInfo& Info(FrameId id) { return *FrameInfo::Instance().GetFrameInfoWithId(id); }
@@ -34,6 +35,9 @@ void ShopFrameRowController::SetData(const FrameItemInfo& frame) {
     const bool isHired = state == FrameAvailableState::Hired;
     border->Show(frame.sprFrame);
     name->SetTerm(frame.nameTerm.text);
+    constexpr int day = 24 * 60 * 60;
+    hireText->SetText(Texts::Fill(
+        "Shop/Hire", Texts::Fill("UI/HireDurationFormat", FrameInfo::Instance().hireDuration / day)));
     hirePrice->Load(frame.hirePrice);
     buyPrice->Load(frame.buyPrice);
     hire->GetObject().SetActive(state == FrameAvailableState::None);

@@ -31,7 +31,7 @@ class ShopFrameRowController final : public Component {
 
     FrameId id{};
     Ref<ImageView> border;
-    Ref<Label> name, selectText;
+    Ref<Label> name, selectText, hireText;
     Ref<Button> hire, buy, select;
     Ref<CurrencyCostItemUI> hirePrice, buyPrice;
     Ref<ClockTicker> countdown;

@@ -13,8 +13,7 @@ DESCRIBE(ShopFrameTabController) { AUTHORED(frame, hill); }
 static FrameData& Player() { return *DataManager::Instance().frameData; }
 
 static const ShopSection section(ShopTabId::Decoration, "ui/menu/shop/frames", {.isThere = [] {
-                                     return !WebserviceHelper::Current().serviceBaseURL.empty() &&
-                                            !Player().frames.empty();
+                                     return !WebserviceHelper::Current().serviceBaseURL.empty();
                                  }});
 
 ShopFrameRowController& ShopFrameTabController::RowOf(size_t index) {

@@ -1,6 +1,6 @@
 #pragma once
-// Frames for the player's picture. They are the service's: without one, or for who has never had any, this
-// section isn't there. Its template is ui/menu/shop/frames.
+// Frames for the player's picture. They are the service's: without one this section isn't there. Its template
+// is ui/menu/shop/frames.
 
 #include "engine/scene/Template.h"
 #include "game/ui/menu/shop/ShopTabController.h"

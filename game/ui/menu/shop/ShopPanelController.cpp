@@ -12,6 +12,7 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/progress/shop/GachaData.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 
 namespace game {
@@ -26,6 +27,7 @@ void ShopPanelController::OnCreated() {
     EventSystemServiceStatic::AddListener(this, GameEvent::OnBalanceChanged,
                                           &ShopPanelController::RefreshSoon);
     EventSystemServiceStatic::AddListener(this, GameEvent::OnRvAdLoaded, &ShopPanelController::RefreshSoon);
+    GachaData::OnTold().Add(this, [this] { RefreshSoon(); });
     DateTimeHelper::Instance().day.onChange.Add(this, [this] { RefreshSoon(); });
 }
 

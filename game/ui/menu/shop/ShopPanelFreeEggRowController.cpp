@@ -31,7 +31,7 @@ void ShopPanelFreeEggRowController::OnCreated() {
         const ItemInfo& item = *DOListItem::GetItemInfo(egg);
         PopupChances::Show(item.MyName(), item.Description(), ChancesIn(egg));
     });
-    txtWhiteEggCountdown->over.Add(this, &ShopPanelFreeEggRowController::Refresh);
+    txtWhiteEggCountdown->over.Add(this, [this] { onFreeStatusChanged(); });
 }
 
 void ShopPanelFreeEggRowController::Refresh() {

@@ -2,6 +2,7 @@
 // The egg or the trunk that the shop gives away every few hours, for a video; who can't wait buys it. Its
 // template is ui/menu/shop/gift-egg.
 
+#include "engine/base/Event.h"
 #include "engine/scene/Component.h"
 #include "game/Game.h"
 
@@ -20,6 +21,8 @@ class ShopPanelFreeEggRowController final : public Component {
     COMPONENT(ShopPanelFreeEggRowController, Component)
 
   public:
+    Event<> onFreeStatusChanged;  // it can be had again
+
     void Refresh();
     void OnCreated() override;
 

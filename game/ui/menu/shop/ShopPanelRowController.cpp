@@ -31,7 +31,7 @@ void ShopPanelRowController::OnCreated() {
         const ItemInfo& item = *DOListItem::GetItemInfo(eggId);
         PopupChances::Show(item.MyName(), item.Description(), ChancesIn(eggId));
     });
-    txtWhiteEggCountdown->over.Add(this, &ShopPanelRowController::Refresh);
+    txtWhiteEggCountdown->over.Add(this, [this] { onFreeStatusChanged(); });
 }
 
 void ShopPanelRowController::SetData(ItemID egg) {

@@ -2,6 +2,7 @@
 // An egg, a trunk or a chest on the shop's meadow: one, or ten for the price of nine. The best two are free
 // for a video now and then. Its template is ui/menu/shop/egg.
 
+#include "engine/base/Event.h"
 #include "engine/scene/Component.h"
 #include "game/core/ItemID.h"
 
@@ -20,6 +21,8 @@ class ShopPanelRowController final : public Component {
     COMPONENT(ShopPanelRowController, Component)
 
   public:
+    Event<> onFreeStatusChanged;  // a video brings one again
+
     void SetData(ItemID egg);
     void Refresh();
     void OnCreated() override;

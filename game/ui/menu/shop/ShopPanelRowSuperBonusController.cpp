@@ -31,7 +31,7 @@ void ShopPanelRowSuperBonusController::OnCreated() {
 }
 
 void ShopPanelRowSuperBonusController::Refresh() {
-    Data().CheckAndRefreshRewardForNewWeek();
+    if (!SuperBonusPanelController::IsPicking()) Data().CheckAndRefreshRewardForNewWeek();
     size_t shown = 0;
     for (const SuperBonusRewardData& prize : Data().rewards)
         if (!prize.isReceived && prize.rewardData && shown < best.size())

@@ -1,7 +1,10 @@
 #include "game/ui/menu/shop/SuperBonusPanelController.h"
 
 #include "engine/base/Format.h"
+#include "engine/base/Hold.h"
+#include "engine/base/Texts.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
@@ -9,6 +12,7 @@
 #include "game/save/DataManager.h"
 #include "game/save/Wallet.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
+#include "game/ui/menu/shop/PopupChances.h"
 #include "game/ui/popups/ShowRewards.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
 
@@ -16,12 +20,24 @@ namespace game {
 
 DESCRIBE(SuperBonusPanelController) {
     AUTHORED(cells, cellContainer, allRewardReceived, txtTicketYouHave, txtStartPickingPrice,
-             txtTap1ItemToPick, btnStartPicking, buttonBack, txtRefreshTime);
+             txtTap1ItemToPick, btnStartPicking, buttonBack, info, txtRefreshTime);
 }
 
 static SuperBonusData& Data() { return *DataManager::Instance().shopData->superBonusData; }
 
+namespace {
+struct Picking final : Module {
+    explicit Picking(World&) {}
+    Holds held;
+};
+}  // namespace
+
+bool SuperBonusPanelController::IsPicking() {
+    return static_cast<bool>(World::Current().Get<Picking>().held);
+}
+
 void SuperBonusPanelController::OnCreated() {
+    info->tapped.Add(this, &SuperBonusPanelController::ShowChances);
     buttonBack->tapped.Add(this, &SuperBonusPanelController::OnCloseClicked);
     btnStartPicking->tapped.Add(this, [this] {
         if (!picking && Data().CanTake()) picking = StartRoutine(OnStartPickingClicked());
@@ -64,13 +80,20 @@ void SuperBonusPanelController::Refresh() {
     txtRefreshTime->CountTo(data.refreshTime);
 }
 
+// Of those that are left: they change with each that is taken.
+void SuperBonusPanelController::ShowChances() {
+    PopupChances::Show(Texts::Of("Shop/Prizes"), Texts::Of("Shop/PrizeChances"),
+                       {{.share = 1, .things = Data().Chances()}});
+}
+
 // ---- picking
 
 Routine SuperBonusPanelController::OnStartPickingClicked() {
+    Hold isPicking = World::Current().Get<Picking>().held.Take();
     btnStartPicking->GetObject().SetActive(false);
     std::vector<size_t> open;
     for (size_t i = 0; i < cells.size() && i < Data().rewards.size(); ++i)
-        if (!Data().rewards[i].isReceived && Data().rewards[i].rewardData) open.push_back(i);
+        if (Data().rewards[i].IsLeft()) open.push_back(i);
     co_await TurnFaceDown(open);
     co_await Shuffle(open);
 
@@ -82,6 +105,7 @@ Routine SuperBonusPanelController::OnStartPickingClicked() {
     txtTap1ItemToPick->GetObject().SetActive(false);
     co_await Give(*pickedCell, std::move(open));
     picking = {};
+    isPicking = {};
     Data().CheckAndRefreshRewardForNewWeek();
     Refresh();
 }

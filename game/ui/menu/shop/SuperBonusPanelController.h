@@ -18,6 +18,8 @@ class SuperBonusPanelController final : public IPopupController {
     COMPONENT(SuperBonusPanelController, IPopupController)
 
   public:
+    static bool IsPicking();  // nobody leaves meanwhile, and no new week begins
+
     void OnCreated() override;
     void OnEnabled() override;
 
@@ -25,6 +27,7 @@ class SuperBonusPanelController final : public IPopupController {
     void Refresh();
     void OnCloseClicked();
     void OnRenewal();
+    void ShowChances();
     Routine OnStartPickingClicked();
     Routine TurnFaceDown(std::vector<size_t> open);
     Routine Shuffle(std::vector<size_t> open);
@@ -33,9 +36,9 @@ class SuperBonusPanelController final : public IPopupController {
     std::vector<Ref<RewardCellController>> cells;  // in the order of the prizes
     Ref<Object> cellContainer, allRewardReceived;
     Ref<Label> txtTicketYouHave, txtStartPickingPrice, txtTap1ItemToPick;
-    Ref<Button> btnStartPicking, buttonBack;
+    Ref<Button> btnStartPicking, buttonBack, info;
     Ref<ClockTicker> txtRefreshTime;
-    Routine picking;  // nobody leaves meanwhile, and no new week begins
+    Routine picking;
     std::optional<size_t> pickedCell;
 };
 
