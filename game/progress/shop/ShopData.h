@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/base/Date.h"
+#include "engine/base/Hold.h"
 #include "game/catalogue/PriceInfo.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/catalogue/shop/ShopSuperBonusInfo.h"
@@ -80,6 +81,7 @@ struct SuperBonusData {
     FIELDS(SuperBonusData, ticket, numberOfRewardCollected, refreshTime, rewards)
 
     void CheckAndRefreshRewardForNewWeek();
+    static Hold KeepWeek();  // none begins while somebody picks a prize
     void CheckAndFixDateTimeBug();
     bool DidReceiveAllReward() const { return std::ranges::none_of(rewards, &SuperBonusRewardData::IsLeft); }
     int TicketRequired() const;  // for the next one: each is dearer

@@ -4,6 +4,7 @@
 #include <functional>
 #include <numeric>
 
+#include "engine/scene/World.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/RandomProvider.h"
 #include "game/progress/rewards/Chances.h"
@@ -91,8 +92,16 @@ static SeededRandom& Sequence() {
     return DataManager::Instance().randomProvider->Get(RandomProvider::shopSuperBonus);
 }
 
+namespace {
+struct PresentWeek final : Module {
+    explicit PresentWeek(World&) {}
+    Holds kept;
+};
+}  // namespace
+Hold SuperBonusData::KeepWeek() { return World::Current().Get<PresentWeek>().kept.Take(); }
+
 void SuperBonusData::CheckAndRefreshRewardForNewWeek() {
-    if (DateTimeHelper::GetTimeNow() <= refreshTime) return;
+    if (DateTimeHelper::GetTimeNow() <= refreshTime || World::Current().Get<PresentWeek>().kept) return;
     numberOfRewardCollected = 0;
     refreshTime = std::max(refreshTime, NextMonday());
     rewards.clear();

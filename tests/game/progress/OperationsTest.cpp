@@ -1,13 +1,16 @@
 // Whatever a player may ask for, in every order: who is refused hears why and has lost nothing, and what was
 // given and paid adds up, however often the game is killed or the clock is changed.
 
+#include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "game/catalogue/Terms.h"
+#include "game/catalogue/offers/ChapterPackInfo.h"
 #include "game/catalogue/offers/Products.h"
 #include "game/catalogue/shop/LuckyWheelInfo.h"
 #include "game/progress/DailyRewards.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/StoryModeData.h"
+#include "game/progress/events/WrittenEvents.h"
 #include "game/progress/hunt/Hunts.h"
 #include "game/progress/hunt/TreasureHuntData.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"
@@ -16,8 +19,11 @@
 #include "game/progress/missions/WeeklyMissions.h"
 #include "game/progress/shop/DailyShop.h"
 #include "game/progress/shop/DailyShopInfo.h"
+#include "game/progress/shop/EggShop.h"
+#include "game/progress/shop/GachaData.h"
 #include "game/progress/shop/LuckyWheel.h"
 #include "game/progress/shop/LuckyWheelData.h"
+#include "game/progress/shop/PetBanners.h"
 #include "game/progress/shop/ShopData.h"
 #include "game/save/FreeDailyData.h"
 #include "game/save/GameStart.h"
@@ -26,6 +32,7 @@
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
 #include "game/services/IAPManager.h"
+#include "game/ui/menu/buying/Resources.h"
 #include "platform/Store.h"
 #include "tests/game/save/ProfileTest.h"
 
@@ -434,6 +441,132 @@ TEST_F(AccountsTest, EveryCoinAndDiamondIsAccountedFor) {
     EXPECT_EQ(std::ssize(Save().purchasedTransactionIds), paid) << "what was paid for arrives once";
     const auto& mails = Save().mailBoxData->listMails;
     for (const auto& mail : mails) EXPECT_TRUE(mail->reward || !mail->message.empty());
+}
+
+
+// ---- the game ends within a purchase
+
+// What each section of the shop sells, and how often the player has bought there. Whatever it is, price, goods
+// and all that counts them are on the disk together, or none of them is.
+class KilledInTheShopTest : public AccountsTest {
+  protected:
+    struct Purchase {
+        const char* section;
+        std::function<void()> buy;
+        bool isForMoney = false;
+    };
+
+    void Begin() {
+        Clock::Set(DateTime(2026, 6, 15, 16));
+        next.reset();
+        next.emplace();
+        Chance() = Random(7);
+        unfinished.clear();
+        DataManager::ResetToDefault();
+        DataManager::SetContinuousSave(true);
+        Player().level = 30;
+        Player().gold = Player().diamond = 5'000;
+        Save().storyModeData->SetCurrentMap(30);
+        Shop().items = {{.listItems = {{ItemID::SoulStone_Tamblet_00, 5}},
+                         .listPrices = {Diamonds(10)},
+                         .numberOfPacks = 1,
+                         .maxPacks = 1}};
+        Save().shopData->superBonusData->ticket = 5;
+        Save().shopData->nextFreePremiumDroneChest = Save().shopData->nextFreeDroneChest =
+            DateTimeHelper::GetTimeNow() - TimeSpan::Hours(1);
+        GachaData::GachaDataInit(BannerOfTheWeek());
+        OpenStore();
+        Store::Current().buy = [this](const std::string& productId) {
+            unfinished = {
+                {.productId = productId, .state = Store::Purchase::State::Paid, .transaction = "1"}};
+            Store::Current().delivered(unfinished[0]);
+        };
+        Pass(0.1);
+        ASSERT_TRUE(DataManager::SaveNow());
+    }
+    static void Pass(double seconds) {
+        for (double end = World::Current().time.realNow + seconds; World::Current().time.realNow < end;) {
+            World::Current().Frame(false);
+            Clock::Pass(FrameTime::realFrame);
+        }
+    }
+    // Whatever a purchase may change, in one line.
+    std::string Owned() {
+        const auto& bonus = *Save().shopData->superBonusData;
+        const auto& banners = Save().gachaData->listAllBanner;
+        int points = 0;
+        for (const auto& mission : Save().missionData->allStarterMissions) points += mission->currentValue;
+        const std::pair<const char*, size_t> counts[] = {
+            {"diamonds", Player().diamond},
+            {"gold", Player().gold},
+            {"stamina", Player().staminaInfo.stamina},
+            {"pets", Pets().listPetDetail.size()},
+            {"equipment", Save().inventoryData->equipments.size()},
+            {"hearts", Save().mountData->GetMountDetail(MountType::Tamblet_00)->soulStone},
+            {"hearts bought", Shop().BoughtSoulstones(MountType::Tamblet_00)},
+            {"of today", Shop().items.at(0).numberOfPacks},
+            {"things today", Shop().items.size()},
+            {"tickets", bonus.ticket},
+            {"prizes", bonus.numberOfRewardCollected},
+            {"draws", banners.empty() ? 0 : banners[0].numberOfTries},
+            {"videos", EggShop::CountForVideo()},
+            {"letters", Save().mailBoxData->listMails.size()},
+            {"chapters", Save().shopData->boughtChapterPack.size()},
+            {"missions", points},
+        };
+        std::string all;
+        for (const auto& [name, count] : counts) all += Format("{0} {1}, ", name, count);
+        return all;
+    }
+};
+
+TEST_F(KilledInTheShopTest, WhatIsPaidForIsThereOrNothingWasPaid) {
+    const LogCapture log;
+    const auto& packs = WSCashShopInfo::Instance();
+    const Purchase purchases[] = {
+        {"today", [] { DailyShop::Buy(0); }},
+        {"today, new things", [] { DailyShop::Refresh(); }},
+        {"banner", [this] { PetBanners::Draw(Save().gachaData->listAllBanner.at(0).bannerId, 10); }},
+        {"eggs", [] { EggShop::Buy(ItemID::petEgg2, 10); }},
+        {"eggs, for a video", [] { EggShop::TakeForVideo(ItemID::petEgg2); }},
+        {"eggs, given away", [] { EggShop::Take(EggShop::Gift::Egg); }},
+        {"prizes",
+         [this] {
+             if (const auto* prize = Save().shopData->superBonusData->Take(4))
+                 ReceiveReward({*prize->rewardData});
+         }},
+        {"gold", [&] { Resources::Exchange(packs.goldPacks[0], Resources::GoldIn(packs.goldPacks[0])); }},
+        {"gold, for a video", [] { Resources::GiveForVideo(ResourceType::Gold); }},
+        {"stamina", [&] { Resources::Exchange(packs.wingPacks[0], packs.wingPacks[0].diamond); }},
+        {"diamonds", [] { IAPManager::Instance().InitiatePurchase(ProductId("pack3")); }, true},
+        {"chapter packs",
+         [this] {
+             const auto sold = Save().shopData->GetCurrentChapterPacks();
+             IAPManager::Instance().InitiatePurchase(sold.at(0).FullPackId());
+         },
+         true},
+    };
+    for (const Purchase& purchase : purchases) {
+        ASSERT_NO_FATAL_FAILURE(Begin());
+        const std::string before = Owned();
+        purchase.buy();
+        Pass(4);
+        const std::string bought = Owned();
+        EXPECT_NE(bought, before) << purchase.section;
+        for (const double seconds : {0.0, 0.02, 0.5, 3.0}) {
+            ASSERT_NO_FATAL_FAILURE(Begin());
+            ASSERT_EQ(Owned(), before) << "two players begin alike";
+            purchase.buy();
+            Pass(seconds);
+            const bool isPaid = !unfinished.empty() || seconds > 2;
+            Kill();
+            Pass(1);
+            const std::string now = Owned();
+            EXPECT_TRUE(now == bought || (now == before && !isPaid))
+                << purchase.section << ", killed after " << seconds << " s:\n  " << before << "\n  " << bought
+                << "\n  " << now;
+        }
+    }
 }
 
 }  // namespace

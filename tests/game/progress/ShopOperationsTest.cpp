@@ -92,6 +92,24 @@ TEST_F(ShopOperationsTest, NewRowsAreFreeEveryFewHours) {
     EXPECT_EQ(Shop().refreshTime, next);
 }
 
+TEST_F(ShopOperationsTest, WhoStartsAgainGetsTheSameNewRows) {
+    Player().diamond = 1'000;
+    const std::string saved = Save().GenerateDataJsonString();
+    std::string first;
+    for (int start = 0; start < 2; ++start) {
+        auto again = DataManager::Load(saved);
+        again->ValidateDataAfterLoading();
+        DataManager::Install(std::move(again));
+        Chance() = Random(static_cast<uint64_t>(start));
+        ASSERT_EQ(DailyShop::Refresh().TakeAnswer().status, DailyShop::Status::Successful);
+        std::string rows;
+        for (const DailyShopItemData& row : Shop().items)
+            rows += NameOf(row.listItems[0].item ? row.listItems[0].item->infoId : ItemID::none) + " ";
+        if (start == 0) first = rows;
+        EXPECT_EQ(rows, first);
+    }
+}
+
 TEST_F(ShopOperationsTest, ATurnOfTheWheelGivesWhatLiesWhereItStops) {
     using enum LuckyWheel::Status;
     using LuckyWheel::Turn;

@@ -31,7 +31,7 @@ void ShopPanelRowSuperBonusController::OnCreated() {
 }
 
 void ShopPanelRowSuperBonusController::Refresh() {
-    if (!SuperBonusPanelController::IsPicking()) Data().CheckAndRefreshRewardForNewWeek();
+    Data().CheckAndRefreshRewardForNewWeek();
     size_t shown = 0;
     for (const SuperBonusRewardData& prize : Data().rewards)
         if (!prize.isReceived && prize.rewardData && shown < best.size())

@@ -1,10 +1,8 @@
 #include "game/ui/menu/shop/SuperBonusPanelController.h"
 
 #include "engine/base/Format.h"
-#include "engine/base/Hold.h"
 #include "engine/base/Texts.h"
 #include "engine/motion/Tween.h"
-#include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
@@ -24,17 +22,6 @@ DESCRIBE(SuperBonusPanelController) {
 }
 
 static SuperBonusData& Data() { return *DataManager::Instance().shopData->superBonusData; }
-
-namespace {
-struct Picking final : Module {
-    explicit Picking(World&) {}
-    Holds held;
-};
-}  // namespace
-
-bool SuperBonusPanelController::IsPicking() {
-    return static_cast<bool>(World::Current().Get<Picking>().held);
-}
 
 void SuperBonusPanelController::OnCreated() {
     info->tapped.Add(this, &SuperBonusPanelController::ShowChances);
@@ -89,7 +76,7 @@ void SuperBonusPanelController::ShowChances() {
 // ---- picking
 
 Routine SuperBonusPanelController::OnStartPickingClicked() {
-    Hold isPicking = World::Current().Get<Picking>().held.Take();
+    Hold week = SuperBonusData::KeepWeek();
     btnStartPicking->GetObject().SetActive(false);
     std::vector<size_t> open;
     for (size_t i = 0; i < cells.size() && i < Data().rewards.size(); ++i)
@@ -105,7 +92,7 @@ Routine SuperBonusPanelController::OnStartPickingClicked() {
     txtTap1ItemToPick->GetObject().SetActive(false);
     co_await Give(*pickedCell, std::move(open));
     picking = {};
-    isPicking = {};
+    week = {};
     Data().CheckAndRefreshRewardForNewWeek();
     Refresh();
 }

@@ -18,8 +18,6 @@ class SuperBonusPanelController final : public IPopupController {
     COMPONENT(SuperBonusPanelController, IPopupController)
 
   public:
-    static bool IsPicking();  // nobody leaves meanwhile, and no new week begins
-
     void OnCreated() override;
     void OnEnabled() override;
 
@@ -38,7 +36,7 @@ class SuperBonusPanelController final : public IPopupController {
     Ref<Label> txtTicketYouHave, txtStartPickingPrice, txtTap1ItemToPick;
     Ref<Button> btnStartPicking, buttonBack, info;
     Ref<ClockTicker> txtRefreshTime;
-    Routine picking;
+    Routine picking;  // nobody leaves meanwhile
     std::optional<size_t> pickedCell;
 };
 

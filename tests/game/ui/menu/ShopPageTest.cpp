@@ -5,15 +5,19 @@
 #include "game/catalogue/offers/Products.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/progress/events/MetaEvents.h"
 #include "game/progress/events/PiggyBanks.h"
+#include "game/progress/events/WrittenEvents.h"
 #include "game/progress/shop/EggShop.h"
 #include "game/progress/shop/FrameData.h"
+#include "game/progress/shop/GachaData.h"
 #include "game/progress/shop/ShopData.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
 #include "game/shell/panels/TabbarPanelController.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/ui/menu/buying/Resources.h"
 #include "game/ui/menu/shop/ShopPanelController.h"
 #include "platform/Store.h"
 #include "tests/game/ui/menu/MenuTest.h"
@@ -105,6 +109,9 @@ TEST_F(ShopPageTest, SignsLeadToTheirSectionsAlsoBeforeTheseAreThere) {
 }
 
 TEST_F(ShopPageTest, GoldIsPaidOnceAndOnlyByWhoAgrees) {
+    const auto bonus = Save().metaEvent_19_Data = std::make_shared<MetaEvent_19_Data>();
+    bonus->percentGoldBonus = 50;
+    bonus->timeToInActive = Clock::Local() + TimeSpan::Days(1);
     OpenShop("Gold");
     Player().diamond = 20;
     const int gold = Player().gold;
@@ -114,9 +121,12 @@ TEST_F(ShopPageTest, GoldIsPaidOnceAndOnlyByWhoAgrees) {
     Pass(0.5);
     ASSERT_EQ(Popups(), 1u);
     EXPECT_EQ(Player().diamond, 20);
+    const int told = Resources::GoldIn(WSCashShopInfo::Instance().goldPacks.at(0));
+    bonus->timeToInActive = Clock::Local() - TimeSpan::Days(1);
+    EXPECT_LT(Resources::GoldIn(WSCashShopInfo::Instance().goldPacks.at(0)), told);
     Tap(*PopupManager::Instance().PopupsActive().back()->GetObject().FindDescendant("submit"), 0.5);
     EXPECT_EQ(Player().diamond, 0);
-    EXPECT_GT(Player().gold, gold);
+    EXPECT_EQ(Player().gold, gold + told) << "as it was asked, though the event is over";
 }
 
 TEST_F(ShopPageTest, WhatCountsTwiceIsPointedOutOnce) {
@@ -181,22 +191,47 @@ TEST_F(ShopPageTest, APrizeIsPaidWhenACardIsPickedAndNobodyLeavesBefore) {
     Tap(*popup->GetObject().FindDescendant("x"));
     EXPECT_FALSE(popup->IsClosing()) << "another board would be laid out";
     EXPECT_GT(board.ticket, 0);
+    const DateTime week = board.refreshTime;
+    Clock::Set(DateTimeHelper::ToUtc(week) + TimeSpan::Seconds(1));
+    Pass(2);
+    EXPECT_EQ(board.refreshTime, week) << "others would be picked, at another price";
     Tap(*popup->GetObject().FindDescendant("cell-container")->FindChild("4"), 0.1);
     EXPECT_EQ(board.ticket, 0);
     EXPECT_TRUE(board.rewards.at(3).isReceived);
     EXPECT_EQ(board.numberOfRewardCollected, 1);
     Pass(2);
     EXPECT_EQ(Popups(), 2u) << "the prize is shown";
+    PopupManager::Instance().PopupsActive().back()->Close();
+    Pass(4);
+    EXPECT_EQ(board.numberOfRewardCollected, 0) << "now a new week begins";
+}
+
+TEST_F(ShopPageTest, BannersComeAndGoWhileTheShopIsOpen) {
+    OpenShop("Gacha");
+    const auto isSold = [this] {
+        Pass(0.5);
+        const Object& row = *Shop().FindDescendant("banners")->FindChild("banner");
+        return row.IsActive() && row.FindDescendant("btn-buy-one")->IsActive();
+    };
+    Save().gachaData->listAllBanner.at(0).currentPityPoint = 7;
+    EXPECT_TRUE(isSold());
+    GachaData::GachaDataInit({{.bannerId = "otters", .startTime = Clock::Utc() + TimeSpan::Days(9)}});
+    EXPECT_FALSE(isSold()) << "it was taken back, though the player has drawn in vain";
+    GachaData::GachaDataInit(BannerOfTheWeek());
+    EXPECT_TRUE(isSold());
+    EXPECT_EQ(Save().gachaData->GetListActivatingBanner().at(0)->currentPityPoint, 7);
 }
 
 TEST_F(ShopPageTest, FramesAreThereWithAServiceAndItsReplyIsChecked) {
-    Save().frameData->frames = {{.id = FrameId::Gold, .availableState = FrameAvailableState::Owned}};
     std::string reply = R"({"s":200,"data":{"gold":7}})";
     WebserviceHelper& service = WebserviceHelper::Current();
     service.serviceBaseURL = "https://frames.test";
     service.send = [&reply](const HttpRequest&) -> Request<HttpReply> {
         return HttpReply{.outcome = HttpReply::Outcome::Answered, .status = 200, .body = reply};
     };
+    OpenShop("Decoration");
+    EXPECT_TRUE(In("frames", "frame").IsActive()) << "also for who has none yet";
+    Save().frameData->frames = {{.id = FrameId::Gold, .availableState = FrameAvailableState::Owned}};
     Player().gold = 90'000;
     const auto hire = [] { return FrameData::Hire(FrameId::Platinum); };
     hire();
