@@ -35,7 +35,11 @@ void EggDetailController::OnCreated() {
     offer(*buttonOpen, Choice::Open);
     offer(*buttonRemove, Choice::Remove);
     offer(buttonInstantHatch->GetObject().Get<Button>(), Choice::InstantHatch);
-    buttonOpenNow->onBuy.Add(this, [this](const PriceInfo&) { Choose(Choice::OpenNow); });
+    buttonOpenNow->onBuy.Add(this, [this](const PriceInfo& shown) {
+        // An event has ended since: nobody pays more than they have seen.
+        if (EggStoreData::PriceToOpenNow(SecondsLeft()) > shown.price) return Refresh();
+        Choose(Choice::OpenNow);
+    });
 }
 
 void EggDetailController::Init(const EggSlotData& egg, const Box& nest) {
@@ -65,6 +69,12 @@ void EggDetailController::PointAt(const Box& nest) {
     pointer.SetOffset({std::clamp(place.Centre().x, -furthest, furthest), pointer.Offset().y});
 }
 
+int EggDetailController::SecondsLeft() const {
+    if (data->status != EggStatus::NewEgg) return data->SecondsLeft();
+    const ItemInfo* info = DOListItem::GetItemInfo(data->egg);
+    return info ? info->hatchTime : 0;
+}
+
 void EggDetailController::Refresh() {
     StopRoutines();
     const ItemInfo* info = DOListItem::GetItemInfo(data->egg);
@@ -80,9 +90,8 @@ void EggDetailController::Refresh() {
     time->SetActive(isNew || isWarm);
     isNew || isWarm ? buttonInstantHatch->RefreshUI() : buttonInstantHatch->Hide();
 
-    const int seconds = info ? info->hatchTime : 0;
-    textTime->SetText(Format("{0:0.#}h", seconds / 3600.0));
-    ShowPrice(seconds);
+    textTime->SetText(Format("{0:0.#}h", SecondsLeft() / 3600.0));
+    ShowPrice();
     ShowHint(isNew && !mayHatch);
     if (isWarm) StartRoutine(CountDown());
 }
@@ -98,15 +107,15 @@ void EggDetailController::ShowHint(bool isFull) {
     textHint->SetText(hint);
 }
 
-void EggDetailController::ShowPrice(int seconds) {
-    buttonOpenNow->Load(Diamonds(EggStoreData::PriceToOpenNow(seconds)));
+void EggDetailController::ShowPrice() {
+    buttonOpenNow->Load(Diamonds(EggStoreData::PriceToOpenNow(SecondsLeft())));
 }
 
 Routine EggDetailController::CountDown() {
     while (true) {
         const int left = data->SecondsLeft();
         textTime->SetText(Format("{0:00}:{1:00}:{2:00}", left / 3600, left / 60 % 60, left % 60));
-        ShowPrice(left);
+        ShowPrice();
         if (left < 1) break;
         co_await RealSeconds(1);
         clock->Tick();

@@ -35,7 +35,8 @@ class EggDetailController final : public IPopupController {
     void PointAt(const Box& nest);
     void Refresh();
     void ShowHint(bool isFull);
-    void ShowPrice(int seconds);
+    int SecondsLeft() const;
+    void ShowPrice();
     Routine CountDown();
     void Choose(Choice choice);
 

@@ -8,6 +8,7 @@
 #include "game/catalogue/offers/Products.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/catalogue/remote/ShopConfig.h"
+#include "game/net/WSHomeScreenResponse.h"
 #include "game/progress/shop/DiamondPacks.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -90,6 +91,9 @@ void BuyDiamondController::Refresh() {
     showedX2Notify |= isOpen;
     closed->SetActive(!isOpen);
     anyPurchaseWillRemoveAds->SetActive(isOpen && !DataManager::Instance().isPayingUser);
+    if (menu)
+        menu->noticeBadges.Set(vip->GetObject(), MenuPanel::Waiting(MenuPanel::Vip, {}), false,
+                               {.isSmall = true});
     vipLevel->SetText(Texts::Fill("Vip/Level", DataManager::Instance().playerData->vipData.vipLevel));
 }
 

@@ -8,6 +8,7 @@
 #include "game/catalogue/shop/ShopSuperBonusInfo.h"
 #include "game/progress/shop/EggShop.h"
 #include "game/services/QVAdsHelper.h"
+#include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
 #include "game/ui/menu/shop/OpenEggs.h"
 #include "game/ui/menu/shop/PopupChances.h"
@@ -46,6 +47,10 @@ void ShopPanelFreeEggRowController::Refresh() {
     txtWhiteEggCountdown->GetObject().SetActive(!isFree);
     txtWhiteEggCountdown->CountTo(EggShop::NextFree(gift));
     price->Load(EggShop::PriceOf(gift));
+    if (auto* menu = MainMenuScreenController::Instance())
+        menu->noticeBadges.Set(btnBuyEgg->GetObject(),
+                               {.green = isFree && QVAdsHelper::Instance().IsRewaredReady()}, false,
+                               {.isSmall = true});
 }
 
 void ShopPanelFreeEggRowController::OnFreeClick() {

@@ -1,6 +1,9 @@
 #include "game/ui/menu/shop/VipPanelController.h"
 
+#include <algorithm>
+
 #include "engine/base/Texts.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
@@ -19,13 +22,27 @@ DESCRIBE(VipPanelController) {
              rewardCells, left, right, get, buttonBack);
 }
 
+static const VipData& Player() { return DataManager::Instance().playerData->vipData; }
+
+// A level that was reached since the game was started is news until the player has looked.
+struct KnownVipLevel final : Module {
+    explicit KnownVipLevel(World&) {}
+    int level = Player().vipLevel;
+};
+
+static Notices AtVip(const HomeWay::News&) {
+    int& known = World::Current().Get<KnownVipLevel>().level;
+    known = std::min(known, Player().vipLevel);
+    return {.red = Player().vipLevel > known};
+}
+
 static Routine Open() {
     auto& panel = PopupManager::Instance().Open<VipPanelController>("ui/menu/shop/vip");
     co_await panel.UntilClosed();
+    World::Current().Get<KnownVipLevel>().level = Player().vipLevel;
+    if (auto* menu = MainMenuScreenController::Instance()) menu->CalculateNotificationBadge();
 }
-static const MenuPanel panel(MenuPanel::Vip, Open);
-
-static const VipData& Player() { return DataManager::Instance().playerData->vipData; }
+static const MenuPanel panel(MenuPanel::Vip, Open, {.waits = AtVip});
 
 void VipPanelController::OnCreated() {
     left->tapped.Add(this, [this] { Turn(-1); });

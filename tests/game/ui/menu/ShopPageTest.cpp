@@ -17,6 +17,7 @@
 #include "game/save/pets/PetData.h"
 #include "game/shell/panels/TabbarPanelController.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/buying/Resources.h"
 #include "game/ui/menu/shop/ShopPanelController.h"
 #include "platform/Store.h"
@@ -106,6 +107,25 @@ TEST_F(ShopPageTest, SignsLeadToTheirSectionsAlsoBeforeTheseAreThere) {
     EXPECT_FALSE(isSeen("today")) << "what is out of sight costs nothing";
     Tap(Shop().FindDescendant("signs")->Child(0));
     EXPECT_TRUE(isSeen("today"));
+}
+
+TEST_F(ShopPageTest, WindowsThatSellSomethingElseLeadToItsStall) {
+    Open();
+    const auto isAt = [this](const char* stall) {
+        return Popups() == 0 && Menu().tabBar->CurrentPage() == Menu().Page(MenuTab::Shop) &&
+               Shop().FindDescendant(stall)->Get<Group>().opacity > 0;
+    };
+    const auto tapInWindow = [this](const char* button) {
+        Tap(*PopupManager::Instance().PopupsActive().back()->GetObject().FindDescendant(button), 2);
+    };
+    MainMenuScreenController::OpenCashShop(ResourceType::Wing);
+    Pass(1);
+    tapInWindow("gold");
+    EXPECT_TRUE(isAt("gold"));
+    Menu().StartRoutine(MenuPanel::Show(MenuPanel::Vip));
+    Pass(1);
+    tapInWindow("get");
+    EXPECT_TRUE(isAt("diamonds"));
 }
 
 TEST_F(ShopPageTest, GoldIsPaidOnceAndOnlyByWhoAgrees) {
