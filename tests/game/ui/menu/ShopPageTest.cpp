@@ -1,6 +1,8 @@
 // The shop's page, played with taps.
 
 #include "engine/ui/Group.h"
+#include "engine/ui/ImageView.h"
+#include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/offers/CashShop.h"
 #include "game/catalogue/offers/Products.h"
 #include "game/core/DateTimeHelper.h"
@@ -14,11 +16,14 @@
 #include "game/progress/shop/ShopData.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/inventory/InventoryData.h"
+#include "game/save/Wallet.h"
 #include "game/save/pets/PetData.h"
 #include "game/shell/panels/TabbarPanelController.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/buying/CurrencyCostItemUI.h"
 #include "game/ui/menu/buying/Resources.h"
+#include "game/ui/menu/shop/OpenEggs.h"
 #include "game/ui/menu/shop/ShopPanelController.h"
 #include "platform/Store.h"
 #include "tests/game/ui/menu/MenuTest.h"
@@ -79,6 +84,51 @@ TEST_F(ShopPageTest, EachOfTodaysThingsIsSoldOnceForWhatItsDrawerSays) {
     Pass(0.5);
     EXPECT_EQ(Player().diamond, 0);
     EXPECT_TRUE(In("today", "offer-1/sold").IsActive());
+}
+
+// Whoever has one diamond too little is offered more; who has enough pays once, and has none left.
+TEST_F(ShopPageTest, WhateverCostsDiamondsCostsWhatItsButtonSays) {
+    DailyShopItemData thing{.listItems = {{ItemID::gold, 100}}, .listPrices = {Diamonds(5)}};
+    thing.numberOfPacks = thing.maxPacks = 1;
+    Today().items = {thing, thing, thing};
+    OpenShop();
+    const auto priceOn = [](const Object& button) {
+        int price = 0;
+        button.ForEachBelow<CurrencyCostItemUI>([&](const CurrencyCostItemUI& shown) {
+            const ImageView* icon = shown.GetObject().FindChild("icon") ? shown.GetObject().FindChild("icon")->Find<ImageView>() : nullptr;
+            if (!shown.IsActive() || !icon || icon->Shown() != DOListItem::GetItemInfo(ItemID::diamond)->icon) return;
+            price = 0;
+            for (const char digit : shown.GetObject().FindDescendant("price text")->Get<Label>().Text())
+                if (digit >= '0' && digit <= '9') price = price * 10 + digit - '0';
+        });
+        return price;
+    };
+    std::vector<Ref<Button>> buttons;
+    Shop().ForEachBelow<Button>([&](Button& button) {
+        if (button.IsActive() && priceOn(button.GetObject()) > 0) buttons.emplace_back(&button);
+    });
+    EXPECT_GT(buttons.size(), 15u);
+    const auto rest = [this] {
+        for (int i = 0; i < 60 && (Popups() > 0 || IsOpeningEggs()); ++i) LeavePopups();
+        Pass(0.5);
+    };
+    for (const Ref<Button>& button : buttons) {
+        const int price = priceOn(button->GetObject());
+        const std::string about = button->GetObject().Parent()->name + "/" + button->GetObject().name;
+        Player().diamond = price - 1;
+        Tap(button->GetObject(), 0.5);
+        EXPECT_EQ(Player().diamond, price - 1) << about;
+        EXPECT_EQ(Popups(), 1u) << about;
+        rest();
+        Player().diamond = price;
+        button->Tap();
+        Tap(button->GetObject(), 0.5);
+        if (Popups() == 1)
+            if (const Object* agree = PopupManager::Instance().PopupsActive()[0]->GetObject().FindDescendant("submit"))
+                Tap(*agree, 0.5);
+        EXPECT_EQ(Player().diamond, 0) << about << " for " << price;
+        rest();
+    }
 }
 
 TEST_F(ShopPageTest, TenEggsAreThePlayersBeforeTheFirstIsOpenAndNothingElseIsSoldMeanwhile) {
