@@ -91,9 +91,8 @@ class SampleShelves final : public Component {
                         .priceInfo = {.price = pack.diamond, .currency = diamond},
                         .oldPriceInfo = PriceInfo{.price = pack.diamond * 2, .currency = diamond}});
         goldPack->LoadOldQuantity(pack.Gold());
-        goldPack->onBuySuccess.Add(this, [&pack](const ShopItemData& sold) {
-            Resources::Exchange(pack, sold.quantity);
-        });
+        goldPack->onBuySuccess.Add(
+            this, [&pack](const ShopItemData& sold) { Resources::Exchange(pack, sold.quantity); });
 
         diamondPack->Load(
             {.itemId = ItemID::diamond,

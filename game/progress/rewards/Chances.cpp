@@ -34,10 +34,9 @@ std::string ChanceOf::Name() const {
     const ItemInfo* info = DOListItem::GetItemInfo(item);
     const std::string name = info ? info->MyName() : NameOf(item);
     const int least = static_cast<int>(quantity.min), most = static_cast<int>(quantity.max);
-    return most <= 1 ? name
-           : least == most
-               ? Format("{0} ×{1:N0}", name, most)
-               : Format("{0} ×{1}–{2}", name, least, most);
+    return most <= 1       ? name
+           : least == most ? Format("{0} ×{1:N0}", name, most)
+                           : Format("{0} ×{1}–{2}", name, least, most);
 }
 
 // ---- shares

@@ -93,7 +93,8 @@ std::vector<DailyShopItemData> DailyShopInfo::GenerateListDailyItemData() const 
         Draw draw{SeededRandom(sequence.Below(std::numeric_limits<int32_t>::max()))};
         std::optional<size_t> place;
         for (const auto& pool : info.randomPools) {
-            const auto* row = place && *place < pool.size() ? &pool[*place] : PickByWeight(pool, &draw.randomizer);
+            const auto* row =
+                place && *place < pool.size() ? &pool[*place] : PickByWeight(pool, &draw.randomizer);
             if (row && !place) place = row - pool.data();
             const auto reward = row ? RewardOf(*row, draw) : std::nullopt;
             if (!reward) {

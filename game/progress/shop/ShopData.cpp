@@ -48,7 +48,8 @@ void ShopData::ValidateData() {
     dailyShopV2->refreshTime = std::min(dailyShopV2->refreshTime, nextRows);
 
     // Frames that came with an account are the player's own from then on.
-    if (const auto brought = std::move(frameData); brought && DataManager::Instance().frameData->frames.empty())
+    if (const auto brought = std::move(frameData);
+        brought && DataManager::Instance().frameData->frames.empty())
         *DataManager::Instance().frameData = std::move(*brought);
 
     if (!superBonusData) superBonusData = std::make_unique<SuperBonusData>();

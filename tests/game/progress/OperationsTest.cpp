@@ -443,11 +443,10 @@ TEST_F(AccountsTest, EveryCoinAndDiamondIsAccountedFor) {
     for (const auto& mail : mails) EXPECT_TRUE(mail->reward || !mail->message.empty());
 }
 
-
 // ---- the game ends within a purchase
 
-// What each section of the shop sells, and how often the player has bought there. Whatever it is, price, goods
-// and all that counts them are on the disk together, or none of them is.
+// What each section of the shop sells, and how often the player has bought there. Whatever it is, price,
+// goods and all that counts them are on the disk together, or none of them is.
 class KilledInTheShopTest : public AccountsTest {
   protected:
     struct Purchase {

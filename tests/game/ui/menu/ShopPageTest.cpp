@@ -15,8 +15,8 @@
 #include "game/progress/shop/GachaData.h"
 #include "game/progress/shop/ShopData.h"
 #include "game/progress/shop/StoreOffers.h"
-#include "game/save/inventory/InventoryData.h"
 #include "game/save/Wallet.h"
+#include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
 #include "game/shell/panels/TabbarPanelController.h"
 #include "game/shell/popups/PopupManager.h"
@@ -95,8 +95,11 @@ TEST_F(ShopPageTest, WhateverCostsDiamondsCostsWhatItsButtonSays) {
     const auto priceOn = [](const Object& button) {
         int price = 0;
         button.ForEachBelow<CurrencyCostItemUI>([&](const CurrencyCostItemUI& shown) {
-            const ImageView* icon = shown.GetObject().FindChild("icon") ? shown.GetObject().FindChild("icon")->Find<ImageView>() : nullptr;
-            if (!shown.IsActive() || !icon || icon->Shown() != DOListItem::GetItemInfo(ItemID::diamond)->icon) return;
+            const ImageView* icon = shown.GetObject().FindChild("icon")
+                                        ? shown.GetObject().FindChild("icon")->Find<ImageView>()
+                                        : nullptr;
+            if (!shown.IsActive() || !icon || icon->Shown() != DOListItem::GetItemInfo(ItemID::diamond)->icon)
+                return;
             price = 0;
             for (const char digit : shown.GetObject().FindDescendant("price text")->Get<Label>().Text())
                 if (digit >= '0' && digit <= '9') price = price * 10 + digit - '0';
@@ -124,7 +127,8 @@ TEST_F(ShopPageTest, WhateverCostsDiamondsCostsWhatItsButtonSays) {
         button->Tap();
         Tap(button->GetObject(), 0.5);
         if (Popups() == 1)
-            if (const Object* agree = PopupManager::Instance().PopupsActive()[0]->GetObject().FindDescendant("submit"))
+            if (const Object* agree =
+                    PopupManager::Instance().PopupsActive()[0]->GetObject().FindDescendant("submit"))
                 Tap(*agree, 0.5);
         EXPECT_EQ(Player().diamond, 0) << about << " for " << price;
         rest();
