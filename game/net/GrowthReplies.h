@@ -58,7 +58,7 @@ struct WSEvolvePetResponse : WSUpgradePassiveSkillPetResponse {
 
 struct WSRerollPassiveSkillPetResponse : WSBaseDataResponse {
     std::vector<PassiveSkillType> listPassiveSkillAfterRerolling;  // for each place that was asked for
-    int diamond = 0;
+    int diamond = -1;  // that the player has left; less than 0: the device knows
     MORE_FIELDS(WSRerollPassiveSkillPetResponse, WSBaseDataResponse, listPassiveSkillAfterRerolling, diamond)
 };
 

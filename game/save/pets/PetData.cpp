@@ -186,6 +186,7 @@ Request<bool> PetData::SetUnEquipPet(const Pet& pet) {
         if (!reply) return reply.Error().Show(), false;
         LeaveSquads(pet->id);
         DataManager::MarkChanged();
+        EventSystemServiceStatic::DispatchAll(GameEvent::OnEquipDrone);
         return true;
     });
 }

@@ -6,12 +6,15 @@
 #include "engine/base/Log.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
+#include "game/core/EventSystemServiceStatic.h"
 #include "game/net/GrowthReplies.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"
 #include "game/save/Agreed.h"
+#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
 #include "game/save/pets/PetData.h"
 
@@ -33,8 +36,7 @@ Status CheckSacrifices(const PetDetail& pet, const Pets& sacrifices, Suits suits
             return Status::NotEnoughPetSacrifice;
         if (other->isLocked) return Status::PetSacrificeIsBeingLocked;
         const bool isAway = DataManager::Instance().treasureHuntV2Data->IsAway(other->id);
-        if (isAway || other->id == pets.petOnLeftId || other->id == pets.petOnRightId)
-            return Status::PetSacrificeIsBeingEquipped;
+        if (isAway || DataHelper::DroneOfSquad(*other) >= 0) return Status::PetSacrificeIsBeingEquipped;
         if (!suits(*other)) return unsuitable;
     }
     return Status::Successful;
@@ -210,6 +212,9 @@ Request<RerollPassiveSkillPetResult> PetData::RerollPassiveSkill(const Pet& pet,
             }
             for (size_t i = 0; i < places.size(); ++i) pet->passiveSkills[places[i]].Reroll(learned[i]);
             Pay(*pet, Diamonds(pet->PriceOfReroll(places.size())), sacrifices);
+            if (reply.diamond < 0) return;
+            DataManager::Instance().playerData->SetDiamond(reply.diamond);
+            EventSystemServiceStatic::DispatchAll(GameEvent::OnBalanceChanged);
         });
 }
 

@@ -2,6 +2,7 @@
 #include "engine/base/Json.h"
 #include "game/catalogue/items/EquipmentInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
+#include "game/core/Chance.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/progress/ProgressReports.h"
 #include "game/save/inventory/InventoryData.h"
@@ -201,6 +202,7 @@ TEST_F(GrowthTest, EquipmentTakesOthersWithItWhetherItGrowsOrNot) {
     Player().gold = Player().diamond = 10'000'000;
     reports.clear();
     const auto old = found(11);
+    Chance() = Random(2);
     int tries = 0;  // 3 in 100 succeed
     for (bool succeeded = false; !succeeded && tries < 1000; ++tries) {
         EXPECT_EQ(old->level, 11);

@@ -68,6 +68,8 @@ class PetUpgrade {
     virtual bool ChoosesSkills() const { return false; }
     virtual bool IsKept(size_t /*skill*/) const { return false; }
     virtual bool Keep(size_t /*skill*/, bool /*keeps*/) { return false; }  // false: no more can be kept
+    virtual void Look(size_t /*skill*/) {}                                 // that one is explained
+    virtual size_t Looked() const { return 0; }
     // In an empty bubble: of this kind, or with so many stars; neither: anybody.
     virtual const Picture* WantedIcon() const { return nullptr; }
     virtual int WantedStars() const { return 0; }

@@ -34,9 +34,9 @@
 namespace game {
 
 DESCRIBE(UIPetDetailUpgrade_Controller) {
-    AUTHORED(bubble, orb, stage, effects, guests, bubbles, orbs, blanket, words, bar, leftGain, rightGain,
-             stars, textTitle, textLeft, textLeftNext, textRight, textRightNext, textProgress, textSkillName,
-             textSkillInfo, textGo, textNobody, progress, skillIcon, go, price);
+    AUTHORED(bubble, orb, keep, stage, effects, guests, bubbles, orbs, blanket, words, bar, leftGain,
+             rightGain, stars, textTitle, textLeft, textLeftNext, textRight, textRightNext, textProgress,
+             textSkillName, textSkillInfo, textGo, textNobody, progress, skillIcon, go, price);
 }
 
 static void Toast(const std::string& text) { PopupManager::Instance().CreateToast(text); }
@@ -149,23 +149,42 @@ void UIPetDetailUpgrade_Controller::ShowSkills() {
     orbs->SetActive(count > 0);
     while (madeOrbs.size() < count) {
         Object& object = orb->Create(orbs.Get());
-        object.Get<Button>().tapped.Add(this, [this, place = madeOrbs.size()] { ChangeLock(place); });
+        object.Get<Button>().tapped.Add(this, [this, place = madeOrbs.size()] { Look(place); });
+        keep->Create(&object).Get<Button>().tapped.Add(
+            this, [this, place = madeOrbs.size()] { ChangeLock(place); });
         madeOrbs.emplace_back(&object.Get<SkillOrb>());
     }
     for (size_t i = 0; i < madeOrbs.size(); ++i) {
         madeOrbs[i]->GetObject().SetActive(i < count);
         if (i >= count) continue;
-        const IPassiveSkillInfo* info = skills[i].Info();
-        madeOrbs[i]->Show(info ? info->avatar : nullptr,
-                          Texts::Of(upgrade->IsKept(i) ? "Pets/Stays" : "Pets/Changes"));
-        madeOrbs[i]->SetSelected(upgrade->IsKept(i));
-        // On both sides of the pet.
+        ShowSkill(i);
+        // On both sides of the pet; on the left there is room for two.
         const float row = static_cast<float>(i / 2);
-        madeOrbs[i]->GetObject().Get<Box>().SetOffset({i % 2 ? 340.0f : -340.0f, 560 - 165 * row});
+        madeOrbs[i]->GetObject().Get<Box>().SetOffset({i % 2 ? -340.0f : 340.0f, 620 - 188 * row});
     }
 }
 
+void UIPetDetailUpgrade_Controller::ShowSkill(size_t skill) {
+    const IPassiveSkillInfo* info = upgrade->pet->passiveSkills.at(skill).Info();
+    const bool isKept = upgrade->IsKept(skill);
+    SkillOrb& shown = *madeOrbs.at(skill);
+    shown.Show(info ? info->avatar : nullptr, "");
+    shown.SetSelected(upgrade->Looked() == skill);
+    Object& button = *shown.GetObject().FindChild("keep");
+    button.Get<ImageView>().Show(isKept ? "ui/button@wood" : "ui/button@plum");
+    button.FindChild("lock")->SetActive(isKept);
+    button.FindChild("text")->Get<Label>().SetTerm(isKept ? "Pets/Stays" : "Pets/Changes");
+}
+
+void UIPetDetailUpgrade_Controller::Look(size_t skill) {
+    if (acting) return;
+    upgrade->Look(skill);
+    ShowSkills();
+    ShowWords(upgrade->About());
+}
+
 void UIPetDetailUpgrade_Controller::ChangeLock(size_t skill) {
+    if (acting) return;
     if (!upgrade->Keep(skill, !upgrade->IsKept(skill))) Toast(Texts::Of("Error/CantLockMore"));
     StartRefresh();
 }
@@ -252,7 +271,9 @@ Routine UIPetDetailUpgrade_Controller::Submit() {
             words->Get<Box>().SetOffset({0, words->Get<Box>().Offset().y});
             textGo->SetTerm("UI/Take");
             price->Hide();
-            for (const auto& one : {blanket, bubbles, leftGain, rightGain}) one->SetActive(false);
+            for (const auto& one : {blanket, bubbles, rightGain}) one->SetActive(false);
+            ShowGain({Texts::Fill("MountPetDetail/UpTo", upgrade->pet->LevelCap()), ""}, *leftGain, *textLeft,
+                     *textLeftNext);
         }
     } else if (fromShare >= 0) {
         co_await CountLevels(fromLevel, fromShare);
@@ -260,6 +281,7 @@ Routine UIPetDetailUpgrade_Controller::Submit() {
         AudioManager::PlaySound("sfxSkillUpgrade");
         effects->Grow();
         co_await Seconds(0.5);
+        if (upgrade->ChoosesSkills()) co_await ShowNewSkills();
     }
     acting = {};
     if (upgrade->IsStar() && !isDone) co_return page->GoBack();  // it knows all there is to learn
@@ -280,15 +302,30 @@ Routine UIPetDetailUpgrade_Controller::Give() {
     }
 }
 
+// Each that has changed turns round, one after the other; the first of them is explained.
+Routine UIPetDetailUpgrade_Controller::ShowNewSkills() {
+    std::vector<size_t> changed;
+    for (size_t i = 0; i < upgrade->pet->passiveSkills.size(); ++i)
+        if (!upgrade->IsKept(i)) changed.push_back(i);
+    for (const size_t skill : changed) {
+        co_await ScaleTo(*madeOrbs.at(skill), Vec2(0, 1), 0.15f).RealTime();
+        ShowSkill(skill);
+        co_await ScaleTo(*madeOrbs.at(skill), 1, 0.25f).Ease(Ease::OutBack).RealTime();
+    }
+    if (!changed.empty()) upgrade->Look(changed.front());
+}
+
 // The bar runs through every level that was gained.
 Routine UIPetDetailUpgrade_Controller::CountLevels(int fromLevel, float fromShare) {
     const PetDetail& pet = *upgrade->pet;
     const float to =
         static_cast<float>(pet.level - fromLevel) + (upgrade->IsOver() ? 0 : upgrade->Progress());
-    const auto show = [this, fromLevel, seen = 0](double at) mutable {
+    const auto show = [this, fromLevel, to, seen = 0](double at) mutable {
         const int whole = static_cast<int>(at);
-        progress->amount = static_cast<float>(at - whole);
-        textProgress->SetText(Format("{0:0}%", std::floor(100 * (at - whole))));
+        const bool isFull = at >= to && upgrade->IsOver();
+        progress->amount = isFull ? 1 : static_cast<float>(at - whole);
+        textProgress->SetText(isFull ? Texts::Of("MountPetDetail/FullyGrown")
+                                     : Format("{0:0}%", std::floor(100 * (at - whole))));
         if (whole <= seen) return;
         seen = whole;
         textLeft->SetText(Texts::Fill("MountPetDetail/LevelSkill", fromLevel + whole));

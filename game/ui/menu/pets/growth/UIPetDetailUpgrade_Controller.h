@@ -50,13 +50,16 @@ class UIPetDetailUpgrade_Controller final : public Component {
     void ShowSkills();
     void ShowWords(const PetUpgrade::Words& words);
     void ShowPet();
+    void ShowSkill(size_t skill);
+    void Look(size_t skill);
     void ChangeLock(size_t skill);
     void ExplainWhyNot();
     Routine Submit();
     Routine Give();
+    Routine ShowNewSkills();
     Routine CountLevels(int fromLevel, float fromShare);
 
-    TemplateRef bubble, orb;
+    TemplateRef bubble, orb, keep;
     Ref<ModelLook> stage;
     Ref<ShipEffects> effects;
     Ref<UIPetScrollViewController> guests;

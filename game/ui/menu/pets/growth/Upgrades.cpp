@@ -236,6 +236,8 @@ class SkillReroll final : public PetUpgrade {
 
     bool ChoosesSkills() const override { return true; }
     Words About() const override { return WordsFor(pet->passiveSkills.at(looked)); }
+    void Look(size_t skill) override { looked = skill; }
+    size_t Looked() const override { return looked; }
     bool IsKept(size_t skill) const override { return std::ranges::count(changing, skill) == 0; }
     bool Keep(size_t skill, bool keeps) override {
         looked = skill;

@@ -135,12 +135,12 @@ void UIPetScrollViewItemController::Say(const std::string& said, int lit) {
     plate->SetOffset({lit > 0 ? -beside / 2 : centred, plate->Offset().y});
 }
 
-// ---- what is to know of it: above its head there is room for one thing
+// ---- what is to know of it: on the right there is room for one thing
 
 void UIPetScrollViewItemController::ShowSigns(const PetDetail& pet) {
     Switch(isNew, pet.isNew);
     Switch(isLocked, pet.isLocked);
-    if (!sign || pet.isNew) return;
+    if (!sign) return;
     DataManager& save = DataManager::Instance();
     const int squad = DroneOfSquad(pet);
     const auto ship = squad < 0 ? nullptr : GetSquad(static_cast<size_t>(squad)).mountDetail;

@@ -261,9 +261,7 @@ void UIPetDetail_Controller::OnClickButtonUsePet() {
 Routine UIPetDetail_Controller::Remove() {
     const bool isHome = co_await Owned().SetUnEquipPet(petDetail);
     acting = {};
-    if (!isHome) co_return;
-    EventSystemServiceStatic::DispatchAll(GameEvent::OnEquipDrone);
-    page->GoBack();
+    if (isHome) page->GoBack();
 }
 
 void UIPetDetail_Controller::OnClickButtonLock() {

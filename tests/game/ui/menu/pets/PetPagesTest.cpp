@@ -263,13 +263,14 @@ TEST_F(PetPagesTest, OtherSkillsComeFromTheServiceAlone) {
     const auto another = *std::ranges::find_if(pool, [&](PassiveSkillType skill) {
         return std::ranges::count(pet->passiveSkills, skill, &PassiveSkillDetail::myType) == 0;
     });
-    reply = WSRerollPassiveSkillPetResponse{.listPassiveSkillAfterRerolling = {another}};
-    Tap(In("orb"));
-    Tap(In("go"), 3);
+    reply = WSRerollPassiveSkillPetResponse{.listPassiveSkillAfterRerolling = {another}, .diamond = 777};
+    Tap(In("keep"));
+    Tap(In("orb"));  // only explains it
+    Tap(In("go"), 4);
     EXPECT_EQ(asked, std::vector<size_t>{1});
     EXPECT_EQ(pet->passiveSkills[0].myType, kept);
     EXPECT_EQ(pet->passiveSkills[1].myType, another);
-    EXPECT_EQ(Player().diamond, 1'000'000 - 100);
+    EXPECT_EQ(Player().diamond, 777) << "as the service says";
 }
 
 // ---- whatever happens in between
