@@ -275,6 +275,59 @@ TEST_F(PetPagesTest, OtherSkillsComeFromTheServiceAlone) {
 
 // ---- whatever happens in between
 
+// Killed at any moment: what was paid and given, and what came of it, are there together, or nothing is.
+TEST_F(PetPagesTest, NoStepOfAPetsLifeIsHalfTaken) {
+    const struct {
+        const char* name;
+        void (*take)(const Pet& pet, const Pets& friends);
+    } steps[] = {
+        {"a star", [](const Pet& pet, const Pets& friends) { Owned().Evolve(pet, friends); }},
+        {"a lesson",
+         [](const Pet& pet, const Pets&) {
+             Owned().UpgradePassiveSkill(pet, 0, {Owned().listPetDetail.back()});
+         }},
+        {"a lock", [](const Pet& pet, const Pets&) { Owned().SetLockStatus(pet); }},
+        {"a farewell", [](const Pet&, const Pets& friends) { Owned().Sell(friends[0]); }},
+        {"home again", [](const Pet& pet, const Pets&) { Owned().SetUnEquipPet(pet); }},
+    };
+    std::string id;
+    const auto state = [&id] {
+        const Pet pet = Owned().GetPetDetail(id);
+        return Format(
+            "stars {0}, level {1}, skills {2}, first {3}, locked {4}, flies {5}, pets {6}, gold {7}",
+            pet->levelEvolution, pet->level, pet->passiveSkills.size(), pet->passiveSkills[0].level,
+            pet->isLocked, Owned().GetLeftPetDetail(0) == pet, Owned().listPetDetail.size(),
+            int{Player().gold});
+    };
+    for (const auto& [name, take] : steps) {
+        std::string before, after;
+        for (const double seconds : {2.0, 0.0, 0.02, 2.0}) {
+            Owned().listPetDetail.clear();
+            Player().gold = 100'000;
+            const Pet pet = Add(5, 2, 20);
+            const Pets friends{Add(6, 2), Add(7, 2)};
+            Add(10001, 5, 50);
+            id = pet->id;
+            Owned().SetPetOnLeftSlot(pet, 0);
+            Pass(0.1);
+            ASSERT_TRUE(DataManager::SaveNow());
+            before = state();
+            take(pet, friends);
+            Pass(seconds);
+            if (after.empty()) after = state();
+            Background::Current().Finish();
+            world.reset();
+            world.emplace();
+            ApplicationManager::Instance();
+            Pass(0.1);
+            const std::string now = state();
+            EXPECT_TRUE(now == after || (now == before && seconds < 1))
+                << name << " after " << seconds << ": " << now;
+        }
+        EXPECT_NE(after, before) << name;
+    }
+}
+
 TEST_F(PetPagesTest, WhatWasDoneIsThereWhenTheGameWasKilledRightAfterwards) {
     const std::string id = Add(5, 2, 11)->id, friendId = Add(6, 1)->id, seated = Add(7)->id;
     Owned().petShards = {{PetType{12}, 100}};
