@@ -182,10 +182,15 @@ TEST_F(OffersPageTest, EachChapterHasItsPackUntilItIsBought) {
     ASSERT_GT(packs, 1u);
     GoTo(MenuPanel::ChapterPacks, {.what = "newest"});
     EXPECT_EQ(shop.lastSawChapterPack, shop.GetCurrentChapterPacks().back().chapter);
-    const int hearts = shop.currentShipShardGuarantee;
+    const auto hearts = [] {
+        int all = 0;
+        for (const auto& ship : Save().mountData->listMountDetail) all += ship->soulStone;
+        return all;
+    };
+    const int before = hearts();
     TapBuy();
     EXPECT_EQ(shop.GetCurrentChapterPacks().size(), packs - 1);
-    EXPECT_NE(shop.currentShipShardGuarantee, hearts) << "its chests were opened";
+    EXPECT_GT(hearts(), before) << "its chests were opened";
     Quiet();
     for (size_t i = 1; i < packs; ++i, Quiet()) TapBuy();
     EXPECT_FALSE(Page()) << "nothing is left";
