@@ -40,14 +40,22 @@ void ShopEggTabController::OnCreated() {
         gift->onFreeStatusChanged.Add(this, [this] { onFreeStatusChanged(); });
 }
 
+// Those behind the first one are lower: there are no videos on them.
 Ref<Object> ShopEggTabController::HillOf(size_t row) {
+    constexpr float lower = 346, foot = 190, lowerFoot = 120, lowerGround = 470;
     while (hills.size() <= row) {
         Object& next = hill->Create(&GetObject());
         Box& box = next.Get<Box>();
-        box.SetOffset({0, -box.Extra().y * static_cast<float>(hills.size())});
+        const float first = box.Extra().y, above = static_cast<float>(hills.size()) * lower;
+        const bool isLower = !hills.empty();
+        if (isLower) {
+            box.SetOffset({0, lower - first - above});
+            Box& ground = next.FindChild("ground")->Get<Box>();
+            ground.SetExtra({ground.Extra().x, lowerGround});
+        }
         hills.emplace_back(&next);
         auto& height = GetObject().Get<LayoutItem>();
-        height.preferred.y = box.Extra().y * static_cast<float>(hills.size()) + 190;
+        height.preferred.y = first + above + (isLower ? lowerFoot : foot);
         height.Changed();
     }
     return hills[row];
