@@ -109,6 +109,16 @@ TEST_F(ShopRecordsTest, ChaptersBringTheirPacks) {
     EXPECT_EQ(defeats, (std::set{3, 4, 5}));
 }
 
+TEST_F(ShopRecordsTest, FramesThatCameWithAnAccountAreThePlayers) {
+    Shop().frameData = std::make_unique<FrameData>();
+    Shop().frameData->selectedFrame = FrameId::Ice;
+    Shop().frameData->frames = {{.id = FrameId::Ice, .availableState = FrameAvailableState::Owned}};
+    Shop().ValidateData();
+    EXPECT_TRUE(Save().frameData->Has(FrameId::Ice));
+    EXPECT_EQ(Save().frameData->selectedFrame, FrameId::Ice);
+    EXPECT_FALSE(Shop().frameData);
+}
+
 // ---- banners
 
 TEST_F(ShopRecordsTest, DrawsInVainCountForTheNextTimeThatABannerIsTold) {

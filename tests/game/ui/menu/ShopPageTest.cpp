@@ -25,6 +25,7 @@
 #include "game/ui/menu/buying/Resources.h"
 #include "game/ui/menu/shop/OpenEggs.h"
 #include "game/ui/menu/shop/ShopPanelController.h"
+#include "platform/RewardedAd.h"
 #include "platform/Store.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
@@ -161,6 +162,25 @@ TEST_F(ShopPageTest, SignsLeadToTheirSectionsAlsoBeforeTheseAreThere) {
     EXPECT_FALSE(isSeen("today")) << "what is out of sight costs nothing";
     Tap(Shop().FindDescendant("signs")->Child(0));
     EXPECT_TRUE(isSeen("today"));
+}
+
+TEST_F(ShopPageTest, ASignCallsAsSoonAsSomethingIsFree) {
+    platform::RewardedAd::Current().isLoaded = true;
+    ShopData& shop = *Save().shopData;
+    const DateTime soon = DateTimeHelper::GetTimeNow() + TimeSpan::Seconds(6);
+    for (DateTime* next : {&shop.nextFreeDroneChest, &shop.nextFreeEquipmentChest,
+                           &shop.nextFreePremiumDroneChest, &shop.nextFreePremiumEquipmentChest})
+        *next = soon + TimeSpan::Minutes(1);
+    shop.nextFreeDroneChest = soon;
+    OpenShop("Gacha");
+    Pass(1);  // the banner has been looked at
+    const auto calls = [this] {
+        return Menu().noticeBadges.IsShowing(Shop().FindDescendant("signs")->Child(1));
+    };
+    EXPECT_FALSE(calls());
+    Pass(3);
+    EXPECT_TRUE(calls());
+    EXPECT_TRUE(Menu().noticeBadges.IsShowing(In("eggs", "gift-egg/free")));
 }
 
 TEST_F(ShopPageTest, WindowsThatSellSomethingElseLeadToItsStall) {
