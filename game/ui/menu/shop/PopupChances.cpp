@@ -40,7 +40,8 @@ void PopupChances::Init(const std::string& title, const std::string& description
         for (const ChanceOf& thing : group.things) lines.push_back({0, thing.Name(), thing.share});
     }
     auto& height = rows->GetObject().Parent()->Get<LayoutItem>();
-    height.preferred.y = std::min(height.preferred.y, 44 * static_cast<float>(lines.size()) + 12);
+    constexpr float line = 44, most = 640;
+    height.preferred.y = std::min(line * static_cast<float>(lines.size()) + 12, most);
     height.Changed();
     rows->Show(lines.size(), [lines](Object& row, size_t i) {
         const Line& line = lines[i];
