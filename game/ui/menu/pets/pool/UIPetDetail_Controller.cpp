@@ -15,7 +15,6 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/AudioManager.h"
-#include "game/core/EventSystemServiceStatic.h"
 #include "game/core/LogEvent.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"
 #include "game/save/DataManager.h"
