@@ -12,9 +12,9 @@
 #include "game/progress/ProgressReports.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"
 #include "game/save/Agreed.h"
-#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/save/Squads.h"
 #include "game/save/Wallet.h"
 #include "game/save/pets/PetData.h"
 
@@ -36,7 +36,7 @@ Status CheckSacrifices(const PetDetail& pet, const Pets& sacrifices, Suits suits
             return Status::NotEnoughPetSacrifice;
         if (other->isLocked) return Status::PetSacrificeIsBeingLocked;
         const bool isAway = DataManager::Instance().treasureHuntV2Data->IsAway(other->id);
-        if (isAway || DataHelper::DroneOfSquad(*other) >= 0) return Status::PetSacrificeIsBeingEquipped;
+        if (isAway || DroneOfSquad(*other) >= 0) return Status::PetSacrificeIsBeingEquipped;
         if (!suits(*other)) return unsuitable;
     }
     return Status::Successful;

@@ -20,9 +20,9 @@
 #include "game/save/pets/PetData.h"
 #include "game/shell/panels/TabbarPanelController.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
 #include "game/ui/menu/buying/Resources.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/shop/OpenEggs.h"
 #include "game/ui/menu/shop/ShopPanelController.h"
 #include "platform/RewardedAd.h"
@@ -203,7 +203,7 @@ TEST_F(ShopPageTest, WindowsThatSellSomethingElseLeadToItsStall) {
 }
 
 TEST_F(ShopPageTest, GoldIsPaidOnceAndOnlyByWhoAgrees) {
-    const auto bonus = Save().metaEvent_19_Data = std::make_shared<MetaEvent_19_Data>();
+    const auto bonus = Save().moreGoldEvent = std::make_shared<MoreGoldEvent>();
     bonus->percentGoldBonus = 50;
     bonus->timeToInActive = Clock::Local() + TimeSpan::Days(1);
     OpenShop("Gold");
