@@ -87,7 +87,7 @@ class PopupShow final : public Component {
                 popups.Open<RateAppController>("ui/menu/settings/rate").onClose = next;
                 return;
             case 12:
-                LeagueRewards::Current().inactiveDays = 3;
+                LeagueRewards::News().inactiveDays = 3;
                 StartRoutine(Welcome(this));
                 return;
             default:

@@ -74,7 +74,7 @@ SOURCE_FIELDS(
     Key(cashShopData, "_cashShopData"), Key(specialOfferPackData, "_specialOfferPackData"),
     Key(purchasedTransactionIds, "_purchasedTransactionIds"),
     Key(endlessModeRewardData, "_endlessModeRewardData"), Key(dailyLoginRewardData, "_dailyLoginRewardData"),
-    Key(gachaData, "_gachaData"), Unsaved(mainMenuDefaultScreen), Unsaved(promptIap), Unsaved(hasNewVersion),
+    Key(gachaData, "_gachaData"), promptIap, Unsaved(mainMenuDefaultScreen), Unsaved(hasNewVersion),
     Unsaved(hasForceUpdate), Unsaved(startGameTime), Unsaved(startGameDateTime), Unsaved(dataSubmitScore),
     Unsaved(didShowReviveVideoAd), Unsaved(unlockTutorBattlePass), Unsaved(showedRegister),
     Unsaved(isEndlessModeUnlocked), Unsaved(justWatchRvBox), Unsaved(justWatchRVGoldBonus),

@@ -7,9 +7,13 @@
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/Chance.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/progress/league/LeagueNews.h"
 #include "game/save/DataManager.h"
 
 namespace game {
+
+SOURCE_FIELDS(LeaderboardDataV2, leaderboards, currentLeagueId, leagueEndDate, currentLeagueRank, npcs,
+              hasReward, scoreOfLastLeague, news, Unsaved(hasNewVersion), Unsaved(isRankedUp))
 
 void LeaderboardDataV2::InitValueOfflineIfNeeded() {
     if (!currentLeagueId.empty()) return;

@@ -11,6 +11,8 @@
 
 namespace game {
 
+struct LeagueNews;
+
 struct LeaderboardDataV2 {
     static constexpr const char* defaultLeagueId = "league_id";  // of a league that only the device knows
 
@@ -21,10 +23,10 @@ struct LeaderboardDataV2 {
     std::vector<std::shared_ptr<WSLeaderBoardItem>> npcs;  // made-up players, the best first
     bool hasReward = false;                                // a season ended, and its result was not shown yet
     int scoreOfLastLeague = 0;
-    bool hasNewVersion = false;  // which the server asks for
-    bool isRankedUp = false;     // by the last run
-    FIELDS(LeaderboardDataV2, leaderboards, currentLeagueId, leagueEndDate, currentLeagueRank, npcs,
-           hasReward, scoreOfLastLeague, Unsaved(hasNewVersion), Unsaved(isRankedUp))
+    bool hasNewVersion = false;        // which the server asks for
+    bool isRankedUp = false;           // by the last run
+    std::shared_ptr<LeagueNews> news;  // null until there were any
+    FIELDS_IN_SOURCE(LeaderboardDataV2)
 
     void InitValueOfflineIfNeeded();  // a league of the device's own, until Monday, where there is none
     void GenerateNPC();               // fifty new ones, from beginners to somebody out of reach

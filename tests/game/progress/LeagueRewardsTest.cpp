@@ -50,7 +50,8 @@ TEST_F(LeagueRewardsTest, AreFiledBeforeTheNextAreAskedFor) {
     told.dailyMatchResult = WSDailyMatchResult{.rankMe = 2};
     told.dailyMatchResult->top3Offline = {
         {.team = TeamOf("first")}, {.team = "{nonsense"}, {.team = TeamOf("third")}};
-    told.dailyMatchResult->meOffline = WSOfflineLeaderboardItem{.team = TeamOf("me")};
+    told.dailyMatchResult->meOffline =
+        WSOfflineLeaderboardItem{.team = TeamOf("me"), .currentSeasonLeague = League::Hunters_II};
     told.seasonResult = WSSeasonResult();
     told.seasonResult->rewards = {{ItemID::petEgg1, 3}};
 
@@ -64,7 +65,7 @@ TEST_F(LeagueRewardsTest, AreFiledBeforeTheNextAreAskedFor) {
     EXPECT_TRUE(Save().isPayingUser);
     EXPECT_EQ(Letters(), 2u + 1u + 3u) << "two letters, the day's prize, and an egg in each";
     EXPECT_EQ(Player().diamond, diamonds + 30 * 5) << "for a month at most";
-    const LeagueRewards& news = LeagueRewards::Current();
+    const LeagueNews& news = LeagueRewards::News();
     ASSERT_TRUE(news.day && news.day->me);
     ASSERT_EQ(news.day->top3.size(), 2u);
     EXPECT_EQ(news.day->top3[1].playerId, "third");
@@ -75,10 +76,13 @@ TEST_F(LeagueRewardsTest, AreFiledBeforeTheNextAreAskedFor) {
     EXPECT_EQ(Player().diamond, diamonds + 30 * 5);
     EXPECT_NE(asked.back().find("version=4"), std::string::npos);
 
-    EXPECT_TRUE(news.day && news.season) << "still to be shown";
+    DataManager::Install(DataManager::Load(Save().GenerateDataJsonString()));
+    const LeagueNews& kept = LeagueRewards::News();
+    ASSERT_TRUE(kept.day && kept.day->me && kept.season) << "still to be shown";
+    EXPECT_EQ(kept.day->me->currentSeasonLeague, League::Hunters_II);
+    EXPECT_EQ(kept.inactiveDays, 30);
     DataManager::ResetToDefault();
-    LeagueRewards::Current().Ask();
-    EXPECT_FALSE(news.day || news.season || news.inactiveDays) << "they were another player's";
+    EXPECT_TRUE(LeagueRewards::News().IsEmpty()) << "they were another player's";
 }
 
 }  // namespace

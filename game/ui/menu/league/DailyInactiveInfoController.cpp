@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/progress/league/LeagueRewards.h"
+#include "game/save/DataManager.h"
 #include "game/shell/popups/IPopupController.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
@@ -41,23 +42,22 @@ class DailyInactiveInfoController final : public IPopupController {
 };
 DESCRIBE(DailyInactiveInfoController) { AUTHORED(txtInactiveDay, rewardContainer, submit, cell); }
 
-// How the last day of the league ended, the days away, and how its season ended.
+// How the last day of the league ended, the days away, and how its season ended. What was being shown when
+// the game ended is shown again.
 static Routine ShowAll() {
-    LeagueRewards& news = LeagueRewards::Current();
-    if (news.day) co_await MenuPanel::Show(MenuPanel::LeagueDayResult);
-    news.day.reset();
-    if (const int days = std::exchange(news.inactiveDays, 0))
+    if (LeagueRewards::News().day) co_await MenuPanel::Show(MenuPanel::LeagueDayResult);
+    LeagueRewards::News().day.reset();
+    if (const int days = LeagueRewards::News().inactiveDays; days > 0)
         co_await PopupManager::Instance()
             .Open<DailyInactiveInfoController>("ui/menu/league/away", days)
             .UntilClosed();
-    if (news.season) co_await MenuPanel::Show(MenuPanel::LeagueSeasonResult);
-    news.season.reset();
+    LeagueRewards::News().inactiveDays = 0;
+    if (LeagueRewards::News().season) co_await MenuPanel::Show(MenuPanel::LeagueSeasonResult);
+    LeagueRewards::News().season.reset();
+    DataManager::MarkChanged();
 }
 
-static Routine ShowIfDue() {
-    const LeagueRewards& news = LeagueRewards::Current();
-    return news.day || news.season || news.inactiveDays ? ShowAll() : Routine();
-}
+static Routine ShowIfDue() { return LeagueRewards::News().IsEmpty() ? Routine() : ShowAll(); }
 static const MenuPanel greeting(MenuPanel::LeagueReward, ShowIfDue);
 
 }  // namespace game

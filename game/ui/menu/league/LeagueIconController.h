@@ -1,5 +1,6 @@
 #pragma once
-// A league with its crest, its name and what it takes to be in it. Its template is ui/menu/league/league-icon.
+// A league with its crest, its name and what it takes to be in it. Its template is
+// ui/menu/league/league-icon.
 
 #include <string>
 

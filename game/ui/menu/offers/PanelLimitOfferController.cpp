@@ -71,6 +71,7 @@ static bool IsWanted(const IMountInfo& info) {
 
 Routine PanelLimitOfferController::GreetIfDue() {
     const std::string product = std::exchange(DataManager::Instance().promptIap, {});
+    if (!product.empty()) DataManager::MarkChanged();
     const IMountInfo* offered = FindShip(product);
     if (!offered || !IsWanted(*offered)) return {};
     return MenuScreen::Visit("ui/menu/offers/ship", {.what = product});
