@@ -214,6 +214,7 @@ void MakeRegularPlayer() {
     Season();
     Letters();
     Expeditions();
+    Save().bestScoreInWeek2 = 4180;
     for (const auto& pet : Save().petData->listPetDetail) pet->isNew = false;
     Save().stepByStepTutorialStageV2 = StepByStepTutorialStageV2::None;
     Save().needShowEndlessModeTutorial = false;

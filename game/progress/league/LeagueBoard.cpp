@@ -12,6 +12,7 @@
 #include "game/net/LeagueReplies.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/league/LeaderboardDataV2.h"
+#include "game/progress/league/LeagueResult.h"
 #include "game/save/DataManager.h"
 #include "game/save/Squads.h"
 #include "game/save/inventory/InventoryData.h"
@@ -48,6 +49,7 @@ Board Read(std::vector<WSOfflineLeaderboardItemV2> entries) {
 
 void BeginNewLeague(DataManager& save) {
     LeaderboardDataV2& league = *save.leaderboardDataV2;
+    TakeResultOfLeague();  // of the one before, which the player has not looked at
     league.hasReward = true;
     league.scoreOfLastLeague = std::exchange(save.bestScoreInWeek2, 0);
     save.cachedBestTeam = nullptr;  // it flew for the last one, which hears no more

@@ -57,7 +57,8 @@ void LeaderboardRowController::SetData(RowType type, const WSLeaderBoardItem& pl
     txtPoint->SetText(Format("{0:N0}", item.score));
     face->Show(item);
     const FrameItemInfo* frame = PlayerFace::FrameOf(item);
-    Show(background, frame && frame->sprBackground ? frame->sprBackground : sprDefaultBG);
+    const Picture* cloth = frame && frame->sprBackground ? frame->sprBackground : sprDefaultBG;
+    Show(background, isMe && myBackground ? nullptr : cloth);
     Show(myBackground, isMe);
     for (size_t i = 0; i < tops.size(); ++i) Show(tops[i], item.rank == static_cast<int>(i) + 1);
     ShowTeam();

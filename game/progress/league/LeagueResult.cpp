@@ -1,0 +1,23 @@
+#include "game/progress/league/LeagueResult.h"
+
+#include <utility>
+
+#include "game/catalogue/progress/LeagueInfo.h"
+#include "game/progress/league/LeaderboardDataV2.h"
+#include "game/save/DataManager.h"
+#include "game/save/Wallet.h"
+
+namespace game {
+
+std::optional<int> TakeResultOfLeague() {
+    LeaderboardDataV2& league = *DataManager::Instance().leaderboardDataV2;
+    if (!std::exchange(league.hasReward, false)) return {};
+    const int best = std::exchange(league.scoreOfLastLeague, 0);
+    if (const SeasonV2PrizeItem* reached = LeagueInfo::Instance().seasonV2PrizeInfos.Reached(best))
+        for (const WSRewardData& prize : reached->rewards)
+            SendOneByOne(prize, MailDetail::MailType::League);
+    DataManager::Save();
+    return best;
+}
+
+}  // namespace game

@@ -1,0 +1,172 @@
+#include "game/ui/menu/league/LeagueLeaderboardPanelV2Controller.h"
+
+#include <algorithm>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/catalogue/GameInformation.h"
+#include "game/catalogue/progress/LeagueInfo.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/net/RunReplies.h"
+#include "game/progress/EggStoreData.h"
+#include "game/progress/league/LeaderboardDataV2.h"
+#include "game/progress/league/LeagueBoard.h"
+#include "game/progress/league/LeagueResult.h"
+#include "game/progress/missions/AchievementData.h"
+#include "game/progress/missions/MissionData.h"
+#include "game/save/DataManager.h"
+#include "game/save/inventory/InventoryData.h"
+#include "game/save/pets/PetData.h"
+#include "game/save/ships/MountData.h"
+#include "game/save/ships/MountDetail.h"
+#include "game/ui/cards/RewardChip.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/battle/BattleController.h"
+#include "game/ui/menu/battle/RunStart.h"
+#include "game/ui/menu/league/LeagueBoardView.h"
+#include "game/ui/menu/league/LeagueHeading.h"
+#include "game/ui/menu/league/LeagueSeasonPrizesV2Controller.h"
+#include "game/ui/menu/league/SeasonResultV2Controller.h"
+#include "game/ui/widgets/ScrollRectDragToRefreshController.h"
+#include "game/ui/widgets/clocks/ClockTicker.h"
+
+namespace game {
+
+DESCRIBE(LeagueLeaderboardPanelV2Controller) {
+    AUTHORED(board, heading, panelUpdateApp, panelSeasonInfo, panelLeagueEnd, myLoadingView,
+             dragToRefreshController, txtTimeLeft, prizes, flags, play, buttonUpgrade, buttonInfo, textCost);
+}
+
+static LeaderboardDataV2& League() { return *DataManager::Instance().leaderboardDataV2; }
+
+void LeagueLeaderboardPanelV2Controller::OnCreated() {
+    play->tapped.Add(this, [this] {
+        if (!flying) flying = StartRoutine(Play());
+    });
+    buttonUpgrade->tapped.Add(this, [this] { OnUpgradeClicked(); });
+    buttonInfo->tapped.Add(this, [this] { OnButtonInfoClicked(); });
+    for (const auto& flag : flags) flag->tapped.Add(this, [this] { OnButtonInfoClicked(); });
+    const auto refresh = [this] {
+        if (!showing) showing = StartRoutine(RefreshLeaderboard());
+    };
+    dragToRefreshController->onRefreshTriggered.Add(this, refresh);
+    txtTimeLeft->over.Add(this, [this, refresh] {
+        myLoadingView->SetActive(true);
+        After(1, refresh);
+    });
+}
+
+// ---- coming and going
+
+void LeagueLeaderboardPanelV2Controller::OnEnabled() {
+    textCost->SetText(std::to_string(GameInformation::Instance().endlessModeInfo.energyCost));
+    board->Show(League().leaderboards);
+    RefreshUi();
+    CalculateNotificationBadge();
+    showing = StartRoutine(Open());
+}
+
+void LeagueLeaderboardPanelV2Controller::OnDisabled() { League().isRankedUp = false; }
+
+// The stored board is seen first, the player where they were; then they climb, and then the others come.
+Routine LeagueLeaderboardPanelV2Controller::Open() {
+    co_await NextFrame();
+    board->ScrollToPlayer();  // now that it has its place on the screen
+    co_await Seconds(0.5);
+    LoadLeaderboard();
+    co_await board->Climb(DataManager::Instance().bestScoreInWeek2);
+    co_await ShowLoaded();
+}
+
+Routine LeagueLeaderboardPanelV2Controller::RefreshLeaderboard() {
+    LoadLeaderboard();
+    co_await ShowLoaded();
+}
+
+void LeagueLeaderboardPanelV2Controller::LoadLeaderboard() {
+    if (std::exchange(isLoadingLeaderboard, true)) return;
+    CheckAndLoadLeaderboard().Then(this, [this](bool) { isLoadingLeaderboard = false; });
+}
+
+Routine LeagueLeaderboardPanelV2Controller::ShowLoaded() {
+    co_await Until([this] { return !isLoadingLeaderboard; });
+    dragToRefreshController->FinishRefresh();
+    RefreshUi();
+    if (League().hasNewVersion) co_return;
+    const bool isFirst = board->IsEmpty();
+    co_await board->Change(League().leaderboards);
+    if (isFirst) board->ScrollToPlayer(0.5f);
+    if (const auto best = TakeResultOfLeague()) {
+        co_await SeasonResultV2Controller::Show(*best);
+        board->ScrollToPlayer(0.5f);
+    }
+}
+
+// ---- what stands around the board
+
+void LeagueLeaderboardPanelV2Controller::RefreshUi() {
+    LeaderboardDataV2& league = League();
+    const int best = DataManager::Instance().bestScoreInWeek2;
+    myLoadingView->SetActive(league.leaderboards.empty());
+    panelUpdateApp->SetActive(league.hasNewVersion);
+    board->GetObject().SetActive(!league.hasNewVersion);
+    heading->Show(best);
+
+    const bool isOver = league.leagueEndDate < DateTimeHelper::GetTimeNow();
+    panelSeasonInfo->SetActive(!isOver);
+    panelLeagueEnd->SetActive(isOver);
+    if (!isOver) txtTimeLeft->CountTo(league.leagueEndDate);
+
+    const SeasonV2PrizeItem* own = LeagueInfo::Instance().seasonV2PrizeInfos.Reached(best);
+    if (!own) return;
+    if (std::exchange(league.currentLeagueRank, own->id) != own->id) DataManager::MarkChanged();
+    const size_t unused = prizes.size() - std::min(prizes.size(), own->rewards.size());  // on the left
+    for (size_t i = 0; i < prizes.size(); ++i) {
+        const StackableItemData* prize = i < unused || !own->rewards[i - unused].item
+                                             ? nullptr
+                                             : &*own->rewards[i - unused].item;
+        flags[i]->GetObject().SetActive(prize != nullptr);
+        if (prize) prizes[i]->Show(prize->infoId, prize->quantity);
+    }
+}
+
+void LeagueLeaderboardPanelV2Controller::OnButtonInfoClicked() {
+    if (!looking) looking = StartRoutine(LeagueSeasonPrizesV2Controller::Show(League().currentLeagueRank));
+}
+
+// ---- what makes the player stronger
+
+void LeagueLeaderboardPanelV2Controller::OnUpgradeClicked() {
+    DataManager::Instance().mainMenuDefaultScreen = MainMenuDefaultScene::Home;
+    GetObject().FindAbove<BattleController>()->LeaveFor(MenuPanel::Ships);
+}
+
+void LeagueLeaderboardPanelV2Controller::CalculateNotificationBadge() {
+    auto* menu = MainMenuScreenController::Instance();
+    if (!menu) return;
+    DataManager& save = DataManager::Instance();
+    const auto isNew = [](const auto& one) { return one->isNew; };
+    const bool hasNew = std::ranges::any_of(save.petData->listPetDetail, isNew) ||
+                        std::ranges::any_of(save.inventoryData->equipments, isNew);
+    const auto ship = save.mountData->CurrentMountDetail();
+    const bool canGrow = ship && (ship->CanFeedToUpLevel() || ship->CanFeedToEvolve());
+    menu->noticeBadges.Set(buttonUpgrade->GetObject(), {.red = hasNew, .green = canGrow}, false,
+                           {.offset = {-14, -14}});
+}
+
+// ---- and off
+
+Routine LeagueLeaderboardPanelV2Controller::Play() {
+    co_await AskForRun({
+        .stamina = GameInformation::Instance().endlessModeInfo.energyCost,
+        .ask = [] { return WebserviceHelper::StartGame(); },
+        .plan =
+            [] {
+                League().isRankedUp = false;
+                return RunPlan::Of(GamePlayMode::Endless);
+            },
+        .makeRoom = [this](MenuPanel::Name at) { GetObject().FindAbove<BattleController>()->LeaveFor(at); },
+    });
+}
+
+}  // namespace game
