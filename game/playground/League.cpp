@@ -4,17 +4,28 @@
 //     --scene leagueresult    how the week before has ended
 //     --scene leagueup        from the hunters to the heroes
 //     --scene rankup          whom the run has passed
+//
+// The leagues of seasons, which count trophies, with a service that is played here; nothing in the menu leads
+// to their board:
+//
+//     --scene leagueseason    the board, with what each day and the season bring
+//     --scene leaguenews      how a day and the season have ended
 
+#include "engine/base/Json.h"
 #include "engine/scene/Scenes.h"
 #include "game/core/Names.h"
+#include "game/net/WebserviceHelper.h"
+#include "game/net/WebserviceTransport.h"
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/progress/league/LeagueBoard.h"
+#include "game/progress/league/LeagueRewards.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/run/end/EndlessResults.h"
 #include "game/save/DataManager.h"
 #include "game/shell/SceneLoader.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/MenuScreen.h"
 
 namespace game {
 namespace {
@@ -77,12 +88,60 @@ Routine PassOthers() {
     co_await MenuPanel::Show(MenuPanel::RankUp);
 }
 
+// ---- a season's
+
+std::string TeamOf(const WSLeaderBoardItem& player) { return ToJson(player); }
+
+Routine SeeSeason() {
+    co_await AtHome();
+    WebserviceHelper::Current().serviceCheckVersionURL = "https://service.test";
+    WebserviceHelper::Current().send = [](const HttpRequest& request) -> Request<HttpReply> {
+        WSLeagueLeaderboardResponse told;
+        told.timeLeft = 200'000;
+        told.serverTime = "2026-06-15T10:00:00";
+        told.trophy = 1650;
+        int trophies = 1900;
+        Save().leaderboardDataV2->GenerateNPC();
+        for (const auto& player : Save().leaderboardDataV2->npcs)
+            told.leaderboardOffline.push_back(
+                {.score = player->score, .team = TeamOf(*player), .trophies = trophies -= 13});
+        const bool isBoard = request.url.find("/league") == std::string::npos;
+        const std::string body = isBoard ? ToJson(told) : ToJson(WSLeagueSeasonPrizeResponse());
+        return HttpReply{.outcome = HttpReply::Outcome::Answered,
+                         .status = 200,
+                         .body = R"({"s":200,"data":)" + body + "}"};
+    };
+    co_await MenuScreen::Visit("ui/menu/league/season");
+}
+
+Routine HearNews() {
+    co_await AtHome();
+    Save().leaderboardDataV2->GenerateNPC();
+    LeagueNews& news = LeagueRewards::News();
+    news.day = WSDailyMatchResult{.rankMe = 3};
+    news.day->meOffline = WSOfflineLeaderboardItem{.team = TeamOf(*GenerateLeaderboardItemOfCurrentUser()),
+                                                   .trophies = 1650,
+                                                   .currentSeasonLeague = League::Knights_I};
+    for (int i = 0; i < 3; ++i)
+        news.day->top3Offline.push_back(
+            {.team = TeamOf(*Save().leaderboardDataV2->npcs[static_cast<size_t>(i)]),
+             .trophies = 2000 - 70 * i,
+             .currentSeasonLeague = League::Paladin_III});
+    news.season = WSSeasonResult();
+    news.season->top3Offline = news.day->top3Offline;
+    news.season->meOffline = news.day->meOffline;
+    news.season->rewards = {{ItemID::diamond, 80}, {ItemID::gold, 4000}};
+    co_await MenuPanel::Show(MenuPanel::LeagueReward);
+}
+
 void Begin(Object& scene, Routine (*how)()) { Object::Create("host", &scene).Add<LeagueHost>().begin = how; }
 
 SCENE(league) { Begin(scene, Climb); }
 SCENE(leagueresult) { Begin(scene, HearResult); }
 SCENE(leagueup) { Begin(scene, RiseInLeague); }
 SCENE(rankup) { Begin(scene, PassOthers); }
+SCENE(leagueseason) { Begin(scene, SeeSeason); }
+SCENE(leaguenews) { Begin(scene, HearNews); }
 
 }  // namespace
 }  // namespace game

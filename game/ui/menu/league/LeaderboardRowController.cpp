@@ -17,7 +17,7 @@ namespace game {
 DESCRIBE(LeaderboardRowController) {
     AUTHORED(txtRank, txtName, txtPoint, txtRankChanged, txtTrophy, face, background, sprDefaultBG,
              myBackground, imgRankUp, imgRankDown, trophyContainer, rightArrow, tops, ship, leftPet, rightPet,
-             iconTrophy, btnSendEnergy);
+             iconTrophy, imgLeague, btnSendEnergy);
 }
 
 void LeaderboardRowController::OnCreated() {
@@ -96,13 +96,23 @@ void LeaderboardRowController::ShowRankChange() {
     Show(imgRankDown, places > 0);
 }
 
+static const Picture* CrestOf(const WSLeaderBoardItem& player) {
+    const auto& leagues = LeagueInfo::Instance().seasonPrizeInfo.prizes;
+    const auto own = std::ranges::find(leagues, player.currentSeasonLeague, &LeagueSeasonPrizeItem::id);
+    return own == leagues.end() ? nullptr : own->icon;
+}
+
 void LeaderboardRowController::ShowTrophies(bool areWanted) {
     Show(trophyContainer, areWanted);
+    Show(imgLeague, nullptr);
     if (!areWanted || !trophyContainer) return;
     txtTrophy->SetText(std::to_string(item.trophies));
-    const auto& leagues = LeagueInfo::Instance().seasonPrizeInfo.prizes;
-    const auto own = std::ranges::find(leagues, item.currentSeasonLeague, &LeagueSeasonPrizeItem::id);
-    Show(iconTrophy, own == leagues.end() ? nullptr : own->icon);
+    Show(iconTrophy, CrestOf(item));
+}
+
+void LeaderboardRowController::ShowTrophiesInstead() {
+    txtPoint->SetText(std::to_string(item.trophies));
+    Show(imgLeague, CrestOf(item));
 }
 
 }  // namespace game

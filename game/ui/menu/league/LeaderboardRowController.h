@@ -33,7 +33,7 @@ class LeaderboardRowController : public Component {
 
     // The trophies are those of the leagues of a season; only the player's own are shown.
     void SetData(RowType type, const WSLeaderBoardItem& player, bool showTrophyForMe = false);
-    const WSLeaderBoardItem& Item() const { return item; }
+    void ShowTrophiesInstead();  // of the score, with the crest of the player's league
     void OnClick();
 
     void OnCreated() override;
@@ -55,7 +55,7 @@ class LeaderboardRowController : public Component {
     const Picture* sprDefaultBG = nullptr;
     Ref<Object> myBackground, imgRankUp, imgRankDown, trophyContainer, rightArrow;
     std::vector<Ref<Object>> tops;  // the marks of the first three
-    Ref<ImageView> ship, leftPet, rightPet, iconTrophy;
+    Ref<ImageView> ship, leftPet, rightPet, iconTrophy, imgLeague;
     Ref<Button> btnSendEnergy;
 };
 
