@@ -128,6 +128,8 @@ static std::function<void()> VisitBattles(game::ScreenID page) {
 BENCH(tower, "tower, entered and left", [](std::string&) { return VisitBattles(game::ScreenID::Dungeon); });
 BENCH(dungeon, "dungeons, entered and left",
       [](std::string&) { return VisitBattles(game::ScreenID::ShipDungeonV2); });
+BENCH(league, "league, entered and left",
+      [](std::string&) { return VisitBattles(game::ScreenID::LeaderboardLeague); });
 
 static std::function<void()> Visit(game::MenuPanel::Name place) {
     return [place, world = OpenMenu(), frame = 0]() mutable {

@@ -1,11 +1,13 @@
 #include "game/progress/league/LeagueBoard.h"
 
 #include <algorithm>
+#include <cmath>
 #include <iterator>
 #include <set>
 
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "engine/base/Strings.h"
 #include "game/account/GuestManager.h"
 #include "game/core/DateTimeHelper.h"
@@ -72,13 +74,32 @@ void TakeOverLeague(DataManager& save, const WSLeagueLeaderboardV2Response& told
 
 // ---- who else is on the board
 
+// Made-up players fly through the week as well: every few days one of them beats their own best score, each
+// at their own pace. In a league of the service the others do that.
+Board AsTheyAreToday(const LeaderboardDataV2& league) {
+    if (league.currentLeagueId != LeaderboardDataV2::defaultLeagueId) return league.npcs;
+    const double daysLeft = (league.leagueEndDate - DateTimeHelper::GetTimeNow()).TotalDays();
+    const double week = std::clamp(1 - daysLeft / 7, 0.0, 1.0);
+    Board today;
+    for (const Player& npc : league.npcs) {
+        Random pace(static_cast<uint64_t>(npc->score) * league.npcs.size() + today.size());
+        const double better = pace.Between(0.05f, 0.4f), flights = 2 + pace.Below(5);
+        const double flown = std::floor(week * flights + pace.Between(0, 0.95f)) / flights;
+        today.push_back(std::make_shared<WSLeaderBoardItem>(*npc));
+        today.back()->score += static_cast<int>(npc->score * better * std::min(flown, 1.0));
+    }
+    std::ranges::sort(today, std::greater(), score);
+    return today;
+}
+
 // Those of the last board and the made-up ones, the best first.
 Board OthersOf(const LeaderboardDataV2& league) {
     Board before = league.leaderboards, others;
     std::erase_if(before, [guest = GuestManager::PublicId()](const Player& player) {
         return player->IsMe() || player->playerId == guest;  // a guest who has signed in since
     });
-    std::ranges::merge(league.npcs, before, std::back_inserter(others), std::greater(), score, score);
+    std::ranges::merge(AsTheyAreToday(league), before, std::back_inserter(others), std::greater(), score,
+                       score);
     return others;
 }
 

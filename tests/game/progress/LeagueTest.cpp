@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <map>
 #include <set>
 
 #include "engine/base/Json.h"
@@ -231,6 +232,28 @@ TEST_F(LeagueTest, WithoutAServiceEachWeekHasALeagueOfItsOwn) {
     EXPECT_TRUE(after(30)) << "one end, however many weeks nobody was there";
     EXPECT_FALSE(after(-30)) << "the clock was put back, and the week stays one";
     EXPECT_TRUE(after(8));
+}
+
+TEST_F(LeagueTest, OpponentsGetBetterThroughTheWeek) {
+    Best() = 3000;
+    std::map<std::string, int> first, last;
+    for (int day = 0; day < 7; ++day) {
+        Load();
+        Ids();
+        for (const auto& player : League().leaderboards) {
+            if (player->IsMe()) continue;
+            EXPECT_GE(player->score, last[player->playerId]) << player->playerId << " on day " << day;
+            last[player->playerId] = player->score;
+            first.emplace(player->playerId, player->score);
+        }
+        Clock::Set(Clock::Utc() + TimeSpan::Days(1));
+    }
+    int better = 0;
+    for (const auto& [id, score] : first) {
+        better += last[id] > score;
+        EXPECT_LE(last[id], score + score * 2 / 5 + 1) << id;
+    }
+    EXPECT_GT(better, 10);
 }
 
 TEST_F(LeagueTest, OthersSeeTheTeamThatFlies) {

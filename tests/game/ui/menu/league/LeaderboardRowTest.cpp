@@ -49,7 +49,8 @@ TEST_F(LeaderboardRowTest, ThePlaceIsAMarkForTheFirstThree) {
 }
 
 TEST_F(LeaderboardRowTest, ArrowsTellWhoRoseAndWhoFell) {
-    for (const auto& [places, isUp, isDown] : {std::tuple(-3, true, false), {2, false, true}, {0, false, false}}) {
+    for (const auto& [places, isUp, isDown] :
+         {std::tuple(-3, true, false), {2, false, true}, {0, false, false}}) {
         player.isRankChanged = places != 0;
         player.rankChangedValue = places;
         row->SetData(League, player);
