@@ -17,7 +17,7 @@ class SeasonLeagueTest : public ProfileTest {
         WebserviceHelper::Current().serviceCheckVersionURL = "https://service.test";
         WebserviceHelper::Current().send = [this](const HttpRequest& request) -> Request<HttpReply> {
             if (isDown) return HttpReply();
-            const bool isPrizes = request.url.ends_with("/game/league");
+            const bool isPrizes = request.url.find("/game/league") != std::string::npos;
             return HttpReply{
                 .outcome = HttpReply::Outcome::Answered,
                 .status = 200,
@@ -95,8 +95,10 @@ TEST_F(SeasonLeagueTest, ASeasonBringsItsOwnPrizesAndName) {
     prizes.names = {{"en-US", "Summer"}, {"vi", "Mùa hè"}};
     prizes.prizeBoard = {{.id = League::Knights_I, .rewards = {{ItemID::gold, 7}}, .minTrophy = 1605}};
     const auto load = [this] {
-        Season().LoadPrizes().Then(nullptr, [](bool) {});
-        for (int i = 0; i < 3; ++i) world.Frame(false);
+        bool isOver = false;
+        Season().LoadPrizes().Then(nullptr, [&](bool) { isOver = true; });
+        for (int i = 0; i < 100 && !isOver; ++i) world.Frame(false);
+        EXPECT_TRUE(isOver);
     };
     const std::string usual = Season().SeasonName();
     isDown = true;
