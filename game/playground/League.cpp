@@ -24,8 +24,8 @@
 #include "game/save/DataManager.h"
 #include "game/shell/SceneLoader.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 
 namespace game {
 namespace {

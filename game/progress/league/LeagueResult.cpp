@@ -14,8 +14,7 @@ std::optional<int> TakeResultOfLeague() {
     if (!std::exchange(league.hasReward, false)) return {};
     const int best = std::exchange(league.scoreOfLastLeague, 0);
     if (const SeasonV2PrizeItem* reached = LeagueInfo::Instance().seasonV2PrizeInfos.Reached(best))
-        for (const WSRewardData& prize : reached->rewards)
-            SendOneByOne(prize, MailDetail::MailType::League);
+        for (const WSRewardData& prize : reached->rewards) SendOneByOne(prize, MailDetail::MailType::League);
     DataManager::Save();
     return best;
 }

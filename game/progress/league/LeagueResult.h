@@ -1,6 +1,6 @@
 #pragma once
-// How the week's league ended for the player: what their best score was worth is sent to them as letters, once
-// for each league, when they hear of it or when the next one is over.
+// How the week's league ended for the player: what their best score was worth is sent to them as letters,
+// once for each league, when they hear of it or when the next one is over.
 
 #include <optional>
 

@@ -27,8 +27,8 @@ void LeagueBoardView::OnCreated() {
 // ---- where everybody is
 
 size_t LeagueBoardView::Mine() const {
-    return static_cast<size_t>(std::ranges::find_if(lines, [](const Line& line) { return line.player.IsMe(); }) -
-                               lines.begin());
+    return static_cast<size_t>(
+        std::ranges::find_if(lines, [](const Line& line) { return line.player.IsMe(); }) - lines.begin());
 }
 
 float LeagueBoardView::TopOf(size_t index) const {
@@ -149,7 +149,8 @@ Routine LeagueBoardView::Climb(int score) {
     me.player.score = score;
     lines[from].player.score = score;
     if (me.row) me.row->SetData(LeaderboardRowController::RowType::League, me.player);
-    const auto above = std::ranges::find_if(lines, [score](const Line& line) { return line.player.score < score; });
+    const auto above =
+        std::ranges::find_if(lines, [score](const Line& line) { return line.player.score < score; });
     const size_t to = std::min(static_cast<size_t>(above - lines.begin()), from);
     placesWon = static_cast<int>(from - to);
     if (to < from) {
@@ -170,8 +171,9 @@ Routine LeagueBoardView::Change(Board board) {
     for (const auto& player : board) lines.push_back({*player, {}});
     std::vector<size_t> arrived;
     for (size_t i = podium.size(); i < lines.size(); ++i) {
-        const auto known = std::ranges::find_if(
-            before, [&](const Line& line) { return line.row && line.player.playerId == lines[i].player.playerId; });
+        const auto known = std::ranges::find_if(before, [&](const Line& line) {
+            return line.row && line.player.playerId == lines[i].player.playerId;
+        });
         if (known == before.end())
             arrived.push_back(i);
         else

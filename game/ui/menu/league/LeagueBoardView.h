@@ -1,6 +1,6 @@
 #pragma once
-// The week's board: the three best on the podium, and below it everybody else on the banner that they tow. The
-// player climbs it before their own eyes, and stays where they are while others come and go around them.
+// The week's board: the three best on the podium, and below it everybody else on the banner that they tow.
+// The player climbs it before their own eyes, and stays where they are while others come and go around them.
 //
 //     board->Show(league.leaderboards);            // as it was before the run
 //     co_await board->Climb(save.bestScoreInWeek2);

@@ -8,7 +8,7 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/progress/LeagueInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/save/DataHelper.h"
+#include "game/save/Squads.h"
 #include "game/save/ships/MountDetail.h"
 
 namespace game {
@@ -32,7 +32,7 @@ void LeagueHeading::Show(int best) {
     const int whole = next.minScore - own->minScore;
     const float share = whole > 0 ? static_cast<float>(best - own->minScore) / static_cast<float>(whole) : 1;
     lamps->amount = share;
-    const auto leader = DataHelper::GetSquadData(0).mountDetail;
+    const auto leader = GetSquad(0).mountDetail;
     const ModelInfo* model = leader ? leader->Info()->Model(leader->levelEvolution) : nullptr;
     ship->GetObject().SetActive(model != nullptr);
     if (model) ship->Show(model->Icon());

@@ -1,6 +1,6 @@
 #pragma once
-// Which league the player is in, which one comes next, and how far it is: their ship flies along the lamps from
-// one crest to the other.
+// Which league the player is in, which one comes next, and how far it is: their ship flies along the lamps
+// from one crest to the other.
 
 #include "engine/scene/Component.h"
 #include "game/Game.h"

@@ -122,9 +122,8 @@ void LeagueLeaderboardPanelV2Controller::RefreshUi() {
     if (std::exchange(league.currentLeagueRank, own->id) != own->id) DataManager::MarkChanged();
     const size_t unused = prizes.size() - std::min(prizes.size(), own->rewards.size());  // on the left
     for (size_t i = 0; i < prizes.size(); ++i) {
-        const StackableItemData* prize = i < unused || !own->rewards[i - unused].item
-                                             ? nullptr
-                                             : &*own->rewards[i - unused].item;
+        const StackableItemData* prize =
+            i < unused || !own->rewards[i - unused].item ? nullptr : &*own->rewards[i - unused].item;
         flags[i]->GetObject().SetActive(prize != nullptr);
         if (prize) prizes[i]->Show(prize->infoId, prize->quantity);
     }

@@ -1,8 +1,8 @@
 #pragma once
 // The league of the endless sky, a page of the chooser of battles: the board of the week, how far the next
 // league is, what the present one brings, and the button that begins a run. Whoever comes back from a better
-// run sees their banner climb; whoever comes after the end of a week hears first how it ended. Its template is
-// ui/menu/league/page.
+// run sees their banner climb; whoever comes after the end of a week hears first how it ended. Its template
+// is ui/menu/league/page.
 
 #include <vector>
 

@@ -19,7 +19,8 @@ void LeaguePodiumPlace::OnCreated() {
 }
 
 void LeaguePodiumPlace::Show(const WSLeaderBoardItem& to) {
-    const bool isAnother = GetObject().IsSwitchedOn() && !player.playerId.empty() && player.playerId != to.playerId;
+    const bool isAnother =
+        GetObject().IsSwitchedOn() && !player.playerId.empty() && player.playerId != to.playerId;
     player = to;
     GetObject().SetActive(true);
     squad->Load(player);

@@ -3,7 +3,7 @@
 // ui/menu/league/prizes.
 
 #include "game/catalogue/progress/League.h"
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 
 namespace engine {
 class RowList;

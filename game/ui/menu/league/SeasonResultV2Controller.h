@@ -1,6 +1,6 @@
 #pragma once
-// How the week's league ended: the league that the player reached, their best score, and what it was worth. The
-// prize is on its way to their letters already. Its template is ui/menu/league/result.
+// How the week's league ended: the league that the player reached, their best score, and what it was worth.
+// The prize is on its way to their letters already. Its template is ui/menu/league/result.
 
 #include <vector>
 

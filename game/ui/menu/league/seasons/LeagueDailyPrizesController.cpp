@@ -1,4 +1,4 @@
-#include "game/ui/menu/league/LeagueDailyPrizesController.h"
+#include "game/ui/menu/league/seasons/LeagueDailyPrizesController.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -7,7 +7,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/RowList.h"
 #include "game/catalogue/progress/LeagueInfo.h"
-#include "game/ui/menu/league/LeagueDailyPrizesRowController.h"
+#include "game/ui/menu/league/seasons/LeagueDailyPrizesRowController.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/ui/menu/league/LeagueIconController.h"
+#include "game/ui/menu/league/seasons/LeagueIconController.h"
 
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"

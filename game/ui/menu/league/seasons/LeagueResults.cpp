@@ -14,7 +14,7 @@
 #include "game/shell/popups/IPopupController.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/league/LeaderboardRowController.h"
 
 namespace game {

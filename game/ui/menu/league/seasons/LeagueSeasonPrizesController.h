@@ -3,7 +3,7 @@
 // one. Its template is ui/menu/league/season-prizes.
 
 #include "game/catalogue/progress/League.h"
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 
 namespace engine {
 class Label;

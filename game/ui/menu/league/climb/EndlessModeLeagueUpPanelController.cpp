@@ -1,4 +1,4 @@
-#include "game/ui/menu/league/EndlessModeLeagueUpPanelController.h"
+#include "game/ui/menu/league/climb/EndlessModeLeagueUpPanelController.h"
 
 #include <algorithm>
 
@@ -14,7 +14,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/FormationUiLoader.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 
 namespace game {
 
@@ -58,7 +58,7 @@ void EndlessModeLeagueUpPanelController::OnCreated() {
 void EndlessModeLeagueUpPanelController::Init(LeagueV2 before, LeagueV2 reached) {
     shown = before;
     goal = reached;
-    squad->Load(DataHelper::GetSquadData(0));
+    squad->Load(GetSquad(0));
     crestBelow->GetObject().SetActive(false);
     Refresh();
     OnBackKey("EndlessModeLeagueUpPanelController_OnButtonNextClicked", [this] { OnButtonNextClicked(); });

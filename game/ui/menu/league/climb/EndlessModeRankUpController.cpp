@@ -1,4 +1,4 @@
-#include "game/ui/menu/league/EndlessModeRankUpController.h"
+#include "game/ui/menu/league/climb/EndlessModeRankUpController.h"
 
 #include <algorithm>
 
@@ -10,7 +10,7 @@
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/run/end/RunResults.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/league/LeaderboardRowController.h"
 
 namespace game {
@@ -32,8 +32,8 @@ static Routine ShowUntilClosed(WSRankChanged change) {
 Routine EndlessModeRankUpController::ShowLast() {
     const auto run = RunResults::Last();
     if (!run) return {};
-    for (const auto* change : {&run->eventRankChanged, &run->leagueRankChanged, &run->globalRankChanged,
-                               &run->friendRankChanged})
+    for (const auto* change :
+         {&run->eventRankChanged, &run->leagueRankChanged, &run->globalRankChanged, &run->friendRankChanged})
         if (*change) return ShowUntilClosed(**change);
     return {};
 }

@@ -1,4 +1,4 @@
-#include "game/ui/menu/league/LeagueLeaderboardPanelController.h"
+#include "game/ui/menu/league/seasons/LeagueLeaderboardPanelController.h"
 
 #include <algorithm>
 
@@ -12,8 +12,8 @@
 #include "game/save/DataManager.h"
 #include "game/ui/menu/battle/RunStart.h"
 #include "game/ui/menu/league/LeaderboardRowController.h"
-#include "game/ui/menu/league/LeagueDailyPrizesController.h"
-#include "game/ui/menu/league/LeagueSeasonPrizesController.h"
+#include "game/ui/menu/league/seasons/LeagueDailyPrizesController.h"
+#include "game/ui/menu/league/seasons/LeagueSeasonPrizesController.h"
 #include "game/ui/widgets/ScrollRectDragToRefreshController.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
 

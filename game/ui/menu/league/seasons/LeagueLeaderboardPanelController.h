@@ -4,7 +4,7 @@
 // template is ui/menu/league/season.
 
 #include "engine/base/Date.h"
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 
 namespace engine {
 class Label;

@@ -1,4 +1,4 @@
-#include "game/ui/menu/league/LeagueDailyPrizesRowController.h"
+#include "game/ui/menu/league/seasons/LeagueDailyPrizesRowController.h"
 
 #include "engine/ui/Label.h"
 #include "game/catalogue/progress/LeagueInfo.h"

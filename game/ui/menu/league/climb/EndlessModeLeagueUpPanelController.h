@@ -1,6 +1,6 @@
 #pragma once
-// The player has reached a higher league: up they fly through the clouds, crest after crest, to the one that the
-// week's best score is worth. A tap skips ahead. It follows the result of an endless run; its template is
+// The player has reached a higher league: up they fly through the clouds, crest after crest, to the one that
+// the week's best score is worth. A tap skips ahead. It follows the result of an endless run; its template is
 // ui/menu/league/league-up, and the clips ui/league-up tell the story.
 
 #include <vector>

@@ -1,4 +1,4 @@
-#include "game/ui/menu/league/LeagueSeasonPrizesController.h"
+#include "game/ui/menu/league/seasons/LeagueSeasonPrizesController.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -6,8 +6,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/RowList.h"
 #include "game/progress/league/SeasonLeague.h"
-#include "game/ui/menu/league/LeagueIconController.h"
 #include "game/ui/menu/league/LeaguePrizeRow.h"
+#include "game/ui/menu/league/seasons/LeagueIconController.h"
 #include "game/ui/widgets/bars/ProgressBarController.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
 
