@@ -13,7 +13,8 @@
 namespace game {
 
 SOURCE_FIELDS(LeaderboardDataV2, leaderboards, currentLeagueId, leagueEndDate, currentLeagueRank, npcs,
-              hasReward, scoreOfLastLeague, news, Unsaved(hasNewVersion), Unsaved(isRankedUp))
+              hasReward, scoreOfLastLeague, news, Unsaved(hasNewVersion), Unsaved(isRankedUp),
+              Unsaved(leaderboardDic))
 
 void LeaderboardDataV2::InitValueOfflineIfNeeded() {
     if (!currentLeagueId.empty()) return;

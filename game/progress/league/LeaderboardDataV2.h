@@ -2,6 +2,7 @@
 // The week's league as the player last saw it: real players as far as the server knows some, made-up ones
 // otherwise.
 
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -23,8 +24,10 @@ struct LeaderboardDataV2 {
     std::vector<std::shared_ptr<WSLeaderBoardItem>> npcs;  // made-up players, the best first
     bool hasReward = false;                                // a season ended, and its result was not shown yet
     int scoreOfLastLeague = 0;
-    bool hasNewVersion = false;        // which the server asks for
-    bool isRankedUp = false;           // by the last run
+    bool hasNewVersion = false;  // which the server asks for
+    bool isRankedUp = false;     // by the last run
+    // The boards of events as the player last saw them, by their ids; see EventBoards.
+    std::map<std::string, std::vector<WSLeaderBoardItem>> leaderboardDic;
     std::shared_ptr<LeagueNews> news;  // null until there were any
     FIELDS_IN_SOURCE(LeaderboardDataV2)
 

@@ -5,6 +5,7 @@
 #include "engine/ui/ImageView.h"
 #include "game/progress/Features.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
+#include "game/progress/league/LeaderboardDataV2.h"
 #include "game/save/DataManager.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/dialogues/DialogueManager.h"
@@ -44,10 +45,10 @@ std::string BattleController::WhatOpens(Tab tab) {
     }
 }
 
-// The player has not looked at it yet.
+// The player has not looked at it yet, or not heard how their week in the league ended.
 static bool IsNew(Tab tab) {
-    const DataManager& save = DataManager::Instance();
-    return tab == Tab::Arcade    ? save.needShowEndlessModeTutorial
+    DataManager& save = DataManager::Instance();
+    return tab == Tab::Arcade    ? save.needShowEndlessModeTutorial || save.leaderboardDataV2->hasReward
            : tab == Tab::Trial   ? !save.didOpenDungeon
            : tab == Tab::Dungeon ? !ShipDungeonV2Storage::Current().data.hasOpened
                                  : false;

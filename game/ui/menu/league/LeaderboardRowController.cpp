@@ -5,6 +5,7 @@
 #include <limits>
 
 #include "engine/base/Format.h"
+#include "engine/base/Texts.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/progress/LeagueInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
@@ -15,9 +16,9 @@
 namespace game {
 
 DESCRIBE(LeaderboardRowController) {
-    AUTHORED(txtRank, txtName, txtPoint, txtRankChanged, txtTrophy, face, background, sprDefaultBG,
-             myBackground, imgRankUp, imgRankDown, trophyContainer, rightArrow, tops, ship, leftPet, rightPet,
-             iconTrophy, imgLeague, btnSendEnergy);
+    AUTHORED(tellsGuest, txtRank, txtName, txtPoint, txtRankChanged, txtTrophy, face, background,
+             sprDefaultBG, myBackground, imgRankUp, imgRankDown, trophyContainer, rightArrow, tops, ship,
+             leftPet, rightPet, iconTrophy, imgLeague, btnSendEnergy);
 }
 
 void LeaderboardRowController::OnCreated() {
@@ -38,6 +39,12 @@ std::string LeaderboardRowController::NameOf(const WSLeaderBoardItem& player) {
     return player.IsMe() ? DataManager::Instance().playerData->name : player.NameShown();
 }
 
+std::string LeaderboardRowController::NameShown() const {
+    const std::string name = NameOf(item);
+    const bool isGuest = item.IsMe() && name.find("Guest") != std::string::npos;
+    return tellsGuest && isGuest ? Texts::Fill("League/ThisIsYou", name) : name;
+}
+
 // Any part of a row may be missing.
 static void Show(const Ref<Object>& part, bool on) {
     if (part) part->SetActive(on);
@@ -53,7 +60,7 @@ void LeaderboardRowController::SetData(RowType type, const WSLeaderBoardItem& pl
     const bool isMe = item.IsMe();
     constexpr int unranked = std::numeric_limits<int>::max();
     if (txtRank) txtRank->SetText(item.rank == unranked ? "#" : std::to_string(item.rank));
-    txtName->SetText(NameOf(item));
+    txtName->SetText(NameShown());
     txtPoint->SetText(Format("{0:N0}", item.score));
     face->Show(item);
     const FrameItemInfo* frame = PlayerFace::FrameOf(item);

@@ -42,11 +42,13 @@ class LeaderboardRowController : public Component {
     static std::string NameOf(const WSLeaderBoardItem& player);  // the player's own is that of the profile
 
   private:
+    std::string NameShown() const;
     void ShowTeam();
     void ShowRankChange();
     void ShowTrophies(bool areWanted);
 
     WSLeaderBoardItem item;
+    bool tellsGuest = false;  // who they are: nobody knows the name that they were given
 
     // Only the name, the score and the face are on every row.
     Ref<Label> txtRank, txtName, txtPoint, txtRankChanged, txtTrophy;

@@ -8,12 +8,10 @@
 #include "game/catalogue/progress/LeagueInfo.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/net/RunReplies.h"
-#include "game/progress/EggStoreData.h"
+#include "game/net/WSHomeScreenResponse.h"
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/progress/league/LeagueBoard.h"
 #include "game/progress/league/LeagueResult.h"
-#include "game/progress/missions/AchievementData.h"
-#include "game/progress/missions/MissionData.h"
 #include "game/save/DataManager.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
@@ -33,7 +31,7 @@
 namespace game {
 
 DESCRIBE(LeagueLeaderboardPanelV2Controller) {
-    AUTHORED(board, heading, panelUpdateApp, panelSeasonInfo, panelLeagueEnd, myLoadingView,
+    AUTHORED(board, heading, rope, panelUpdateApp, panelSeasonInfo, panelLeagueEnd, myLoadingView,
              dragToRefreshController, txtTimeLeft, prizes, flags, play, buttonUpgrade, buttonInfo, textCost);
 }
 
@@ -51,6 +49,7 @@ void LeagueLeaderboardPanelV2Controller::OnCreated() {
     };
     dragToRefreshController->onRefreshTriggered.Add(this, refresh);
     txtTimeLeft->over.Add(this, [this, refresh] {
+        DataManager::Instance().didLoadSeasonPrize = false;
         myLoadingView->SetActive(true);
         After(1, refresh);
     });
@@ -110,6 +109,7 @@ void LeagueLeaderboardPanelV2Controller::RefreshUi() {
     myLoadingView->SetActive(league.leaderboards.empty());
     panelUpdateApp->SetActive(league.hasNewVersion);
     board->GetObject().SetActive(!league.hasNewVersion);
+    rope->SetActive(!league.hasNewVersion);
     heading->Show(best);
 
     const bool isOver = league.leagueEndDate < DateTimeHelper::GetTimeNow();
@@ -148,7 +148,9 @@ void LeagueLeaderboardPanelV2Controller::CalculateNotificationBadge() {
     const bool hasNew = std::ranges::any_of(save.petData->listPetDetail, isNew) ||
                         std::ranges::any_of(save.inventoryData->equipments, isNew);
     const auto ship = save.mountData->CurrentMountDetail();
-    const bool canGrow = ship && (ship->CanFeedToUpLevel() || ship->CanFeedToEvolve());
+    const bool canGrow = (ship && (ship->CanFeedToUpLevel() || ship->CanFeedToEvolve())) ||
+                         MenuPanel::Waiting(MenuPanel::Missions, {}).Count() > 0 ||
+                         save.inventoryData->eggStoreData.CanHatchEgg();
     menu->noticeBadges.Set(buttonUpgrade->GetObject(), {.red = hasNew, .green = canGrow}, false,
                            {.offset = {-14, -14}});
 }

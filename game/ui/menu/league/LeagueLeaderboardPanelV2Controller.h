@@ -46,7 +46,7 @@ class LeagueLeaderboardPanelV2Controller final : public Component {
     bool isLoadingLeaderboard = false;
     Ref<LeagueBoardView> board;
     Ref<LeagueHeading> heading;
-    Ref<Object> panelUpdateApp, panelSeasonInfo, panelLeagueEnd, myLoadingView;
+    Ref<Object> rope, panelUpdateApp, panelSeasonInfo, panelLeagueEnd, myLoadingView;
     Ref<ScrollRectDragToRefreshController> dragToRefreshController;
     Ref<ClockTicker> txtTimeLeft;
     std::vector<Ref<RewardChip>> prizes;  // of the present league, each on a flag
