@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/draw/pictures/Picture.h"
+#include "engine/scene/Template.h"
 #include "game/core/Table.h"
 #include "game/progress/events/IEventData.h"
 
@@ -13,8 +14,11 @@ namespace game {
 
 struct IEventInfo {
     IEventData::Type eventType{};
-    const Picture* eventListRowBg = nullptr;  // behind its row in the list of events
-    FIELDS(IEventInfo, eventType, eventListRowBg)
+    const Picture* eventListRowBg = nullptr;  // its balloon, or what is behind its row in a list
+    const Picture* emblem = nullptr;          // on that balloon
+    TemplateRef eventDetailPrefab;            // what is seen of it once it has landed
+    int diamondCost = 0, limitMax = 0;        // of an egg that only this event sells, and how many there are
+    FIELDS(IEventInfo, eventType, eventListRowBg, emblem, eventDetailPrefab, diamondCost, limitMax)
 
     // Some have places for what the event brings: discounts, or how many times as much.
     std::string MyName() const;

@@ -72,6 +72,7 @@ void MenuScreen::Begin(std::string templatePath, const Destination& to) {
         GoTo(to);
         RefreshAll();
     });
+    if (isClosed) return;  // there was nothing to show
     MenuScreen* const below = Uppermost();
     Open().emplace_back(this);
     auto* const menu = MainMenuScreenController::Instance();

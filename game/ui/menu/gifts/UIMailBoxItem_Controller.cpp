@@ -95,6 +95,8 @@ std::string UIMailBoxItem_Controller::SenderOf(const MailDetail& mail) {
     constexpr std::string_view localize = "localize:";
     if (const size_t at = mail.name.find(localize); at != std::string::npos)
         return Texts::Of(mail.name.substr(at + localize.size()));
+    const std::string known = "Letters/" + mail.name;
+    if (mail.kind == MailDetail::MailType::Event && Texts::Has(known)) return Texts::Of(known);
     if (!mail.name.empty() && mail.name != appName) return mail.name;
     const char* title = KindOf(mail.kind).title;
     return title ? Texts::Of(title) : WordsOf(mail);

@@ -1,0 +1,35 @@
+#include "game/ui/menu/events/EventDetailController.h"
+
+#include "engine/base/Texts.h"
+#include "engine/ui/ImageView.h"
+#include "engine/ui/Label.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/progress/events/IEventInfo.h"
+#include "game/ui/menu/events/EventWords.h"
+#include "game/ui/widgets/clocks/ClockTicker.h"
+
+namespace game {
+
+DESCRIBE(EventDetailController) {
+    AUTHORED(txtEventName, txtDescription, txtStartOn, txtEndOn, timeLeft, slogan, emblems);
+}
+
+static std::string Moment(DateTime when) { return Format("{0:HH:mm dd/MM/yyyy}", when); }
+
+void EventDetailController::OnCreated() {
+    timeLeft->over.Add(this, [this] { over(); });
+}
+
+// Events know their days by the device's clock, countdowns run by that of the game.
+void EventDetailController::InitData(std::shared_ptr<IEventData> event) {
+    eventData = std::move(event);
+    txtEventName->SetText(NameOfEvent(*eventData));
+    txtDescription->SetText(DescriptionOfEvent(*eventData));
+    txtStartOn->SetText(Texts::Fill("Events/From", Moment(eventData->timeToActive)));
+    txtEndOn->SetText(Texts::Fill("Events/Until", Moment(eventData->timeToInActive)));
+    timeLeft->CountTo(DateTimeHelper::GetTimeNow() + (eventData->timeToInActive - Clock::Local()));
+    if (slogan) slogan->SetText(SloganOfEvent(*eventData));
+    for (const auto& emblem : emblems) emblem->Show(IEventInfo::Of(eventData->myType)->emblem);
+}
+
+}  // namespace game

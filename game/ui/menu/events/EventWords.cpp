@@ -1,0 +1,81 @@
+#include "game/ui/menu/events/EventWords.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/Texts.h"
+#include "game/progress/events/EventsInGame.h"
+#include "game/progress/events/IEventInfo.h"
+#include "game/progress/events/MetaEvents.h"
+
+namespace game {
+
+using enum IEventData::Type;
+
+template <class Record>
+static const Record& As(const IEventData& event) {
+    return dynamic_cast<const Record&>(event);
+}
+
+// What the service says itself, as it stands or as a term of the texts; empty for most.
+struct Told {
+    std::string name, slogan, description;
+};
+static Told ToldOf(const IEventData& event) {
+    const auto say = [](const std::string& words) { return Texts::Has(words) ? Texts::Of(words) : words; };
+    const auto read = [&say](const auto& record) {
+        return Told{say(record.eventName), say(record.eventSlogan), say(record.eventDescription)};
+    };
+    switch (event.myType) {
+        case MetaEvent_06:
+            return read(As<EggContentsEvent>(event));
+        case MetaEvent_21:
+            return read(As<PetEggEvent>(event));
+        case MetaEvent_22:
+            return read(As<EquipmentEggEvent>(event));
+        default:
+            return {};
+    }
+}
+
+static std::string WithNumbers(const std::string& words, const IEventData& event) {
+    const auto times = [](float percent) { return Format("{0:F1}", 1 + percent / 100); };
+    switch (event.myType) {
+        case EventInGame_04: {
+            const auto& word = As<LettersEvent>(event);
+            return Format(words, word.wordEvent, word.maxExchangeReward);
+        }
+        case MetaEvent_04:
+            return Format(words, As<EggPointsEvent>(event).maxExchangeReward);
+        case MetaEvent_05: {
+            const auto& sale = As<LowerPricesEvent>(event);
+            return Format(words, sale.percentDecreaseDailyShop, sale.percentDecreasePetEgg,
+                          sale.percentDecreaseEquipmentEgg);
+        }
+        case MetaEvent_18:
+            return Format(words, times(As<MoreDiamondsEvent>(event).percentDiamondBonus));
+        case MetaEvent_19:
+            return Format(words, times(As<MoreGoldEvent>(event).percentGoldBonus));
+        default:
+            return words;
+    }
+}
+
+std::string NameOfEvent(const IEventData& event) {
+    const std::string told = ToldOf(event).name;
+    return told.empty() ? IEventInfo::Of(event.myType)->MyName() : told;
+}
+
+std::string SloganOfEvent(const IEventData& event) {
+    const std::string told = ToldOf(event).slogan;
+    return told.empty() ? WithNumbers(IEventInfo::Of(event.myType)->MySlogan(), event) : told;
+}
+
+std::string DescriptionOfEvent(const IEventData& event) {
+    const std::string told = ToldOf(event).description;
+    return told.empty() ? WithNumbers(IEventInfo::Of(event.myType)->MyDescription(), event) : told;
+}
+
+std::string LastDayOfEvent(const IEventData& event) {
+    return Texts::Fill("Events/Until", Format("{0:dd/MM/yyyy}", event.timeToInActive));
+}
+
+}  // namespace game

@@ -1,0 +1,19 @@
+#pragma once
+// What live events are called and what is said of them, in the player's language, with the numbers of the
+// event. Those whose name the service tells are called that.
+
+#include <string>
+
+#include "engine/base/Date.h"
+#include "game/Game.h"
+
+namespace game {
+
+struct IEventData;
+
+std::string NameOfEvent(const IEventData& event);
+std::string SloganOfEvent(const IEventData& event);
+std::string DescriptionOfEvent(const IEventData& event);
+std::string LastDayOfEvent(const IEventData& event);
+
+}  // namespace game
