@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/catalogue/GameInformation.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/catalogue/remote/ShopConfig.h"
 #include "game/catalogue/shop/LuckyWheelInfo.h"
@@ -10,6 +11,7 @@
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/shop/LuckyWheelData.h"
+#include "game/progress/shop/PremiumCards.h"
 #include "game/progress/shop/VideoReward.h"
 #include "game/save/Agreed.h"
 #include "game/save/DataManager.h"
@@ -56,7 +58,10 @@ static void Pay(Turn turn) {
     } else {
         --wheel.spinLeft;
     }
-    if (turn == Turn::Video) VideoReward::luckyWheel.Count();
+    if (turn == Turn::Video) {
+        VideoReward::luckyWheel.Count();
+        wheel.freeAdUsed += ShouldRemoveAllRV();
+    }
     if (turn != Turn::Diamonds) {
         wheel.lastWatchAdsTime = DateTimeHelper::GetTimeNow();
         ++wheel.numberOfAdsWatched;
@@ -69,6 +74,11 @@ static void Pay(Turn turn) {
     }
     LogEvent(
         "lucky_wheel_spin", {{"pay_type", told}, {"player_lv", DataManager::Instance().playerData->level}});
+}
+
+bool NeedsVideo() {
+    return !ShouldRemoveAllRV() ||
+           Wheel().freeAdUsed >= GameInformation::Instance().freeAdsLuckyWheelPerDay;
 }
 
 Request<Spun> Spin(Turn turn) {
@@ -98,6 +108,8 @@ static Status CheckRefresh() {
         return Status::NoneToday;
     return CanBuyWithPrice(Diamonds(Wheel().refreshPrice)) ? Status::Successful : Status::NotEnoughDiamond;
 }
+
+bool CanRefresh() { return CheckRefresh() != Status::NoneToday; }
 
 Request<Refreshed> Refresh() {
     return Agreed([] { return Refreshed{CheckRefresh()}; }, {}, WebserviceHelper::RefreshLuckyWheel,

@@ -26,11 +26,14 @@ struct Spun {
     WSError error{};
 };
 Request<Spun> Spin(Turn turn);
+// Who bought that there are no videos is spared some of these a day, too.
+bool NeedsVideo();
 
 struct Refreshed {
     Status status{};
     WSError error{};
 };
+bool CanRefresh();             // today, whatever the player has to pay with
 Request<Refreshed> Refresh();  // for diamonds, so often a day, when it is not time for a free one
 
 }  // namespace game::LuckyWheel

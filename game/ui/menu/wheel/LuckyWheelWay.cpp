@@ -20,6 +20,7 @@ static Notices AtLuckyWheel(const HomeWay::News&) {
     return {.red = wheel.refreshTime <= DateTimeHelper::GetTimeNow() || (wheel.spinLeft > 0 && canWatch())};
 }
 
-static const MenuPanel wheel(MenuPanel::LuckyWheel, {.isOpen = HasLuckyWheel, .waits = AtLuckyWheel});
+static const MenuPanel wheel(MenuPanel::LuckyWheel, "ui/menu/wheel/wheel",
+                             {.isOpen = HasLuckyWheel, .waits = AtLuckyWheel});
 
 }  // namespace game
