@@ -9,9 +9,11 @@
 #include "engine/draw/pictures/Texture.h"
 #include "engine/input/Hand.h"
 #include "engine/input/Input.h"
+#include "game/catalogue/remote/RemoteConfig.h"
 #include "game/core/Names.h"
 #include "game/developer/RegularPlayer.h"
 #include "game/pilot/Trial.h"
+#include "game/progress/events/WrittenEvents.h"
 #include "game/run/GamePlayManager.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/SceneLoader.h"
@@ -68,7 +70,8 @@ void VisitPages(Trial& trial) {
     }
     for (const MenuPanel::Name panel :
          {MenuPanel::Missions, MenuPanel::Letters, MenuPanel::DailyGifts, MenuPanel::Offers,
-          MenuPanel::ChapterPacks, MenuPanel::PremiumCards}) {
+          MenuPanel::ChapterPacks, MenuPanel::PremiumCards, MenuPanel::Events, MenuPanel::LuckyWheel,
+          MenuPanel::PiggyBanks}) {
         MainMenuScreenController::Instance()->StartRoutine(MenuPanel::Show(panel));
         Wait(trial, 3);
         Tell(NamesOf(panel).NameOf(panel));
@@ -101,7 +104,12 @@ bool TellMemory() {
     Trial trial({.data = data,
                  .scene = SceneName::mainMenu,
                  .screen = "720x1280",
-                 .save = [](DataManager&) { MakeRegularPlayer(); },
+                 .save =
+                     [](DataManager&) {
+                         MakeRegularPlayer();
+                         for (const auto& [key, value] : WrittenEvents(Clock::Local(), 7))
+                             RemoteConfig::Current().Set(key, value);
+                     },
                  .isDrawn = true});
     std::printf("%-34s %8s %8s %8s\n", "megabytes", "textures", "here", "in all");
     trial.GoTo(SceneName::mainMenu, 30);

@@ -14,8 +14,11 @@
 #include "engine/ui/ScrollView.h"
 #include "game/app/ApplicationManager.h"
 #include "game/catalogue/items/EquipmentInfo.h"
+#include "game/catalogue/remote/RemoteConfig.h"
 #include "game/core/Names.h"
 #include "game/developer/RegularPlayer.h"
+#include "game/progress/events/LiveEvents.h"
+#include "game/progress/events/WrittenEvents.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"
@@ -149,6 +152,22 @@ BENCH(chapterPacks, "packs of chapters, entered and left",
       [](std::string&) { return Visit(game::MenuPanel::ChapterPacks); });
 BENCH(cards, "premium cards, entered and left",
       [](std::string&) { return Visit(game::MenuPanel::PremiumCards); });
+
+// The live events that are ready begin once the player is there.
+static std::function<void()> VisitEvents(game::MenuPanel::Name place) {
+    return [visit = Visit(place), frame = 0]() mutable {
+        if (frame++ == 1) {
+            for (const auto& [key, value] : game::WrittenEvents(Clock::Local(), 7))
+                game::RemoteConfig::Current().Set(key, value);
+            game::LiveEvents::InitEventData(game::LiveEvents::InRemoteConfig());
+        }
+        visit();
+    };
+}
+BENCH(events, "live events, entered and left", [](std::string&) { return VisitEvents(game::MenuPanel::Events); });
+BENCH(wheel, "wheel of luck, entered and left", [](std::string&) { return Visit(game::MenuPanel::LuckyWheel); });
+BENCH(piggyBank, "piggy bank, entered and left",
+      [](std::string&) { return VisitEvents(game::MenuPanel::PiggyBanks); });
 
 BENCH(wardrobe, "wardrobe, entered and left", [](std::string&) { return Visit(game::MenuPanel::Equipment); });
 

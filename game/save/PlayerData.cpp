@@ -222,7 +222,7 @@ void PlayerData::UpdatePiggyBalance(float diamonds) {
                                      .target = static_cast<int>(bank->diamondLimit)});
     if (!IsPiggyBankFull()) return;
     DataManager::Instance().hasReadPiggyBank = false;
-    level.markedFullNoti = true;
+    if (!std::exchange(level.markedFullNoti, true)) World::Current().Get<FullPiggyBank>().willShow = true;
 }
 
 // ---- VIP

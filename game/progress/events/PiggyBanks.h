@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/scene/World.h"
 #include "game/progress/events/IEventData.h"
 
 namespace game {
@@ -65,6 +66,16 @@ struct StagePiggyBank : IEventData {
     void Add(int diamonds);
     bool IsFull() const { return diamondAdded >= static_cast<float>(diamondLimit); }
     bool OnWatchedAds();  // a video fills it, too; false when there were enough today
+};
+
+// Money may be paid for a bank and reach the game when its event has gone, and the bank with it. Whoever asks
+// the shop to open one says so here first: then the player gets what was in it at that moment.
+void WillOpenPiggyBank(const IEventData& event, const std::string& packId, int diamonds, int vipPoints);
+
+// One has just become full: the menu shows it by itself, once for each.
+struct FullPiggyBank : Module {
+    bool willShow = false;
+    explicit FullPiggyBank(World&) {}
 };
 
 struct FirstDiamondsEvent : IEventData {

@@ -2,6 +2,7 @@
 
 #include "engine/motion/Looks.h"
 #include "engine/ui/Box.h"
+#include "game/catalogue/Terms.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/progress/missions/MissionData.h"
 #include "game/save/DataManager.h"
@@ -62,13 +63,13 @@ void MainMenuScreenController::OnDestroyed() { PromptForResourceController::open
 void MainMenuScreenController::OpenNotice(IN_GAME_NOTI type) {
     const bool isMission = type == IN_GAME_NOTI::BATTLE_PASS;
     if (!(isMission ? CanGoToScreen(ScreenID::Mission) : MenuPanel::Exists(MenuPanel::PiggyBanks))) return;
-    PressBackKeyController::Instance().NavigateToHomeScreen([isMission] {
+    PressBackKeyController::Instance().NavigateToHomeScreen([isMission, type] {
         MainMenuScreenController* home = MainMenuScreenController::Instance();
         if (!home) return;
         if (isMission)
             home->GoToScreen(ScreenID::Mission);
         else
-            home->StartRoutine(MenuPanel::Show(MenuPanel::PiggyBanks));
+            home->StartRoutine(MenuPanel::Show(MenuPanel::PiggyBanks, {.what = NameOf(type)}));
     });
 }
 
