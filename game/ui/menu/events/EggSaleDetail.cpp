@@ -32,20 +32,24 @@ void EggSaleDetail::InitData(std::shared_ptr<IEventData> event) {
     Refresh();
 }
 
-// Up to three side by side, four in two pairs, more below the first three.
+// Up to three side by side, and larger; four in two pairs, more below the first three.
 void EggSaleDetail::ArrangeCells() {
-    constexpr float pitch = 132, down = 126;
     const size_t count = std::min(CountInside(), cells->ChildCount());
     const size_t above = count == 4 ? 2 : std::min<size_t>(count, 3);
+    const float scale = count > above ? 1 : 1.35f, pitch = 142 * scale, first = count > above ? 0 : -30;
+    constexpr float down = 118;
     for (size_t i = 0; i < cells->ChildCount(); ++i) {
         Object& cell = cells->Child(i);
         cell.SetActive(i < count);
         if (i >= count) continue;
         const bool isAbove = i < above;
         const size_t place = isAbove ? i : i - above, inRow = isAbove ? above : count - above;
-        cell.Get<Box>().SetOffset(
-            {(static_cast<float>(place) - static_cast<float>(inRow - 1) / 2) * pitch, isAbove ? 0 : -down});
-        ShowInside(cell.Get<RewardCellController>(), i);
+        const float x = (static_cast<float>(place) - static_cast<float>(inRow - 1) / 2) * pitch;
+        cell.Get<Box>().SetOffset({x, isAbove ? first : -down});
+        cell.SetLocalScale(scale);
+        auto& thing = *cell.FindBelow<RewardCellController>();
+        ShowInside(thing, i);
+        thing.DisableFrame();
     }
 }
 

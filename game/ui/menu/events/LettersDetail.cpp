@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "engine/ui/Box.h"
+#include "engine/ui/Label.h"
 #include "game/progress/events/EventsInGame.h"
 #include "game/ui/menu/events/EventBasket.h"
 #include "game/ui/menu/events/EventLetter.h"
@@ -26,9 +27,10 @@ class LettersDetail final : public ExchangeDetail {
 
     TemplateRef panelWord;
     Ref<Object> wordItemContainer;
+    Ref<Label> found;                             // what the ship brings next
     std::vector<Ref<EventLetter>> listPanelWord;  // by their places in the word
 };
-DESCRIBE(LettersDetail) { AUTHORED(panelWord, wordItemContainer); }
+DESCRIBE(LettersDetail) { AUTHORED(panelWord, wordItemContainer, found); }
 
 void LettersDetail::InitData(std::shared_ptr<IEventData> event) {
     ExchangeDetail::InitData(std::move(event));
@@ -57,6 +59,9 @@ void LettersDetail::Refresh() {
     const auto& word = Data<LettersEvent>();
     for (size_t i = 0; i < listPanelWord.size() && i < word.myWordQuantity.size(); ++i)
         listPanelWord[i]->SetData(word.wordEvent.substr(i, 1), word.myWordQuantity[i]);
+    const auto missing = std::ranges::find(word.myWordQuantity, 0) - word.myWordQuantity.begin();
+    found->SetText(
+        word.wordEvent.substr(static_cast<size_t>(missing) % std::max<size_t>(word.wordEvent.size(), 1), 1));
     ShowExchanges(word.exchangedRewardCount, word.maxExchangeReward,
                   EventTrades::CanExchange(word) == EventTrades::Status::Successful);
 }

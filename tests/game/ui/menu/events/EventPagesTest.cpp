@@ -290,6 +290,26 @@ TEST_F(PiggyBankTest, IsOpenedForMoneyLevelByLevel) {
     EXPECT_EQ(Text(Page(), "title"), Texts::Of("Events/PiggyBank_Title") + " 3");
 }
 
+TEST_F(PiggyBankTest, GreetsOnceForEachEventAndOnceWhenItIsFull) {
+    Announce("ValueMetaEvent20_PiggyBank_Reworks", Clock::Local(), 3);
+    Open();
+    Save().storyModeData->SetCurrentMap(9);
+    const auto greets = [this] {
+        MenuScreen::CloseAll();
+        Menu().StartRoutine(MenuPanel::Show(MenuPanel::PiggyBank));
+        Pass(1);
+        return MenuScreen::Uppermost() != nullptr;
+    };
+    EXPECT_TRUE(greets());
+    EXPECT_FALSE(greets());
+    Player().UpdatePiggyBalance(299);
+    EXPECT_FALSE(greets());
+    Player().UpdatePiggyBalance(10);
+    EXPECT_TRUE(greets()) << "it is full";
+    Player().UpdatePiggyBalance(10);
+    EXPECT_FALSE(greets());
+}
+
 TEST_F(PiggyBankTest, WhatWasPaidForArrivesWhenItsEventHasGone) {
     Announce("ValueMetaEvent_PiggyBank_Welcome_lv1", Clock::Local(), 9);
     Open();
