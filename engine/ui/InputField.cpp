@@ -96,6 +96,11 @@ void InputField::Change(std::string to, bool tell) {
     if (tell) changed(text);
 }
 
+void InputField::SetHint(std::string to) {
+    hint = std::move(to);
+    Show();
+}
+
 void InputField::Show() {
     if (!shown) return;
     shown->tags = false;  // what players type is text, whatever it looks like

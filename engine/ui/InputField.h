@@ -21,6 +21,7 @@ class InputField final : public Touchable {
     void Set(std::string to) { Change(std::move(to), true); }
     void SetSilently(std::string to) { Change(std::move(to), false); }
     bool IsTyping() const { return typing; }
+    void SetHint(std::string to);
     void Open();
     void Close();
 

@@ -62,7 +62,7 @@ void PageView::EndDrag() {
                                             : std::round(at);
     const int to = std::clamp(static_cast<int>(wanted), std::max(page - 1, 0),
                               std::min(page + 1, std::max(PageCount() - 1, 0)));
-    if (to == page) return;
+    if (to == page || (mayTurnTo && !mayTurnTo(to))) return;
     GoToPage(to);
     turned(to);
 }

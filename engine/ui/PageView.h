@@ -11,7 +11,8 @@ class PageView final : public ScrollView {
     COMPONENT(PageView, ScrollView)
 
   public:
-    Event<int> turned;  // a finger has chosen this page
+    Event<int> turned;                   // a finger has chosen this page
+    std::function<bool(int)> mayTurnTo;  // where there are pages that a finger can't turn to
 
     PageView() { across = true, up = false; }
 

@@ -17,17 +17,20 @@ struct Deployment {
     std::vector<std::string> probePages;  // any that answer whoever is online
     std::string cloudFiles;               // folder of the cloud's file store
     std::string webservice;  // of the game itself, up to its "/api"; without one the device answers
+    std::string chat;        // where players write to each other; without one there is no chat
     std::string feedback;    // takes what players write to those who make the game
     std::string storeKey;   // with which the shop of the device signs purchases; without one they are trusted
     std::string scoreSalt;  // before a score in its checksum, as that service knows it
     std::string supportMail, privacyPolicy;
-    std::string fanPage, fanGroup, discord, wiki;
+    std::string supportPhone;  // its number
+    std::string fanPage, fanGroup, discord, wiki, forum;
+    std::string webPayment;  // where diamonds are bought without the shop of the device
     std::string moreGames;  // the maker's other games in the shop
     std::string appStorePage, appStoreId;
     std::string appLink, previewPicture;  // for invitations
-    FIELDS(Deployment, isForPlayers, timeServer, probePages, cloudFiles, webservice, feedback, storeKey,
-           scoreSalt, supportMail, privacyPolicy, fanPage, fanGroup, discord, wiki, moreGames, appStorePage,
-           appStoreId, appLink, previewPicture)
+    FIELDS(Deployment, isForPlayers, timeServer, probePages, cloudFiles, webservice, chat, feedback,
+           storeKey, scoreSalt, supportMail, privacyPolicy, supportPhone, fanPage, fanGroup, discord, wiki,
+           forum, webPayment, moreGames, appStorePage, appStoreId, appLink, previewPicture)
 
     static const Deployment& Get();
 

@@ -31,6 +31,7 @@ namespace game {
 
 WebserviceHelper::WebserviceHelper(World&)
     : serviceCheckVersionURL(Deployment::Get().webservice), serviceBaseURL(serviceCheckVersionURL),
+      chatSocketUrl(Deployment::Get().chat),
       send(Http::Ask),
       checkVersion(CheckVersion),
       login(Login),

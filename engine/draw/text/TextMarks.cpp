@@ -52,6 +52,10 @@ std::optional<Tag> TagAt(std::string_view text) {
 
 }  // namespace
 
+std::string WithoutTags(std::string_view text) {
+    return Replace(std::string(text), "<", "<\u200B");  // which has no looks, and is in the name of no tag
+}
+
 std::optional<Color> ReadColor(std::string_view text) {
     for (const auto& named : namedColors)
         if (text == named.name) return named.color;

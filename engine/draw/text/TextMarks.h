@@ -29,6 +29,9 @@ struct MarkedText {
     void Read(std::string_view text, bool tags);  // in place of what it held
 };
 
+// For a place in a text with tags: what looks like one in it, as others may have typed it, stays as it is.
+std::string WithoutTags(std::string_view text);
+
 // "yellow", "#rgb", "#rrggbb" or "#rrggbbaa".
 std::optional<Color> ReadColor(std::string_view text);
 

@@ -47,8 +47,9 @@ struct LevelUpInfo {
     int LatestPageIndexForLevel(int level) const;
     const Picture* GetUnlockedStoryPiece(int page, int piece) const;  // null for one that isn't there
     const Picture* GetUnlockedStoryPieceForLevel(int level) const;
-    // The book stays closed: nobody has a piece yet.
-    static constexpr bool IsPieceUnlocked(int /*level*/, int /*page*/, int /*piece*/) { return false; }
+    static constexpr bool IsPieceUnlocked(int level, int page, int piece) {
+        return level - 2 >= page * piecesOfPage + piece;
+    }
 };
 
 }  // namespace game

@@ -54,6 +54,8 @@ class MenuPanel {
         Update,
         Settings,
         Contacts,
+        Chat,
+        StoryBook,
         // Those that follow the result of an endless run.
         RankUp,  // whom the player has passed on the board
         LeagueUp,
@@ -64,8 +66,8 @@ class MenuPanel {
     MEMBER_ENUM_NAMES(Name, Lesson, LimitedOffer, ChapterOffer, DailyLogin, Rating, LevelUp, SpecialOffer,
                       LeagueReward, PiggyBank, PiggyBankStage, Ships, Equipment, Pets, Kinnadex, Letters,
                       Missions, DailyGifts, Events, Offers, ChapterPacks, NewShip, PetEggs, PiggyBanks,
-                      PremiumCards, LuckyWheel, Vip, Login, Update, Settings, Contacts, RankUp, LeagueUp,
-                      LeagueDayResult, LeagueSeasonResult)
+                      PremiumCards, LuckyWheel, Vip, Login, Update, Settings, Contacts, Chat, StoryBook,
+                      RankUp, LeagueUp, LeagueDayResult, LeagueSeasonResult)
 
     // A full screen, by its template; see game/ui/menu/frame/MenuScreen.h.
     MenuPanel(Name itsName, const char* screen, HomeWay itsWay = {});

@@ -1,0 +1,125 @@
+#include "game/ui/menu/profile/ViewPlayerInfoController.h"
+
+#include <algorithm>
+
+#include "engine/base/Format.h"
+#include "engine/base/Texts.h"
+#include "engine/net/Photos.h"
+#include "engine/ui/ImageView.h"
+#include "engine/ui/Label.h"
+#include "game/catalogue/items/ItemInfo.h"
+#include "game/catalogue/offers/VipInfo.h"
+#include "game/catalogue/pets/IPetInfo.h"
+#include "game/catalogue/progress/LeagueInfo.h"
+#include "game/progress/league/WSLeaderBoardItem.h"
+#include "game/save/DataHelper.h"
+#include "game/save/DataManager.h"
+#include "game/save/inventory/InventoryData.h"
+#include "game/save/pets/PetData.h"
+#include "game/save/ships/MountData.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/ui/cards/FormationUiLoader.h"
+#include "game/ui/cards/StarsHelper.h"
+#include "game/ui/cards/TeamCard.h"
+#include "game/ui/menu/equipment/EquipmentCell.h"
+
+namespace game {
+
+DESCRIBE(ViewPlayerInfoController) {
+    AUTHORED(titleText, txtLevel, txtScore, txtShipLevel, txtId, txtVip, leagueName, avatar, leagueIcon,
+             currentSeason, vip, squad, starsTamblet, leftPetCard, rightPetCard, weapon, hat, jewel);
+}
+
+void ViewPlayerInfoController::Show(const WSLeaderBoardItem& player, bool showCurrentLeague) {
+    PopupManager::Instance().Open<ViewPlayerInfoController>("ui/menu/profile/player", player,
+                                                            showCurrentLeague);
+}
+
+void ViewPlayerInfoController::Init(const WSLeaderBoardItem& player, bool showCurrentLeague) {
+    OnBackKey("ViewPlayerInfoController_OnButtonBackClicked", [this] { Close(); });
+    const PlayerData& me = *DataManager::Instance().playerData;
+    const bool isMe = player.IsMe();
+    titleText->SetText(isMe ? me.name : player.NameShown());
+    isMe ? ShowOwnTeam() : ShowTeamOf(player);
+    ShowFace(isMe ? me.avatarUrl : player.avatar);
+    txtLevel->SetText(std::to_string(player.level));
+    txtScore->SetText(Format("{0:N0}", player.score));
+    txtId->SetText("Id: " + player.playerId);
+
+    const int highestVip = std::max(static_cast<int>(VipInfo::Instance().levels.size()) - 1, 0);
+    const int vipLevel = std::clamp(player.vipLevel, 0, highestVip);  // as others say
+    vip->SetActive(vipLevel > 0);
+    txtVip->SetText(std::to_string(vipLevel));
+
+    const SeasonV2PrizeItem* league = LeagueInfo::Instance().seasonV2PrizeInfos.Reached(player.score);
+    currentSeason->SetActive(showCurrentLeague && league);
+    if (!league) return;
+    leagueIcon->Show(league->icon);
+    leagueName->SetText(league->MyName());
+}
+
+void ViewPlayerInfoController::ShowFace(const std::string& address) {
+    avatar->GetObject().SetActive(false);  // a ship's crest is seen until there is one
+    Photos::Current().Ask(this, address, [this](const Picture* photo) {
+        avatar->GetObject().SetActive(photo);
+        if (photo) avatar->Show(photo);
+    });
+}
+
+void ViewPlayerInfoController::ShowShip(int level, int stars) {
+    txtShipLevel->SetText(Texts::Fill("Boss/Level", level));
+    starsTamblet->StartShow(std::clamp(stars, 0, MountData::levelEvolutionMax));
+}
+
+// ---- the player's own team, as it is now
+
+static void ShowPet(TeamCard& card, const std::shared_ptr<PetDetail>& pet) {
+    card.GetObject().SetActive(pet != nullptr);
+    if (pet) card.SetData(*pet);
+}
+
+void ViewPlayerInfoController::ShowOwnTeam() {
+    const DataHelper::SquadData team = DataHelper::GetSquadData(0);
+    squad->Load(team);
+    ShowPet(*leftPetCard, team.leftPet);
+    ShowPet(*rightPetCard, team.rightPet);
+    const MountDetail* ship = team.mountDetail.get();
+    ShowShip(ship ? ship->level : 1, ship ? ship->levelEvolution : 0);
+    const InventoryData& owned = *DataManager::Instance().inventoryData;
+    weapon->Show(ship ? owned.GetEquipmentData(ship->weaponId) : nullptr);
+    hat->Show(ship ? owned.GetEquipmentData(ship->clothesId) : nullptr);
+    jewel->Show(ship ? owned.GetEquipmentData(ship->jewelryId) : nullptr);
+}
+
+// ---- others, as the board knows them
+
+static void ShowPet(TeamCard& card, int type, int stars, int level) {
+    card.GetObject().SetActive(true);
+    PetDetail pet;
+    pet.petType = static_cast<PetType>(type);
+    pet.levelEvolution = std::clamp(stars, 1, PetData::levelEvolutionMax);
+    pet.level = level;
+    type > 0 && pet.Info() ? card.SetData(pet) : card.ShowNobody();
+}
+
+static std::shared_ptr<EquipmentItemData> Piece(int type, int rarity, int level) {
+    if (type < 0) return nullptr;
+    auto piece = std::make_shared<EquipmentItemData>();
+    piece->infoId = static_cast<ItemID>(type);
+    piece->rarity = static_cast<Rarity>(std::clamp(rarity, 0, static_cast<int>(Rarity::Legendary)));
+    piece->level = std::clamp(level, 0, EquipmentItemData::levelMax);
+    piece->isNew = false;
+    return DOListItem::GetItemInfo(piece->infoId) ? piece : nullptr;
+}
+
+void ViewPlayerInfoController::ShowTeamOf(const WSLeaderBoardItem& player) {
+    squad->Load(player);
+    ShowPet(*leftPetCard, player.leftPetType, player.leftPetLevelEvolution, player.leftPetLevel);
+    ShowPet(*rightPetCard, player.rightPetType, player.rightPetLevelEvolution, player.rightPetLevel);
+    ShowShip(player.tambletLevel, player.tambletLevelEvolution);
+    weapon->Show(Piece(player.weaponType, player.weaponRarity, player.weaponLevel));
+    hat->Show(Piece(player.hatType, player.hatRarity, player.hatLevel));
+    jewel->Show(Piece(player.jewelType, player.jewelRarity, player.jewelLevel));
+}
+
+}  // namespace game

@@ -1,0 +1,51 @@
+#pragma once
+// A player of a board, introduced: the team that flew with its gear, how far they have come, and the league
+// that the score belongs to. Who taps a row of a league sees it; the player's own row shows the present team.
+// Its template is ui/menu/profile/player.
+//
+//     ViewPlayerInfoController::Show(row, true);
+
+#include <vector>
+
+#include "game/shell/popups/IPopupController.h"
+
+namespace engine {
+class ImageView;
+class Label;
+struct Picture;
+}  // namespace engine
+
+namespace game {
+
+class EquipmentCell;
+class FormationUiLoader;
+class TeamCard;
+class UIStarList;
+struct EquipmentItemData;
+struct PetDetail;
+struct WSLeaderBoardItem;
+
+class ViewPlayerInfoController final : public IPopupController {
+    COMPONENT(ViewPlayerInfoController, IPopupController)
+
+  public:
+    static void Show(const WSLeaderBoardItem& player, bool showCurrentLeague);
+
+    void Init(const WSLeaderBoardItem& player, bool showCurrentLeague);
+
+  private:
+    void ShowOwnTeam();
+    void ShowTeamOf(const WSLeaderBoardItem& player);
+    void ShowShip(int level, int stars);
+    void ShowFace(const std::string& address);
+
+    Ref<Label> titleText, txtLevel, txtScore, txtShipLevel, txtId, txtVip, leagueName;
+    Ref<ImageView> avatar, leagueIcon;
+    Ref<Object> currentSeason, vip;
+    Ref<FormationUiLoader> squad;
+    Ref<UIStarList> starsTamblet;
+    Ref<TeamCard> leftPetCard, rightPetCard;
+    Ref<EquipmentCell> weapon, hat, jewel;
+};
+
+}  // namespace game
