@@ -9,6 +9,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
+#include "engine/base/TypeText.h"
 #include "game/account/NewPlayer.h"
 #include "game/account/SocialSignIn.h"
 #include "game/catalogue/Terms.h"
@@ -22,6 +23,7 @@
 #include "game/day/ServerDay.h"
 #include "game/developer/RegularPlayer.h"
 #include "game/developer/SampleRecords.h"
+#include "game/developer/options/SROptions.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/events/EventsInGame.h"
@@ -115,8 +117,7 @@ std::string ToldWeeklyMissions() {
     return told;
 }
 
-constexpr Cheat cheats[] = {
-    // ---- what the player has
+constexpr Cheat ofPlayer[] = {
     {"CheatGetDiamond", "diamonds, gold and stamina",
      [] {
          Player().diamond += 10'000;
@@ -170,8 +171,9 @@ constexpr Cheat cheats[] = {
          SocialSignIn::Current().ClearLoginInfo();
          DataManager::ResetToDefault();
      }},
+};
 
-    // ---- ships and pets
+constexpr Cheat ofTeam[] = {
     {"CheatMaximumLevelForAllTamblets", "every ship, as good as it gets",
      [] {
          for (const auto& ship : Save().mountData->listMountDetail) {
@@ -202,8 +204,9 @@ constexpr Cheat cheats[] = {
     {"CheatClearAllPets", "no pets", [] { Save().petData->listPetDetail.clear(); }},
     {"CheatClearAllEggSlots", "empty nests", ClearNests},
     {"CheatRefillAllEggSlots", "an egg in each nest", FillNests},
+};
 
-    // ---- events and hunts
+constexpr Cheat ofEvents[] = {
     {"CheatForceCompleteForTreasureHunt", "all treasure hunters are back",
      [] {
          if (!Save().treasureHuntData.Exists()) return;
@@ -216,8 +219,9 @@ constexpr Cheat cheats[] = {
          if (const auto& wear = Save().equipmentEggEvent)
              wear->equipmentBuyCount = 0, wear->equipmentWeights.clear();
      }},
+};
 
-    // ---- the season and its missions
+constexpr Cheat ofSeason[] = {
     {"CheatForceCompleteForAllDailyMissions", "the missions of today are done",
      [] {
          for (const auto& mission : Save().missionData->dailyMissions) mission->Complete();
@@ -246,8 +250,9 @@ constexpr Cheat cheats[] = {
                                                  {ItemID::battlePass, 1}, 99 * 24 * 60 * 60);
      }},
     {"TestRefreshDailyMission", "asks for the missions of today", ServerDay::RefreshData},
+};
 
-    // ---- only tell
+constexpr Cheat thatTell[] = {
     {"CheatDumpActiveSeasonPassData", "tells how the season stands", [] { LogInfo(Told(Season())); }},
     {"CheatDumpStarterMissionState", "tells which starter missions run",
      [] {
@@ -262,16 +267,34 @@ constexpr Cheat cheats[] = {
      [] { LogInfo(ToldWeeklyMissions()); }},
 };
 
+template <class Row>
+const Row* Find(std::span<const Row> CheatPage::*rows, std::string_view name) {
+    for (const CheatPage& page : CheatPages())
+        for (const Row& row : page.*rows)
+            if (row.name == name) return &row;
+    return nullptr;
+}
+
 std::string TellNames() {
     std::string told = "changes the save first; one or more of these, with commas between them:";
-    for (const Cheat& cheat : cheats) told += Format("\n      {0}: {1}", cheat.name, cheat.does);
+    for (const CheatPage& page : CheatPages()) {
+        told += Format("\n    {0}", page.name);
+        for (const CheatValue& value : page.values)
+            told += Format("\n      {0}=...: {1}", value.name, value.does);
+        for (const Cheat& cheat : page.cheats) told += Format("\n      {0}: {1}", cheat.name, cheat.does);
+    }
     return told;
 }
 
 Routine RunAll(std::string names) {
     co_await Until(GameStart::IsDone);
-    for (const std::string_view name : Split(names, ','))
-        if (!RunCheat(name)) LogError("there is no cheat " + std::string(name) + "; --help lists them");
+    for (const std::string_view name : Split(names, ',')) {
+        const size_t equals = name.find('=');
+        const bool isKnown = equals == std::string_view::npos
+                                 ? RunCheat(name)
+                                 : SetCheatValue(name.substr(0, equals), name.substr(equals + 1));
+        if (!isKnown) LogError("there is no cheat " + std::string(name) + "; --help lists them");
+    }
 }
 
 const AddedOption option("--cheat", "NAMES", TellNames(),
@@ -317,13 +340,38 @@ const AddedOption mapOption("--story", "NUMBER", "the map that is flown with --s
 
 }  // namespace
 
-std::span<const Cheat> Cheats() { return cheats; }
+std::span<const CheatPage> CheatPages() {
+    static const std::vector<CheatPage> pages = [] {
+        std::vector<CheatPage> all{{"Player", ofPlayer},
+                                   {"Ships and pets", ofTeam},
+                                   {"Events and hunts", ofEvents},
+                                   {"Season", ofSeason},
+                                   {"Tell", thatTell}};
+        for (const auto options : {SaveOptions(), MenuOptions(), DeviceOptions(), RunOptions()})
+            all.insert(all.end(), options.begin(), options.end());
+        return all;
+    }();
+    return pages;
+}
 
 bool RunCheat(std::string_view name) {
-    const auto found = std::ranges::find(cheats, name, &Cheat::name);
-    if (found == std::end(cheats)) return false;
-    if (Guarded("cheating: " + std::string(name), found->run)) DataManager::MarkChanged();
-    EventSystemServiceStatic::DispatchAll(GameEvent::OnBalanceChanged);
+    const Cheat* found = Find(&CheatPage::cheats, name);
+    if (!found) return false;
+    if (Guarded("cheating: " + std::string(name), found->run) && DataManager::IsInited()) {
+        DataManager::MarkChanged();
+        EventSystemServiceStatic::DispatchAll(GameEvent::OnBalanceChanged);
+    }
+    return true;
+}
+
+bool SetCheatValue(std::string_view name, std::string_view text) {
+    const CheatValue* found = Find(&CheatPage::values, name);
+    if (!found) return false;
+    if (const std::string expected = ReadText(found->type(), found->read(), text); !expected.empty()) {
+        LogError(Format("{0}: expected {1} instead of \"{2}\"", name, expected, text));
+        return false;
+    }
+    found->written();
     return true;
 }
 

@@ -1,6 +1,12 @@
 #include "game/developer/Cheats.h"
 
+#include "engine/files/Preferences.h"
+#include "game/catalogue/offers/DailyLoginRewardInfo.h"
+#include "game/core/Names.h"
+#include "game/developer/options/SROptions.h"
+#include "game/progress/DailyRewards.h"
 #include "game/progress/EggStoreData.h"
+#include "game/progress/StoryModeData.h"
 #include "game/progress/missions/MissionData.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
@@ -13,13 +19,15 @@ namespace {
 using CheatsTest = ProfileTest;
 
 TEST_F(CheatsTest, EachLeavesASaveThatCanBeRead) {
-    for (const Cheat& cheat : Cheats()) {
-        const LogCapture log;
-        EXPECT_TRUE(RunCheat(cheat.name));
-        for (const auto& line : log.lines)
-            EXPECT_NE(line.level, LogLevel::Error) << cheat.name << ": " << line.message;
-        EXPECT_TRUE(DataManager::Load(Save().GenerateDataJsonString())) << cheat.name;
-    }
+    for (const CheatPage& page : CheatPages())
+        for (const Cheat& cheat : page.cheats) {
+            const LogCapture log;
+            EXPECT_TRUE(RunCheat(cheat.name));
+            for (const auto& line : log.lines)
+                EXPECT_TRUE(line.level != LogLevel::Error || line.message.ends_with("start a run first"))
+                    << cheat.name << ": " << line.message;
+            EXPECT_TRUE(DataManager::Load(Save().GenerateDataJsonString())) << cheat.name;
+        }
     EXPECT_FALSE(RunCheat("CheatEverything"));
 }
 
@@ -44,6 +52,60 @@ TEST_F(CheatsTest, TheyDoWhatTheySay) {
     EXPECT_EQ(Player().seasonPassData.currentStep, level + 1);
     RunCheat("CheatRemoveBattlePassRewardLevel");
     EXPECT_EQ(Player().seasonPassData.currentStep, level);
+}
+
+TEST_F(CheatsTest, TakeTheirNumbersFromTheCommandLine) {
+    const int diamonds = Player().diamond;
+    EXPECT_TRUE(SetCheatValue("NumAdd", "7"));
+    EXPECT_TRUE(SetCheatValue("CheatItemId", "diamond"));
+    RunCheat("CheatAddItem");
+    EXPECT_EQ(Player().diamond, diamonds + 7);
+    const LogCapture log;
+    EXPECT_FALSE(SetCheatValue("CheatItemId", "moonlight"));
+    EXPECT_FALSE(SetCheatValue("Moonlight", "1"));
+}
+
+TEST_F(CheatsTest, RememberOnTheDevice) {
+    const auto& device = Preferences::Current();
+    const auto read = [] { return SROptions::Current().forceShowBanner; };
+    const CheatValue& banner = DeviceOptions()[1].values[0];
+    Preferences::Current().Set(Preference::forceBanner, 2);
+    banner.read();
+    EXPECT_FALSE(read());
+    SetCheatValue("ForceShowBanner", "true");
+    EXPECT_EQ(device.Int(Preference::forceBanner), 1);
+    DeviceOptions()[1].values[1].read();
+    EXPECT_EQ(SROptions::Current().versionCheckForceShowBanner, "30900");
+}
+
+TEST_F(CheatsTest, WinAsManyChaptersAsThereAre) {
+    const StoryModeData& story = *Save().storyModeData;
+    const auto win = [](const char* chapters) {
+        SetCheatValue("TargetChapter", chapters);
+        RunCheat("CheatStage");
+    };
+    win("2");
+    const int maps = StoryModeData::GetMapIndexByStageIndexAndSubMapIndex(2, 0);
+    EXPECT_EQ(story.currentMap, maps);
+    EXPECT_EQ(story.lastCurrentStage, 1);
+    EXPECT_EQ(story.stars[static_cast<size_t>(maps) - 1], 3);
+    EXPECT_EQ(story.stars[static_cast<size_t>(maps)], 0);
+    win("1000000");
+    const int all = story.currentMap;
+    EXPECT_LE(all, static_cast<int>(story.stars.size()));
+    win("-3");
+    EXPECT_EQ(story.currentMap, 0);
+    EXPECT_EQ(story.lastCurrentStage, -1);
+}
+
+TEST_F(CheatsTest, GoRoundTheGiftsOfTheDays) {
+    DailyLoginRewardData& login = *Save().dailyLoginRewardData;
+    login.numberOfRewardReceived = static_cast<int>(DailyLoginRewardInfo::Instance().rewards.size()) - 1;
+    RunCheat("ComeToNextDay");
+    EXPECT_EQ(login.numberOfRewardReceived, 0);
+    RunCheat("ComeToPrevDay");
+    EXPECT_EQ(login.numberOfRewardReceived, 0);
+    EXPECT_TRUE(login.CanReceive());
 }
 
 TEST(Pets, AreMadeUpToANumber) {

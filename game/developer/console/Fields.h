@@ -1,0 +1,15 @@
+#pragma once
+// Shows any described value in the console: records as trees, everything else as a field to be changed.
+
+#include "engine/base/Type.h"
+#include "game/Game.h"
+
+namespace game {
+
+// True in the frame in which it was changed. What has no text form can only be looked at.
+bool EditField(const char* label, const Type& type, void* value);
+
+// A record, list or map with all that is in it, folded. True when anything was changed.
+bool EditTree(const char* label, const Type& type, void* value);
+
+}  // namespace game

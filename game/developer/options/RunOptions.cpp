@@ -1,0 +1,88 @@
+#include <algorithm>
+
+#include "engine/contact/Collider.h"
+#include "game/developer/options/SROptions.h"
+#include "game/guns/base/IGunController.h"
+#include "game/run/GamePlayManager.h"
+#include "game/run/waves/WaveManager.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/team/IMountController.h"
+#include "game/team/MountGuns.h"
+
+namespace game {
+
+namespace {
+
+GamePlayManager& Run() {
+    if (GamePlayManager* run = GamePlayManager::Current()) return *run;
+    throw NotHere("nobody flies: start a run first");
+}
+
+IMountController& Ship() {
+    if (IMountController* ship = Run().Ship()) return *ship;
+    throw NotHere("this run has no ship yet");
+}
+
+void Win() {
+    Run().countEnemySpawned = 1;
+    Run().countEnemyDied = 1000;
+    Run().SetUpEndGame(true);
+}
+
+// One comes at once, and holds this and nothing else.
+void SendMagicChest(const char* item) {
+    if (!Run().waveManager) throw NotHere("nobody sends waves in this run");
+    auto& scripted = Run().magicChests.scriptedItem;
+    scripted = [item, before = scripted]() -> TemplateRef {
+        Run().magicChests.scriptedItem = before;
+        return Template::Load(item);
+    };
+    Run().waveManager->CreateWaveMagicChest();
+}
+
+constexpr Cheat chests[] = {
+    {"CreateMagicChestBullet1", "a magic chest with the ship's first gun",
+     [] { SendMagicChest("items/gun1"); }},
+    {"CreateMagicChestSuperShot", "a magic chest with the ship's own weapon",
+     [] { SendMagicChest("items/superShot"); }},
+    {"CreateMagicChestUltimate", "a magic chest with the special skill",
+     [] { SendMagicChest("items/specialSkill"); }},
+};
+
+void SwitchCollider() {
+    Collider& hull = Ship().GetObject().Get<Collider>();
+    hull.SetEnabled(!hull.IsSwitchedOn());
+    PopupManager::Instance().CreateToast(std::string("Mount collision ") +
+                                         (hull.IsSwitchedOn() ? "enabled!" : "disabled!"));
+}
+
+void DecreaseGunLevel() {
+    const MountGuns& guns = *Ship().guns;
+    const int level = std::max(guns.ActiveLevel() - 2, 0);  // counted from 0
+    for (const Ref<IGunController>& gun : guns.All())
+        if (gun) gun->SetGunLevel(level);
+}
+
+constexpr CheatValue bossSkill[] = {OPTION_VALUE("bossSkill", "for whoever tries out bosses", bossSkill, 0)};
+constexpr Cheat inRun[] = {
+    {"WinBattle", "the run is won", Win},
+    {"DieInBattle", "the ship is lost", [] { Ship().SetUpDie(); }},
+    {"DisableCollider", "nothing hits the ship, or everything does again", SwitchCollider},
+    {"SetUpGun1", "the ship's first gun; if it has that, it gets better", [] { Ship().GetItemGun(0, true); }},
+    {"SwitchGun02", "its second one", [] { Ship().GetItemGun(1, true); }},
+    {"SwitchGun03", "its third one", [] { Ship().GetItemGun(2, true); }},
+    {"IncreaseGunLevel", "all its guns are a level better",
+     [] { Ship().GetItemGun(Ship().guns->ActiveIndex(), true); }},
+    {"DecreaseGunLevel", "all its guns are a level worse", DecreaseGunLevel},
+    {"SetUpUltimate", "its special skill, at once", [] { Ship().SetUpSkill(); }},
+    {"GetSuperShot", "its own weapon",
+     [] { Ship().GetItemPowerUp(PowerUpController::TypePowerUp::SuperShot); }},
+};
+
+constexpr CheatPage pages[] = {{"Gameplay", inRun, bossSkill}, {"Magic chests", chests}};
+
+}  // namespace
+
+std::span<const CheatPage> RunOptions() { return pages; }
+
+}  // namespace game
