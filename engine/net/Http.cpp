@@ -9,6 +9,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Ref.h"
 #include "engine/net/Gate.h"
+#include "engine/net/Offline.h"
 
 namespace engine {
 
@@ -67,7 +68,7 @@ uint64_t Http::Send(const Referable* owner, HttpRequest request, Told told) {
     underWay.push_back(exchange);
     {
         std::lock_guard guard(lock);
-        waiting.push_back(exchange);
+        (Offline::Current() ? finished : waiting).push_back(exchange);
     }
     curl_multi_wakeup(transfers);
     return last;

@@ -14,6 +14,7 @@
 #include "engine/ui/Slider.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Chance.h"
+#include "game/core/GameSetting.h"
 #include "game/core/Lasting.h"
 #include "game/core/Names.h"
 #include "game/shell/PressBackKeyController.h"
@@ -83,7 +84,14 @@ Routine SceneLoader::Close(Ref<Object> curtain) {
         if (other != curtain) other->SetActive(false);
 }
 
+// Whoever tries something out goes back to where that was chosen, whatever the game is about to show.
+static bool LeadsBack(std::string_view scene) {
+    return GameSetting::Current().isTestRun && scene != SceneName::gamePlay &&
+           scene != SceneName::gamePlayTutorial;
+}
+
 Routine SceneLoader::Change(std::string name, std::function<bool()> first, Ref<Object> curtain) {
+    if (LeadsBack(name)) name = SceneName::testGamePlay;
     const FrameTime& time = World::Current().time;
     const double start = time.realNow;
 

@@ -138,6 +138,7 @@ void Console::MakeLetters(float pixels) {
     style.WindowPadding = {12, 8};
     style.FramePadding = {12, 11};
     style.ItemSpacing = {10, 9};
+    style.ItemInnerSpacing = {10, 9};
     style.ScrollbarSize = 10;
     style.GrabMinSize = 34;
     style.FrameRounding = 8;

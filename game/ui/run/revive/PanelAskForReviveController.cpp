@@ -10,6 +10,7 @@
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/catalogue/remote/VideoConfig.h"
+#include "game/core/GameSetting.h"
 #include "game/net/ShopReplies.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
@@ -173,7 +174,8 @@ Routine PanelAskForReviveController::ReviveByDiamond() {
 Routine PanelAskForReviveController::ReviveByVideo() {
     DataManager& save = DataManager::Instance();
     const bool isFree = IsVideoSpared();
-    if (!co_await QVAdsHelper::WatchFor("revive", !isFree)) co_return;
+    const bool isTried = GameSetting::Current().isTestRun;  // by a developer, who has seen enough of them
+    if (!isTried && !co_await QVAdsHelper::WatchFor("revive", !isFree)) co_return;
     save.didShowReviveVideoAd = true;
     if (isFree) ++save.playerData->usedFreeReviveSkipRvCount;
     ++byVideo;

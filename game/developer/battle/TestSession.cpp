@@ -1,0 +1,65 @@
+#include "game/developer/battle/TestSession.h"
+
+#include <filesystem>
+#include <utility>
+
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "engine/files/Background.h"
+#include "engine/files/DataFolder.h"
+#include "engine/files/Preferences.h"
+#include "engine/net/Offline.h"
+#include "game/core/GameSetting.h"
+#include "game/save/DataManager.h"
+
+namespace game {
+
+static constexpr const char *thrownAway = "/tried out", *preferencesFile = "preferences.json";
+
+TestSession::~TestSession() {
+    if (isOn) DataFolder::Use(folder);  // the world ends with it: there is nobody to give the save back to
+}
+
+// What was given to be written before still goes where it belongs.
+void TestSession::UseFolder(std::string path) {
+    Preferences::Current().Save();
+    Background::Current().Finish();
+    DataFolder::Use(std::move(path));
+}
+
+void TestSession::Begin() {
+    if (isOn) return;
+    DataManager::SaveNow();
+    StorageHelper::SaveData();
+    save = DataManager::Instance().GenerateDataJsonString();
+    sides = StorageHelper::CopyThoseOfPlayer();
+    folder = DataFolder::Path();
+    UseFolder(folder + thrownAway);
+    offline = Offline::Current().Take();
+    auto& receivers = platform::Analytics::Current().receivers;
+    for (size_t i = 0; i < receivers.size(); ++i) toldOfEvents[i] = std::exchange(receivers[i].tell, {});
+    GameSetting::Current().isTestMode = GameSetting::Current().isTestRun = isOn = true;
+}
+
+void TestSession::End() {
+    if (!isOn) return;
+    UseFolder(folder);
+    std::error_code ignored;
+    std::filesystem::remove_all(folder + thrownAway, ignored);
+    GameSetting::Current().isTestMode = GameSetting::Current().isTestRun = isOn = false;
+    auto& receivers = platform::Analytics::Current().receivers;
+    for (size_t i = 0; i < receivers.size(); ++i) receivers[i].tell = std::move(toldOfEvents[i]);
+    offline = {};
+
+    Preferences& device = Preferences::Current();
+    device.Clear();
+    if (const auto kept = DataFolder::Read(preferencesFile)) {
+        const JsonValue read = JsonValue::Parse(*kept);
+        for (size_t i = 0; i < read.keys.size(); ++i) device.Set(read.keys[i], read.items[i].text);
+    }
+    auto root = DataManager::Load(std::exchange(save, {}));
+    root->ValidateDataAfterLoading();
+    DataManager::ChangeHands(std::move(root), std::exchange(sides, {}));
+}
+
+}  // namespace game
