@@ -184,7 +184,7 @@ class TestGamePlayScene final : public Component {
     static Routine Begin() {
         co_await Until(GameStart::IsDone);
         TestGamePlay::Current().Return();
-        Console::Current().SetHeight(Console::Height::Whole);
+        Console::Current().Place(1);
         Console::Current().Open(page.name);
     }
 };

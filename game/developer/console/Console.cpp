@@ -158,8 +158,7 @@ void Console::MakeLetters(float pixels) {
 
 void Console::Fit() {
     Box& box = GetBox();
-    const float share = height == Height::Slim ? 0.3f : height == Height::Half ? 0.5f : 1;
-    box.SetAnchors({{0, 1 - share}, {1, 1}});
+    box.SetAnchors(side == Side::Above ? Anchors{{0, 1 - share}, {1, 1}} : Anchors{{0, 0}, {1, share}});
     Interface::LayOutNow(box);
     if (const float pixels = PixelsPerUnit(); pixels != scale) MakeLetters(pixels);
     const Vec2 size = box.Size() * scale;
@@ -257,10 +256,10 @@ void Console::ShowPages() {
     const float button = ImGui::GetFrameHeight();
     if (ImGui::Button("x", {button, button})) Close();
     ImGui::SameLine();
-    if (ImGui::Button(height == Height::Whole ? "^" : "v", {button, button}))
-        height = height == Height::Slim   ? Height::Half
-                 : height == Height::Half ? Height::Whole
-                                          : Height::Slim;
+    if (ImGui::Button(share == 1 ? "-" : "+", {button, button})) share = share == 1 ? 0.5f : 1;
+    ImGui::SameLine();
+    if (ImGui::Button(side == Side::Above ? "v" : "^", {button, button}))
+        side = side == Side::Above ? Side::Below : Side::Above;
     ImGui::SameLine();
     if (ImGui::BeginTabBar("pages", ImGuiTabBarFlags_FittingPolicyScroll)) {
         for (const ConsolePage& page : Pages()) {

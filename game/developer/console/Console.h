@@ -32,8 +32,12 @@ class Console final : public Graphic {
     void Close();
     bool IsOpen() const { return isOpen; }
 
-    enum class Height { Slim, Half, Whole };  // of the screen
-    void SetHeight(Height to) { height = to; }
+    // How much of the screen it covers, from which end.
+    enum class Side { Above, Below };
+    void Place(float shareOfScreen, Side at = Side::Above) {
+        share = shareOfScreen;
+        side = at;
+    }
 
     void OnCreated() override;
     void OnFrame() override;
@@ -53,7 +57,8 @@ class Console final : public Graphic {
     std::shared_ptr<Texture> letters;
     float scale = 0;  // with which the letters were made
     bool isOpen = false;
-    Height height = Height::Half;
+    float share = 0.5f;
+    Side side = Side::Above;
     bool wantsText = false;  // the keyboard is up
     std::string wanted;      // a page that is to open
 
