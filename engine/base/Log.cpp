@@ -2,12 +2,16 @@
 
 #include <cstdio>
 #include <mutex>
+#include <utility>
+
+#include "engine/base/LogListener.h"
 
 namespace engine {
 
 namespace {
 std::mutex logLock;  // saves and loads also log from other threads
 LogCapture* capture = nullptr;
+LogListener::Hear listener;
 bool isOn = true;
 }  // namespace
 
@@ -18,6 +22,7 @@ void Log(LogLevel level, std::string_view message) {
         return;
     }
     if (!isOn) return;
+    if (listener) listener(level, message);
     constexpr const char* names[] = {"", "warning: ", "error: "};
     std::fprintf(stderr, "%s%.*s\n", names[static_cast<int>(level)], static_cast<int>(message.size()),
                  message.data());
@@ -26,6 +31,16 @@ void Log(LogLevel level, std::string_view message) {
 void SwitchLog(bool on) {
     std::lock_guard guard(logLock);
     isOn = on;
+}
+
+LogListener::LogListener(Hear hear) {
+    std::lock_guard guard(logLock);
+    listener = std::move(hear);
+}
+
+LogListener::~LogListener() {
+    std::lock_guard guard(logLock);
+    listener = {};
 }
 
 LogCapture::LogCapture() {

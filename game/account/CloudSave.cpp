@@ -5,6 +5,7 @@
 #include "engine/base/Texts.h"
 #include "engine/files/Gzip.h"
 #include "engine/net/Http.h"
+#include "game/account/CloudCopies.h"
 #include "game/account/SocialSignIn.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Deployment.h"
@@ -21,15 +22,17 @@
 namespace game {
 
 using platform::CloudFiles;
+using namespace CloudCopies;
 
 static void Say(const char* title, const std::string& message) {
     PopupManager::Instance().CreatePopupMessage(Texts::Of(title), message);
 }
 
-// The first version wrote plain text there; packed copies have a name of their own beside it.
-static std::string PlainName(const SocialUser& user) { return "SaveData/" + Http::Encode(user.id); }
-static std::string PackedName(const SocialUser& user) { return PlainName(user) + "_V3"; }
-static std::string SideName(const SocialUser& user, const char* file) { return PlainName(user) + "/" + file; }
+std::string CloudCopies::PlainName(const std::string& id) { return "SaveData/" + Http::Encode(id); }
+std::string CloudCopies::PackedName(const std::string& id) { return PlainName(id) + "_V3"; }
+std::string CloudCopies::SideName(const std::string& id, const char* file) {
+    return PlainName(id) + "/" + file;
+}
 
 CloudSave::CloudSave(World& ofWorld) : world(ofWorld), files(CloudFiles::Current()) {
     files.address = Deployment::Get().cloudFiles;
@@ -65,11 +68,12 @@ Routine CloudSave::TakeUp(Answer<bool> isKept) {
 
     CloudFiles::Reply reply;
     for (const BaseUserStorage* side : StorageHelper::ListAllStorage()) {
-        reply = co_await files.Write(SideName(user, side->fileName3), user.accessToken, Gzip(side->ToText()));
+        reply =
+            co_await files.Write(SideName(user.id, side->fileName3), user.accessToken, Gzip(side->ToText()));
         if (reply.code != CloudFiles::Success) co_return Say("UI/Error", reply.error);
     }
     DataManager::Instance().lastDateOnline = DateTimeHelper::GetTimeNow();
-    reply = co_await files.Write(PackedName(user), user.accessToken,
+    reply = co_await files.Write(PackedName(user.id), user.accessToken,
                                  Gzip(DataManager::Instance().GenerateDataJsonString()));
     if (reply.code != CloudFiles::Success) co_return Say("UI/Error", reply.error);
     DataManager::Instance().lastSaveTime = DateTimeHelper::GetTimeNow();
@@ -95,9 +99,10 @@ Routine CloudSave::TakeAway(Answer<bool> isGone) {
     if (!owner) co_return Say("UI/Error", Texts::Of("Setting/CantDeleteCopy"));
     // Without the save nobody finds the rest, so it goes first; the plain one, which is found in its place,
     // before it.
-    std::vector<std::string> names{PlainName(*owner), PackedName(*owner)};
+    std::vector<std::string> names{PlainName(owner->id), PackedName(owner->id)};
     for (const BaseUserStorage* side : StorageHelper::ListAllStorage())
-        names.insert(names.end(), {SideName(*owner, side->fileName), SideName(*owner, side->fileName3)});
+        names.insert(names.end(),
+                     {SideName(owner->id, side->fileName), SideName(owner->id, side->fileName3)});
     for (const std::string& name : names) {
         const CloudFiles::Reply reply = co_await files.Remove(name, owner->accessToken);
         if (reply.code != CloudFiles::Success && reply.code != CloudFiles::ObjectNotFound)
@@ -108,10 +113,8 @@ Routine CloudSave::TakeAway(Answer<bool> isGone) {
 
 // ---- down
 
-static constexpr int damaged = -2;  // which trying again won't mend
-
-// The packed copy, or else the plain one; either way its text.
-static Routine ReadText(std::string packed, std::string plain, std::string token, CloudFiles::Reply* reply) {
+Routine CloudCopies::ReadText(std::string packed, std::string plain, std::string token,
+                              CloudFiles::Reply* reply) {
     CloudFiles& files = CloudFiles::Current();
     *reply = co_await files.Read(packed, token);
     if (reply->code == CloudFiles::ObjectNotFound) {
@@ -142,7 +145,7 @@ Routine CloudSave::BringDown(LoginType from, Answer<Copy> answer) {
     const Hold busy = LoadingCanvas::Show();
     const SocialUser user = *SocialSignIn::User(from);
     CloudFiles::Reply reply;
-    co_await ReadText(PackedName(user), PlainName(user), user.accessToken, &reply);
+    co_await ReadText(PackedName(user.id), PlainName(user.id), user.accessToken, &reply);
 
     Copy copy{.code = reply.code};
     if (copy.code == CloudFiles::Success) try {
@@ -153,7 +156,7 @@ Routine CloudSave::BringDown(LoginType from, Answer<Copy> answer) {
         }
     if (copy.save)
         for (const BaseUserStorage* side : StorageHelper::ThoseOfPlayer()) {
-            co_await ReadText(SideName(user, side->fileName3), SideName(user, side->fileName),
+            co_await ReadText(SideName(user.id, side->fileName3), SideName(user.id, side->fileName),
                               user.accessToken, &reply);
             if (reply.code == CloudFiles::Success) {
                 copy.sides[side->fileName3] = std::move(reply.bytes);

@@ -11,6 +11,7 @@
 #include "game/core/Names.h"
 #include "game/developer/battle/TestSession.h"
 #include "game/developer/console/Console.h"
+#include "game/developer/console/Fields.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/progress/events/DungeonEventData.h"
@@ -55,6 +56,7 @@ void TestGamePlay::Fly(RunPlan plan) {
         friendly.petOnRightDetail = squad.rightPet.detail;
         plan.partners = {std::make_shared<PartnerInfo>(std::move(friendly))};
     }
+    Console::Current().Place(0.5f);
     Console::Current().Close();
     StartRun(std::move(plan));
 }
@@ -146,10 +148,10 @@ void TestGamePlay::DrawMaps() {
 }
 
 static void ChooseLanguage() {
-    if (!ImGui::BeginCombo("language", std::string(Texts::Language()).c_str())) return;
+    if (!BeginChoice("language", std::string(Texts::Language()))) return;
     for (const std::string_view code : Texts::languages)
         if (ImGui::Selectable(std::string(code).c_str())) Texts::SetLanguage(code);
-    ImGui::EndCombo();
+    EndChoice();
 }
 
 void TestGamePlay::Draw() {

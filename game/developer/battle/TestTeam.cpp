@@ -58,12 +58,11 @@ void TestGamePlay_PanelMountDetail::Draw() {
         return Format("{0}  {1}", ship.MountName(), NameOf(ship.mountType));
     };
     const IMountInfo* present = mountDetail->Info();
-    if (ImGui::BeginCombo("ship", present ? nameOf(*present).c_str() : "none",
-                          ImGuiComboFlags_HeightLargest)) {
+    if (BeginChoice("ship", present ? nameOf(*present) : "none")) {
         for (const auto& ship : DOListShip::Instance().listShip)
             if (ship->canEnable && ImGui::Selectable(nameOf(*ship).c_str(), ship.Get() == present))
                 Show(ship->mountType);
-        ImGui::EndCombo();
+        EndChoice();
     }
     int stars = mountDetail->levelEvolution, level = mountDetail->level;
     if (EditNumber("stars", stars)) CheckValueLevelEvolution(stars);
@@ -120,14 +119,13 @@ void TestGamePlay_PanelPetDetail::Draw() {
         return Format("{0}_{1}", pet.PetName(), NameOf(pet.petType));
     };
     const IPetInfo* present = petDetail ? petDetail->Info() : nullptr;
-    if (ImGui::BeginCombo("pet", present ? nameOf(*present).c_str() : "None",
-                          ImGuiComboFlags_HeightLargest)) {
+    if (BeginChoice("pet", present ? nameOf(*present) : "None")) {
         if (ImGui::Selectable("None", !present)) Show(PetType::None);
         for (const IPetInfo* pet : DOListPet::ListPetData())
             if (!pet->IsFood() && pet->canAddGlobalKinnadex &&
                 ImGui::Selectable(nameOf(*pet).c_str(), pet == present))
                 Show(pet->petType);
-        ImGui::EndCombo();
+        EndChoice();
     }
     if (!petDetail) return;
     int stars = petDetail->levelEvolution, level = petDetail->level;
@@ -144,13 +142,13 @@ void TestGamePlay_PanelPetDetail::Draw() {
         if (isRemoved) return RemoveSkill(i);
     }
     if (petDetail->passiveSkills.size() >= static_cast<size_t>(petDetail->levelEvolution) ||
-        !ImGui::BeginCombo("skill", "one more", ImGuiComboFlags_HeightLargest))
+        !BeginChoice("skill", "one more"))
         return;
     for (const EnumNames::Entry& entry : NamesOf(PassiveSkillType{}).entries) {
         const auto skill = static_cast<PassiveSkillType>(entry.value);
         if (IPassiveSkillInfo::OfPet(skill) && ImGui::Selectable(entry.name)) AddMorePassiveSkill(skill);
     }
-    ImGui::EndCombo();
+    EndChoice();
 }
 
 // ---- all of them

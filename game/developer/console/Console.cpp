@@ -1,4 +1,5 @@
 #include "game/developer/console/Console.h"
+#include "game/developer/console/Fields.h"
 
 #include <SDL.h>
 #include <imgui/imgui.h>
@@ -72,7 +73,7 @@ Console& Console::Current() {
 }
 
 void Console::Open(std::string_view page) {
-    wanted = page;
+    if (!page.empty()) shown = page;
     isOpen = true;
     GetObject().SetActive(true);
 }
@@ -261,17 +262,18 @@ void Console::ShowPages() {
     if (ImGui::Button(side == Side::Above ? "v" : "^", {button, button}))
         side = side == Side::Above ? Side::Below : Side::Above;
     ImGui::SameLine();
-    if (ImGui::BeginTabBar("pages", ImGuiTabBarFlags_FittingPolicyScroll)) {
-        for (const ConsolePage& page : Pages()) {
-            const bool isWanted = wanted == page.name;
-            if (!ImGui::BeginTabItem(page.name, nullptr, isWanted ? ImGuiTabItemFlags_SetSelected : 0))
-                continue;
-            if (isWanted) wanted.clear();
-            if (ImGui::BeginChild(page.name)) Guarded("on the page " + std::string(page.name), page.draw);
-            ImGui::EndChild();
-            ImGui::EndTabItem();
-        }
-        ImGui::EndTabBar();
+    ImGui::SetNextItemWidth(-1);
+    if (BeginChoice("##page", shown)) {
+        for (const ConsolePage& page : Pages())
+            if (ImGui::Selectable(page.name, shown == page.name)) shown = page.name;
+        EndChoice();
+    }
+    const auto page = std::ranges::find(Pages(), shown, &ConsolePage::name);
+    if (page != Pages().end()) {
+        ImGui::BeginChild(page->name);
+        if (!Guarded("on the page " + shown, page->draw))
+            return ImGui::ErrorCheckEndFrameRecover(nullptr);  // whatever it had begun
+        ImGui::EndChild();
     }
     ImGui::End();
 }

@@ -59,8 +59,8 @@ class Console final : public Graphic {
     bool isOpen = false;
     float share = 0.5f;
     Side side = Side::Above;
-    bool wantsText = false;  // the keyboard is up
-    std::string wanted;      // a page that is to open
+    bool wantsText = false;         // the keyboard is up
+    std::string shown = "Options";  // a page
 
     Thumb thumb = Thumb::Away;
     Vec2 start, last;

@@ -12,19 +12,31 @@ namespace game {
 
 using Kind = Type::Kind;
 
+bool BeginChoice(const char* label, const std::string& present) {
+    if (!ImGui::BeginCombo(label, present.c_str(), ImGuiComboFlags_HeightLargest)) return false;
+    const ImVec2 usual = ImGui::GetStyle().ItemSpacing;
+    ImGui::PushStyleVar(ImGuiStyleVar_ItemSpacing, {usual.x, usual.y * 2.4f});
+    return true;
+}
+
+void EndChoice() {
+    ImGui::PopStyleVar();
+    ImGui::EndCombo();
+}
+
 static bool EditEnum(const char* label, const Type& type, void* value) {
     const EnumNames& names = type.names();
     const int64_t present = ReadInt(type, value);
     const char* name = names.NameOf(present);
     const std::string shown = name ? name : std::to_string(present);
-    if (!ImGui::BeginCombo(label, shown.c_str(), ImGuiComboFlags_HeightLargest)) return false;
+    if (!BeginChoice(label, shown)) return false;
     bool isChanged = false;
     for (const EnumNames::Entry& entry : names.entries)
         if (ImGui::Selectable(entry.name, entry.value == present)) {
             WriteInt(type, value, entry.value);
             isChanged = true;
         }
-    ImGui::EndCombo();
+    EndChoice();
     return isChanged;
 }
 

@@ -1,10 +1,21 @@
 #pragma once
 // Shows any described value in the console: records as trees, everything else as a field to be changed.
 
+#include <string>
+
 #include "engine/base/Type.h"
 #include "game/Game.h"
 
 namespace game {
+
+// A list to choose from, with room for a thumb between its lines:
+//
+//     if (BeginChoice("ship", present)) {
+//         for (const std::string& ship : ships) if (ImGui::Selectable(ship.c_str())) present = ship;
+//         EndChoice();
+//     }
+bool BeginChoice(const char* label, const std::string& present);
+void EndChoice();
 
 // True in the frame in which it was changed. What has no text form can only be looked at.
 bool EditField(const char* label, const Type& type, void* value);

@@ -16,6 +16,7 @@
 #include "game/developer/battle/TestGamePlay.h"
 #include "game/developer/battle/TestSession.h"
 #include "game/developer/console/Console.h"
+#include "game/developer/console/Fields.h"
 #include "game/developer/range/CheatButtonGamePlay.h"
 #include "game/developer/range/MonsterTestController.h"
 #include "game/guns/base/IGunController.h"
@@ -190,13 +191,13 @@ void TestWeaponManager::Draw() {
     bool isChanged = false;
     const float width = ImGui::GetContentRegionAvail().x;
     ImGui::SetNextItemWidth(width * 0.45f);
-    if (ImGui::BeginCombo("##gun", trial.gun.c_str(), ImGuiComboFlags_HeightLargest)) {
+    if (BeginChoice("##gun", trial.gun)) {
         for (const std::string& path : AllGuns())
             if (ImGui::Selectable(path.c_str(), path == trial.gun)) {
                 trial.gun = path;
                 isChanged = true;
             }
-        ImGui::EndCombo();
+        EndChoice();
     }
     const int levels = gun ? gun->TotalNormalLevel() : 1;
     ImGui::SameLine();

@@ -1,0 +1,85 @@
+#include "game/developer/reports/PerformanceTracker.h"
+
+#include <algorithm>
+
+#include "engine/base/Format.h"
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "engine/net/Http.h"
+#include "game/catalogue/Terms.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/developer/reports/BugReporter.h"
+#include "game/developer/reports/FrameWatch.h"
+#include "game/enemies/base/IEnemyController.h"
+#include "game/run/GamePlayManager.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/save/pets/PetDetail.h"
+#include "game/save/ships/MountDetail.h"
+#include "platform/Device.h"
+
+namespace game {
+
+DESCRIBE(PerformanceTracker) {}
+
+PerformanceTracker* PerformanceTracker::Current() {
+    GamePlayManager* run = GamePlayManager::Current();
+    return run ? run->GetObject().Find<PerformanceTracker>() : nullptr;
+}
+
+void PerformanceTracker::OnFrame() { Pass(World::Current().Get<FrameWatch>().BetweenPictures()); }
+
+void PerformanceTracker::Pass(float realSeconds) {
+    smoothed += (realSeconds - smoothed) * 0.2f;
+    timeInBattle += realSeconds;
+    timer = timer <= 0 ? refresh : timer - smoothed;
+    if (timer <= 0) avgFramerate = static_cast<int>(1 / std::max(smoothed, 0.001f));
+    if (timeToNextReport > 0) timeToNextReport -= realSeconds;
+    if (avgFramerate > targetFPS || timeToNextReport > 0 || totalTimesCanPush <= 0) return;
+    LogInfo(Format("only {0} pictures a second", avgFramerate));
+    AddReport();
+    timeToNextReport = 10;
+}
+
+void PerformanceTracker::InitReport() {
+    const GamePlayManager& run = *GamePlayManager::Current();
+    playerReport = std::make_shared<PlayerPerformanceReport>();
+    playerReport->playerID = DataManager::Instance().playerData->socialId;
+    playerReport->operatingSystem = platform::OperatingSystem();
+    playerReport->gameMode = NameOf(run.plan.mode);
+    if (run.plan.formation.empty()) return;
+    const SquadData& team = run.plan.formation.front();
+    const auto number = [](const SquadData::Pet& pet) {
+        return pet.detail ? static_cast<int>(pet.detail->petType) : 0;
+    };
+    playerReport->petLeftID = number(team.leftPet);
+    playerReport->petRightID = number(team.rightPet);
+    if (team.mountDetail) playerReport->tamblet = NameOf(team.mountDetail->mountType);
+}
+
+void PerformanceTracker::AddReport() {
+    if (!playerReport) return;
+    SpikeState spike{.fps = avgFramerate,
+                     .timeInBattle = static_cast<int>(timeInBattle),
+                     .timeInGame = static_cast<int>(World::Current().time.realNow)};
+    for (const Ref<IEnemyController>& enemy : GamePlayManager::Current()->enemyContainer.listEnemies) {
+        if (!enemy || enemy->state == IEnemyController::State::die) continue;
+        ++spike.totalMonsterRunning;
+        if (!std::ranges::count(spike.totalMonsterType, enemy->typeEnemy))
+            spike.totalMonsterType.push_back(enemy->typeEnemy);
+    }
+    if (spike.totalMonsterRunning == 0) return;
+    playerReport->spikeStates.push_back(std::move(spike));
+    --totalTimesCanPush;
+}
+
+void PerformanceTracker::PushReport() {
+    if (!playerReport || playerReport->spikeStates.empty()) return;
+    const std::string name = Format("{0}_{1}_{2:HH:mm:ss}", playerReport->playerID, platform::DeviceModel(),
+                                    DateTimeHelper::GetTimeNow());
+    if (!playerReport->playerID.empty())
+        UploadReport("FPSReport/" + Http::Encode(name), ToJson(*playerReport), "Finish Push Report");
+    playerReport->spikeStates.clear();
+}
+
+}  // namespace game
