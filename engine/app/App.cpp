@@ -12,7 +12,7 @@
 #include <stdexcept>
 
 #include "engine/app/Options.h"
-#include "engine/app/StillPicture.h"
+#include "engine/app/ScreenPictures.h"
 #include "engine/base/Log.h"
 #include "engine/base/Texts.h"
 #include "engine/draw/Renderer.h"
@@ -154,9 +154,9 @@ void App::Frame(bool isLastDue) {
                         static_cast<float>(world->time.realNow + FrameTime::realFrame) >= settings.seconds;
     const std::string picture = isLast ? settings.picture : PictureOfSeries();
     ++framesSincePicture;
-    auto& still = world->Get<StillPicture>();
+    auto& wanted = world->Get<ScreenPictures>();
     const bool drawn =
-        still.IsWanted() ||
+        wanted.AreWanted() ||
         (settings.fast ? !picture.empty()
                        : isLast || (isLastDue && framesSincePicture >= (halfThePictures ? 2 : 1)));
     Clock::Pass(FrameTime::realFrame);
@@ -165,7 +165,7 @@ void App::Frame(bool isLastDue) {
     framesSincePicture = 0;
     renderer->Finish();
     Pictures::Get().KeepSmall();
-    if (still.IsWanted()) still.TakeFrom(*renderer);
+    if (wanted.AreWanted()) wanted.TakeFrom(*renderer);
     if (!picture.empty() && !renderer->Read().SavePng(picture))
         throw std::runtime_error("the picture can't be written to " + picture);
     window->Show();

@@ -1,7 +1,7 @@
 #include "engine/app/StillPicture.h"
 
 #include "engine/app/App.h"
-#include "engine/draw/Renderer.h"
+#include "engine/app/ScreenPictures.h"
 #include "engine/draw/pictures/Pictures.h"
 #include "engine/draw/pictures/Texture.h"
 
@@ -9,11 +9,15 @@ namespace engine {
 
 static constexpr const char* pictureName = "still";
 
-void StillPicture::Take() { wanted = App::Find() != nullptr; }
+void StillPicture::Take() {
+    if (!App::Find()) return;
+    wanted = true;
+    ScreenPictures::Current().Ask(nullptr, [this](const Image& seen) { Keep(seen); });
+}
 
-void StillPicture::TakeFrom(const Renderer& renderer) {
+void StillPicture::Keep(const Image& seen) {
     wanted = false;
-    const auto image = std::make_shared<const Image>(renderer.Read());
+    const auto image = std::make_shared<const Image>(seen);
     const Vec2 size{static_cast<float>(image->width), static_cast<float>(image->height)};
     taken = &Pictures::Get().Set(
         {.name = pictureName,

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-class Renderer;
+struct Image;
 struct Picture;
 
 class StillPicture final : public Module {
@@ -20,9 +20,9 @@ class StillPicture final : public Module {
     const Picture* Shown() const { return taken; }  // null for none; to be stretched over the whole screen
     void Forget();
 
-    void TakeFrom(const Renderer& renderer);  // the app's, after it has drawn
-
   private:
+    void Keep(const Image& seen);
+
     const Picture* taken = nullptr;
     bool wanted = false;
 };

@@ -27,6 +27,8 @@ void TestSession::UseFolder(std::string path) {
     DataFolder::Use(std::move(path));
 }
 
+const std::string& TestSession::KeptFolder() const { return isOn ? folder : DataFolder::Path(); }
+
 void TestSession::Begin() {
     if (isOn) return;
     DataManager::SaveNow();

@@ -26,6 +26,7 @@ class TestSession : public Module {
     void Begin();  // once there is a save; nothing happens when it has begun already
     void End();
     bool IsOn() const { return isOn; }
+    const std::string& KeptFolder() const;  // the data folder of what stays
 
   private:
     void UseFolder(std::string path);

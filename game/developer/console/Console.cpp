@@ -35,7 +35,9 @@ class ConsoleKey final : public Component {
 
   public:
     void OnFrame() override {
-        const bool areThree = World::Current().Get<Input>().Fingers().size() >= 3;
+        Input& input = World::Current().Get<Input>();
+        const bool areThree = input.Fingers().size() >= 3;
+        if (areThree) input.LoseFingers();  // the game was not meant
         const bool isPressed = areThree || SDL_GetKeyboardState(nullptr)[SDL_SCANCODE_F1];
         if (isPressed && !wasPressed) console->IsOpen() ? console->Close() : console->Open();
         wasPressed = isPressed;
@@ -296,6 +298,8 @@ void Console::Draw(Renderer& renderer, const DrawOrder& at) {
             const auto isRectangle = [end](const ImDrawIdx* from) {
                 return end - from >= 6 && from[3] == from[0] && from[4] == from[2];
             };
+            auto* const picture = static_cast<Texture*>(command.TextureId);
+            Texture& texture = picture ? *picture : *letters;
             size_t count = 0;
             for (const ImDrawIdx* at = index; at < end; at += isRectangle(at) ? 6 : 3) ++count;
             if (count == 0) continue;
@@ -305,7 +309,7 @@ void Console::Draw(Renderer& renderer, const DrawOrder& at) {
             Renderer::Within within = around;
             within.clip = Rect{a, b};
             renderer.SetWithin(within);
-            Vertex* corner = renderer.Quads(*letters, count, at).data();
+            Vertex* corner = renderer.Quads(texture, count, at).data();
             const ImDrawVert* vertices = &list.VtxBuffer[static_cast<int>(command.VtxOffset)];
             while (index < end) {
                 const bool isWhole = isRectangle(index);

@@ -7,6 +7,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/TypeText.h"
+#include "engine/draw/pictures/Texture.h"
 
 namespace game {
 
@@ -22,6 +23,11 @@ bool BeginChoice(const char* label, const std::string& present) {
 void EndChoice() {
     ImGui::PopStyleVar();
     ImGui::EndCombo();
+}
+
+void ShowPicture(Texture& picture, Vec2 proportions, float shareOfWidth) {
+    const float width = ImGui::GetContentRegionAvail().x * shareOfWidth;
+    ImGui::Image(&picture, {width, width * proportions.y / proportions.x});
 }
 
 static bool EditEnum(const char* label, const Type& type, void* value) {

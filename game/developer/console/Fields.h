@@ -3,8 +3,13 @@
 
 #include <string>
 
+#include "engine/base/Math.h"
 #include "engine/base/Type.h"
 #include "game/Game.h"
+
+namespace engine {
+class Texture;
+}
 
 namespace game {
 
@@ -16,6 +21,9 @@ namespace game {
 //     }
 bool BeginChoice(const char* label, const std::string& present);
 void EndChoice();
+
+// A picture, as wide as that share of the page; it has to live until the next frame.
+void ShowPicture(Texture& picture, Vec2 proportions, float shareOfWidth);
 
 // True in the frame in which it was changed. What has no text form can only be looked at.
 bool EditField(const char* label, const Type& type, void* value);
