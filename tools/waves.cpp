@@ -2,6 +2,10 @@
 // and how often it hit. With -o FILE it also writes a picture of each, at four moments of its life:
 //
 //     build/waves [-o waves.png] [bee "moth 2" ...]
+//
+// It can also play an endless run, by its seed and so many waves, and tells how dense each of them was:
+//
+//     build/waves run 7 90
 
 #include <algorithm>
 #include <cstdio>
@@ -45,7 +49,7 @@ static void Steer(GamePlayManager& run) {
     pilot.boss = enemies.empty() ? nullptr : &enemies.front()->GetObject();
 }
 
-static void PlayRun(World& world, uint64_t seed) {
+static void PlayRun(World& world, uint64_t seed, int waves) {
     world.random = Random(seed);
     Open("flight", world);
     GamePlayManager& run = *GamePlayManager::Current();
@@ -54,7 +58,7 @@ static void PlayRun(World& world, uint64_t seed) {
     size_t mostShots = 0;
     double start = 0;
     std::puts("stage wave  hp level  seconds  monsters  most shots  ships lost");
-    while (wave <= 40) {
+    while (wave <= waves) {
         world.Frame(false);
         Steer(run);
         mostShots = std::max(mostShots, ShotsInView());
@@ -84,7 +88,8 @@ int main(int count, char** words) {
     const App app({.screen = "216x384", .offscreen = true, .fast = true});
     World& world = World::Current();
     Renderer& renderer = *Renderer::Current();
-    if (wanted.size() == 2 && wanted[0] == "run") return PlayRun(world, std::stoul(words[2])), 0;
+    if (wanted.size() > 1 && wanted[0] == "run")
+        return PlayRun(world, std::stoul(words[2]), wanted.size() > 2 ? std::atoi(words[3]) : 40), 0;
 
     Open("waves", world);
     auto& range = *world.Scene().FindBelow<WaveRange>();

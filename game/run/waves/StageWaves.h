@@ -38,6 +38,7 @@ struct Plan {
     int indexWave = 0, indexWaveToFightBoss = 1;  // after the one, up to the other
     std::vector<const WavePatternInfo*> candidates, sequence;
     std::span<const TableRef<MonsterTypeInfo>> script;  // with whom each wave opens; see StageInfo
+    bool isThemed = false;  // each pattern of a wave lowers what is left for the next, whatever the design
     std::function<float(int indexWave)> weightLimit;
     std::vector<float> rhythm;  // see StageInfo
     // Monsters that the player has met in this run. Others come alone first; none: they come as they like.

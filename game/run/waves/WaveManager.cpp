@@ -139,6 +139,7 @@ void WaveManager::ChooseWaves() {
     if (indexWave == 0 && Rules().canAttack && plan.sequence.empty() && !openings.empty())
         plan.sequence = {&openings[DrawBelow(static_cast<int>(openings.size()))]};
     if (!stage->listScript.empty()) plan.script = PickOne(stage->listScript).listPatterns;
+    plan.isThemed = std::ranges::count(Rules().ThemedStages(), Stage()) > 0;
     plan.weightLimit = [shift = weightLimitShiftRate](int wave) mutable {
         return Rules().GetWeightLimitOfWaveManager(wave, std::exchange(shift, std::min(shift + 0.1f, 1.0f)));
     };

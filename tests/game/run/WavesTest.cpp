@@ -292,6 +292,31 @@ TEST_F(Waves, TakeNoMoreThanTheirWaveBears) {
     }
 }
 
+TEST_F(Waves, OfThemedStagesShareTheirWeightWithWhoOpensThem) {
+    WavePatternInfo light = Pattern({{.defaultPrefab = fly}}, 2),
+                    exact = Pattern({{.defaultPrefab = moth}}, 4);
+    const TableRef<MonsterTypeInfo> minnow("waves/minnow");
+    const std::vector<TableRef<MonsterTypeInfo>> script{minnow};
+    float opening = 0;
+    const auto openers = minnow->GetValidPatternInfos(true);
+    for (const WavePatternInfo* pattern : openers) opening += pattern->weight;
+    run.plan.config.useNewWavePatterns = true;
+    StageWaves::Plan plan{
+        .indexWaveToFightBoss = 1, .candidates = {&light, &exact}, .script = script, .isThemed = true};
+    plan.weightLimit = [=](int) { return opening + 4.001f; };
+    bool hadBoth = false, hadExact = false;
+    for (int seed = 0; seed < 20; ++seed) {
+        world.random = Random(seed);
+        auto wave = StageWaves::Choose(plan)[0].listWaveMonster;
+        ASSERT_GT(wave.size(), openers.size());
+        wave.erase(wave.begin(), wave.begin() + static_cast<ptrdiff_t>(openers.size()));
+        hadBoth = hadBoth || wave == std::vector<const WavePatternInfo*>{&light, &light};
+        hadExact = hadExact || wave == std::vector<const WavePatternInfo*>{&exact};
+        EXPECT_TRUE(wave.size() == 1 ? wave[0] == &exact : wave.size() == 2);
+    }
+    EXPECT_TRUE(hadBoth && hadExact);
+}
+
 TEST_F(Waves, AreNeverEmpty) {
     const WavePatternInfo light = Pattern({{.defaultPrefab = fly}}, 4),
                           heavy = Pattern({{.defaultPrefab = moth}}, 7);
