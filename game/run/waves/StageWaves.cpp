@@ -115,7 +115,8 @@ Patterns ChooseWave(const Plan& plan, Acquaintances& known, int wave) {
         }
     const auto most = static_cast<size_t>(std::lround(share * static_cast<float>(mostPatternsInWave)));
     const auto draw = [&](const Patterns& pool) {
-        return UsesNewLevelDesign() && !plan.isThemed ? PickFresh(pool, std::max<size_t>(most, 1)) : Fill(pool, limit);
+        return UsesNewLevelDesign() && !plan.isThemed ? PickFresh(pool, std::max<size_t>(most, 1))
+                                                      : Fill(pool, limit);
     };
     const auto isNew = [&](const WavePatternInfo* pattern) { return !known.StrangersIn(*pattern).empty(); };
 
