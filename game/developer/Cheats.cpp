@@ -183,6 +183,16 @@ constexpr Cheat ofTeam[] = {
              ship->ForcedSummon();
          }
      }},
+    {"LockShips", "every ship but the present one is as before it was won",
+     [] {
+         for (const auto& ship : Save().mountData->listMountDetail) {
+             if (ship == Save().mountData->CurrentMountDetail()) continue;
+             ship->hasSummoned = false;
+             ship->level = ship->levelEvolution = 1;
+             ship->BuildSkills();
+             for (BonusEffectDetail& effect : ship->bonusEffects) effect.unLocked = false;
+         }
+     }},
     {"Cheat1000SoulstoneForEachTamblet", "soul stones of all ships",
      [] {
          for (const auto& ship : Save().mountData->listMountDetail)

@@ -31,7 +31,7 @@ struct CheatValue {
 };
 
 struct CheatPage {
-    const char* name;
+    const char* name;  // pages of one name are shown as one
     std::span<const Cheat> cheats;
     std::span<const CheatValue> values = {};
 };

@@ -71,6 +71,9 @@ void TestGamePlay::Start(GamePlayMode mode) {
 
 void TestGamePlay::StartMap(int map, StoryDifficulty withDifficulty) {
     Begin();
+    StoryModeData& story = *DataManager::Instance().storyModeData;
+    if (story.currentMap < map) story.SetCurrentMap(map);  // the player has come that far
+    story.SelectMap(map);
     Fly(RunPlan::OfMap(map, withDifficulty));
 }
 

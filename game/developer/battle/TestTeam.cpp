@@ -26,6 +26,8 @@ bool EditNumber(const char* label, int& number) {
 
 }  // namespace
 
+static const Picture* IconOf(const ModelInfo* model) { return model ? model->Icon() : nullptr; }
+
 // ---- the ship
 
 void TestGamePlay_PanelMountDetail::Show(MountType type) {
@@ -60,7 +62,7 @@ void TestGamePlay_PanelMountDetail::Draw() {
     const IMountInfo* present = mountDetail->Info();
     if (BeginChoice("ship", present ? nameOf(*present) : "none")) {
         for (const auto& ship : DOListShip::Instance().listShip)
-            if (ship->canEnable && ImGui::Selectable(nameOf(*ship).c_str(), ship.Get() == present))
+            if (ship->canEnable && Choice(IconOf(ship->Model(5)), nameOf(*ship), ship.Get() == present))
                 Show(ship->mountType);
         EndChoice();
     }
@@ -123,7 +125,7 @@ void TestGamePlay_PanelPetDetail::Draw() {
         if (ImGui::Selectable("None", !present)) Show(PetType::None);
         for (const IPetInfo* pet : DOListPet::ListPetData())
             if (!pet->IsFood() && pet->canAddGlobalKinnadex &&
-                ImGui::Selectable(nameOf(*pet).c_str(), pet == present))
+                Choice(IconOf(pet->Model(1)), nameOf(*pet), pet == present))
                 Show(pet->petType);
         EndChoice();
     }
@@ -146,7 +148,8 @@ void TestGamePlay_PanelPetDetail::Draw() {
         return;
     for (const EnumNames::Entry& entry : NamesOf(PassiveSkillType{}).entries) {
         const auto skill = static_cast<PassiveSkillType>(entry.value);
-        if (IPassiveSkillInfo::OfPet(skill) && ImGui::Selectable(entry.name)) AddMorePassiveSkill(skill);
+        const IPassiveSkillInfo* info = IPassiveSkillInfo::OfPet(skill);
+        if (info && Choice(info->avatar, entry.name, false)) AddMorePassiveSkill(skill);
     }
     EndChoice();
 }

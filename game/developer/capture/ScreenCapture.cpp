@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "game/developer/capture/CaptureFiles.h"
 #include "game/developer/console/Console.h"
+#include "game/shell/LateStart.h"
 
 namespace game {
 
@@ -18,9 +19,10 @@ ScreenCapture::ScreenCapture(World& world) {
 
 void ScreenCapture::FollowKey() {
     const SDL_Scancode key = SDL_GetScancodeFromName(hotkey.c_str());
-    const bool isDown = SDL_GetKeyboardState(nullptr)[key];
+    const bool isTyping = Console::Current().IsOpen();
+    const bool isDown = !isTyping && SDL_GetKeyboardState(nullptr)[key];
     if (isDown != isHeld) recording = isHeld = isDown;
-    if (!isHeld && Console::Current().IsOpen()) recording = false;  // it was begun there
+    if (isTyping) recording = false;  // it was begun there
 }
 
 void ScreenCapture::TakeSingleScreenshot() {
@@ -43,5 +45,7 @@ void ScreenCapture::StartRemoveDuplicate() {
     listTexture = std::move(kept);
     LogInfo("Remove Duplicate Images Successfully");
 }
+
+static const LateStart watching(LateStart::Attribution, [] { ScreenCapture::Current(); });
 
 }  // namespace game

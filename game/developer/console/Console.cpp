@@ -144,6 +144,7 @@ void Console::MakeLetters(float pixels) {
     style.ItemInnerSpacing = {10, 9};
     style.ScrollbarSize = 10;
     style.GrabMinSize = 34;
+    style.SelectableTextAlign = {0, 0.5f};
     style.FrameRounding = 8;
     style.TabRounding = 8;
     const auto paint = [&style](ImVec4 color, std::initializer_list<int> parts) {

@@ -3,10 +3,12 @@
 #include <imgui/imgui.h>
 #include <imgui/imgui_stdlib.h>
 
+#include <algorithm>
 #include <string>
 
 #include "engine/base/Format.h"
 #include "engine/base/TypeText.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/draw/pictures/Texture.h"
 
 namespace game {
@@ -23,6 +25,18 @@ bool BeginChoice(const char* label, const std::string& present) {
 void EndChoice() {
     ImGui::PopStyleVar();
     ImGui::EndCombo();
+}
+
+bool Choice(const Picture* icon, const std::string& name, bool isPresent) {
+    const float side = ImGui::GetFrameHeight();
+    if (icon && icon->texture) {
+        const Vec2 size = icon->frame.Size() * (side / std::max(icon->frame.Size().x, icon->frame.Size().y));
+        const ImVec2 place = ImGui::GetCursorPos();
+        const Rect& uv = icon->uv;  // from the lower left, with 0 as the top row
+        ImGui::Image(icon->texture.get(), {size.x, size.y}, {uv.min.x, uv.max.y}, {uv.max.x, uv.min.y});
+        ImGui::SetCursorPos({place.x + side * 1.3f, place.y});
+    }
+    return ImGui::Selectable(name.c_str(), isPresent, 0, {0, side});
 }
 
 void ShowPicture(Texture& picture, Vec2 proportions, float shareOfWidth) {

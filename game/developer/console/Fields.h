@@ -8,8 +8,9 @@
 #include "game/Game.h"
 
 namespace engine {
+struct Picture;
 class Texture;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -21,6 +22,7 @@ namespace game {
 //     }
 bool BeginChoice(const char* label, const std::string& present);
 void EndChoice();
+bool Choice(const Picture* icon, const std::string& name, bool isPresent);  // one of them; true: this one
 
 // A picture, as wide as that share of the page; it has to live until the next frame.
 void ShowPicture(Texture& picture, Vec2 proportions, float shareOfWidth);

@@ -35,7 +35,11 @@ constexpr Cheat ads[] = {
     {"ShowInterstitial", "the one that is ready", [] { QVAdsHelper::Instance().ShowInterstitial(); }},
     {"LoadRV", "asks for a video", [] { QVAdsHelper::Instance().IsRewaredReady(); }},
     {"ShowRV", "the video that is ready", [] { QVAdsHelper::Instance().ShowRewarded(); }},
-    {"RequestBanner", "asks for another one", [] { platform::BannerAd::Current().load(); }},
+    {"RequestBanner", "asks for another one, and shows it",
+     [] {
+         platform::BannerAd::Current().load();
+         platform::BannerAd::Current().Show(true);
+     }},
     {"ShowBanner", "at the lower edge", [] { platform::BannerAd::Current().Show(true); }},
     {"HideBanner", "until the game shows it again", [] { platform::BannerAd::Current().Show(false); }},
 };

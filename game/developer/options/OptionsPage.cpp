@@ -4,6 +4,8 @@
 #include <imgui/imgui.h>
 #include <imgui/imgui_stdlib.h>
 
+#include <string_view>
+#include <utility>
 #include <vector>
 
 #include "engine/base/SortBy.h"
@@ -21,17 +23,14 @@ struct Row {
     const CheatValue* value;
 };
 
-std::vector<Row> RowsOf(const CheatPage& page, const ImGuiTextFilter& filter) {
+void AddRows(std::vector<Row>& rows, const CheatPage& page, const ImGuiTextFilter& filter) {
     const auto isWanted = [&](const char* name, const char* does) {
         return filter.PassFilter(page.name) || filter.PassFilter(name) || filter.PassFilter(does);
     };
-    std::vector<Row> rows;
     for (const CheatValue& value : page.values)
         if (isWanted(value.name, value.does)) rows.push_back({value.sort, nullptr, &value});
     for (const Cheat& cheat : page.cheats)
         if (isWanted(cheat.name, cheat.does)) rows.push_back({cheat.sort, &cheat, nullptr});
-    SortBy(rows, [](const Row& row) { return row.sort; });
-    return rows;
 }
 
 void Show(const Row& row) {
@@ -50,12 +49,18 @@ void Show(const Row& row) {
 void ShowOptions() {
     static ImGuiTextFilter filter;
     filter.Draw("find", ImGui::GetContentRegionAvail().x * 0.7f);
+    std::vector<std::pair<std::string_view, std::vector<Row>>> pages;  // as they come
     for (const CheatPage& page : CheatPages()) {
-        const std::vector<Row> rows = RowsOf(page, filter);
+        auto known = std::ranges::find(pages, page.name, &decltype(pages)::value_type::first);
+        if (known == pages.end()) known = pages.insert(known, {page.name, {}});
+        AddRows(known->second, page, filter);
+    }
+    for (auto& [name, rows] : pages) {
         if (rows.empty()) continue;
+        SortBy(rows, [](const Row& row) { return row.sort; });
         if (filter.IsActive()) ImGui::SetNextItemOpen(true);
-        if (!ImGui::CollapsingHeader(page.name)) continue;
-        ImGui::PushID(page.name);
+        if (!ImGui::CollapsingHeader(name.data())) continue;
+        ImGui::PushID(name.data());
         for (const Row& row : rows) Show(row);
         ImGui::PopID();
     }

@@ -63,11 +63,10 @@ void DecreaseGunLevel() {
         if (gun) gun->SetGunLevel(level);
 }
 
+constexpr Cheat utils[] = {{"WinBattle", "the run is won", Win, 6}};
+
 constexpr CheatValue bossSkill[] = {OPTION_VALUE("bossSkill", "for whoever tries out bosses", bossSkill, 0)};
-constexpr Cheat inRun[] = {
-    {"WinBattle", "the run is won", Win},
-    {"DieInBattle", "the ship is lost", [] { Ship().SetUpDie(); }},
-    {"DisableCollider", "nothing hits the ship, or everything does again", SwitchCollider},
+constexpr Cheat gameplay[] = {
     {"SetUpGun1", "the ship's first gun; if it has that, it gets better", [] { Ship().GetItemGun(0, true); }},
     {"SwitchGun02", "its second one", [] { Ship().GetItemGun(1, true); }},
     {"SwitchGun03", "its third one", [] { Ship().GetItemGun(2, true); }},
@@ -77,9 +76,12 @@ constexpr Cheat inRun[] = {
     {"SetUpUltimate", "its special skill, at once", [] { Ship().SetUpSkill(); }},
     {"GetSuperShot", "its own weapon",
      [] { Ship().GetItemPowerUp(PowerUpController::TypePowerUp::SuperShot); }},
+    {"DisableCollider", "nothing hits the ship, or everything does again", SwitchCollider},
+    {"DieInBattle", "the ship is lost", [] { Ship().SetUpDie(); }},
 };
 
-constexpr CheatPage pages[] = {{"Gameplay", inRun, bossSkill}, {"Magic chests", chests}};
+constexpr CheatPage pages[] = {
+    {"Utils", utils}, {"Gameplay", gameplay, bossSkill}, {"New formation", chests}};
 
 }  // namespace
 

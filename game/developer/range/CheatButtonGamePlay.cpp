@@ -35,7 +35,8 @@ void CheatButtonGamePlay::OnStarted() {
 }
 
 void CheatButtonGamePlay::OnFrame() {
-    const bool isPressed = SDL_GetKeyboardState(nullptr)[SDL_SCANCODE_Z];
+    const bool isTyping = Console::Current().IsOpen();
+    const bool isPressed = !isTyping && SDL_GetKeyboardState(nullptr)[SDL_SCANCODE_Z];
     if (std::exchange(wasPressed, isPressed) && !isPressed) RunCheat("SetUpUltimate");
     if (!displayDPS) return;
     Watch();
