@@ -9,6 +9,7 @@
 #include "game/catalogue/maps/DOShipDungeonV2Info.h"
 #include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
 #include "game/core/Names.h"
+#include "game/developer/Cheats.h"
 #include "game/developer/battle/TestSession.h"
 #include "game/developer/console/Console.h"
 #include "game/developer/console/Fields.h"
@@ -24,6 +25,8 @@
 #include "game/save/pets/PetDetail.h"
 #include "game/save/ships/MountDetail.h"
 #include "game/shell/SceneLoader.h"
+#include "game/shell/ScreenOverlayCanvasManager.h"
+#include "game/shell/dialogues/DialogueManager.h"
 #include "game/team/PartnerInfo.h"
 
 namespace game {
@@ -65,6 +68,7 @@ void TestGamePlay::Start(GamePlayMode mode) {
     Begin();
     if (mode != GamePlayMode::Tutorial) return Fly(RunPlan::Of(mode));
     GameSetting::Current().gamePlayMode = mode;  // its scene makes its own plan
+    Console::Current().Place(0.5f);
     Console::Current().Close();
     SceneLoader::Instance().LoadLevel(SceneName::gamePlayTutorial);
 }
@@ -150,6 +154,16 @@ void TestGamePlay::DrawMaps() {
     ImGui::TreePop();
 }
 
+static void DrawWaysOut() {
+    if (ImGui::Button("Win")) RunCheat("WinBattle");
+    ImGui::SameLine();
+    if (ImGui::Button("Lose this ship")) RunCheat("DieInBattle");
+    ImGui::SameLine();
+    if (!ImGui::Button("Leave")) return;
+    Console::Current().Close();
+    SceneLoader::Instance().LoadLevel(SceneName::mainMenu);  // after a test battle it leads back here
+}
+
 static void ChooseLanguage() {
     if (!BeginChoice("language", std::string(Texts::Language()))) return;
     for (const std::string_view code : Texts::languages)
@@ -160,9 +174,7 @@ static void ChooseLanguage() {
 void TestGamePlay::Draw() {
     if (!DataManager::IsInited()) return ImGui::TextWrapped("The save is still being read.");
     if (!lastResult.empty()) ImGui::TextWrapped("%s", lastResult.c_str());
-    if (SceneLoader::IsInGameplayScene())
-        return ImGui::TextWrapped(
-            "A run is being played. WinBattle and DieInBattle among the options end it.");
+    if (SceneLoader::IsInGameplayScene()) return DrawWaysOut();
     if (ImGui::CollapsingHeader("Where", ImGuiTreeNodeFlags_DefaultOpen)) DrawMaps();
     if (ImGui::CollapsingHeader("Who", ImGuiTreeNodeFlags_DefaultOpen)) team.Draw();
     if (ImGui::CollapsingHeader("Who may help")) {
@@ -188,6 +200,8 @@ class TestGamePlayScene final : public Component {
   private:
     static Routine Begin() {
         co_await Until(GameStart::IsDone);
+        DialogueManager::HideDialogueList();  // whoever still spoke in the run
+        ScreenOverlayCanvasManager::Instance().LowerAll();
         TestGamePlay::Current().Return();
         Console::Current().Place(1);
         Console::Current().Open(page.name);
