@@ -196,15 +196,22 @@ class TestGamePlayScene final : public Component {
 
   public:
     void OnStarted() override { StartRoutine(Begin()); }
+    void OnFrame() override {  // there is nothing here but the console: who closes it wants to play
+        if (hasBegun && !Console::Current().IsOpen() && !SceneLoader::Instance().IsLoading())
+            SceneLoader::Instance().LoadLevel(SceneName::mainMenu);
+    }
 
   private:
-    static Routine Begin() {
+    bool hasBegun = false;
+
+    Routine Begin() {
         co_await Until(GameStart::IsDone);
         DialogueManager::HideDialogueList();  // whoever still spoke in the run
         ScreenOverlayCanvasManager::Instance().LowerAll();
         TestGamePlay::Current().Return();
         Console::Current().Place(1);
         Console::Current().Open(page.name);
+        hasBegun = true;
     }
 };
 DESCRIBE(TestGamePlayScene) {}

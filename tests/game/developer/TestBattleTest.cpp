@@ -3,6 +3,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/net/Http.h"
 #include "game/core/GameSetting.h"
+#include "game/core/Names.h"
 #include "game/developer/battle/TestSession.h"
 #include "game/developer/battle/TestTeam.h"
 #include "game/progress/patrol/ShipPatrolStorage.h"
@@ -29,7 +30,8 @@ std::map<std::string, std::string> AllFiles() {
 
 TEST_F(TestBattle, LeavesThePlayerAsTheyWere) {
     Player().diamond = 12;
-    Preferences::Current().Set("language", "ja");
+    Preferences::Current().Remove(Preference::language);  // which other tests would find
+    Preferences::Current().Set("colour of the sky", "blue");
     DataManager::SaveNow();
     StorageHelper::SaveData();
     World::Current().Frame(false);
@@ -50,7 +52,7 @@ TEST_F(TestBattle, LeavesThePlayerAsTheyWere) {
     Player().diamond = 9'999'999;
     Save().petData->listPetDetail.clear();
     ShipPatrolStorage::Current().data.unlockedStatusAccepted = true;
-    Preferences::Current().Set("language", "vi");
+    Preferences::Current().Set("colour of the sky", "red");
     DataManager::Save();
     EXPECT_FALSE(DataManager::SaveNow());
     StorageHelper::SaveData();
@@ -67,7 +69,7 @@ TEST_F(TestBattle, LeavesThePlayerAsTheyWere) {
     EXPECT_EQ(DataFolder::Path(), folder);
     EXPECT_EQ(Save().GenerateDataJsonString(), before);
     EXPECT_EQ(ShipPatrolStorage::Current().ToText(), patrol);
-    EXPECT_EQ(Preferences::Current().Text("language"), "ja");
+    EXPECT_EQ(Preferences::Current().Text("colour of the sky"), "blue");
     EXPECT_FALSE(GameSetting::Current().isTestRun);
     EXPECT_TRUE(DataManager::SaveNow());
 }
