@@ -17,8 +17,10 @@
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/progress/runs/DataSubmitScore.h"
+#include "game/run/GamePlayManager.h"
 #include "game/run/StartRun.h"
 #include "game/run/end/RunResults.h"
+#include "game/run/waves/WaveManager.h"
 #include "game/save/DataManager.h"
 #include "game/save/GameStart.h"
 #include "game/save/PlayerData.h"
@@ -59,9 +61,24 @@ void TestGamePlay::Fly(RunPlan plan) {
         friendly.petOnRightDetail = squad.rightPet.detail;
         plan.partners = {std::make_shared<PartnerInfo>(std::move(friendly))};
     }
+    World::Current().routines.Start(Prepare(plan.mode == GamePlayMode::Endless ? firstStage - 1 : 0));
     Console::Current().Place(0.5f);
     Console::Current().Close();
     StartRun(std::move(plan));
+}
+
+// The run that is being loaded, before its director has chosen the first waves.
+Routine TestGamePlay::Prepare(int stages) const {
+    constexpr int wavesOfStage = 10;
+    const Ref<GamePlayManager> before = GamePlayManager::Current();
+    co_await Until([before] {
+        const GamePlayManager* run = GamePlayManager::Current();
+        return run && before != run && run->waveManager;
+    });
+    GamePlayManager& run = *GamePlayManager::Current();
+    run.keepCharactorAlive = isSafe;
+    run.waveManager->indexStage = stages;
+    run.waveManager->indexWave = stages * wavesOfStage;
 }
 
 void TestGamePlay::Start(GamePlayMode mode) {
@@ -119,6 +136,9 @@ void TestGamePlay::DrawMaps() {
         ImGui::SameLine();
     }
     ImGui::NewLine();
+    ImGui::SliderInt("##stage", &firstStage, 1, 20, "endless from stage %d");
+    ImGui::SameLine();
+    ImGui::Checkbox("safe", &isSafe);
     if (ImGui::TreeNodeEx("Story", ImGuiTreeNodeFlags_FramePadding)) {
         for (const EnumNames::Entry& entry : NamesOf(difficulty).entries) {
             const auto one = static_cast<StoryDifficulty>(entry.value);

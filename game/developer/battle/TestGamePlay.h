@@ -6,6 +6,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/scene/Routine.h"
 #include "engine/scene/World.h"
 #include "game/core/GameSetting.h"
 #include "game/developer/battle/TestTeam.h"
@@ -22,6 +23,8 @@ class TestGamePlay : public Module {
 
     TestTeam team, partner;
     bool hasPartner = false;
+    int firstStage = 1;   // of an endless run, whose waves are as hard as if the others had been played
+    bool isSafe = false;  // hits cost nothing
 
     // ---- each begins at once; places count from 0
     void Start(GamePlayMode mode);
@@ -37,6 +40,7 @@ class TestGamePlay : public Module {
   private:
     void Begin() const;
     void Fly(RunPlan plan);
+    Routine Prepare(int stages) const;
     void DrawMaps();
 
     StoryDifficulty difficulty{};

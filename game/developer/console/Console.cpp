@@ -24,7 +24,9 @@ static std::vector<ConsolePage>& Pages() {
 }
 
 ConsolePage::ConsolePage(const char* itsName, void (*itsDraw)()) : name(itsName), draw(itsDraw) {
-    Pages().push_back(*this);
+    std::vector<ConsolePage>& pages = Pages();  // by their names
+    const auto after = [this](const ConsolePage& page) { return std::string_view(page.name) > name; };
+    pages.insert(std::ranges::find_if(pages, after), *this);
 }
 
 namespace {
