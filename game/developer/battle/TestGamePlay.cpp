@@ -100,7 +100,7 @@ void TestGamePlay::StartMap(int map, StoryDifficulty withDifficulty) {
 
 void TestGamePlay::StartFloor(int mapOfTower) {
     Begin();
-    const auto tower = DungeonEvent_04_Data::Current();
+    const auto tower = TowerOfTrials::Current();
     tower->currentMap = 0;
     tower->listMapId = {mapOfTower};
     Fly(RunPlan::Of(GamePlayMode::TowerOfTrials));

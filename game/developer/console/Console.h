@@ -14,6 +14,10 @@
 
 struct ImGuiContext;
 
+namespace engine {
+class Texture;
+}
+
 namespace game {
 
 struct ConsolePage {
