@@ -11,6 +11,7 @@
 #include <random>
 #include <stdexcept>
 
+#include "engine/app/AtStart.h"
 #include "engine/app/Options.h"
 #include "engine/app/ScreenPictures.h"
 #include "engine/base/Log.h"
@@ -128,6 +129,7 @@ App::~App() {
 }
 
 void App::Run() {
+    AtStart::CallAll();
     AddedOption::FollowAll();
     Scenes::Current().Load(settings.scene);
     uint64_t last = SDL_GetPerformanceCounter();

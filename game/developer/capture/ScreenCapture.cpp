@@ -2,11 +2,11 @@
 
 #include <SDL.h>
 
+#include "engine/app/AtStart.h"
 #include "engine/app/ScreenPictures.h"
 #include "engine/base/Log.h"
 #include "game/developer/capture/CaptureFiles.h"
 #include "game/developer/console/Console.h"
-#include "game/shell/LateStart.h"
 
 namespace game {
 
@@ -46,6 +46,6 @@ void ScreenCapture::StartRemoveDuplicate() {
     LogInfo("Remove Duplicate Images Successfully");
 }
 
-static const LateStart watching(LateStart::Attribution, [] { ScreenCapture::Current(); });
+static const AtStart watching([] { ScreenCapture::Current(); });
 
 }  // namespace game

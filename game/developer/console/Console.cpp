@@ -5,6 +5,7 @@
 #include <imgui/imgui.h>
 #include <imgui/imgui_internal.h>
 
+#include "engine/app/AtStart.h"
 #include "engine/app/Options.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Renderer.h"
@@ -12,7 +13,6 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Interface.h"
-#include "game/shell/LateStart.h"
 
 namespace game {
 
@@ -56,7 +56,7 @@ struct TheConsole : Module {
     Ref<Console> console;
 };
 
-const LateStart byItself(LateStart::Attribution, [] { Console::Current(); });
+const AtStart byItself([] { Console::Current(); });
 const AddedOption option("--console", "PAGE", "begins with that page of the console, such as Options",
                          [](const std::string& page) { Console::Current().Open(page); });
 

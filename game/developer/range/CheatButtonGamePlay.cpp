@@ -7,11 +7,11 @@
 #include <numeric>
 #include <span>
 
+#include "engine/app/AtStart.h"
 #include "game/developer/Cheats.h"
 #include "game/developer/console/Console.h"
 #include "game/enemies/base/IEnemyController.h"
 #include "game/run/GamePlayManager.h"
-#include "game/shell/LateStart.h"
 
 namespace game {
 
@@ -137,7 +137,7 @@ struct RunWatch : Module {
         world.Join(Moment::Late, [] { CheatButtonGamePlay::Current(); });
     }
 };
-const LateStart watch(LateStart::Attribution, [] { World::Current().Get<RunWatch>(); });
+const AtStart watch([] { World::Current().Get<RunWatch>(); });
 }  // namespace
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include <imgui/imgui.h>
 #include <imgui/imgui_stdlib.h>
 
+#include "engine/app/AtStart.h"
 #include "engine/base/Format.h"
 #include "engine/base/Json.h"
 #include "engine/base/Strings.h"
@@ -13,7 +14,6 @@
 #include "game/developer/console/Console.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
-#include "game/shell/LateStart.h"
 #include "platform/CloudFiles.h"
 
 namespace game {
@@ -111,6 +111,6 @@ void BugReporter::Draw() {
 }
 
 static const ConsolePage page("Log", [] { BugReporter::Instance().Draw(); });
-static const LateStart listening(LateStart::Attribution, [] { BugReporter::Instance(); });
+static const AtStart listening([] { BugReporter::Instance(); });
 
 }  // namespace game

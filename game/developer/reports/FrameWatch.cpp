@@ -6,13 +6,13 @@
 #include <algorithm>
 #include <string>
 
+#include "engine/app/AtStart.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/pictures/Texture.h"
 #include "game/catalogue/Terms.h"
 #include "game/developer/console/Console.h"
 #include "game/developer/reports/PerformanceTracker.h"
 #include "game/run/GamePlayManager.h"
-#include "game/shell/LateStart.h"
 #include "platform/Device.h"
 
 namespace game {
@@ -79,6 +79,6 @@ void FrameWatch::Draw() {
 }
 
 static const ConsolePage page("Frames", [] { FrameWatch::Current().Draw(); });
-static const LateStart watching(LateStart::Attribution, [] { FrameWatch::Current(); });
+static const AtStart watching([] { FrameWatch::Current(); });
 
 }  // namespace game
