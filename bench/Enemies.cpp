@@ -6,6 +6,7 @@
 #include "engine/scene/Pool.h"
 #include "engine/scene/World.h"
 #include "game/core/Names.h"
+#include "game/enemies/base/IEnemyController.h"
 #include "game/enemies/movement/MonsterAttack.h"
 #include "game/run/GamePlayManager.h"
 

@@ -40,7 +40,8 @@ Image DrawOn(Color background, Renderer& renderer, const Object& object) {
     renderer.background = background;
     renderer.SetWithin({});
     object.ForEachBelow<Drawn>([&](Drawn& drawn) {
-        if (drawn.IsEnabled()) drawn.Draw(renderer, {DrawLayer::Default, 0, 0, 1, drawn.order});
+        if (!drawn.IsEnabled()) return;
+        Guarded("drawing", [&] { drawn.Draw(renderer, {DrawLayer::Default, 0, 0, 1, drawn.order}); });
     });
     renderer.Finish();
     return renderer.Read();
