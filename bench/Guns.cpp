@@ -7,6 +7,7 @@
 #include "engine/particles/ParticleEmitter.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "game/enemies/base/IEnemyController.h"
 #include "game/guns/bullets/BulletController.h"
 #include "game/guns/particles/GunParticleController.h"
 #include "game/guns/patterns/GunSpreadController.h"
