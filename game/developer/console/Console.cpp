@@ -190,6 +190,8 @@ void Console::FollowThumb() {
     const Finger* finger = fingers.empty() ? nullptr : &fingers[0];
     const Vec2 place = finger ? placeOf(*finger) : last;
     const bool isLifted = !finger || finger->isUp;
+    const bool isNew = finger && !std::exchange(isTouched, true);
+    isTouched = !isLifted;
     const auto point = [&](Vec2 at, bool isDown) {
         io.MousePos = {at.x, at.y};
         io.MouseDown[0] = isDown;
@@ -198,9 +200,7 @@ void Console::FollowThumb() {
     switch (thumb) {
         case Thumb::Away:
             io.MouseDown[0] = false;
-            if (!finger || !finger->isNew ||
-                !area.Contains(GetObject().Place().Inverse() * Interface::PlaceOf(*finger)))
-                break;
+            if (!isNew || !area.Contains(GetObject().Place().Inverse() * Interface::PlaceOf(*finger))) break;
             start = place;
             held = 0;
             thumb = isLifted ? Thumb::Taps : Thumb::Undecided;

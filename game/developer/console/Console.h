@@ -69,6 +69,7 @@ class Console final : public Graphic {
     Thumb thumb = Thumb::Away;
     Vec2 start, last;
     int held = 0;  // frames
+    bool isTouched = false;
 };
 
 }  // namespace game
