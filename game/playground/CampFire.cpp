@@ -11,7 +11,7 @@
 #include "game/save/GameStart.h"
 #include "game/shell/SceneLoader.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 
 namespace game {
 namespace {
@@ -42,7 +42,8 @@ class PretendedServer final : public platform::LiveLine {
         } else if (event == "can chat") {
             Answer("can chat", R"({"nextTimeCanChat": 0})");
         } else if (event == "list room") {
-            Answer("list room", R"({"max": 50, "data": [{"room": 3, "quantity": 17}, {"room": 5, "quantity": 50},
+            Answer("list room",
+                   R"({"max": 50, "data": [{"room": 3, "quantity": 17}, {"room": 5, "quantity": 50},
                                                        {"room": 120, "quantity": 2}]})");
         } else if (event == "change room") {
             Join(std::atoi(json.c_str()));

@@ -9,26 +9,27 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/RowList.h"
 #include "engine/ui/ScrollView.h"
+#include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/words/WordCensor.h"
 #include "game/catalogue/words/WordFilterInfo.h"
-#include "game/catalogue/pets/IPetInfo.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Deployment.h"
 #include "game/core/Names.h"
-#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/save/Squads.h"
 #include "game/save/pets/PetDetail.h"
 #include "game/ui/cards/ModelLook.h"
-#include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/chat/ChatChangeRoomController.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/widgets/ViewTabs.h"
 #include "platform/Links.h"
 
 namespace game {
 
 DESCRIBE(ChatPanelController) {
-    AUTHORED(title, quiet, tabs, loading, links, scroll, rows, input, send, changeRoom, leftPet, rightPet, link);
+    AUTHORED(title, quiet, tabs, loading, links, scroll, rows, input, send, changeRoom, leftPet, rightPet,
+             link);
 }
 
 static bool HasServer(const HomeWay::News&) { return ChatLine::Exists(); }
@@ -38,14 +39,17 @@ static const MenuPanel chat(MenuPanel::Chat, "ui/menu/chat/chat", {.isOpen = Has
 
 static std::vector<std::pair<const char*, std::string>> Links() {
     const Deployment& places = Deployment::Get();
-    std::vector<std::pair<const char*, std::string>> links{
-        {"Setting/FanPage", places.fanPage},      {"Setting/FanGroup", places.fanGroup},
-        {"Setting/Wiki", places.wiki},            {"Setting/Forum", places.forum},
-        {"Setting/PlayersServer", places.discord}, {"Setting/WebPayment", places.webPayment}};
+    std::vector<std::pair<const char*, std::string>> links{{"Setting/FanPage", places.fanPage},
+                                                           {"Setting/FanGroup", places.fanGroup},
+                                                           {"Setting/Wiki", places.wiki},
+                                                           {"Setting/Forum", places.forum},
+                                                           {"Setting/PlayersServer", places.discord},
+                                                           {"Setting/WebPayment", places.webPayment}};
     if (!places.supportMail.empty())
-        links.emplace_back("Setting/WriteToUs", places.SupportLetter("Vantaril Support",
-                                                                     DataManager::Instance().playerData->UserId(),
-                                                                     std::string(appVersion)));
+        links.emplace_back(
+            "Setting/WriteToUs",
+            places.SupportLetter("Vantaril Support", DataManager::Instance().playerData->UserId(),
+                                 std::string(appVersion)));
     if (!places.supportPhone.empty()) links.emplace_back("Setting/CallUs", "tel:" + places.supportPhone);
     std::erase_if(links, [](const auto& one) { return one.second.empty(); });
     return links;
@@ -56,8 +60,8 @@ static std::vector<std::pair<const char*, std::string>> Links() {
 static const TextStyle words{.size = 28, .width = 620};  // as ui/menu/chat/message shows them
 
 static void ShowMessage(Object& row, const ChatMessage& message) {
-    const std::string text = "<color=#ffd964>" + WithoutTags(message.userName) + ":</color> " +
-                             WithoutTags(message.message);
+    const std::string text =
+        "<color=#ffd964>" + WithoutTags(message.userName) + ":</color> " + WithoutTags(message.message);
     constexpr float height = 80;
     Box& bubble = row.FindChild("bubble")->Get<Box>();
     bubble.SetSize({LayOutText(words, text).size.x + 64, height});
@@ -82,7 +86,7 @@ void ChatPanelController::OnCreated() {
 
 // Two pets of the player sit at the fire, too.
 void ChatPanelController::Refresh() {
-    const DataHelper::SquadData team = DataHelper::GetSquadData(0);
+    const SquadMembers team = GetSquad(0);
     for (const auto& [seat, pet] : {std::pair(leftPet, team.leftPet), std::pair(rightPet, team.rightPet)}) {
         const IPetInfo* info = pet ? pet->Info() : nullptr;
         seat->Show(info ? info->Model(pet->levelEvolution) : nullptr);

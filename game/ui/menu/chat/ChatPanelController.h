@@ -8,7 +8,7 @@
 
 #include "engine/base/Date.h"
 #include "game/net/ChatLine.h"
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 
 namespace engine {
 class InputField;

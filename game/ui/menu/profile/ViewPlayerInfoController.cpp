@@ -12,8 +12,8 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/progress/LeagueInfo.h"
 #include "game/progress/league/WSLeaderBoardItem.h"
-#include "game/save/DataHelper.h"
 #include "game/save/DataManager.h"
+#include "game/save/Squads.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
@@ -79,7 +79,7 @@ static void ShowPet(TeamCard& card, const std::shared_ptr<PetDetail>& pet) {
 }
 
 void ViewPlayerInfoController::ShowOwnTeam() {
-    const DataHelper::SquadData team = DataHelper::GetSquadData(0);
+    const SquadMembers team = GetSquad(0);
     squad->Load(team);
     ShowPet(*leftPetCard, team.leftPet);
     ShowPet(*rightPetCard, team.rightPet);

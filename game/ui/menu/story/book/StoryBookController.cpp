@@ -12,7 +12,7 @@
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/story/book/StoryPageController.h"
 
 namespace game {
@@ -76,7 +76,8 @@ void StoryBookController::Turn(int by) {
 
 Routine StoryBookController::ShowUnlockEffect() {
     std::vector<Ref<StoryPageController>> all;
-    GetObject().ForEachBelow<StoryPageController>([&](StoryPageController& page) { all.emplace_back(&page); });
+    GetObject().ForEachBelow<StoryPageController>(
+        [&](StoryPageController& page) { all.emplace_back(&page); });
     co_await all.at(LatestPage())->ShowUnlockEffect(Level());
 }
 

@@ -2,7 +2,7 @@
 // The story book, which tells how the lanterns went out. Each level of the player brings a piece of it; pages
 // beyond the newest piece can't be turned to yet. Its template is ui/menu/story/book/book.
 
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 
 namespace engine {
 class Label;

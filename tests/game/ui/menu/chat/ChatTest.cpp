@@ -13,8 +13,8 @@
 #include "game/net/WebserviceHelper.h"
 #include "game/shell/LoadingCanvas.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/MenuPanel.h"
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {
@@ -66,7 +66,9 @@ class ChatTest : public MenuTest {
         Menu().StartRoutine(MenuPanel::Show(MenuPanel::Chat));
         Pass(1);
     }
-    static Object& Part(const char* name) { return *MenuScreen::Uppermost()->GetObject().FindDescendant(name); }
+    static Object& Part(const char* name) {
+        return *MenuScreen::Uppermost()->GetObject().FindDescendant(name);
+    }
     static InputField& Line() { return Part("input").Get<InputField>(); }
     static RowList& Messages() { return Part("rows").Get<RowList>(); }
     static std::string Shown(size_t message) {
