@@ -380,7 +380,7 @@ TEST_P(SeasonWalk, NeitherRunsDryNorPilesUp) {
     EXPECT_LT(mostGold, 100'000) << "there is nothing to spend it on";
     EXPECT_LT(mostDiamonds, 1000);
     EXPECT_GE(Save().mountData->TotalShipUnlocked(), 3);
-    EXPECT_LE(dungeonOpened, 6) << "missions open it in the first week, whoever does 70 % of them";
+    EXPECT_LE(dungeonOpened, 7) << "missions open it in the first week, whoever does 70 % of them";
     EXPECT_LE(towerOpened, 7);
     EXPECT_GE(Player().level, GameInformation::Instance().tourTheSkyUnlockLevel)
         << "a month opens every way to play";

@@ -15,6 +15,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/battle/RunStart.h"
 #include "game/ui/menu/dungeon/DungeonCart.h"
+#include "game/ui/menu/guide/ForcedTutorialController.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
@@ -107,7 +108,11 @@ TEST_F(BattleTest, TheEndlessSkyIsIntroducedOnce) {
     for (const Tab opensAt : {Tab::Adventure, Tab::Arcade}) {
         Save().needShowEndlessModeTutorial = true;
         BattleController& battles = OpenAt(opensAt);
-        if (opensAt == Tab::Adventure) Tap(Element("side-endless"));
+        if (opensAt == Tab::Arcade)  // who was sent there is shown the button, through a hole in the shade
+            Tap(*world->Scene().FindBelow<ForcedTutorialController>()->GetObject().FindDescendant(
+                "pointed-at"));
+        else
+            Tap(Element("side-endless"));
         EXPECT_TRUE(DialogueManager::Instance().IsShowing());
         EXPECT_EQ(battles.CurrentTab(), Tab::Adventure);
         Pass(20);
