@@ -15,6 +15,7 @@
 #include "engine/contact/Contacts.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Scenes.h"
+#include "game/enemies/base/IEnemyController.h"
 #include "game/playground/WaveRange.h"
 #include "game/run/GamePlayManager.h"
 #include "game/team/IMountController.h"
