@@ -8,14 +8,32 @@
 #include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
 #include "game/core/Chance.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/net/WSMountData.h"
 #include "game/progress/Features.h"
+#include "game/progress/events/IEventInfo.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/save/Wallet.h"
 #include "platform/DeviceClock.h"
 
 namespace game {
 
 // ---- all of them
+
+std::shared_ptr<DungeonEventData> DungeonEventData::Of(Type kind) {
+    switch (kind) {
+        case Type::DungeonEvent_00:
+            return std::make_shared<SurvivalDodgingDungeon>();
+        case Type::DungeonEvent_01:
+            return std::make_shared<InterChangeDungeon>();
+        case Type::DungeonEvent_02:
+            return std::make_shared<ElementLandDungeon>();
+        case Type::DungeonEvent_03:
+            return std::make_shared<TourDeSkyDungeon>();
+        default:
+            return std::make_shared<TowerOfTrials>();
+    }
+}
 
 static int LevelOfPlayer() { return DataManager::Instance().playerData->level; }
 
@@ -35,6 +53,18 @@ void DungeonEventData::RecalculateEventKey() {
     timeToRegainKey = never;
 }
 
+void DungeonEventData::SpendKey() {
+    currentKey = std::max(currentKey - 1, 0);
+    RecalculateEventKey();
+}
+
+bool DungeonEventData::RestoreFullKey() {
+    if (currentKey >= maxCurrentKey || !ConsumeCash(Diamonds(diamondNeedToRestoreFullKey))) return false;
+    currentKey = maxCurrentKey;
+    timeToRegainKey = never;
+    return true;
+}
+
 std::string DungeonEventData::GetDungeonName() const {
     switch (myType) {
         case Type::DungeonEvent_00:
@@ -52,7 +82,13 @@ std::string DungeonEventData::GetDungeonName() const {
     }
 }
 
+// The service may call it something else.
 void DungeonEventData::InitData(const WSEventData& event) {
+    if (const IEventInfo* info = IEventInfo::Of(event.eventType)) {
+        myName = info->MyName();
+        mySlogan = info->MySlogan();
+        myDescription = info->MyDescription();
+    }
     IEventData::InitData(event);
     isLocked = LevelOfPlayer() < LevelUnlocked();
 }
@@ -63,7 +99,27 @@ void DungeonEventData::InitDataFromJsonString() {
     timeToRegainKey = DateTimeHelper::GetTimeNow() + TimeSpan::Seconds(seconds);
 }
 
+int SurvivalDodgingDungeon::LevelUnlocked() const { return Features::LevelOf(Feature::Fireflies); }
 int TourDeSkyDungeon::LevelUnlocked() const { return Features::LevelOf(Feature::TourTheSky); }
+
+// The service describes its team as it does those of accounts.
+template <class Record, class Told>
+static std::shared_ptr<Record> ReadMember(const JsonValue& payload, const char* key) {
+    const JsonValue* const said = payload.Find(key);
+    if (!said || said->kind != JsonValue::Kind::Object) return nullptr;
+    Told told;
+    ReadJson(*said, TypeOf<Told>(), &told);
+    return std::make_shared<Record>(told);
+}
+
+void TourDeSkyDungeon::InitDataFromJsonString() {
+    DungeonEventData::InitDataFromJsonString();
+    const JsonValue payload = JsonValue::Parse(jsonData);
+    mount = ReadMember<MountDetail, WSMountDetail>(payload, "mount");
+    if (mount) mount->hasSummoned = true;  // it flies like the player's own
+    leftPet = ReadMember<PetDetail, WSPetDetail>(payload, "leftPet");
+    rightPet = ReadMember<PetDetail, WSPetDetail>(payload, "rightPet");
+}
 
 // ---- the tower
 

@@ -29,15 +29,35 @@ struct DungeonEventData : IEventData {
 
     static inline const DateTime never{9999, 12, 31, 23, 59, 59};
 
+    // An empty record of this kind, one of those with keys.
+    static std::shared_ptr<DungeonEventData> Of(Type kind);
+
     virtual int LevelUnlocked() const { return 100; }  // of the player
     void CheckUnLockAgain();
     virtual void RecalculateEventKey();  // gives those that have come back by now
+    void SpendKey();
+    bool RestoreFullKey();               // for diamonds; false when the player can't pay
     std::string GetDungeonName() const;  // for those who make the game
 
     void InitData(const WSEventData& event) override;
 
   protected:
     void InitDataFromJsonString() override;
+};
+
+// A night without guns: whoever dodges longest is the best.
+struct SurvivalDodgingDungeon : DungeonEventData {
+    MORE_FIELDS(SurvivalDodgingDungeon, DungeonEventData)
+    const engine::Type& RuntimeType() const override { return TypeOf<SurvivalDodgingDungeon>(); }
+
+    int LevelUnlocked() const override;
+};
+
+// Ships take over from each other on the way; the player chooses them before.
+struct InterChangeDungeon : DungeonEventData {
+    std::vector<std::shared_ptr<MountDetail>> listMountInterChange;
+    MORE_FIELDS(InterChangeDungeon, DungeonEventData, listMountInterChange)
+    const engine::Type& RuntimeType() const override { return TypeOf<InterChangeDungeon>(); }
 };
 
 // A land of one element, with monsters and rules of its own.
@@ -58,6 +78,9 @@ struct TourDeSkyDungeon : DungeonEventData {
     const engine::Type& RuntimeType() const override { return TypeOf<TourDeSkyDungeon>(); }
 
     int LevelUnlocked() const override;
+
+  protected:
+    void InitDataFromJsonString() override;
 };
 
 // The tower of trials. Its floors are maps of the catalogue, drawn when a climb begins; the device keeps it

@@ -1,0 +1,54 @@
+#include "game/net/EventBoards.h"
+
+#include <algorithm>
+
+#include "game/progress/league/LeaderboardDataV2.h"
+#include "game/save/DataManager.h"
+
+namespace game {
+
+template <class Record>
+static auto NobodyAnswers() {
+    return [](const auto&...) -> Request<WSReply<Record>> { return WSReply<Record>(); };
+}
+
+EventBoards::EventBoards(World&)
+    : loadBoard(NobodyAnswers<WSEventLeaderboardResponse>()),
+      loadPrizes(NobodyAnswers<WSDungeonEventPrizeResponse>()),
+      restoreKeys(NobodyAnswers<WSBaseDataResponse>()),
+      startGame(NobodyAnswers<WSStartGameResponse>()) {}
+
+// ---- boards, and those before them
+
+static auto& Before() { return DataManager::Instance().leaderboardDataV2->leaderboardDic; }
+
+static std::string KeyOf(const std::string& eventId, EventBoards::Board which) {
+    return which == EventBoards::Board::OfAllDays ? eventId + "top" : eventId;
+}
+
+void EventBoards::Prepare(WSEventLeaderboardResponse& board, const std::string& eventId, Board which) {
+    std::erase_if(board.leaderboard, [](const WSLeaderBoardItem& player) { return player.playerId.empty(); });
+    board.PreprocessData();
+    if (which == Board::OfAllDays)
+        for (WSLeaderBoardItem& player : board.leaderboard)
+            if (player.IsMe() && player.rank > 100) player.rank = EventStanding::unranked;
+    if (const auto last = Before().find(KeyOf(eventId, which)); last != Before().end())
+        board.GenerateRankChanged(last->second);
+}
+
+void EventBoards::Remember(const WSEventLeaderboardResponse& board, const std::string& eventId, Board which) {
+    Before()[KeyOf(eventId, which)] = board.leaderboard;
+}
+
+void EventBoards::Forget(const std::string& eventId) {
+    Before().erase(KeyOf(eventId, Board::OfEvent));
+    Before().erase(KeyOf(eventId, Board::OfAllDays));
+}
+
+EventStanding EventBoards::StandingOn(const WSEventLeaderboardResponse& board) {
+    const auto me = std::ranges::find_if(board.leaderboard, &WSLeaderBoardItem::IsMe);
+    if (me == board.leaderboard.end()) return {};
+    return {.rank = me->rank, .players = static_cast<int>(board.leaderboard.size()), .score = me->score};
+}
+
+}  // namespace game
