@@ -1,0 +1,40 @@
+#include "game/ui/menu/scoreevents/EventResultController.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/net/EventBoards.h"
+#include "game/ui/menu/league/LeaderboardRowController.h"
+#include "game/ui/menu/scoreevents/EventPrizeRowController.h"
+
+namespace game {
+
+DESCRIBE(EventResultController) {
+    AUTHORED(txtName, top3Rows, myRow, prizeRow, noRewardRow, rewardTip, close);
+}
+
+void EventResultController::OnCreated() {
+    close->tapped.Add(this, [this] { Close(); });
+}
+
+static void ShowPlayer(LeaderboardRowController& row, const WSLeaderBoardItem* player) {
+    row.GetObject().SetActive(player);
+    if (player) row.SetData(LeaderboardRowController::RowType::League, *player);
+}
+
+void EventResultController::Init(const WSEventResult& lastWeekResult) {
+    OnBackKey("EventResultController_OnButtonCloseClicked", [this] { Close(); });
+    txtName->SetText(lastWeekResult.name);
+    const auto& best = lastWeekResult.top3;
+    for (size_t i = 0; i < top3Rows.size(); ++i)
+        ShowPlayer(*top3Rows[i], i < best.size() ? &best[i] : nullptr);
+    ShowPlayer(*myRow, lastWeekResult.me ? &*lastWeekResult.me : nullptr);
+
+    const EventPrizeInfo* const look = EventPrizeRowController::LookOf(lastWeekResult.prize);
+    if (look) prizeRow->SetData(look, lastWeekResult.prizeInfo.value_or(DungeonEventPrize()), false);
+    prizeRow->GetObject().SetActive(look);
+    rewardTip->SetActive(look);
+    noRewardRow->SetActive(!look);
+    EventBoards::Forget(lastWeekResult.eventId);
+}
+
+}  // namespace game
