@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Strings.h"
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/save/DataManager.h"
 
@@ -27,7 +28,11 @@ static std::string KeyOf(const std::string& eventId, EventBoards::Board which) {
 }
 
 void EventBoards::Prepare(WSEventLeaderboardResponse& board, const std::string& eventId, Board which) {
+    constexpr size_t mostPlayers = 1000, longestName = 30;
     std::erase_if(board.leaderboard, [](const WSLeaderBoardItem& player) { return player.playerId.empty(); });
+    if (board.leaderboard.size() > mostPlayers) board.leaderboard.resize(mostPlayers);
+    for (WSLeaderBoardItem& player : board.leaderboard)
+        player.name = FirstCodePoints(player.name, longestName);
     board.PreprocessData();
     if (which == Board::OfAllDays)
         for (WSLeaderBoardItem& player : board.leaderboard)
@@ -38,6 +43,11 @@ void EventBoards::Prepare(WSEventLeaderboardResponse& board, const std::string& 
 
 void EventBoards::Remember(const WSEventLeaderboardResponse& board, const std::string& eventId, Board which) {
     Before()[KeyOf(eventId, which)] = board.leaderboard;
+}
+
+void EventBoards::SetAside() {
+    if (kept) Remember(kept->board, kept->eventId, Board::OfEvent);
+    kept.reset();
 }
 
 void EventBoards::Forget(const std::string& eventId) {

@@ -49,6 +49,8 @@ class EventBoards : public Module {
         WSEventLeaderboardResponse board;
     };
     std::optional<Kept> kept;
+    // The player goes off to change it: it is what the next one will be compared with.
+    void SetAside();
 
     // Ranks a board as it came, and marks who has climbed or fallen since the last one that was remembered.
     static void Prepare(WSEventLeaderboardResponse& board, const std::string& eventId, Board which);

@@ -44,7 +44,7 @@ Routine BaseEventLeaderboardController::Visit(const DungeonEventData& event) {
 
 void BaseEventLeaderboardController::OnCreated() {
     play->tapped.Add(this, [this] {
-        if (!doing && CanStartGame()) OnButtonPlayClick();
+        if (!doing) OnButtonPlayClick();
     });
     clock->over.Add(this, [this] { RefreshSoon(); });
 }
@@ -135,6 +135,7 @@ Routine BaseEventLeaderboardController::LoadGamePlay(std::shared_ptr<DungeonEven
                             [event, change] {
                                 DataManager::Instance().currentDungeonEventData = event;
                                 event->SpendKey();
+                                EventBoards::Current().SetAside();
                                 RunPlan plan = RunPlan::Of(ModeOf(*event));
                                 if (change) change(plan);
                                 plan.wayBack = [id = event->eventId] { ComeBackTo(id); };

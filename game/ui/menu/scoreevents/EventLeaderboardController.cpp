@@ -1,6 +1,7 @@
 // The page of fireflies, of ships that take turns and of lands of one element.
 
 #include "engine/ui/Button.h"
+#include "game/net/EventBoards.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/ui/menu/scoreevents/BaseEventLeaderboardController.h"
 #include "game/ui/menu/scoreevents/EventLeaderboardTableController.h"
@@ -22,13 +23,14 @@ class EventLeaderboardController final : public BaseEventLeaderboardController {
 
   protected:
     void OnButtonPlayClick() override {
+        if (!CanStartGame()) return;
         const bool needsShips = eventData->myType == IEventData::Type::DungeonEvent_01;
         doing = StartRoutine(needsShips ? ChooseShips() : LoadGamePlay(eventData));
     }
 
   private:
     Routine ChooseShips() {
-        leaderboardPanel->SaveLeagueRankData();
+        EventBoards::Current().SetAside();
         leaderboardPanel->Forget();
         co_await MenuScreen::Visit("ui/menu/scoreevents/interchange", {.what = eventData->eventId});
         if (!eventData->IsStillActive()) co_return Close();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/ui/Button.h"
 #include "engine/ui/RowList.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/shell/LoadingCanvas.h"
@@ -16,6 +17,7 @@ using Board = EventBoards::Board;
 
 void EventLeaderboardTableController::OnCreated() {
     rows->Show(0, [this](Object& row, size_t i) {
+        row.Get<Button>().SetEnabled(false);  // nothing follows from a tap
         row.Get<LeaderboardRowController>().SetData(LeaderboardRowController::RowType::League,
                                                     leaderboard->leaderboard.at(i));
     });
@@ -72,12 +74,9 @@ void EventLeaderboardTableController::Show(bool scrollsToPlayer) {
     if (me != players.end()) rows->ScrollTo(static_cast<size_t>(me - players.begin()));
 }
 
-void EventLeaderboardTableController::SaveLeagueRankData() {
-    if (leaderboard) EventBoards::Remember(*leaderboard, eventData->eventId, board);
-}
-
 void EventLeaderboardTableController::Forget() {
-    if (board == Board::OfEvent) EventBoards::Current().kept.reset();
+    loading.Stop();
+    view->FinishRefresh();
     eventData.reset();
 }
 

@@ -23,9 +23,7 @@ class EventLeaderboardTableController final : public Component {
   public:
     void LoadData(std::shared_ptr<DungeonEventData> event);
     EventStanding Standing() const;  // of the player
-    // What it shows becomes the last board, which the next one is compared with.
-    void SaveLeagueRankData();
-    void Forget();  // it is loaded anew the next time
+    void Forget();                   // it is loaded anew the next time
 
     void OnCreated() override;
 

@@ -18,6 +18,7 @@ void EventResultController::OnCreated() {
 
 static void ShowPlayer(LeaderboardRowController& row, const WSLeaderBoardItem* player) {
     row.GetObject().SetActive(player);
+    row.GetObject().Get<Button>().SetEnabled(false);  // nothing follows from a tap
     if (player) row.SetData(LeaderboardRowController::RowType::League, *player);
 }
 

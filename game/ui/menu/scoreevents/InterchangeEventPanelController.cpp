@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Log.h"
 #include "engine/base/Texts.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
@@ -113,6 +114,7 @@ class InterchangeEventPanelController final : public MenuScreen {
 
     void OnClickRemoveMount(size_t place) {
         if (place >= chosen.size()) return;
+        LogInfo("Selected " + chosen[place]->Info()->MountName());
         atHome.push_back(chosen[place]);
         chosen.erase(chosen.begin() + static_cast<std::ptrdiff_t>(place));
         HaveChosen(place);

@@ -78,10 +78,10 @@ UIDungeonEventListItem_Controller::State UIDungeonEventListItem_Controller::Now(
 }
 
 Routine UIDungeonEventListItem_Controller::StartUpdateTime() {
-    while (Now() != State::Closed) {
-        co_await RealSeconds(1);
+    for (;; co_await RealSeconds(1)) {
         dungeonEventData->RecalculateEventKey();
         StartRefresh();
+        if (Now() == State::Closed) co_return;
     }
 }
 
@@ -117,7 +117,7 @@ void UIDungeonEventListItem_Controller::StartRefresh() {
     textStatus->color = look.color;
 
     textTime->SetText(now == State::Locked   ? ""
-                      : now == State::Closed ? Texts::Of("UI/EventDungeon_Closed")
+                      : now == State::Closed ? ToUpper(Texts::Of("UI/EventDungeon_Closed"))
                       : now == State::Soon   ? TimeUntil("UI/OpenIn", event.timeToActive)
                       : isTower              ? ""
                                              : TimeUntil("UI/CloseIn", event.timeToInActive));

@@ -34,6 +34,9 @@ WSLeaderBoardItem Somebody(const std::string& id, int score) {
     return player;
 }
 
+// That everybody flies with on the tour.
+constexpr const char* team = R"(, "mount": {"mountType": 6, "level": 9, "levelEvolution": 2})";
+
 class ScoreEventsTest : public MenuTest {
   protected:
     ScoreEventsTest() {
@@ -111,7 +114,7 @@ TEST_F(ScoreEventsTest, EachLandSaysWhetherItIsOpen) {
         bool canEnter;
     } const expected[] = {{"OPEN", "Closes in 2d 23h 59min", true},
                           {"SOON", "Opens in 1d 1h 59min", false},
-                          {"CLOSED", "This land is asleep", false},
+                          {"CLOSED", "THIS LAND IS ASLEEP", false},
                           {"OPEN", "", true}};  // the tower has no days
     for (size_t i = 0; i < lands.Count(); ++i) {
         Object& land = *lands.RowOf(i);
@@ -125,6 +128,44 @@ TEST_F(ScoreEventsTest, EachLandSaysWhetherItIsOpen) {
     Menu().StartRoutine(UIDungeonEvent_Controller::Visit());
     Pass(2);
     EXPECT_FALSE(Page().FindBelow<RowList>()->RowOf(0)->FindDescendant("enter")->IsActive());
+}
+
+TEST_F(ScoreEventsTest, AnEventLivesWhileItsPagesAreOpen) {
+    BringSource();
+    Save().listDungeonEventData.clear();
+    const auto event = Add(Kind::DungeonEvent_00);
+    event->timeToActive = Clock::Local() + TimeSpan::Hours(1);
+    Menu().StartRoutine(UIDungeonEvent_Controller::Visit());
+    Pass(2);
+    const Object& land = *Page().FindBelow<RowList>()->RowOf(0);
+    EXPECT_FALSE(land.FindDescendant("enter")->Get<Button>().usable);
+    Clock::Pass(3600);  // it begins
+    Pass(2);
+    Tap(*land.FindDescendant("enter"));
+    EXPECT_EQ(Text(Page(), "title"), event->myName);
+    event->myName = "Glow-worms";  // as the service tells of it anew
+    Clock::Pass(86400);            // midnight
+    Pass(2);
+    EXPECT_EQ(Text(Page(), "title"), "Glow-worms");
+    Clock::Pass(2 * 86400);  // it is over
+    MenuScreen::Uppermost()->GoBack();
+    Pass(2);
+    EXPECT_EQ(Text(*Page().FindBelow<RowList>()->RowOf(0)->FindDescendant("status"), "text"), "CLOSED");
+}
+
+// What the service told is asked for again by the next menu.
+TEST_F(ScoreEventsTest, ASaveOutlivesTheEventsInIt) {
+    Add(Kind::DungeonEvent_01);
+    Save().currentDungeonEventData = Add(Kind::DungeonEvent_03, team);
+    Player().diamond = 77;
+    DataManager::Save();
+    world.emplace();
+    ApplicationManager::Instance();
+    Open();
+    ASSERT_EQ(Save().listDungeonEventData.size(), 1u);
+    EXPECT_EQ(Save().listDungeonEventData[0], DungeonEvent_04_Data::Current());
+    EXPECT_FALSE(Save().currentDungeonEventData);
+    EXPECT_EQ(Player().diamond, 77);
 }
 
 TEST_F(ScoreEventsTest, TheTowerLeadsBackToTheLands) {
@@ -297,8 +338,6 @@ TEST_F(ScoreEventsTest, WhoChoosesForTooLongComesBackToTheLands) {
 }
 
 // ---- the tour of the sky
-
-constexpr const char* team = R"(, "mount": {"mountType": 6, "level": 9, "levelEvolution": 2})";
 
 TEST_F(ScoreEventsTest, ShortlyBeforeMidnightAFlightIsAskedAbout) {
     BringSource();
