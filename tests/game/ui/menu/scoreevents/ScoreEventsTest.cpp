@@ -158,7 +158,7 @@ TEST_F(ScoreEventsTest, ASaveOutlivesTheEventsInIt) {
     Add(Kind::DungeonEvent_01);
     Save().currentDungeonEventData = Add(Kind::DungeonEvent_03, team);
     Player().diamond = 77;
-    DataManager::Save();
+    ASSERT_TRUE(DataManager::SaveNow());
     world.emplace();
     ApplicationManager::Instance();
     Open();
