@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "bench/Bench.h"
+#include "bench/ScoreEvents.h"
 #include "bench/Team.h"
 #include "engine/draw/pictures/Texture.h"
 #include "engine/input/Hand.h"
@@ -20,6 +21,7 @@
 #include "game/team/IMountController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/scoreevents/UIDungeonEvent_Controller.h"
 #include "platform/Device.h"
 
 namespace bench {
@@ -75,6 +77,15 @@ void VisitPages(Trial& trial) {
         MainMenuScreenController::Instance()->StartRoutine(MenuPanel::Show(panel));
         Wait(trial, 3);
         Tell(NamesOf(panel).NameOf(panel));
+        PressBackKeyController::Instance().NavigateToHomeScreen();
+        Wait(trial, 1);
+    }
+    BringScoreEvents();
+    for (const auto& [visit, name] :
+         {std::pair(&UIDungeonEvent_Controller::Visit, "special lands"), {&VisitEvent, "a score event"}}) {
+        MainMenuScreenController::Instance()->StartRoutine(visit());
+        Wait(trial, 3);
+        Tell(name);
         PressBackKeyController::Instance().NavigateToHomeScreen();
         Wait(trial, 1);
     }

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "bench/Bench.h"
+#include "bench/ScoreEvents.h"
 #include "engine/files/DataFolder.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/ScrollView.h"
@@ -22,12 +23,7 @@ namespace bench {
 using namespace engine;
 using Kind = game::IEventData::Type;
 
-static std::shared_ptr<World> OpenMenu() {
-    DataFolder::Use((std::filesystem::temp_directory_path() / "vantaril-bench").string());
-    auto world = std::make_shared<World>();
-    game::ApplicationManager::Instance();
-    Scenes::Current().Load(game::SceneName::mainMenu);
-    for (int i = 0; i < 120; ++i) world->Frame();
+void BringScoreEvents() {
     for (const Kind kind : {Kind::DungeonEvent_00, Kind::DungeonEvent_01, Kind::DungeonEvent_02}) {
         const auto event = game::DungeonEventData::Of(kind);
         event->myType = kind;
@@ -47,6 +43,15 @@ static std::shared_ptr<World> OpenMenu() {
         }
         return game::WSReply(board);
     };
+}
+
+static std::shared_ptr<World> OpenMenu() {
+    DataFolder::Use((std::filesystem::temp_directory_path() / "vantaril-bench").string());
+    auto world = std::make_shared<World>();
+    game::ApplicationManager::Instance();
+    Scenes::Current().Load(game::SceneName::mainMenu);
+    for (int i = 0; i < 120; ++i) world->Frame();
+    BringScoreEvents();
     return world;
 }
 
@@ -60,7 +65,7 @@ static std::function<void()> EnterAndLeave(Routine (*visit)()) {
     };
 }
 
-static Routine VisitEvent() {
+Routine VisitEvent() {
     return game::BaseEventLeaderboardController::Visit(
         *game::DataManager::Instance().listDungeonEventData.back());
 }

@@ -37,6 +37,7 @@ std::shared_ptr<DungeonEventData> BaseEventLeaderboardController::Find(const std
 }
 
 Routine BaseEventLeaderboardController::Visit(const DungeonEventData& event) {
+    if (!Find(event.eventId)) return {};  // it was taken from the list meanwhile
     const bool isTour = event.myType == Kind::DungeonEvent_03;
     return MenuScreen::Visit(isTour ? "ui/menu/scoreevents/tour" : "ui/menu/scoreevents/event",
                              {.what = event.eventId});
@@ -50,15 +51,12 @@ void BaseEventLeaderboardController::OnCreated() {
 }
 
 void BaseEventLeaderboardController::GoTo(const Destination& to) {
-    const auto wanted = Find(to.what);
-    if (!wanted) return Close();
-    eventData = wanted;
+    eventData = Find(to.what);
     leaderboardPanel->LoadData(eventData);
 }
 
 // The service may have told of the event anew meanwhile.
 void BaseEventLeaderboardController::Refresh() {
-    if (!eventData) return;
     if (const auto present = Find(eventData->eventId)) eventData = present;
     txtTitle->SetText(eventData->myName);
     txtDescription->SetText(eventData->myDescription);

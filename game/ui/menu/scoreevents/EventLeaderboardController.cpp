@@ -24,12 +24,13 @@ class EventLeaderboardController final : public BaseEventLeaderboardController {
   protected:
     void OnButtonPlayClick() override {
         if (!CanStartGame()) return;
-        const bool needsShips = eventData->myType == IEventData::Type::DungeonEvent_01;
+        const bool needsShips = dynamic_cast<const DungeonEvent_01_Data*>(eventData.get());
         doing = StartRoutine(needsShips ? ChooseShips() : LoadGamePlay(eventData));
     }
 
   private:
     Routine ChooseShips() {
+        if (!Find(eventData->eventId)) co_return Close();
         EventBoards::Current().SetAside();
         leaderboardPanel->Forget();
         co_await MenuScreen::Visit("ui/menu/scoreevents/interchange", {.what = eventData->eventId});

@@ -40,8 +40,10 @@ class InterchangeEventPanelController final : public MenuScreen {
     void GoTo(const Destination& to) override {
         eventData =
             std::dynamic_pointer_cast<DungeonEvent_01_Data>(BaseEventLeaderboardController::Find(to.what));
-        if (!eventData) return Close();
         eventData->listMountInterChange.clear();
+        atHome.clear();
+        chosen.clear();
+        isRecorded = false;
         const MountData& owned = *DataManager::Instance().mountData;
         const auto first = owned.CurrentMountDetail();
         for (const auto& ship : owned.listMountDetail)
