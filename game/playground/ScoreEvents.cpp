@@ -31,7 +31,7 @@ struct WrittenScoreEvent {
     int currentKey = 0, maxCurrentKey = 0, timeFor1Key = 0, timeForNextKey = 0;  // seconds
     int diamondNeedToRestoreFullKey = 0, staminaCost = 0;
     std::vector<int> diamondForRevive;
-    DungeonEvent_02_Data::ElementLand elementalLand{};
+    ElementLandDungeon::ElementLand elementalLand{};
     std::optional<WSMountDetail> mount;
     std::optional<WSPetDetail> leftPet, rightPet;
     FIELDS(WrittenScoreEvent, eventType, startsInDays, days, currentKey, maxCurrentKey, timeFor1Key,

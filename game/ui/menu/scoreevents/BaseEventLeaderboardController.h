@@ -8,7 +8,7 @@
 
 #include "game/core/GameSetting.h"
 #include "game/run/RunPlan.h"
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 
 namespace engine {
 class Button;

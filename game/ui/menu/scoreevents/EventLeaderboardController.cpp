@@ -24,7 +24,7 @@ class EventLeaderboardController final : public BaseEventLeaderboardController {
   protected:
     void OnButtonPlayClick() override {
         if (!CanStartGame()) return;
-        const bool needsShips = dynamic_cast<const DungeonEvent_01_Data*>(eventData.get());
+        const bool needsShips = dynamic_cast<const InterChangeDungeon*>(eventData.get());
         doing = StartRoutine(needsShips ? ChooseShips() : LoadGamePlay(eventData));
     }
 

@@ -14,6 +14,7 @@
 #include "game/core/AudioManager.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/save/DataManager.h"
+#include "game/save/Squads.h"
 #include "game/save/ships/MountData.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/FormationUiLoader.h"
@@ -39,7 +40,7 @@ class InterchangeEventPanelController final : public MenuScreen {
   protected:
     void GoTo(const Destination& to) override {
         eventData =
-            std::dynamic_pointer_cast<DungeonEvent_01_Data>(BaseEventLeaderboardController::Find(to.what));
+            std::dynamic_pointer_cast<InterChangeDungeon>(BaseEventLeaderboardController::Find(to.what));
         eventData->listMountInterChange.clear();
         atHome.clear();
         chosen.clear();
@@ -53,7 +54,7 @@ class InterchangeEventPanelController final : public MenuScreen {
     }
 
     void Refresh() override {
-        const auto squad = DataHelper::GetSquadData(0);
+        const auto squad = GetSquad(0);
         formation->Load(squad);
         ShowMember(0, squad.mountDetail.get());
         ShowMember(1, squad.leftPet.get());
@@ -150,14 +151,14 @@ class InterchangeEventPanelController final : public MenuScreen {
     // usual squads.
     static void TakeTurns(RunPlan& plan) {
         const auto event =
-            std::dynamic_pointer_cast<DungeonEvent_01_Data>(DataManager::Instance().currentDungeonEventData);
+            std::dynamic_pointer_cast<InterChangeDungeon>(DataManager::Instance().currentDungeonEventData);
         if (!event || event->listMountInterChange.empty() || plan.formation.empty()) return;
         plan.formation.resize(1);
         for (const auto& ship : event->listMountInterChange)
             plan.formation.push_back({ship, {}, {}, ship->GetListStatFromEquipment()});
     }
 
-    std::shared_ptr<DungeonEvent_01_Data> eventData;
+    std::shared_ptr<InterChangeDungeon> eventData;
     Ships atHome, chosen;
     bool isRecorded = false;
     Ref<FormationUiLoader> formation;

@@ -7,6 +7,7 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/day/ServerDay.h"
 #include "game/progress/events/DungeonEventData.h"
+#include "game/save/Squads.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/FormationUiLoader.h"
 #include "game/ui/menu/scoreevents/BaseEventLeaderboardController.h"
@@ -46,8 +47,8 @@ class TourTheSkyLeaderboardController final : public BaseEventLeaderboardControl
 
     void Refresh() override {
         BaseEventLeaderboardController::Refresh();
-        if (const auto* tour = dynamic_cast<const DungeonEvent_03_Data*>(eventData.get()))
-            team->Load(DataHelper::SquadData{tour->mount, tour->leftPet, tour->rightPet});
+        if (const auto* tour = dynamic_cast<const TourDeSkyDungeon*>(eventData.get()))
+            team->Load(SquadMembers{tour->mount, tour->leftPet, tour->rightPet});
         if (newDate > DateTimeHelper::GetTimeNow()) return clockDaily->CountTo(newDate);
         clockDaily->Stop();
         txtTimeLeftDaily->SetTerm("Leaderboard/ProcessingPrize");

@@ -23,7 +23,7 @@ DESCRIBE(UIDungeonEventListItem_Controller) {
 using Kind = IEventData::Type;
 
 const char* UIDungeonEventListItem_Controller::PictureOf(const DungeonEventData& event) {
-    using Land = DungeonEvent_02_Data::ElementLand;
+    using Land = ElementLandDungeon::ElementLand;
     switch (event.myType) {
         case Kind::DungeonEvent_00:
             return "lands/fireflies";
@@ -36,7 +36,7 @@ const char* UIDungeonEventListItem_Controller::PictureOf(const DungeonEventData&
         default:
             break;
     }
-    const auto* land = dynamic_cast<const DungeonEvent_02_Data*>(&event);
+    const auto* land = dynamic_cast<const ElementLandDungeon*>(&event);
     return !land || land->elementalLand == Land::Fire ? "expeditions/ember"
            : land->elementalLand == Land::Wood        ? "expeditions/orchard"
                                                       : "expeditions/lagoon";
@@ -69,7 +69,7 @@ void UIDungeonEventListItem_Controller::StartShow(std::shared_ptr<DungeonEventDa
 // The tower, which the device keeps by itself, has no days: its record only says so by being over.
 UIDungeonEventListItem_Controller::State UIDungeonEventListItem_Controller::Now() const {
     const DungeonEventData& event = *dungeonEventData;
-    const auto* tower = dynamic_cast<const DungeonEvent_04_Data*>(&event);
+    const auto* tower = dynamic_cast<const TowerOfTrials*>(&event);
     if (event.isLocked || DataManager::Instance().playerData->level < event.LevelUnlocked())
         return State::Locked;
     if (tower && tower->offlineMode) return State::Open;

@@ -4,7 +4,7 @@
 #include "game/progress/events/DungeonEventData.h"
 #include "game/save/DataManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuWays.h"
+#include "game/ui/menu/frame/MenuWays.h"
 #include "game/ui/menu/scoreevents/BaseEventLeaderboardController.h"
 #include "game/ui/menu/scoreevents/UIDungeonEventListItem_Controller.h"
 

@@ -2,7 +2,7 @@
 // The special lands: events with keys and boards of their own, each on its island below the moon. Nothing in
 // the menu leads here; --scene scoreevents opens it. Its template is ui/menu/scoreevents/lands.
 
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 
 namespace engine {
 class RowList;

@@ -14,7 +14,7 @@
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/SceneLoader.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/menu/scoreevents/BaseEventLeaderboardController.h"
 #include "game/ui/menu/scoreevents/EventResultController.h"
 #include "game/ui/menu/scoreevents/UIDungeonEvent_Controller.h"
@@ -104,7 +104,7 @@ TEST_F(ScoreEventsTest, EachLandSaysWhetherItIsOpen) {
                over = Add(Kind::DungeonEvent_02);
     soon->timeToActive = Clock::Local() + TimeSpan::Hours(26);
     over->timeToInActive = Clock::Local();
-    Save().listDungeonEventData.push_back(DungeonEvent_04_Data::Current());
+    Save().listDungeonEventData.push_back(TowerOfTrials::Current());
     Menu().StartRoutine(UIDungeonEvent_Controller::Visit());
     Pass(2);
     const RowList& lands = *Page().FindBelow<RowList>();
@@ -163,13 +163,13 @@ TEST_F(ScoreEventsTest, ASaveOutlivesTheEventsInIt) {
     ApplicationManager::Instance();
     Open();
     ASSERT_EQ(Save().listDungeonEventData.size(), 1u);
-    EXPECT_EQ(Save().listDungeonEventData[0], DungeonEvent_04_Data::Current());
+    EXPECT_EQ(Save().listDungeonEventData[0], TowerOfTrials::Current());
     EXPECT_FALSE(Save().currentDungeonEventData);
     EXPECT_EQ(Player().diamond, 77);
 }
 
 TEST_F(ScoreEventsTest, TheTowerLeadsBackToTheLands) {
-    Save().listDungeonEventData = {DungeonEvent_04_Data::Current()};
+    Save().listDungeonEventData = {TowerOfTrials::Current()};
     Menu().StartRoutine(UIDungeonEvent_Controller::Visit());
     Pass(2);
     Tap(*Part("list").FindDescendant("enter"), 2);
@@ -301,7 +301,7 @@ TEST_F(ScoreEventsTest, ThePrizeOfThePlayerIsMarked) {
 
 TEST_F(ScoreEventsTest, UpToFiveShipsTakeOver) {
     BringSource();
-    const auto event = std::dynamic_pointer_cast<DungeonEvent_01_Data>(Add(Kind::DungeonEvent_01));
+    const auto event = std::dynamic_pointer_cast<InterChangeDungeon>(Add(Kind::DungeonEvent_01));
     for (const auto& ship : Save().mountData->listMountDetail) ship->hasSummoned = true;
     Visit(*event);
     Tap(Part("play"));
@@ -341,7 +341,7 @@ TEST_F(ScoreEventsTest, WhoChoosesForTooLongComesBackToTheLands) {
 
 TEST_F(ScoreEventsTest, ShortlyBeforeMidnightAFlightIsAskedAbout) {
     BringSource();
-    const auto event = std::dynamic_pointer_cast<DungeonEvent_03_Data>(Add(Kind::DungeonEvent_03, team));
+    const auto event = std::dynamic_pointer_cast<TourDeSkyDungeon>(Add(Kind::DungeonEvent_03, team));
     const DateTime midnight = ServerDay::Current().NextDay();
     Clock::Pass((midnight - DateTimeHelper::GetTimeNow()).TotalSeconds() - 29 * 60);
     Visit(*event);
