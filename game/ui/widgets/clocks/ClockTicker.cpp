@@ -20,6 +20,7 @@ void ClockTicker::CountTo(DateTime moment) {
 void ClockTicker::Load(DateTime targetDate) {
     target = targetDate;
     mode = Mode::OfDevice;
+    isCounting = Left() > TimeSpan();
     Show();
 }
 

@@ -260,8 +260,9 @@ TEST_F(ScoreEventsTest, AllKeysComeBackForOnePayment) {
 TEST_F(ScoreEventsTest, AnEventThatEndsMeanwhileLetsNobodyFly) {
     BringSource();
     const auto event = Add(Kind::DungeonEvent_00);
+    event->timeToInActive = Clock::Local() + TimeSpan::Hours(1);
     Visit(*event);
-    Clock::Pass(3 * 86400);
+    Clock::Pass(3600);
     Pass(2);
     EXPECT_EQ(Text(Part("closing"), "time left"), "It is over");
     Tap(Part("play"));
