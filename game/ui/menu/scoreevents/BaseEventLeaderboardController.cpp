@@ -2,12 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/base/Format.h"
 #include "engine/base/Texts.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
-#include "game/core/DateTimeHelper.h"
 #include "game/net/EventBoards.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/save/DataManager.h"
