@@ -1,6 +1,7 @@
 #include "game/ui/menu/league/LeaderboardRowController.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 #include <limits>
 
@@ -18,7 +19,7 @@ namespace game {
 DESCRIBE(LeaderboardRowController) {
     AUTHORED(tellsGuest, txtRank, txtName, txtPoint, txtRankChanged, txtTrophy, face, background,
              sprDefaultBG, myBackground, imgRankUp, imgRankDown, trophyContainer, rightArrow, tops, ship,
-             leftPet, rightPet, iconTrophy, imgLeague, btnSendEnergy);
+             leftPet, rightPet, iconTrophy, imgLeague, btnSendEnergy, sway);
 }
 
 void LeaderboardRowController::OnCreated() {
@@ -27,6 +28,11 @@ void LeaderboardRowController::OnCreated() {
         btnSendEnergy->tapped.Add(this, [this] {
             if (onSendEnergy) onSendEnergy(item);
         });
+}
+
+// No two banners flutter alike.
+void LeaderboardRowController::OnStarted() {
+    if (sway) sway->Play("Tow", std::fmod(0.382f * static_cast<float>(item.rank), 1.0f));
 }
 
 void LeaderboardRowController::OnReturned() { onClick = onSendEnergy = nullptr; }

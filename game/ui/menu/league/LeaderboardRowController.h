@@ -12,6 +12,7 @@
 #include <functional>
 #include <vector>
 
+#include "engine/motion/Animator.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
@@ -37,6 +38,7 @@ class LeaderboardRowController : public Component {
     void OnClick();
 
     void OnCreated() override;
+    void OnStarted() override;
     void OnReturned() override;
 
     static std::string NameOf(const WSLeaderBoardItem& player);  // the player's own is that of the profile
@@ -59,6 +61,7 @@ class LeaderboardRowController : public Component {
     std::vector<Ref<Object>> tops;  // the marks of the first three
     Ref<ImageView> ship, leftPet, rightPet, iconTrophy, imgLeague;
     Ref<Button> btnSendEnergy;
+    Ref<Animator> sway;
 };
 
 }  // namespace game
