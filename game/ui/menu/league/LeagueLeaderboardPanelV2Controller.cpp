@@ -44,15 +44,10 @@ void LeagueLeaderboardPanelV2Controller::OnCreated() {
     buttonUpgrade->tapped.Add(this, [this] { OnUpgradeClicked(); });
     buttonInfo->tapped.Add(this, [this] { OnButtonInfoClicked(); });
     for (const auto& flag : flags) flag->tapped.Add(this, [this] { OnButtonInfoClicked(); });
-    const auto refresh = [this] {
+    dragToRefreshController->onRefreshTriggered.Add(this, [this] {
         if (!showing) showing = StartRoutine(RefreshLeaderboard());
-    };
-    dragToRefreshController->onRefreshTriggered.Add(this, refresh);
-    txtTimeLeft->over.Add(this, [this, refresh] {
-        DataManager::Instance().didLoadSeasonPrize = false;
-        myLoadingView->SetActive(true);
-        After(1, refresh);
     });
+    txtTimeLeft->over.Add(this, [this] { StartRoutine(BeginNextWeek()); });
 }
 
 // ---- coming and going
@@ -80,6 +75,14 @@ Routine LeagueLeaderboardPanelV2Controller::Open() {
 Routine LeagueLeaderboardPanelV2Controller::RefreshLeaderboard() {
     LoadLeaderboard();
     co_await ShowLoaded();
+}
+
+Routine LeagueLeaderboardPanelV2Controller::BeginNextWeek() {
+    DataManager::Instance().didLoadSeasonPrize = false;
+    myLoadingView->SetActive(true);
+    co_await Seconds(1);
+    co_await Until([this] { return !showing; });
+    showing = StartRoutine(RefreshLeaderboard());
 }
 
 void LeagueLeaderboardPanelV2Controller::LoadLeaderboard() {

@@ -37,6 +37,7 @@ class LeagueLeaderboardPanelV2Controller final : public Component {
   private:
     Routine Open();
     Routine RefreshLeaderboard();
+    Routine BeginNextWeek();
     Routine ShowLoaded();
     Routine Play();
     void LoadLeaderboard();
