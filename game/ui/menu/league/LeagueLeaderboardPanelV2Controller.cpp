@@ -25,6 +25,7 @@
 #include "game/ui/menu/league/LeagueHeading.h"
 #include "game/ui/menu/league/LeagueSeasonPrizesV2Controller.h"
 #include "game/ui/menu/league/SeasonResultV2Controller.h"
+#include "game/ui/menu/profile/ViewPlayerInfoController.h"
 #include "game/ui/widgets/ScrollRectDragToRefreshController.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
 
@@ -41,6 +42,7 @@ void LeagueLeaderboardPanelV2Controller::OnCreated() {
     play->tapped.Add(this, [this] {
         if (!flying) flying = StartRoutine(Play());
     });
+    board->onTapped = [](const WSLeaderBoardItem& player) { ViewPlayerInfoController::Show(player, true); };
     buttonUpgrade->tapped.Add(this, [this] { OnUpgradeClicked(); });
     buttonInfo->tapped.Add(this, [this] { OnButtonInfoClicked(); });
     for (const auto& flag : flags) flag->tapped.Add(this, [this] { OnButtonInfoClicked(); });

@@ -135,6 +135,22 @@ TEST_F(LeaguePageTest, ALateServiceChangesTheBoardThatIsSeen) {
     ExpectBoardToBeRight();
 }
 
+TEST_F(LeaguePageTest, ATapIntroducesWhoeverIsOnTheBoard) {
+    OpenPage();
+    const auto& board = Save().leaderboardDataV2->leaderboards;
+    const Object& page = *Element("endless").FindDescendant("board");
+    Tap(*page.FindDescendant("first")->FindDescendant("ship"));
+    ASSERT_TRUE(Popup());
+    EXPECT_EQ(Text(*Popup(), "title-text"), board[0]->NameShown());
+    PressBackKeyController::Instance().Press();
+    Pass(1);
+    Tap(page.FindDescendant("rows")->Child(0));
+    ASSERT_TRUE(Popup());
+    PressBackKeyController::Instance().Press();
+    Pass(1);
+    EXPECT_FALSE(Popup());
+}
+
 // ---- after a run
 
 TEST_F(LeaguePageTest, AHigherLeagueIsCelebratedOnce) {
