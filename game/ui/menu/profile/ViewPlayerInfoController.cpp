@@ -44,7 +44,8 @@ void ViewPlayerInfoController::Init(const WSLeaderBoardItem& player, bool showCu
     ShowFace(isMe ? me.avatarUrl : player.avatar);
     txtLevel->SetText(std::to_string(player.level));
     txtScore->SetText(Format("{0:N0}", player.score));
-    txtId->SetText("Id: " + player.playerId);
+    const bool isMadeUp = player.name == player.playerId;  // and has no number that anybody could look for
+    txtId->SetText(isMadeUp ? "" : "Id: " + player.playerId);
 
     const int highestVip = std::max(static_cast<int>(VipInfo::Instance().levels.size()) - 1, 0);
     const int vipLevel = std::clamp(player.vipLevel, 0, highestVip);  // as others say
