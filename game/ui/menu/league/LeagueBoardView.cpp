@@ -108,12 +108,17 @@ void LeagueBoardView::Settle(float seconds, float delay) {
     }
 }
 
+void LeagueBoardView::TakeFrom(const Board& board) {
+    constexpr size_t most = 60;  // an old or broken save may hold a board of any length
+    lines.clear();
+    for (size_t i = 0; i < std::min(board.size(), most); ++i) lines.push_back({*board[i], {}});
+}
+
 void LeagueBoardView::Show(const Board& board) {
     Object& all = content->GetObject();
     for (size_t i = 0; i < all.ChildCount(); ++i) all.Child(i).Destroy();
-    lines.clear();
     placesWon = 0;
-    for (const auto& player : board) lines.push_back({*player, {}});
+    TakeFrom(board);
     for (size_t i = podium.size(); i < lines.size(); ++i) MakeRow(i);
     Fill();
     FitContent();
@@ -168,7 +173,7 @@ Routine LeagueBoardView::Climb(int score) {
 
 Routine LeagueBoardView::Change(Board board) {
     std::vector<Line> before = std::exchange(lines, {});
-    for (const auto& player : board) lines.push_back({*player, {}});
+    TakeFrom(board);
     std::vector<size_t> arrived;
     for (size_t i = podium.size(); i < lines.size(); ++i) {
         const auto known = std::ranges::find_if(before, [&](const Line& line) {

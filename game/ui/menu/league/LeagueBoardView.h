@@ -49,6 +49,7 @@ class LeagueBoardView final : public Component {
     float TopOf(size_t index) const;
     float Longest() const;  // that it can be scrolled
     void ScrollBy(float down);
+    void TakeFrom(const Board& board);
     void Fill();  // everybody's place and score
     void FitContent();
     void Settle(float seconds, float delay = 0);
