@@ -7,6 +7,8 @@
 #include "game/progress/shop/FrameData.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/save/Squads.h"
+#include "game/save/pets/PetData.h"
 
 namespace game {
 
@@ -21,7 +23,7 @@ const FrameItemInfo* PlayerFace::FrameOf(const WSLeaderBoardItem& player) {
     return frames.GetFrameInfoWithId(own.selectedFrame);
 }
 
-static const Picture* PetBeside(const WSLeaderBoardItem& player) {
+static const Picture* PetOf(const WSLeaderBoardItem& player) {
     for (const auto& [type, stars] : {std::pair(player.leftPetType, player.leftPetLevelEvolution),
                                       {player.rightPetType, player.rightPetLevelEvolution}}) {
         const IPetInfo* info = type > 0 ? DOListPet::GetPetInfo(static_cast<PetType>(type)) : nullptr;
@@ -31,13 +33,27 @@ static const Picture* PetBeside(const WSLeaderBoardItem& player) {
 }
 
 void PlayerFace::Show(const WSLeaderBoardItem& player) {
-    const FrameItemInfo* worn = FrameOf(player);
+    Wear(FrameOf(player));
+    ShowPhoto(player.avatar, PetOf(player));
+}
+
+void PlayerFace::ShowOwn(const FrameItemInfo& tried) {
+    Wear(&tried);
+    const SquadMembers squad = GetSquad(0);
+    const auto& beside = squad.leftPet ? squad.leftPet : squad.rightPet;
+    const IPetInfo* info = beside ? beside->Info() : nullptr;
+    const ModelInfo* model = info ? info->Model(beside->levelEvolution) : nullptr;
+    ShowPhoto(DataManager::Instance().playerData->avatarUrl, model ? model->Icon() : nullptr);
+}
+
+void PlayerFace::Wear(const FrameItemInfo* worn) {
     frame->GetObject().SetActive(worn && worn->sprFrame);
     if (worn && worn->sprFrame) frame->Show(worn->sprFrame);
+}
 
-    const Picture* beside = PetBeside(player);
-    if (beside)
-        pet->Show(beside);
+void PlayerFace::ShowPhoto(const std::string& address, const Picture* otherwise) {
+    if (otherwise)
+        pet->Show(otherwise);
     else
         pet->Show("icons/paw");
     const auto show = [this](const Picture* face) {
@@ -46,7 +62,7 @@ void PlayerFace::Show(const WSLeaderBoardItem& player) {
         if (face) photo->Show(face);
     };
     show(nullptr);
-    Photos::Current().Ask(this, player.avatar, show);
+    Photos::Current().Ask(this, address, show);
 }
 
 }  // namespace game

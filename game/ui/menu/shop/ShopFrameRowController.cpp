@@ -2,20 +2,20 @@
 
 #include "engine/base/Texts.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/progress/shop/FrameData.h"
 #include "game/save/DataManager.h"
 #include "game/save/Wallet.h"
 #include "game/shell/LoadingCanvas.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
+#include "game/ui/menu/league/PlayerFace.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
 
 namespace game {
 
 DESCRIBE(ShopFrameRowController) {
-    AUTHORED(border, name, selectText, hireText, hire, buy, select, hirePrice, buyPrice, countdown);
+    AUTHORED(face, name, selectText, hireText, hire, buy, select, hirePrice, buyPrice, countdown);
 }
 
 static const FrameItemInfo& Info(FrameId id) { return *FrameInfo::Instance().GetFrameInfoWithId(id); }
@@ -33,7 +33,7 @@ void ShopFrameRowController::SetData(const FrameItemInfo& frame) {
     const FrameItemData* data = player.Find(id);
     const FrameAvailableState state = data ? data->availableState : FrameAvailableState::None;
     const bool isHired = state == FrameAvailableState::Hired;
-    border->Show(frame.sprFrame);
+    face->ShowOwn(frame);
     name->SetTerm(frame.nameTerm.text);
     constexpr int day = 24 * 60 * 60;
     hireText->SetText(Texts::Fill(

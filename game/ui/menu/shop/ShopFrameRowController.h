@@ -6,7 +6,6 @@
 
 namespace engine {
 class Button;
-class ImageView;
 class Label;
 }  // namespace engine
 
@@ -14,6 +13,7 @@ namespace game {
 
 class ClockTicker;
 class CurrencyCostItemUI;
+class PlayerFace;
 
 class ShopFrameRowController final : public Component {
     COMPONENT(ShopFrameRowController, Component)
@@ -30,7 +30,7 @@ class ShopFrameRowController final : public Component {
     void Await(Request<bool> answer);
 
     FrameId id{};
-    Ref<ImageView> border;
+    Ref<PlayerFace> face;
     Ref<Label> name, selectText, hireText;
     Ref<Button> hire, buy, select;
     Ref<CurrencyCostItemUI> hirePrice, buyPrice;
