@@ -42,7 +42,6 @@ void MainMenuScreenController::OnCreated() {
         EventSystemServiceStatic::AddListener(this, change, &MainMenuScreenController::CountSoon);
     InGameNotiController::Instance().onOpen.Add(this, &MainMenuScreenController::OpenNotice);
     levelBar->onLevelUp.Add(this, [this](int) { ShowLevelUp(); });
-    tabBar->ShowBattleGlow(MissionData::EnableSeasonPass());
     view->SetActive(false);
     MenuTabPage::CreateAll(*tabBar);
     StartRoutine(Begin());
@@ -51,6 +50,7 @@ void MainMenuScreenController::OnCreated() {
 Routine MainMenuScreenController::Begin() {
     // Everything in the menu shows something of the save. It is there, unless the menu was started by itself.
     if (!GameStart::IsDone()) co_await Until(GameStart::IsDone);
+    tabBar->ShowBattleGlow(MissionData::EnableSeasonPass());
     view->SetActive(true);
     if (Page(MenuTab::Shop)) PromptForResourceController::openShop = OpenCashShop;
     co_await MenuStart::Play(this);
