@@ -103,6 +103,7 @@ class StormTest : public testing::TestWithParam<uint64_t> {
             input.back();
             Play(0.5);
         }
+        Play(1);  // the last of them may still be on its way out
         EXPECT_EQ(back.GetCurrentKeyBackStack(), backStack);
         EXPECT_FALSE(ScreenOverlayCanvasManager::Instance().IsVisible());
         EXPECT_FALSE(LoadingCanvas::Instance().IsShowing());
