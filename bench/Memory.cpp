@@ -73,7 +73,7 @@ void VisitPages(Trial& trial) {
     for (const MenuPanel::Name panel :
          {MenuPanel::Missions, MenuPanel::Letters, MenuPanel::DailyGifts, MenuPanel::Offers,
           MenuPanel::ChapterPacks, MenuPanel::PremiumCards, MenuPanel::Events, MenuPanel::LuckyWheel,
-          MenuPanel::PiggyBanks}) {
+          MenuPanel::PiggyBanks, MenuPanel::StoryBook}) {
         MainMenuScreenController::Instance()->StartRoutine(MenuPanel::Show(panel));
         Wait(trial, 3);
         Tell(NamesOf(panel).NameOf(panel));

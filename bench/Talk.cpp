@@ -1,0 +1,60 @@
+// The chat when everybody writes at once, and the story book.
+
+#include <filesystem>
+#include <memory>
+
+#include "bench/Bench.h"
+#include "engine/files/DataFolder.h"
+#include "engine/scene/Scenes.h"
+#include "game/app/ApplicationManager.h"
+#include "game/core/Names.h"
+#include "game/developer/RegularPlayer.h"
+#include "game/net/WebserviceHelper.h"
+#include "game/shell/PressBackKeyController.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/MenuPanel.h"
+#include "tests/game/net/ChatServer.h"
+
+namespace bench {
+
+using namespace engine;
+
+static std::shared_ptr<World> OpenMenu() {
+    DataFolder::Use((std::filesystem::temp_directory_path() / "vantaril-bench").string());
+    auto world = std::make_shared<World>();
+    game::ApplicationManager::Instance();
+    Scenes::Current().Load(game::SceneName::mainMenu);
+    for (int i = 0; i < 120; ++i) world->Frame();
+    game::MakeRegularPlayer();
+    return world;
+}
+
+BENCH(chat, "chat, 10,000 messages a minute, some of them broken", [](std::string&) {
+    const auto world = OpenMenu();
+    const auto server = std::make_shared<game::ChatServer>();
+    game::WebserviceHelper::Current().chatSocketUrl = server->Url();
+    game::MainMenuScreenController::Instance()->StartRoutine(game::MenuPanel::Show(game::MenuPanel::Chat));
+    game::Soon([&] { return server->visits > 0; });
+    for (int i = 0; i < 120; ++i) world->Frame();
+    return [world, server, said = 0, frame = 0]() mutable {
+        for (++frame; said < frame * 10'000 / 3600; ++said) {
+            if (said % 10 == 0) server->SendFrame(0x81, "42[\"new msg\",{\"user\":");
+            server->Say("new msg", "{\"user\": \"Player " + std::to_string(said % 97) +
+                                       "\", \"msg\": \"The sky is full of lanterns tonight, number " +
+                                       std::to_string(said) + "\"}");
+        }
+        world->Frame();
+    };
+}, 6000, 1);
+
+BENCH(storyBook, "story book, entered and left", [](std::string&) {
+    return [world = OpenMenu(), frame = 0]() mutable {
+        auto& menu = *game::MainMenuScreenController::Instance();
+        if (frame % 120 == 0) menu.StartRoutine(game::MenuPanel::Show(game::MenuPanel::StoryBook));
+        if (frame % 120 == 60) game::PressBackKeyController::Instance().Press();
+        ++frame;
+        world->Frame();
+    };
+});
+
+}  // namespace bench
