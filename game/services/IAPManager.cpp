@@ -107,7 +107,9 @@ void IAPManager::Tell(const std::string& productId, const std::string& failure) 
 
 Routine IAPManager::RestoreTransactions() {
     const Hold busy = LoadingCanvas::Show();
-    if (!co_await Store::Current().restore())
+    if (co_await Store::Current().restore())
+        PopupManager::Instance().CreateToast(Texts::Of("Setting/Restored"));
+    else
         PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Error"), Texts::Of("Error/CantRestore"));
 }
 

@@ -42,7 +42,7 @@ class IAPManager : public Module {
     };
     Request<Outcome> InitiatePurchase(const std::string& productId, bool isPrompted = false);
     Event<std::string> onPurchaseSuccess;  // any product, whoever asked; the player has seen what was in it
-    Routine RestoreTransactions();         // of other devices; says so when that fails
+    Routine RestoreTransactions();         // of other devices; says how that went
 
     std::string storeKey;  // with which the shop signs what was paid for; without one it is trusted
 

@@ -7,6 +7,7 @@
 #include "game/ui/menu/results/PanelCharacterController.h"
 #include "game/ui/menu/results/PanelItemCollectedController.h"
 #include "game/ui/menu/results/PanelResultInfo_EndlessMode.h"
+#include "game/ui/menu/settings/UIPopupChangeNameInviteController.h"
 
 namespace game {
 
@@ -32,11 +33,20 @@ Routine ControlUIGameOver_EndLessMode::DoActionShow() {
 
 void ControlUIGameOver_EndLessMode::ButtonHomeOnClick() {
     LogEvent("click_home_endless_mode");
+    isInHurry = true;
     IGameOverUIController::ButtonHomeOnClick();
 }
 
+void ControlUIGameOver_EndLessMode::OnButtonUpgradeClicked() {
+    isInHurry = true;
+    IGameOverUIController::OnButtonUpgradeClicked();
+}
+
 Routine ControlUIGameOver_EndLessMode::AfterLeaving() {
-    if (record->leagueRankChanged) co_await MenuPanel::Show(MenuPanel::RankUp);
+    if (record->leagueRankChanged) {
+        co_await MenuPanel::Show(MenuPanel::RankUp);
+        if (!isInHurry) co_await UIPopupChangeNameInviteController::ShowIfDue();
+    }
     co_await MenuPanel::Show(MenuPanel::LeagueUp);
 }
 

@@ -13,6 +13,7 @@ class ControlUIGameOver_EndLessMode final : public IGameOverUIController {
 
   public:
     void ButtonHomeOnClick() override;
+    void OnButtonUpgradeClicked() override;
 
   protected:
     void Install() override;
@@ -22,6 +23,7 @@ class ControlUIGameOver_EndLessMode final : public IGameOverUIController {
   private:
     Ref<PanelResultInfo_EndlessMode> panelResult;
     Ref<PanelCharacterController> panelCharacter;
+    bool isInHurry = false;  // the player wants to be somewhere else
 };
 
 }  // namespace game

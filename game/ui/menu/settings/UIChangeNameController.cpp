@@ -25,8 +25,8 @@ DESCRIBE(UIChangeNameController) { AUTHORED(inputName, submit, txtFree, txtPrice
 static PlayerData& Player() { return *DataManager::Instance().playerData; }
 static int Price() { return GameInformation::Instance().GetChangeNamePrice(Player().changeNameCount); }
 
-void UIChangeNameController::Open() {
-    PopupManager::Instance().Open<UIChangeNameController>("ui/menu/settings/name");
+UIChangeNameController& UIChangeNameController::Open() {
+    return PopupManager::Instance().Open<UIChangeNameController>("ui/menu/settings/name");
 }
 
 void UIChangeNameController::OnCreated() {

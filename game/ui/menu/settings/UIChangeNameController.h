@@ -17,7 +17,7 @@ class UIChangeNameController final : public IPopupController {
     COMPONENT(UIChangeNameController, IPopupController)
 
   public:
-    static void Open();
+    static UIChangeNameController& Open();
 
     void OnCreated() override;
     void OnEnabled() override;

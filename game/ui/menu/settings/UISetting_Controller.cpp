@@ -16,6 +16,8 @@
 #include "game/progress/Features.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/services/IAPManager.h"
+#include "game/shell/LoadingCanvas.h"
 #include "game/shell/SceneLoader.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/UIButtonController.h"
@@ -33,8 +35,8 @@ namespace game {
 
 DESCRIBE(UISetting_Controller) {
     AUTHORED(toggleSecondFinger, toggleLowFps, btnLogin, btnSave, btnLanguages, btnChangeName,
-             btnDeleteAccount, btnPrivacy, btnRateApp, btnContact, btnCredits, textLogin, txtSaveCountdown,
-             btnUser);
+             btnDeleteAccount, btnPrivacy, btnRateApp, btnContact, btnCredits, btnStorybook, btnRefreshIAP,
+             textLogin, txtSaveCountdown, btnUser);
 }
 
 static DataManager& Save() { return DataManager::Instance(); }
@@ -82,6 +84,12 @@ void UISetting_Controller::OnCreated() {
         PopupManager::Instance().CreatePopupMessage(Texts::Of("Setting/Credits"),
                                                     Texts::Of("Setting/CreditsText"));
     });
+    btnStorybook->tapped.Add(this, [this] { OpenStoryBook(); });
+    btnStorybook->tappedUnusable.Add(
+        this, [] { PopupManager::Instance().CreateToast(Features::WhyClosed(Feature::StoryBook)); });
+    btnRefreshIAP->tapped.Add(this, [this] {
+        if (!asking) asking = StartRoutine(AskForPurchases());
+    });
     txtSaveCountdown->over.Add(this, [this] { RefreshSaveGame(); });
     btnUser->tapped.Add(this, [] {
         platform::CopyText(Save().playerData->UserId());
@@ -95,6 +103,12 @@ void UISetting_Controller::OnEnabled() {
     OnBackKey("UISetting_Controller_OnClickButtonBack", [this] { Close(); });
 }
 
+static void SetUsable(Button& button, bool usable) {
+    button.usable = usable;
+    auto& look = button.GetObject().Get<UIButtonController>();
+    usable ? look.SetEnable() : look.SetDisable();
+}
+
 void UISetting_Controller::Refresh() {
     toggleSecondFinger->SetSilently(Save().canUseDoubleFinger);
     toggleLowFps->SetSilently(!Save().isHighFPS);
@@ -103,20 +117,28 @@ void UISetting_Controller::Refresh() {
     btnContact->GetObject().SetActive(MenuPanel::IsOpen(MenuPanel::Contacts, WSHomeScreenResponse()));
     btnUser->GetObject().FindBelow<Label>()->SetText(
         Texts::Fill("Setting/IdAndVersion", Save().playerData->UserId(), appVersion));
+    SetUsable(*btnStorybook, Features::IsOpen(Feature::StoryBook));
     RefreshAccount();
     RefreshSaveGame();
+}
+
+void UISetting_Controller::OpenStoryBook() {
+    Close();
+    MainMenuScreenController::Instance()->StartRoutine(MenuPanel::Show(MenuPanel::StoryBook));
+}
+
+// What was bought on another device, or never arrived here.
+Routine UISetting_Controller::AskForPurchases() {
+    const Hold busy = LoadingCanvas::Show();
+    IAPManager& shop = IAPManager::Instance();
+    co_await shop.InitializePurchasing(true);
+    co_await shop.RestoreTransactions();
 }
 
 // ---- the account
 
 static bool IsGuest() {
     return SocialSignIn::LastLogin() == LoginType::Guest || Save().playerData->IsGuest();
-}
-
-static void SetUsable(Button& button, bool usable) {
-    button.usable = usable;
-    auto& look = button.GetObject().Get<UIButtonController>();
-    usable ? look.SetEnable() : look.SetDisable();
 }
 
 // Only the device's own service is left from here; with the others the player stays.

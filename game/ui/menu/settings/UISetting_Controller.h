@@ -29,6 +29,8 @@ class UISetting_Controller final : public IPopupController {
     void RefreshAccount();
     void RefreshSaveGame();
 
+    void OpenStoryBook();
+    static Routine AskForPurchases();
     Routine SignInOrOut();
     Routine KeepCopy();
     void OfferLogin();
@@ -37,10 +39,11 @@ class UISetting_Controller final : public IPopupController {
     Ref<Toggle> toggleSecondFinger, toggleLowFps;
     Ref<Button> btnLogin, btnSave, btnLanguages, btnChangeName, btnDeleteAccount;
     Ref<Button> btnPrivacy, btnRateApp, btnContact, btnCredits;
+    Ref<Button> btnStorybook, btnRefreshIAP;
     Ref<Button> btnUser;  // the player's id, which goes to the clipboard
     Ref<Label> textLogin;
     Ref<ClockTicker> txtSaveCountdown;
-    Routine keeping;
+    Routine keeping, asking;
 };
 
 }  // namespace game
