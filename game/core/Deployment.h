@@ -25,12 +25,13 @@ struct Deployment {
     std::string supportPhone;  // its number
     std::string fanPage, fanGroup, discord, wiki, forum;
     std::string webPayment;  // where diamonds are bought without the shop of the device
-    std::string moreGames;  // the maker's other games in the shop
+    std::string offlineNotice;  // tells what became of accounts that the former service kept
+    std::string moreGames;      // the maker's other games in the shop
     std::string appStorePage, appStoreId;
     std::string appLink, previewPicture;  // for invitations
     FIELDS(Deployment, isForPlayers, timeServer, probePages, cloudFiles, webservice, chat, feedback,
            storeKey, scoreSalt, supportMail, privacyPolicy, supportPhone, fanPage, fanGroup, discord, wiki,
-           forum, webPayment, moreGames, appStorePage, appStoreId, appLink, previewPicture)
+           forum, webPayment, offlineNotice, moreGames, appStorePage, appStoreId, appLink, previewPicture)
 
     static const Deployment& Get();
 

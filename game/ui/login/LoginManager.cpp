@@ -6,6 +6,7 @@
 #include "game/account/AccountLink.h"
 #include "game/account/LoginService.h"
 #include "game/account/SocialSignIn.h"
+#include "game/account/VersionCheck.h"
 #include "game/core/Deployment.h"
 #include "game/core/LogEvent.h"
 #include "game/day/ServerDay.h"
@@ -69,42 +70,8 @@ Routine LoginManager::Begin() {
         co_await Until([] { return !SceneLoader::Instance().IsLoading(); });
         co_await panel->AnimateTitle();
     }
-    co_await CheckVersion();
+    co_await PassVersionCheck(WebserviceHelper::Current().checkVersion);
     panel->StartShowButtons();
-}
-
-// Ends once this version may be played: until then there is a question that leads on, or out.
-Routine LoginManager::CheckVersion() {
-    WebserviceHelper& service = WebserviceHelper::Current();
-    while (true) {
-        Hold busy = LoadingCanvas::Show();
-        const auto reply = co_await service.checkVersion();
-        busy = {};
-        const bool isTooOld = reply && reply->forceUpdate;
-        const bool isServed = !reply->api.empty() || Deployment::Get().webservice.empty();
-        if (reply && !isTooOld && isServed) co_return service.UseVersion(reply.record);
-
-        Dialog question{.title = Texts::Of("UI/Error"),
-                        .submit = Texts::Of("UI/Again"),
-                        .cancel = Texts::Of("UI/Quit"),
-                        .xCancels = true};
-        if (isTooOld) {
-            question.message = Texts::Of("Error/HasNewVersion");
-            question.submit = Texts::Of("UI/Update");
-        } else if (!reply) {
-            question.message = reply.Error().Message();
-        } else {
-            question.message = Texts::Of("Error/CantFindServer");
-            question.submit = Texts::Of("UI/Ok");
-            question.hasCancel = question.xCancels = false;
-        }
-        const bool goesOn = co_await PopupManager::Instance().Ask(question);
-        if (goesOn && !isTooOld) continue;
-        if (goesOn)
-            platform::Links::Current().Open(platform::IsWebAddress(reply->link) ? reply->link
-                                                                                : Deployment::RatingPage());
-        platform::PutAside();  // whoever comes back finds the same question
-    }
 }
 
 // ---- who it is

@@ -8,7 +8,6 @@
 
 namespace game {
 
-struct WSCheckVersionResponse;
 struct WSLoginResponse;
 class LoginPanel;
 
@@ -31,7 +30,6 @@ class LoginManager final : public Component {
   private:
     void Do(Routine what);
     Routine Begin();
-    Routine CheckVersion();
     Routine PlayAsGuest();
     Routine SignIn(LoginType with);
     Routine ChooseLanguage();

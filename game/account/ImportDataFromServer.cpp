@@ -1,0 +1,123 @@
+#include "game/account/ImportDataFromServer.h"
+
+#include <stdexcept>
+
+#include "engine/base/Texts.h"
+#include "game/account/AccountLink.h"
+#include "game/account/GuestManager.h"
+#include "game/account/LoginService.h"
+#include "game/account/SocialSignIn.h"
+#include "game/account/VersionCheck.h"
+#include "game/core/Deployment.h"
+#include "game/net/AccountReplies.h"
+#include "game/net/WSMountData.h"
+#include "game/net/WSPetData.h"
+#include "game/net/WebserviceHelper.h"
+#include "game/progress/StoryModeData.h"
+#include "game/progress/hunt/TreasureHuntData.h"
+#include "game/progress/league/LeaderboardDataV2.h"
+#include "game/progress/missions/AchievementData.h"
+#include "game/progress/missions/MissionData.h"
+#include "game/progress/shop/LuckyWheelData.h"
+#include "game/progress/shop/ShopData.h"
+#include "game/progress/shop/StoreOffers.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/save/inventory/InventoryData.h"
+#include "game/save/pets/KinnadexData.h"
+#include "game/save/pets/PetData.h"
+#include "game/save/ships/MountData.h"
+#include "game/shell/LoadingCanvas.h"
+#include "game/shell/popups/PopupManager.h"
+#include "platform/Links.h"
+
+namespace game {
+
+Routine ImportDataFromServer::ShowNotice() {
+    const std::string& more = Deployment::Get().offlineNotice;
+    while (!co_await PopupManager::Instance().Ask({.title = Texts::Of("UI/Notice"),
+                                                   .message = Texts::Of("Setting/ImportNotice"),
+                                                   .submit = Texts::Of("UI/Ok"),
+                                                   .cancel = Texts::Of("Setting/ReadMore"),
+                                                   .hasCancel = !more.empty()}))
+        platform::Links::Current().Open(more);
+}
+
+// ---- the account
+
+static Routine AskForAccount(LoginType with, WSReply<WSLoginResponse>* reply) {
+    std::string token = GuestManager::AccessToken();
+    if (with == LoginType::Facebook) {
+        const SignInResult login = co_await SocialSignIn::Current().Login(with);
+        if (login.outcome != SignInResult::SignedIn) {
+            reply->error->isTold = true;
+            co_return SocialSignIn::ShowFailure(with, login);
+        }
+        token = SocialSignIn::User(with)->accessToken;
+    }
+    const Hold busy = LoadingCanvas::Show();
+    *reply = co_await WebserviceHelper::LoginOnline(LoginService::Of(with).kind, token);
+}
+
+Routine ImportDataFromServer::LoginAndMerge() {
+    co_await PassVersionCheck([] { return WebserviceHelper::CheckVersionOnline("android"); });
+    const LoginType with =
+        SocialSignIn::LastLogin() == LoginType::Facebook ? LoginType::Facebook : LoginType::Guest;
+    WSReply<WSLoginResponse> reply;
+    co_await AskForAccount(with, &reply);
+    if (!reply) {
+        constexpr int accountIsGone = 1101;
+        if (reply.Error().code == accountIsGone) {
+            SocialSignIn::Current().ClearLoginInfo();
+            SocialSignIn::Current().LogOut();
+        }
+        co_return reply.Error().Show();
+    }
+    CloudSave::Copy game{.code = platform::CloudFiles::Success};
+    if (!Guarded("importing an account", [&] { game.save = GameOf(reply.record); }))
+        co_return WSError{ErrorCode::serverError}.Show();
+    WebserviceHelper::Current().qv = reply->qv;
+    WebserviceHelper::Current().accessToken = reply->accessToken;
+    AccountLink::Current().PlayInstead(with, std::move(game));
+}
+
+// ---- its game
+
+// All that the account has is needed: half of a game would be worse than none.
+template <class Record>
+static void Take(Saved<Record>& record, const std::shared_ptr<Record>& from, const char* what) {
+    if (!from) throw std::runtime_error(std::string("the account comes without its ") + what);
+    *record = std::move(*from);
+}
+
+std::unique_ptr<DataManager> ImportDataFromServer::GameOf(const WSLoginResponse& account) {
+    if (!account.mountData || !account.petData || !account.storyModeData)
+        throw std::runtime_error("the account comes without its ships, pets or story");
+    auto game = DataManager::Load(DataManager::Instance().GenerateDataJsonString());
+    game->isLeagueDisabled = account.isLeagueDisabled;
+    game->timezoneOffset = account.timezoneOffset;
+    game->luckyWheelData->ResetOfflineData();
+    using Stage = StepByStepTutorialStageV2;
+    game->stepByStepTutorialStageV2 =
+        account.stepByStepTutorialStage < Stage::GoToBattle1 ? Stage::GoToBattle1 : Stage::None;
+    game->mountData->ReplaceBy(*account.mountData);
+    game->petData->ReplaceBy(*account.petData);
+    Take(game->playerData, account.playerData, "player");
+    Take(game->missionData, account.missionData, "missions");
+    Take(game->achievementData, account.achievementData, "achievements");
+    Take(game->shopData, account.shopData, "shop");
+    Take(game->inventoryData, account.inventoryData, "things");
+    Take(game->treasureHuntData, account.treasureHuntData, "hunts");
+    for (const auto& piece : game->inventoryData->equipments) piece->isNew = false;
+    game->featuredMonsters = account.featuredMonsters;
+    game->videoAdData = account.videoAdData ? std::make_unique<VideoAdData>(*account.videoAdData) : nullptr;
+    game->storyModeData->Init(*account.storyModeData);
+    if (!account.kinnadex.empty()) game->kinnadexData->myKinnadex = account.kinnadex;
+    if (!account.listMails.empty()) game->mailBoxData->Init(account.listMails);
+    game->isPayingUser = account.isPayingUser;
+    *game->leaderboardDataV2 = {};
+    game->ValidateDataAfterLoading();
+    return game;
+}
+
+}  // namespace game
