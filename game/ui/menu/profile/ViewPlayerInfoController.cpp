@@ -11,6 +11,7 @@
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/progress/LeagueInfo.h"
+#include "game/catalogue/ships/IMountInfo.h"
 #include "game/progress/league/WSLeaderBoardItem.h"
 #include "game/save/DataManager.h"
 #include "game/save/Squads.h"
@@ -22,12 +23,13 @@
 #include "game/ui/cards/StarsHelper.h"
 #include "game/ui/cards/TeamCard.h"
 #include "game/ui/menu/equipment/EquipmentCell.h"
+#include "game/ui/widgets/signs/PanelNameTagController.h"
 
 namespace game {
 
 DESCRIBE(ViewPlayerInfoController) {
     AUTHORED(titleText, txtLevel, txtScore, txtShipLevel, txtId, txtVip, leagueName, avatar, leagueIcon,
-             currentSeason, vip, squad, starsTamblet, leftPetCard, rightPetCard, weapon, hat, jewel);
+             currentSeason, vip, squad, starsTamblet, tag, leftPetCard, rightPetCard, weapon, hat, jewel);
 }
 
 void ViewPlayerInfoController::Show(const WSLeaderBoardItem& player, bool showCurrentLeague) {
@@ -67,7 +69,8 @@ void ViewPlayerInfoController::ShowFace(const std::string& address) {
     });
 }
 
-void ViewPlayerInfoController::ShowShip(int level, int stars) {
+void ViewPlayerInfoController::ShowShip(const IMountInfo* ship, int level, int stars) {
+    tag->Show(ship ? ship->element : Element::unknown);
     txtShipLevel->SetText(Texts::Fill("Boss/Level", level));
     starsTamblet->StartShow(std::clamp(stars, 0, MountData::levelEvolutionMax));
 }
@@ -85,7 +88,7 @@ void ViewPlayerInfoController::ShowOwnTeam() {
     ShowPet(*leftPetCard, team.leftPet);
     ShowPet(*rightPetCard, team.rightPet);
     const MountDetail* ship = team.mountDetail.get();
-    ShowShip(ship ? ship->level : 1, ship ? ship->levelEvolution : 0);
+    ShowShip(ship ? ship->Info() : nullptr, ship ? ship->level : 1, ship ? ship->levelEvolution : 0);
     const InventoryData& owned = *DataManager::Instance().inventoryData;
     weapon->Show(ship ? owned.GetEquipmentData(ship->weaponId) : nullptr);
     hat->Show(ship ? owned.GetEquipmentData(ship->clothesId) : nullptr);
@@ -117,7 +120,8 @@ void ViewPlayerInfoController::ShowTeamOf(const WSLeaderBoardItem& player) {
     squad->Load(player);
     ShowPet(*leftPetCard, player.leftPetType, player.leftPetLevelEvolution, player.leftPetLevel);
     ShowPet(*rightPetCard, player.rightPetType, player.rightPetLevelEvolution, player.rightPetLevel);
-    ShowShip(player.tambletLevel, player.tambletLevelEvolution);
+    ShowShip(DOListShip::GetMountInfo(static_cast<MountType>(player.tambletType)), player.tambletLevel,
+             player.tambletLevelEvolution);
     weapon->Show(Piece(player.weaponType, player.weaponRarity, player.weaponLevel));
     hat->Show(Piece(player.hatType, player.hatRarity, player.hatLevel));
     jewel->Show(Piece(player.jewelType, player.jewelRarity, player.jewelLevel));

@@ -19,9 +19,11 @@ namespace game {
 
 class EquipmentCell;
 class FormationUiLoader;
+class PanelNameTagController;
 class TeamCard;
 class UIStarList;
 struct EquipmentItemData;
+struct IMountInfo;
 struct PetDetail;
 struct WSLeaderBoardItem;
 
@@ -36,7 +38,7 @@ class ViewPlayerInfoController final : public IPopupController {
   private:
     void ShowOwnTeam();
     void ShowTeamOf(const WSLeaderBoardItem& player);
-    void ShowShip(int level, int stars);
+    void ShowShip(const IMountInfo* ship, int level, int stars);
     void ShowFace(const std::string& address);
 
     Ref<Label> titleText, txtLevel, txtScore, txtShipLevel, txtId, txtVip, leagueName;
@@ -44,6 +46,7 @@ class ViewPlayerInfoController final : public IPopupController {
     Ref<Object> currentSeason, vip;
     Ref<FormationUiLoader> squad;
     Ref<UIStarList> starsTamblet;
+    Ref<PanelNameTagController> tag;
     Ref<TeamCard> leftPetCard, rightPetCard;
     Ref<EquipmentCell> weapon, hat, jewel;
 };

@@ -32,7 +32,7 @@ void UIStageList_Controller::OnCreated() {
     const auto count = static_cast<int>(MapStoryModeInfo::Instance().listStageInfo.size());
     strip->SetSize({pitch * static_cast<float>(count), strip->Size().y});
     for (int i = 0; i < count; ++i) {
-        Object& made = item->Create(&strip->GetObject());
+        Object& made = item->Create(strip->GetObject().FindChild("items"));
         made.Get<Box>().SetOffset({pitch * (static_cast<float>(i) + 0.5f), 0});
         made.Get<Button>().tapped.Add(this, [this, i] { OnClickStage(i); });
         items.push_back({&made, &made.FindChild("picture")->Get<ImageView>(),
@@ -119,6 +119,7 @@ Tween UIStageList_Controller::ScrollToItem(int stage) {
 
 Routine UIStageList_Controller::Select(bool isFirstLoad) {
     PointAt(selectedStageIndex);
+    co_await NextFrame();  // how wide the view is is known then
     co_await ScrollToItem(selectedStageIndex);
     if (isFirstLoad) ShowLock();
 }
@@ -173,6 +174,7 @@ Routine UIStageList_Controller::Unlock() {
     PointAt(stage);
     buttonLeft->usable = buttonRight->usable = false;
     isShaking = true;
+    co_await NextFrame();
     co_await ScrollToItem(stage);
     Box& image = imageLock->GetObject().Get<Box>();
     for (constexpr float radius = 3; isShaking; co_await NextFrame()) {
