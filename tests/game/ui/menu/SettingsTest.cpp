@@ -12,6 +12,9 @@
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/MenuScreen.h"
+#include "game/ui/menu/settings/UIPopupChangeNameInviteController.h"
+#include "platform/Store.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {
@@ -172,6 +175,54 @@ TEST_F(SettingsTest, AnotherLanguageLeadsBackToTheMenu) {
     Tap(*world->Scene().FindDescendant("play"), 3);
     EXPECT_EQ(Scene(), SceneName::mainMenu);
     Texts::SetLanguage("en");
+}
+
+TEST_F(SettingsTest, TheStoryBookOpensWithTheSecondLevel) {
+    OpenSettings();
+    TapTop("btn storybook");
+    EXPECT_FALSE(MenuScreen::Uppermost());
+    PopupManager::Instance().UnActiveAllPopups();
+    Player().level = 2;
+    OpenSettings();
+    TapTop("btn storybook");
+    ASSERT_TRUE(MenuScreen::Uppermost());
+    EXPECT_TRUE(MenuScreen::Uppermost()->GetObject().FindDescendant("page 10"));
+}
+
+TEST_F(SettingsTest, PurchasesAreAskedForAgain) {
+    int asked = 0;
+    platform::Store::Current().open = [](const auto&) { return true; };
+    platform::Store::Current().restore = [&asked] { return ++asked > 1; };
+    OpenSettings();
+    TapTop("btn refresh iap");
+    EXPECT_EQ(Message(), Texts::Of("Error/CantRestore"));
+    TapTop("submit");
+    TapTop("btn refresh iap");
+    EXPECT_EQ(asked, 2);
+    EXPECT_EQ(PopupManager::Instance().PopupsActive().size(), 1u);
+}
+
+// Once, and only those who are called as the game named them.
+TEST_F(SettingsTest, WhoClimbsIsAskedForAName) {
+    Open();
+    Player().diamond = 500;
+    bool isOver = false;
+    const auto invite = [&]() -> Routine {
+        co_await UIPopupChangeNameInviteController::ShowIfDue();
+        isOver = true;
+    };
+    Menu().StartRoutine(invite());
+    Pass(1);
+    TapTop("change name");
+    Type("input name", "Zoe");
+    EXPECT_FALSE(isOver);
+    TapTop("submit");
+    EXPECT_TRUE(isOver);
+    EXPECT_EQ(Player().name, "Zoe");
+    isOver = false;
+    Menu().StartRoutine(invite());
+    Pass(0.1);
+    EXPECT_TRUE(isOver);
 }
 
 TEST_F(SettingsTest, ANewNameIsPaidFor) {

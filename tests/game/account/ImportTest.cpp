@@ -1,0 +1,96 @@
+// The game of an account that the former service kept: it comes home as a whole, or not at all.
+
+#include "engine/base/Json.h"
+#include "game/account/ImportDataFromServer.h"
+#include "game/net/AccountReplies.h"
+#include "game/net/WSGameInfo.h"
+#include "game/net/WSMountData.h"
+#include "game/net/WSPetData.h"
+#include "game/net/WSStoryModeData.h"
+#include "game/net/WebserviceHelper.h"
+#include "game/progress/StoryModeData.h"
+#include "game/progress/hunt/TreasureHuntData.h"
+#include "game/progress/missions/AchievementData.h"
+#include "game/progress/missions/MissionData.h"
+#include "game/progress/shop/LuckyWheelData.h"
+#include "game/progress/shop/ShopData.h"
+#include "game/progress/shop/StoreOffers.h"
+#include "game/save/inventory/ConsumableItemData.h"
+#include "game/save/inventory/InventoryData.h"
+#include "game/save/pets/PetData.h"
+#include "game/save/ships/MountData.h"
+#include "game/shell/popups/PopupManager.h"
+#include "tests/game/ui/menu/MenuTest.h"
+
+namespace game {
+namespace {
+
+class ImportTest : public MenuTest {
+  protected:
+    ImportTest() {
+        Open();
+        Player().level = 12;
+        Save().musicVolume = 0.25f;
+    }
+    static WSLoginResponse Account() {
+        WSLoginResponse account;
+        account.qv = "7";
+        account.accessToken = "t0ken";
+        account.mountData = std::make_shared<WSMountData>();
+        account.mountData->listMountDetail = {
+            {.level = 20, .levelEvolution = 2, .mountType = MountType::Tamblet_05, .hasSummoned = true}};
+        account.petData = std::make_shared<WSPetData>();
+        account.playerData = std::make_shared<PlayerData>();
+        account.playerData->level = 33;
+        account.playerData->name = "Mira";
+        account.missionData = std::make_shared<MissionData>();
+        account.achievementData = std::make_shared<AchievementData>();
+        account.shopData = std::make_shared<ShopData>();
+        account.inventoryData = std::make_shared<InventoryData>();
+        account.treasureHuntData = std::make_shared<TreasureHuntData>();
+        account.storyModeData = std::make_shared<WSStoryModeData>();
+        account.storyModeData->currentMap = 15;
+        return account;
+    }
+    // The service as it answers to these; everything else is not there.
+    void Serve(const WSLoginResponse& account) {
+        auto& service = WebserviceHelper::Current();
+        service.serviceCheckVersionURL = "https://old.example/api";
+        service.send = [login = ToJson(account)](const HttpRequest& request) -> Request<HttpReply> {
+            const bool isLogin = request.url.find("/user/login") != std::string::npos;
+            return HttpReply{.outcome = HttpReply::Outcome::Answered,
+                             .status = 200,
+                             .body = "{\"s\": 200, \"data\": " +
+                                     (isLogin ? login : R"({"api": "https://old.example/api"})") + "}"};
+        };
+    }
+};
+
+TEST_F(ImportTest, AGameComesHome) {
+    Serve(Account());
+    world->routines.Start(ImportDataFromServer::LoginAndMerge());
+    Pass(4);
+    EXPECT_EQ(Player().level, 33);
+    EXPECT_EQ(Player().name, "Mira");
+    EXPECT_EQ(Save().storyModeData->currentMap, 15);
+    EXPECT_EQ(Save().mountData->GetMountDetail(MountType::Tamblet_05)->level, 20);
+    EXPECT_EQ(Save().musicVolume, 0.25f) << "that belongs to the device";
+}
+
+TEST_F(ImportTest, HalfAGameChangesNothing) {
+    const std::string before = Save().GenerateDataJsonString();
+    WSLoginResponse account = Account();
+    account.treasureHuntData = nullptr;  // among the last that are taken
+    EXPECT_THROW(ImportDataFromServer::GameOf(account), std::runtime_error);
+    EXPECT_EQ(Save().GenerateDataJsonString(), before);
+    Serve(account);
+    world->routines.Start(ImportDataFromServer::LoginAndMerge());
+    Pass(2);
+    const Object& told = PopupManager::Instance().PopupsActive().back()->GetObject();
+    EXPECT_EQ(Text(told, "message"), WSError{ErrorCode::serverError}.Message());
+    EXPECT_EQ(Player().level, 12);
+    EXPECT_EQ(Scenes::Current().Name(), SceneName::mainMenu);
+}
+
+}  // namespace
+}  // namespace game
