@@ -4,6 +4,7 @@
 
 #include "engine/base/Strings.h"
 #include "engine/net/Gate.h"
+#include "game/core/Deployment.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -49,12 +50,20 @@ void ChatLine::Hear() {
     }
 }
 
+// For developers; a build for players keeps no log.
+static void Note(const platform::LiveLine::Event& event) {
+    constexpr size_t longest = 300;
+    if (!Deployment::Get().isForPlayers)
+        LogInfo("[SocketIO] received: " + event.name + " " + FirstCodePoints(ToJson(event.with), longest));
+}
+
 void ChatLine::Hear(const platform::LiveLine::Event& event) {
+    Note(event);
     constexpr int highest = 1'000'000;  // of rooms and players
     const JsonValue& with = event.with;
     if (event.name == "open") {
         opened();
-    } else if (event.name == "error") {
+    } else if (event.name == "error" || event.name == "close") {
         LogWarning("the chat can't be reached: " + with.text);
         failed();
     } else if (event.name == "new msg") {

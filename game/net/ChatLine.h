@@ -37,7 +37,7 @@ class ChatLine {
     explicit ChatLine(std::unique_ptr<platform::LiveLine> itsLine) : line(std::move(itsLine)) {}
     void Hear();  // a few of the server's events
 
-    Event<> opened, failed;
+    Event<> opened, failed;  // failed: also when it breaks; it is opened again as soon as that works
     Event<std::optional<int>, const std::vector<ChatMessage>&> joined;  // a room, with what was said there
     Event<const ChatMessage&> said;
     Event<TimeSpan> permitted;  // so long until the player may write

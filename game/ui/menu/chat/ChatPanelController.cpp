@@ -5,6 +5,7 @@
 #include "engine/draw/text/TextMarks.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/ImageView.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RowList.h"
@@ -100,8 +101,8 @@ void ChatPanelController::GoTo(const Destination& to) {
 
 void ChatPanelController::Connect() {
     line = ChatLine::Open();
-    line->opened.Add(this, [this] { ShowState("UI/ChatQuiet"); });
-    line->failed.Add(this, [this] { ShowState("UI/ChatUnreachable"); });
+    line->opened.Add(this, [this] { SetReached(true); });
+    line->failed.Add(this, [this] { SetReached(false); });
     line->joined.Add(this, [this](auto room, const auto& history) { Join(room, history); });
     line->said.Add(this, [this](const ChatMessage& message) { Add(message); });
     line->permitted.Add(this, [this](TimeSpan wait) { OnCanChat(wait); });
@@ -110,6 +111,12 @@ void ChatPanelController::Connect() {
     RefreshInput();
     input->SetHint(Texts::Of("UI/Entertext"));
     loading->SetActive(true);
+}
+
+void ChatPanelController::SetReached(bool to) {
+    isReached = to;
+    ShowState(to ? "UI/ChatQuiet" : "UI/ChatUnreachable");
+    RefreshInput();
 }
 
 void ChatPanelController::ShowState(const char* words) {
@@ -163,6 +170,11 @@ void ChatPanelController::GlideToBottom() {
 
 // ---- the player's turn
 
+static void SetUsable(Button& button, bool usable) {
+    button.usable = usable;
+    button.GetObject().Get<ImageView>().grey = usable ? 0.0f : 1.0f;
+}
+
 bool ChatPanelController::CanChat() const { return DateTimeHelper::GetTimeNow() >= canChatTime; }
 
 void ChatPanelController::OnCanChat(TimeSpan wait) {
@@ -172,7 +184,9 @@ void ChatPanelController::OnCanChat(TimeSpan wait) {
 }
 
 void ChatPanelController::RefreshInput() {
-    input->usable = send->usable = CanChat();
+    input->usable = CanChat();
+    SetUsable(*send, CanChat() && isReached);
+    SetUsable(*changeRoom, isReached);
     input->SetHint(Texts::Of(CanChat() ? "UI/Entertext" : "UI/ChatBanned"));
     if (CanChat()) return;
     input->Close();
@@ -195,7 +209,7 @@ void ChatPanelController::KeepToTwoLines() {
 
 void ChatPanelController::Send() {
     const std::string text = input->Text();
-    if (!line || !CanChat() || text.empty()) return;
+    if (!isReached || !CanChat() || text.empty()) return;
     line->Say(WordCensor(WordFilterInfo::ForChat()).CensorText(text).text, currentRoom.value_or(0));
     input->SetSilently("");
 }

@@ -36,6 +36,7 @@ class ChatPanelController final : public MenuScreen {
 
   private:
     void Connect();
+    void SetReached(bool to);
     void ShowState(const char* words);
 
     // ---- what was said
@@ -66,6 +67,7 @@ class ChatPanelController final : public MenuScreen {
     std::shared_ptr<ChatLine> line;  // while the player is here
     std::deque<ChatMessage> messages;
     std::optional<int> currentRoom;
+    bool isReached = false;
     DateTime canChatTime;  // from which the player may write
     Routine countdown;
     bool isStale = false;               // the list, since something was said

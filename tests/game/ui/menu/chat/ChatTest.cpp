@@ -65,6 +65,9 @@ class ChatTest : public MenuTest {
         Open();
         Menu().StartRoutine(MenuPanel::Show(MenuPanel::Chat));
         Pass(1);
+        EXPECT_TRUE(Part("loading").IsActive());
+        talk.Say("open");
+        Pass(0.1);
     }
     static Object& Part(const char* name) {
         return *MenuScreen::Uppermost()->GetObject().FindDescendant(name);
@@ -99,10 +102,8 @@ TEST_F(ChatTest, ThereIsNoWayToItWithoutAServer) {
 
 TEST_F(ChatTest, WhoMayWriteIsHeard) {
     Enter();
-    EXPECT_TRUE(Part("loading").IsActive());
     Write("too early");
     EXPECT_EQ(talk.Count("msg"), 0);
-    talk.Say("open");
     talk.Say("join room", R"({"room": 3, "msg": [{"user": "Bao", "msg": "hi"}]})");
     talk.Say("can chat", R"({"nextTimeCanChat": 0})");
     Pass(0.5);
@@ -122,6 +123,19 @@ TEST_F(ChatTest, WhoMayWriteIsHeard) {
     EXPECT_EQ(Line().Text(), "");
     Write("visit www.example.com");
     EXPECT_EQ(JsonValue::Parse(talk.heard.back().second).TextOr("msg"), "visit ***************");
+}
+
+TEST_F(ChatTest, NothingIsLostWhenTheLineBreaks) {
+    Enter();
+    talk.Say("can chat", R"({"nextTimeCanChat": 0})");
+    talk.Say("close");
+    Pass(0.1);
+    Write("hello?");
+    EXPECT_EQ(talk.Count("msg"), 0);
+    talk.Say("open");
+    Pass(0.1);
+    Tap(Part("send"));
+    EXPECT_EQ(talk.Count("msg"), 1);
 }
 
 TEST_F(ChatTest, WhoWritesTooMuchWaits) {
