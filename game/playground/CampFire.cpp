@@ -82,11 +82,20 @@ class CampFireHost final : public Component {
   public:
     void OnStarted() override {
         ChatLine::connect = [](const std::string&) { return std::make_unique<PretendedServer>(); };
-        WebserviceHelper::Current().chatSocketUrl = "wss://chat.example";
+        WebserviceHelper& service = WebserviceHelper::Current();
+        service.chatSocketUrl = "wss://chat.example";
+        service.serviceBaseURL = "https://service.example";
+        service.send = [](const HttpRequest&) -> Request<HttpReply> {
+            return HttpReply{.outcome = HttpReply::Outcome::Answered, .status = 200, .body = announcements};
+        };
         World::Current().routines.Start(Visit());
     }
 
   private:
+    static constexpr const char* announcements =
+        R"({"s": 200, "data": {"announcement": [{"_id": "1", "message": "The <color=#ffd964>lantern fair</color> begins on Friday!"},
+                                                {"_id": "2", "message": "Sleep well.", "repeat": 2}]}})";
+
     static Routine Visit() {
         SceneLoader::Instance().LoadLevel(SceneName::mainMenu);
         co_await Until([] { return MainMenuScreenController::Instance() && GameStart::IsDone(); });

@@ -1,5 +1,5 @@
-// Parts of the menu that no page shows yet, each on a screen of its own: --scene stages, stars, farm, signs,
-// player, storypiece.
+// Parts of the menu that no page shows yet, or not so soon, each on a screen of its own: --scene stages,
+// stars, farm, signs, player, storybook, storypiece.
 
 #include "engine/base/Random.h"
 #include "engine/scene/Scenes.h"
@@ -13,7 +13,9 @@
 #include "game/progress/league/WSLeaderBoardItem.h"
 #include "game/save/DataManager.h"
 #include "game/save/GameStart.h"
+#include "game/save/PlayerData.h"
 #include "game/save/inventory/ConsumableItemData.h"
+#include "game/ui/menu/MenuPanel.h"
 #include "game/ui/menu/profile/ViewPlayerInfoController.h"
 #include "game/ui/menu/results/stars/PanelStarController.h"
 #include "game/ui/menu/results/stars/PanelStarInfo_StoryMode_Controller.h"
@@ -103,6 +105,14 @@ SCENE(player) {
         other.vipLevel = 99;
         other.rightPetType = 0;
         ViewPlayerInfoController::Show(other, true);
+    });
+}
+
+// As who has read it to its end.
+SCENE(storybook) {
+    Furnish(scene, [](CornerHost& host) {
+        DataManager::Instance().playerData->level = 60;
+        host.StartRoutine(MenuPanel::Show(MenuPanel::StoryBook));
     });
 }
 

@@ -37,8 +37,17 @@ void StoryBookController::OnCreated() {
 
 // ---- its pages
 
-void StoryBookController::GoTo(const Destination& to) {
-    const bool isNew = to.tab == "new" && Level() >= 2;
+// A piece that came since the book was last open appears before the player's eyes.
+static bool HasNewPiece() {
+    constexpr const char* lastRead = "StoryBookLevel";
+    Preferences& preferences = Preferences::Current();
+    const bool isNew = preferences.Int(lastRead) != Level();
+    preferences.Set(lastRead, Level());
+    return isNew && LevelUpInfo::Instance().GetUnlockedStoryPieceForLevel(Level());
+}
+
+void StoryBookController::GoTo(const Destination&) {
+    const bool isNew = HasNewPiece();
     UpdateData(isNew);
     pages->GoToPage(std::max(LatestPage(), 0), false);
     unlocking.Stop();

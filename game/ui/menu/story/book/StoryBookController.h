@@ -20,7 +20,7 @@ class StoryBookController final : public MenuScreen {
     void OnCreated() override;
 
   protected:
-    void GoTo(const Destination& to) override;  // "new": its newest piece appears before the player's eyes
+    void GoTo(const Destination& to) override;
     void Refresh() override;
 
   private:

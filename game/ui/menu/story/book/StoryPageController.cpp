@@ -1,6 +1,7 @@
 #include "game/ui/menu/story/book/StoryPageController.h"
 
 #include "engine/motion/Looks.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
@@ -39,7 +40,7 @@ Routine StoryPageController::ShowUnlockEffect(int level) {
     AudioManager::PlaySound("storyPieceUnlock");
     co_await Blend<float>(this, 0.0f, 1.0f, 0.3f, [&piece](float alpha) { piece.color.a = alpha; });
     co_await Seconds(0.1f);
-    unlockParticle->SetLocalPosition(piece.GetObject().LocalPosition());
+    unlockParticle->Get<Box>().SetOffset(piece.GetObject().Get<Box>().Offset());
     unlockParticle->SetActive(true);
     unlockParticle->SetLocalScale(0.5f);
     auto& light = unlockParticle->Get<Group>();
