@@ -29,23 +29,27 @@ static std::shared_ptr<World> OpenMenu() {
     return world;
 }
 
-BENCH(chat, "chat, 10,000 messages a minute, some of them broken", [](std::string&) {
-    const auto world = OpenMenu();
-    const auto server = std::make_shared<game::ChatServer>();
-    game::WebserviceHelper::Current().chatSocketUrl = server->Url();
-    game::MainMenuScreenController::Instance()->StartRoutine(game::MenuPanel::Show(game::MenuPanel::Chat));
-    game::Soon([&] { return server->visits > 0; });
-    for (int i = 0; i < 120; ++i) world->Frame();
-    return [world, server, said = 0, frame = 0]() mutable {
-        for (++frame; said < frame * 10'000 / 3600; ++said) {
-            if (said % 10 == 0) server->SendFrame(0x81, "42[\"new msg\",{\"user\":");
-            server->Say("new msg", "{\"user\": \"Player " + std::to_string(said % 97) +
-                                       "\", \"msg\": \"The sky is full of lanterns tonight, number " +
-                                       std::to_string(said) + "\"}");
-        }
-        world->Frame();
-    };
-}, 6000, 1);
+BENCH(
+    chat, "chat, 10,000 messages a minute, some of them broken",
+    [](std::string&) {
+        const auto world = OpenMenu();
+        const auto server = std::make_shared<game::ChatServer>();
+        game::WebserviceHelper::Current().chatSocketUrl = server->Url();
+        game::MainMenuScreenController::Instance()->StartRoutine(
+            game::MenuPanel::Show(game::MenuPanel::Chat));
+        game::Soon([&] { return server->visits > 0; });
+        for (int i = 0; i < 120; ++i) world->Frame();
+        return [world, server, said = 0, frame = 0]() mutable {
+            for (++frame; said < frame * 10'000 / 3600; ++said) {
+                if (said % 10 == 0) server->SendFrame(0x81, "42[\"new msg\",{\"user\":");
+                server->Say("new msg", "{\"user\": \"Player " + std::to_string(said % 97) +
+                                           "\", \"msg\": \"The sky is full of lanterns tonight, number " +
+                                           std::to_string(said) + "\"}");
+            }
+            world->Frame();
+        };
+    },
+    6000, 1);
 
 BENCH(storyBook, "story book, entered and left", [](std::string&) {
     return [world = OpenMenu(), frame = 0]() mutable {

@@ -21,7 +21,7 @@ class LiveLine {
     };
     virtual ~LiveLine() = default;  // hangs up
 
-    virtual std::optional<Event> Next() = 0;                                // of those that came since
+    virtual std::optional<Event> Next() = 0;                                 // of those that came since
     virtual void Send(const std::string& event, std::string json = {}) = 0;  // lost while nobody is there
 };
 

@@ -29,9 +29,9 @@ constexpr Seconds patience{15};                     // for each step until the l
 
 std::string Base64(std::string_view bytes) {
     std::string text(bytes.size() / 3 * 4 + 5, 0);
-    const int size = EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()),
-                                     reinterpret_cast<const unsigned char*>(bytes.data()),
-                                     static_cast<int>(bytes.size()));
+    const int size =
+        EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()),
+                        reinterpret_cast<const unsigned char*>(bytes.data()), static_cast<int>(bytes.size()));
     text.resize(static_cast<size_t>(size));
     return text;
 }

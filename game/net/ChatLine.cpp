@@ -92,17 +92,16 @@ void ChatLine::Hear(const platform::LiveLine::Event& event) {
 
 // ---- what the player says
 
-static JsonValue Text(std::string text) {
-    return {.kind = JsonValue::Kind::Text, .text = std::move(text)};
-}
+static JsonValue Text(std::string text) { return {.kind = JsonValue::Kind::Text, .text = std::move(text)}; }
 static std::string Object(std::vector<std::string> keys, std::vector<JsonValue> items) {
-    return ToJson(JsonValue{
-        .kind = JsonValue::Kind::Object, .keys = std::move(keys), .items = std::move(items)});
+    return ToJson(
+        JsonValue{.kind = JsonValue::Kind::Object, .keys = std::move(keys), .items = std::move(items)});
 }
 
 void ChatLine::Say(const std::string& text, int room) {
     line->Send("msg", Object({"user", "msg", "accessToken", "room"},
-                             {Text(DataManager::Instance().playerData->name), Text(text),
+                             {Text(DataManager::Instance().playerData->name),
+                              Text(text),
                               Text(WebserviceHelper::Current().accessToken),
                               {.kind = JsonValue::Kind::Int, .whole = room, .number = double(room)}}));
 }

@@ -40,7 +40,7 @@ class ChatLine {
     Event<> opened, failed;  // failed: also when it breaks; it is opened again as soon as that works
     Event<std::optional<int>, const std::vector<ChatMessage>&> joined;  // a room, with what was said there
     Event<const ChatMessage&> said;
-    Event<TimeSpan> permitted;  // so long until the player may write
+    Event<TimeSpan> permitted;                             // so long until the player may write
     Event<const std::vector<ChatRoom>&, int> roomsListed;  // those that somebody is in; how many find room
     Event<int> roomRefused;                                // the code of an error
 

@@ -92,7 +92,9 @@ SCENE(signs) {
         host.Add("ui/widgets/signs/eggs", {0, 140});
         std::vector<ConsumableItemDetail> owned;
         for (const ConsumableItemInfo& info : ConsumableItemInfo::All()) owned.push_back({info.myType, 3});
-        host.Add("ui/widgets/signs/consumables", {0, -200}).Get<PanelConsumableItemUIController>().Install(owned);
+        host.Add("ui/widgets/signs/consumables", {0, -200})
+            .Get<PanelConsumableItemUIController>()
+            .Install(owned);
     });
 }
 

@@ -73,15 +73,16 @@ class ChatServer {
             request += byte;
         const std::string name = "Sec-WebSocket-Key: ";
         const size_t from = request.find(name) + name.size();
-        const std::string key = request.substr(from, request.find("\r\n", from) - from) +
-                                "258EAFA5-E914-47DA-95CA-C5AB0DC85B11";
+        const std::string key =
+            request.substr(from, request.find("\r\n", from) - from) + "258EAFA5-E914-47DA-95CA-C5AB0DC85B11";
         unsigned char digest[EVP_MAX_MD_SIZE], text[64];
         unsigned size = 0;
         EVP_Digest(key.data(), key.size(), digest, &size, EVP_sha1(), nullptr);
         EVP_EncodeBlock(text, digest, static_cast<int>(size));
-        Send("HTTP/1.1 101 Switching Protocols\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n"
-             "Sec-WebSocket-Accept: " +
-             std::string(reinterpret_cast<char*>(text)) + "\r\n\r\n");
+        Send(
+            "HTTP/1.1 101 Switching Protocols\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n"
+            "Sec-WebSocket-Accept: " +
+            std::string(reinterpret_cast<char*>(text)) + "\r\n\r\n");
         SendFrame(0x81, R"(0{"sid":"a","upgrades":[],"pingInterval":25000,"pingTimeout":20000})");
         for (std::string head; (head = Receive(2)).size() == 2;) {
             size_t length = head[1] & 0x7F;

@@ -20,8 +20,15 @@ using namespace std::string_literals;
 
 TEST(WebSocketFramesTest, MessagesComeInPieces) {
     WebSocketFrames frames;
-    const std::string came = "\x01\x03" "Hel" "\x89\x01" "p" "\x80\x02" "lo" "\x81\x7E\x00\xC8"s +
-                             std::string(200, 'x');
+    const std::string came =
+        "\x01\x03"
+        "Hel"
+        "\x89\x01"
+        "p"
+        "\x80\x02"
+        "lo"
+        "\x81\x7E\x00\xC8"s +
+        std::string(200, 'x');
     std::vector<std::pair<Kind, std::string>> heard;
     for (const char byte : came) {
         frames.Take({&byte, 1});
@@ -41,7 +48,8 @@ TEST(WebSocketFramesTest, NoServerMaySendThese) {
 }
 
 TEST(WebSocketFramesTest, ClientsMixTheirs) {
-    EXPECT_EQ(WebSocketFrames::Pack(Kind::Text, "Hello", 0x37fa213d), "\x81\x85\x37\xfa\x21\x3d\x7f\x9f\x4d\x51\x58"s);
+    EXPECT_EQ(WebSocketFrames::Pack(Kind::Text, "Hello", 0x37fa213d),
+              "\x81\x85\x37\xfa\x21\x3d\x7f\x9f\x4d\x51\x58"s);
     EXPECT_EQ(WebSocketFrames::Pack(Kind::Text, std::string(300, 'x'), 0).substr(0, 4), "\x81\xFE\x01\x2C"s);
     EXPECT_EQ(WebSocketFrames::Pack(Kind::Bytes, std::string(70'000, 'x'), 0).substr(0, 10),
               "\x82\xFF\x00\x00\x00\x00\x00\x01\x11\x70"s);
@@ -84,7 +92,8 @@ TEST_F(LiveLineTest, BothSidesSendEvents) {
 
 TEST_F(LiveLineTest, BrokenEventsArePassedOver) {
     ExpectNext("open");
-    for (const char* text : {"42", "42[", "42[7]", "42[]", "42{\"a\":1}", "42[\"x\",{]", "9", "", "42\xFF\xFE"})
+    for (const char* text :
+         {"42", "42[", "42[7]", "42[]", "42{\"a\":1}", "42[\"x\",{]", "9", "", "42\xFF\xFE"})
         server.SendFrame(0x81, text);
     server.SendFrame(0x82, "bytes");
     server.Say("still there", "1");

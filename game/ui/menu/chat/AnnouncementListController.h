@@ -39,8 +39,8 @@ class AnnouncementListController final : public Component {
     static inline std::map<std::string, int> shown;  // how often, since the program began
 
     TemplateRef row;
-    Ref<Object> view;   // seen while there is something to tell
-    Ref<Box> strip;     // of all texts; it begins at the right edge
+    Ref<Object> view;    // seen while there is something to tell
+    Ref<Box> strip;      // of all texts; it begins at the right edge
     float speed = 0.1f;  // design pixels a second
     std::vector<Row> rows;
 };

@@ -18,8 +18,8 @@ static constexpr int roomIsFull = 3000;
 
 static void ShowError(int code) {
     const std::string term = "Error/" + std::to_string(code);
-    PopupManager::Instance().CreatePopupMessage(
-        Texts::Of("UI/Error"), Texts::Has(term) ? Texts::Of(term) : WSError{code}.Message());
+    PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Error"),
+                                                Texts::Has(term) ? Texts::Of(term) : WSError{code}.Message());
 }
 
 void ChatChangeRoomController::Open(std::optional<int> currentRoom, std::shared_ptr<ChatLine> line) {

@@ -23,8 +23,8 @@ static bool IsDue() {
 Routine UIPopupChangeNameInviteController::ShowIfDue() {
     if (!IsDue()) co_return;
     Preferences::Current().Set(wasInvited, 1);
-    auto& invitation = PopupManager::Instance().Open<UIPopupChangeNameInviteController>(
-        "ui/menu/settings/name-invite");
+    auto& invitation =
+        PopupManager::Instance().Open<UIPopupChangeNameInviteController>("ui/menu/settings/name-invite");
     const Spawned<UIPopupChangeNameInviteController> shown = &invitation;
     co_await invitation.UntilClosed();
     const Choice chosen = shown ? shown->choice : Choice::Neither;

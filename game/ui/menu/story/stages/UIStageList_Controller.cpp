@@ -35,8 +35,8 @@ void UIStageList_Controller::OnCreated() {
         Object& made = item->Create(strip->GetObject().FindChild("items"));
         made.Get<Box>().SetOffset({pitch * (static_cast<float>(i) + 0.5f), 0});
         made.Get<Button>().tapped.Add(this, [this, i] { OnClickStage(i); });
-        items.push_back({&made, &made.FindChild("picture")->Get<ImageView>(),
-                         &made.FindChild("glow")->Get<ImageView>()});
+        items.push_back(
+            {&made, &made.FindChild("picture")->Get<ImageView>(), &made.FindChild("glow")->Get<ImageView>()});
     }
     buttonLeft->tapped.Add(this, [this] { OnClickStage(selectedStageIndex - 1); });
     buttonRight->tapped.Add(this, [this] { OnClickStage(selectedStageIndex + 1); });
@@ -89,8 +89,8 @@ void UIStageList_Controller::ShowAllItems() {
 void UIStageList_Controller::Refresh() {
     const UIStageInfo* info = MapIcons::Instance().GetStageInfoByIndex(selectedStageIndex);
     textStageName->SetText(info ? Texts::Of(info->NameTerm()) : "");
-    for (const auto& [button, to] : {std::pair(buttonLeft, selectedStageIndex - 1),
-                                     std::pair(buttonRight, selectedStageIndex + 1)}) {
+    for (const auto& [button, to] :
+         {std::pair(buttonLeft, selectedStageIndex - 1), std::pair(buttonRight, selectedStageIndex + 1)}) {
         button->GetObject().SetActive(Has(to));
         button->usable = Has(to) && Story().IsIndexStageUnlock(to);
     }
@@ -114,7 +114,9 @@ Tween UIStageList_Controller::ScrollToItem(int stage) {
     const float view = scroll->GetObject().Get<Box>().Size().x, room = strip->Size().x - view;
     const float at = items.at(stage).object->Get<Box>().Offset().x - view / 2;
     return Blend<float>(this, scroll->Normalised().x, room > 0 ? std::clamp(at / room, 0.0f, 1.0f) : 0, glide,
-                 [this](float to) { scroll->SetNormalised({to, 0}); });
+                        [this](float to) {
+                            scroll->SetNormalised({to, 0});
+                        });
 }
 
 Routine UIStageList_Controller::Select(bool isFirstLoad) {
@@ -131,8 +133,7 @@ void UIStageList_Controller::OnClickStage(int stage) {
     }
     if (!Has(stage) || stage == selectedStageIndex) return;
     if (!Story().IsIndexStageUnlock(stage)) {
-        const bool lacksStars =
-            Story().GetTotalStars() < StoryModeData::GetStarRequiredToUnlockStage(stage);
+        const bool lacksStars = Story().GetTotalStars() < StoryModeData::GetStarRequiredToUnlockStage(stage);
         return PopupManager::Instance().CreateToast(
             Texts::Of(lacksStars ? "Error/NotEnoughStar" : "Error/StageIsLocked"));
     }
