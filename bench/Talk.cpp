@@ -12,7 +12,7 @@
 #include "game/net/WebserviceHelper.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "tests/game/net/ChatServer.h"
 
 namespace bench {

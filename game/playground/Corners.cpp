@@ -15,7 +15,7 @@
 #include "game/save/GameStart.h"
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/ConsumableItemData.h"
-#include "game/ui/menu/MenuPanel.h"
+#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/profile/ViewPlayerInfoController.h"
 #include "game/ui/menu/results/stars/PanelStarController.h"
 #include "game/ui/menu/results/stars/PanelStarInfo_StoryMode_Controller.h"

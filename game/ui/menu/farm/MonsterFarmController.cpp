@@ -5,7 +5,7 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/Chance.h"
-#include "game/save/DataHelper.h"
+#include "game/save/Squads.h"
 #include "game/save/pets/PetDetail.h"
 #include "game/save/ships/MountDetail.h"
 #include "game/ui/cards/ModelLook.h"
@@ -59,7 +59,7 @@ void MonsterFarmController::Refresh() {
         const int stars = who ? who->levelEvolution : 0;
         pen.Show(info ? info->Model(stars) : nullptr, size + growth * static_cast<float>(stars));
     };
-    const DataHelper::SquadData team = DataHelper::GetSquadData(0);
+    const SquadMembers team = GetSquad(0);
     show(*mount, team.mountDetail, 0.6f, 0.01f);
     show(*petOnLeft, team.leftPet, 0.4f, 0.03f);
     show(*petOnRight, team.rightPet, 0.4f, 0.03f);

@@ -3,8 +3,8 @@
 #include "engine/ui/PageView.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/net/WSHomeScreenResponse.h"
-#include "game/ui/menu/MenuPanel.h"
-#include "game/ui/menu/MenuScreen.h"
+#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {
