@@ -106,6 +106,7 @@ SCENE(player) {
         other.level = 31;
         other.vipLevel = 99;
         other.rightPetType = 0;
+        other.score = 12'345;
         ViewPlayerInfoController::Show(other, true);
     });
 }
