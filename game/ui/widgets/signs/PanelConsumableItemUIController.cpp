@@ -19,7 +19,7 @@ void PanelConsumableItemUIController::OnCreated() {
 
 void PanelConsumableItemUIController::Install(const std::vector<ConsumableItemDetail>& owned) {
     currentConsumableItem = nullptr;
-    while (contentOfListItem->ChildCount() > 0) contentOfListItem->Child(0).Destroy();
+    for (size_t i = 0; i < contentOfListItem->ChildCount(); ++i) contentOfListItem->Child(i).Destroy();
     for (const ConsumableItemDetail& detail : owned) {
         auto& cell = item->Create(contentOfListItem.Get()).Get<ConsumableItemUIController>();
         cell.Init(detail);
