@@ -39,6 +39,7 @@ DESCRIBE(LeagueLeaderboardPanelV2Controller) {
 static LeaderboardDataV2& League() { return *DataManager::Instance().leaderboardDataV2; }
 
 void LeagueLeaderboardPanelV2Controller::OnCreated() {
+    board->onTapped = [](const WSLeaderBoardItem& player) { ViewPlayerInfoController::Show(player, true); };
     play->tapped.Add(this, [this] {
         if (!flying) flying = StartRoutine(Play());
     });

@@ -83,6 +83,7 @@ TEST_F(SignsTest, EachOfTheTeamStaysInItsPen) {
     auto& controller = farm.Get<MonsterFarmController>();
     for (int i = 0; i < 5; ++i) controller.Refresh();
     const Object& pen = *farm.FindChild("mount");
+    Pass(0.1);
     const Vec2 room = pen.Get<Box>().Size() / 2;
     Vec2 farthest;
     for (int i = 0; i < 100; ++i) {
