@@ -4,7 +4,6 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Texts.h"
-#include "engine/net/Photos.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/items/ItemInfo.h"
@@ -23,12 +22,13 @@
 #include "game/ui/cards/StarsHelper.h"
 #include "game/ui/cards/TeamCard.h"
 #include "game/ui/menu/equipment/EquipmentCell.h"
+#include "game/ui/menu/league/PlayerFace.h"
 #include "game/ui/widgets/signs/PanelNameTagController.h"
 
 namespace game {
 
 DESCRIBE(ViewPlayerInfoController) {
-    AUTHORED(titleText, txtLevel, txtScore, txtShipLevel, txtId, txtVip, leagueName, avatar, leagueIcon,
+    AUTHORED(titleText, txtLevel, txtScore, txtShipLevel, txtId, txtVip, leagueName, face, leagueIcon,
              currentSeason, vip, squad, starsTamblet, tag, leftPetCard, rightPetCard, weapon, hat, jewel);
 }
 
@@ -43,7 +43,9 @@ void ViewPlayerInfoController::Init(const WSLeaderBoardItem& player, bool showCu
     const bool isMe = player.IsMe();
     titleText->SetText(isMe ? me.name : player.NameShown());
     isMe ? ShowOwnTeam() : ShowTeamOf(player);
-    ShowFace(isMe ? me.avatarUrl : player.avatar);
+    WSLeaderBoardItem seen = player;
+    if (isMe) seen.avatar = me.avatarUrl;
+    face->Show(seen);
     txtLevel->SetText(std::to_string(player.level));
     txtScore->SetText(Format("{0:N0}", player.score));
     const bool isMadeUp = player.name == player.playerId;  // and has no number that anybody could look for
@@ -59,14 +61,6 @@ void ViewPlayerInfoController::Init(const WSLeaderBoardItem& player, bool showCu
     if (!league) return;
     leagueIcon->Show(league->icon);
     leagueName->SetText(league->MyName());
-}
-
-void ViewPlayerInfoController::ShowFace(const std::string& address) {
-    avatar->GetObject().SetActive(false);  // a ship's crest is seen until there is one
-    Photos::Current().Ask(this, address, [this](const Picture* photo) {
-        avatar->GetObject().SetActive(photo);
-        if (photo) avatar->Show(photo);
-    });
 }
 
 void ViewPlayerInfoController::ShowShip(const IMountInfo* ship, int level, int stars) {

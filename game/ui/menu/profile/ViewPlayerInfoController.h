@@ -12,7 +12,6 @@
 namespace engine {
 class ImageView;
 class Label;
-struct Picture;
 }  // namespace engine
 
 namespace game {
@@ -20,6 +19,7 @@ namespace game {
 class EquipmentCell;
 class FormationUiLoader;
 class PanelNameTagController;
+class PlayerFace;
 class TeamCard;
 class UIStarList;
 struct EquipmentItemData;
@@ -39,10 +39,10 @@ class ViewPlayerInfoController final : public IPopupController {
     void ShowOwnTeam();
     void ShowTeamOf(const WSLeaderBoardItem& player);
     void ShowShip(const IMountInfo* ship, int level, int stars);
-    void ShowFace(const std::string& address);
 
     Ref<Label> titleText, txtLevel, txtScore, txtShipLevel, txtId, txtVip, leagueName;
-    Ref<ImageView> avatar, leagueIcon;
+    Ref<PlayerFace> face;
+    Ref<ImageView> leagueIcon;
     Ref<Object> currentSeason, vip;
     Ref<FormationUiLoader> squad;
     Ref<UIStarList> starsTamblet;
