@@ -18,6 +18,7 @@
 #include "game/core/Lasting.h"
 #include "game/core/LogEvent.h"
 #include "game/day/ServerDay.h"
+#include "game/progress/Features.h"
 #include "game/save/DataManager.h"
 #include "game/save/GameStart.h"
 #include "game/save/PlayerData.h"
@@ -48,6 +49,7 @@ static Routine GiveRewards(std::vector<DialogueReward> rewards) {
 
 // What the next VIP levels bring, for who is not there yet.
 static void AddVipTips(std::vector<std::string>& texts) {
+    if (!Features::IsOpen(Feature::Vip)) return;
     const VipInfo& vip = VipInfo::Instance();
     const int level = DataManager::Instance().playerData->vipData.vipLevel;
     for (const auto& [bringsIt, term] :

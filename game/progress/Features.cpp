@@ -53,12 +53,13 @@ constexpr Opening openings[] = {
     {.feature = Feature::PremiumCards, .map = Told<&GameInformation::monthlyCardIconUnlockStage>},
     {.feature = Feature::ChapterPacks,
      .map = [] { return RemoteConfig::Get<OfferConfig>().chapterPackFromStage; }},
+    {.feature = Feature::Vip, .map = Told<&GameInformation::specialOfferIconUnlockStage>},
 };
 
 constexpr bool AreInTheirOrder() {
     for (size_t i = 0; i < std::size(openings); ++i)
         if (openings[i].feature != static_cast<Feature>(i)) return false;
-    return std::size(openings) == static_cast<size_t>(Feature::ChapterPacks) + 1;
+    return std::size(openings) == static_cast<size_t>(Feature::Vip) + 1;
 }
 static_assert(AreInTheirOrder(), "each feature has its row, in the order of their names");
 

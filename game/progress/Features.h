@@ -36,6 +36,7 @@ enum class Feature : uint8_t {
     PiggyBankPopup,
     PremiumCards,
     ChapterPacks,
+    Vip,  // its levels are mentioned: their points come with what is sold
 };
 
 namespace Features {

@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/offers/VipInfo.h"
+#include "game/progress/Features.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
@@ -102,7 +103,8 @@ void EggDetailController::ShowHint(bool isFull) {
     const int better =
         VipInfo::Instance().FindNextVipLevelInfoWithMore(&VipLevelInfo::hatchEggSlotBonus, vip);
     std::string hint = isFull ? Texts::Of("UI/AnotherEggHatches") : "";
-    if (isFull && better > 0) hint += "\n" + Texts::Fill("Vip/VipBenefitEggScreen", better);
+    if (isFull && better > 0 && Features::IsOpen(Feature::Vip))
+        hint += "\n" + Texts::Fill("Vip/VipBenefitEggScreen", better);
     textHint->GetObject().SetActive(isFull);
     textHint->SetText(hint);
 }

@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/progress/DailyRewards.h"
+#include "game/progress/Features.h"
 #include "game/progress/rewards/GamePlayAdditionalRewardInfo.h"
 #include "game/save/DataManager.h"
 #include "game/services/QVAdsHelper.h"
@@ -39,7 +40,7 @@ void AdditionalRewardNoticePanelController::Init(const engine::Answer<bool>& wan
     txtDailyLimit->SetText(
         Texts::Fill("UI/Daily Limit", Format("{0}/{1}", most - Chests().numberOfRewardReceived, most)));
     const int level = VipInfo::Instance().FindFirstVipLevelWithFreeVideoRewardBox();
-    txtVipBenefit->GetObject().SetActive(level >= 0);
+    txtVipBenefit->GetObject().SetActive(level >= 0 && Features::IsOpen(Feature::Vip));
     txtVipBenefit->SetText(Texts::Fill("Vip/VipBenefitVideoRewardBoxScreen", level));
     toggleDontShowAgain->SetSilently(Chests().dontShowNoticeAgainToday);
     OnBackKey("AdditionalRewardNoticePanelController_OnCloseClicked", [this] { OnCloseClicked(); });

@@ -13,6 +13,7 @@
 #include "game/core/GameSetting.h"
 #include "game/net/ShopReplies.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/progress/Features.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/progress/shop/PremiumCards.h"
@@ -138,7 +139,7 @@ void PanelAskForReviveController::Install() {
 
     const int vip = VipInfo::Instance().FindNextVipLevelInfoWithMore(&VipLevelInfo::freeReviveBonus,
                                                                      player.vipData.vipLevel);
-    txtVipBenefit->GetObject().SetActive(vip >= 0);
+    txtVipBenefit->GetObject().SetActive(vip >= 0 && Features::IsOpen(Feature::Vip));
     txtVipBenefit->SetText(Texts::Fill("Vip/VipBenefitReviveScreen", vip));
     LetGiveUp(false);
     offers->GetObject().SetActive(false);
