@@ -30,6 +30,11 @@ static std::string NameBy(LoginType login, const std::string& firstName) {
            std::to_string(World::Current().random.Below(1'000'000));
 }
 
+bool NewPlayer::IsNumbered(std::string_view name) {
+    constexpr std::string_view given = "Guest";
+    return name.starts_with(given) && name.find_first_not_of("0123456789", given.size()) == name.npos;
+}
+
 Routine NewPlayer::Settle(Answer<bool> isSettled) {
     const Hold busy = LoadingCanvas::Show();
     const LoginType login = SocialSignIn::LastLogin();

@@ -15,6 +15,7 @@ class NewPlayer final : public Component {
   public:
     // False when the service refused, which the player was told.
     Request<bool> Begin();
+    static bool IsNumbered(std::string_view name);  // the game gave it, as to any guest
     static void WriteDown(const std::string& name, MountType ship = MountType::Tamblet_00);
 
   private:

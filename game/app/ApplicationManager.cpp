@@ -5,6 +5,7 @@
 #include "engine/base/Texts.h"
 #include "engine/files/Preferences.h"
 #include "game/account/CloudSave.h"
+#include "game/account/NewPlayer.h"
 #include "game/account/SocialSignIn.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/remote/AdsConfig.h"
@@ -77,7 +78,10 @@ void ApplicationManager::OnCreated() {
 // Those who know no save tell what it should keep, and ask for what they need of it.
 void ApplicationManager::Connect() {
     auto& dialogues = DialogueManager::Instance();
-    dialogues.playerName = [] { return DataManager::Instance().playerData->name; };
+    dialogues.playerName = [] {
+        const std::string& name = DataManager::Instance().playerData->name;
+        return NewPlayer::IsNumbered(name) ? std::string() : name;  // friends don't call anybody by a number
+    };
     dialogues.giveRewards = GiveRewards;
     SceneLoader::Instance().onTips.Add(this, AddVipTips);
     PopupManager::Instance().onAgreed.Add(this, [] { DataManager::MarkChanged(); });

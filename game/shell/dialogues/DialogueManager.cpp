@@ -34,9 +34,24 @@ void DialogueManager::Hide() {
         if (box) box->GetObject().SetActive(false);
 }
 
+// "Steady, Jack!" to somebody who has no name is "Steady!", in every language.
+static std::string WithoutName(std::string text, std::string_view name) {
+    for (const std::string_view comma : {", ", "、", "，"}) {
+        text = Replace(std::move(text), std::string(comma) + std::string(name), "");
+        const std::string address = std::string(name) + std::string(comma);
+        const size_t at = text.find(address);
+        if (at == std::string::npos) continue;
+        text.erase(at, address.size());
+        const std::string first = FirstCodePoints(std::string_view(text).substr(at), 1);
+        text.replace(at, first.size(), ToUpper(first));
+    }
+    return text;
+}
+
 std::string DialogueManager::WithPlayerName(std::string text) const {
-    const std::string name = playerName ? playerName() : std::string();
-    return name.empty() ? text : Replace(std::move(text), "Jack", name);
+    constexpr std::string_view nobody = "Jack";
+    const std::string name = playerName ? playerName() : std::string(nobody);
+    return name.empty() ? WithoutName(std::move(text), nobody) : Replace(std::move(text), nobody, name);
 }
 
 Routine DialogueManager::ShowDialogueList(DialogueList list, bool stopTime, int fromIndex, int toIndex) {

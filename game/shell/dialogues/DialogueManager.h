@@ -27,7 +27,7 @@ class DialogueManager final : public Component {
     static void HideDialogueList();
     bool IsShowing() const { return static_cast<bool>(talk); }
 
-    // Texts call the player Jack, and so does the game until there is another name.
+    // Texts call the player Jack. Who has no name yet isn't called by any.
     std::string WithPlayerName(std::string text) const;
 
     std::function<std::string()> playerName;

@@ -128,7 +128,13 @@ TEST_F(DialogueTest, ThePlayerIsCalledByNameAndABraceIsABrace) {
     EXPECT_EQ(Typed(), "Mimi, {0} <color=red>Mimi!</color>");
     EXPECT_EQ(Box("top-left").FindDescendant("speaker")->Get<Label>().Text(), "Mimi");
     dialogues.playerName = [] { return std::string(); };
-    EXPECT_EQ(dialogues.WithPlayerName("Steady, Jack!"), "Steady, Jack!") << "there is no name yet";
+    for (const auto& [text, said] : {std::pair("Steady, Jack!", "Steady!"),
+                                     {"Up there, Jack, it is dark.", "Up there, it is dark."},
+                                     {"¡Jack, allá vamos!", "¡Allá vamos!"},
+                                     {"Jack, đông quá!", "Đông quá!"},
+                                     {"ほらね、Jack、あそこ", "ほらね、あそこ"},
+                                     {"Jack，上面！", "上面！"}})
+        EXPECT_EQ(dialogues.WithPlayerName(text), said) << "there is no name yet";
 }
 
 TEST_F(DialogueTest, IsOverOnceWhatItGivesWasSeen) {
