@@ -1,5 +1,6 @@
 #include "game/team/PlayerManager.h"
 
+#include "engine/draw/Sprite.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
@@ -21,7 +22,7 @@ namespace game {
 
 DESCRIBE(PlayerManager) {
     AUTHORED(startPos, timeDurationOfState, squad, auras, lentWeapons, sideWeapons, notiOverclock,
-             overclockOffset);
+             overclockOffset, notiFarewell);
 }
 
 static GamePlayManager& Run() { return *GamePlayManager::Current(); }
@@ -119,6 +120,19 @@ void PlayerManager::TakeField(IMountController& ship) {
         pet->InstallAgainForNewMountInterChange(ship);
         if (Run().Rules().canAttack) UtilitiesForHost::InstallPassiveSkills(*pet);
         pet->JumpToSlot();
+    }
+}
+
+// Pets go home with a lost ship: they float away, and one of them says so.
+void PlayerManager::SayGoodbye() const {
+    const char* words = "Run/PetsLeave";
+    for (const auto& pet : petControllers) {
+        const IPetInfo* info = pet->petDetail ? pet->petDetail->Info() : nullptr;
+        const ModelInfo* model = info ? info->Model(pet->petDetail->levelEvolution) : nullptr;
+        if (!model || !pet->IsActive()) continue;
+        const EffectController* leaving =
+            EffectManager::CreateNotice(notiFarewell, pet->Position(), {std::exchange(words, "")});
+        if (leaving) leaving->GetObject().FindBelow<Sprite>()->picture = model->modelSprite;
     }
 }
 

@@ -39,6 +39,7 @@ class PlayerManager : public Component {
     void TakeField(IMountController& ship);   // from now on it is the one in play
     void InstallGuns(bool increaseGunLevel);  // of the ship in play and its pets
     void LevelUpPets();
+    void SayGoodbye() const;  // they leave with the ship, which is still where it was lost
     // Two strong pets for a new player, who has none. They are in the scene already.
     void AddPetInTutorial(IPetController& left, IPetController& right);
     // An angle that swings between 15 degrees to both sides, one degree in each physics step. All who follow
@@ -77,6 +78,7 @@ class PlayerManager : public Component {
     std::vector<SideWeapon> sideWeapons;
     TemplateRef notiOverclock;
     Vec2 overclockOffset{0, 0.8f};
+    TemplateRef notiFarewell;
 
     std::map<TemporaryWeapon, Ref<WeaponTemporaryController>> weapons;
     Event<float> onUpdateAsyncCompass;

@@ -135,6 +135,7 @@ Routine SquadController::ReviveByDovra(IMountController* ship) {
 Routine SquadController::CallPartner(IMountController* lost) {
     hasCalledPartner = true;
     GamePlayManager& run = Run();
+    Team().SayGoodbye();
     lost->HideAndWaitToRevive();
     co_await SlowMotion(1);
     if (run.IsEnding()) co_return;
@@ -200,7 +201,10 @@ void SquadController::ReplaceMount(IMountController& next) {
     IMountController* const lost = Run().Ship();
     const IGunController* gun = lost ? lost->guns->Active() : nullptr;
     const int gunLevel = gun ? gun->currentLevel : 0;
-    if (lost && lost != &next) lost->SelfDestruction();
+    if (lost && lost != &next) {
+        if (lost->IsActive()) Team().SayGoodbye();
+        lost->SelfDestruction();
+    }
 
     next.PrepareToReturn(Team().startPos);
     for (const auto& pet : next.myPets)
