@@ -1,6 +1,7 @@
 // The road of the story: where it opens, what its gates and chests ask for, and how a run begins there.
 
 #include "engine/ui/ScrollView.h"
+#include "game/core/Lasting.h"
 #include "game/run/StartRun.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/shell/PressBackKeyController.h"
@@ -232,6 +233,27 @@ TEST_F(StoryRoadTest, TheRunIsThatOfTheMapThatWasChosen) {
     EXPECT_EQ(plan.difficulty, StoryDifficulty::Hard);
     EXPECT_EQ(plan.partners.size(), 1u) << "who is always there";
     EXPECT_EQ(Story().currentDifficulty, StoryDifficulty::Hard);
+}
+
+TEST_F(StoryRoadTest, WhatIsClosedSaysWhatItWaitsFor) {
+    ComeTo(1, 1);
+    UIStoryMode_Controller& page = OpenRoad();
+    const auto said = [](const char* popup) {
+        const Object* shown = LastingObjects::Get("ui/popups").FindDescendant(popup);
+        return shown && shown->IsActive() ? shown->FindBelow<Label>()->Text() : "";
+    };
+    Tap(page.Road().ItemOf(4)->GetButton().GetObject(), 0.3);
+    EXPECT_EQ(said("toast"), "Clear stage 1-2 first");
+    EXPECT_FALSE(page.Details().IsActive());
+
+    Element("chapter-chest").Get<UIChapterRewardUnlock>().OnClickClaimReward();
+    Pass(0.5);
+    ASSERT_EQ(PopupManager::Instance().PopupsActive().size(), 1u);
+    std::string all;
+    PopupManager::Instance().PopupsActive().back()->GetObject().ForEachBelow<Label>(
+        [&all](const Label& label) { all += label.Text() + "\n"; });
+    EXPECT_NE(all.find("Stars needed: 8"), std::string::npos) << all;
+    EXPECT_NE(all.find("Gold x500"), std::string::npos) << all;
 }
 
 TEST_F(StoryRoadTest, AMapIsIntroducedTheFirstTime) {
