@@ -72,7 +72,6 @@ Routine ControlUIGameOver_StoryMode::DoActionShow() {
     co_await panelCharacter->Show();
     if (coinDrop->IsActive()) co_await coinDrop->Show();
     if (panelReward->IsActive()) co_await panelReward->Show();
-    co_await Comfort();
 }
 
 Routine ControlUIGameOver_StoryMode::ShowStars() {
@@ -87,7 +86,8 @@ Routine ControlUIGameOver_StoryMode::ShowStars() {
     }
 }
 
-Routine ControlUIGameOver_StoryMode::Comfort() {
+// Who loses for the first time is comforted.
+Routine ControlUIGameOver_StoryMode::SpeakFirst() {
     DataManager& save = DataManager::Instance();
     const auto& words = MapStoryModeInfo::Instance().dialogueFirstTimeFailed;
     if (!IsStory() || HasWon() || save.didShowDialogueFirstTimeFailedInStoryMode || !words) co_return;

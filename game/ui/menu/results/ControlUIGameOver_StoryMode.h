@@ -24,6 +24,7 @@ class ControlUIGameOver_StoryMode : public IGameOverUIController {
     void OnButtonUpgradeClicked() override;
 
   protected:
+    Routine SpeakFirst() override;
     void Install() override;
     Routine DoActionShow() override;
     void Hide() override { ButtonHomeOnClick(); }
@@ -34,7 +35,6 @@ class ControlUIGameOver_StoryMode : public IGameOverUIController {
 
   private:
     Routine ShowStars();
-    Routine Comfort();  // who loses for the first time
 
     Ref<Label> titleText, txtPlace;
     Ref<Object> cleared;  // a sign beside the name of the map

@@ -70,6 +70,7 @@ Routine IGameOverUIController::Show(std::shared_ptr<DataSubmitScore> ofRun) {
     co_await Until([] { return !SceneLoader::Instance().IsLoading(); });
     const bool isAdLate = RemoteConfig::Get<AdsConfig>().isLateAfterResult;
     if (!isAdLate) co_await CheckAndShowVideoAds();
+    co_await SpeakFirst();
     view->GetObject().SetActive(true);
     Install();
     TakeTheMiddle();

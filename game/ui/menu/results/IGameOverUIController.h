@@ -51,7 +51,8 @@ class IGameOverUIController : public Component {
     void OnCreated() override;
 
   protected:
-    virtual void Install() = 0;  // fills the panels, before anybody sees them
+    virtual Routine SpeakFirst() { co_return; }  // before there is anything to read
+    virtual void Install() = 0;                  // fills the panels, before anybody sees them
     virtual Routine DoActionShow() = 0;
     virtual void Hide();                           // the back key's way out
     virtual bool BringsAds() const { return true; }

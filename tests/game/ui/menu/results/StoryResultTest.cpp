@@ -68,7 +68,11 @@ TEST_F(StoryResultTest, WhoLosesSeesHowFarTheGiftWas) {
 
 TEST_F(StoryResultTest, TheFirstDefeatInTheStoryIsTalkedAboutOnce) {
     const auto isTalking = [this](GamePlayMode mode) {
-        OpenResult(mode);
+        result->mode = mode;
+        result->isShown = false;
+        Save().dataSubmitScore = result;
+        Open(3);
+        EXPECT_NE(DialogueManager::Instance().IsShowing(), Part("panel").IsActive()) << "one after the other";
         return DialogueManager::Instance().IsShowing();
     };
     EXPECT_FALSE(isTalking(GamePlayMode::TowerOfTrials));
@@ -76,6 +80,7 @@ TEST_F(StoryResultTest, TheFirstDefeatInTheStoryIsTalkedAboutOnce) {
     DialogueManager::HideDialogueList();
     Pass(1);
     EXPECT_TRUE(Save().didShowDialogueFirstTimeFailedInStoryMode);
+    EXPECT_TRUE(Part("panel").IsActive());
     EXPECT_FALSE(isTalking(GamePlayMode::StoryMode));
 }
 
