@@ -16,10 +16,6 @@ namespace game {
 
 static constexpr const char *thrownAway = "/tried out", *preferencesFile = "preferences.json";
 
-TestSession::~TestSession() {
-    if (isOn) DataFolder::Use(folder);  // the world ends with it: there is nobody to give the save back to
-}
-
 // What was given to be written before still goes where it belongs.
 void TestSession::UseFolder(std::string path) {
     Preferences::Current().Save();
@@ -29,8 +25,14 @@ void TestSession::UseFolder(std::string path) {
 
 const std::string& TestSession::KeptFolder() const { return isOn ? folder : DataFolder::Path(); }
 
+static void ThrowAway(const std::string& folder) {
+    std::error_code ignored;
+    std::filesystem::remove_all(folder + thrownAway, ignored);
+}
+
 void TestSession::Begin() {
     if (isOn) return;
+    ThrowAway(DataFolder::Path());  // of a game that ended meanwhile
     DataManager::SaveNow();
     StorageHelper::SaveData();
     save = DataManager::Instance().GenerateDataJsonString();
@@ -46,8 +48,7 @@ void TestSession::Begin() {
 void TestSession::End() {
     if (!isOn) return;
     UseFolder(folder);
-    std::error_code ignored;
-    std::filesystem::remove_all(folder + thrownAway, ignored);
+    ThrowAway(folder);
     GameSetting::Current().isTestMode = GameSetting::Current().isTestRun = isOn = false;
     auto& receivers = platform::Analytics::Current().receivers;
     for (size_t i = 0; i < receivers.size(); ++i) receivers[i].tell = std::move(toldOfEvents[i]);
@@ -55,10 +56,11 @@ void TestSession::End() {
 
     Preferences& device = Preferences::Current();
     device.Clear();
-    if (const auto kept = DataFolder::Read(preferencesFile)) {
-        const JsonValue read = JsonValue::Parse(*kept);
-        for (size_t i = 0; i < read.keys.size(); ++i) device.Set(read.keys[i], read.items[i].text);
-    }
+    if (const auto kept = DataFolder::Read(preferencesFile))
+        Guarded("reading the preferences again", [&] {
+            const JsonValue read = JsonValue::Parse(*kept);
+            for (size_t i = 0; i < read.keys.size(); ++i) device.Set(read.keys[i], read.items[i].text);
+        });
     auto root = DataManager::Load(std::exchange(save, {}));
     root->ValidateDataAfterLoading();
     DataManager::ChangeHands(std::move(root), std::exchange(sides, {}));

@@ -1,7 +1,7 @@
 #pragma once
 // What is tried out leaves no trace. From Begin to End nothing is saved, nobody outside hears anything, and
 // whatever the game writes goes into a folder that is thrown away; then the player has everything again as it
-// was, down to the last coin. Should the game be killed meanwhile, that is what lies on the disk.
+// was, down to the last coin. Should the game end meanwhile, that is what lies on the disk.
 //
 // No scene may hold records of the save when it ends: runs that are tried out lead back to TESTGAMEPLAY,
 // which has none.
@@ -20,7 +20,6 @@ namespace game {
 class TestSession : public Module {
   public:
     explicit TestSession(World&) {}
-    ~TestSession() override;
     static TestSession& Current() { return World::Current().Get<TestSession>(); }
 
     void Begin();  // once there is a save; nothing happens when it has begun already
