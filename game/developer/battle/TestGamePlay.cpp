@@ -8,6 +8,7 @@
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/maps/DOShipDungeonV2Info.h"
 #include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
+#include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/core/Names.h"
 #include "game/developer/Cheats.h"
 #include "game/developer/battle/TestSession.h"
@@ -53,7 +54,7 @@ void TestGamePlay::Fly(RunPlan plan) {
     plan.formation = {team.Squad()};
     plan.letsMrDovraHelpToRevive = false;
     plan.partners.clear();
-    if (hasPartner) {
+    if (hasPartner && plan.rules->canSummonPartner) {
         const SquadData squad = partner.Squad();
         PartnerInfo friendly{.myName = "Partner", .playerID = "tried out", .avatar = PartnerInfo::dovra};
         friendly.mountDetail = squad.mountDetail;

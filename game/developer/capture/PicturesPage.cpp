@@ -3,6 +3,7 @@
 #include <imgui/imgui.h>
 #include <imgui/imgui_stdlib.h>
 
+#include "engine/app/ScreenPictures.h"
 #include "engine/base/Log.h"
 #include "engine/draw/pictures/Texture.h"
 #include "game/developer/capture/CaptureFiles.h"
@@ -16,14 +17,30 @@ namespace game {
 
 namespace {
 
+// What lies below the console, as "Capture_.png".
+Routine TakeOne() {
+    Console& console = Console::Current();
+    console.Close();
+    co_await NextFrame();
+    ScreenPictures::Current().Ask(&console, [](const Image& picture) {
+        const ScreenCapture& how = ScreenCapture::Current();
+        if (SaveAs(Scaled(picture, how.ScreenshotWidth), how.ScreenshotDir, how.ScreenshotPrefix))
+            LogInfo("Screenshot Captured!");
+    });
+    co_await Until([] { return !ScreenPictures::Current().AreWanted(); });
+    console.Open();
+}
+
 void ShowScreen() {
     ScreenCapture& capture = ScreenCapture::Current();
+    if (ImGui::Button("One")) World::Current().routines.Start(TakeOne());
+    ImGui::SameLine();
     if (ImGui::Button("Record")) {  // until the console opens again
         Console::Current().Close();
         capture.recording = true;
     }
     ImGui::SameLine();
-    if (ImGui::Button("Same ones away")) capture.StartRemoveDuplicate();
+    if (ImGui::Button("Same away")) capture.StartRemoveDuplicate();
     ImGui::SameLine();
     if (ImGui::Button("Write")) capture.StartWriteAllFilestoDisk();
     ImGui::SameLine();

@@ -95,7 +95,7 @@ void GoToDailyGift(int by) {
     login.numberOfRewardReceived = std::max(login.numberOfRewardReceived + by, 0);
     if (login.numberOfRewardReceived >= gifts) login.numberOfRewardReceived = 0;
     if (MainMenuScreenController* menu = MainMenuScreenController::Instance())
-        menu->StartRoutine(MenuPanel::Show(MenuPanel::DailyLogin));
+        menu->StartRoutine(MenuPanel::Show(MenuPanel::DailyGifts));
 }
 
 bool CompleteFirst(const MissionData::Missions& missions) {

@@ -1,5 +1,6 @@
 // Every kind of test battle leads into its run, and back to where it was chosen.
 
+#include "engine/contact/Collider.h"
 #include "engine/scene/Scenes.h"
 #include "game/catalogue/maps/MapStoryModeInfo.h"
 #include "game/core/Names.h"
@@ -8,9 +9,12 @@
 #include "game/developer/battle/TestSession.h"
 #include "game/pilot/Trial.h"
 #include "game/run/GamePlayManager.h"
+#include "game/run/waves/WaveManager.h"
 #include "game/save/DataManager.h"
 #include "game/save/pets/PetDetail.h"
 #include "game/save/ships/MountDetail.h"
+#include "game/team/IMountController.h"
+#include "game/team/MountGuns.h"
 #include "tests/runs/RunsTest.h"
 
 namespace game {
@@ -57,6 +61,47 @@ TEST_F(TestBattleRuns, LeadThereAndBackAndChangeNothing) {
         EXPECT_FALSE(TestSession::Current().IsOn());
         EXPECT_EQ(DataManager::Instance().GenerateDataJsonString(), before) << static_cast<int>(mode);
     }
+}
+
+TEST_F(TestBattleRuns, HaveAllThatCanBeTurnedInAFlight) {
+    Trial trial({.pilot = "good", .data = data, .scene = SceneName::testGamePlay});
+    ASSERT_TRUE(trial.GoTo(SceneName::testGamePlay, 30));
+    for (int frame = 0; frame < 60; ++frame) trial.Frame();
+    TestGamePlay::Current().isSafe = true;
+    TestGamePlay::Current().firstStage = 4;
+    TestGamePlay::Current().Start(GamePlayMode::Endless);
+    ASSERT_TRUE(trial.GoTo(SceneName::gamePlay, 30));
+    trial.PlayRun(3);
+    const GamePlayManager& run = *GamePlayManager::Current();
+    EXPECT_EQ(run.waveManager->indexStage, 3);
+    EXPECT_GT(run.waveManager->indexWave, 30);
+
+    const MountGuns& guns = *run.Ship()->guns;
+    RunCheat("SwitchGun03");
+    EXPECT_EQ(guns.ActiveIndex(), 2);
+    RunCheat("SetUpGun1");
+    EXPECT_EQ(guns.ActiveIndex(), 0);
+    const int level = guns.ActiveLevel();
+    RunCheat("IncreaseGunLevel");
+    EXPECT_EQ(guns.ActiveLevel(), level + 1);
+    RunCheat("DecreaseGunLevel");
+    EXPECT_EQ(guns.ActiveLevel(), level);
+    for (int i = 0; i < 5; ++i) RunCheat("DecreaseGunLevel");
+    EXPECT_EQ(guns.ActiveLevel(), 1);
+
+    const Collider& hull = run.Ship()->GetObject().Get<Collider>();
+    RunCheat("DisableCollider");
+    EXPECT_FALSE(hull.IsEnabled());
+    RunCheat("DisableCollider");
+    EXPECT_TRUE(hull.IsEnabled());
+
+    for (const char* cheat : {"CreateMagicChestBullet1", "CreateMagicChestSuperShot",
+                              "CreateMagicChestUltimate", "GetSuperShot", "SetUpUltimate"}) {
+        RunCheat(cheat);
+        trial.PlayRun(6);
+    }
+    RunCheat("DieInBattle");
+    EXPECT_TRUE(TestSession::Current().IsOn());
 }
 
 }  // namespace game
