@@ -1,14 +1,13 @@
 // Parts of the menu that no page shows yet, or not so soon, each on a screen of its own: --scene stages,
-// stars, farm, signs, player, storybook, storypiece.
+// stars, farm, signs, player, storybook, storypiece, oldaccount.
 
-#include "engine/base/Random.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
+#include "game/account/ImportDataFromServer.h"
 #include "game/catalogue/Element.h"
-#include "game/progress/StoryModeData.h"
 #include "game/progress/league/LeagueBoard.h"
 #include "game/progress/league/WSLeaderBoardItem.h"
 #include "game/save/DataManager.h"
@@ -117,6 +116,15 @@ SCENE(storybook) {
         DataManager::Instance().playerData->level = 60;
         host.StartRoutine(MenuPanel::Show(MenuPanel::StoryBook));
     });
+}
+
+// Asks the former service, where there is one.
+Routine BringHome() {
+    co_await ImportDataFromServer::ShowNotice();
+    co_await ImportDataFromServer::LoginAndMerge();
+}
+SCENE(oldaccount) {
+    Furnish(scene, [](CornerHost& host) { host.StartRoutine(BringHome()); });
 }
 
 SCENE(storypiece) {

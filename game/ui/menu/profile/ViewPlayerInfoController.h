@@ -3,7 +3,7 @@
 // that the score belongs to. Who taps a row of a league sees it; the player's own row shows the present team.
 // Its template is ui/menu/profile/player.
 //
-//     ViewPlayerInfoController::Show(row, true);
+//     ViewPlayerInfoController::Show(row);
 
 #include <vector>
 
@@ -31,7 +31,7 @@ class ViewPlayerInfoController final : public IPopupController {
     COMPONENT(ViewPlayerInfoController, IPopupController)
 
   public:
-    static void Show(const WSLeaderBoardItem& player, bool showCurrentLeague);
+    static void Show(const WSLeaderBoardItem& player, bool showCurrentLeague = true);
 
     void Init(const WSLeaderBoardItem& player, bool showCurrentLeague);
 
