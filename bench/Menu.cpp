@@ -34,16 +34,24 @@ namespace bench {
 
 using namespace engine;
 
-static std::shared_ptr<World> OpenMenu() {
+// For a new player a hand shows the way into the first flight.
+static std::shared_ptr<World> OpenMenu(bool isNew = false) {
     DataFolder::Use((std::filesystem::temp_directory_path() / "vantaril-bench").string());
     auto world = std::make_shared<World>();
     game::ApplicationManager::Instance();
+    for (int i = 0; i < 10; ++i) world->Frame();
+    using Stage = game::StepByStepTutorialStageV2;
+    game::DataManager::Instance().stepByStepTutorialStageV2 = isNew ? Stage::GoToBattle1 : Stage::None;
     Scenes::Current().Load(game::SceneName::mainMenu);
     for (int i = 0; i < 120; ++i) world->Frame();
     return world;
 }
 
 BENCH(home, "home", [](std::string&) { return [world = OpenMenu()] { world->Frame(); }; });
+
+BENCH(guide, "home, where a hand shows the way", [](std::string&) {
+    return [world = OpenMenu(true)] { world->Frame(); };
+});
 
 BENCH(homeTapped, "home, battles opened and closed", [](std::string&) {
     return [world = OpenMenu(), frame = 0]() mutable {
