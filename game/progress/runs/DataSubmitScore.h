@@ -31,6 +31,7 @@ struct DataSubmitScore {
     bool isShown = false;           // the player has seen it; more may follow from it
     bool goesBack = false;          // and wants to go that way
     bool goesToShips = false;       // but first to the ships, which grow with what it has brought
+    bool fliesAgain = false;        // and flies from there at once, as far as nothing is in the way
     bool isWin = false;
     std::shared_ptr<MountDetail> mainMountDetail;
     std::shared_ptr<PetDetail> mainPetLeftDetail, mainPetRightDetail;  // none: nobody flew there

@@ -188,6 +188,13 @@ void GoOn(MainMenuScreenController& menu) {
     const auto last = RunResults::Last();
     RunResults::Forget();
     if (last && last->goesBack && last->wayBack && !wasShownTheSeason) return last->wayBack();
+    if (last && last->fliesAgain && !wasShownTheSeason) {
+        HomePanelController& home = *HomePanelController::Instance();
+        const auto tab = last->mode == GamePlayMode::Endless ? BattleController::Tab::Arcade
+                                                             : BattleController::Tab::Adventure;
+        home.StartRoutine(home.Battle(tab, {{.flight = {last->map, last->difficulty}, .flies = true}}));
+        return;
+    }
     switch (page) {
         case MainMenuDefaultScene::Endless:
             return menu.GoToScreen(ScreenID::LeaderboardLeague);

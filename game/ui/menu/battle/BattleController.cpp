@@ -13,6 +13,8 @@
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/battle/BattleButtonController.h"
 #include "game/ui/menu/guide/StepByStepTutorialController.h"
+#include "game/ui/menu/story/UIPanelStoryMapDetail.h"
+#include "game/ui/menu/story/UIStoryMode_Controller.h"
 
 namespace game {
 
@@ -126,6 +128,23 @@ Routine BattleController::Arrive() {
     const Hold still = moving.Take();
     anim->Play("Open");
     co_await anim->Played("Open");
+}
+
+void BattleController::Do(Errand errand) { StartRoutine(DoOnceThere(errand)); }
+
+Routine BattleController::DoOnceThere(Errand errand) {
+    const Tab wantedOn = current;
+    Object& page = *pages[static_cast<size_t>(current) - 1];
+    auto* const road = page.Find<UIStoryMode_Controller>();
+    co_await Until([this, road = Ref(road)] { return !moving && (!road || road->HasArrived()); });
+    if (current != wantedOn || doing || !PopupManager::Instance().PopupsActive().empty()) co_return;
+    if (!road) {
+        const Object* const play = errand.flies ? page.FindDescendant("play") : nullptr;
+        if (play && play->IsActive()) play->Get<Button>().Tap();
+        co_return;
+    }
+    road->OnClickButtonShowMap(errand.flight.map, errand.flight.difficulty);
+    if (errand.flies) road->Details().ButtonStartOnClick();
 }
 
 // The first time. Whoever was sent there learns the way.

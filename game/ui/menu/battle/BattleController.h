@@ -13,6 +13,7 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Group.h"
 #include "game/core/Table.h"
+#include "game/progress/StoryModeData.h"
 #include "game/shell/dialogues/DialogueList.h"
 #include "game/ui/menu/frame/MenuPanel.h"
 
@@ -31,6 +32,13 @@ class BattleController final : public Component {
   public:
     enum class Tab { None, Adventure, Arcade, Trial, Dungeon };
     MEMBER_ENUM_NAMES(Tab, None, Adventure, Arcade, Trial, Dungeon)
+
+    // What somebody comes for who knows where to go: the card of a map, or to be off at once.
+    struct Errand {
+        StoryModeData::Flight flight;  // of the story
+        bool flies = false;
+    };
+    void Do(Errand errand);  // once the page that is shown has come to rest
 
     // None: how the player has flown last. One that is open already turns to that page. A way that is locked
     // says what opens it, and the story is shown.
@@ -54,6 +62,7 @@ class BattleController final : public Component {
     void ForgetBackKeys();
     Routine IntroduceArcade(bool comesFromElsewhere);
     Routine Arrive();
+    Routine DoOnceThere(Errand errand);
     Routine Leave();
 
     Ref<Animator> anim;

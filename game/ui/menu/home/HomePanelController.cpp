@@ -176,7 +176,8 @@ Notices HomePanelController::CountNotices() {
 
 // Who leaves the chooser for the ships comes back to it, and so does who looks after a pet before a map;
 // other ways end at home.
-Routine HomePanelController::Battle(BattleController::Tab tab) {
+Routine HomePanelController::Battle(BattleController::Tab tab,
+                                    std::optional<BattleController::Errand> errand) {
     if (battleController->IsShown()) co_return battleController->Show(tab);
     const Hold covered = MainMenuScreenController::Instance()->Cover();
     HideScreenElements();
@@ -185,6 +186,7 @@ Routine HomePanelController::Battle(BattleController::Tab tab) {
     bool isBeforeMap = false;
     do {
         battleController->Show(tab);
+        if (errand) battleController->Do(*std::exchange(errand, {}));
         co_await Until([this] { return !battleController->IsShown(); });
         wanted = battleController->WantedPanel();
         isBeforeMap = std::exchange(nextScreen, MainMenuDefaultScene::Home) == MainMenuDefaultScene::Story;
@@ -193,8 +195,12 @@ Routine HomePanelController::Battle(BattleController::Tab tab) {
     ShowScreenElement();
 }
 
+// The button says which stage is next, and that one is a tap from the sky. Who can open a gate sees that first.
 void HomePanelController::OnButtonStoryModeClicked() {
-    StartRoutine(Battle(BattleController::Tab::Adventure));
+    const StoryModeData& story = *DataManager::Instance().storyModeData;
+    std::optional<BattleController::Errand> errand;
+    if (!story.CanUnlockStage()) errand = {{.flight = story.NextFlight()}};
+    StartRoutine(Battle(BattleController::Tab::Adventure, errand));
 }
 
 void HomePanelController::HideScreenElements() {

@@ -36,7 +36,8 @@ class HomePanelController final : public MenuPage {
     void CalculateNotificationBadge();  // also shows the ways that have opened, and hides the others
     Notices CountNotices() override;
 
-    Routine Battle(BattleController::Tab tab);  // ends when the player is back
+    // Ends when the player is back.
+    Routine Battle(BattleController::Tab tab, std::optional<BattleController::Errand> errand = {});
     void OnButtonStoryModeClicked();
     Ref<BattleController> battleController;
 

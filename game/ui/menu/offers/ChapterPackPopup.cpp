@@ -4,13 +4,12 @@
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/progress/Features.h"
-#include "game/progress/runs/DataSubmitScore.h"
 #include "game/progress/shop/ShopData.h"
-#include "game/run/end/RunResults.h"
 #include "game/save/DataManager.h"
 #include "game/ui/cards/ModelLook.h"
 #include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/offers/ChapterPacks.h"
+#include "game/ui/menu/results/ControlUIGameOver_StoryMode.h"
 
 namespace game {
 
@@ -20,10 +19,8 @@ static constexpr const char* page = "ui/menu/offers/chapters";
 static constexpr const char* newest = "newest";
 
 Routine ChapterPackPopup::GreetIfDue() {
-    const auto last = RunResults::Last();
-    const bool hasLost = last && !last->isWin && !last->isDemoShip && last->mode == GamePlayMode::StoryMode;
     ShopData& shop = *DataManager::Instance().shopData;
-    if (!hasLost || !Features::IsOpen(Feature::ChapterPacks) || shop.loseBattleCountToShowChapterPack > 0 ||
+    if (!ControlUIGameOver_StoryMode::JustLose() || !Features::IsOpen(Feature::ChapterPacks) || shop.loseBattleCountToShowChapterPack > 0 ||
         ChapterPacks::Left().empty())
         return {};
     shop.RefreshLoseBattleToShowChapterPack();

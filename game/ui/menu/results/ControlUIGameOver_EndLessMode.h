@@ -16,6 +16,7 @@ class ControlUIGameOver_EndLessMode final : public IGameOverUIController {
     void OnButtonUpgradeClicked() override;
 
   protected:
+    bool FliesAgain() const override { return true; }
     void Install() override;
     Routine DoActionShow() override;
     Routine AfterLeaving() override;

@@ -1,6 +1,8 @@
 #include "game/ui/menu/results/ControlUIGameOver_StoryMode.h"
 
 #include "engine/base/Texts.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/maps/MapStoryModeInfo.h"
 #include "game/core/AudioManager.h"
@@ -20,8 +22,19 @@
 namespace game {
 
 DESCRIBE(ControlUIGameOver_StoryMode) {
-    AUTHORED(titleText, txtPlace, cleared, stars, panelResult, panelGiftBox, panelCharacter, coinDrop);
+    AUTHORED(titleText, txtPlace, txtNext, map, cleared, stars, panelResult, panelGiftBox, panelCharacter, coinDrop);
 }
+
+namespace {
+
+struct LastMap : Module {
+    explicit LastMap(World&) {}
+    bool isLost = false;
+};
+
+}  // namespace
+
+bool ControlUIGameOver_StoryMode::JustLose() { return World::Current().Get<LastMap>().isLost; }
 
 bool ControlUIGameOver_StoryMode::HasWon() const { return record->isWin; }
 
@@ -44,6 +57,11 @@ std::string ControlUIGameOver_StoryMode::NameOfPlace() const {
 
 void ControlUIGameOver_StoryMode::Install() {
     const CollectionInfo& run = record->gamePlayCollectInfo;
+    const bool isOfDungeon = record->mode == GamePlayMode::ShipDungeon;
+    if (!isOfDungeon) World::Current().Get<LastMap>().isLost = !HasWon();
+    if (FliesAgain()) txtNext->SetTerm("Run/FlyAgain");
+    map->GetObject().SetActive(FliesAgain() || isOfDungeon);  // otherwise the great button leads there
+    map->tapped.Add(this, &ControlUIGameOver_StoryMode::OnButtonMapClicked);
     titleText->SetText(Texts::Of(HasWon() ? "Result/Won" : "Result/Lost"));
     txtPlace->SetText(NameOfPlace());
     cleared->SetActive(HasWon() || record->hadClearedBefore);
@@ -94,6 +112,11 @@ Routine ControlUIGameOver_StoryMode::SpeakFirst() {
     co_await DialogueManager::StartShowDialogueList(*words);
     save.didShowDialogueFirstTimeFailedInStoryMode = true;
     DataManager::MarkChanged();
+}
+
+void ControlUIGameOver_StoryMode::OnButtonMapClicked() {
+    LogEvent("click_map_story_mode");
+    LeaveFor(record->mode == GamePlayMode::TowerOfTrials ? Way::Back : Way::Road);
 }
 
 void ControlUIGameOver_StoryMode::ButtonHomeOnClick() {

@@ -5,6 +5,7 @@
 #include "game/ui/menu/results/IGameOverUIController.h"
 
 namespace engine {
+class Button;
 class Label;
 }
 
@@ -20,6 +21,10 @@ class ControlUIGameOver_StoryMode : public IGameOverUIController {
     COMPONENT(ControlUIGameOver_StoryMode, IGameOverUIController)
 
   public:
+    // The last map was lost, whatever was flown since: who lost is offered help.
+    static bool JustLose();
+
+    void OnButtonMapClicked();  // to the road of the story, or to the tower
     void ButtonHomeOnClick() override;
     void OnButtonUpgradeClicked() override;
 
@@ -29,6 +34,7 @@ class ControlUIGameOver_StoryMode : public IGameOverUIController {
     Routine DoActionShow() override;
     void Hide() override { ButtonHomeOnClick(); }
     bool HasWon() const override;
+    bool FliesAgain() const override { return IsStory() && !HasWon(); }
 
     virtual std::string NameOfPlace() const;
     bool IsStory() const;
@@ -36,7 +42,8 @@ class ControlUIGameOver_StoryMode : public IGameOverUIController {
   private:
     Routine ShowStars();
 
-    Ref<Label> titleText, txtPlace;
+    Ref<Label> titleText, txtPlace, txtNext;
+    Ref<Button> map;
     Ref<Object> cleared;  // a sign beside the name of the map
     Ref<StarsHelper> stars;
     Ref<PanelResultInfo_EndlessMode> panelResult;

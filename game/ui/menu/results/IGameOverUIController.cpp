@@ -170,10 +170,13 @@ Routine IGameOverUIController::Leave(Way way) {
         co_await AdditionalRewardNoticePanelController::Ask())
         co_return co_await WatchAndOpenChest();
     DataManager::Instance().mainMenuDefaultScreen =
-        way == Way::Home ? MainMenuDefaultScene::Home : PageOf(record->mode);
+        way == Way::Home   ? MainMenuDefaultScene::Home
+        : way == Way::Road ? MainMenuDefaultScene::Story
+                           : PageOf(record->mode);
     goesHome = way == Way::Home;
-    record->goesBack = !goesHome;
+    record->goesBack = !goesHome && way != Way::Road;
     record->goesToShips = way == Way::Ships;
+    record->fliesAgain = way == Way::Again;
     hasLeft = true;
 }
 

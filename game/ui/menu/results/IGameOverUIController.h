@@ -43,7 +43,8 @@ class IGameOverUIController : public Component {
     void Celebrate() const;  // confetti, behind all that must be read
 
     // ---- its buttons
-    void OnButtonNextClicked() { LeaveFor(Way::Back); }  // to where the run was begun
+    // Off again at once, or back to where the run was begun.
+    void OnButtonNextClicked() { LeaveFor(FliesAgain() ? Way::Again : Way::Back); }
     virtual void ButtonHomeOnClick();
     // To the ships, which grow with what the run has brought.
     virtual void OnButtonUpgradeClicked();
@@ -57,10 +58,11 @@ class IGameOverUIController : public Component {
     virtual void Hide();                           // the back key's way out
     virtual bool BringsAds() const { return true; }
     virtual bool HasWon() const { return true; }   // or flown as far as anybody can
+    virtual bool FliesAgain() const { return false; }  // what the great button offers
     virtual Routine AfterLeaving() { co_return; }  // what comes between the result and the menu
 
     // A chest that the run brought home is offered once more to who leaves without opening it.
-    enum class Way { Home, Back, Ships };
+    enum class Way { Home, Back, Ships, Road, Again };
     void LeaveFor(Way way);
     void OnAdditionChestClicked();
 

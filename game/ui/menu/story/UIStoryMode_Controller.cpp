@@ -42,11 +42,13 @@ UIStoryMode_WorldMap_Controller& UIStoryMode_Controller::Road() const { return *
 UIPanelStoryMapDetail& UIStoryMode_Controller::Details() const { return *pnlStoryMapDetail; }
 
 Routine UIStoryMode_Controller::Show() {
+    hasArrived = false;
     const Hold transition = ScreenOverlayCanvasManager::Raise();
     anim->Play("Away");
     co_await worldMapController->ShowRoutine();
     anim->Play("Come");
     co_await anim->Played("Come");
+    hasArrived = true;
 }
 
 void UIStoryMode_Controller::OnDisabled() {

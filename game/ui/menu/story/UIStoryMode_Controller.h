@@ -26,6 +26,7 @@ class UIStoryMode_Controller final : public Component {
 
   public:
     Routine Show();
+    bool HasArrived() const { return hasArrived; }  // and can be touched
 
     // A stop of the road was tapped.
     void OnClickButtonShowMap(int mapIndex, StoryDifficulty diff = StoryDifficulty::Easy);
@@ -56,6 +57,7 @@ class UIStoryMode_Controller final : public Component {
     int selectedMapIndex = 0;  // whose details are shown
     StoryDifficulty storyModeDifficulty = StoryDifficulty::Easy;
     Routine starting;
+    bool hasArrived = false;
 };
 
 }  // namespace game

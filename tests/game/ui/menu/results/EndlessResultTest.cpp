@@ -6,11 +6,14 @@
 #include "game/progress/rewards/GamePlayAdditionalRewardInfo.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/progress/shop/StoreOffers.h"
+#include "game/run/GamePlayManager.h"
 #include "game/run/end/RunResults.h"
 #include "game/save/pets/PetData.h"
 #include "game/shell/PressBackKeyController.h"
+#include "game/shell/SceneLoader.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/eggs/PanelEggOpener.h"
+#include "game/ui/menu/home/HomePanelController.h"
 #include "game/ui/menu/results/CoinDropPanel.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
 #include "platform/RewardedAd.h"
@@ -104,7 +107,7 @@ TEST_F(EndlessResultTest, AFullGiftBoxIsUnpackedBeforeThePlayersEyes) {
 }
 
 TEST_F(EndlessResultTest, TheMenuGoesOnWhereThePlayerWantsTo) {
-    for (const char* way : {"next", "home", "back key"}) {
+    for (const char* way : {"home", "back key"}) {
         ASSERT_NO_FATAL_FAILURE(OpenResult());
         Hurry();
         if (way == std::string("back key")) {
@@ -115,7 +118,25 @@ TEST_F(EndlessResultTest, TheMenuGoesOnWhereThePlayerWantsTo) {
         }
         EXPECT_FALSE(Screen()) << way;
         EXPECT_EQ(RunResults::Last(), nullptr);
-        EXPECT_TRUE(Menu().IsVisible() || way == std::string("next"));
+        EXPECT_TRUE(Menu().IsVisible());
+    }
+}
+
+TEST_F(EndlessResultTest, AgainFliesAgainUnlessSomethingIsInTheWay) {
+    Save().needShowEndlessModeTutorial = false;
+    Save().storyModeData->SetCurrentMap(20);
+    for (const int stamina : {0, 10}) {
+        Player().staminaInfo.stamina = stamina;
+        ASSERT_NO_FATAL_FAILURE(OpenResult());
+        Hurry();
+        Tap(Part("next"), 4);
+        EXPECT_EQ(SceneLoader::Instance().IsLoading() || GamePlayManager::Current(), stamina > 0);
+        EXPECT_EQ(Player().staminaInfo.stamina < stamina, stamina > 0) << "it costs what it costs";
+        if (stamina > 0) break;
+        EXPECT_TRUE(HomePanelController::Instance()->battleController->IsShown());
+        EXPECT_FALSE(PopupManager::Instance().PopupsActive().empty()) << "where there is more stamina";
+        PressBackKeyController::Instance().Press();
+        Pass(1);
     }
 }
 
