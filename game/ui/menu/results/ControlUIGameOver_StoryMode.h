@@ -42,7 +42,7 @@ class ControlUIGameOver_StoryMode : public IGameOverUIController {
   private:
     Routine ShowStars();
 
-    Ref<Label> titleText, txtPlace, txtNext;
+    Ref<Label> titleText, txtPlace, txtNext, txtStars;
     Ref<Button> map;
     Ref<Object> cleared;  // a sign beside the name of the map
     Ref<StarsHelper> stars;

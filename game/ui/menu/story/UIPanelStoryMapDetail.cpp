@@ -34,7 +34,7 @@ namespace game {
 DESCRIBE(UIPanelStoryMapDetail) {
     AUTHORED(cell, shade, txtStageTitle, txtEnegyRequired, view, squad, imgShipPedes, imgLeftDronePedes,
              imgRightDronePedes, pnlFirstClearReward, rewards, pnlMonsterInfo, monsters, specials,
-             txtSpecials, buttonPlay, buttonClose, mainRect, maxMainRectHeight, monsterSize, miniBossSize,
+             txtSpecials, txtStars, buttonPlay, buttonClose, mainRect, maxMainRectHeight, monsterSize, miniBossSize,
              specialSize);
 }
 
@@ -63,6 +63,7 @@ void UIPanelStoryMapDetail::Show(int stage, int mapInStage, StoryDifficulty dif)
           .title = Texts::Fill("Dungeons/StoryMode_MapName", stage + 1, mapInStage + 1),
           .landmark = place ? place->spriteStageAvatar : nullptr,
           .hasReceived = stars > static_cast<int>(dif),
+          .hasStars = stars <= static_cast<int>(StoryDifficulty::Hard),
           .lent = LentShip::On(index)});
 }
 
@@ -82,6 +83,7 @@ void UIPanelStoryMapDetail::Open(const Seen& seen) {
     PressBackKeyController::Instance().RegisterCallback(this, backKey, [this] { ButtonCloseOnClick(); });
 
     txtStageTitle->SetText(ToUpper(seen.title));
+    txtStars->GetObject().SetActive(seen.hasStars);
     currentStaminaCost = map.staminaCost;
     txtEnegyRequired->SetText(std::to_string(currentStaminaCost));
     const LimitedStageInfo* beginning = map.mapDetail.Stage(0);

@@ -52,6 +52,7 @@ class UIPanelStoryMapDetail final : public Component {
         std::string title;
         const Picture* landmark = nullptr;
         bool hasReceived = false;  // what the first victory brings
+        bool hasStars = false;     // there are some left to be won
         MountType lent{};          // in place of the player's own ship; None for most maps
     };
     void Open(const Seen& seen);
@@ -69,7 +70,7 @@ class UIPanelStoryMapDetail final : public Component {
 
     TemplateRef cell;
     Ref<ImageView> shade;
-    Ref<Label> txtStageTitle, txtEnegyRequired, txtSpecials;
+    Ref<Label> txtStageTitle, txtEnegyRequired, txtSpecials, txtStars;
     Ref<SkyWindow> view;
     Ref<FormationUiLoader> squad;
     Ref<ImageView> imgShipPedes, imgLeftDronePedes, imgRightDronePedes;
