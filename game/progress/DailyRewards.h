@@ -6,6 +6,7 @@
 
 #include "engine/base/Date.h"
 #include "game/catalogue/rewards/WSRewardData.h"
+#include "game/progress/runs/UnfinishedRun.h"
 
 namespace game {
 
@@ -32,7 +33,8 @@ struct EndlessModeRewardData {
     bool canGetCurrentReward = false;
     int rewardAvailableTimeLeft = 0;    // seconds until tomorrow
     std::vector<WSRewardData> rewards;  // the box of the run
-    FIELDS(EndlessModeRewardData, receivedRewardToday, Unsaved(limitPoint), currentPoint, Unsaved(lastPoint),
+    UnfinishedRun unfinishedRun;        // whose game was closed
+    FIELDS(EndlessModeRewardData, unfinishedRun, receivedRewardToday, Unsaved(limitPoint), currentPoint, Unsaved(lastPoint),
            Unsaved(canGetMoreReward), Unsaved(canGetCurrentReward), Unsaved(rewardAvailableTimeLeft),
            Unsaved(rewards))
 

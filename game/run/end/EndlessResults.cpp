@@ -5,6 +5,7 @@
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/league/BestTeam.h"
+#include "game/progress/runs/UnfinishedRun.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/end/RunResults.h"
@@ -45,6 +46,7 @@ void HandleAfterSubmitScoreOnEndlessMode(const GamePlayManager& run, const WSPos
     const CollectionInfo& info = run.collectionInfo;
     auto& reports = ProgressReports::Current();
 
+    UnfinishedRun::Forget();
     if (response.egg != ItemID::none && !info.isFullEgg) ReceiveReward({{response.egg, 1}});
     const EndlessModeRewardData giftBox = save.endlessModeRewardData->Count(info.numMonstersKilled);
     if (!giftBox.rewards.empty()) {  // they are the player's, whoever looks at them

@@ -17,6 +17,7 @@
 #include "game/progress/league/LeagueBoard.h"
 #include "game/progress/league/LeagueRewards.h"
 #include "game/progress/runs/DataSubmitScore.h"
+#include "game/progress/runs/UnfinishedRun.h"
 #include "game/progress/shop/GachaData.h"
 #include "game/progress/shop/PremiumCards.h"
 #include "game/run/end/RunResults.h"
@@ -34,6 +35,7 @@
 #include "game/ui/menu/home/HomePanelController.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
 #include "game/ui/menu/results/LastFight.h"
+#include "game/ui/popups/ShowRewards.h"
 #include "platform/Analytics.h"
 #include "platform/CrashReports.h"
 #include "platform/Device.h"
@@ -143,7 +145,20 @@ Routine ShowAllThatIsDue(Ref<MainMenuScreenController> menu) {
     }
 }
 
+// The game was closed while the player flew.
+Routine PayUnfinishedRun() {
+    const std::vector<WSRewardData> brought = co_await UnfinishedRun::Pay();
+    if (brought.empty()) co_return;
+    co_await PopupManager::Instance().Ask({.title = Texts::Of("Result/CutShort"),
+                                           .message = Texts::Of("Result/CutShortMessage"),
+                                           .submit = Texts::Of("UI/Ok"),
+                                           .hasX = true,
+                                           .hasCancel = false});
+    co_await ShowRewards(brought);
+}
+
 Routine Greet(Ref<MainMenuScreenController> menu) {
+    co_await PayUnfinishedRun();  // of the league that may be over by now
     EndLeagueOfDevice();
     PostBestTeam();  // there may have been no connection after the run
     LeagueRewards::Current().Ask();

@@ -119,6 +119,27 @@ class KilledWhileItEnds : public PlayedRun, public testing::WithParamInterface<G
     }
 };
 
+// Its parameter is never asked for.
+class KilledOnTheWay : public KilledWhileItEnds {};
+
+TEST_P(KilledOnTheWay, AnEndlessRunIsPaidOnce) {
+    ASSERT_TRUE(PassUntil([this] { return Plays(); }, 15));
+    world->Get<Input>().Follow(nullptr);
+    const int gold = Save().playerData->gold;
+    Played().itemGoldContainer.colliderNeedToCheck.clear();
+    Played().collectionInfo.SetScore(5'000);
+    Played().collectionInfo.SetGold(70);
+    world->TellFocus(false);
+    const Disk left = ReadDisk();
+    AfterARestartWith(left);
+    EXPECT_EQ(Save().playerData->gold, gold + 70);
+    EXPECT_EQ(Save().bestScoreInWeek2, 5'000);
+    AfterARestartWith(ReadDisk());
+    EXPECT_EQ(Save().playerData->gold, gold + 70);
+}
+
+INSTANTIATE_TEST_SUITE_P(Runs, KilledOnTheWay, testing::Values(GamePlayMode::Endless));
+
 TEST_P(KilledWhileItEnds, HasBroughtAllOrNothing) {
     ASSERT_TRUE(PassUntil([this] { return Plays(); }, 15));
     world->Get<Input>().Follow(nullptr);
