@@ -13,7 +13,9 @@
 
 namespace game {
 
-Routine StartRun(RunPlan plan);  // ends when the scene of the fight is there
+// Ends when the scene of the fight is there. What it has cost comes back to who leaves before take-off.
+Routine StartRun(RunPlan plan, int staminaPaid = 0);
+int TakeBackStamina();  // once
 
 RunPlan TakePlanOfRun();  // for that scene, once
 

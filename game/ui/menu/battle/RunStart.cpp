@@ -76,7 +76,7 @@ Routine AskForRun(RunStart run) {
     player.ConsumeStamina(run.stamina);
     save.battleDefaultTab = TabAfter(plan.mode, save.battleDefaultTab);
     DataManager::Save();
-    co_await StartRun(std::move(plan));  // no second tap begins another
+    co_await StartRun(std::move(plan), run.stamina);  // no second tap begins another
 }
 
 Routine TryShip(MountType ship, std::function<void()> wayBack) {

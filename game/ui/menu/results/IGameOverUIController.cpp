@@ -144,8 +144,7 @@ void IGameOverUIController::Do(Routine routine) {
 void IGameOverUIController::LeaveFor(Way way) { Do(Leave(way)); }
 void IGameOverUIController::OnAdditionChestClicked() { Do(WatchAndOpenChest()); }
 
-// The page on which runs of a mode are begun.
-static MainMenuDefaultScene PageOf(GamePlayMode mode) {
+MainMenuDefaultScene IGameOverUIController::PageOf(GamePlayMode mode) {
     switch (mode) {
         case GamePlayMode::Endless:
             return MainMenuDefaultScene::Endless;

@@ -26,12 +26,16 @@ class ParticleEmitter;
 namespace game {
 
 class PanelItemCollectedController;
+enum class GamePlayMode;
+enum class MainMenuDefaultScene : int32_t;
 struct DataSubmitScore;
 
 class IGameOverUIController : public Component {
     COMPONENT(IGameOverUIController, Component)
 
   public:
+    static MainMenuDefaultScene PageOf(GamePlayMode mode);  // on which its runs are begun
+
     // Ends when the player has left it; the save then knows which page the menu opens.
     Routine Show(std::shared_ptr<DataSubmitScore> ofRun);
 

@@ -135,6 +135,22 @@ TEST_F(BattleTest, AFloorSaysWhatIsSpecialAndWhatItBrings) {
               Format("{0:N0}", tower->currentRewards.at(0).item->quantity));
 }
 
+TEST_F(BattleTest, WhoTurnsBackBeforeTakeOffHasTheStaminaAgain) {
+    UnlockAll();
+    OpenAt(Tab::Arcade);
+    const int stamina = Player().staminaInfo.stamina;
+    Tap(Play("endless"), 1);
+    auto& back = PressBackKeyController::Instance();
+    for (int i = 0; i < 100 && !back.HasCallback("WayBackController_GoBack"); ++i) Pass(0.1);
+    EXPECT_LT(Player().staminaInfo.stamina, stamina);
+    back.Press();
+    back.Press();
+    Pass(4);
+    EXPECT_EQ(Player().staminaInfo.stamina, stamina);
+    ASSERT_TRUE(HomePanelController::Instance());
+    EXPECT_EQ(HomePanelController::Instance()->battleController->CurrentTab(), Tab::Arcade);
+}
+
 TEST_F(BattleTest, WhileItOpensAndClosesNothingAnswers) {
     UnlockAll();
     OpenAt(Tab::Arcade);

@@ -1,0 +1,57 @@
+// The way back before the first touch of a run: nothing was flown yet, so the stamina comes back as well.
+
+#include "engine/ui/Button.h"
+#include "game/progress/runs/PostedRun.h"
+#include "game/run/GamePlayManager.h"
+#include "game/run/StartRun.h"
+#include "game/run/end/RunResults.h"
+#include "game/save/DataManager.h"
+#include "game/save/Wallet.h"
+#include "game/shell/PressBackKeyController.h"
+#include "game/shell/SceneLoader.h"
+#include "game/team/IMountController.h"
+#include "game/ui/menu/results/IGameOverUIController.h"
+#include "game/ui/run/RunPanel.h"
+
+namespace game {
+
+class WayBackController final : public RunPanel {
+    COMPONENT(WayBackController, RunPanel)
+
+  public:
+    void OnCreated() override {
+        RunPanel::OnCreated();
+        GetObject().Get<Button>().tapped.Add(this, &WayBackController::GoBack);
+        GamePlayManager* run = GamePlayManager::Current();
+        if (!run) return;
+        run->callbackManager.onReady.Add(this, [this, run] {
+            if (run->plan.isLesson || run->plan.mode == GamePlayMode::Tutorial) return;
+            Show();
+            PressBackKeyController::Instance().RegisterCallback(this, backEntry, [this] { GoBack(); });
+        });
+        run->callbackManager.onTakeOff.Add(this, [this](std::vector<Routine>&) { Leave(); });
+    }
+
+  private:
+    static constexpr const char* backEntry = "WayBackController_GoBack";
+
+    void Leave() {
+        Hide();
+        PressBackKeyController::Instance().RemoveCallback(this, backEntry);
+    }
+    void GoBack() {
+        GamePlayManager& run = *GamePlayManager::Current();
+        if (!IsShown() || !run.Ship()) return;
+        Leave();
+        run.Ship()->canTouch = false;
+        if (const int paid = TakeBackStamina(); paid > 0) ReceiveReward({{ItemID::stamina, paid}});
+        if (run.plan.isDemoShip) RunResults::Keep(run, {});  // it leads back to that ship
+        DataManager& save = DataManager::Instance();
+        save.mainMenuDefaultScreen = IGameOverUIController::PageOf(run.plan.mode);
+        DataManager::Save();
+        SceneLoader::Instance().LoadLevel(SceneName::mainMenu);
+    }
+};
+DESCRIBE(WayBackController) {}
+
+}  // namespace game
