@@ -67,7 +67,8 @@ Routine GamePlayTutorialController::Play(TutorialStep step) {
         case ShowHandGuideAndStartMove:
             return this->ShowHandGuideAndStartMove();
         case Dialogue_2:
-            return Mention(dialogue_2);
+            StartRoutine(Mention(dialogue_2));  // the first ones are on their way
+            return {};
         case PlayerShoot:
             return this->PlayerShoot();
         case CreateWaveDropTeamLevelUp1:

@@ -46,7 +46,7 @@ Routine SkillLesson::BuyConsumableItem() {
     choice.Show();
     co_await Seconds(0.3);
     PointAt(*focusTouchUseSpecialSkill, *potion);
-    constexpr double patience = 8;  // then it jumps in by itself
+    constexpr double patience = 4;  // then it jumps in by itself
     const double end = World::Current().time.now + patience;
     co_await Until([=] { return potion->quantitySelected > 0 || World::Current().time.now >= end; });
     if (potion->quantitySelected == 0) potion->OnButtonBuyClicked();

@@ -22,7 +22,8 @@ Routine CutsceneController::Play() {
     story->speed = 0;  // everybody is in place when the curtain opens
     co_await Until([] { return !SceneLoader::Instance().IsLoading(); });
     AudioManager::PlayMusic("bgmCutscene");
-    story->speed = 1;
+    constexpr float brisk = 1.6f;  // the first flight is near
+    story->speed = brisk;
 }
 
 void CutsceneController::PlayCue(const std::string& cue) {
