@@ -353,7 +353,6 @@ void IMountController::ShowDeath() {
 
 void IMountController::Die() {
     if (currentState != State::waitToRevive) ShowDeath();
-    currentState = State::die;
     SelfDestruction();
 }
 
@@ -381,6 +380,7 @@ void IMountController::HideAndWaitToRevive() {
 }
 
 void IMountController::SelfDestruction() {
+    currentState = State::die;  // first: what was lent to it is gone at once, and doesn't fade where it returns
     Retire();
     guns->ResetData();
     myCallbackManager.onDestroy();

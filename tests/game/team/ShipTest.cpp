@@ -1,4 +1,5 @@
 #include "engine/draw/Camera.h"
+#include "engine/draw/Sprite.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Pool.h"
 #include "game/catalogue/Terms.h"
@@ -305,6 +306,27 @@ TEST_F(Flight, EveryLentWeaponStrikesWhoeverIsAhead) {
         Pass(1);
         EXPECT_EQ(enemy.hits, 0) << "it has ended";
     }
+}
+
+TEST_F(Flight, NothingIsSeenOfALentBeamOnceItsShipIsLost) {
+    auto& armed = Template::Load("ships/team")->Create().Get<PlayerManager>();
+    for (const MountType ship : {MountType::Tamblet_00, MountType::Tamblet_06})
+        run.plan.formation.push_back({Ship(ship), {}, {}});
+    armed.Install();
+    armed.SetUpIntro([&] { armed.squad->TakeOff(Flying()); });
+    Pass(4);
+    Flying().GetItemPowerUp(PowerUp::FireAir);
+    Pass(1);
+    const auto* ray =
+        armed.Weapon(TemporaryWeapon::FireAir)->GetObject().FindDescendant("ray")->Find<Sprite>();
+    ASSERT_GT(ray->color.a, 0);
+    IMountController& lost = Flying();
+    lost.SetUpHitByEnemy();
+    for (int frame = 0; frame < 60; ++frame) {
+        world.Frame(false);
+        ASSERT_EQ(ray->color.a, 0) << frame;
+    }
+    EXPECT_NE(&Flying(), &lost);
 }
 
 TEST_F(Flight, ALentWeaponTakenAgainBeginsAnewButIsTheSame) {
