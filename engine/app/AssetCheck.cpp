@@ -2,14 +2,17 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <map>
 #include <set>
 
 #include "engine/base/Log.h"
 #include "engine/base/Texts.h"
 #include "engine/base/Xml.h"
+#include "engine/contact/Collider.h"
 #include "engine/contact/Layers.h"
 #include "engine/files/AssetFile.h"
 #include "engine/motion/Animator.h"
+#include "engine/particles/ParticleEmitter.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/TemplateReader.h"
@@ -91,6 +94,62 @@ void CheckPaint(const Template& top) {
     });
 }
 
+// ---- who can be touched
+
+constexpr uint32_t touched = ComponentType::ContactEnter | ComponentType::ContactStay,
+                   struck = ComponentType::ParticleHit | ComponentType::ParticleStay;
+
+// Who is told besides the collider's own object.
+const Object* AnsweringFor(const Collider& collider) {
+    if (const Object* linked = collider.owner.Get()) return linked;
+    const Object* above = collider.GetObject().Parent();
+    const auto listens = [](const auto& component) { return component->GetType().told & (touched | struck); };
+    while (above && std::ranges::none_of(above->Components(), listens)) above = above->Parent();
+    return above;
+}
+
+// Who waits to be touched or struck has to be where that can happen: on a layer that meets another one with
+// somebody on it, or that particles look for.
+void CheckHandlers(const std::vector<const Template*>& all) {
+    LayerMask peopled, wanted;
+    for (const Template* one : all) {
+        one->Original().ForEachBelow<Collider>(
+            [&](const Collider& collider) { peopled = peopled | LayerMask::Only(collider.Layer()); });
+        one->Original().ForEachBelow<ParticleEmitter>(
+            [&](const ParticleEmitter& emitter) { wanted = wanted | emitter.hits; });
+    }
+    for (const Template* one : all) {
+        std::map<const Component*, std::pair<bool, uint8_t>> reached;  // and a layer on which it waits
+        const auto hears = [&](uint32_t calls, uint8_t layer, bool isReached) {
+            return [&reached, calls, layer, isReached](const Component& component) {
+                if (!(component.GetType().told & calls)) return;
+                auto& known = reached[&component];
+                known = {known.first || isReached, layer};
+            };
+        };
+        one->Original().ForEachBelow<Collider>([&](const Collider& collider) {
+            const uint8_t layer = collider.Layer();
+            const auto tell = [&](uint32_t calls, bool isReached) {
+                const auto visit = hears(calls, layer, isReached);
+                for (const Object* object : {&std::as_const(collider.GetObject()), AnsweringFor(collider)})
+                    if (object)
+                        for (const auto& component : object->Components()) visit(*component);
+            };
+            tell(touched, (Layers::MetBy(layer).bits & peopled.bits) != 0);
+            tell(struck, wanted.Has(layer));
+        });
+        one->Original().ForEachBelow<ParticleEmitter>([&](const ParticleEmitter& emitter) {
+            const auto visit = hears(struck, 0, emitter.hits.bits != 0);
+            for (const auto& component : emitter.GetObject().Components()) visit(*component);
+        });
+        std::set<std::string> names;
+        for (const auto& [component, known] : reached)
+            if (!known.first && names.insert(component->GetType().name).second)
+                LogError("assets/templates/" + one->path + ".xml: " + component->GetType().name +
+                         " waits on the layer " + Layers::NameOf(known.second) + ", which nothing looks for");
+    }
+}
+
 const Kind ownKinds[] = {
     {"clips", ".xml",
      [](const std::string& path) {
@@ -142,12 +201,15 @@ std::vector<std::string> CheckAssets() {
     const std::vector<std::string> templates = FilesIn("templates");
     for (const std::string& path : templates)
         FindIncluded(Template::ReadFile(path).value_or(XmlElement()), included);
+    std::vector<const Template*> whole;
     for (const std::string& path : templates)
         if (!included.contains(path))
             Guarded("checking " + path, [&] {
-                CheckCalls(*Template::Load(path));
-                CheckPaint(*Template::Load(path));
+                whole.push_back(&*Template::Load(path));
+                CheckCalls(*whole.back());
+                CheckPaint(*whole.back());
             });
+    Guarded("looking for whom nothing can touch", [&] { CheckHandlers(whole); });
 
     std::vector<std::string> mistakes;
     for (const LogCapture::Line& line : log.lines)

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/particles/ParticleEmitter.h"
 #include "engine/scene/Component.h"
 #include "tests/engine/AssetFolder.h"
 
@@ -14,6 +15,27 @@ class Cannon : public Component {
     void Fire() {}
 };
 DESCRIBE(Cannon) { OPERATIONS(Fire); }
+
+class Bullseye : public Component {
+    COMPONENT(Bullseye, Component)
+  public:
+    void OnParticleHit(ParticleHit&) override {}
+};
+DESCRIBE(Bullseye) {}
+
+TEST(AssetCheckTest, FindsWhoWaitsInVainToBeHit) {
+    for (const bool isShotAt : {false, true}) {
+        const AssetFolder assets({
+            {"templates/checked/target.xml",
+             R"(<object><Bullseye/><object name="ring"><CircleCollider radius="1"/></object></object>)"},
+            {isShotAt ? "templates/checked/gun.xml" : "templates/checked/rest.xml",
+             isShotAt ? R"(<object><ParticleEmitter hits="all"/></object>)" : "<object/>"},
+        });
+        const std::vector<std::string> mistakes = CheckAssets();
+        EXPECT_EQ(mistakes.size(), isShotAt ? 0 : 1);
+        if (!isShotAt) EXPECT_TRUE(mistakes.at(0).ends_with(", which nothing looks for"));
+    }
+}
 
 TEST(AssetCheckTest, FindsEveryNameThatIsMentioned) {
     const AssetFolder assets({
