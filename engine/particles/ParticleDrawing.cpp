@@ -88,7 +88,9 @@ void ParticleEmitter::DrawTrails(Renderer& renderer, DrawOrder at, float fractio
                 k == 0 ? Lerp(list.before[i], list.position[i], fraction) : list.trail[i][k - 1];
             const float along = std::min(static_cast<float>(k) / static_cast<float>(length), 1.0f);
             points[k] = {space * there, width * (1 - along), own * trailColor.At(along)};
-            if (k == 0) points[k].color.a = 0;  // it begins softly, not with an edge across its way
+            // It begins softly, over twice its width, not with an edge across its way.
+            const float from = Distance(points[k].place, points[0].place);
+            points[k].color.a *= width > 0 ? Clamp01(from / (2 * width)) : 0;
         }
         DrawRibbon(renderer, points, at, {.picture = &band, .additive = additive});
     }
