@@ -55,7 +55,9 @@ Wait IGameOverUIController::Beat(double seconds) const {
         [this, &world, end = world.time.now + seconds] { return isHurried || world.time.now >= end; });
 }
 
-void IGameOverUIController::Celebrate() const { confetti->Play(); }
+void IGameOverUIController::Celebrate() const {
+    if (HasWon()) confetti->Play();
+}
 
 // Who has little to tell doesn't leave a great empty sky below it.
 void IGameOverUIController::TakeTheMiddle() {
