@@ -31,6 +31,17 @@ TEST_F(MapsTest, TheStoryIsWonByAGoodPilotAlsoWhereLifeBurns) {
     }
 }
 
+TEST_F(MapsTest, WhoDoesNothingLosesAShipSoon) {
+    for (const int map : {4, 5, 8, 9}) {  // where nobody else aims at a ship in the middle
+        Trial trial({.pilot = "idle", .data = data, .scene = "story", .save = [map](DataManager& save) {
+                         save.storyModeData->SetCurrentMap(map);
+                     }});
+        const FlownRun flight = trial.PlayRun(25);
+        ASSERT_FALSE(flight.losses.empty()) << map;
+        EXPECT_LT(flight.losses[0].time, 20) << map;
+    }
+}
+
 TEST_F(MapsTest, AMapThatWasWonIsThereWhenTheGameIsStartedAgain) {
     int gold = 0;
     FlownRun flight;

@@ -11,6 +11,7 @@ class MeteorController : public IMonsterController {
     COMPONENT(MeteorController, IMonsterController)
   public:
     bool IsCounted() const override { return false; }
+    bool IsNormalEnemy() const override { return false; }  // nobody lets it get away
     void Run() override;
     void SetUpHit(IBulletInfo& shot, Vec2 posOfHit) override;
 
