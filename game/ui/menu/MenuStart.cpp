@@ -158,7 +158,6 @@ Routine PayUnfinishedRun() {
 }
 
 Routine Greet(Ref<MainMenuScreenController> menu) {
-    co_await PayUnfinishedRun();  // of the league that may be over by now
     EndLeagueOfDevice();
     PostBestTeam();  // there may have been no connection after the run
     LeagueRewards::Current().Ask();
@@ -263,6 +262,7 @@ Routine MenuStart::Play(MainMenuScreenController* menu) {
             return PopupManager::Instance().PopupsActive().empty() || World::Current().time.realNow >= soon;
         });
     }
+    co_await PayUnfinishedRun();  // of the league that may be over by now
     switch (lessons) {
         case Lessons::Over:
             co_await ShowGamePlayResult(menu);
