@@ -8,6 +8,7 @@
 #include "game/combat/items/ItemManager.h"
 #include "game/core/Names.h"
 #include "game/enemies/monsters/MagicChestController.h"
+#include "game/guns/beams/PulseAmmoController.h"
 #include "game/guns/bullets/clinging/BubbleController.h"
 #include "game/guns/particles/GunParticleController.h"
 #include "game/save/ships/MountDetail.h"
@@ -305,6 +306,30 @@ TEST_F(Flight, EveryLentWeaponStrikesWhoeverIsAhead) {
         enemy.hits = 0;
         Pass(1);
         EXPECT_EQ(enemy.hits, 0) << "it has ended";
+    }
+}
+
+TEST_F(Flight, ALentBeamBurnsTenTimesASecondAtAnyPaceOfTheGame) {
+    auto& armed = Template::Load("ships/team")->Create().Get<PlayerManager>();
+    run.plan.formation.push_back({Ship(), {}, {}});
+    armed.Install();
+    armed.SetUpIntro([&] { armed.squad->TakeOff(Flying()); });
+    Pass(4);
+    Flying().guns->SetUpStopShot();
+    Pass(1);
+    Dummy& enemy = Enemy(Flying().Position() + Vec2(0, 4));
+    enemy.canBeDamaged = true;
+    WeaponTemporaryController& weapon = *armed.Weapon(TemporaryWeapon::FireAir);
+    const float beams = static_cast<float>(All<PulseAmmoController>().size()) / 2;  // the shark has as many
+    weapon.Install(Flying(), 100, 60, {});
+    weapon.SetUpShot();
+    Pass(2);
+    for (const float pace : {0.5f, 1.0f, 1.7f}) {
+        world.time.scale = pace;
+        enemy.hits = 0;
+        const double begin = world.time.now;
+        while (world.time.now < begin + 3) world.Frame(false);
+        EXPECT_NEAR(static_cast<float>(enemy.hits) / (3 * beams), 10, 1) << pace;
     }
 }
 
