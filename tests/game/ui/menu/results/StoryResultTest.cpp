@@ -4,7 +4,12 @@
 #include "engine/ui/Slider.h"
 #include "game/catalogue/maps/MapStoryModeInfo.h"
 #include "game/progress/runs/DataSubmitScore.h"
+#include "game/run/GamePlayManager.h"
 #include "game/shell/dialogues/DialogueManager.h"
+#include "game/ui/menu/home/HomePanelController.h"
+#include "game/ui/menu/results/ControlUIGameOver_StoryMode.h"
+#include "game/ui/menu/story/UIPanelStoryMapDetail.h"
+#include "game/ui/menu/story/UIStoryMode_Controller.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {
@@ -64,6 +69,27 @@ TEST_F(StoryResultTest, WhoLosesSeesHowFarTheGiftWas) {
         if (isShown) EXPECT_FLOAT_EQ(Part("panel gift box").FindBelow<Slider>()->Value(), 0.25f);
         EXPECT_EQ(StarsLit(), 0u);
     }
+}
+
+TEST_F(StoryResultTest, WhoLosesFliesThatMapAgainOrGoesToTheRoad) {
+    Save().didShowDialogueFirstTimeFailedInStoryMode = true;
+    Save().storyModeData->SetCurrentMap(8);
+    result->map = 6;
+    result->difficulty = StoryDifficulty::Easy;
+    ASSERT_NO_FATAL_FAILURE(OpenResult(GamePlayMode::StoryMode));
+    EXPECT_TRUE(ControlUIGameOver_StoryMode::JustLose());
+    Tap(Part("map"), 3);
+    const auto& road =
+        *HomePanelController::Instance()->battleController->GetObject().FindBelow<UIStoryMode_Controller>();
+    EXPECT_TRUE(road.IsActive());
+    EXPECT_FALSE(road.Details().IsActive());
+
+    ASSERT_NO_FATAL_FAILURE(OpenResult(GamePlayMode::StoryMode));
+    Tap(Part("next"), 3);
+    for (int i = 0; i < 100 && !GamePlayManager::Current(); ++i) Pass(0.1);
+    ASSERT_TRUE(GamePlayManager::Current());
+    Pass(0.5);
+    EXPECT_EQ(GamePlayManager::Current()->plan.map, 6);
 }
 
 TEST_F(StoryResultTest, TheFirstDefeatInTheStoryIsTalkedAboutOnce) {
