@@ -16,9 +16,10 @@ struct IEventInfo {
     IEventData::Type eventType{};
     const Picture* eventListRowBg = nullptr;  // its balloon, or what is behind its row in a list
     const Picture* emblem = nullptr;          // on that balloon
+    const Picture* landed = nullptr;          // the same balloon from nearby
     TemplateRef eventDetailPrefab;            // what is seen of it once it has landed
     int diamondCost = 0, limitMax = 0;        // of an egg that only this event sells, and how many there are
-    FIELDS(IEventInfo, eventType, eventListRowBg, emblem, eventDetailPrefab, diamondCost, limitMax)
+    FIELDS(IEventInfo, eventType, eventListRowBg, emblem, landed, eventDetailPrefab, diamondCost, limitMax)
 
     // Some have places for what the event brings: discounts, or how many times as much.
     std::string MyName() const;

@@ -11,7 +11,7 @@
 namespace game {
 
 DESCRIBE(EventDetailController) {
-    AUTHORED(txtEventName, txtDescription, txtStartOn, txtEndOn, timeLeft, slogan, emblems);
+    AUTHORED(txtEventName, txtDescription, txtStartOn, txtEndOn, timeLeft, envelope, slogan, emblems);
 }
 
 static std::string Moment(DateTime when) { return Format("{0:HH:mm dd/MM/yyyy}", when); }
@@ -28,8 +28,10 @@ void EventDetailController::InitData(std::shared_ptr<IEventData> event) {
     txtStartOn->SetText(Texts::Fill("Events/From", Moment(eventData->timeToActive)));
     txtEndOn->SetText(Texts::Fill("Events/Until", Moment(eventData->timeToInActive)));
     timeLeft->CountTo(DateTimeHelper::GetTimeNow() + (eventData->timeToInActive - Clock::Local()));
+    const IEventInfo& info = *IEventInfo::Of(eventData->myType);
+    envelope->Show(info.landed);
     if (slogan) slogan->SetText(SloganOfEvent(*eventData));
-    for (const auto& emblem : emblems) emblem->Show(IEventInfo::Of(eventData->myType)->emblem);
+    for (const auto& emblem : emblems) emblem->Show(info.emblem);
 }
 
 }  // namespace game

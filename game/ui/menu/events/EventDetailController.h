@@ -41,6 +41,7 @@ class EventDetailController : public Component {
   private:
     Ref<Label> txtEventName, txtDescription, txtStartOn, txtEndOn;
     Ref<ClockTicker> timeLeft;
+    Ref<ImageView> envelope;
     // Of those that are only told about.
     Ref<Label> slogan;
     std::vector<Ref<ImageView>> emblems;
