@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "engine/contact/Collider.h"
 #include "game/developer/options/SROptions.h"
@@ -33,9 +34,9 @@ void Win() {
 void SendMagicChest(const char* item) {
     if (!Run().waveManager) throw NotHere("nobody sends waves in this run");
     auto& scripted = Run().magicChests.scriptedItem;
-    scripted = [item, before = scripted]() -> TemplateRef {
-        Run().magicChests.scriptedItem = before;
-        return Template::Load(item);
+    scripted = [item, before = scripted, isGiven = false]() mutable {
+        if (!std::exchange(isGiven, true)) return Template::Load(item);
+        return before ? before() : TemplateRef();
     };
     Run().waveManager->CreateWaveMagicChest();
 }
