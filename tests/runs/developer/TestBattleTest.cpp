@@ -100,6 +100,11 @@ TEST_F(TestBattleRuns, HaveAllThatCanBeTurnedInAFlight) {
         RunCheat(cheat);
         trial.PlayRun(6);
     }
+    RunCheat("CreateMagicChestBullet1");
+    RunCheat("CreateMagicChestUltimate");
+    const auto& next = run.magicChests.scriptedItem;
+    EXPECT_EQ(next()->path, "items/specialSkill");
+    EXPECT_EQ(next()->path, "items/gun1");
     RunCheat("DieInBattle");
     EXPECT_TRUE(TestSession::Current().IsOn());
 }
