@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/base/Strings.h"
 #include "engine/net/Gate.h"
 #include "game/core/Deployment.h"
+#include "game/net/PlainLine.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -29,16 +29,9 @@ static int Number(const JsonValue& json, const char* key, int highest) {
     return static_cast<int>(std::clamp(json.NumberOr(key, 0), 0.0, static_cast<double>(highest)));
 }
 
-static std::string Line(const JsonValue& json, const char* key, size_t longest) {
-    std::string line = FirstCodePoints(ValidUtf8(json.TextOr(key)), longest);
-    std::ranges::replace_if(
-        line, [](char c) { return static_cast<uint8_t>(c) < 0x20; }, ' ');
-    return line;
-}
-
 static ChatMessage Message(const JsonValue& json) {
     constexpr size_t longestName = 30, longestMessage = 200;
-    return {Line(json, "user", longestName), Line(json, "msg", longestMessage)};
+    return {PlainLine(json.TextOr("user"), longestName), PlainLine(json.TextOr("msg"), longestMessage)};
 }
 
 // Not all at once when many write: the others wait for the next frame.

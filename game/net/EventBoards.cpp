@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/base/Strings.h"
+#include "game/net/PlainLine.h"
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/save/DataManager.h"
 
@@ -32,7 +32,7 @@ void EventBoards::Prepare(WSEventLeaderboardResponse& board, const std::string& 
     std::erase_if(board.leaderboard, [](const WSLeaderBoardItem& player) { return player.playerId.empty(); });
     if (board.leaderboard.size() > mostPlayers) board.leaderboard.resize(mostPlayers);
     for (WSLeaderBoardItem& player : board.leaderboard)
-        player.name = FirstCodePoints(player.name, longestName);
+        player.name = PlainLine(player.name, longestName);
     board.PreprocessData();
     if (which == Board::OfAllDays)
         for (WSLeaderBoardItem& player : board.leaderboard)

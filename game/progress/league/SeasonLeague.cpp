@@ -5,6 +5,7 @@
 #include "engine/base/Strings.h"
 #include "engine/base/Texts.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/net/PlainLine.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/progress/league/LeagueBoard.h"
@@ -130,7 +131,7 @@ void SeasonLeague::TakePrizes(const WSLeagueSeasonPrizeResponse& reply) {
         const auto found = std::ranges::find_if(reply.names, [language](const WSNameInfo& one) {
             return one.hl == language || one.hl.starts_with(std::string(language) + "-");
         });
-        return found == reply.names.end() ? std::string() : FirstCodePoints(found->content, longestName);
+        return found == reply.names.end() ? std::string() : PlainLine(found->content, longestName);
     };
     if (const std::string own = called(Texts::Language()); !own.empty())
         name = own;

@@ -7,6 +7,7 @@
 #include "engine/base/Strings.h"
 #include "engine/base/Texts.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/net/PlainLine.h"
 #include "game/save/DataManager.h"
 
 namespace game {
@@ -42,13 +43,16 @@ void WSLeaderBoardItem::UnderstandTimes() {
 }
 
 std::shared_ptr<WSLeaderBoardItem> ReadTeam(const std::string& team) {
-    constexpr size_t longestTeam = 64 << 10, longestName = 30;
+    constexpr size_t longestTeam = 64 << 10, longestName = 30, longestId = 100, longestAddress = 2000;
     std::shared_ptr<WSLeaderBoardItem> player;
     if (team.empty() || team.size() > longestTeam) return player;
     Guarded("reading a player of the league", [&] {
         auto read = std::make_shared<WSLeaderBoardItem>(FromJson<WSLeaderBoardItem>(team));
         if (read->playerId.empty()) throw JsonError("a player without an id");
-        read->name = FirstCodePoints(read->name, longestName);
+        if (read->playerId.size() > longestId) throw JsonError("a player whose id is none");
+        read->name = PlainLine(read->name, longestName);
+        if (read->avatar.size() > longestAddress) read->avatar.clear();
+        read->listIAP.clear();  // what others buy is no business of this save
         player = std::move(read);
     });
     return player;

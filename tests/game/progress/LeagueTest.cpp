@@ -175,11 +175,15 @@ TEST_F(LeagueTest, WhatTheServiceGetsWrongIsLeftOut) {
     reply.leaderboards.push_back({900, std::string(1 << 20, '[')});
     WSLeaderBoardItem ada;
     ada.playerId = "Ada";
-    ada.name = std::string(5000, 'a');
+    ada.name = "A\nd\ta" + std::string(5000, 'a');
+    ada.avatar = "https://" + std::string(5000, 'a');
+    ada.listIAP.emplace_back();
     reply.leaderboards.push_back({50'000'000, ToJson(ada)});
     Tell("Ada", 900);
     Load();
-    EXPECT_LE(League().leaderboards[0]->name.size(), 30u);
+    const WSLeaderBoardItem& read = *League().leaderboards[0];
+    EXPECT_EQ(read.name, "A d a" + std::string(25, 'a')) << "one line, as long as there is room";
+    EXPECT_TRUE(read.avatar.empty() && read.listIAP.empty());
     EXPECT_TRUE(Ids().starts_with("Ada NPC1")) << Ids();
     EXPECT_EQ(League().leaderboards.size(), 17u);
 }
