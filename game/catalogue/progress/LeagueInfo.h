@@ -14,7 +14,7 @@
 namespace game {
 
 struct LeagueDailyPrizeitem {
-    int rank = 0;  // up to this one
+    int rank = 0;  // exactly this one
     std::vector<StackableItemData> rewards;
     FIELDS(LeagueDailyPrizeitem, rank, rewards)
 };

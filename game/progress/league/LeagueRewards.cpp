@@ -36,9 +36,8 @@ std::vector<WSRewardData> LeagueRewards::PrizeOf(const WSDailyMatchResult& resul
     const auto& leagues = LeagueInfo::Instance().dailyPrizeInfo.leagues;
     const League own = result.me ? result.me->currentSeasonLeague : League::None;
     const auto league = std::ranges::find(leagues, own, &LeagueDailyInfo::currentLeague);
-    if (league == leagues.end() || result.rankMe < 1) return prize;
-    const auto place = std::ranges::find_if(
-        league->prizes, [&result](const LeagueDailyPrizeitem& one) { return result.rankMe <= one.rank; });
+    if (league == leagues.end()) return prize;
+    const auto place = std::ranges::find(league->prizes, result.rankMe, &LeagueDailyPrizeitem::rank);
     if (place == league->prizes.end()) return prize;
     for (const StackableItemData& reward : place->rewards)
         if (reward.infoId != ItemID::trophy) prize.emplace_back(reward.infoId, reward.quantity);
@@ -62,7 +61,6 @@ static void UnderstandPlayers(WSLastWeekResult& result) {
     const auto read = [](WSOfflineLeaderboardItem& item) {
         const auto player = ReadTeam(item.team);
         if (player) {
-            player->listIAP.clear();
             item.team = ToJson(*player);
             player->trophies = item.trophies;
             player->currentSeasonLeague = item.currentSeasonLeague;

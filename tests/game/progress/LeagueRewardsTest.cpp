@@ -2,6 +2,8 @@
 
 #include "game/progress/league/LeagueRewards.h"
 
+#include <limits>
+
 #include "engine/base/Json.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/save/Wallet.h"
@@ -83,6 +85,22 @@ TEST_F(LeagueRewardsTest, AreFiledBeforeTheNextAreAskedFor) {
     EXPECT_EQ(kept.inactiveDays, 30);
     DataManager::ResetToDefault();
     EXPECT_TRUE(LeagueRewards::News().IsEmpty()) << "they were another player's";
+}
+
+TEST_F(LeagueRewardsTest, EachOfTheFirstTenHasADailyPrizeOfTheirOwn) {
+    WSDailyMatchResult result;
+    result.me.emplace().currentSeasonLeague = League::Knights_I;
+    int last = std::numeric_limits<int>::max();
+    for (result.rankMe = 1; result.rankMe <= 10; ++result.rankMe) {
+        const auto prize = LeagueRewards::PrizeOf(result);
+        ASSERT_EQ(prize.size(), 1u) << result.rankMe;
+        EXPECT_LE(prize[0].item->quantity, last) << result.rankMe;
+        last = prize[0].item->quantity;
+    }
+    for (const int rank : {-1, 0, 11, 999999}) {
+        result.rankMe = rank;
+        EXPECT_TRUE(LeagueRewards::PrizeOf(result).empty()) << rank;
+    }
 }
 
 }  // namespace
