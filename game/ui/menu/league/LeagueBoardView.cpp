@@ -189,6 +189,10 @@ Routine LeagueBoardView::Change(Board board) {
 
     // The player's own banner stays where it is on the screen, and the others find their places around it.
     const size_t mine = Mine();
+    const auto me = std::ranges::find_if(before, [](const Line& line) { return line.player.IsMe(); });
+    const bool isNewWeek =
+        me != before.end() && mine < lines.size() && lines[mine].player.score < me->player.score;
+    if (isNewWeek) placesWon = 0;
     const float moved = mine < lines.size() && lines[mine].row && !before.empty() &&
                                 std::ranges::find(arrived, mine) == arrived.end()
                             ? TopOf(mine) - TopNow(*lines[mine].row)

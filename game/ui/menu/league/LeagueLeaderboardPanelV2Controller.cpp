@@ -48,7 +48,8 @@ void LeagueLeaderboardPanelV2Controller::OnCreated() {
     buttonInfo->tapped.Add(this, [this] { OnButtonInfoClicked(); });
     for (const auto& flag : flags) flag->tapped.Add(this, [this] { OnButtonInfoClicked(); });
     dragToRefreshController->onRefreshTriggered.Add(this, [this] {
-        if (!showing) showing = StartRoutine(RefreshLeaderboard());
+        if (showing) return dragToRefreshController->FinishRefresh();  // it is as new as it gets
+        showing = StartRoutine(RefreshLeaderboard());
     });
     txtTimeLeft->over.Add(this, [this] { StartRoutine(BeginNextWeek()); });
 }
@@ -67,10 +68,10 @@ void LeagueLeaderboardPanelV2Controller::OnDisabled() { League().isRankedUp = fa
 
 // The stored board is seen first, the player where they were; then they climb, and then the others come.
 Routine LeagueLeaderboardPanelV2Controller::Open() {
+    LoadLeaderboard();  // at once: a run that begins in a moment belongs to the week that it tells of
     co_await NextFrame();
     board->ScrollToPlayer();  // now that it has its place on the screen
     co_await Seconds(0.5);
-    LoadLeaderboard();
     co_await board->Climb(DataManager::Instance().bestScoreInWeek2);
     co_await ShowLoaded();
 }

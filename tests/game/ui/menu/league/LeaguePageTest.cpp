@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/base/Texts.h"
+#include "engine/ui/ScrollView.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/MailBoxData.h"
@@ -17,6 +18,7 @@
 #include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "game/ui/menu/league/LeaderboardRowController.h"
+#include "game/ui/widgets/ScrollRectDragToRefreshController.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {
@@ -111,8 +113,15 @@ TEST_F(LeaguePageTest, TheEndOfAWeekIsToldOnceAndItsPrizeSentOnce) {
 }
 
 TEST_F(LeaguePageTest, AWeekThatEndsWhileThePageIsOpenBeginsAnother) {
-    OpenPage();
+    CheckAndLoadLeaderboard().Then(nullptr, [](bool) {});
     Save().bestScoreInWeek2 = 700;
+    OpenPage(8);
+    const Object& rows = *Element("endless").FindDescendant("board")->FindDescendant("rows");
+    const auto tellsClimb = [&rows] {
+        const Object* places = rows.Child(rows.ChildCount() - 1).FindDescendant("places");
+        return places->IsActive();
+    };
+    EXPECT_TRUE(tellsClimb());
     DateTimeHelper::Instance().Simulate(Save().leaderboardDataV2->leagueEndDate - TimeSpan::Seconds(2));
     Pass(1);
     EXPECT_FALSE(Popup());
@@ -122,6 +131,18 @@ TEST_F(LeaguePageTest, AWeekThatEndsWhileThePageIsOpenBeginsAnother) {
     EXPECT_EQ(Save().bestScoreInWeek2, 0);
     Tap(*Popup()->FindDescendant("submit"), 3);
     ExpectBoardToBeRight();
+    EXPECT_FALSE(tellsClimb()) << "that was in another week";
+}
+
+TEST_F(LeaguePageTest, PullingTheBoardLoadsItAgainWheneverItIsPulled) {
+    for (const double seconds : {0.3, 1.2, 2.0, 5.0}) {  // also while the others arrive
+        OpenPage(seconds);
+        Object& view = *Element("endless").FindDescendant("view");
+        view.Get<ScrollView>().pulledPastEnd({0, -300});
+        Pass(5);
+        EXPECT_FALSE(view.Get<ScrollRectDragToRefreshController>().IsRefreshing()) << seconds;
+        ClosePage();
+    }
 }
 
 TEST_F(LeaguePageTest, ALateServiceChangesTheBoardThatIsSeen) {
