@@ -1,6 +1,7 @@
 #include "game/progress/league/LeaderboardDataV2.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "engine/base/Strings.h"
 #include "game/catalogue/pets/IPetInfo.h"
@@ -28,8 +29,10 @@ void LeaderboardDataV2::GenerateNPC() {
     std::vector<const IMountInfo*> ships;
     for (const auto& ship : DOListShip::Instance().listShip)
         if (ship && ship->canEnable) ships.push_back(ship.Get());
-    std::vector<const IPetInfo*> pets = DOListPet::ListPetData();
-    std::erase_if(pets, [](const IPetInfo* pet) { return !pet->canAddGlobalKinnadex || pet->IsFood(); });
+    std::vector<const IPetInfo*> allPets = DOListPet::ListPetData(), pets;
+    std::erase_if(allPets, [](const IPetInfo* pet) { return pet->IsFood(); });
+    std::ranges::copy_if(allPets, std::back_inserter(pets), &IPetInfo::canAddGlobalKinnadex);
+    if (pets.empty()) pets = allPets;
 
     constexpr int count = 50;
     npcs.clear();
@@ -46,6 +49,7 @@ void LeaderboardDataV2::GenerateNPC() {
         npc->score = last;
         std::vector<const IMountInfo*> flown = ships;
         std::erase_if(flown, [&](const IMountInfo* ship) { return ship->basicLevelEvolution > evolution; });
+        if (flown.empty()) flown = ships;  // rather too good a ship than none
         if (!flown.empty()) npc->tambletType = static_cast<int>(PickOne(flown)->mountType);
         npc->tambletLevelEvolution = evolution;
         npc->tambletLevel = levelNear();
