@@ -1,7 +1,7 @@
 #pragma once
-// What others wrote, where one line of it is shown: the name of a player, or what they say in a chat. It is as
-// long as there is room for, and has no breaks that would draw it over its neighbours. Their tags are left to
-// the labels, which show them as they are (tags="false").
+// What others wrote, where one line of it is shown: the name of a player, or what they say in a chat. It is
+// no longer than there is room for, and has no breaks that would draw it over its neighbours. Tags are left
+// to the labels, which show them as they are (tags="false").
 
 #include <algorithm>
 #include <string>

@@ -59,6 +59,7 @@ void LeagueLeaderboardPanelV2Controller::OnCreated() {
 void LeagueLeaderboardPanelV2Controller::OnEnabled() {
     textCost->SetText(std::to_string(GameInformation::Instance().endlessModeInfo.energyCost));
     board->Show(League().leaderboards);
+    LoadLeaderboard();  // at once: a run that begins in a moment belongs to the week that it tells of
     RefreshUi();
     CalculateNotificationBadge();
     showing = StartRoutine(Open());
@@ -68,7 +69,6 @@ void LeagueLeaderboardPanelV2Controller::OnDisabled() { League().isRankedUp = fa
 
 // The stored board is seen first, the player where they were; then they climb, and then the others come.
 Routine LeagueLeaderboardPanelV2Controller::Open() {
-    LoadLeaderboard();  // at once: a run that begins in a moment belongs to the week that it tells of
     co_await NextFrame();
     board->ScrollToPlayer();  // now that it has its place on the screen
     co_await Seconds(0.5);
@@ -113,10 +113,11 @@ Routine LeagueLeaderboardPanelV2Controller::ShowLoaded() {
 void LeagueLeaderboardPanelV2Controller::RefreshUi() {
     LeaderboardDataV2& league = League();
     const int best = DataManager::Instance().bestScoreInWeek2;
-    myLoadingView->SetActive(league.leaderboards.empty());
+    const bool isKnown = !league.leaderboards.empty();
+    myLoadingView->SetActive(!isKnown);
     panelUpdateApp->SetActive(league.hasNewVersion);
     board->GetObject().SetActive(!league.hasNewVersion);
-    rope->SetActive(!league.hasNewVersion);
+    rope->SetActive(isKnown && !league.hasNewVersion);
     heading->Show(best);
 
     const bool isOver = league.leagueEndDate < DateTimeHelper::GetTimeNow();

@@ -150,6 +150,7 @@ TEST_F(LeaguePageTest, ALateServiceChangesTheBoardThatIsSeen) {
     WebserviceHelper::Current().loadLeagueLeaderboardV2 = [&](int) { return Request(late); };
     OpenPage();
     EXPECT_TRUE(Element("endless").FindDescendant("loading")->IsActive()) << "nobody is known yet";
+    EXPECT_FALSE(Element("endless").FindDescendant("time")->IsActive()) << "nor when the week ends";
     late({});
     Pass(3);
     EXPECT_FALSE(Element("endless").FindDescendant("loading")->IsActive());
