@@ -20,6 +20,7 @@
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
+#include "platform/Device.h"
 
 namespace game {
 
@@ -164,6 +165,10 @@ void EndLeagueOfDevice() {
 }
 
 Request<bool> CheckAndLoadLeaderboard() {
+    if (!platform::IsOnline()) {
+        GenerateLeaderboard({});
+        return true;
+    }
     return WebserviceHelper::Current()
         .loadLeagueLeaderboardV2(DataManager::Instance().bestScoreInWeek2)
         .Then(DataManager::Life(), [](const WSReply<WSLeagueLeaderboardV2Response>& reply) {

@@ -5,6 +5,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/RowList.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/progress/league/SeasonLeague.h"
 #include "game/ui/menu/league/LeaguePrizeRow.h"
 #include "game/ui/menu/league/seasons/LeagueIconController.h"
@@ -18,6 +19,10 @@ DESCRIBE(LeagueSeasonPrizesController) {
              leagueProgress, rows);
 }
 
+void LeagueSeasonPrizesController::OnCreated() {
+    txtTimeLeft->over.Add(this, [this] { txtTimeLeft->GetObject().SetActive(false); });
+}
+
 Routine LeagueSeasonPrizesController::Show(int trophy) {
     return Visit("ui/menu/league/season-prizes", {.what = std::to_string(trophy)});
 }
@@ -25,6 +30,7 @@ Routine LeagueSeasonPrizesController::Show(int trophy) {
 void LeagueSeasonPrizesController::GoTo(const Destination& to) {
     const SeasonLeague& season = SeasonLeague::Current();
     txtName->SetText(season.SeasonName());
+    txtTimeLeft->GetObject().SetActive(season.seasonEnds > DateTimeHelper::GetTimeNow());
     txtTimeLeft->CountTo(season.seasonEnds);
     const League own = ShowProgress(std::atoi(to.what.c_str()));
     const auto& leagues = season.Prizes();

@@ -22,6 +22,8 @@ class LeagueSeasonPrizesController final : public MenuScreen {
   public:
     static Routine Show(int trophy);
 
+    void OnCreated() override;
+
   protected:
     void GoTo(const Destination& to) override;
 
