@@ -9,7 +9,6 @@
 #include "game/progress/MailBoxData.h"
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/progress/league/LeagueBoard.h"
-#include "game/progress/league/SeasonLeague.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/run/StartRun.h"
 #include "game/shell/PressBackKeyController.h"
