@@ -67,13 +67,13 @@ Routine Climb() {
 Routine HearResult() {
     co_await Climb();
     Save().leaderboardDataV2->hasReward = true;
-    Save().leaderboardDataV2->scoreOfLastLeague = 20'000;
+    Save().leaderboardDataV2->scoreOfLastLeague = 90'000;
 }
 
 Routine RiseInLeague() {
     co_await AtHome();
     Save().leaderboardDataV2->currentLeagueRank = LeagueV2::Hunters;
-    Save().bestScoreInWeek2 = 20'000;
+    Save().bestScoreInWeek2 = 90'000;
     co_await MenuPanel::Show(MenuPanel::LeagueUp);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/base/Texts.h"
 #include "engine/ui/ScrollView.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/net/LeagueReplies.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/league/LeaderboardDataV2.h"
@@ -95,11 +96,11 @@ TEST_F(LeaguePageTest, LeavingInTheMiddleOfAClimbLeavesNothingBehind) {
 TEST_F(LeaguePageTest, TheEndOfAWeekIsToldOnceAndItsPrizeSentOnce) {
     CheckAndLoadLeaderboard().Then(nullptr, [](bool) {});
     Save().leaderboardDataV2->hasReward = true;
-    Save().leaderboardDataV2->scoreOfLastLeague = 20'000;
+    Save().leaderboardDataV2->scoreOfLastLeague = 90'000;
     const size_t before = Letters();
     OpenPage();
     ASSERT_TRUE(Popup());
-    EXPECT_EQ(Text(*Popup(), "score"), "20,000");
+    EXPECT_EQ(Text(*Popup(), "score"), "90,000");
     EXPECT_EQ(Letters(), before + 3) << "diamonds, gold and an egg";
     const auto killedNow = DataManager::Load(Save().GenerateDataJsonString());
     EXPECT_FALSE(killedNow->leaderboardDataV2->hasReward);
@@ -192,7 +193,7 @@ TEST_F(LeaguePageTest, AHigherLeagueIsCelebratedOnce) {
     show();
     EXPECT_FALSE(Popup()) << "they know";
 
-    Save().bestScoreInWeek2 = 100'000;
+    Save().bestScoreInWeek2 = 2'000'000;
     show();
     Tap(*Popup()->FindDescendant("air"), 0.1);
     EXPECT_EQ(Text(*Popup(), "name"), Texts::Of("League/Legends")) << "a tap skips the way";
