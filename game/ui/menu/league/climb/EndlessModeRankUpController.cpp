@@ -51,24 +51,31 @@ void EndlessModeRankUpController::Put(LeaderboardRowController& row, size_t plac
     row.GetObject().Get<Box>().SetOffset({0, -pitch * static_cast<float>(place)});
 }
 
+// Those above the player's banner have their old places, one better than the new ones.
+void EndlessModeRankUpController::NumberRows(size_t above) {
+    using enum LeaderboardRowController::RowType;
+    me.rank = newRank + static_cast<int>(above);
+    myRow->SetData(League, me);
+    for (size_t i = 0; i < shown; ++i) {
+        others[i].rank = newRank + static_cast<int>(i < above ? i : i + 1);
+        below4Rows[i]->SetData(League, others[i]);
+    }
+}
+
 void EndlessModeRankUpController::Init(const WSRankChanged& change) {
     constexpr size_t mostPassed = 3;  // of those that are seen
-    using enum LeaderboardRowController::RowType;
-    shown = std::min(change.fourBelow.size(), below4Rows.size());
+    me = change.me;
+    others = change.fourBelow;
+    newRank = change.rankMe;
+    shown = std::min(others.size(), below4Rows.size());
     passed = std::min(shown, mostPassed);
-    WSLeaderBoardItem player = change.me;
-    player.rank = change.rankMe;
-    rank->SetText(std::to_string(player.rank));
-    myRow->SetData(League, player);
+    rank->SetText(std::to_string(newRank));
+    NumberRows(passed);
     Put(*myRow, passed);
     for (size_t i = 0; i < below4Rows.size(); ++i) {
         below4Rows[i]->GetObject().SetActive(i < shown);
         if (i < panelTextDefeated.size()) panelTextDefeated[i]->SetLocalScale(0);
-        if (i >= shown) continue;
-        player = change.fourBelow[i];
-        player.rank = change.rankMe + 1 + static_cast<int>(i);
-        below4Rows[i]->SetData(League, player);
-        Put(*below4Rows[i], i < passed ? i : i + 1);
+        if (i < shown) Put(*below4Rows[i], i < passed ? i : i + 1);
     }
     medal->SetLocalScale(0);
     next->GetObject().SetLocalScale(0);
@@ -102,6 +109,7 @@ Routine EndlessModeRankUpController::Climb() {
 void EndlessModeRankUpController::Pass(size_t who) {
     constexpr float flight = 0.25f;
     AudioManager::PlaySound("rankDefeat");
+    NumberRows(who);
     const auto place = [](size_t at) { return Vec2(0, -pitch * static_cast<float>(at)); };
     SlideTo(myRow->GetObject().Get<Box>(), place(who), flight).Ease(Ease::OutBack);
     Object& other = below4Rows[who]->GetObject();
@@ -114,6 +122,7 @@ void EndlessModeRankUpController::Pass(size_t who) {
 void EndlessModeRankUpController::Finish() {
     for (const auto& row : below4Rows) KillTweens(row->GetObject().Get<Box>());
     KillTweens(myRow->GetObject().Get<Box>());
+    NumberRows(0);
     Put(*myRow, 0);
     for (size_t i = 0; i < shown; ++i) Put(*below4Rows[i], i + 1);
     for (size_t i = 0; i < passed; ++i) panelTextDefeated[i]->SetLocalScale(1);

@@ -4,6 +4,7 @@
 
 #include <vector>
 
+#include "game/progress/league/WSLeaderBoardItem.h"
 #include "game/shell/popups/IPopupController.h"
 
 namespace engine {
@@ -32,6 +33,7 @@ class EndlessModeRankUpController final : public IPopupController {
     void Pass(size_t who);
     void Finish();
     void Put(LeaderboardRowController& row, size_t place) const;
+    void NumberRows(size_t above);  // so many are still to be passed
 
     Ref<Label> rank;
     Ref<Object> medal;
@@ -39,6 +41,9 @@ class EndlessModeRankUpController final : public IPopupController {
     std::vector<Ref<LeaderboardRowController>> below4Rows;
     std::vector<Ref<Object>> panelTextDefeated;  // a word on each of those that are passed
     Ref<Button> everywhere, next;
+    WSLeaderBoardItem me;
+    std::vector<WSLeaderBoardItem> others;  // below the player's new place, the best first
+    int newRank = 0;
     size_t passed = 0, shown = 0;  // how many fall back, and how many banners there are below the player's
     Routine climbing;
 };

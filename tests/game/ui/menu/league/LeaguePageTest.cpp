@@ -214,7 +214,10 @@ TEST_F(LeaguePageTest, WhoWasPassedIsSeenBelowThePlayer) {
         Save().dataSubmitScore = std::make_shared<DataSubmitScore>();
         Save().dataSubmitScore->leagueRankChanged = change;
         Menu().StartRoutine(MenuPanel::Show(MenuPanel::RankUp));
-        Pass(count == 3 ? 0.2 : 5);
+        Pass(0.2);
+        EXPECT_EQ(Text(*Popup()->FindDescendant("mine"), "rank"), std::to_string(7 + std::min<size_t>(count, 3)))
+            << "nobody is passed yet";
+        if (count != 3) Pass(5);
         if (count == 3) Tap(*Popup()->FindDescendant("air"));
         ASSERT_TRUE(Popup());
         const Object& rows = *Popup()->FindDescendant("rows");
