@@ -34,9 +34,9 @@ struct EndlessModeRewardData {
     int rewardAvailableTimeLeft = 0;    // seconds until tomorrow
     std::vector<WSRewardData> rewards;  // the box of the run
     UnfinishedRun unfinishedRun;        // whose game was closed
-    FIELDS(EndlessModeRewardData, unfinishedRun, receivedRewardToday, Unsaved(limitPoint), currentPoint, Unsaved(lastPoint),
-           Unsaved(canGetMoreReward), Unsaved(canGetCurrentReward), Unsaved(rewardAvailableTimeLeft),
-           Unsaved(rewards))
+    FIELDS(EndlessModeRewardData, unfinishedRun, receivedRewardToday, Unsaved(limitPoint), currentPoint,
+           Unsaved(lastPoint), Unsaved(canGetMoreReward), Unsaved(canGetCurrentReward),
+           Unsaved(rewardAvailableTimeLeft), Unsaved(rewards))
 
     // After a run, which may bring a box home: the player has it at once. Tells what the result shows of it.
     EndlessModeRewardData Count(int beaten);

@@ -380,7 +380,7 @@ void IMountController::HideAndWaitToRevive() {
 }
 
 void IMountController::SelfDestruction() {
-    currentState = State::die;  // first: what was lent to it is gone at once, and doesn't fade where it returns
+    currentState = State::die;  // first: what was lent to it is gone at once, and fades nowhere else
     Retire();
     guns->ResetData();
     myCallbackManager.onDestroy();

@@ -1,5 +1,5 @@
-// A ship that stays where it is could live for minutes between the shots that others dodge. So whoever rests too
-// long is aimed at, with a warning. The first maps of the story are still patient.
+// A ship that stays where it is could live for minutes between the shots that others dodge. So whoever rests
+// too long is aimed at, with a warning. The first maps of the story are still patient.
 
 #include "engine/scene/World.h"
 #include "game/run/GamePlayManager.h"

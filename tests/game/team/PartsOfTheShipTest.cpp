@@ -48,7 +48,8 @@ TEST_P(PartsOfTheShip, StayTheSamePart) {
     } companions[] = {
         {"a part of the ship", GunOf<MiniPetController>(), 0.7f},
         {"a sabre", GunOf<WeaponXController>(), 0.25f},
-        {"leaves", *armed.Weapon(TemporaryWeapon::HomingLeaf)->GetObject().FindBelow<IGunController>(), 0.53f},
+        {"leaves", *armed.Weapon(TemporaryWeapon::HomingLeaf)->GetObject().FindBelow<IGunController>(),
+         0.53f},
     };
     for (const char* when : {"from the beginning", "with all that makes the ship stronger"}) {
         const float ofShip = Flying().guns->Active()->Current(GunValue::damage);

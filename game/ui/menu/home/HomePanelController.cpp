@@ -195,7 +195,7 @@ Routine HomePanelController::Battle(BattleController::Tab tab,
     ShowScreenElement();
 }
 
-// The button says which stage is next, and that one is a tap from the sky. Who can open a gate sees that first.
+// The button says which stage is next: that one is a tap from the sky. Who can open a gate sees it first.
 void HomePanelController::OnButtonStoryModeClicked() {
     const StoryModeData& story = *DataManager::Instance().storyModeData;
     std::optional<BattleController::Errand> errand;

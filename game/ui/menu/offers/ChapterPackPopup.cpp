@@ -20,8 +20,8 @@ static constexpr const char* newest = "newest";
 
 Routine ChapterPackPopup::GreetIfDue() {
     ShopData& shop = *DataManager::Instance().shopData;
-    if (!ControlUIGameOver_StoryMode::JustLose() || !Features::IsOpen(Feature::ChapterPacks) || shop.loseBattleCountToShowChapterPack > 0 ||
-        ChapterPacks::Left().empty())
+    if (!ControlUIGameOver_StoryMode::JustLose() || !Features::IsOpen(Feature::ChapterPacks) ||
+        shop.loseBattleCountToShowChapterPack > 0 || ChapterPacks::Left().empty())
         return {};
     shop.RefreshLoseBattleToShowChapterPack();
     DataManager::MarkChanged();

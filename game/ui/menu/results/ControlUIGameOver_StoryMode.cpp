@@ -22,7 +22,8 @@
 namespace game {
 
 DESCRIBE(ControlUIGameOver_StoryMode) {
-    AUTHORED(titleText, txtPlace, txtNext, txtStars, map, cleared, stars, panelResult, panelGiftBox, panelCharacter, coinDrop);
+    AUTHORED(titleText, txtPlace, txtNext, txtStars, map, cleared, stars, panelResult, panelGiftBox,
+             panelCharacter, coinDrop);
 }
 
 namespace {
@@ -66,7 +67,8 @@ void ControlUIGameOver_StoryMode::Install() {
     txtPlace->SetText(NameOfPlace());
     cleared->SetActive(HasWon() || record->hadClearedBefore);
     stars->SetStar(0, HasWon() && run.stars > 0 ? 3 : 0);
-    txtStars->GetObject().SetActive(HasWon() && IsStory() && run.stars <= static_cast<int>(StoryDifficulty::Hard));
+    txtStars->GetObject().SetActive(HasWon() && IsStory() &&
+                                    run.stars <= static_cast<int>(StoryDifficulty::Hard));
     panelResult->Install(run.Score(), run.highScore, run.hasBestScore, run.bonusScore);
     panelGiftBox->Install(*record);
     panelCharacter->Install(*record, record->canShowPet);

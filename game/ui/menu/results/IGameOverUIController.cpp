@@ -170,10 +170,9 @@ Routine IGameOverUIController::Leave(Way way) {
     if (panelReward->HasAdditionalChest() && !isMuted && !std::exchange(wasChestOffered, true) &&
         co_await AdditionalRewardNoticePanelController::Ask())
         co_return co_await WatchAndOpenChest();
-    DataManager::Instance().mainMenuDefaultScreen =
-        way == Way::Home   ? MainMenuDefaultScene::Home
-        : way == Way::Road ? MainMenuDefaultScene::Story
-                           : PageOf(record->mode);
+    DataManager::Instance().mainMenuDefaultScreen = way == Way::Home   ? MainMenuDefaultScene::Home
+                                                    : way == Way::Road ? MainMenuDefaultScene::Story
+                                                                       : PageOf(record->mode);
     goesHome = way == Way::Home;
     record->goesBack = !goesHome && way != Way::Road;
     record->goesToShips = way == Way::Ships;

@@ -59,11 +59,11 @@ class IGameOverUIController : public Component {
     virtual Routine SpeakFirst() { co_return; }  // before there is anything to read
     virtual void Install() = 0;                  // fills the panels, before anybody sees them
     virtual Routine DoActionShow() = 0;
-    virtual void Hide();                           // the back key's way out
+    virtual void Hide();  // the back key's way out
     virtual bool BringsAds() const { return true; }
-    virtual bool HasWon() const { return true; }   // or flown as far as anybody can
+    virtual bool HasWon() const { return true; }       // or flown as far as anybody can
     virtual bool FliesAgain() const { return false; }  // what the great button offers
-    virtual Routine AfterLeaving() { co_return; }  // what comes between the result and the menu
+    virtual Routine AfterLeaving() { co_return; }      // what comes between the result and the menu
 
     // A chest that the run brought home is offered once more to who leaves without opening it.
     enum class Way { Home, Back, Ships, Road, Again };

@@ -34,8 +34,8 @@ namespace game {
 DESCRIBE(UIPanelStoryMapDetail) {
     AUTHORED(cell, shade, txtStageTitle, txtEnegyRequired, view, squad, imgShipPedes, imgLeftDronePedes,
              imgRightDronePedes, pnlFirstClearReward, rewards, pnlMonsterInfo, monsters, specials,
-             txtSpecials, txtStars, buttonPlay, buttonClose, mainRect, maxMainRectHeight, monsterSize, miniBossSize,
-             specialSize);
+             txtSpecials, txtStars, buttonPlay, buttonClose, mainRect, maxMainRectHeight, monsterSize,
+             miniBossSize, specialSize);
 }
 
 static constexpr char backKey[] = "UIPanelStoryMapDetail_ButtonCloseClick";
