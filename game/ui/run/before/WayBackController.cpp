@@ -1,7 +1,7 @@
 // The way back before the first touch of a run: nothing was flown yet, so the stamina comes back as well.
 
 #include "engine/ui/Button.h"
-#include "game/progress/runs/PostedRun.h"
+#include "game/progress/runs/DataSubmitScore.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/StartRun.h"
 #include "game/run/end/RunResults.h"
@@ -45,7 +45,11 @@ class WayBackController final : public RunPanel {
         Leave();
         run.Ship()->canTouch = false;
         if (const int paid = TakeBackStamina(); paid > 0) ReceiveReward({{ItemID::stamina, paid}});
-        if (run.plan.isDemoShip) RunResults::Keep(run, {});  // it leads back to that ship
+        if (run.plan.wayBack) {  // to the page where it was begun; there is no result to be seen
+            DataSubmitScore& last = RunResults::Keep(run, {});
+            last.isShown = !last.isDemoShip;
+            last.goesBack = true;
+        }
         DataManager& save = DataManager::Instance();
         save.mainMenuDefaultScreen = IGameOverUIController::PageOf(run.plan.mode);
         DataManager::Save();
