@@ -25,7 +25,11 @@ class WayBackController final : public RunPanel {
         GamePlayManager* run = GamePlayManager::Current();
         if (!run) return;
         run->callbackManager.onReady.Add(this, [this, run] {
-            if (run->plan.isLesson || run->plan.mode == GamePlayMode::Tutorial) return;
+            // The service has taken a key for a run of an event, and doesn't give it back. The tower takes
+            // one from who falls.
+            const RunPlan& plan = run->plan;
+            const bool costsKey = !plan.eventId.empty() && plan.mode != GamePlayMode::TowerOfTrials;
+            if (plan.isLesson || plan.mode == GamePlayMode::Tutorial || costsKey) return;
             Show();
             PressBackKeyController::Instance().RegisterCallback(this, backEntry, [this] { GoBack(); });
         });
@@ -45,7 +49,7 @@ class WayBackController final : public RunPanel {
         Leave();
         run.Ship()->canTouch = false;
         if (const int paid = TakeBackStamina(); paid > 0) ReceiveReward({{ItemID::stamina, paid}});
-        if (run.plan.wayBack) {  // to the page where it was begun; there is no result to be seen
+        if (run.plan.wayBack) {  // to where it was begun; there is no result to be seen
             DataSubmitScore& last = RunResults::Keep(run, {});
             last.isShown = !last.isDemoShip;
             last.goesBack = true;
