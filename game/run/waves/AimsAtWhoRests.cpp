@@ -40,7 +40,7 @@ class AimsAtWhoRests final : public Component {
 
     TableRef<MonsterTypeInfo> strike;
     int patientMaps = 4;
-    float stir = 0.5f;                 // units that are a move
+    float stir = 0.25f;                // units that are a move
     float patience = 8.5f, again = 4;  // seconds
     Vec2 restsAt;
     float left = 0;
