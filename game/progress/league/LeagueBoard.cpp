@@ -75,15 +75,41 @@ void TakeOverLeague(DataManager& save, const WSLeagueLeaderboardV2Response& told
 
 // ---- who else is on the board
 
+// Whoever has left all of the made-up players behind meets others there: each is a little better than the one
+// before, with a team like those of the best.
+Board WithMasters(const Board& npcs) {
+    constexpr int count = 30, firstNumber = 1051, highest = 100'000'000;
+    Board players = npcs;
+    for (int i = 0; i < count && !npcs.empty() && players.front()->score < highest; ++i) {
+        const int below = players.front()->score;
+        Random chance(static_cast<uint64_t>(below));
+        const auto oneOfTheBest = [&] {
+            return npcs[chance.Below(static_cast<uint32_t>(std::min<size_t>(npcs.size(), 10)))];
+        };
+        auto master = std::make_shared<WSLeaderBoardItem>(*oneOfTheBest());
+        master->name = master->playerId = "NPC" + std::to_string(firstNumber + i);
+        master->score = below + 1 + static_cast<int>(static_cast<float>(below) * chance.Between(0.1f, 0.2f));
+        master->leftPetType = oneOfTheBest()->leftPetType;
+        master->rightPetType = oneOfTheBest()->rightPetType;
+        master->level += i;
+        master->tambletLevel += i;
+        master->leftPetLevel += i;
+        master->rightPetLevel += i;
+        players.insert(players.begin(), std::move(master));
+    }
+    return players;
+}
+
 // Made-up players fly through the week as well: every few days one of them beats their own best score, each
 // at their own pace. In a league of the service the others do that.
 Board AsTheyAreToday(const LeaderboardDataV2& league) {
-    if (league.currentLeagueId != LeaderboardDataV2::defaultLeagueId) return league.npcs;
+    const Board npcs = WithMasters(league.npcs);
+    if (league.currentLeagueId != LeaderboardDataV2::defaultLeagueId) return npcs;
     const double daysLeft = (league.leagueEndDate - DateTimeHelper::GetTimeNow()).TotalDays();
     const double week = std::clamp(1 - daysLeft / 7, 0.0, 1.0);
     Board today;
-    for (const Player& npc : league.npcs) {
-        Random pace(static_cast<uint64_t>(npc->score) * league.npcs.size() + today.size());
+    for (const Player& npc : npcs) {
+        Random pace(static_cast<uint64_t>(npc->score) * npcs.size() + today.size());
         const double better = pace.Between(0.05f, 0.4f), flights = 2 + pace.Below(5);
         const double flown = std::floor(week * flights + pace.Between(0, 0.95f)) / flights;
         today.push_back(std::make_shared<WSLeaderBoardItem>(*npc));

@@ -134,6 +134,20 @@ TEST_F(LeagueTest, SomeAreAboveAndSomeBelow) {
     EXPECT_TRUE(Ids().ends_with("3 2 1 me"));
 }
 
+TEST_F(LeagueTest, TheBestPlayersHaveRivalsAsWell) {
+    for (const int best : {90'000, 300'000, 900'000, 3'000'000}) {
+        Best() = best;
+        Load();
+        Ids();
+        const auto& board = League().leaderboards;
+        const auto me = std::ranges::find_if(board, [](const auto& one) { return one->IsMe(); });
+        EXPECT_GE(me - board.begin(), 3) << best;
+        EXPECT_LT(board.front()->score, best * 4.0);
+        EXPECT_GT((*(me + 1))->score, best / 3) << "and somebody is close behind";
+        for (const auto& player : board) EXPECT_FALSE(player->NameShown().starts_with("NPC"));
+    }
+}
+
 TEST_F(LeagueTest, PlayersWhomTheServiceTellsOfComeFirst) {
     MakeNpcs(30);
     isOnline = true;
