@@ -8,7 +8,7 @@
 
 namespace game {
 
-DESCRIBE(LeaguePodiumPlace) { AUTHORED(squad, name, point, mine); }
+DESCRIBE(LeaguePodiumPlace) { AUTHORED(squad, name, point, mine, climbed); }
 
 void LeaguePodiumPlace::OnCreated() {
     const auto tell = [this] {
@@ -27,6 +27,7 @@ void LeaguePodiumPlace::Show(const WSLeaderBoardItem& to) {
     name->SetText(LeaderboardRowController::NameOf(player));
     point->SetText(Format("{0:N0}", player.score));
     mine->SetActive(player.IsMe());
+    climbed->SetActive(player.isRankChanged && player.rankChangedValue < 0);
     if (isAnother) PunchScale(*this, {0.12f, 0.12f}, 0.4f, 2);
 }
 

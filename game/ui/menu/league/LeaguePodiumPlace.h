@@ -30,7 +30,8 @@ class LeaguePodiumPlace final : public Component {
     WSLeaderBoardItem player;
     Ref<FormationUiLoader> squad;
     Ref<Label> name, point;
-    Ref<Object> mine;  // the glow round the player
+    Ref<Object> mine;     // the glow round the player
+    Ref<Object> climbed;  // beside the medal of who has just flown up here
 };
 
 }  // namespace game
