@@ -74,10 +74,13 @@ static int PriorityOf(IN_GAME_NOTI type) { return type == IN_GAME_NOTI::BATTLE_P
 void InGameNotiController::Show(const QueueInGameNoti& noti) {
     const bool takesAPlace = view->IsActive() && shown.type != noti.type;
     if (takesAPlace && isComing && PriorityOf(shown.type) >= PriorityOf(noti.type)) return;
+    // A piggy bank grows from where it was seen last; a fuller one than that was another one.
+    const bool grows = shown.type == noti.type && noti.type != IN_GAME_NOTI::BATTLE_PASS;
+    const int before = grows && shown.progress <= noti.progress ? shown.progress : 0;
     shown = noti;
     isComing = true;
     presenting.Stop();
-    presenting = StartRoutine(Present(takesAPlace));
+    presenting = StartRoutine(Present(takesAPlace, before));
 }
 
 // ---- how it comes and goes
@@ -96,7 +99,7 @@ static Tween Slide(Box& box, float to, Ease how, float seconds = 0.35f) {
 
 // It comes from above, fills its bar, and leaves the way it came. One of its kind that is there already stays
 // and tells the news.
-Routine InGameNotiController::Present(bool takesAPlace) {
+Routine InGameNotiController::Present(bool takesAPlace, int before) {
     auto& box = view->GetObject().Get<Box>();
     if (takesAPlace) {
         co_await Slide(box, away, Ease::InQuad, 0.15f);
@@ -110,12 +113,12 @@ Routine InGameNotiController::Present(bool takesAPlace) {
         bar->SetSilently(static_cast<float>(value));
         amount->SetText(Format("{0:N0}/{1:N0}", value, shown.target));
     };
-    fill(0);
+    fill(before);
     if (!view->IsActive()) box.SetOffset({0, away});
     view->GetObject().SetActive(true);
     AudioManager::PlaySound("popupToast");
     co_await Slide(box, -12, Ease::OutBack);
-    co_await Count(&box, 0, shown.progress, 0.35f, fill).Ease(Ease::InOutSine).RealTime();
+    co_await Count(&box, before, shown.progress, 0.35f, fill).Ease(Ease::InOutSine).RealTime();
     isComing = false;
     co_await RealSeconds(5);
     co_await Leave();

@@ -55,7 +55,7 @@ class InGameNotiController final : public Component {
 
   private:
     void Show(const QueueInGameNoti& noti);
-    Routine Present(bool takesAPlace);
+    Routine Present(bool takesAPlace, int before);
     Routine Leave();
     void OnTapped();
 

@@ -205,6 +205,15 @@ TEST_F(NoticesTest, ComeAtOnceInAMenuAndLeaveByThemselves) {
     EXPECT_FALSE(View());
 }
 
+TEST_F(NoticesTest, APiggyBankGrowsFromWhereItWasSeenLast) {
+    for (const auto& [diamonds, shownFirst] : {std::pair(30, "0/90"), {50, "30/90"}, {10, "0/90"}}) {
+        InGameNotiController::SpawnView({.type = IN_GAME_NOTI::PIGGY, .progress = diamonds, .target = 90});
+        EXPECT_EQ(Shown(*View(), "amount"), shownFirst);
+        Play(1);
+        EXPECT_EQ(Shown(*View(), "amount"), std::to_string(diamonds) + "/90");
+    }
+}
+
 TEST_F(NoticesTest, OfARunWaitForTheMenuAndOnlyTheFirstIsShown) {
     World::Current().NewScene("");
     Scenes::Register(SceneName::gamePlayTutorial, [](Object&) {});
