@@ -51,7 +51,7 @@ struct TourTheSkyDailyPrizeItem {
     int minimumScore = 0;
     std::vector<StackableItemData> rewards;
     const Picture* icon = nullptr;
-    std::string topDescription;  // the rank, as players see it in any language
+    std::string topDescription;  // of its place, in any language; empty: as the conditions say
     FIELDS(TourTheSkyDailyPrizeItem, prize, absoluteRank, percentageRank, minimumScore, rewards, icon,
            topDescription)
 };

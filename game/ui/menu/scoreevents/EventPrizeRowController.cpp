@@ -26,6 +26,13 @@ static void ShowRewards(const std::vector<Ref<RewardCellController>>& cells,
     }
 }
 
+// "Top 10" or "Top 5%".
+static std::string Best(int rank, float percent) {
+    return rank >= 1     ? Texts::Fill("Leaderboard/Top", rank)
+           : percent > 0 ? Texts::Fill("Leaderboard/TopPercent", percent)
+                         : "";
+}
+
 void EventPrizeRowController::ShowConditions(const std::string& top, int minimumScore, bool isCurrentRank) {
     txtTop->GetObject().SetActive(!top.empty());
     txtTop->SetText(top);
@@ -39,16 +46,15 @@ void EventPrizeRowController::SetData(const EventPrizeInfo* look, const DungeonE
                                       bool isCurrentRank) {
     icon->Show(look ? look->icon : nullptr);
     ShowRewards(rewardCtrls, prize.rewards);
-    ShowConditions(prize.absoluteRank >= 1    ? Texts::Fill("Leaderboard/Top", prize.absoluteRank)
-                   : prize.percentageRank > 0 ? Texts::Fill("Leaderboard/TopPercent", prize.percentageRank)
-                                              : "",
-                   prize.minimumScore, isCurrentRank);
+    ShowConditions(Best(prize.absoluteRank, prize.percentageRank), prize.minimumScore, isCurrentRank);
 }
 
 void EventPrizeRowController::SetData(const TourTheSkyDailyPrizeItem& prize, bool isCurrentRank) {
     icon->Show(prize.icon);
     ShowRewards(rewardCtrls, prize.rewards);
-    ShowConditions(prize.topDescription, prize.minimumScore, isCurrentRank);
+    const std::string& told = prize.topDescription;
+    ShowConditions(told.empty() ? Best(prize.absoluteRank, prize.percentageRank * 100) : told,
+                   prize.minimumScore, isCurrentRank);
 }
 
 }  // namespace game
