@@ -51,7 +51,9 @@ Routine RestoreEventKeyController::StartCountDownEnergy() {
     }
 }
 
+// All may have come back by themselves meanwhile.
 void RestoreEventKeyController::OnButtonRefillClick() {
+    if (eventData->currentKey >= eventData->maxCurrentKey) return Close();
     const PriceInfo price = Diamonds(eventData->diamondNeedToRestoreFullKey);
     if (!CanBuyWithPrice(price)) return AskForMore(price);
     if (!refilling) refilling = StartRoutine(Refill());

@@ -255,6 +255,14 @@ TEST_F(ScoreEventsTest, AllKeysComeBackForOnePayment) {
     EXPECT_EQ(Player().diamond, 70);
     EXPECT_EQ(PopupsOpen(), 0u);
     EXPECT_EQ(Text(Part("keys"), "count"), "3/3");
+
+    event->currentKey = 0;
+    Tap(Part("play"));
+    Clock::Pass(24 * 60 * 60);  // the phone was put away
+    Pass(2);
+    Tap(*Popup().FindDescendant("refill"));
+    EXPECT_EQ(Player().diamond, 70) << "they are all back";
+    EXPECT_EQ(PopupsOpen(), 0u);
 }
 
 TEST_F(ScoreEventsTest, AnEventThatEndsMeanwhileLetsNobodyFly) {
