@@ -14,9 +14,10 @@ static std::string TermOf(const IEventInfo& event, const char* what) {
 static const TablesAt<EventInfoList> table("progress/events", [](const EventInfoList& list) {
     for (const IEventInfo& event : list.events) {
         CheckTerms({TermOf(event, "Name"), TermOf(event, "Description"), TermOf(event, "Slogan")});
-        if (!event.eventListRowBg)
-            LogError("assets/tables/progress/events.json: " + NameOf(event.eventType) +
-                     " has no eventListRowBg");
+        const bool hasBalloon = event.landed || !event.eventDetailPrefab;
+        if (!event.eventListRowBg || !hasBalloon)
+            LogError("assets/tables/progress/events.json: " + NameOf(event.eventType) + " has no " +
+                     (hasBalloon ? "eventListRowBg" : "landed"));
     }
 });
 
