@@ -95,15 +95,18 @@ static void ComeDown(Object& detail) {
     FadeTo(group, 1, 0.4f).Delay(0.3f).RealTime();
 }
 
+// Also before it has quite come down.
 static void FlyOff(Object& detail) {
     constexpr float high = 1100;
     Group& group = detail.Get<Group>();
+    Box& balloon = detail.FindChild("balloon")->Get<Box>();
+    KillTweens(group);
+    KillTweens(balloon);
     group.usable = group.blocksTouches = false;
     FadeTo(group, 0, 0.35f).RealTime();
-    SlideBy(detail.FindChild("balloon")->Get<Box>(), {0, high}, 0.45f)
-        .Ease(Ease::InQuad)
-        .RealTime()
-        .Then(&detail, [&detail] { detail.Destroy(); });
+    SlideBy(balloon, {0, high}, 0.45f).Ease(Ease::InQuad).RealTime().Then(&detail, [&detail] {
+        detail.Destroy();
+    });
 }
 
 void EventListController::Land(const Live& event) {

@@ -1,5 +1,6 @@
 // Live events, the wheel of luck and the piggy banks, played with taps.
 
+#include "engine/ui/RowList.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/catalogue/shop/LuckyWheelInfo.h"
 #include "game/core/DateTimeHelper.h"
@@ -103,6 +104,15 @@ TEST_F(EventPagesTest, EachWrittenEventLandsAndSaysWhatItIs) {
         for (const char* label : {"name", "start", "end"})
             EXPECT_NE(Text(detail, label), "") << type << label;
     }
+}
+
+TEST_F(EventPagesTest, OnlyOneStaysWhoeverTapsQuickly) {
+    for (const RemoteValue& event : WrittenEvents(Clock::Local(), 7))
+        RemoteConfig::Current().Set(event.key, event.value);
+    Visit(MenuPanel::Events);
+    for (const double seconds : {0.0, 0.1, 0.3, 2.0})
+        Tap(*Part("balloons").FindBelow<RowList>()->RowOf(1), seconds);
+    EXPECT_EQ(Part("landing").ChildCount(), 1u);
 }
 
 TEST_F(EventPagesTest, AnEggOfTheEventIsPaidCountedAndRunsOut) {
