@@ -43,7 +43,8 @@ Routine BaseEventLeaderboardController::Visit(const DungeonEventData& event) {
 
 void BaseEventLeaderboardController::OnCreated() {
     play->tapped.Add(this, [this] {
-        if (!doing) OnButtonPlayClick();
+        const bool isTold = !PopupManager::Instance().PopupsActive().empty();  // by another finger's tap
+        if (!doing && !isTold) OnButtonPlayClick();
     });
     clock->over.Add(this, [this] { RefreshSoon(); });
 }

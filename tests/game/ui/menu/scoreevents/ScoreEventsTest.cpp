@@ -247,7 +247,7 @@ TEST_F(ScoreEventsTest, AllKeysComeBackForOnePayment) {
     event->currentKey = 0;
     Player().diamond = 100;
     Visit(*event);
-    Tap(Part("play"));
+    TapTwice(Part("play"));
     const Object& refill = *Popup().FindDescendant("refill");
     TapTwice(refill);
     Pass(1);
