@@ -105,7 +105,7 @@ void PiggyBankUIController::Refresh() {
 
 void PiggyBankUIController::Show(const PiggyBankLook& look) {
     textTitle->SetText(look.title);
-    textDescription->SetText(look.description);
+    textDescription->SetText(look.isFinished ? "" : look.description);
     txtTime->CountTo(look.end);
     completed->SetActive(look.isFinished);
     btnBreak->GetObject().SetActive(!look.isFinished);
