@@ -33,7 +33,7 @@ class InGameNotiView final : public Touchable {
 };
 DESCRIBE(InGameNotiView) {}
 
-DESCRIBE(InGameNotiController) { AUTHORED(view, picture, text, amount, bar); }
+DESCRIBE(InGameNotiController) { AUTHORED(view, picture, text, amount, bar, glow); }
 
 // ---- who is shown when
 
@@ -107,6 +107,7 @@ Routine InGameNotiController::Present(bool takesAPlace, int before) {
     }
     const bool isMission = shown.type == IN_GAME_NOTI::BATTLE_PASS, isFull = shown.progress >= shown.target;
     text->SetText(isMission ? shown.text : Texts::Of(isFull ? "Prompt/PiggyBankFull" : "Prompt/PiggyBank"));
+    glow->SetActive(!isMission && int64_t{shown.progress} * 100 >= int64_t{shown.target} * 99);
     picture->Show(isMission ? "icons/scroll" : "icons/piggy");
     bar->highest = static_cast<float>(std::max(shown.target, 1));
     const auto fill = [this](double value) {

@@ -67,6 +67,7 @@ class InGameNotiController final : public Component {
     Ref<ImageView> picture;
     Ref<Label> text, amount;
     Ref<Slider> bar;
+    Ref<Object> glow;  // around a piggy bank that is as good as full
     Routine presenting;
 };
 
