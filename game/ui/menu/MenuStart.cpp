@@ -278,6 +278,7 @@ Routine MenuStart::Play(MainMenuScreenController* menu) {
             menu->StartRoutine(ShowGamePlayResult(menu));
             co_await Seconds(0.8);
             co_await MenuPanel::Show(MenuPanel::Lesson);
+            co_await Until([menu] { return menu->IsVisible(); });  // who was led on may have gone further
             co_await Greet(menu);
             co_await menu->ShowNewItems();
             break;

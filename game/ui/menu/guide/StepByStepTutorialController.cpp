@@ -176,9 +176,9 @@ Routine StepByStepTutorialController::Speak(Words words) {
 
 Routine StepByStepTutorialController::ResultIsLeft(bool pointsHome) {
     const auto last = RunResults::Last();
-    if (!last || last->isShown) co_return;
-    TakeHand(false);
     const Ref<IGameOverUIController> result = World::Current().Scene().FindBelow<IGameOverUIController>();
+    if (!last || last->isShown || !result) co_return;
+    TakeHand(false);
     const auto wayHome = [&] {
         const Button* const stillTells = ButtonIn(result.Get(), "skip");
         return stillTells && stillTells->IsActive() ? nullptr : ButtonIn(result.Get(), "home");
