@@ -1,5 +1,7 @@
 #include "engine/draw/pictures/Pictures.h"
 
+#include <deque>
+
 #include "engine/base/Log.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/pictures/AtlasFile.h"
@@ -7,6 +9,7 @@
 #include "engine/draw/pictures/Texture.h"
 #include "engine/files/AssetFile.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/World.h"
 
 namespace engine {
 
@@ -97,13 +100,18 @@ void Pictures::Free(uint32_t notDrawnSince) {
         if (picture->texture && picture->texture->frame < notDrawnSince) picture->texture->Free();
 }
 
+// Seconds, not pictures: on a slow phone, a picture lasts longer.
 void Pictures::KeepSmall() {
-    constexpr size_t most = 28 << 20;
-    constexpr uint32_t second = 60, longest = 64 * second, shortest = 2 * second;
-    const uint32_t now = Renderer::Current()->Number();
-    if (now % second != 0) return;
-    for (uint32_t unseen = longest; unseen >= shortest && Texture::Held().phone > most; unseen /= 2)
-        if (now > unseen) Free(now - unseen);
+    constexpr size_t most = 28 << 20, longest = 64, shortest = 2;  // bytes; seconds that nobody saw it
+    static double lastSecond = 0;
+    static std::deque<uint32_t> firstPictures;  // of the seconds before, the newest first
+    const double now = World::Current().time.realNow;
+    if (now >= lastSecond && now < lastSecond + 1) return;
+    lastSecond = now;
+    firstPictures.push_front(Renderer::Current()->Number());
+    if (firstPictures.size() > longest + 1) firstPictures.pop_back();
+    for (size_t unseen = longest; unseen >= shortest && Texture::Held().phone > most; unseen /= 2)
+        if (unseen < firstPictures.size()) Free(firstPictures[unseen]);
 }
 
 const Picture& Pictures::White() {

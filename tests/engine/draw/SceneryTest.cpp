@@ -285,4 +285,27 @@ TEST_F(SceneryTest, APictureIsWholeInTheFirstFrameThatShowsIt) {
     }
 }
 
+// On a slow phone there are few pictures in a second.
+TEST_F(SceneryTest, WhatWasNotSeenForSecondsGoesWhenMemoryIsShort) {
+    const auto large = [](const char* name) -> const Picture& {
+        Picture picture = Plain({}, 100);
+        picture.name = name;
+        picture.texture = std::make_shared<Texture>([] { return Image(2048, 2048); });
+        return Pictures::Get().Set(std::move(picture));
+    };
+    const Picture &left = large("left"), &stays = large("stays");
+    Sprite& leaves = Add({0, 2}, left);
+    Add({}, stays);
+    for (int second = 0; second < 7; ++second) {
+        if (second == 2) leaves.GetObject().Destroy();
+        for (int i = 0; i < 60; ++i) world.Frame(i == 0);
+        Shot();
+        Pictures::Get().KeepSmall();
+        EXPECT_TRUE(stays.texture->IsHere()) << second;
+        if (second < 3) EXPECT_TRUE(left.texture->IsHere()) << second;
+    }
+    EXPECT_FALSE(left.texture->IsHere());
+    Pictures::Get().Forget("stays");
+}
+
 }  // namespace engine
