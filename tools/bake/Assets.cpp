@@ -145,7 +145,10 @@ bool MakeAtlas(Shipped& shipped, bool isForPhones) {
             const std::string kind = std::to_string(page.width) + ' ' + std::to_string(block) + care,
                               pixels(page.pixels.begin(), page.pixels.end());
             pages[i] = Kept("page/" + HashOf(PAGE_VERSION + kind + pixels),
-                            [&] { return PackPage(page, block, isForPhones).Write(); });
+                            [&] {
+                                return PackPage(page, block, isForPhones)
+                                    .Write(isForPhones ? engine::Page::Care::Small : engine::Page::Care::Fast);
+                            });
         }))
         return false;
     for (size_t i = 0; i < pages.size(); ++i) shipped.Put(atlas.file.pages[i].file, pages[i]);

@@ -2,7 +2,7 @@
 
 #define ASTCENC_DYNAMIC_LIBRARY  // which its header wants to be told
 #include <astcenc.h>
-#include <zlib.h>
+#include <lzma.h>
 
 #include <algorithm>
 #include <cstring>
@@ -14,7 +14,7 @@ namespace engine {
 
 namespace {
 
-constexpr std::string_view mark = "VTPAGE1";
+constexpr std::string_view mark = "VTPAGE2";
 constexpr int largestSide = 8192, mostLevels = 14;
 constexpr size_t blockBytes = 16;
 constexpr int blockSides[] = {0, 4, 5, 6, 8};
@@ -45,6 +45,24 @@ astcenc_context& UnpackerFor(int block) {
     return *unpacker;
 }
 
+// Blocks repeat each other at steps of their own size, which makes a quarter less of them than others would.
+class Squeezing {
+  public:
+    Squeezing(size_t bytes, Page::Care care) {
+        lzma_lzma_preset(&options, care == Page::Care::Small ? 9 : 1);
+        options.lc = 0;
+        options.lp = options.pb = 4;
+        options.dict_size = static_cast<uint32_t>(std::max<size_t>(bytes, LZMA_DICT_SIZE_MIN));
+    }
+    Squeezing(const Squeezing&) = delete;
+
+    const lzma_filter* Filters() const { return filters; }
+
+  private:
+    lzma_options_lzma options;
+    lzma_filter filters[2] = {{LZMA_FILTER_LZMA2, &options}, {LZMA_VLI_UNKNOWN, nullptr}};
+};
+
 }  // namespace
 
 Page::Page(Image image)
@@ -72,16 +90,17 @@ std::span<uint8_t> Page::Level(int level) {
     return std::span(bytes).subspan(start, BytesOf(level));
 }
 
-std::string Page::Write() const {
+std::string Page::Write(Care care) const {
     const Head head{static_cast<uint16_t>(width), static_cast<uint16_t>(height), static_cast<uint8_t>(block),
                     static_cast<uint8_t>(levels)};
     std::string file(mark);
     file.append(reinterpret_cast<const char*>(&head), sizeof head);
-    const size_t start = file.size();
-    uLongf length = compressBound(bytes.size());
-    file.resize(start + length);
-    compress(reinterpret_cast<Bytef*>(&file[start]), &length, bytes.data(), bytes.size());
-    file.resize(start + length);
+    size_t end = file.size();
+    file.resize(end + lzma_block_buffer_bound(bytes.size()));
+    if (lzma_raw_buffer_encode(Squeezing(bytes.size(), care).Filters(), nullptr, bytes.data(), bytes.size(),
+                               reinterpret_cast<uint8_t*>(file.data()), &end, file.size()) != LZMA_OK)
+        throw std::runtime_error("a page can't be written: is there too little memory?");
+    file.resize(end);
     return file;
 }
 
@@ -94,10 +113,12 @@ Page Page::Read(std::string_view file) {
         !std::ranges::count(blockSides, head.block) || head.levels < 1 || head.levels > mostLevels)
         return {};
     Page page(head.width, head.height, head.block, head.levels);
-    uLongf length = page.bytes.size();
-    const bool good = uncompress(page.bytes.data(), &length, reinterpret_cast<const Bytef*>(file.data()),
-                                 file.size()) == Z_OK &&
-                      length == page.bytes.size();
+    size_t from = 0, to = 0;
+    const bool good =
+        lzma_raw_buffer_decode(Squeezing(page.bytes.size(), Care::Fast).Filters(), nullptr,
+                               reinterpret_cast<const uint8_t*>(file.data()), &from, file.size(),
+                               page.bytes.data(), &to, page.bytes.size()) == LZMA_OK &&
+        to == page.bytes.size();
     return good ? std::move(page) : Page();
 }
 
