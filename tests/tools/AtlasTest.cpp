@@ -44,4 +44,20 @@ TEST(LayOut, EdgesGoOnAroundPicturesAndTwinsShareTheirPlace) {
         }
 }
 
+TEST(LayOut, LandsCanBeSeenFromAfarWithoutTheirWholeSky) {
+    const std::vector<Baked> looks = BakeDrawing(
+        "backgrounds/ember/gate",
+        R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 41 21"><rect width="41" height="21"/></svg>)");
+    const Atlas atlas = LayOut(looks);
+    ASSERT_EQ(atlas.file.pictures.size(), 2u);
+    const PictureEntry &near = atlas.file.pictures[0], &far = atlas.file.pictures[1];
+    EXPECT_EQ(far.name, "backgrounds/ember/far/gate");
+    EXPECT_NE(atlas.file.pages[far.page].file, atlas.file.pages[near.page].file);
+    EXPECT_EQ(far.width, near.width / 2);
+    EXPECT_EQ(far.size, near.size);
+    const float texel = near.frame.Size().x / static_cast<float>(near.width);
+    for (const engine::Vec2 off : {far.frame.min - near.frame.min, far.frame.max - near.frame.max})
+        EXPECT_LT(off.Length(), texel * 1.5f);
+}
+
 }  // namespace bake

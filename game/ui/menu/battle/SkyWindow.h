@@ -25,7 +25,11 @@ class SkyWindow final : public Component {
     void Show(std::string_view sky, const Picture* landmark);
     void Show(const StyleBackGround& sky, const Picture* landmark);
 
+    // The same picture of a land, half as large: a window or a stamp doesn't have to read the whole sky.
+    static const Picture* FromAfar(const Picture* near);
+
   private:
+    bool isFar = false;  // small enough for what is seen from afar
     Ref<ImageView> air, moon, landmark;
     std::vector<Ref<ImageView>> far, islands, near;
 };

@@ -16,6 +16,7 @@
 #include "game/progress/StoryModeData.h"
 #include "game/save/DataManager.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/ui/menu/battle/SkyWindow.h"
 
 namespace game {
 
@@ -79,7 +80,7 @@ void UIStageList_Controller::ShowAllItems() {
     for (int i = 0; Has(i); ++i) {
         const UIStageInfo* info = MapIcons::Instance().GetStageInfoByIndex(i);
         constexpr Color inactive{0.5f, 0.5f, 0.5f, 1};
-        items[i].picture->Show(info ? info->spriteStageAvatar : nullptr);
+        items[i].picture->Show(info ? SkyWindow::FromAfar(info->spriteStageAvatar) : nullptr);
         items[i].glow->Show(items[i].picture->Shown());
         items[i].picture->color = i >= lockedStageIndex ? inactive : Color{1, 1, 1, 1};
         items[i].glow->GetObject().SetActive(false);
