@@ -1,13 +1,9 @@
 #include "engine/draw/pictures/Page.h"
 
-#define ASTCENC_DYNAMIC_LIBRARY  // which its header wants to be told
-#include <astcenc.h>
 #include <lzma.h>
 
 #include <algorithm>
 #include <cstring>
-#include <map>
-#include <memory>
 #include <stdexcept>
 
 namespace engine {
@@ -23,27 +19,6 @@ struct Head {
     uint16_t width, height;
     uint8_t block, levels;
 };
-
-struct Release {
-    void operator()(astcenc_context* context) const { astcenc_context_free(context); }
-};
-// By the size of blocks; some megabytes each.
-thread_local std::map<int, std::unique_ptr<astcenc_context, Release>> unpackers;
-
-astcenc_context& UnpackerFor(int block) {
-    auto& unpacker = unpackers[block];
-    if (!unpacker) {
-        const auto side = static_cast<unsigned>(block);
-        astcenc_config config;
-        astcenc_context* made = nullptr;
-        if (astcenc_config_init(ASTCENC_PRF_LDR, side, side, 1, ASTCENC_PRE_FASTEST,
-                                ASTCENC_FLG_DECOMPRESS_ONLY, &config) != ASTCENC_SUCCESS ||
-            astcenc_context_alloc(&config, 1, &made) != ASTCENC_SUCCESS)
-            throw std::runtime_error("blocks of " + std::to_string(block) + " texels can't be unpacked");
-        unpacker.reset(made);
-    }
-    return *unpacker;
-}
 
 // Blocks repeat each other at steps of their own size, which makes a quarter less of them than others would.
 class Squeezing {
@@ -121,29 +96,6 @@ Page Page::Read(std::string_view file) {
         to == page.bytes.size();
     return good ? std::move(page) : Page();
 }
-
-Page Page::Unpacked() const {
-    if (block == 0) return *this;
-    astcenc_context& unpacker = UnpackerFor(block);
-    Page plain(width, height, 0, levels);
-    for (int level = 0; level < levels; ++level) {
-        const std::span<const uint8_t> blocks = Level(level);
-        void* pixels = plain.Level(level).data();
-        astcenc_image image{.dim_x = static_cast<unsigned>(Width(level)),
-                            .dim_y = static_cast<unsigned>(Height(level)),
-                            .dim_z = 1,
-                            .data_type = ASTCENC_TYPE_U8,
-                            .data = &pixels};
-        constexpr astcenc_swizzle asItIs{ASTCENC_SWZ_R, ASTCENC_SWZ_G, ASTCENC_SWZ_B, ASTCENC_SWZ_A};
-        astcenc_decompress_reset(&unpacker);
-        if (astcenc_decompress_image(&unpacker, blocks.data(), blocks.size(), &image, &asItIs, 0) !=
-            ASTCENC_SUCCESS)
-            return Image(1, 1);
-    }
-    return plain;
-}
-
-void Page::DoneUnpacking() { unpackers.clear(); }
 
 Page Page::WithCopies() const {
     Page all(width, height, 0, copies + 1);

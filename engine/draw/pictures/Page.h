@@ -39,7 +39,7 @@ struct Page {
 
     // For chips that can't read blocks. Safe on any thread.
     Page Unpacked() const;
-    static void DoneUnpacking();  // for now: gives back what this thread needs for it
+    static void DoneUnpacking();  // for now: gives back what it needs
     // Of a plain image, with its smaller copies.
     Page WithCopies() const;
 
