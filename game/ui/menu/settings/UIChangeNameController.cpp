@@ -40,8 +40,8 @@ void UIChangeNameController::OnEnabled() {
     inputName->hint = Player().name;
     inputName->SetSilently("");
     txtFree->SetActive(Price() == 0);
-    txtPrice->GetObject().SetActive(Price() > 0);
     txtPrice->Load(Diamonds(Price()));
+    txtPrice->GetObject().SetActive(Price() > 0);
     OnBackKey("UIChangeNameController_OnClickButtonBack", [this] { Close(); });
 }
 
