@@ -24,14 +24,16 @@ struct Deployment {
     std::string supportMail, privacyPolicy;
     std::string supportPhone;  // its number
     std::string fanPage, fanGroup, discord, wiki, forum;
-    std::string webPayment;     // where diamonds are bought without the shop of the device
-    std::string offlineNotice;  // tells what became of accounts that the former service kept
-    std::string moreGames;      // the maker's other games in the shop
+    std::string fanPageApp, fanGroupApp;  // the first two in the app of their network
+    std::string webPayment;               // where diamonds are bought without the shop of the device
+    std::string offlineNotice;            // tells what became of accounts that the former service kept
+    std::string moreGames;                // the maker's other games in the shop
     std::string appStorePage, appStoreId;
     std::string appLink, previewPicture;  // for invitations
     FIELDS(Deployment, isForPlayers, timeServer, probePages, cloudFiles, webservice, chat, feedback, storeKey,
            scoreSalt, supportMail, privacyPolicy, supportPhone, fanPage, fanGroup, discord, wiki, forum,
-           webPayment, offlineNotice, moreGames, appStorePage, appStoreId, appLink, previewPicture)
+           fanPageApp, fanGroupApp, webPayment, offlineNotice, moreGames, appStorePage, appStoreId, appLink,
+           previewPicture)
 
     static const Deployment& Get();
 

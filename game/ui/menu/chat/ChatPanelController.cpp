@@ -99,6 +99,8 @@ void ChatPanelController::GoTo(const Destination& to) {
     if (!line) Connect();
 }
 
+static const DateTime untilTheServerSays(3000, 1, 1);
+
 void ChatPanelController::Connect() {
     line = ChatLine::Open();
     line->opened.Add(this, [this] { SetReached(true); });
@@ -107,9 +109,8 @@ void ChatPanelController::Connect() {
     line->said.Add(this, [this](const ChatMessage& message) { Add(message); });
     line->permitted.Add(this, [this](TimeSpan wait) { OnCanChat(wait); });
     title->SetText(Texts::Fill("UI/ChatRoomTitle", ".."));
-    canChatTime = DateTime(3000, 1, 1);  // until the server says otherwise
+    canChatTime = untilTheServerSays;
     RefreshInput();
-    input->SetHint(Texts::Of("UI/Entertext"));
     loading->SetActive(true);
 }
 
@@ -187,7 +188,8 @@ void ChatPanelController::RefreshInput() {
     input->usable = CanChat();
     SetUsable(*send, CanChat() && isReached);
     SetUsable(*changeRoom, isReached);
-    input->SetHint(Texts::Of(CanChat() ? "UI/Entertext" : "UI/ChatBanned"));
+    const bool isBanned = !CanChat() && canChatTime != untilTheServerSays;
+    input->SetHint(Texts::Of(isBanned ? "UI/ChatBanned" : "UI/Entertext"));
     if (CanChat()) return;
     input->Close();
     input->SetSilently("");

@@ -33,11 +33,21 @@ void PanelContactsController::OnCreated() {
         platform::Links::Current().Open(places.SupportLetter(
             "Vantaril Support", DataManager::Instance().playerData->UserId(), std::string(appVersion)));
     });
-    for (const auto& [button, page] :
-         {std::pair(btnFanpage, &places.fanPage), {btnGroup, &places.fanGroup}}) {
-        button->GetObject().SetActive(!page->empty());
-        button->tapped.Add(this, [page] { platform::Links::Current().Open(*page); });
-    }
+    const auto leads = [this](Button& button, const std::string& app, const std::string& page) {
+        button.GetObject().SetActive(!page.empty());
+        button.tapped.Add(this, [this, &app, &page] {
+            if (!opening) opening = StartRoutine(OpenFacebookPage(app, page));
+        });
+    };
+    leads(*btnFanpage, places.fanPageApp, places.fanPage);
+    leads(*btnGroup, places.fanGroupApp, places.fanGroup);
+}
+
+Routine PanelContactsController::OpenFacebookPage(std::string app, std::string page) {
+    platform::Links& links = platform::Links::Current();
+    hasLeftApp = false;
+    if (links.Open(app)) co_await RealSeconds(1);
+    if (!hasLeftApp) links.Open(page);
 }
 
 void PanelContactsController::OnEnabled() {

@@ -2,6 +2,8 @@
 // Ways to those who make the game: a letter to the support, and where players meet. Home and the settings
 // open it. Its template is ui/menu/settings/contacts.
 
+#include <string>
+
 #include "game/shell/popups/IPopupController.h"
 
 namespace engine {
@@ -18,9 +20,15 @@ class PanelContactsController final : public IPopupController {
 
     void OnCreated() override;
     void OnEnabled() override;
+    void OnFocus(bool focused) override { hasLeftApp |= !focused; }
 
   private:
+    // In the network's own app where the device has it, or else in the browser.
+    Routine OpenFacebookPage(std::string app, std::string page);
+
     Ref<Button> btnEmail, btnFanpage, btnGroup;
+    Routine opening;
+    bool hasLeftApp = false;  // since a link was opened
 };
 
 }  // namespace game

@@ -8,12 +8,14 @@
 #include "game/account/CloudSave.h"
 #include "game/account/ReplacedSaves.h"
 #include "game/account/SocialSignIn.h"
+#include "game/core/Deployment.h"
 #include "game/net/CheckInternet.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/menu/settings/UIPopupChangeNameInviteController.h"
+#include "platform/Links.h"
 #include "platform/Store.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
@@ -202,6 +204,25 @@ TEST_F(SettingsTest, PurchasesAreAskedForAgain) {
     EXPECT_EQ(PopupManager::Instance().PopupsActive().size(), 1u);
 }
 
+TEST_F(SettingsTest, PagesOpenInTheirAppWhereThereIsOne) {
+    const Deployment none = Deployment::Get();
+    Deployment& places = const_cast<Deployment&>(Deployment::Get());
+    places.fanPage = "https://page.example";
+    places.fanPageApp = "network://page";
+    Open();
+    Menu().StartRoutine(MenuPanel::Show(MenuPanel::Contacts));
+    Pass(0.5);
+    const std::string& opened = platform::Links::Current().lastOpened;
+    for (const bool hasApp : {true, false, true}) {
+        Tap(*Top().FindDescendant("btn fanpage"), 0.5);
+        EXPECT_EQ(opened, "network://page");
+        if (hasApp) world->TellFocus(false), world->TellFocus(true);
+        Pass(1);
+        EXPECT_EQ(opened, hasApp ? "network://page" : "https://page.example");
+    }
+    places = none;
+}
+
 // Once, and only those who are called as the game named them.
 TEST_F(SettingsTest, WhoClimbsIsAskedForAName) {
     Open();
@@ -239,6 +260,8 @@ TEST_F(SettingsTest, ANewNameIsPaidFor) {
                  {"Ada", "Zoe", 199}};
     for (const auto& [typed, name, diamonds] : cases) {
         TapTop("btn change name");
+        EXPECT_NE(Top().FindDescendant("txt free")->IsActive(),
+                  Top().FindDescendant("txt price")->IsActive());
         Type("input name", typed);
         TapTop("submit");
         EXPECT_EQ(Player().name, name) << typed;

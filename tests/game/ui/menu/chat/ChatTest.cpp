@@ -140,8 +140,10 @@ TEST_F(ChatTest, NothingIsLostWhenTheLineBreaks) {
 
 TEST_F(ChatTest, WhoWritesTooMuchWaits) {
     Enter();
+    EXPECT_EQ(Text(Part("input"), "shown"), Texts::Of("UI/Entertext")) << "nobody has said no";
     talk.Say("can chat", R"({"nextTimeCanChat": 90000})");
     Pass(89);
+    EXPECT_EQ(Text(Part("input"), "shown"), Texts::Of("UI/ChatBanned"));
     Write("me again");
     EXPECT_EQ(talk.Count("msg"), 0);
     EXPECT_EQ(Line().Text(), "me again") << "typed by the test: no finger gets there";
