@@ -25,16 +25,16 @@ DESCRIBE(UIStageList_Controller) {
              avatar, shadow, imageLock);
 }
 
-static constexpr float pitch = 250, glide = 0.2f;
+static constexpr float pitch = 250, edge = 50, glide = 0.2f;  // names are wider than what they name
 
 static StoryModeData& Story() { return *DataManager::Instance().storyModeData; }
 
 void UIStageList_Controller::OnCreated() {
     const auto count = static_cast<int>(MapStoryModeInfo::Instance().listStageInfo.size());
-    strip->SetSize({pitch * static_cast<float>(count), strip->Size().y});
+    strip->SetSize({pitch * static_cast<float>(count) + 2 * edge, strip->Size().y});
     for (int i = 0; i < count; ++i) {
         Object& made = item->Create(strip->GetObject().FindChild("items"));
-        made.Get<Box>().SetOffset({pitch * (static_cast<float>(i) + 0.5f), 0});
+        made.Get<Box>().SetOffset({edge + pitch * (static_cast<float>(i) + 0.5f), 0});
         made.Get<Button>().tapped.Add(this, [this, i] { OnClickStage(i); });
         items.push_back(
             {&made, &made.FindChild("picture")->Get<ImageView>(), &made.FindChild("glow")->Get<ImageView>()});
