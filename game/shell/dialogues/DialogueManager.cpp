@@ -5,6 +5,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
+#include "engine/draw/text/TextMarks.h"
 #include "game/core/Lasting.h"
 #include "game/core/Table.h"
 #include "game/shell/dialogues/DialogueController.h"
@@ -51,7 +52,7 @@ static std::string WithoutName(std::string text, std::string_view name) {
 std::string DialogueManager::WithPlayerName(std::string text) const {
     constexpr std::string_view nobody = "Jack";
     const std::string name = playerName ? playerName() : std::string(nobody);
-    return name.empty() ? WithoutName(std::move(text), nobody) : Replace(std::move(text), nobody, name);
+    return name.empty() ? WithoutName(std::move(text), nobody) : Replace(std::move(text), nobody, WithoutTags(name));
 }
 
 Routine DialogueManager::ShowDialogueList(DialogueList list, bool stopTime, int fromIndex, int toIndex) {
