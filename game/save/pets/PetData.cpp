@@ -106,8 +106,9 @@ bool PetData::RemovePet(const Pet& pet) {
         LogError("only a pet that the player owns and has not locked can be given away");
         return false;
     }
+    const Pet leaving = *place;  // the caller may have named it by its place in the list
     listPetDetail.erase(place);
-    LeaveSquads(pet->id);
+    LeaveSquads(leaving->id);
     return true;
 }
 
