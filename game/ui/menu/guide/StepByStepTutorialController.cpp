@@ -12,8 +12,8 @@
 #include "game/progress/StoryModeData.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/run/end/RunResults.h"
-#include "game/save/Squads.h"
 #include "game/save/DataManager.h"
+#include "game/save/Squads.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
 #include "game/shell/LoadingCanvas.h"
@@ -91,7 +91,6 @@ Routine StepByStepTutorialController::Begin() {
 static const MenuPanel lesson(MenuPanel::Lesson, StepByStepTutorialController::Begin);
 
 Routine StepByStepTutorialController::Show() {
-    const Ref<StepByStepTutorialController> self = this;
     TakeHand(true);
     co_await Seconds(0.2);
     co_await StartRoutine(Teach(StepDue()));
@@ -102,9 +101,14 @@ Routine StepByStepTutorialController::Show() {
 }
 
 Routine StepByStepTutorialController::Teach(const Step* step) {
-    co_await Any({(this->*step->teach)(), Patience()});
-    forcedClickController->Hide();
+    co_await WithPatience((this->*step->teach)());
     Finish();
+}
+
+// Nobody is held for something that doesn't come.
+Routine StepByStepTutorialController::WithPatience(Routine step) {
+    co_await Any({std::move(step), Patience()});
+    forcedClickController->Hide();
 }
 
 void StepByStepTutorialController::Finish() {
@@ -153,7 +157,8 @@ Routine StepByStepTutorialController::Lead(Target target, Condition isThere, std
         });
         if (isThere()) break;
         forcedClickController->onFocusOnRectClicked = act;
-        const Routine pointing = StartRoutine(forcedClickController->ShowFocusOnRectTransform(target(), look));
+        const Routine pointing =
+            StartRoutine(forcedClickController->ShowFocusOnRectTransform(target(), look));
         co_await Until([&] { return !pointing || isThere(); });
         forcedClickController->Hide();
         const double late = now + 1;
@@ -165,8 +170,8 @@ Routine StepByStepTutorialController::ShowFocusOn(Ref<Button> target) {
     StepByStepTutorialController& self = Create();
     self.TakeHand(true);
     bool wasTapped = false;
-    co_await self.StartRoutine(self.Lead([target] { return target.Get(); }, [&] { return wasTapped; },
-                                         [&] { wasTapped = true; }));
+    co_await self.StartRoutine(self.WithPatience(
+        self.Lead([target] { return target.Get(); }, [&] { return wasTapped; }, [&] { wasTapped = true; })));
     self.GetObject().Destroy();
 }
 
@@ -214,7 +219,8 @@ Routine StepByStepTutorialController::LeavePlace() {
 
 Routine StepByStepTutorialController::GoToBattle1() {
     const Ref<HomePanelController> home = HomePanelController::Instance();
-    const Ref<UIStoryMode_Controller> page = home->battleController->GetObject().FindBelow<UIStoryMode_Controller>();
+    const Ref<UIStoryMode_Controller> page =
+        home->battleController->GetObject().FindBelow<UIStoryMode_Controller>();
     const auto isCardOpen = [&] { return page->Details().IsActive(); };
     LogEvent("tutorial_step_mainmenu");
     co_await Lead([&] { return ButtonIn(home.Get(), "btn-story-mode"); },
@@ -248,7 +254,8 @@ Routine StepByStepTutorialController::FeedTamblet2() {
     const std::shared_ptr<MountDetail> ship = Save().mountData->CurrentMountDetail();
     if (!ship || !ship->CanFeedToUpLevel()) co_return;  // there is nothing to give, or nothing that it needs
     co_await ComeHome(growing);
-    visit = MainMenuScreenController::Instance()->StartRoutine(MenuPanel::Show(MenuPanel::Ships, {.squad = 0}));
+    visit =
+        MainMenuScreenController::Instance()->StartRoutine(MenuPanel::Show(MenuPanel::Ships, {.squad = 0}));
     const int before = ship->level;
     co_await Lead(
         [] {
@@ -332,7 +339,8 @@ Routine StepByStepTutorialController::IntroduceMissionAndFinalizeTutorial() {
     }
     DialogueManager::HideDialogueList();
     bool isThere = false;
-    co_await Lead([] { return ButtonIn(HomePanelController::Instance(), "missions"); }, [&] { return isThere; },
+    co_await Lead([] { return ButtonIn(HomePanelController::Instance(), "missions"); },
+                  [&] { return isThere; },
                   [&] {
                       isThere = true;
                       visit = MainMenuScreenController::Instance()->StartRoutine(

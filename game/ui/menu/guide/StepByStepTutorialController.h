@@ -1,8 +1,8 @@
 #pragma once
 // Leads a new player through the menu between the first flights, one thing at a time, each when it is of use:
 // into the first flight, a stronger ship, a friend for an empty seat, the signpost of missions, the season.
-// The menu asks for the step that is due with MenuPanel::Lesson. What a step points at is the real button, and
-// the player may get there in any other way; whatever doesn't come, nobody is held for it.
+// The menu asks for the step that is due with MenuPanel::Lesson. What a step points at is the real button,
+// and the player may get there in any other way; whatever doesn't come, nobody is held for it.
 
 #include <functional>
 #include <optional>
@@ -39,6 +39,7 @@ class StepByStepTutorialController final : public Component {
     Routine Teach(const Step* step);
     void Finish();  // this step: it doesn't come again
     void TakeHand(bool on);
+    Routine WithPatience(Routine step);
     Routine Patience() const;  // ends when nothing comes of it
 
     // ---- the steps

@@ -1,9 +1,10 @@
-// New players are led through the menu: whatever their fingers do, whatever they have, and whenever they leave,
-// all of them arrive, and nothing holds them afterwards.
+// New players are led through the menu: whatever their fingers do, whatever they have, and whenever they
+// leave, all of them arrive, and nothing holds them afterwards.
 
 #include "engine/input/Input.h"
 #include "engine/ui/Interface.h"
 #include "game/catalogue/Terms.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/run/StartRun.h"
 #include "game/run/end/RunResults.h"
@@ -12,7 +13,7 @@
 #include "game/save/ships/MountData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/SceneLoader.h"
-#include "game/shell/dialogues/DialogueManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/menu/guide/StepByStepTutorialController.h"
 #include "game/ui/menu/home/HomePanelController.h"
@@ -64,7 +65,8 @@ std::optional<Vec2> Clumsy(uint64_t frame) {  // mostly beside it
 class GuideTest : public MenuTest {
   protected:
     // Opens the menu as it is for a player after the flights that come before a step.
-    void Begin(const Step& step, void (*lacks)() = [] {}) {
+    void Begin(
+        const Step& step, void (*lacks)() = [] {}) {
         Player().name = "Ada";
         Player().gold = 500;
         Save().storyModeData->SetCurrentMap(step.map);
@@ -148,10 +150,12 @@ TEST_F(GuideTest, AStepThatIsOfNoUseIsLeftOut) {
     } cases[] = {
         {"too little gold", steps[1], [] { Player().gold = 10; }},
         {"a ship that is as good as it gets", steps[1],
-         [] { Save().mountData->CurrentMountDetail()->level = Save().mountData->CurrentMountDetail()->LevelMax(); }},
+         [] {
+             Save().mountData->CurrentMountDetail()->level =
+                 Save().mountData->CurrentMountDetail()->LevelMax();
+         }},
         {"no pets", steps[2], [] { Save().petData->listPetDetail.clear(); }},
-        {"nobody at home", steps[2],
-         [] { Save().petData->RemovePet(Save().petData->listPetDetail.back()); }},
+        {"nobody at home", steps[2], [] { Save().petData->RemovePet(Save().petData->listPetDetail.back()); }},
         {"no free seat", steps[2],
          [] {
              PetData& pets = *Save().petData;
@@ -167,6 +171,19 @@ TEST_F(GuideTest, AStepThatIsOfNoUseIsLeftOut) {
         EXPECT_EQ(MenuScreen::Uppermost(), nullptr) << who;
         StartAgain();
     }
+}
+
+TEST_F(GuideTest, WhoCantFlyYetIsToldWhyAndIsFree) {
+    Begin(steps[0], [] { Player().staminaInfo.stamina = 0; });
+    Player().timeToRegainStamina = DateTimeHelper::GetTimeNow() + TimeSpan::Days(1);
+    ASSERT_TRUE(Play(Eager));
+    Pass(1);
+    EXPECT_FALSE(PopupManager::Instance().PopupsActive().empty());
+    EXPECT_FALSE(SceneLoader::Instance().IsLoading());
+    PressBackKeyController::Instance().Press();
+    Pass(2);
+    EXPECT_FALSE(PointedAt());
+    EXPECT_EQ(Save().stepByStepTutorialStageV2, PlayStage1_1);
 }
 
 TEST_F(GuideTest, WhoReadsTheResultIsLeftInPeaceAndGoesOnToTheRoadAfterwards) {
