@@ -147,15 +147,20 @@ class InterchangeEventPanelController final : public MenuScreen {
         flying = StartRoutine(BaseEventLeaderboardController::LoadGamePlay(eventData, TakeTurns));
     }
 
-    // The first team begins, and its pets stay with those that follow. Who has chosen nobody flies with the
-    // usual squads.
+    // The first team begins. The pets of the usual squads fly along with those that follow, as long as there
+    // are any. Who has chosen nobody flies with the usual squads.
     static void TakeTurns(RunPlan& plan) {
         const auto event =
             std::dynamic_pointer_cast<InterChangeDungeon>(DataManager::Instance().currentDungeonEventData);
         if (!event || event->listMountInterChange.empty() || plan.formation.empty()) return;
-        plan.formation.resize(1);
-        for (const auto& ship : event->listMountInterChange)
-            plan.formation.push_back({ship, {}, {}, ship->GetListStatFromEquipment()});
+        std::vector<SquadData> squads = std::exchange(plan.formation, {plan.formation[0]});
+        for (const auto& ship : event->listMountInterChange) {
+            const size_t place = plan.formation.size();
+            SquadData next = place < squads.size() ? std::move(squads[place]) : SquadData();
+            next.mountDetail = ship;
+            next.equipment = ship->GetListStatFromEquipment();
+            plan.formation.push_back(std::move(next));
+        }
     }
 
     std::shared_ptr<InterChangeDungeon> eventData;

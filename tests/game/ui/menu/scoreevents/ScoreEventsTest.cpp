@@ -9,6 +9,7 @@
 #include "game/progress/events/DungeonEventData.h"
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/run/StartRun.h"
+#include "game/save/Squads.h"
 #include "game/save/ships/MountData.h"
 #include "game/shell/LoadingCanvas.h"
 #include "game/shell/PressBackKeyController.h"
@@ -330,6 +331,9 @@ TEST_F(ScoreEventsTest, UpToFiveShipsTakeOver) {
     ASSERT_EQ(plan.formation.size(), 5u);
     EXPECT_EQ(plan.formation[0].mountDetail, first);
     EXPECT_EQ(plan.formation[2].mountDetail, atHome[2]);
+    EXPECT_EQ(plan.formation[1].leftPet.detail, GetSquad(1).leftPet) << "pets of a squad don't stay at home";
+    EXPECT_TRUE(plan.formation[1].leftPet.detail);
+    EXPECT_FALSE(plan.formation[4].leftPet.detail);
 }
 
 TEST_F(ScoreEventsTest, WhoChoosesForTooLongComesBackToTheLands) {
