@@ -49,9 +49,10 @@ class TourTheSkyLeaderboardController final : public BaseEventLeaderboardControl
         BaseEventLeaderboardController::Refresh();
         if (const auto* tour = dynamic_cast<const TourDeSkyDungeon*>(eventData.get()))
             team->Load(SquadMembers{tour->mount, tour->leftPet, tour->rightPet});
-        if (newDate > DateTimeHelper::GetTimeNow()) return clockDaily->CountTo(newDate);
-        clockDaily->Stop();
-        txtTimeLeftDaily->SetTerm("Leaderboard/ProcessingPrize");
+        const bool isOver = newDate <= DateTimeHelper::GetTimeNow();
+        clockDaily->GetObject().SetActive(!isOver);
+        txtTimeLeftDaily->SetTerm(isOver ? "Leaderboard/ProcessingPrize" : "Leaderboard/NextPrizes");
+        if (!isOver) clockDaily->CountTo(newDate);
     }
 
     // A flight that ends on another day counts for none.
@@ -76,8 +77,8 @@ class TourTheSkyLeaderboardController final : public BaseEventLeaderboardControl
     Ref<EventLeaderboardTableController> topTable;
     Ref<EventPrizesController> eventPrize;
     Ref<ClockTicker> clockDaily;
-    Ref<Label> txtTimeLeftDaily;
-    DateTime newDate;  // when the present day ends
+    Ref<Label> txtTimeLeftDaily;  // what it counts to, or that the day is over
+    DateTime newDate;             // when the present day ends
 };
 DESCRIBE(TourTheSkyLeaderboardController) {
     AUTHORED(team, info, topPrizes, topLeaderboard, topTable, eventPrize, clockDaily, txtTimeLeftDaily);
