@@ -10,6 +10,7 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/LogEvent.h"
+#include "game/net/PlainLine.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/MailBoxData.h"
 #include "game/save/DataManager.h"
@@ -62,7 +63,7 @@ static void TakeNameAndFace(LoginType with, const SocialUser& user) {
     SocialSignIn& social = SocialSignIn::Current();
     const auto rename = [](const std::string& name) {
         PlayerData& named = *DataManager::Instance().playerData;
-        if (!name.empty() && named.changeNameCount == 0) named.name = name;
+        if (!name.empty() && named.changeNameCount == 0) named.name = PlainLine(name, longestPlayerName);
         DataManager::MarkChanged();
         EventSystemServiceStatic::DispatchAll(GameEvent::OnProfileChanged);
     };

@@ -4,6 +4,7 @@
 #include "engine/scene/Within.h"
 #include "game/account/SocialSignIn.h"
 #include "game/net/AccountReplies.h"
+#include "game/net/PlainLine.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -41,7 +42,7 @@ Routine NewPlayer::Settle(Answer<bool> isSettled) {
     std::string firstName;
     if (login == LoginType::Facebook)
         firstName = co_await Within(5, SocialSignIn::Current().LoadFBFirstName());
-    const std::string name = NameBy(login, firstName);
+    const std::string name = PlainLine(NameBy(login, firstName), longestPlayerName);
     const auto reply = co_await WebserviceHelper::ChooseName();
     if (!reply) co_return reply.Error().Show();
     if (!reply->accessToken.empty()) WebserviceHelper::Current().accessToken = reply->accessToken;

@@ -30,8 +30,8 @@ static int Number(const JsonValue& json, const char* key, int highest) {
 }
 
 static ChatMessage Message(const JsonValue& json) {
-    constexpr size_t longestName = 30, longestMessage = 200;
-    return {PlainLine(json.TextOr("user"), longestName), PlainLine(json.TextOr("msg"), longestMessage)};
+    constexpr size_t longestMessage = 200;
+    return {PlainLine(json.TextOr("user"), longestPlayerName), PlainLine(json.TextOr("msg"), longestMessage)};
 }
 
 // Not all at once when many write: the others wait for the next frame.

@@ -11,6 +11,8 @@
 
 namespace game {
 
+constexpr size_t longestPlayerName = 30;  // code points
+
 inline std::string PlainLine(std::string_view text, size_t mostCodePoints) {
     std::string line = FirstCodePoints(text, mostCodePoints);
     std::ranges::replace_if(
