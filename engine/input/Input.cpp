@@ -53,8 +53,22 @@ void Input::Follow(std::unique_ptr<Hand> followed) {
     hand = std::move(followed);
 }
 
-void Input::ShowKeyboard(bool shown) {
-    if (Window::Current()) shown ? SDL_StartTextInput() : SDL_StopTextInput();
+// In the steps of the window, of which it may have fewer than pixels, from the upper left.
+static SDL_Rect InWindow(const Rect& pixels, Vec2 screen) {
+    int width = 0, height = 0;
+    if (SDL_Window* const shownIn = SDL_GL_GetCurrentWindow()) SDL_GetWindowSize(shownIn, &width, &height);
+    const float x = static_cast<float>(width) / screen.x, y = static_cast<float>(height) / screen.y;
+    return {static_cast<int>(pixels.min.x * x), static_cast<int>((screen.y - pixels.max.y) * y),
+            static_cast<int>(pixels.Size().x * x), static_cast<int>(pixels.Size().y * y)};
+}
+
+void Input::ShowKeyboard(bool shown, const Rect& typesInto) {
+    const Window* const window = Window::Current();
+    if (!window) return;
+    if (!shown) return SDL_StopTextInput();
+    const SDL_Rect area = typesInto == Rect() ? SDL_Rect{} : InWindow(typesInto, window->Size());
+    SDL_SetTextInputRect(&area);
+    SDL_StartTextInput();
 }
 
 void Input::TakeEvents() {

@@ -41,8 +41,9 @@ class Input final : public Module {
     Event<const std::string&> typed;
     Event<Key> keyPressed;
 
-    // The phone's keyboard, where typing needs one.
-    static void ShowKeyboard(bool shown);
+    // The phone's keyboard, where typing needs one. It leaves in sight what is typed into, in pixels from the
+    // lower left.
+    static void ShowKeyboard(bool shown, const Rect& typesInto = {});
 
     // From now on this one touches the screen, and the player does not.
     void Follow(std::unique_ptr<Hand> hand);

@@ -1,7 +1,9 @@
 #include "engine/ui/InputField.h"
 
 #include "engine/base/Strings.h"
+#include "engine/draw/Renderer.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
 
 namespace engine {
@@ -10,6 +12,13 @@ DESCRIBE(InputField) { AUTHORED(text, longest, hint, shown, cursor); }
 
 static size_t BytesOf(const std::string& text, size_t codePoints) {
     return FirstCodePoints(text, codePoints).size();
+}
+
+static Rect PixelsOf(const Box& box) {
+    const Renderer* const renderer = Renderer::Current();
+    if (!renderer) return {};
+    const Affine toScreen = renderer->views[Renderer::Interface].ToScreen() * box.GetObject().Place();
+    return {toScreen * box.Area().min, toScreen * box.Area().max};
 }
 
 void InputField::Open() {
@@ -21,7 +30,7 @@ void InputField::Open() {
     Input& input = World::Current().Get<Input>();
     input.typed.Add(this, [this](const std::string& letters) { Type(letters); });
     input.keyPressed.Add(this, [this](Input::Key key) { Press(key); });
-    Input::ShowKeyboard(true);
+    Input::ShowKeyboard(true, PixelsOf(GetObject().Get<Box>()));
     Show();
 }
 
