@@ -200,13 +200,17 @@ Routine StepByStepTutorialController::ComeHome(Words words) {
     wayOn = std::exchange(Save().mainMenuDefaultScreen, MainMenuDefaultScene::Home);
     if (wantsShips) co_return;
     const Ref<HomePanelController> home = HomePanelController::Instance();
-    const Ref<BattleController> chooser = home->battleController;
     if (wayOn == MainMenuDefaultScene::Story) {
         home->StartRoutine(home->Battle(BattleController::Tab::Adventure));
         co_await Seconds(0.2);
         co_await Until([] { return !IsSomethingGoingOn(); });
     }
     co_await Speak(words);
+    co_await LeaveRoad();
+}
+
+Routine StepByStepTutorialController::LeaveRoad() {
+    const Ref<BattleController> chooser = HomePanelController::Instance()->battleController;
     co_await Lead([&] { return ButtonIn(chooser.Get(), "close"); }, [&] { return !chooser->IsShown(); });
 }
 
@@ -332,6 +336,8 @@ Routine StepByStepTutorialController::StarterMission() {
 Routine StepByStepTutorialController::IntroduceMissionAndFinalizeTutorial() {
     DataManager& save = Save();
     save.mainMenuDefaultScreen = MainMenuDefaultScene::None;
+    co_await LeavePlace();  // whoever was quick is somewhere already
+    co_await LeaveRoad();
     if (!save.didShowDialogueIntroduceStarterMission) {
         co_await Seconds(0.3);
         co_await Speak(signpost);

@@ -57,6 +57,7 @@ class StepByStepTutorialController final : public Component {
     // The player reads how the last flight went, takes what there is, and leaves it in whichever way.
     Routine ResultIsLeft(bool pointsHome = false);
     Routine ComeHome(Words words);
+    Routine LeaveRoad();
     Routine LeavePlace();
     Routine IntroduceMissionAndFinalizeTutorial();
 

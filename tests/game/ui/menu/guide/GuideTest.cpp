@@ -17,6 +17,7 @@
 #include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/menu/guide/StepByStepTutorialController.h"
 #include "game/ui/menu/home/HomePanelController.h"
+#include "game/ui/menu/missions/MissionListController.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {
@@ -205,6 +206,17 @@ TEST_F(GuideTest, WhoReadsTheResultIsLeftInPeaceAndGoesOnToTheRoadAfterwards) {
     Pass(3);
     EXPECT_TRUE(HomePanelController::Instance()->battleController->IsShown());
     EXPECT_FALSE(PointedAt());
+}
+
+TEST_F(GuideTest, WhoIsOnTheRoadAlreadyIsLedBackToTheSignpost) {
+    Begin(steps[3]);
+    HomePanelController& home = *HomePanelController::Instance();
+    home.StartRoutine(home.Battle(BattleController::Tab::Adventure));
+    ASSERT_TRUE(Play(Eager));
+    EXPECT_FALSE(home.battleController->IsShown());
+    Pass(1);
+    ASSERT_TRUE(MenuScreen::Uppermost());
+    EXPECT_TRUE(MenuScreen::Uppermost()->GetObject().Find<MissionListController>());
 }
 
 // Once; and whoever has found it alone needs no hand.
