@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/base/Json.h"
 #include "engine/base/Texts.h"
 #include "game/account/AccountLink.h"
 #include "game/account/GuestManager.h"
@@ -18,11 +19,11 @@
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/progress/missions/AchievementData.h"
 #include "game/progress/missions/MissionData.h"
-#include "game/progress/shop/LuckyWheelData.h"
 #include "game/progress/shop/ShopData.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/save/SaveKeeper.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/KinnadexData.h"
 #include "game/save/pets/PetData.h"
@@ -90,18 +91,32 @@ static void Take(Saved<Record>& record, const std::shared_ptr<Record>& from, con
     *record = std::move(*from);
 }
 
+// Its records ask for the save that they belong to, as if it were played.
+struct Preparing {
+    DataManager*& prepared = SaveKeeper::Current().repaired;
+    DataManager* const before;
+    explicit Preparing(DataManager& game) : before(std::exchange(prepared, &game)) {}
+    ~Preparing() { prepared = before; }
+};
+
+static WSPetData PetsOf(WSPetData pets) {
+    if (!pets.listPetDetailStr.empty())
+        pets.listPetDetail = FromJson<std::vector<WSPetDetail>>(pets.listPetDetailStr);
+    return pets;
+}
+
 std::unique_ptr<DataManager> ImportDataFromServer::GameOf(const WSLoginResponse& account) {
     if (!account.mountData || !account.petData || !account.storyModeData)
         throw std::runtime_error("the account comes without its ships, pets or story");
     auto game = DataManager::Load(DataManager::Instance().GenerateDataJsonString());
+    const Preparing preparing(*game);
     game->isLeagueDisabled = account.isLeagueDisabled;
     game->timezoneOffset = account.timezoneOffset;
-    game->luckyWheelData->ResetOfflineData();
     using Stage = StepByStepTutorialStageV2;
     game->stepByStepTutorialStageV2 =
         account.stepByStepTutorialStage < Stage::GoToBattle1 ? Stage::GoToBattle1 : Stage::None;
     game->mountData->ReplaceBy(*account.mountData);
-    game->petData->ReplaceBy(*account.petData);
+    game->petData->ReplaceBy(PetsOf(*account.petData));
     Take(game->playerData, account.playerData, "player");
     Take(game->missionData, account.missionData, "missions");
     Take(game->achievementData, account.achievementData, "achievements");
@@ -109,6 +124,7 @@ std::unique_ptr<DataManager> ImportDataFromServer::GameOf(const WSLoginResponse&
     Take(game->inventoryData, account.inventoryData, "things");
     Take(game->treasureHuntData, account.treasureHuntData, "hunts");
     for (const auto& piece : game->inventoryData->equipments) piece->isNew = false;
+    game->inventoryData->didCheckFlatAttack = true;  // the service has repaired it
     game->featuredMonsters = account.featuredMonsters;
     game->videoAdData = account.videoAdData ? std::make_unique<VideoAdData>(*account.videoAdData) : nullptr;
     game->storyModeData->Init(*account.storyModeData);

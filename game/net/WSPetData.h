@@ -11,11 +11,12 @@ namespace game {
 
 struct WSPetData {
     std::vector<WSPetDetail> listPetDetail;
+    std::string listPetDetailStr;  // the same as JSON, which counts when there is any
     std::vector<PetShard> petShards;
     std::string petOnLeftId = PetData::nobody, petOnRightId = PetData::nobody;
     BasicSlotInfo basicSlotPetInfo;
     int countTimeExtendSlotPet = 0;
-    FIELDS(WSPetData, listPetDetail, petShards, petOnLeftId, petOnRightId, basicSlotPetInfo,
+    FIELDS(WSPetData, listPetDetail, listPetDetailStr, petShards, petOnLeftId, petOnRightId, basicSlotPetInfo,
            countTimeExtendSlotPet)
 };
 

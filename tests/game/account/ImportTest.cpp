@@ -40,6 +40,7 @@ class ImportTest : public MenuTest {
         account.mountData->listMountDetail = {
             {.level = 20, .levelEvolution = 2, .mountType = MountType::Tamblet_05, .hasSummoned = true}};
         account.petData = std::make_shared<WSPetData>();
+        account.petData->listPetDetailStr = R"([{"id": "4", "petType": 9, "level": 7, "levelEvolution": 2}])";
         account.playerData = std::make_shared<PlayerData>();
         account.playerData->level = 33;
         account.playerData->name = "Mira";
@@ -74,6 +75,8 @@ TEST_F(ImportTest, AGameComesHome) {
     EXPECT_EQ(Player().name, "Mira");
     EXPECT_EQ(Save().storyModeData->currentMap, 15);
     EXPECT_EQ(Save().mountData->GetMountDetail(MountType::Tamblet_05)->level, 20);
+    ASSERT_EQ(Save().petData->listPetDetail.size(), 1u);
+    EXPECT_EQ(Save().petData->listPetDetail[0]->level, 7);
     EXPECT_EQ(Save().musicVolume, 0.25f) << "that belongs to the device";
 }
 
