@@ -31,7 +31,7 @@ static StoryModeData& Story() { return *DataManager::Instance().storyModeData; }
 
 void UIStageList_Controller::OnCreated() {
     const auto count = static_cast<int>(MapStoryModeInfo::Instance().listStageInfo.size());
-    strip->SetSize({pitch * static_cast<float>(count) + 2 * edge, strip->Size().y});
+    strip->SetSize(Axis::Across, pitch * static_cast<float>(count) + 2 * edge);
     for (int i = 0; i < count; ++i) {
         Object& made = item->Create(strip->GetObject().FindChild("items"));
         made.Get<Box>().SetOffset({edge + pitch * (static_cast<float>(i) + 0.5f), 0});
