@@ -1,4 +1,4 @@
-// The chat when everybody writes at once, and the story book.
+// The chat when everybody writes at once, the story book and the settings.
 
 #include <filesystem>
 #include <memory>
@@ -51,14 +51,19 @@ BENCH(
     },
     6000, 1);
 
-BENCH(storyBook, "story book, entered and left", [](std::string&) {
-    return [world = OpenMenu(), frame = 0]() mutable {
+static std::function<void()> EnterAndLeave(game::MenuPanel::Name panel) {
+    return [world = OpenMenu(), panel, frame = 0]() mutable {
         auto& menu = *game::MainMenuScreenController::Instance();
-        if (frame % 120 == 0) menu.StartRoutine(game::MenuPanel::Show(game::MenuPanel::StoryBook));
+        if (frame % 120 == 0) menu.StartRoutine(game::MenuPanel::Show(panel));
         if (frame % 120 == 60) game::PressBackKeyController::Instance().Press();
         ++frame;
         world->Frame();
     };
-});
+}
+
+BENCH(storyBook, "story book, entered and left",
+      [](std::string&) { return EnterAndLeave(game::MenuPanel::StoryBook); });
+BENCH(settings, "settings, entered and left",
+      [](std::string&) { return EnterAndLeave(game::MenuPanel::Settings); });
 
 }  // namespace bench
