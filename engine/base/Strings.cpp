@@ -1,16 +1,30 @@
 #include "engine/base/Strings.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 #include <limits>
 
 namespace engine {
 
+// Those of other scripts, too: the space of Japanese is as wide as its letters.
 std::string_view Trim(std::string_view text) {
-    constexpr std::string_view blank = " \t\r\n\v\f";
-    const size_t start = text.find_first_not_of(blank);
-    return start == text.npos ? std::string_view()
-                              : text.substr(start, text.find_last_not_of(blank) - start + 1);
+    constexpr std::string_view blanks[] = {
+        " ",      "\t",     "\r",     "\n",     "\v",     "\f",     "\u0085", "\u00A0", "\u1680",
+        "\u2000", "\u2001", "\u2002", "\u2003", "\u2004", "\u2005", "\u2006", "\u2007", "\u2008",
+        "\u2009", "\u200A", "\u2028", "\u2029", "\u202F", "\u205F", "\u3000"};
+    const auto isLetter = [](char c) { return c > ' ' && c < 0x7F; };
+    while (!text.empty() && !isLetter(text.front())) {
+        const auto blank = std::ranges::find_if(blanks, [&](auto one) { return text.starts_with(one); });
+        if (blank == std::end(blanks)) break;
+        text.remove_prefix(blank->size());
+    }
+    while (!text.empty() && !isLetter(text.back())) {
+        const auto blank = std::ranges::find_if(blanks, [&](auto one) { return text.ends_with(one); });
+        if (blank == std::end(blanks)) break;
+        text.remove_suffix(blank->size());
+    }
+    return text;
 }
 
 std::vector<std::string_view> Split(std::string_view text, char separator) {

@@ -253,11 +253,8 @@ TEST_F(SettingsTest, ANewNameIsPaidFor) {
     const struct {
         const char *typed, *name;
         int diamonds;
-    } cases[] = {{"   ", "Nia", 219},
-                 {"Admin", "Nia", 219},
-                 {" Mira ", "Mira", 219},
-                 {"Zoe", "Zoe", 199},
-                 {"Ada", "Zoe", 199}};
+    } cases[] = {{"   ", "Nia", 219},     {"\u3000 ", "Nia", 219}, {"Admin", "Nia", 219},
+                 {" Mira ", "Mira", 219}, {"Zoe", "Zoe", 199},     {"Ada", "Zoe", 199}};
     for (const auto& [typed, name, diamonds] : cases) {
         TapTop("btn change name");
         EXPECT_NE(Top().FindDescendant("txt free")->IsActive(),
