@@ -1,5 +1,6 @@
 #include "game/services/TokenAdjust.h"
 
+#include "game/core/GameSetting.h"
 #include "game/core/LogEvent.h"
 #include "game/core/Table.h"
 #include "platform/Attribution.h"
@@ -11,6 +12,7 @@ static const TablesAt<std::map<std::string, std::string>> tables("attribution");
 TokenAdjust::TokenAdjust(World&) : tokens(Table<std::map<std::string, std::string>>("attribution")) {}
 
 bool TokenAdjust::Track(const std::string& milestone) const {
+    if (GameSetting::Current().isTestRun) return false;
     const auto found = tokens.find(milestone);
     if (found == tokens.end() || found->second.empty()) return false;
     platform::Attribution::Current().TrackEvent(found->second);

@@ -56,6 +56,7 @@ struct ObjectSnapshotTest : Module {
     Image last;
     std::shared_ptr<Texture> img, shown;  // shown: of the frame that is being drawn
     int written = 0;
+    Routine filming;
 
     void Take() {
         const TemplateRef what = Template::Load(objectToSnapshot);
@@ -82,8 +83,9 @@ struct ObjectSnapshotTest : Module {
             CaptureGIF how{.ScreenshotWidth = snapshot.snapshotTextureWidth,
                            .stateName = clip,
                            .unitsAcross = snapshot.unitsAcross};
+            filming.Stop();  // both would write the same files
             if (const TemplateRef figure = Template::Load(objectToSnapshot))
-                World::Current().routines.Start(CaptureGIF::TakeSequence(how, figure, &written));
+                filming = World::Current().routines.Start(CaptureGIF::TakeSequence(how, figure, &written));
         }
         if (written > 0) ImGui::Text("%d pictures written", written);
         shown = img;

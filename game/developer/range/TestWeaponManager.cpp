@@ -22,6 +22,7 @@
 #include "game/guns/base/IGunController.h"
 #include "game/pets/IPetController.h"
 #include "game/save/GameStart.h"
+#include "game/save/ships/MountDetail.h"
 #include "game/shell/SceneLoader.h"
 #include "game/team/IMountController.h"
 #include "game/team/MountGuns.h"
@@ -71,6 +72,20 @@ Routine TestWeaponManager::Install() {
 
 static std::string FileOf(const std::string& gun) { return "templates/" + gun + ".xml"; }
 
+static bool Carries(const IMountInfo& ship, std::string_view gun) {
+    if (!ship.canEnable || ship.models.empty()) return false;
+    return std::ranges::any_of(ship.models.front().prefab->Find<MountGuns>()->Kinds(),
+                               [gun](const TemplateRef& kind) { return kind && kind->path == gun; });
+}
+
+// The table of who carries it, the one that flies before any other; none for a gun of a pet.
+static std::string TableOfCarrier(const std::string& gun, MountType flies) {
+    std::string table;
+    for (const auto& ship : DOListShip::Instance().listShip)
+        if (Carries(*ship, gun) && (table.empty() || ship->mountType == flies)) table = ship.Path();
+    return table;
+}
+
 void TestWeaponManager::Begin() {
     if (!isReady) return;
     CheatButtonGamePlay& meter = *CheatButtonGamePlay::Current();
@@ -100,19 +115,33 @@ void TestWeaponManager::SetUpGun() {
     Pool::Named(PoolName::bulletsOfPlayer).ReturnAll();
     if (trial.gun.empty()) trial.gun = ship.guns->Kinds().front()->path;
     if (const auto text = ReadAsset(FileOf(trial.gun))) Template::Define(trial.gun, *text);
-    std::error_code unknown;
-    written = std::filesystem::last_write_time("assets/" + FileOf(trial.gun), unknown);
+    carrier = TableOfCarrier(trial.gun, ship.mountDetail->mountType);
+    written = LastChange();
 
     ship.guns->SetUpStopShot();
     Object& made = Template::Load(trial.gun)->Create(&ship.GetObject());
     made.SetLocalPosition({});
     gun = made.FindBelow<IGunController>();
-    ship.guns->Equip(*gun);
-    gun->SetInfoAgain();
+    Arm(*gun);
     gun->RefreshCurrentBullet();
     gun->SetUpShot();
     trial.level = std::clamp(trial.level, 1, gun->TotalNormalLevel() + 1);
     for (int i = 0; i < trial.level; ++i) gun->IncreaseLevel();
+}
+
+// As strong, as fast and of the same element as on the ship that carries it, by what its table says now: each
+// gun is worth what its ship makes of it.
+void TestWeaponManager::Arm(IGunController& tried) const {
+    IMountController& ship = *Ship();
+    IMountInfo its;
+    if (carrier.empty() || !detail::ReadTable(carrier, TypeOf<IMountInfo>(), &its))
+        return ship.guns->Equip(tried);
+    ship.guns->Install(its.gunInfo, false);
+    ship.guns->Equip(tried);
+    GrowingValue damage = its.gunInfo.damage;
+    damage.additional = damage.basic * ship.mountDetail->GrowthValue() / 100;
+    tried.SetBasic(GunValue::damage, damage.At(ship.currentLevelOfMount + 1));
+    tried.SetElementOfBullet(its.element);
 }
 
 void TestWeaponManager::SetUpFoes() {
@@ -136,16 +165,24 @@ void TestWeaponManager::SetUpFoes() {
     }
 }
 
+std::filesystem::file_time_type TestWeaponManager::LastChange() const {
+    auto latest = std::filesystem::file_time_type::min();
+    for (const std::string& file : {FileOf(trial.gun), "tables/" + carrier + ".json"}) {
+        std::error_code unknown;
+        const auto when = std::filesystem::last_write_time("assets/" + file, unknown);
+        if (!unknown) latest = std::max(latest, when);
+    }
+    return latest;
+}
+
 // Once it is saved, it is fired.
-void TestWeaponManager::FollowFile() {
-    std::error_code unknown;
-    const auto now = std::filesystem::last_write_time("assets/" + FileOf(trial.gun), unknown);
-    if (!unknown && now != written) Begin();
+void TestWeaponManager::FollowFiles() {
+    if (LastChange() > written) Begin();
 }
 
 void TestWeaponManager::OnFrame() {
     if (!isReady) return;
-    if (World::Current().time.frame % 15 == 0) FollowFile();
+    if (World::Current().time.frame % 15 == 0) FollowFiles();
     const bool isSuper = gun && trial.level > gun->TotalNormalLevel();
     if (isSuper && gun->shotState != IGunController::ShotState::SUPER_LEVEL) gun->IncreaseLevel();
 }
@@ -223,6 +260,7 @@ void TestWeaponManager::Draw() {
                 labels.slowSpeed, labels.timeFreeze);
     ImGui::Text("poison so far %.0f  burning +%.0f%%: %.1f", labels.totalDamagedByPoison,
                 labels.totalPercentDamageBonusByBurned, labels.damageBonusByBurned);
+    if (!carrier.empty()) ImGui::TextDisabled("as strong as assets/tables/%s.json says", carrier.c_str());
     if (isChanged) Begin();
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 // The weapon range: a ship, the gun that is worked on, and some enemies that never fall. The console tells
 // what the gun does to them as a curve, with the one from before the last change behind it. When the gun's
-// file is saved it is read again, and the curve begins anew.
+// file or the table of its ship is saved, both are read again and the curve begins anew.
 //
 //     ./play --scene weapons --gun guns/ship/wave
 
@@ -51,10 +51,13 @@ class TestWeaponManager final : public GamePlayManager {
     Routine Install();
     Routine Measure();
     void SetUpGun();
+    void Arm(IGunController& tried) const;
     void SetUpFoes();
-    void FollowFile();
+    std::filesystem::file_time_type LastChange() const;
+    void FollowFiles();
 
     Ref<IGunController> gun;
+    std::string carrier;  // the table of the ship whose gun it is; none for a pet's
     std::vector<Ref<MonsterTestController>> enemiesForTest;
     std::vector<float> before;  // the curve of the last trial
     float averageBefore = 0;
