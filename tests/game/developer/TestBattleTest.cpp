@@ -9,6 +9,7 @@
 #include "game/progress/patrol/ShipPatrolStorage.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
+#include "game/services/TokenAdjust.h"
 #include "game/team/SquadData.h"
 #include "tests/game/save/ProfileTest.h"
 
@@ -64,6 +65,8 @@ TEST_F(TestBattle, LeavesThePlayerAsTheyWere) {
     Http::Current().Send(nullptr, {.url = "https://localhost/score"}, [&](const HttpReply& r) { heard = r; });
     World::Current().Frame(false);
     EXPECT_EQ(heard.outcome, HttpReply::Outcome::NoConnection);
+    TokenAdjust::Current().tokens["level_up_5"] = "token";
+    EXPECT_FALSE(TokenAdjust::Current().Track("level_up_5"));
 
     session.End();
     EXPECT_EQ(DataFolder::Path(), folder);

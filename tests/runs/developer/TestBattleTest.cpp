@@ -3,10 +3,13 @@
 #include "engine/contact/Collider.h"
 #include "engine/scene/Scenes.h"
 #include "game/catalogue/maps/MapStoryModeInfo.h"
+#include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/Names.h"
 #include "game/developer/Cheats.h"
 #include "game/developer/battle/TestGamePlay.h"
 #include "game/developer/battle/TestSession.h"
+#include "game/developer/range/TestWeaponManager.h"
+#include "game/guns/base/IGunController.h"
 #include "game/pilot/Trial.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/waves/WaveManager.h"
@@ -61,6 +64,38 @@ TEST_F(TestBattleRuns, LeadThereAndBackAndChangeNothing) {
         EXPECT_FALSE(TestSession::Current().IsOn());
         EXPECT_EQ(DataManager::Instance().GenerateDataJsonString(), before) << static_cast<int>(mode);
     }
+}
+
+TEST_F(TestBattleRuns, TheFirstRunOfAllLeadsBackToo) {
+    Trial trial({.pilot = "good", .data = data, .scene = SceneName::testGamePlay});
+    ASSERT_TRUE(trial.GoTo(SceneName::testGamePlay, 30));
+    for (int frame = 0; frame < 60; ++frame) trial.Frame();
+    const std::string before = DataManager::Instance().GenerateDataJsonString();
+    TestGamePlay::Current().Start(GamePlayMode::Tutorial);
+    ASSERT_TRUE(trial.GoTo(SceneName::gamePlayTutorial, 30));
+    ASSERT_TRUE(trial.GoTo(SceneName::testGamePlay, 300));
+    for (int frame = 0; frame < 30; ++frame) trial.Frame();
+    EXPECT_EQ(DataManager::Instance().GenerateDataJsonString(), before);
+}
+
+// Whoever stands on the range, the shots are those of the ship that carries the gun.
+TEST_F(TestBattleRuns, TheRangeFiresAGunAsItsOwnShipDoes) {
+    Trial trial({.pilot = "idle", .data = data, .scene = "weapons"});
+    ASSERT_TRUE(trial.GoTo("weapons", 30));
+    for (int frame = 0; frame < 300; ++frame) trial.Frame();
+    TestWeaponManager& range = *TestWeaponManager::Current();
+    range.trial.gun = "guns/ship/wave";
+    range.Begin();
+    const IMountController& ship = *range.Ship();
+    ASSERT_EQ(ship.mountDetail->mountType, MountType::Tamblet_00);
+    const IGunController* wave = nullptr;
+    ship.GetObject().ForEachBelow<IGunController>([&](IGunController& gun) {
+        if (gun.GetObject().name == "wave") wave = &gun;
+    });
+    ASSERT_TRUE(wave);
+    const MountDetail turtle(MountType::Tamblet_02);
+    EXPECT_FLOAT_EQ(wave->Basic(GunValue::damage), turtle.AtkPowerAt(ship.currentLevelOfMount, 1));
+    EXPECT_FLOAT_EQ(wave->Basic(GunValue::attackSpeed), turtle.Info()->gunInfo.atkSpeed);
 }
 
 TEST_F(TestBattleRuns, HaveAllThatCanBeTurnedInAFlight) {
