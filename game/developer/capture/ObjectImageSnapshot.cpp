@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/base/Log.h"
+#include "engine/draw/DrawGroup.h"
 #include "engine/draw/Drawn.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/World.h"
@@ -39,9 +40,17 @@ class OwnView {
 Image DrawOn(Color background, Renderer& renderer, const Object& object) {
     renderer.background = background;
     renderer.SetWithin({});
+    std::vector<const DrawGroup*> together;
+    // Its parts lie on each other as they do in the game.
+    const auto orderOf = [&together](const Drawn& drawn) -> DrawOrder {
+        const DrawGroup* group = drawn.GetObject().FindAbove<DrawGroup>();
+        if (!group || !group->together) return {drawn.layer, drawn.order};
+        if (together.empty() || together.back() != group) together.push_back(group);
+        return {group->layer, group->order, 0, static_cast<uint16_t>(together.size()), drawn.order};
+    };
     object.ForEachBelow<Drawn>([&](Drawn& drawn) {
         if (!drawn.IsEnabled()) return;
-        Guarded("drawing", [&] { drawn.Draw(renderer, {DrawLayer::Default, 0, 0, 1, drawn.order}); });
+        Guarded("drawing", [&] { drawn.Draw(renderer, orderOf(drawn)); });
     });
     renderer.Finish();
     return renderer.Read();

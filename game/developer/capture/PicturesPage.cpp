@@ -45,7 +45,8 @@ void ShowScreen() {
     if (ImGui::Button("Write")) capture.StartWriteAllFilestoDisk();
     ImGui::SameLine();
     if (ImGui::Button("Forget")) capture.StartRemoveall();
-    ImGui::Text("%zu pictures", capture.listTexture.size());
+    ImGui::Text("%zu pictures%s, %zu written", capture.listTexture.size(),
+                capture.IsFull() ? " and no room for more" : "", capture.written);
     ImGui::TextDisabled("%s", GetFullPath(capture.ScreenshotDir).c_str());
 }
 

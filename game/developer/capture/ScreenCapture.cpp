@@ -13,7 +13,7 @@ namespace game {
 ScreenCapture::ScreenCapture(World& world) {
     world.Join(Moment::Input, [this] {
         FollowKey();
-        if (recording && listTexture.size() < most) TakeSingleScreenshot();
+        if (recording && !IsFull()) TakeSingleScreenshot();
     });
 }
 
@@ -30,14 +30,28 @@ void ScreenCapture::TakeSingleScreenshot() {
         &life, [this](const Image& picture) { listTexture.push_back(Scaled(picture, ScreenshotWidth)); });
 }
 
-size_t ScreenCapture::StartWriteAllFilestoDisk() const {
-    for (size_t i = 0; i < listTexture.size(); ++i)
-        if (!SaveAs(listTexture[i], ScreenshotDir, ScreenshotPrefix + std::to_string(i))) return i;
+void ScreenCapture::StartWriteAllFilestoDisk() {
+    writing.Stop();
+    writing = World::Current().routines.Start(WriteAll());
+}
+
+Routine ScreenCapture::WriteAll() {
+    for (written = 0; written < listTexture.size(); ++written) {
+        if (!SaveAs(listTexture[written], ScreenshotDir, ScreenshotPrefix + std::to_string(written)))
+            co_return;
+        co_await NextFrame();
+    }
     LogInfo("All images saved successfully to " + GetFullPath(ScreenshotDir));
-    return listTexture.size();
+}
+
+void ScreenCapture::StartRemoveall() {
+    writing.Stop();
+    listTexture.clear();
+    written = 0;
 }
 
 void ScreenCapture::StartRemoveDuplicate() {
+    writing.Stop();
     std::vector<Image> kept;
     for (Image& picture : listTexture)
         if (kept.empty() || IsDifferent(kept.back().pixels, picture.pixels))

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/draw/pictures/Image.h"
+#include "engine/scene/Routine.h"
 #include "engine/scene/World.h"
 #include "game/Game.h"
 
@@ -20,14 +21,19 @@ class ScreenCapture : public Module {
     int ScreenshotWidth = 512;
     std::string ScreenshotDir = "PNGsForGIF", ScreenshotPrefix = "Capture_";
     bool recording = false;
-    static constexpr size_t most = 600;  // pictures; a phone has not much memory
-    std::vector<Image> listTexture;      // in their order
+    static constexpr size_t most = 400 << 20;  // bytes of pictures, some seconds: a phone has not much memory
+    std::vector<Image> listTexture;            // in their order
+    bool IsFull() const {
+        return !listTexture.empty() && listTexture.size() * listTexture.back().pixels.size() >= most;
+    }
 
     void TakeSingleScreenshot();
-    // How many are in "Capture_0.png", "Capture_1.png" ...; it ends at the first that can't be written.
-    size_t StartWriteAllFilestoDisk() const;
+    // To "Capture_0.png", "Capture_1.png" ..., one in each frame: a phone ends a game that stands still. It ends
+    // at the first that can't be written.
+    void StartWriteAllFilestoDisk();
+    size_t written = 0;
     void StartRemoveDuplicate();  // of several in a row that are the same, the first one stays
-    void StartRemoveall() { listTexture.clear(); }
+    void StartRemoveall();
 
     static bool IsDifferent(const std::vector<uint8_t>& lastBytes, const std::vector<uint8_t>& bytes) {
         return lastBytes != bytes;
@@ -35,9 +41,11 @@ class ScreenCapture : public Module {
 
   private:
     void FollowKey();
+    Routine WriteAll();
 
     const Referable life;  // waits for pictures
     bool isHeld = false;
+    Routine writing;
 };
 
 }  // namespace game

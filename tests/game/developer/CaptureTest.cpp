@@ -22,11 +22,16 @@ TEST_F(CaptureTest, OnlyTheSameInARowGoes) {
     ASSERT_EQ(capture.listTexture.size(), 3u);
     EXPECT_EQ(capture.listTexture[1].pixels[0], 9);
 
-    EXPECT_EQ(capture.StartWriteAllFilestoDisk(), 3u);
+    const auto write = [&capture] {
+        capture.StartWriteAllFilestoDisk();
+        for (int i = 0; i < 5; ++i) World::Current().Frame(false);
+        return capture.written;
+    };
+    EXPECT_EQ(write(), 3u);
     const std::string folder = GetFullPath("PNGsForGIF");
     EXPECT_EQ(Image::Load(folder + "/Capture_2.png")->width, 4);
     capture.ScreenshotDir = "PNGsForGIF/Capture_0.png";  // which is no folder
-    EXPECT_EQ(capture.StartWriteAllFilestoDisk(), 0u);
+    EXPECT_EQ(write(), 0u);
     EXPECT_TRUE(log.Has("can't be written"));
 }
 
