@@ -143,6 +143,7 @@ void TestGamePlay::DrawMaps() {
     if (ImGui::TreeNodeEx("Story", ImGuiTreeNodeFlags_FramePadding)) {
         for (const EnumNames::Entry& entry : NamesOf(difficulty).entries) {
             const auto one = static_cast<StoryDifficulty>(entry.value);
+            if (one == StoryDifficulty::None) continue;
             if (ImGui::RadioButton(entry.name, difficulty == one)) difficulty = one;
             ImGui::SameLine();
         }

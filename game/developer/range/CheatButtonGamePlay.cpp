@@ -117,12 +117,14 @@ static void ShowRun() {
                    {"Increase Gun Level", "IncreaseGunLevel"},
                    {"Decrease Gun Level", "DecreaseGunLevel"},
                    {"Get Super Shot", "GetSuperShot"}};
-    for (int i = 0; const auto& [label, cheat] : buttons) {
-        if (i++ % 3 > 0) ImGui::SameLine();
+    for (const auto& [label, cheat] : buttons) {
+        const float width = ImGui::CalcTextSize(label).x + ImGui::GetStyle().FramePadding.x * 2;
+        if (label != buttons[0].label) ImGui::SameLine();
+        if (ImGui::GetContentRegionAvail().x < width) ImGui::NewLine();
         if (ImGui::Button(label)) RunCheat(cheat);
     }
-    ImGui::Text("%.0f damage a second, %.0f in 5 seconds, %.0f in this stage", meter->shipDPS,
-                meter->effectiveDamageInSectionDisplay, meter->effectiveDamageInStage);
+    ImGui::TextWrapped("%.0f damage a second, %.0f in 5 seconds, %.0f in this stage", meter->shipDPS,
+                       meter->effectiveDamageInSectionDisplay, meter->effectiveDamageInStage);
     const std::vector<float> curve = meter->Curve();
     ImGui::PlotLines("##damage", curve.data(), static_cast<int>(curve.size()), 0, nullptr, 0, FLT_MAX,
                      {ImGui::GetContentRegionAvail().x, ImGui::GetFrameHeight() * 4});
