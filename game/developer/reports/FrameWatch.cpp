@@ -38,9 +38,13 @@ FrameWatch::FrameWatch(World& world) {
     });
     world.Join(Moment::Late, [this] {
         GamePlayManager* run = GamePlayManager::Current();
-        if (!run || PerformanceTracker::Current()) return;
-        auto& tracker = run->GetObject().Add<PerformanceTracker>();
-        if (reportsSlowFrames) tracker.InitReport();
+        if (!run) return;
+        PerformanceTracker* tracker = PerformanceTracker::Current();
+        if (!tracker) {
+            tracker = &run->GetObject().Add<PerformanceTracker>();
+            if (reportsSlowFrames) tracker->InitReport();
+        }
+        if (tracker->playerReport) report = tracker->playerReport;
     });
 }
 
@@ -64,18 +68,19 @@ void FrameWatch::Draw() {
                 Texture::Held().phone / megabyte, platform::MemoryInUse());
 
     PerformanceTracker* tracker = PerformanceTracker::Current();
-    if (ImGui::Checkbox("report when a run gets slow", &reportsSlowFrames) && tracker) {
-        tracker->playerReport = nullptr;
-        if (reportsSlowFrames) tracker->InitReport();
+    if (ImGui::Checkbox("report when a run gets slow", &reportsSlowFrames)) {
+        report = nullptr;
+        if (tracker) tracker->playerReport = nullptr;
+        if (tracker && reportsSlowFrames) tracker->InitReport();
     }
-    if (!tracker || !tracker->playerReport) return;
-    for (const SpikeState& spike : tracker->playerReport->spikeStates) {
+    if (!report) return;
+    for (const SpikeState& spike : report->spikeStates) {
         std::string kinds;
         for (const TypeEnemy kind : spike.totalMonsterType) kinds += " " + NameOf(kind);
         ImGui::TextWrapped("%d a second after %d s, with %d foes:%s", spike.fps, spike.timeInBattle,
                            spike.totalMonsterRunning, kinds.c_str());
     }
-    if (ImGui::Button("Send the report")) tracker->PushReport();
+    if (ImGui::Button("Send the report")) report->Push();
 }
 
 static const ConsolePage page("Frames", [] { FrameWatch::Current().Draw(); });

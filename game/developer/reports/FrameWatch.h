@@ -2,12 +2,15 @@
 // What frames cost: how long the game worked on each, and how long the player waited for the next picture.
 
 #include <cstdint>
+#include <memory>
 #include <vector>
 
 #include "engine/scene/World.h"
 #include "game/Game.h"
 
 namespace game {
+
+struct PlayerPerformanceReport;
 
 class FrameWatch : public Module {
   public:
@@ -18,6 +21,8 @@ class FrameWatch : public Module {
     std::vector<float> work, between;  // milliseconds, of the last frames
     float BetweenPictures() const { return between.empty() ? 0 : between.back() / 1000; }  // seconds
     static float Highest(const std::vector<float>& of);
+
+    std::shared_ptr<PlayerPerformanceReport> report;  // of the last run that had one, also when it is over
 
     void Draw();
 

@@ -73,13 +73,13 @@ void PerformanceTracker::AddReport() {
     --totalTimesCanPush;
 }
 
-void PerformanceTracker::PushReport() {
-    if (!playerReport || playerReport->spikeStates.empty()) return;
-    const std::string name = Format("{0}_{1}_{2:HH:mm:ss}", playerReport->playerID, platform::DeviceModel(),
-                                    DateTimeHelper::GetTimeNow());
-    if (!playerReport->playerID.empty())
-        UploadReport("FPSReport/" + Http::Encode(name), ToJson(*playerReport), "Finish Push Report");
-    playerReport->spikeStates.clear();
+void PlayerPerformanceReport::Push() {
+    if (spikeStates.empty()) return;
+    if (playerID.empty()) return LogError("nobody is signed in: the report of slow frames can't be sent");
+    const std::string name =
+        Format("{0}_{1}_{2:HH:mm:ss}", playerID, platform::DeviceModel(), DateTimeHelper::GetTimeNow());
+    UploadReport("FPSReport/" + Http::Encode(name), ToJson(*this), "Finish Push Report");
+    spikeStates.clear();
 }
 
 }  // namespace game

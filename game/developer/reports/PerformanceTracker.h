@@ -1,7 +1,7 @@
 #pragma once
 // Notes when a run gets slow, with whoever is on the screen then: three times at most, and not right after
 // each other. The console's page "Frames" shows it, and what frames cost. It stands beside the run's manager
-// and goes with it; a report goes on until it was sent.
+// and goes with it; the page keeps the report.
 
 #include <memory>
 #include <string>
@@ -27,6 +27,8 @@ struct PlayerPerformanceReport {
     int petLeftID = 0, petRightID = 0;
     std::string tamblet;
     std::vector<SpikeState> spikeStates;
+
+    void Push();  // to the cloud, once there is something in it
     FIELDS(PlayerPerformanceReport, playerID, batteryStatus, operatingSystem, gameMode, petLeftID, petRightID,
            tamblet, spikeStates)
 };
@@ -44,7 +46,6 @@ class PerformanceTracker final : public Component {
 
     void InitReport();
     void AddReport();
-    void PushReport();             // to the cloud, once there is something in it
     void Pass(float realSeconds);  // since the last picture
 
     void OnFrame() override;

@@ -1,5 +1,6 @@
 #include "game/developer/range/CheatButtonGamePlay.h"
 #include "game/developer/reports/BugReporter.h"
+#include "game/developer/reports/FrameWatch.h"
 #include "game/developer/reports/PerformanceTracker.h"
 #include "game/save/DataManager.h"
 #include "tests/game/enemies/Enemies.h"
@@ -48,6 +49,12 @@ TEST_F(SlowFrames, AreNotedThreeTimesWithWhoeverIsThere) {
     EXPECT_EQ(spike.totalMonsterType, (std::vector{Monster(3), Monster(4)}));
     Play(100, 10);
     EXPECT_EQ(Noted(), 3u);
+
+    FrameWatch& page = FrameWatch::Current();
+    world.Frame(false);
+    tracker.playerReport.reset();
+    ASSERT_TRUE(page.report) << "who looks after the run finds it";
+    EXPECT_EQ(page.report->spikeStates.size(), 3u);
 }
 
 TEST_F(SlowFrames, TheMeterCountsWhatEnemiesLose) {
