@@ -177,7 +177,7 @@ std::filesystem::file_time_type TestWeaponManager::LastChange() const {
 
 // Once it is saved, it is fired.
 void TestWeaponManager::FollowFiles() {
-    if (LastChange() > written) Begin();
+    if (LastChange() != written) Begin();
 }
 
 void TestWeaponManager::OnFrame() {
@@ -243,11 +243,16 @@ void TestWeaponManager::Draw() {
         ImGui::SliderInt("##level", &trial.level, 1, levels + 1, trial.level > levels ? "super" : "level %d");
     ImGui::SameLine();
     isChanged |= ImGui::Checkbox("armour", &trial.armored);
-    ImGui::SetNextItemWidth(width * 0.45f);
+    ImGui::SetNextItemWidth(width * 0.4f);
     isChanged |= ImGui::SliderInt("##foes", &trial.foes, 1, 10, "%d foes");
     ImGui::SameLine();
-    ImGui::SetNextItemWidth(width * 0.45f);
+    ImGui::SetNextItemWidth(width * 0.4f);
     isChanged |= ImGui::SliderFloat("##distance", &trial.distance, 1, 5, "%.1f away");
+    ImGui::SameLine();
+    if (ImGui::Button("Leave")) {
+        Console::Current().Close();
+        SceneLoader::Instance().LoadLevel(SceneName::mainMenu);  // by way of the test battles
+    }
 
     const CheatButtonGamePlay& meter = *CheatButtonGamePlay::Current();
     ImGui::Text("now %.0f a second, %.0f on average", meter.shipDPS, meter.AverageDPS());
