@@ -76,7 +76,7 @@ Routine GamePlayTutorialController::Play(TutorialStep step) {
         case CreateWaveDropTeamLevelUp2:
             return SendEach(listSecondWaveMonster);
         case Dialogue_3:
-            return Speak(dialogue_3, true);
+            return Mention(dialogue_3);
         case CreateWaveBeforeSummonPet:
             return SendEach(listWaveBeforeSummonPet);
         case SummonPet:

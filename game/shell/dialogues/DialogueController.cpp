@@ -22,6 +22,15 @@ bool DialogueController::IsTouched() {
     return std::ranges::any_of(World::Current().Get<Input>().Fingers(), &Finger::isNew);
 }
 
+// Whoever steers while time stands still has their finger on the screen already: to slide on is a touch, too.
+bool DialogueController::IsSteered() {
+    constexpr float noticeable = 2;  // pixels: a finger at rest trembles
+    return World::Current().time.scale == 0 &&
+           std::ranges::any_of(World::Current().Get<Input>().Fingers(), [](const Finger& finger) {
+               return Distance(finger.place, finger.before) > noticeable;
+           });
+}
+
 Routine DialogueController::ShowDialogue(Dialogue dialogue, float duration) {
     AudioManager::PlaySound("dialoguePopup");
     Fade(false);
@@ -33,9 +42,13 @@ Routine DialogueController::ShowDialogue(Dialogue dialogue, float duration) {
     co_await Type();
 
     cursor->SetActive(true);
-    const double typed = World::Current().time.now;
-    co_await Until(
-        [=] { return IsTouched() || (duration > 0 && World::Current().time.now >= typed + duration); });
+    const FrameTime typed = World::Current().time;
+    co_await Until([=] {
+        constexpr double toRead = 1.2;
+        const FrameTime& time = World::Current().time;
+        return IsTouched() || (duration > 0 && time.now >= typed.now + duration) ||
+               (time.realNow >= typed.realNow + toRead && IsSteered());
+    });
     cursor->SetActive(false);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 // One box of a conversation: the speaker's figure, name and words, typed letter by letter. A tap types
-// faster, the next one ends the line.
+// faster, the next one ends the line; while time stands still, so does a finger that steers on.
 
 #include <string>
 
@@ -25,6 +25,7 @@ class DialogueController final : public Component {
     Routine Type();
     void ShowAvatar(const std::string& figure);
     static bool IsTouched();
+    static bool IsSteered();
 
     std::string figureShown;
     Ref<Object> avatar, cursor;

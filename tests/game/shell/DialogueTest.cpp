@@ -27,7 +27,13 @@ class DialogueTest : public testing::Test {
         world.Join(Moment::Input, [this] {
             if (std::exchange(taps, false))
                 world.Get<Input>().Down(1, {100, 100}), world.Get<Input>().Up(1, {100, 100});
+            if (const float way = std::exchange(slides, 0.0f); way > 0)
+                world.Get<Input>().Move(1, world.Get<Input>().Fingers()[0].place + Vec2(way, 0));
         });
+    }
+    void Slide(float way) {
+        slides = way;
+        Play(0.1);
     }
     void Tap() {
         taps = true;
@@ -42,6 +48,7 @@ class DialogueTest : public testing::Test {
     LogCapture log;
     World world;
     bool taps = false;
+    float slides = 0;
     DialogueManager& dialogues = DialogueManager::Instance();
 };
 
@@ -87,6 +94,24 @@ TEST_F(DialogueTest, TimeThatWasStoppedAlwaysGoesOn) {
     DialogueManager::HideDialogueList();
     EXPECT_EQ(world.time.scale, 2);
     EXPECT_FALSE(Box("top-left").IsActive());
+}
+
+TEST_F(DialogueTest, WhoeverSteersGoesOnWithoutLiftingTheFinger) {
+    world.Get<Input>().Down(1, {100, 100});
+    Play(0.1);
+    DialogueManager::StartShowDialogueList({{Line("a")}, {}}, true);
+    Play(3);
+    EXPECT_TRUE(dialogues.IsShowing()) << "a finger that rests";
+    Slide(1);
+    EXPECT_TRUE(dialogues.IsShowing()) << "one that trembles";
+    Slide(20);
+    EXPECT_FALSE(dialogues.IsShowing());
+    EXPECT_EQ(world.time.scale, 1);
+
+    DialogueManager::StartShowDialogueList({{Line("a")}, {}}, true);
+    Play(0.5);
+    Slide(20);
+    EXPECT_TRUE(dialogues.IsShowing()) << "nobody has read it yet";
 }
 
 TEST_F(DialogueTest, WhoSpokeAtTheOtherHeightListens) {
