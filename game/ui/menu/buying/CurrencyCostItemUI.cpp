@@ -2,6 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "engine/base/Texts.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/Terms.h"
@@ -17,9 +18,11 @@ void CurrencyCostItemUI::Load(const PriceInfo& price) {
     GetObject().SetActive(true);
     const bool isForMoney = price.currency == PriceInfo::Currency::iap;
     if (isForMoney && price.packId.empty()) LogError("a price in real money needs its product");
-    priceText->SetText(isForMoney && !price.packId.empty()
-                           ? IAPManager::LocalizedPriceStringForProduct(price.packId)
-                           : prefix + Format("{0:N0}", price.price));
+    std::string words = isForMoney && !price.packId.empty()
+                            ? IAPManager::LocalizedPriceStringForProduct(price.packId)
+                            : prefix + Format("{0:N0}", price.price);
+    if (words.empty()) words = Texts::Of("UI/Buy");  // while the store of the device doesn't answer
+    priceText->SetText(words);
     if (!icon) return;
     const ItemInfo* currency = IsFromBalance(price.currency)
                                    ? DOListItem::GetItemInfo(PriceInfo::CurrencyToItemId(price.currency))
