@@ -108,7 +108,7 @@ void ChatPanelController::Connect() {
     line->joined.Add(this, [this](auto room, const auto& history) { Join(room, history); });
     line->said.Add(this, [this](const ChatMessage& message) { Add(message); });
     line->permitted.Add(this, [this](TimeSpan wait) { OnCanChat(wait); });
-    title->SetText(Texts::Fill("UI/ChatRoomTitle", ".."));
+    title->SetTerm("Home/Chat");
     canChatTime = untilTheServerSays;
     RefreshInput();
     loading->SetActive(true);
