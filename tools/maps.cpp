@@ -1,10 +1,11 @@
-// Has the maps of the story flown, each with ships as strong as the map expects, and tells how long they
-// took and how they ended:
+// Has the maps of the story flown, each with ships as strong as the map expects, or some levels behind, and
+// tells how long they took and how they ended:
 //
-//     build/maps [skill] [Easy, Normal or Hard] [first map] [last map]
+//     build/maps [skill] [Easy, Normal or Hard] [first map] [last map] [levels behind]
 
 #include <unistd.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <filesystem>
 #include <string>
@@ -16,12 +17,12 @@
 
 using namespace game;
 
-static int Prepare(DataManager& save, int map, StoryDifficulty difficulty) {
+static int Prepare(DataManager& save, int map, StoryDifficulty difficulty, int behind) {
     StoryModeData& story = *save.storyModeData;
     story.SetCurrentMap(map);
     story.SelectMap(map);
     story.currentDifficulty = difficulty;
-    const int level = story.MapInfoSelected()->recommendedShipLevel;
+    const int level = std::max(story.MapInfoSelected()->recommendedShipLevel - behind, 1);
     for (const auto& ship : save.mountData->listMountDetail) {
         ship->level = level;
         ship->levelEvolution = 1;
@@ -41,6 +42,7 @@ int main(int count, char** words) {
     const auto named = NamesOf(StoryDifficulty{}).ValueOf(count > 2 ? words[2] : "Easy");
     const auto difficulty = static_cast<StoryDifficulty>(named.value_or(0));
     const int first = count > 3 ? std::stoi(words[3]) : 1, last = count > 4 ? std::stoi(words[4]) : 100;
+    const int behind = count > 5 ? std::stoi(words[5]) : 0;
     const auto data = std::filesystem::temp_directory_path() / ("maps-" + std::to_string(getpid()));
     std::puts("map  ship  seconds      score  gold  empty  longest alone  boss  ships lost");
     for (int map = first; map <= last; ++map) {
@@ -50,7 +52,7 @@ int main(int count, char** words) {
                      .seed = static_cast<uint64_t>(map),
                      .data = data,
                      .scene = "story",
-                     .save = [&](DataManager& save) { level = Prepare(save, map - 1, difficulty); }});
+                     .save = [&](DataManager& save) { level = Prepare(save, map - 1, difficulty, behind); }});
         const FlownRun flight = trial.PlayRun(600);
         std::printf("%3d  %4d  %6.0f %-4s %6d %5d  %5.1f  %7.1f %5.1f  %4.0f ", map, level, flight.seconds,
                     flight.hasWon   ? "won"

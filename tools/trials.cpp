@@ -2,7 +2,7 @@
 // far they came, when there was something to shoot and to take, how long the sky was empty or a foe alone
 // in it, and what they lost their ships to:
 //
-//     build/trials [skill] [runs] [first seed]
+//     build/trials [skill] [runs] [first seed] [level of the ships]
 
 #include <unistd.h>
 
@@ -13,8 +13,18 @@
 #include <string>
 
 #include "game/pilot/Trial.h"
+#include "game/save/DataManager.h"
+#include "game/save/ships/MountData.h"
 
-using game::FlownRun;
+using namespace game;
+
+static void Grow(DataManager& save, int level) {
+    for (const auto& ship : save.mountData->listMountDetail) {
+        ship->level = level;
+        while (ship->level > ship->LevelMax()) ++ship->levelEvolution;
+        ship->BuildSkills();
+    }
+}
 
 static void Print(uint64_t seed, const FlownRun& flight) {
     std::printf("%4d %7.0f%c %5d %7d %7d %5d %9.1f %7.1f %6.1f %7.1f %5.1f ", static_cast<int>(seed),
@@ -68,12 +78,15 @@ int main(int count, char** words) {
     const std::string skill = count > 1 ? words[1] : "good";
     const int runs = count > 2 ? std::stoi(words[2]) : 10;
     const uint64_t first = count > 3 ? std::stoull(words[3]) : 1;
+    const int level = count > 4 ? std::stoi(words[4]) : 0;
     const auto data = std::filesystem::temp_directory_path() / ("trials-" + std::to_string(getpid()));
     std::puts("seed  seconds  wave  bosses   score  gold  ten foes pick-up  empty longest alone  ships lost");
     std::vector<FlownRun> flights;
     for (uint64_t seed = first; seed < first + static_cast<uint64_t>(runs); ++seed) {
         std::filesystem::remove_all(data);
-        game::Trial trial({.pilot = skill, .seed = seed, .data = data});
+        Trial::Start start{.pilot = skill, .seed = seed, .data = data, .scene = "GamePlay"};
+        if (level > 0) start.save = [level](DataManager& save) { Grow(save, level); };
+        Trial trial(start);
         flights.push_back(trial.PlayRun(900));
         Print(seed, flights.back());
     }

@@ -96,11 +96,11 @@ TEST_F(LeaguePageTest, LeavingInTheMiddleOfAClimbLeavesNothingBehind) {
 TEST_F(LeaguePageTest, TheEndOfAWeekIsToldOnceAndItsPrizeSentOnce) {
     CheckAndLoadLeaderboard().Then(nullptr, [](bool) {});
     Save().leaderboardDataV2->hasReward = true;
-    Save().leaderboardDataV2->scoreOfLastLeague = 90'000;
+    Save().leaderboardDataV2->scoreOfLastLeague = 300'000;
     const size_t before = Letters();
     OpenPage();
     ASSERT_TRUE(Popup());
-    EXPECT_EQ(Text(*Popup(), "score"), "90,000");
+    EXPECT_EQ(Text(*Popup(), "score"), "300,000");
     EXPECT_EQ(Letters(), before + 3) << "diamonds, gold and an egg";
     const auto killedNow = DataManager::Load(Save().GenerateDataJsonString());
     EXPECT_FALSE(killedNow->leaderboardDataV2->hasReward);
@@ -182,7 +182,7 @@ TEST_F(LeaguePageTest, AHigherLeagueIsCelebratedOnce) {
         Pass(0.5);
     };
     Save().leaderboardDataV2->currentLeagueRank = LeagueV2::Trainers;
-    Save().bestScoreInWeek2 = 2600;
+    Save().bestScoreInWeek2 = 26'000;
     show();
     ASSERT_TRUE(Popup());
     EXPECT_EQ(Text(*Popup(), "name"), Texts::Of("League/Trainers"));
