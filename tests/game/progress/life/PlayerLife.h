@@ -10,7 +10,6 @@
 #include <cstdint>
 #include <map>
 #include <memory>
-#include <ostream>
 #include <string>
 #include <vector>
 
@@ -23,6 +22,7 @@ namespace game {
 struct MapInfo;
 struct PetDetail;
 struct PostedRun;
+using Pets = std::vector<std::shared_ptr<PetDetail>>;
 enum class StoryDifficulty : int32_t;
 
 struct Habits {
@@ -36,8 +36,6 @@ struct Habits {
     bool savesForPets = false;  // diamonds go to banners
 };
 
-inline void PrintTo(const Habits& who, std::ostream* out) { *out << who.name; }
-
 class PlayerLife {
   public:
     explicit PlayerLife(const Habits& who);  // begins with a new save
@@ -48,9 +46,9 @@ class PlayerLife {
     int daysInVain = 0;                  // of playing, after three on which nothing had become better
     int mostGold = 0, mostDiamonds = 0;  // that were left in the evening
     int lastChapterOn = 0;               // the day on which it was reached; 0: never
-    int64_t paid = 0;                    // in VIP points: five are worth a euro
+    int paid = 0;                        // in VIP points: five come with a euro
 
-    // What came from where, and what went where.
+    // What came from where, and what went where; hearts are those of the ship that flies.
     struct Ledger {
         int gold = 0, diamonds = 0, hearts = 0;
     };
@@ -86,8 +84,9 @@ class PlayerLife {
     void GrowPets();
     bool RaisePet(const std::shared_ptr<PetDetail>& pet);
     void GrowEquipment();
-    float Strength() const;  // of the team that flies
-    int Steps() const;       // that somebody took who only looks at stars and skills
+    static Pets FlyingPets();  // the first ship's are the first two
+    float Strength() const;    // of the team that flies
+    int Steps() const;         // that somebody took who only looks at stars and skills
 
     // ---- the shop
     bool WatchesVideo();
@@ -102,7 +101,8 @@ class PlayerLife {
 
     const Habits who;
     int day = 0, videosLeft = 0, lostInARow = 0, waited = 0;
-    std::string today;  // what was new
+    int flown = 0, won = 0;  // today
+    std::string today;       // what was new
 };
 
 }  // namespace game

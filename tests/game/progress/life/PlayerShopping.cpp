@@ -1,0 +1,131 @@
+// What a player takes and buys in the shop: what is free, what is worth its price, and for money.
+
+#include <string>
+
+#include "game/catalogue/offers/Products.h"
+#include "game/progress/Features.h"
+#include "game/progress/events/EventTrades.h"
+#include "game/progress/events/EventsInGame.h"
+#include "game/progress/events/MetaEvents.h"
+#include "game/progress/events/PiggyBanks.h"
+#include "game/progress/shop/DailyShop.h"
+#include "game/progress/shop/EggShop.h"
+#include "game/progress/shop/GachaData.h"
+#include "game/progress/shop/LuckyWheel.h"
+#include "game/progress/shop/LuckyWheelData.h"
+#include "game/progress/shop/PetBanners.h"
+#include "game/progress/shop/PremiumCards.h"
+#include "game/progress/shop/ShopData.h"
+#include "game/progress/shop/VideoReward.h"
+#include "game/save/Wallet.h"
+#include "game/save/pets/PetData.h"
+#include "game/services/Product.h"
+#include "game/ui/menu/buying/Resources.h"
+#include "tests/game/progress/life/Count.h"
+
+namespace game {
+
+using namespace life;
+
+bool PlayerLife::WatchesVideo() {
+    if (videosLeft < 1) return false;
+    --videosLeft;
+    Reports().onMissionValue(MissionValueType::WatchAd, 1);
+    return true;
+}
+
+void PlayerLife::TakeGifts() {
+    const Count count{ledger["gifts of the shop"]};
+    if (Features::IsOpen(Feature::LuckyWheel)) {
+        if (Save().luckyWheelData->IsRefreshFree()) LuckyWheel::Refresh();
+        while (Save().luckyWheelData->numberOfFreeRoll > 0 &&
+               Succeeds(LuckyWheel::Spin(LuckyWheel::Turn::Diamonds)))
+            ;
+        if (VideoReward::luckyWheel.CanWatch() && WatchesVideo()) LuckyWheel::Spin(LuckyWheel::Turn::Video);
+    }
+    for (const auto gift : {EggShop::Gift::Egg, EggShop::Gift::Trunk})
+        if (EggShop::IsFree(gift) && WatchesVideo()) EggShop::Take(gift);
+    for (const ItemID egg : {ItemID::petEgg2, ItemID::equipmentEgg2})
+        if (EggShop::IsForVideo(egg) && WatchesVideo()) EggShop::TakeForVideo(egg);
+    if (VideoReward::diamonds.CanWatch() && WatchesVideo()) Resources::GiveForVideo(ResourceType::Diamond);
+    if (DailyShop::PriceOfRefresh() == DailyShop::RefreshPrice::Free) DailyShop::Refresh();
+    if (auto& word = Save().lettersEvent; word)
+        while (EventTrades::Exchange(*word).status == EventTrades::Status::Successful)
+            ;
+    if (auto& points = Save().eggPointsEvent; points)
+        while (EventTrades::Exchange(*points).status == EventTrades::Status::Successful)
+            ;
+    if (SuperBonusData& bonus = *Save().shopData->superBonusData; true) {
+        bonus.CheckAndRefreshRewardForNewWeek();
+        while (const auto* prize = bonus.Take()) Take({*prize->rewardData});
+    }
+}
+
+// What is free, and what makes ships and pets better.
+void PlayerLife::BuyInDailyShop() {
+    const auto& rows = Save().shopData->dailyShopV2->items;
+    for (size_t row = 0; row < rows.size(); ++row)
+        while (rows[row].numberOfPacks > 0) {
+            const PriceInfo price = DailyShop::PriceOf(row);
+            const WSRewardData& pack = rows[row].listItems[rows[row].NextPack()];
+            const bool isForDiamonds = price.currency == PriceInfo::Currency::diamond,
+                       isGold = pack.item && pack.item->infoId == ItemID::gold;
+            // Gold has other uses: the large packs are for who has plenty.
+            const int kept = isForDiamonds ? 100 : GoldKeptForStar() + price.price;
+            const bool isWanted = !isForDiamonds || !(who.savesForPets || (isGold && Player().gold > 20'000));
+            if (IsFromBalance(price.currency) &&
+                (!isWanted || BalanceOf(price.currency) < price.price + kept))
+                break;
+            if (price.currency == PriceInfo::Currency::ads && !WatchesVideo()) break;
+            if (!Succeeds(DailyShop::Buy(row))) break;
+        }
+}
+
+void PlayerLife::SpendDiamonds() {
+    const Count count{ledger["- shop"]};
+    BuyInDailyShop();
+    // Who has more gold than use for it asks for other rows.
+    for (int more = 0; more < 3 && Player().gold > 100'000 && Player().diamond >= 50; ++more) {
+        DailyShop::Refresh();
+        BuyInDailyShop();
+    }
+    // What is left brings pets, equipment and hearts in turns.
+    const auto spares = [](const PriceInfo& price) { return Player().diamond >= price.price + 100; };
+    const bool isRich = Player().diamond > 500;
+    if (who.savesForPets || isRich || day % 3 == 0)
+
+        for (const BannerData* banner : Save().gachaData->GetListActivatingBanner())
+            while (spares(PetBanners::PriceOf(*banner, 1)) && Save().petData->TotalPetSlotsEmpty() > 0 &&
+                   PetBanners::Draw(banner->bannerId, 1).status == PetBanners::Status::Successful)
+                ;
+    const ItemID chest = day % 2 ? ItemID::equipmentEgg2 : ItemID::shipShardChest1;
+    while ((!who.savesForPets || Player().diamond > 500) && spares(EggShop::PriceOf(chest, 1)) &&
+           EggShop::Buy(chest, 1).status == EggShop::Status::Successful)
+        ;
+}
+
+void PlayerLife::Pay(const char* product) {
+    const std::string id = ProductId(product);
+    const Parcel parcel = Product::Find(id)->Open(id);
+    paid += parcel.CountOf(ItemID::vipPoint);
+    ReceiveParcel(parcel);
+}
+
+void PlayerLife::BuyForMoney() {
+    const Count count{ledger["money"]};
+    if (who.pays == Habits::Pays::Nothing || day < 3) return;
+    const bool paysMuch = who.pays == Habits::Pays::Much;
+    if (!IsPurchasedCard(paysMuch ? "monthly.premium.card.super" : "monthly.premium.card"))
+        Pay(paysMuch ? "premium.super" : "premium");
+    SeasonPassData& season = Player().seasonPassData;
+    if (!season.paid && (paysMuch || day % 60 < 30)) Pay("seasonpass");
+    if (!paysMuch) return;
+    if (!season.paidSuperPremium) Pay("seasonpass2");
+    if (day % 7 == 3) Pay("pack3"), Pay("weeklypack2");
+    if (Player().IsPiggyBankFull())
+        if (const auto* bank =
+                Save().piggyBankEvent ? Save().piggyBankEvent->At(Player().piggyLevelIndex) : nullptr)
+            Pay(bank->iapPackId.substr(ProductId("").size()).c_str());
+}
+
+}  // namespace game
