@@ -100,13 +100,15 @@ TEST_F(CountingTest, IsForMissionsThatRun) {
     reports.onMissionValue(FeedTambletTillUpLevel, 1);
     reports.onMissionTotal(PassStage, 2);
     EXPECT_EQ(running->currentValue, 0);
-    EXPECT_EQ(missions.currentMissions[0]->currentValue, 2);
+    EXPECT_EQ(missions.currentMissions[0]->currentValue, 0);
     EXPECT_EQ(missions.currentMissions[1]->currentValue, 0);
     Save().OnIncreaseMap();
     EXPECT_TRUE(Starter(1)->IsCompleted()) << "three maps are three maps";
     map = 5;
     reports.onMissionValue(FeedTambletTillUpLevel, 1);
     EXPECT_EQ(running->currentValue, 1);
+    reports.onMissionTotal(PassStage, 2);
+    EXPECT_EQ(missions.currentMissions[0]->currentValue, 2);
 }
 
 TEST_F(CountingTest, ShowsOneNoticeHoweverMuchIsDoneAtOnce) {

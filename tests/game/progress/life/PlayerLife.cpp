@@ -164,7 +164,7 @@ void PlayerLife::ClaimMissions() {
             if (!mission->IsOfSeason()) missions.GetNewStarterMissionAndAddToCurrentList();
         }
     };
-    claim(missions.currentStarterMissions);
+    if (MissionData::EnableStarterMission()) claim(missions.currentStarterMissions);
     if (MissionData::EnableSeasonPass()) {
         claim(missions.dailyMissions);
         for (const auto& week : missions.ReachedWeeks()) claim(week);

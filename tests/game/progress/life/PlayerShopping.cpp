@@ -68,11 +68,13 @@ void PlayerLife::BuyInDailyShop() {
         while (rows[row].numberOfPacks > 0) {
             const PriceInfo price = DailyShop::PriceOf(row);
             const WSRewardData& pack = rows[row].listItems[rows[row].NextPack()];
-            const bool isForDiamonds = price.currency == PriceInfo::Currency::diamond,
-                       isGold = pack.item && pack.item->infoId == ItemID::gold;
+            const bool isForDiamonds = price.currency == PriceInfo::Currency::diamond;
+            const ItemID item = pack.item ? pack.item->infoId : ItemID::none;
             // Gold has other uses: the large packs are for who has plenty.
             const int kept = isForDiamonds ? 100 : GoldKeptForStar() + price.price;
-            const bool isWanted = !isForDiamonds || !(who.savesForPets || (isGold && Player().gold > 20'000));
+            const bool hasEnough = (item == ItemID::gold && Player().gold > 20'000) ||
+                                   (item == ItemID::stamina && Player().staminaInfo.stamina > 10);
+            const bool isWanted = !isForDiamonds || !(who.savesForPets || hasEnough);
             if (IsFromBalance(price.currency) &&
                 (!isWanted || BalanceOf(price.currency) < price.price + kept))
                 break;
