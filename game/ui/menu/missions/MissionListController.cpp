@@ -105,8 +105,9 @@ MissionTabController::Rows MissionListController::Collect() const {
     return rows;
 }
 
-// Somebody explains the signpost, once.
+// Somebody explains the signpost, once there are missions on it.
 Routine MissionListController::Greet() {
+    if (!MissionData::EnableStarterMission()) co_return;
     DataManager& save = DataManager::Instance();
     const bool isNew = Missions().InitializeNewMissionsIfNeeded() == MissionData::News::StarterMissionsBegan;
     if (!isNew || !introduction || save.didShowDialogueIntroduceStarterMission ||

@@ -38,6 +38,7 @@ TEST_F(SignpostTest, EachFirstStepPaysRaisesTheLevelAndMakesRoomForTheNext) {
     Missions().LoadStarterMissions();
     const auto first = Missions().currentStarterMissions.at(1);
     first->Complete();
+    Save().storyModeData->currentMap = DataManager::endlessUnlockStage;  // from here on they are asked for
     Player().level = 1;
     Player().exp = 0;
     Visit();
