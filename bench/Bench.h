@@ -5,14 +5,15 @@
 #include <cstddef>
 #include <functional>
 #include <string>
+#include <string_view>
 
 namespace bench {
 
 // What this program does when it is run as "bench --start SCENE": a start of the game, see StartUp.cpp.
 int Start(const char* scene);
 
-// All of "bench memory"; false when something takes more than a phone can spare.
-bool TellMemory();
+// "bench memory", or a part of it: "pages" or "fight". False when something takes more than a phone can spare.
+bool TellMemory(std::string_view part);
 
 struct Case {
     std::string name;

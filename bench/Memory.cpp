@@ -3,6 +3,8 @@
 
 #include <cstdio>
 #include <filesystem>
+#include <utility>
+#include <vector>
 
 #include "bench/Bench.h"
 #include "bench/ScoreEvents.h"
@@ -10,6 +12,7 @@
 #include "engine/draw/pictures/Texture.h"
 #include "engine/input/Hand.h"
 #include "engine/input/Input.h"
+#include "engine/sound/WorldSound.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/core/Names.h"
 #include "game/developer/RegularPlayer.h"
@@ -19,6 +22,7 @@
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/SceneLoader.h"
 #include "game/team/IMountController.h"
+#include "game/team/PlayerManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/scoreevents/UIDungeonEvent_Controller.h"
@@ -30,7 +34,8 @@ using namespace game;
 
 namespace {
 
-constexpr double mostTextures = 100, mostInAll = 350, mostShipped = 90;  // megabytes; the program has ten
+// Megabytes. The program has another 14 without what a debugger needs, and all that ships has 100.
+constexpr double mostTextures = 100, mostInAll = 350, mostShipped = 86;
 bool isSmall = true;
 
 void Tell(const std::string& where) {
@@ -56,7 +61,14 @@ void TellWhatShips() {
 // Draws some of the pictures only: what is seen at all is seen in one of them.
 void Wait(Trial& trial, double seconds) {
     const double end = World::Current().time.realNow + seconds;
-    for (int frame = 0; World::Current().time.realNow < end; ++frame) trial.Frame(frame % 6 == 0);
+    for (int frame = 0; World::Current().time.realNow < end; ++frame) trial.Frame(frame % 10 == 0);
+}
+
+void StayAt(Trial& trial, const std::string& page) {
+    Wait(trial, 3);
+    Tell(page);
+    PressBackKeyController::Instance().NavigateToHomeScreen();
+    Wait(trial, 1);
 }
 
 void VisitPages(Trial& trial) {
@@ -65,51 +77,60 @@ void VisitPages(Trial& trial) {
         auto* menu = MainMenuScreenController::Instance();
         if (!menu || !menu->CanGoToScreen(id)) continue;
         menu->GoToScreen(id);
-        Wait(trial, 3);
-        Tell(screen.name);
-        PressBackKeyController::Instance().NavigateToHomeScreen();
-        Wait(trial, 1);
+        StayAt(trial, screen.name);
     }
-    for (const MenuPanel::Name panel :
-         {MenuPanel::Missions, MenuPanel::Letters, MenuPanel::DailyGifts, MenuPanel::Offers,
-          MenuPanel::ChapterPacks, MenuPanel::PremiumCards, MenuPanel::Events, MenuPanel::LuckyWheel,
-          MenuPanel::PiggyBanks, MenuPanel::StoryBook}) {
-        MainMenuScreenController::Instance()->StartRoutine(MenuPanel::Show(panel));
-        Wait(trial, 3);
-        Tell(NamesOf(panel).NameOf(panel));
-        PressBackKeyController::Instance().NavigateToHomeScreen();
-        Wait(trial, 1);
+    const auto visit = [&trial](Routine routine, const std::string& page) {
+        MainMenuScreenController::Instance()->StartRoutine(std::move(routine));
+        StayAt(trial, page);
+    };
+    for (const EnumNames::Entry& panel : NamesOf(MenuPanel::Name{}).entries) {
+        const auto name = static_cast<MenuPanel::Name>(panel.value);
+        if (MenuPanel::Exists(name)) visit(MenuPanel::Show(name), panel.name);
     }
     BringScoreEvents();
-    for (const auto& [visit, name] :
-         {std::pair(&UIDungeonEvent_Controller::Visit, "special lands"), {&VisitEvent, "a score event"}}) {
-        MainMenuScreenController::Instance()->StartRoutine(visit());
-        Wait(trial, 3);
-        Tell(name);
-        PressBackKeyController::Instance().NavigateToHomeScreen();
-        Wait(trial, 1);
-    }
+    visit(UIDungeonEvent_Controller::Visit(), "special lands");
+    visit(VisitEvent(), "a score event");
 }
 
-// With more companions than anybody may have, each as long as its shots take to fly.
+// Ships take turns in the game; here they all fly at once, with more pets than anybody may have. Gives their
+// number.
+int BringAll(const IMountController& first) {
+    std::vector<IMountController*> ships;
+    first.Team().GetObject().ForEachBelow<IMountController>(
+        [&](IMountController& ship) { ships.push_back(&ship); });
+    float side = -1.6f;
+    int pet = 3;
+    for (IMountController* ship : ships) {
+        if (ship != &first) {
+            ship->GetObject().SetActive(true);
+            ship->GetObject().JumpTo({std::exchange(side, -side), -3});
+            ship->InstallGun(true);
+            ship->Shoot();
+        }
+        for (int i = 0; i < 3; ++i, pet += 9) AddPet(pet, *ship, i % 2 == 0);
+    }
+    return static_cast<int>(ships.size());
+}
+
 void Fight(Trial& trial) {
     SceneLoader::Instance().LoadLevel(SceneName::gamePlay);
     trial.GoTo(SceneName::gamePlay, 30);
     const Ref<GamePlayManager> run = GamePlayManager::Current();
     run->keepCharactorAlive = true;
     World::Current().Get<Input>().Follow(NamedHand::Make("perfect"));
+    int ships = 1;
     for (int minute = 1; minute <= 5 && run; ++minute) {
         Wait(trial, 60);
-        Tell("fight, minute " + std::to_string(minute));
-        if (minute != 3 || !run || !run->Ship()) continue;
-        for (const int pet : {3, 8, 28, 57, 69, 70}) AddPet(pet, *run->Ship(), pet % 2 == 0);
+        Tell("fight, minute " + std::to_string(minute) + ", ships: " + std::to_string(ships));
+        if (minute == 2 && run && run->Ship()) ships = BringAll(*run->Ship());
     }
     World::Current().Get<Input>().Follow(nullptr);
 }
 
 }  // namespace
 
-bool TellMemory() {
+bool TellMemory(std::string_view part) {
+    const auto isWanted = [part](std::string_view one) { return part.empty() || part == one; };
     const std::string data = (std::filesystem::temp_directory_path() / "vantaril-memory").string();
     std::filesystem::remove_all(data);
     Trial trial({.data = data,
@@ -122,16 +143,20 @@ bool TellMemory() {
                              RemoteConfig::Current().Set(key, value);
                      },
                  .isDrawn = true});
+    World::Current().Get<WorldSound>().OpenSpeakers();  // silent ones, which hold as much
     std::printf("%-34s %8s %8s %8s\n", "megabytes", "textures", "here", "in all");
     trial.GoTo(SceneName::mainMenu, 30);
     Wait(trial, 5);
     Tell("home");
-    VisitPages(trial);
-    Fight(trial);
-    SceneLoader::Instance().LoadLevel("boss");
-    trial.GoTo("boss", 30);
-    Wait(trial, 20);
-    Tell("boss");
+    if (isWanted("pages"))
+        for (int visit = 1; visit <= 2; ++visit) VisitPages(trial);
+    if (isWanted("fight")) {
+        Fight(trial);
+        SceneLoader::Instance().LoadLevel("boss");
+        trial.GoTo("boss", 30);
+        Wait(trial, 20);
+        Tell("boss");
+    }
     SceneLoader::Instance().LoadLevel(SceneName::mainMenu);
     trial.GoTo(SceneName::mainMenu, 30);
     Wait(trial, 5);

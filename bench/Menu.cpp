@@ -1,12 +1,14 @@
 // The main menu: home at rest, and battles that are opened and closed again. The worst frame is the one that
 // answers the finger.
 
+#include <array>
 #include <filesystem>
 #include <memory>
 #include <optional>
 
 #include "bench/Bench.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/pictures/Pictures.h"
 #include "engine/files/DataFolder.h"
 #include "engine/input/Window.h"
 #include "engine/scene/Scenes.h"
@@ -215,18 +217,48 @@ BENCH(harbourGrows, "harbour, a level every 0.4 s", [](std::string&) {
     };
 });
 
+struct Stage {
+    std::optional<Window> window;
+    std::optional<Renderer> renderer;
+    std::shared_ptr<World> world;
+    Ref<ScrollView> road;
+    int frame = 0;
+
+    explicit Stage(bool isDrawn) {
+        if (isDrawn) renderer.emplace(window.emplace(Window::Options{.waitsForDisplay = false}));
+        world = OpenMenu();
+    }
+    void Frame() {
+        world->Frame();
+        if (!renderer) return;
+        renderer->Finish();
+        window->Show();
+    }
+};
+
+// Whose pictures all have to be read. The first round warms up the software renderer, which compiles for each new
+// mix of textures.
+BENCH(
+    firstSight, "places whose pictures are to be read",
+    [](std::string&) {
+        return [stage = std::make_shared<Stage>(true)] {
+            using enum game::MenuPanel::Name;
+            constexpr std::array places{Ships, Letters, Missions, Offers, Equipment};
+            const auto at = static_cast<size_t>(stage->frame++);
+            if (at % 120 == 0) {
+                Pictures::Get().Free(stage->renderer->Number() - 1);
+                game::MainMenuScreenController::Instance()->StartRoutine(
+                    game::MenuPanel::Show(places[at / 120 % places.size()]));
+            }
+            if (at % 120 == 60) game::PressBackKeyController::Instance().Press();
+            stage->Frame();
+        };
+    },
+    600);
+
 // Up and down again, through all chapters.
 static std::function<void()> ScrollRoad(bool isDrawn) {
-    struct Stage {
-        std::optional<Window> window;
-        std::optional<Renderer> renderer;
-        std::shared_ptr<World> world;
-        Ref<ScrollView> road;
-        int frame = 0;
-    };
-    const auto stage = std::make_shared<Stage>();
-    if (isDrawn) stage->renderer.emplace(stage->window.emplace(Window::Options{.waitsForDisplay = false}));
-    stage->world = OpenMenu();
+    const auto stage = std::make_shared<Stage>(isDrawn);
     game::HomePanelController::Instance()->OnButtonStoryModeClicked();
     for (int i = 0; i < 120; ++i) stage->world->Frame();
     const auto* road = World::Current().Scene().FindBelow<game::UIStoryMode_WorldMap_Controller>();
@@ -236,10 +268,7 @@ static std::function<void()> ScrollRoad(bool isDrawn) {
         const int at = stage->frame++ % (2 * wholeWay);
         stage->road->SetNormalised(
             {0, static_cast<float>(at < wholeWay ? at : 2 * wholeWay - at) / wholeWay});
-        stage->world->Frame();
-        if (!stage->renderer) return;
-        stage->renderer->Finish();
-        stage->window->Show();
+        stage->Frame();
     };
 }
 BENCH(road, "road of the story, scrolled", [](std::string&) { return ScrollRoad(false); });

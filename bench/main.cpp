@@ -92,7 +92,8 @@ static bool TryOnce(const bench::Case& one) {
 
 int main(int count, char** arguments) {
     if (count == 3 && std::string_view(arguments[1]) == "--start") return bench::Start(arguments[2]);
-    if (count == 2 && std::string_view(arguments[1]) == "memory") return bench::TellMemory() ? 0 : 1;
+    if (count >= 2 && std::string_view(arguments[1]) == "memory")
+        return bench::TellMemory(count > 2 ? arguments[2] : "") ? 0 : 1;
     auto& cases = bench::Cases();
     std::ranges::sort(cases, {}, &bench::Case::name);
     std::printf("%-34s %11s %11s %11s %9s %6s\n", "", "median", "99 of 100", "worst", "allocs", "most");

@@ -110,8 +110,9 @@ std::vector<Baked> Unpack(std::string_view packed) {
 bool MakeAtlas(Shipped& shipped, bool isForPhones) {
     const std::vector<std::string> names = FilesIn("assets/art", ".svg");
     std::vector<std::string> texts, keys;
-    const std::string care = isForPhones ? " for phones" : "";
-    std::string all = LAYOUT_VERSION + care;
+    using enum engine::Page::Care;
+    const engine::Page::Care care = isForPhones ? Small : Fast;
+    std::string all = LAYOUT_VERSION + std::to_string(isForPhones);
     for (const std::string& name : names) {
         texts.push_back(ReadFile("assets/art/" + name + ".svg"));
         TellingFile("assets/art/" + name + ".svg", [&] {
@@ -142,13 +143,11 @@ bool MakeAtlas(Shipped& shipped, bool isForPhones) {
     if (!InParallel(pages.size(), [&](size_t i) {
             const int block = BlockFor(atlas.file.pages[i].file);
             const engine::Image& page = atlas.pages[i];
-            const std::string kind = std::to_string(page.width) + ' ' + std::to_string(block) + care,
+            const std::string kind = std::to_string(page.width) + ' ' + std::to_string(block) + ' ' +
+                                     std::to_string(isForPhones),
                               pixels(page.pixels.begin(), page.pixels.end());
             pages[i] = Kept("page/" + HashOf(PAGE_VERSION + kind + pixels),
-                            [&] {
-                                return PackPage(page, block, isForPhones)
-                                    .Write(isForPhones ? engine::Page::Care::Small : engine::Page::Care::Fast);
-                            });
+                            [&] { return PackPage(page, block).Write(care); });
         }))
         return false;
     for (size_t i = 0; i < pages.size(); ++i) shipped.Put(atlas.file.pages[i].file, pages[i]);

@@ -20,11 +20,10 @@ void Check(astcenc_error error) {
 
 }  // namespace
 
-Page PackPage(const Image& image, int block, bool isForPhones) {
-    const float effort = isForPhones ? ASTCENC_PRE_THOROUGH : ASTCENC_PRE_FAST;
+Page PackPage(const Image& image, int block) {
     const auto side = static_cast<unsigned>(block);
     astcenc_config config;
-    Check(astcenc_config_init(ASTCENC_PRF_LDR, side, side, 1, effort, 0, &config));
+    Check(astcenc_config_init(ASTCENC_PRF_LDR, side, side, 1, ASTCENC_PRE_FAST, 0, &config));
     astcenc_context* made = nullptr;
     Check(astcenc_context_alloc(&config, 1, &made));
     const std::unique_ptr<astcenc_context, void (*)(astcenc_context*)> packer(made, astcenc_context_free);

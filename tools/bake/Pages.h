@@ -5,8 +5,8 @@
 
 namespace bake {
 
-// In blocks of so many texels across, with its smaller copies. For phones it takes ten times as long, and is
-// as good as it gets. Safe on any thread.
-engine::Page PackPage(const engine::Image& image, int block, bool isForPhones = false);
+// In blocks of so many texels across, with its smaller copies. Safe on any thread. More thorough blocks look the
+// same on a phone, and files get a fifth larger from them, since fewer repeat each other.
+engine::Page PackPage(const engine::Image& image, int block);
 
 }  // namespace bake

@@ -21,7 +21,7 @@ int main(int count, char** words) {
     }
     std::fputs(
         "bake                            makes all assets that changed, from assets/ into out/assets/\n"
-        "bake phones                     the same with more care, for what ships\n"
+        "bake phones                     the same in the smallest files, for what ships\n"
         "bake preview NAME|FOLDER ...    shows drawings side by side, such as \"monsters\" or "
         "\"ships/narwhal@fire\"\n"
         "    -o FILE   --zoom 2   --columns 6\n",
