@@ -94,6 +94,7 @@ void BattleController::Show(Tab tab) {
     const bool comesFromElsewhere = !IsShown();
     if (comesFromElsewhere) {
         const Tab first = needsIntroduction ? Tab::Adventure : tab;
+        isLeaving = false;
         KeepPage(first);  // or all would wake, and count as seen
         GetObject().SetActive(true);
         Turn(first);
@@ -176,6 +177,7 @@ void BattleController::LeaveFor(MenuPanel::Name panel) {
 
 Routine BattleController::Leave() {
     const Hold still = moving.Take();
+    isLeaving = true;
     ForgetBackKeys();
     anim->Play("Close");
     co_await anim->Played("Close");

@@ -45,6 +45,7 @@ class BattleController final : public Component {
     void Show(Tab tab);
     static std::string WhatOpens(Tab tab);  // for the player; empty for a way that is open
     bool IsShown() const { return GetObject().IsSwitchedOn(); }
+    bool IsLeavingForHome() const { return doing && isLeaving && !wanted; }
     Tab CurrentTab() const { return current; }
 
     void OnCloseClick();  // back to the story, and from there home
@@ -73,6 +74,7 @@ class BattleController final : public Component {
     TableRef<DialogueList> introduction;  // to the endless sky
     Tab current = Tab::Adventure;
     std::optional<MenuPanel::Name> wanted;
+    bool isLeaving = false;
     Routine doing;
     // Until it has come to rest no button answers: a double tap on what opened it would fly at once.
     Holds moving{[this](bool held) { GetObject().Get<Group>().usable = !held; }};

@@ -24,8 +24,7 @@ static Routine KeepStill() {
 
 void Journey::Begin(Object& from, Object& to, Object* place, std::function<void()> then) {
     auto& self = World::Current().Get<Journey>();
-    for (const Tween& move : std::exchange(self.moves, {})) move.Finish();
-    self.gliding.clear();
+    self.FinishLast();
     World::Current().routines.Start(KeepStill());
 
     Group& seen = GroupOf(to);
@@ -39,6 +38,18 @@ void Journey::Begin(Object& from, Object& to, Object* place, std::function<void(
     }
     const Tween fading = Sequence({FadeTo(GroupOf(from), 0, leaving), Rest(coming - leaving)}).RealTime();
     self.moves.push_back(then ? fading.Then(std::move(then)) : fading);
+}
+
+void Journey::Carry(const Object& from, const Object& to) {
+    auto& self = World::Current().Get<Journey>();
+    self.FinishLast();
+    if (Box* box = to.Find<Box>()) Interface::LayOutNow(*box);
+    self.Glide(from, to);
+}
+
+void Journey::FinishLast() {
+    for (const Tween& move : std::exchange(moves, {})) move.Finish();
+    gliding.clear();
 }
 
 // ---- who is seen in both places

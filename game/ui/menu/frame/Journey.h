@@ -20,7 +20,11 @@ class Journey : public Module {
     // it the new one fades in as a whole.
     static void Begin(Object& from, Object& to, Object* place, std::function<void()> then = {});
 
+    // Only who is seen in both glides over: for views that come and go in a way of their own.
+    static void Carry(const Object& from, const Object& to);
+
   private:
+    void FinishLast();
     void Glide(const Object& from, const Object& to);
     void BringIn(Object& part);
     bool Glides(const Object& part) const;

@@ -22,6 +22,7 @@
 #include "game/ui/cards/rewards/RewardCellController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/eggs/EggSlots.h"
+#include "game/ui/menu/frame/Journey.h"
 #include "game/ui/menu/home/HomeButton.h"
 
 namespace game {
@@ -186,13 +187,21 @@ Routine HomePanelController::Battle(BattleController::Tab tab,
     bool isBeforeMap = false;
     do {
         battleController->Show(tab);
+        StartRoutine(FlyAlong());
         if (errand) battleController->Do(*std::exchange(errand, {}));
-        co_await Until([this] { return !battleController->IsShown(); });
+        co_await Until([this] { return !battleController->IsShown() || battleController->IsLeavingForHome(); });
         wanted = battleController->WantedPanel();
         isBeforeMap = std::exchange(nextScreen, MainMenuDefaultScene::Home) == MainMenuDefaultScene::Story;
         if (wanted) co_await MenuPanel::Show(*wanted);
     } while (wanted == MenuPanel::Ships || (wanted && isBeforeMap));
     ShowScreenElement();
+    if (battleController->IsShown()) Journey::Carry(battleController->GetObject(), *content);
+}
+
+// The ship stays in view on its way to the battles. Their page needs a moment to know where it stands.
+Routine HomePanelController::FlyAlong() {
+    for (int frame = 0; frame < 2; ++frame) co_await NextFrame();
+    if (battleController->IsShown()) Journey::Carry(*content, battleController->GetObject());
 }
 
 // The button says which stage is next: that one is a tap from the sky. Who can open a gate sees it first.

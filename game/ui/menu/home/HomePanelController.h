@@ -56,6 +56,7 @@ class HomePanelController final : public MenuPage {
     void CountSoon();
     Routine CountInNextFrame();
     void ShowHiddenButtons();
+    Routine FlyAlong();
     void ShowNextBattle();
     void ShowPerks();
 

@@ -102,7 +102,7 @@ Routine UIStoryMode_WorldMap_Controller::ShowRoutine() {
     if (!story.HasClearedAllMapInStage()) story.SelectMap(-1);
     Refresh(true);
     StartRoutine(FlyShip());
-    co_await FadeTo(*canvasGroup, 1, 0.4f);
+    co_await FadeTo(*canvasGroup, 1, 0.15f);
 }
 
 // Where the last flight was, or comes next. Who waits before a gate sees that, also once there are enough
