@@ -9,7 +9,9 @@
 #include "engine/files/DataFolder.h"
 #include "engine/files/Preferences.h"
 #include "engine/net/Offline.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/core/GameSetting.h"
+#include "game/day/ServerDay.h"
 #include "game/save/DataManager.h"
 
 namespace game {
@@ -37,6 +39,7 @@ void TestSession::Begin() {
     StorageHelper::SaveData();
     save = DataManager::Instance().GenerateDataJsonString();
     sides = StorageHelper::CopyThoseOfPlayer();
+    day = DateTimeHelper::GetTimeNow().Date();
     folder = DataFolder::Path();
     UseFolder(folder + thrownAway);
     offline = Offline::Current().Take();
@@ -64,6 +67,7 @@ void TestSession::End() {
     auto root = DataManager::Load(std::exchange(save, {}));
     root->ValidateDataAfterLoading();
     DataManager::ChangeHands(std::move(root), std::exchange(sides, {}));
+    if (DateTimeHelper::GetTimeNow().Date() != day) ServerDay::Current().Begin();  // midnight was thrown away
 }
 
 }  // namespace game

@@ -10,6 +10,7 @@
 #include <functional>
 #include <string>
 
+#include "engine/base/Date.h"
 #include "engine/base/Hold.h"
 #include "engine/scene/World.h"
 #include "game/save/side/StorageHelper.h"
@@ -32,6 +33,7 @@ class TestSession : public Module {
 
     bool isOn = false;
     std::string save, folder;  // what to go back to
+    DateTime day;              // on which it began
     StorageHelper::Copies sides;
     Hold offline;
     using Tell = std::function<void(const platform::Analytics::Logged&)>;

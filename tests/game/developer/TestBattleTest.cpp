@@ -4,6 +4,7 @@
 #include "engine/net/Http.h"
 #include "game/core/GameSetting.h"
 #include "game/core/Names.h"
+#include "game/day/ServerDay.h"
 #include "game/developer/battle/TestSession.h"
 #include "game/developer/battle/TestTeam.h"
 #include "game/progress/patrol/ShipPatrolStorage.h"
@@ -75,6 +76,20 @@ TEST_F(TestBattle, LeavesThePlayerAsTheyWere) {
     EXPECT_EQ(Preferences::Current().Text("colour of the sky"), "blue");
     EXPECT_FALSE(GameSetting::Current().isTestRun);
     EXPECT_TRUE(DataManager::SaveNow());
+}
+
+TEST_F(TestBattle, MidnightComesToThePlayerToo) {
+    ServerDay::Current().Begin();
+    Save().todayGamePlayCount = 7;
+    const DateTime today = Save().lastLogedInDate;
+    const LogCapture log;
+    TestSession::Current().Begin();
+    Clock::Pass(24 * 60 * 60);
+    for (int i = 0; i < 100; ++i) World::Current().Frame(false);
+    EXPECT_EQ(Save().todayGamePlayCount, 0);
+    TestSession::Current().End();
+    EXPECT_EQ(Save().todayGamePlayCount, 0);
+    EXPECT_EQ(Save().lastLogedInDate, today + TimeSpan::Days(1));
 }
 
 TEST_F(TestBattle, ATeamIsNeverBetterThanTheGameAllows) {
