@@ -63,8 +63,10 @@ std::string ItemInfo::Description() const {
 // ---- all items
 
 const ItemInfo* DOListItem::GetItemInfo(ItemID id) {
-    if (id == ItemID::originalMountSoulStone)
-        id = ItemIdFromMountType(DataManager::Instance().mountData->originalMountType);
+    if (id == ItemID::originalMountSoulStone)  // tables are checked without a player
+        id = DataManager::IsInited()
+                 ? ItemIdFromMountType(DataManager::Instance().mountData->originalMountType)
+                 : ItemID::SoulStone_Tamblet_00;
     static const Index items(Instance().listItemData, &ItemInfo::id,
                              [](const ItemInfo& item) { return item.isEnabled; });
     if (const ItemInfo* item = items.Find(id)) return item;
