@@ -107,12 +107,10 @@ std::vector<Baked> Unpack(std::string_view packed) {
     return looks;
 }
 
-bool MakeAtlas(Shipped& shipped, bool isForPhones) {
+bool MakeAtlas(Shipped& shipped) {
     const std::vector<std::string> names = FilesIn("assets/art", ".svg");
     std::vector<std::string> texts, keys;
-    using enum engine::Page::Care;
-    const engine::Page::Care care = isForPhones ? Small : Fast;
-    std::string all = LAYOUT_VERSION + std::to_string(isForPhones);
+    std::string all = LAYOUT_VERSION;
     for (const std::string& name : names) {
         texts.push_back(ReadFile("assets/art/" + name + ".svg"));
         TellingFile("assets/art/" + name + ".svg", [&] {
@@ -143,11 +141,10 @@ bool MakeAtlas(Shipped& shipped, bool isForPhones) {
     if (!InParallel(pages.size(), [&](size_t i) {
             const int block = BlockFor(atlas.file.pages[i].file);
             const engine::Image& page = atlas.pages[i];
-            const std::string kind = std::to_string(page.width) + ' ' + std::to_string(block) + ' ' +
-                                     std::to_string(isForPhones),
+            const std::string kind = std::to_string(page.width) + ' ' + std::to_string(block),
                               pixels(page.pixels.begin(), page.pixels.end());
             pages[i] = Kept("page/" + HashOf(PAGE_VERSION + kind + pixels),
-                            [&] { return PackPage(page, block).Write(care); });
+                            [&] { return PackPage(page, block).Write(); });
         }))
         return false;
     for (size_t i = 0; i < pages.size(); ++i) shipped.Put(atlas.file.pages[i].file, pages[i]);
@@ -225,11 +222,11 @@ bool InParallel(size_t count, const std::function<void(size_t)>& call) {
     return good;
 }
 
-bool MakeAssets(bool areForPhones) {
+bool MakeAssets() {
     if (!fs::is_directory(source)) throw std::runtime_error("there is no folder assets here");
     const OneAtATime lock;
     Shipped shipped;
-    if (!MakeAtlas(shipped, areForPhones) || !MakeSounds(shipped)) return false;
+    if (!MakeAtlas(shipped) || !MakeSounds(shipped)) return false;
     CopyTheRest(shipped);
     shipped.RemoveOthers();
     return true;

@@ -11,8 +11,8 @@
 namespace bake {
 
 // From the folder of the project. A mistake is told with its file, and makes the answer false; what shipped
-// before then stays as it was. For phones pictures are packed with more care, which takes minutes.
-bool MakeAssets(bool areForPhones = false);
+// before then stays as it was.
+bool MakeAssets();
 
 // Paths in a folder and below without their ending, in order.
 std::vector<std::string> FilesIn(const std::string& folder, std::string_view ending);

@@ -13,7 +13,6 @@ int main(int count, char** words) {
     const std::vector<std::string> all(words + 1, words + count);
     try {
         if (all.empty()) return bake::MakeAssets() ? 0 : 1;
-        if (all == std::vector<std::string>{"phones"}) return bake::MakeAssets(true) ? 0 : 1;
         if (all[0] == "preview" && all.size() > 1) return bake::Preview({all.begin() + 1, all.end()}) ? 0 : 1;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
@@ -21,7 +20,6 @@ int main(int count, char** words) {
     }
     std::fputs(
         "bake                            makes all assets that changed, from assets/ into out/assets/\n"
-        "bake phones                     the same in the smallest files, for what ships\n"
         "bake preview NAME|FOLDER ...    shows drawings side by side, such as \"monsters\" or "
         "\"ships/narwhal@fire\"\n"
         "    -o FILE   --zoom 2   --columns 6\n",

@@ -23,8 +23,8 @@ struct Head {
 // Blocks repeat each other at steps of their own size, which makes a quarter less of them than others would.
 class Squeezing {
   public:
-    Squeezing(size_t bytes, Page::Care care) {
-        lzma_lzma_preset(&options, care == Page::Care::Small ? 9 : 1);
+    explicit Squeezing(size_t bytes) {
+        lzma_lzma_preset(&options, 4);  // higher ones take twice as long for half a percent
         options.lc = 0;
         options.lp = options.pb = 4;
         options.dict_size = static_cast<uint32_t>(std::max<size_t>(bytes, LZMA_DICT_SIZE_MIN));
@@ -65,14 +65,14 @@ std::span<uint8_t> Page::Level(int level) {
     return std::span(bytes).subspan(start, BytesOf(level));
 }
 
-std::string Page::Write(Care care) const {
+std::string Page::Write() const {
     const Head head{static_cast<uint16_t>(width), static_cast<uint16_t>(height), static_cast<uint8_t>(block),
                     static_cast<uint8_t>(levels)};
     std::string file(mark);
     file.append(reinterpret_cast<const char*>(&head), sizeof head);
     size_t end = file.size();
     file.resize(end + lzma_block_buffer_bound(bytes.size()));
-    if (lzma_raw_buffer_encode(Squeezing(bytes.size(), care).Filters(), nullptr, bytes.data(), bytes.size(),
+    if (lzma_raw_buffer_encode(Squeezing(bytes.size()).Filters(), nullptr, bytes.data(), bytes.size(),
                                reinterpret_cast<uint8_t*>(file.data()), &end, file.size()) != LZMA_OK)
         throw std::runtime_error("a page can't be written: is there too little memory?");
     file.resize(end);
@@ -90,7 +90,7 @@ Page Page::Read(std::string_view file) {
     Page page(head.width, head.height, head.block, head.levels);
     size_t from = 0, to = 0;
     const bool good =
-        lzma_raw_buffer_decode(Squeezing(page.bytes.size(), Care::Fast).Filters(), nullptr,
+        lzma_raw_buffer_decode(Squeezing(page.bytes.size()).Filters(), nullptr,
                                reinterpret_cast<const uint8_t*>(file.data()), &from, file.size(),
                                page.bytes.data(), &to, page.bytes.size()) == LZMA_OK &&
         to == page.bytes.size();

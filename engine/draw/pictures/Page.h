@@ -32,9 +32,8 @@ struct Page {
     std::span<uint8_t> Level(int level);
     std::span<const uint8_t> Level(int level) const { return const_cast<Page*>(this)->Level(level); }
 
-    // As it lies in a file. What ships is worth the time that the smallest one takes.
-    enum class Care { Fast, Small };
-    std::string Write(Care care = Care::Fast) const;
+    // As it lies in a file.
+    std::string Write() const;
     static Page Read(std::string_view file);
 
     // For chips that can't read blocks. Safe on any thread.
