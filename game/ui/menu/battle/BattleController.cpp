@@ -1,6 +1,7 @@
 #include "game/ui/menu/battle/BattleController.h"
 
 #include "engine/motion/Animator.h"
+#include "engine/motion/Looks.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
 #include "game/progress/Features.h"
@@ -12,6 +13,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/battle/BattleButtonController.h"
+#include "game/ui/menu/frame/Journey.h"
 #include "game/ui/menu/guide/StepByStepTutorialController.h"
 #include "game/ui/menu/story/UIPanelStoryMapDetail.h"
 #include "game/ui/menu/story/UIStoryMode_Controller.h"
@@ -95,7 +97,8 @@ void BattleController::Show(Tab tab) {
     if (comesFromElsewhere) {
         const Tab first = needsIntroduction ? Tab::Adventure : tab;
         isLeaving = false;
-        KeepPage(first);  // or all would wake, and count as seen
+        isOpen = false;
+        KeepPage(current = first);  // or all would wake, and count as seen
         GetObject().SetActive(true);
         Turn(first);
         StartRoutine(Arrive());
@@ -108,7 +111,28 @@ void BattleController::Show(Tab tab) {
 }
 
 void BattleController::KeepPage(Tab of) {
-    for (size_t i = 0; i < pages.size(); ++i) pages[i]->SetActive(static_cast<Tab>(i + 1) == of);
+    crossing.Stop();
+    for (size_t i = 0; i < pages.size(); ++i) {
+        Group& page = pages[i]->Get<Group>();
+        KillTweens(page);
+        page.opacity = 1;
+        pages[i]->SetActive(static_cast<Tab>(i + 1) == of);
+    }
+}
+
+// The upper one of the two pages comes or goes, over the other; a ship that is on both stays in view.
+Routine BattleController::Cross(Ref<Object> before, Ref<Object> next) {
+    const Hold still = moving.Take();
+    const bool comes = before->SiblingIndex() < next->SiblingIndex();
+    Group& upper = (comes ? next : before)->Get<Group>();
+    upper.opacity = comes ? 0 : 1;
+    const Tween fading = FadeTo(upper, comes ? 1 : 0, 0.2f).RealTime();
+    for (int frame = 0; frame < 2; ++frame) co_await NextFrame();  // until the next one knows who flies
+    Journey::Carry(*before, *next);
+    co_await fading;
+    before->SetActive(false);
+    upper.opacity = 1;
+    ways->SetActive(current != Tab::Adventure);
 }
 
 void BattleController::Turn(Tab to) {
@@ -117,9 +141,16 @@ void BattleController::Turn(Tab to) {
         backKey.RemoveCallback(this, storyEntry);
     else
         backKey.RegisterCallback(this, storyEntry, [this] { OnCloseClick(); });
+    const Ref<Object> before = pages[static_cast<size_t>(current) - 1],
+                      next = pages[static_cast<size_t>(to) - 1];
+    KeepPage(current);
     current = to;
-    KeepPage(to);
-    ways->SetActive(to != Tab::Adventure);
+    if (!next->IsActive()) {
+        next->SetActive(true);
+        crossing = StartRoutine(Cross(before, next));
+    }
+    // The road has the same ones at the same place, and shows them once it is there.
+    if (to != Tab::Adventure || !crossing) ways->SetActive(to != Tab::Adventure);
     close->GetObject().FindChild("sign")->Get<ImageView>().Show(to == Tab::Adventure ? "icons/home"
                                                                                      : "icons/back");
     RefreshButtons();
@@ -129,6 +160,7 @@ Routine BattleController::Arrive() {
     const Hold still = moving.Take();
     anim->Play("Open");
     co_await anim->Played("Open");
+    isOpen = true;
 }
 
 void BattleController::Do(Errand errand) { StartRoutine(DoOnceThere(errand)); }

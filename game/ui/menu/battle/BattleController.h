@@ -45,6 +45,7 @@ class BattleController final : public Component {
     void Show(Tab tab);
     static std::string WhatOpens(Tab tab);  // for the player; empty for a way that is open
     bool IsShown() const { return GetObject().IsSwitchedOn(); }
+    bool IsOpen() const { return isOpen; }  // pages turn in place from then on
     bool IsLeavingForHome() const { return doing && isLeaving && !wanted; }
     Tab CurrentTab() const { return current; }
 
@@ -59,6 +60,7 @@ class BattleController final : public Component {
   private:
     void KeepPage(Tab of);
     void Turn(Tab to);
+    Routine Cross(Ref<Object> before, Ref<Object> next);
     void RefreshButtons();
     void ForgetBackKeys();
     Routine IntroduceArcade(bool comesFromElsewhere);
@@ -74,8 +76,8 @@ class BattleController final : public Component {
     TableRef<DialogueList> introduction;  // to the endless sky
     Tab current = Tab::Adventure;
     std::optional<MenuPanel::Name> wanted;
-    bool isLeaving = false;
-    Routine doing;
+    bool isOpen = false, isLeaving = false;
+    Routine doing, crossing;
     // Until it has come to rest no button answers: a double tap on what opened it would fly at once.
     Holds moving{[this](bool held) { GetObject().Get<Group>().usable = !held; }};
 };

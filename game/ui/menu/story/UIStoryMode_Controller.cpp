@@ -44,10 +44,14 @@ UIPanelStoryMapDetail& UIStoryMode_Controller::Details() const { return *pnlStor
 Routine UIStoryMode_Controller::Show() {
     hasArrived = false;
     const Hold transition = ScreenOverlayCanvasManager::Raise();
-    anim->Play("Away");
+    const auto* chooser = GetObject().FindAbove<BattleController>();
+    const bool turnsInPlace = chooser && chooser->IsOpen();  // then what lies over the road is there already
+    if (!turnsInPlace) anim->Play("Away");
     co_await worldMapController->ShowRoutine();
-    anim->Play("Come");
-    co_await anim->Played("Come");
+    if (!turnsInPlace) {
+        anim->Play("Come");
+        co_await anim->Played("Come");
+    }
     hasArrived = true;
 }
 

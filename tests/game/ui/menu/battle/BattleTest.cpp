@@ -91,6 +91,21 @@ TEST_F(BattleTest, TheBackKeyLeadsToTheStoryAndThenHome) {
     EXPECT_TRUE(PressBackKeyController::Instance().IsOnHomeScreen());
 }
 
+TEST_F(BattleTest, WhoeverTurnsPagesQuicklySeesTheLastOneAlone) {
+    UnlockAll();
+    BattleController& battles = OpenAt(Tab::Trial);
+    for (const Tab next : {Tab::Adventure, Tab::Dungeon, Tab::Trial, Tab::Adventure}) {
+        battles.Show(next);
+        Pass(0.1);  // the page before has not gone yet
+    }
+    Pass(1);
+    for (const char* page : {"story", "endless", "tower", "dungeon"}) {
+        const Object& one = *battles.GetObject().FindChild(std::string("view/") + page);
+        EXPECT_EQ(one.IsActive(), std::string("story") == page) << page;
+        EXPECT_EQ(one.Get<Group>().opacity, 1) << page;
+    }
+}
+
 TEST_F(BattleTest, ALockedWayStaysAtTheStory) {
     BattleController& battles = OpenAt(Tab::Dungeon);
     EXPECT_EQ(battles.CurrentTab(), Tab::Adventure);
