@@ -117,8 +117,11 @@ Routine SquadController::ReviveByDovra(IMountController* ship) {
     ship->HideAndWaitToRevive();
     co_await SlowMotion(0.5f);
     if (Run().IsEnding()) co_return;
-    if (dialogueMrDovraHelpToRevive)
-        co_await DialogueManager::StartShowDialogueList(*dialogueMrDovraHelpToRevive, true);
+    if (dialogueMrDovraHelpToRevive) {
+        const int last = static_cast<int>(dialogueMrDovraHelpToRevive->listDialogue.size()) - 1;
+        const int from = std::exchange(isComforted, true) ? last : 0;  // who falls often needn't hear it all
+        co_await DialogueManager::StartShowDialogueList(*dialogueMrDovraHelpToRevive, true, from);
+    }
     co_await Time().TweenTimeScale(0.3f, Time().currenTimeScale, 1);
 
     ship->PrepareToReturn(Team().startPos);

@@ -56,6 +56,7 @@ class SquadController : public Component {
     Routine ReviveByDovra(IMountController* ship);
 
     TableRef<DialogueList> dialogueMrDovraHelpToRevive;
+    bool isComforted = false;  // by him, in this run
     float secondsOfBanner = 1.5f;  // that says who comes
 };
 

@@ -41,7 +41,9 @@ void MainMenuScreenController::OnCreated() {
          {GameEvent::OnBalanceChanged, GameEvent::OnRvAdLoaded, GameEvent::OnMissionCompleted})
         EventSystemServiceStatic::AddListener(this, change, &MainMenuScreenController::CountSoon);
     InGameNotiController::Instance().onOpen.Add(this, &MainMenuScreenController::OpenNotice);
-    levelBar->onLevelUp.Add(this, [this](int) { ShowLevelUp(); });
+    levelBar->onLevelUp.Add(this, [this](int level) {
+        if (level > celebratedLevel) ShowLevelUp();  // a page above may have done so
+    });
     view->SetActive(false);
     MenuTabPage::CreateAll(*tabBar);
     StartRoutine(Begin());
@@ -178,6 +180,7 @@ Routine MainMenuScreenController::ShowEffectAndGainExp(Vec2 fromPosition) {
 }
 
 Routine MainMenuScreenController::ShowLevelUp() {
+    celebratedLevel = DataManager::Instance().playerData->level;
     if (!levelUp) levelUp = StartRoutine(LevelUpPanelController::Show());
     return levelUp;
 }

@@ -87,6 +87,7 @@ class MainMenuScreenController final : public PanelController {
     Ref<Box> bottomBar;
     Ref<LevelBarController> levelBar;
     Routine levelUp, counting;
+    int celebratedLevel = 0;
     Holds covered{[this](bool held) { held ? WillShowPopUp() : DidHidePopUp(); }};
 };
 

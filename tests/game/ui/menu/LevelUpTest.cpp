@@ -7,6 +7,7 @@
 #include "game/save/inventory/InventoryData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/ui/menu/MainMenuScreenController.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {
@@ -51,6 +52,20 @@ TEST_F(LevelUpTest, WaitsForTheMenuWhereverTheExperienceCameFrom) {
     EXPECT_FALSE(Save().tmpLevelUpRewards.empty());
     Open();
     EXPECT_EQ(Panels(), 1u);
+}
+
+TEST_F(LevelUpTest, IsCelebratedOnceWhicheverPageItWasReachedOn) {
+    Player().level = 3;
+    Open();
+    auto& menu = *MainMenuScreenController::Instance();
+    ReceiveReward({{ItemID::exp, LevelUpInfo::Instance().GetExpForLevel(3)}});
+    menu.ShowLevelUp();  // as a page above the menu does
+    Pass(2);
+    ASSERT_EQ(Panels(), 1u);
+    PopupManager::Instance().UnActiveAllPopups();
+    menu.PanelDidAppear();
+    Pass(3);
+    EXPECT_EQ(Panels(), 0u);
 }
 
 TEST_F(LevelUpTest, OpensTheChestsThatItBrings) {
