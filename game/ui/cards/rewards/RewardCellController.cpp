@@ -230,7 +230,8 @@ void RewardCellController::ShowPopupInfo() {
         popups.CreatePopupInfo(**pet);
     else if (const auto* equipment = std::get_if<std::shared_ptr<const EquipmentItemData>>(&shown))
         popups.CreatePopupInfo(**equipment);
-    else if (const auto* words = std::get_if<Words>(&shown); words && !words->name.empty())
+    else if (const auto* words = std::get_if<Words>(&shown);
+             words && !(words->name.empty() && words->description.empty()))
         popups.CreatePopupInfo({.name = words->name, .description = words->description});
 }
 

@@ -183,7 +183,7 @@ void UIPanelStoryMapDetail::ShowSpecials(const Seen& seen) {
     const auto show = [&](const Picture* picture, const std::string& description) {
         UIItemSimple& one = CellIn(*specials, shown++);
         one.SetValue(picture, 0, {specialSize, specialSize}, "ui/slot");
-        one.SetInfomationToPopup(description, {});
+        one.SetInfomationToPopup({}, description);
     };
     std::string lines = MapIcons::Instance().DescribeSpecials(*seen.map);
     if (const IMountInfo* lent = DOListShip::GetMountInfo(seen.lent)) {
