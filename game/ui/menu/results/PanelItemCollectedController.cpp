@@ -32,7 +32,7 @@ Object& PanelItemCollectedController::AddCell(const TemplateRef& kind, size_t pl
     cell.SetSiblingIndex(place);
     cell.SetLocalScale(0);
     cells.insert(cells.begin() + static_cast<ptrdiff_t>(place), Ref(&cell));
-    if (!isShown) MakeRoom();
+    MakeRoom();
     return cell;
 }
 
@@ -96,18 +96,24 @@ Routine PanelItemCollectedController::PopIn(Ref<Object> cell) const {
     co_await IGameOverUIController::Of(*this).Beat(0.2);
 }
 
-// For all that will stand there once the chests are open, so that the window keeps its size.
+// For all that will stand there by itself. A chest that may stay closed makes the window grow as it is opened.
 void PanelItemCollectedController::MakeRoom() {
-    constexpr size_t mostInChest = 3;
     const auto more = [](size_t rewards) {
         return rewards - std::min<size_t>(rewards, 1);
     };  // than the chest
-    const size_t inChest = HasAdditionalChest() ? mostInChest : result ? result->chestRewards.size() : 0;
-    const size_t all = cells.size() + more(boxData.rewards.size()) + more(inChest);
+    const size_t toCome = isShown ? 0 : more(boxData.rewards.size()) + more(result ? result->chestRewards.size() : 0);
     const auto columns = static_cast<size_t>(std::max(content->Get<Grid>().columns, 1));
+    const size_t rows = std::max<size_t>((cells.size() + toCome + columns - 1) / columns, 1);
     auto& room = GetObject().Get<LayoutItem>();
-    room.preferred.y = rowHeight * static_cast<float>(std::max<size_t>((all + columns - 1) / columns, 1));
-    room.Changed();
+    const auto resize = [&room](double height) {
+        room.preferred.y = static_cast<float>(height);
+        room.Changed();
+    };
+    const float height = rowHeight * static_cast<float>(rows);
+    if (!isShown)
+        resize(height);
+    else if (height > room.preferred.y)
+        Count(&room, room.preferred.y, height, 0.2f, resize);
 }
 
 Routine PanelItemCollectedController::Show() {
