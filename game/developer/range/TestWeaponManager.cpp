@@ -133,9 +133,9 @@ void TestWeaponManager::SetUpGun() {
 // gun is worth what its ship makes of it.
 void TestWeaponManager::Arm(IGunController& tried) const {
     IMountController& ship = *Ship();
+    if (carrier.empty()) return tried.Install(&ship, ship.currentLevelOfMount);  // a pet's: by its own table
     IMountInfo its;
-    if (carrier.empty() || !detail::ReadTable(carrier, TypeOf<IMountInfo>(), &its))
-        return ship.guns->Equip(tried);
+    if (!detail::ReadTable(carrier, TypeOf<IMountInfo>(), &its)) return ship.guns->Equip(tried);
     ship.guns->Install(its.gunInfo, false);
     ship.guns->Equip(tried);
     GrowingValue damage = its.gunInfo.damage;
@@ -237,10 +237,11 @@ void TestWeaponManager::Draw() {
         EndChoice();
     }
     const int levels = gun ? gun->TotalNormalLevel() : 1;
+    const bool isSuper = levels > 0 && trial.level > levels;
     ImGui::SameLine();
     ImGui::SetNextItemWidth(width * 0.25f);
     isChanged |=
-        ImGui::SliderInt("##level", &trial.level, 1, levels + 1, trial.level > levels ? "super" : "level %d");
+        ImGui::SliderInt("##level", &trial.level, 1, levels + 1, isSuper ? "super" : "level %d");
     ImGui::SameLine();
     isChanged |= ImGui::Checkbox("armour", &trial.armored);
     ImGui::SetNextItemWidth(width * 0.4f);
