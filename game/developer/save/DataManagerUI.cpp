@@ -63,6 +63,25 @@ void DataManagerUI::DrawCloud() {
     ImGui::EndDisabled();
 }
 
+// Whatever has the word in its name, also within the records of the save: "diamond of playerData".
+static bool EditFound(const std::string& word, const std::string& place, const char* name, const Type& type,
+                      void* value) {
+    const std::string label = place.empty() ? name : Format("{0} of {1}", name, place);
+    if (ToLower(name).find(word) != std::string::npos) return EditTree(label.c_str(), type, value);
+    if (type.kind == Type::Kind::Pointer) {
+        void* const target = type.get(value);
+        return target && EditFound(word, place, name,
+                                   type.dynamicType ? type.dynamicType(target) : type.element(), target);
+    }
+    bool isChanged = false;
+    if (type.kind == Type::Kind::Record)
+        type.fields().ForEach([&](const Field& field, size_t offset) {
+            isChanged |=
+                EditFound(word, label, field.name, field.type(), static_cast<char*>(value) + offset);
+        });
+    return isChanged;
+}
+
 void DataManagerUI::Draw() {
     if (!DataManager::IsInited()) return ImGui::TextWrapped("The save is still being read.");
     if (ImGui::CollapsingHeader("Others")) {
@@ -82,8 +101,8 @@ void DataManagerUI::Draw() {
     DataManager& root = opened ? *opened : DataManager::Instance();
     bool isChanged = false;
     TypeOf<DataManager>().fields().ForEach([&](const Field& field, size_t offset) {
-        if (ToLower(field.name).find(ToLower(filter)) != std::string::npos)
-            isChanged |= EditTree(field.name, field.type(), reinterpret_cast<char*>(&root) + offset);
+        isChanged |= EditFound(ToLower(filter), {}, field.name, field.type(),
+                               reinterpret_cast<char*>(&root) + offset);
     });
     if (!isChanged || opened) return;
     DataManager::MarkChanged();
