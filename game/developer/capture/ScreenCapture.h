@@ -28,8 +28,8 @@ class ScreenCapture : public Module {
     }
 
     void TakeSingleScreenshot();
-    // To "Capture_0.png", "Capture_1.png" ..., one in each frame: a phone ends a game that stands still. It ends
-    // at the first that can't be written.
+    // To "Capture_0.png", "Capture_1.png" ..., one in each frame: a phone ends a game that stands still. It
+    // stops at the first that can't be written.
     void StartWriteAllFilestoDisk();
     size_t written = 0;
     void StartRemoveDuplicate();  // of several in a row that are the same, the first one stays

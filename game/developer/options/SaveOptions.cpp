@@ -192,7 +192,7 @@ constexpr Cheat utils[] = {
      },
      5},
     {"GeneFakeMailBox", "letters with one of everything", TestForMailBox, 6},
-    {"CheatNextDay", "the player was last here so many days ago: soon it is a new day",
+    {"CheatNextDay", "the player was last here so many days ago: the next visit to the menu brings a new day",
      [] {
          Save().lastLogedInDate = DateTimeHelper::GetTimeNow().Date() - TimeSpan::Days(Options().cheatDay);
      },
