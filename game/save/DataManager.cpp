@@ -122,6 +122,7 @@ DataManager& DataManager::Instance() {
 }
 
 bool DataManager::IsInited() {
+    if (!World::Exists()) return false;
     const SaveKeeper& keeper = SaveKeeper::Current();
     return keeper.repaired || keeper.root;
 }
