@@ -66,6 +66,7 @@ class PretendedServer final : public platform::LiveLine {
                                          "The Moon Whale again. It sneezed, and I lost two ships and a hat.",
                                          "Try a water ship on 4-7",
                                          "<color=red>Is this red?</color>",
+                                         "[url=https://example.com/fair]The way to the fair[/url]!",
                                          "hi"};
         return Format("{{\"user\": \"{0}\", \"msg\": \"{1}\"}}", names[chance.Below(std::size(names))],
                       words[chance.Below(std::size(words))]);
@@ -93,7 +94,8 @@ class CampFireHost final : public Component {
 
   private:
     static constexpr const char* announcements =
-        R"({"s": 200, "data": {"announcement": [{"_id": "1", "message": "The <color=#ffd964>lantern fair</color> begins on Friday!"},
+        R"({"s": 200, "data": {"announcement": [{"_id": "1", "message": )"
+        R"("The <color=#ffd964>lantern fair</color> begins on Friday! [url=https://example.com/fair]Come[/url]"},
                                                 {"_id": "2", "message": "Sleep well.", "repeat": 2}]}})";
 
     static Routine Visit() {

@@ -1,6 +1,6 @@
 #include "game/ui/widgets/LinkedWords.h"
 
-#include "engine/base/Strings.h"
+#include "engine/draw/text/TextMarks.h"
 #include "platform/Links.h"
 
 namespace game {
@@ -14,10 +14,10 @@ void LinkedWords::OnCreated() {
     });
 }
 
-// A letter without looks after it makes "<" a mere sign.
-static std::string WithoutTags(std::string_view words) { return Replace(std::string(words), "<", "<\u2060"); }
-
-std::string MarkLinks(std::string_view words) {
+std::string MarkLinks(std::string_view words, bool keepsTags) {
+    const auto plain = [keepsTags](std::string_view part) {
+        return keepsTags ? std::string(part) : WithoutTags(part);
+    };
     std::string marked;
     while (!words.empty()) {
         // The next "[kind=value]label[/kind]".
@@ -32,9 +32,9 @@ std::string MarkLinks(std::string_view words) {
             begin = at, labelBegin = valueEnd + 1, labelEnd = closes, end = closes + closing.size();
             kind = known, value = words.substr(at + opening.size(), valueEnd - at - opening.size());
         }
-        marked += WithoutTags(words.substr(0, begin));
+        marked += plain(words.substr(0, begin));
         if (begin == words.npos) break;
-        const std::string label = WithoutTags(words.substr(labelBegin, labelEnd - labelBegin));
+        const std::string label = plain(words.substr(labelBegin, labelEnd - labelBegin));
         constexpr size_t longest = 180;  // of what fits into a tag
         const bool isLink = kind == "url" && platform::IsWebAddress(value) && value.size() <= longest &&
                             value.find_first_of("<>\" ") == value.npos;

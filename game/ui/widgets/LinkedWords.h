@@ -3,8 +3,7 @@
 //
 //     Look at [url=https://example.com]this[/url], [link_player=17]Mimi[/link_player]!
 //
-// but none of the tags that the game marks its own texts with. Tapping a link opens web pages, and nothing
-// else.
+// Tapping a link opens web pages, and nothing else.
 
 #include <string>
 #include <string_view>
@@ -14,8 +13,9 @@
 
 namespace game {
 
-// For a label that shows them, perhaps among words of the game's own.
-std::string MarkLinks(std::string_view words);
+// For a label that shows them, perhaps among words of the game's own. Only who may colour the game's texts
+// keeps their tags; those of others are read as they stand.
+std::string MarkLinks(std::string_view words, bool keepsTags = false);
 
 // Opens the links of the label on its object.
 class LinkedWords final : public Component {

@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "game/net/AccountReplies.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/ui/widgets/LinkedWords.h"
 
 namespace game {
 
@@ -22,7 +23,7 @@ void AnnouncementListController::List(const std::vector<WSAnnouncement>& announc
         Row wanted{one._id, one.repeat, {}};
         if (wanted.IsOver()) continue;
         wanted.text = &row->Create(&strip->GetObject());
-        wanted.text->Get<Label>().SetText(one.message);
+        wanted.text->Get<Label>().SetText(MarkLinks(one.message, true));
         rows.push_back(std::move(wanted));
     }
     Continue();

@@ -48,6 +48,14 @@ TEST_F(AnnouncementTest, EachComesAsOftenAsItAsks) {
     EXPECT_FALSE(IsSeen(Show()));
 }
 
+TEST_F(AnnouncementTest, HasColoursAndLinks) {
+    announced = R"({"_id": "d", "message": "[url=https://a.example]Come[/url] <color=red>along</color>"})";
+    const TextLayout& words = Show().FindDescendant("strip")->FindBelow<Label>()->Layout();
+    EXPECT_EQ(words.letters.size(), std::string_view("Come along").size());
+    EXPECT_EQ(words.links.size(), 1u);
+    EXPECT_EQ(words.colors.size(), 2u);
+}
+
 TEST_F(AnnouncementTest, GoesOnWhereItWasSwitchedOff) {
     announced = R"({"_id": "c", "message": "Once", "repeat": 1})";
     auto& shown = const_cast<Object&>(Show());

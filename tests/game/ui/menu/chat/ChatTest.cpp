@@ -6,6 +6,8 @@
 #include "engine/base/Strings.h"
 #include "engine/draw/text/Text.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/LinkTaps.h"
 #include "engine/ui/RowList.h"
 #include "engine/ui/ScrollView.h"
 #include "game/net/ChatLine.h"
@@ -15,6 +17,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/frame/MenuScreen.h"
+#include "platform/Links.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {
@@ -184,6 +187,20 @@ TEST_F(ChatTest, WhatOthersWriteIsOnlyText) {
     EXPECT_EQ(row.lines.size(), 1u);
     EXPECT_EQ(row.colors.size(), 1u) << "that of the name";
     EXPECT_GT(row.letters.size(), 40u) << "what looks like a tag is read as it stands";
+}
+
+TEST_F(ChatTest, ALinkOpensItsPage) {
+    Enter();
+    talk.Say("new msg", R"({"user": "Bao", "msg": "[url=https://a.example/fair]All about the fair[/url]!"})");
+    Pass(0.5);
+    const Object& words = Messages().RowOf(0)->FindBelow<Label>()->GetObject();
+    const Vec2 middle = words.Position();
+    Object* met = Interface::Current().Under(middle);
+    ASSERT_EQ(met, &words);
+    met->Get<LinkTaps>().OnTap({.place = middle});
+    EXPECT_EQ(platform::Links::Current().lastOpened, "https://a.example/fair");
+    const std::string_view seen = "Bao: All about the fair!";
+    EXPECT_EQ(words.Get<Label>().Layout().letters.size(), seen.size());
 }
 
 TEST_F(ChatTest, NewMessagesAreFollowedUnlessOlderOnesAreRead) {
