@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "game/catalogue/progress/MissionInfomation.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/core/LogEvent.h"
 #include "game/core/Names.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/missions/MissionData.h"
@@ -54,9 +55,11 @@ static void ValidateEnd() {
 void ValidatePreSeasonPassData() {
     const SeasonPassData& season = Season();
     ValidateEnd();
-    if (season.IsOutDate())
+    if (season.IsOutDate()) {
         Season().Reset(&EndSeason, &RepopulateWeeklyMissionCache);
-    else if (!season.paid && !season.paidSuperPremium)
+        LogEvent("battle_pass_new_season_started", {{"player_lv", DataManager::Instance().playerData->level},
+                                                    {"battle_pass_season_id", season.GetID()}});
+    } else if (!season.paid && !season.paidSuperPremium)
         DataManager::Instance().playerData->ResetAllPerks();
     ValidateRewards();
 }

@@ -14,9 +14,9 @@ void LinkedWords::OnCreated() {
     });
 }
 
-std::string MarkLinks(std::string_view words, bool keepsTags) {
-    const auto plain = [keepsTags](std::string_view part) {
-        return keepsTags ? std::string(part) : WithoutTags(part);
+std::string MarkLinks(std::string_view words, WrittenBy whom) {
+    const auto plain = [whom](std::string_view part) {
+        return whom == WrittenBy::Makers ? std::string(part) : WithoutTags(part);
     };
     std::string marked;
     while (!words.empty()) {

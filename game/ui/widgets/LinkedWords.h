@@ -1,10 +1,11 @@
 #pragma once
-// Words that others wrote, in the chat and in announcements. They may have links in them,
+// Words that others wrote, in the chat and in announcements. They may have links in them:
 //
 //     Look at [url=https://example.com]this[/url], [link_player=17]Mimi[/link_player]!
 //
 // Tapping a link opens web pages, and nothing else.
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -13,9 +14,10 @@
 
 namespace game {
 
-// For a label that shows them, perhaps among words of the game's own. Only who may colour the game's texts
-// keeps their tags; those of others are read as they stand.
-std::string MarkLinks(std::string_view words, bool keepsTags = false);
+// For a label that shows them, perhaps among words of the game's own. The tags that mark those, such as
+// <color=...>, work for its makers only: what looks like one in the words of a player stays as it is.
+enum class WrittenBy : uint8_t { Player, Makers };
+std::string MarkLinks(std::string_view words, WrittenBy whom = WrittenBy::Player);
 
 // Opens the links of the label on its object.
 class LinkedWords final : public Component {

@@ -300,12 +300,15 @@ TEST_F(MissionsTest, EachLevelHasItsPictureOfTheStoryBook) {
 }
 
 TEST_F(MissionsTest, ThereIsSomethingToAchieveForWhateverCounts) {
+    using enum AchievementValueType;
+    const std::set<AchievementValueType> countedByNobody{FriendsNumber, Top10TourTheSky, Top10FireFlies};
     const auto& achievements = DOListAchievement::Instance().listAchievementData;
-    for (const auto& [name, type] : NamesOf(AchievementValueType{}).entries)
-        EXPECT_NE(std::ranges::find(achievements, static_cast<AchievementValueType>(type),
-                                    &AchievementInfomation::type),
-                  achievements.end())
+    for (const auto& [name, value] : NamesOf(AchievementValueType{}).entries) {
+        const auto type = static_cast<AchievementValueType>(value);
+        EXPECT_EQ(std::ranges::count(achievements, type, &AchievementInfomation::type) > 0,
+                  !countedByNobody.contains(type))
             << name;
+    }
     for (const auto& [name, type] : NamesOf(MissionValueType{}).entries) {
         EXPECT_TRUE(Texts::Has("MissionDesc/" + std::string(name))) << name;
         EXPECT_TRUE(Texts::Has("MissionDesc/" + std::string(name) + "desc")) << name;

@@ -37,6 +37,13 @@ TEST(LinkedWordsTest, ShowOnlyWhatWasSaid) {
     }
 }
 
+TEST(LinkedWordsTest, TheMakersMayColourTheirs) {
+    const std::string words = "<color=yellow>New:</color> [url=https://a.b]eggs[/url]";
+    const MarkedText marked(MarkLinks(words, WrittenBy::Makers), true);
+    EXPECT_EQ(marked.letters.size(), std::string_view("New: eggs").size());
+    EXPECT_EQ(marked.links.size(), 1u);
+}
+
 TEST(LinkedWordsTest, ATapOpensWebPagesAndNothingElse) {
     World world;
     Object& object = Object::Create("row");

@@ -128,6 +128,19 @@ TEST_F(ChatTest, WhoMayWriteIsHeard) {
     EXPECT_EQ(JsonValue::Parse(talk.heard.back().second).TextOr("msg"), "visit ***************");
 }
 
+TEST_F(ChatTest, ALinkIsOpenedByATap) {
+    Enter();
+    talk.Say(
+        "join room",
+        R"({"room": 3, "msg": [{"user": "Bao", "msg": "[url=https://example.com]all about the eggs[/url]"}]})");
+    Pass(0.5);
+    EXPECT_EQ(Shown(0).find("[url"), std::string::npos) << Shown(0);
+    Object& words = *Messages().RowOf(0)->FindDescendant("words");
+    EXPECT_EQ(Interface::Current().Under(words.Position()), &words);
+    words.Get<LinkTaps>().OnTap({.place = words.Position()});
+    EXPECT_EQ(platform::Links::Current().lastOpened, "https://example.com");
+}
+
 TEST_F(ChatTest, NothingIsLostWhenTheLineBreaks) {
     Enter();
     talk.Say("can chat", R"({"nextTimeCanChat": 0})");
