@@ -65,6 +65,7 @@ class PretendedServer final : public platform::LiveLine {
                                          "Good night, everyone!",
                                          "The Moon Whale again. It sneezed, and I lost two ships and a hat.",
                                          "Try a water ship on 4-7",
+                                         "Look, [url=https://example.com]all about the eggs[/url]!",
                                          "<color=red>Is this red?</color>",
                                          "[url=https://example.com/fair]The way to the fair[/url]!",
                                          "hi"};
