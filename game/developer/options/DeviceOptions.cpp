@@ -74,6 +74,31 @@ constexpr Cheat timeScale[] = {
     {"NormalTimeScale", "as ever", [] { SetTimeScale(1); }},
 };
 
+// Whatever begins on the way there happens, as it would at its time.
+template <int seconds>
+void TurnClock() {
+    DateTimeHelper::Instance().Simulate(DateTimeHelper::GetTimeNow() + TimeSpan::Seconds(seconds));
+}
+template <int months>
+void TurnCalendar() {
+    DateTimeHelper::Instance().Simulate(DateTimeHelper::GetTimeNow().AddMonths(months));
+}
+constexpr int minute = 60, hour = 60 * minute, day = 24 * hour, week = 7 * day;
+
+constexpr Cheat simulator[] = {
+    {"Month-1", "the game takes it for a month ago", TurnCalendar<-1>},
+    {"Month+1", "in a month", TurnCalendar<1>},
+    {"Week-1", "a week ago", TurnClock<-week>},
+    {"Week+1", "in a week", TurnClock<week>},
+    {"Day-1", "yesterday", TurnClock<-day>},
+    {"Day+1", "tomorrow", TurnClock<day>},
+    {"Hour-1", "an hour ago", TurnClock<-hour>},
+    {"Hour+1", "in an hour", TurnClock<hour>},
+    {"Min-1", "a minute ago", TurnClock<-minute>},
+    {"Min+1", "in a minute", TurnClock<minute>},
+    {"StopSimulate", "the real time again", [] { DateTimeHelper::Instance().StopSimulating(); }},
+};
+
 // Everything that the game reminds of happens within some minutes.
 void TestAllNotify() {
     DataManager& save = DataManager::Instance();
@@ -104,8 +129,11 @@ constexpr Cheat notify[] = {
     {"TestAllNotify", "all that the game reminds of comes within minutes", TestAllNotify},
 };
 
-constexpr CheatPage pages[] = {
-    {"Ads", ads}, {"Force Show Banner", {}, banner}, {"Time Scale", timeScale}, {"Notify", notify, notiTime}};
+constexpr CheatPage pages[] = {{"Ads", ads},
+                               {"Force Show Banner", {}, banner},
+                               {"Time Scale", timeScale},
+                               {"Clock", simulator},
+                               {"Notify", notify, notiTime}};
 
 }  // namespace
 

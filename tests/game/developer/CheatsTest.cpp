@@ -2,6 +2,7 @@
 
 #include "engine/files/Preferences.h"
 #include "game/catalogue/offers/DailyLoginRewardInfo.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/core/Names.h"
 #include "game/developer/options/SROptions.h"
 #include "game/progress/DailyRewards.h"
@@ -29,6 +30,18 @@ TEST_F(CheatsTest, EachLeavesASaveThatCanBeRead) {
             EXPECT_TRUE(DataManager::Load(Save().GenerateDataJsonString())) << cheat.name;
         }
     EXPECT_FALSE(RunCheat("CheatEverything"));
+}
+
+TEST_F(CheatsTest, TheClockCanBeTurned) {
+    const DateTime before = DateTimeHelper::GetTimeNow();
+    int mornings = 0;
+    DateTimeHelper::Instance().day.onChange.Add([&mornings] { ++mornings; });
+    RunCheat("Day+1");
+    RunCheat("Min+1");
+    EXPECT_NEAR((DateTimeHelper::GetTimeNow() - before).TotalSeconds(), 24 * 60 * 60 + 60, 2);
+    EXPECT_EQ(mornings, 1);
+    RunCheat("StopSimulate");
+    EXPECT_NEAR((DateTimeHelper::GetTimeNow() - before).TotalSeconds(), 0, 2);
 }
 
 TEST_F(CheatsTest, TheyDoWhatTheySay) {
