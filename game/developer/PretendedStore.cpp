@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/files/DataFolder.h"
 #include "game/catalogue/offers/Products.h"
+#include "game/developer/PlayPrices.h"
 #include "game/shell/LateStart.h"
 #include "game/shell/popups/PopupManager.h"
 #include "platform/Store.h"
@@ -42,18 +43,11 @@ void Deliver(const Unfinished::One& paid) {
         {.productId = paid.productId, .state = Purchase::State::Paid, .transaction = paid.transaction});
 }
 
-const char* PriceOf(const std::string& productId) {
-    static constexpr const char* prices[] = {"€4.99",  "€0.99",  "€4.99",  "€9.99",  "€19.99",
-                                             "€49.99", "€99.99", "€14.99", "€29.99", "€2.99"};
-    const char last = productId.back();
-    return prices[last >= '0' && last <= '9' ? last - '0' : 0];
-}
-
 Routine Sell(std::string productId, PretendedStoreKind kind) {
     Store& store = Store::Current();
     const bool agrees = co_await PopupManager::Instance().Ask(
         {.title = "Play money",
-         .message = productId.substr(ProductId("").size()) + "\n" + PriceOf(productId)});
+         .message = productId.substr(ProductId("").size()) + "\n" + PriceInPlayMoney(productId)});
     if (!agrees || kind == PretendedStoreKind::Refusing) {
         store.delivered({.productId = productId, .failure = agrees ? "PaymentDeclined" : "UserCancelled"});
         co_return;
@@ -85,7 +79,7 @@ void PretendStore(PretendedStoreKind kind) {
     Store& store = Store::Current();
     store.open = [&store, kind](const std::vector<std::string>& productIds) {
         if (kind == PretendedStoreKind::Closed) return false;
-        for (const std::string& id : productIds) store.products[id] = {"Play money", PriceOf(id)};
+        for (const std::string& id : productIds) store.products[id] = {"Play money", PriceInPlayMoney(id)};
         World::Current().routines.Start(DeliverUnfinished());
         return true;
     };

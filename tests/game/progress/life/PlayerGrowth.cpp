@@ -138,6 +138,9 @@ void PlayerLife::GrowPets() {
         while (RaisePet(pet))
             ;
     if (pets.TotalPetSlotsEmpty() < 2) pets.ExtendPetSlot();
+    for (const auto& pet : Pets(pets.listPetDetail))  // nobody needs these
+        if (pets.TotalPetSlotsEmpty() < 2 && Hunts::MayHunt(*pet) && !std::ranges::count(best, pet))
+            pets.Sell(pet);
 }
 
 // One step; false when there is none.
@@ -194,6 +197,9 @@ void PlayerLife::GrowEquipment() {
                 others.push_back(other);
         if (others.size() >= 3 && Player().diamond > 50) inventory.UpgradeEquipment(piece, others);
     }
+    for (const auto& piece : std::vector(inventory.equipments))
+        if (inventory.TotalEquipmentSlotsEmpty() < 2 && !std::ranges::count(worn, piece))
+            inventory.SellEquipment(piece);
 }
 
 }  // namespace game

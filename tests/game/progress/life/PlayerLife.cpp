@@ -77,7 +77,6 @@ void PlayerLife::Live(int ofLife) {
 
     const int chapters = Story().currentMap / 10;
     if (chapters > map / 10) Note(chapters > 9 ? "end of the story" : Format("chapter {0}", chapters + 1));
-    if (chapters >= 9 && lastChapterOn == 0) lastChapterOn = ofLife;
     if (const int now = Save().mountData->TotalShipUnlocked(); now > ships) Note(Format("{0} ships", now));
     for (const auto& [feature, name] : {std::pair(Feature::LuckyWheel, "wheel"),
                                         {Feature::ShipPatrol, "patrol"},

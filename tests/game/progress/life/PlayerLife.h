@@ -41,12 +41,18 @@ class PlayerLife {
     explicit PlayerLife(const Habits& who);  // begins with a new save
 
     void LiveThrough(int days);
+    float Strength() const;  // of the team that flies
 
     std::string diary;                   // a line for each day
     int daysInVain = 0;                  // of playing, after three on which nothing had become better
     int mostGold = 0, mostDiamonds = 0;  // that were left in the evening
-    int lastChapterOn = 0;               // the day on which it was reached; 0: never
     int paid = 0;                        // in VIP points: five come with a euro
+
+    // On which day something was new, as the diary calls it: "tower", "chapter 5"; 1000 for never.
+    int DayOf(const std::string& news) const {
+        const auto found = firstDays.find(news);
+        return found == firstDays.end() ? 1000 : found->second;
+    }
 
     // What came from where, and what went where; hearts are those of the ship that flies.
     struct Ledger {
@@ -85,7 +91,6 @@ class PlayerLife {
     bool RaisePet(const std::shared_ptr<PetDetail>& pet);
     void GrowEquipment();
     static Pets FlyingPets();  // the first ship's are the first two
-    float Strength() const;    // of the team that flies
     int Steps() const;         // that somebody took who only looks at stars and skills
 
     // ---- the shop
@@ -97,12 +102,16 @@ class PlayerLife {
     void Pay(const char* product);
 
     void BeginEvents();
-    void Note(const std::string& news) { today += (today.empty() ? "" : ", ") + news; }
+    void Note(const std::string& news) {
+        firstDays.emplace(news, day);
+        today += (today.empty() ? "" : ", ") + news;
+    }
 
     const Habits who;
     int day = 0, videosLeft = 0, lostInARow = 0, waited = 0;
     int flown = 0, won = 0;  // today
     std::string today;       // what was new
+    std::map<std::string, int> firstDays;
 };
 
 }  // namespace game
