@@ -141,14 +141,20 @@ bool PlayerLife::FlyStory() {
     story.UnlockStage();
     StoryModeData::Flight next = story.NextFlight();
     const MapInfo* map = StoryModeData::MapInfoOf(next.map, next.difficulty);
-    // Who loses wins stars elsewhere, and tries again: they bring hearts. Who is too weak by far does so at
-    // once.
-    const auto cleared = story.stars.begin() + std::min<int>(story.currentMap, std::ssize(story.stars));
-    const auto fewest = std::min_element(story.stars.begin(), cleared);
-    if (fewest != cleared && *fewest < 3 &&
-        (!map || lostInARow >= (ChanceToWin(*map, next.difficulty) < 0.3f ? 1 : 2))) {
-        next = {static_cast<int>(fewest - story.stars.begin()), static_cast<StoryDifficulty>(*fewest)};
-        map = StoryModeData::MapInfoOf(next.map, next.difficulty);
+    // Who loses wins the easiest star elsewhere, and tries again: stars bring hearts. Who is too weak by far
+    // does so at once.
+    if (!map || lostInARow >= (ChanceToWin(*map, next.difficulty) < 0.3f ? 1 : 2)) {
+        float best = 0;
+        for (int cleared = 0; cleared < std::min<int>(story.currentMap, std::ssize(story.stars)); ++cleared) {
+            const StoryModeData::Flight star{cleared, static_cast<StoryDifficulty>(story.StarsOf(cleared))};
+            const MapInfo* there =
+                StoryModeData::MapInfoOf(star.map, star.difficulty);  // null with all stars
+            if (there && ChanceToWin(*there, star.difficulty) > best) {
+                best = ChanceToWin(*there, star.difficulty);
+                next = star;
+                map = there;
+            }
+        }
         lostInARow = 0;
     }
     if (!map || (next.map < story.currentMap && story.StarsOf(next.map) >= 3)) return false;

@@ -22,6 +22,7 @@
 #include "game/progress/hunt/TreasureHuntV2Data.h"
 #include "game/progress/league/LeagueBoard.h"
 #include "game/progress/league/LeagueResult.h"
+#include "game/progress/league/LeagueRewards.h"
 #include "game/progress/missions/AchievementData.h"
 #include "game/progress/missions/MissionData.h"
 #include "game/progress/missions/SeasonRewards.h"
@@ -69,6 +70,7 @@ void PlayerLife::Live(int ofLife) {
     ++Save().loginCount;
     ServerDay::Current().Begin();
     BeginEvents();
+    HearFromService();
     DailyLoginRewardData& login = *Save().dailyLoginRewardData;
     login.BeginAgain();
     ReceiveReward(login.Today(false), [&] { return login.Take(); });
@@ -117,6 +119,7 @@ void PlayerLife::Visit() {
     Player().RecalculateStamina();
     TakeWhatIsReady();
     TakeGifts();
+    TakeOffers();
     Grow();
     // The story first, then whatever is open, and one for the league, which takes as long as three others.
     for (int flight = 0, endless = 0; flight < who.flights; ++flight) {
@@ -237,8 +240,21 @@ void PlayerLife::BeginEvents() {
     }
     GachaData::GachaDataInit(BannerOfTheWeek());
     LiveEvents::CheckAndRemoveInactiveEvent();
+}
+
+// The device ends its own league each week. A service would have more: the league of a season, where many are
+// among the first ten of their board, and events with scores, where half of all win this.
+void PlayerLife::HearFromService() {
+    const Count count{ledger["leagues and boards"]};
     EndLeagueOfDevice();
     TakeResultOfLeague();
+    WSDailyMatchResult yesterday;
+    yesterday.me.emplace();
+    yesterday.me->currentSeasonLeague = League::Hunters_I;
+    yesterday.rankMe = 10;
+    if (who.skill > 0.6f && Features::IsOpen(Feature::Endless)) Take(LeagueRewards::PrizeOf(yesterday));
+    if (day % 14 == 7 && Features::IsOpen(Feature::Tower))
+        Take({{ItemID::diamond, 40}, {ItemID::gold, 3000}});
 }
 
 }  // namespace game

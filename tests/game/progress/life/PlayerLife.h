@@ -98,10 +98,12 @@ class PlayerLife {
     void TakeGifts();
     void BuyInDailyShop();
     void SpendDiamonds();
+    void TakeOffers();
     void BuyForMoney();
     void Pay(const char* product);
 
     void BeginEvents();
+    void HearFromService();
     void Note(const std::string& news) {
         firstDays.emplace(news, day);
         today += (today.empty() ? "" : ", ") + news;

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "game/catalogue/offers/Products.h"
+#include "game/catalogue/offers/SpecialOffers.h"
 #include "game/progress/Features.h"
 #include "game/progress/events/EventTrades.h"
 #include "game/progress/events/EventsInGame.h"
@@ -13,9 +14,11 @@
 #include "game/progress/shop/GachaData.h"
 #include "game/progress/shop/LuckyWheel.h"
 #include "game/progress/shop/LuckyWheelData.h"
+#include "game/progress/shop/OfferMaker.h"
 #include "game/progress/shop/PetBanners.h"
 #include "game/progress/shop/PremiumCards.h"
 #include "game/progress/shop/ShopData.h"
+#include "game/progress/shop/StoreOffers.h"
 #include "game/progress/shop/VideoReward.h"
 #include "game/save/Wallet.h"
 #include "game/save/pets/PetData.h"
@@ -47,7 +50,14 @@ void PlayerLife::TakeGifts() {
         if (EggShop::IsFree(gift) && WatchesVideo()) EggShop::Take(gift);
     for (const ItemID egg : {ItemID::petEgg2, ItemID::equipmentEgg2})
         if (EggShop::IsForVideo(egg) && WatchesVideo()) EggShop::TakeForVideo(egg);
-    if (VideoReward::diamonds.CanWatch() && WatchesVideo()) Resources::GiveForVideo(ResourceType::Diamond);
+    for (const auto& [resource, has] : {std::pair(ResourceType::Diamond, false),
+                                        {ResourceType::Wing, Player().staminaInfo.stamina > 10},
+                                        {ResourceType::Gold, Player().gold > 5000}})
+        if (!has && VideoReward::For(resource).CanWatch() && WatchesVideo())
+            Resources::GiveForVideo(resource);
+    if (auto& eggs = Save().petEggEvent; eggs && who.savesForPets)
+        while (Player().diamond > 100 && EventTrades::BuyEgg(*eggs).status == EventTrades::Status::Successful)
+            ;
     if (DailyShop::PriceOfRefresh() == DailyShop::RefreshPrice::Free) DailyShop::Refresh();
     if (auto& word = Save().lettersEvent; word)
         while (EventTrades::Exchange(*word).status == EventTrades::Status::Successful)
@@ -111,6 +121,25 @@ void PlayerLife::Pay(const char* product) {
     const Parcel parcel = Product::Find(id)->Open(id);
     paid += parcel.CountOf(ItemID::vipPoint);
     ReceiveParcel(parcel);
+}
+
+// Each has something for a video; who pays buys one of them now and then.
+void PlayerLife::TakeOffers() {
+    const Count count{ledger["offers"]};
+    if (!Features::IsOpen(Feature::SpecialOffers)) return;
+    MakeSpecialOffers();
+    for (const auto& offer : std::vector(Save().specialOfferPackData->specialOffers))
+        for (const WSSpecialOfferPackItem& pack : std::vector(offer->packs)) {
+            if (!IsOnOffer(*offer, pack.packageId)) continue;
+            const bool isGift = SpecialOfferPackInfos::Instance().GetItem(pack.packageId)->isAds;
+            const bool isWanted = day % (who.pays == Habits::Pays::Much ? 7 : 28) == 5 &&
+                                  who.pays != Habits::Pays::Nothing &&
+                                  offer->type == SpecialOfferPackType::WeeklyOffer && pack.rewards.size() > 2;
+            if (isGift && WatchesVideo())
+                ReceiveFreePack(*offer, pack.packageId);
+            else if (!isGift && isWanted)
+                return Pay(pack.packageId.substr(ProductId("").size()).c_str());
+        }
 }
 
 void PlayerLife::BuyForMoney() {
