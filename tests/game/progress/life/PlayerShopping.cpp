@@ -105,7 +105,6 @@ void PlayerLife::SpendDiamonds() {
     const auto spares = [](const PriceInfo& price) { return Player().diamond >= price.price + 100; };
     const bool isRich = Player().diamond > 500;
     if (who.savesForPets || isRich || day % 3 == 0)
-
         for (const BannerData* banner : Save().gachaData->GetListActivatingBanner())
             while (spares(PetBanners::PriceOf(*banner, 1)) && Save().petData->TotalPetSlotsEmpty() > 0 &&
                    PetBanners::Draw(banner->bannerId, 1).status == PetBanners::Status::Successful)
