@@ -25,6 +25,7 @@
 #include "game/team/PlayerManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/menu/scoreevents/UIDungeonEvent_Controller.h"
 #include "platform/Device.h"
 
@@ -81,7 +82,8 @@ void VisitPages(Trial& trial) {
     }
     const auto visit = [&trial](Routine routine, const std::string& page) {
         MainMenuScreenController::Instance()->StartRoutine(std::move(routine));
-        StayAt(trial, page);
+        Wait(trial, 0.5);
+        if (MenuScreen::Uppermost()) StayAt(trial, page);  // others only greet when they are due
     };
     for (const EnumNames::Entry& panel : NamesOf(MenuPanel::Name{}).entries) {
         const auto name = static_cast<MenuPanel::Name>(panel.value);
