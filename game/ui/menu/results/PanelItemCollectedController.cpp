@@ -96,12 +96,14 @@ Routine PanelItemCollectedController::PopIn(Ref<Object> cell) const {
     co_await IGameOverUIController::Of(*this).Beat(0.2);
 }
 
-// For all that will stand there by itself. A chest that may stay closed makes the window grow as it is opened.
+// For all that will stand there by itself. A chest that may stay closed makes the window grow as it is
+// opened.
 void PanelItemCollectedController::MakeRoom() {
     const auto more = [](size_t rewards) {
         return rewards - std::min<size_t>(rewards, 1);
     };  // than the chest
-    const size_t toCome = isShown ? 0 : more(boxData.rewards.size()) + more(result ? result->chestRewards.size() : 0);
+    const size_t toCome =
+        isShown ? 0 : more(boxData.rewards.size()) + more(result ? result->chestRewards.size() : 0);
     const auto columns = static_cast<size_t>(std::max(content->Get<Grid>().columns, 1));
     const size_t rows = std::max<size_t>((cells.size() + toCome + columns - 1) / columns, 1);
     auto& room = GetObject().Get<LayoutItem>();
