@@ -188,7 +188,8 @@ Routine StepByStepTutorialController::ResultIsLeft(bool pointsHome) {
         const Button* const stillTells = ButtonIn(result.Get(), "skip");
         return stillTells && stillTells->IsActive() ? nullptr : ButtonIn(result.Get(), "home");
     };
-    if (pointsHome) co_await Lead(wayHome, [&] { return last->isShown; }, {}, {.blocks = false});
+    const auto isLeft = [&] { return last->isShown || !result || result->IsLeft(); };
+    if (pointsHome) co_await Lead(wayHome, isLeft, {}, {.blocks = false});
     co_await Until([&] { return last->isShown; });
     TakeHand(true);
 }

@@ -38,6 +38,7 @@ class IGameOverUIController : public Component {
 
     // Ends when the player has left it; the save then knows which page the menu opens.
     Routine Show(std::shared_ptr<DataSubmitScore> ofRun);
+    bool IsLeft() const { return hasLeft; }  // though what follows from it may still be told
 
     // ---- the pace, which all panels of the screen keep: a tap anywhere, and the rest is there at once
     static const IGameOverUIController& Of(const Component& panel);

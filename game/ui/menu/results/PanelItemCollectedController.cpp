@@ -11,6 +11,7 @@
 #include "game/core/AudioManager.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/save/DataManager.h"
+#include "game/shell/popups/InGameNotiController.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
 #include "game/ui/menu/eggs/PanelEggOpener.h"
@@ -167,6 +168,7 @@ Routine PanelItemCollectedController::OpenAdditionalChest(Request<bool> paid) {
 }
 
 Routine PanelItemCollectedController::ShowAdditionalChest(std::vector<WSRewardData> rewards) {
+    const Hold quiet = InGameNotiController::BlockAllClicks();  // nobody leaves before all is seen
     co_await additionalChest->AnimOpen();
     co_await Replace(additionalChest, std::move(rewards));
 }
