@@ -189,7 +189,8 @@ Routine HomePanelController::Battle(BattleController::Tab tab,
         battleController->Show(tab);
         StartRoutine(FlyAlong());
         if (errand) battleController->Do(*std::exchange(errand, {}));
-        co_await Until([this] { return !battleController->IsShown() || battleController->IsLeavingForHome(); });
+        co_await Until(
+            [this] { return !battleController->IsShown() || battleController->IsLeavingForHome(); });
         wanted = battleController->WantedPanel();
         isBeforeMap = std::exchange(nextScreen, MainMenuDefaultScene::Home) == MainMenuDefaultScene::Story;
         if (wanted) co_await MenuPanel::Show(*wanted);
