@@ -8,9 +8,9 @@
 #include "engine/net/Gate.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/LogEvent.h"
+#include "game/net/TryAgain.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/shell/LoadingCanvas.h"
-#include "game/shell/popups/PopupManager.h"
 
 namespace game {
 
@@ -109,17 +109,6 @@ WSOutcome Understand(const Question& question, std::string text, const Type& typ
     return {.isSuccess = root.IsSuccess(), .hasRecord = true, .error = std::move(root.error)};
 }
 
-// The busy sign of whoever waits gives way to the question.
-Request<bool> AskToTryAgain() {
-    return PopupManager::Instance()
-        .Ask({.title = Texts::Of("UI/Warning"),
-              .message = WSError{ErrorCode::cantConnectToServer}.Message(),
-              .submit = Texts::Of("UI/Again"),
-              .cancel = Texts::Of("UI/Cancel"),
-              .xCancels = true})
-        .Then(nullptr, [aside = LoadingCanvas::StepAside()](bool triesAgain) { return triesAgain; });
-}
-
 Routine Exchange(Question question, const Type* type, std::shared_ptr<void> record,
                  Answer<WSOutcome> answer) {
     LogInfo("REQUEST: " + Page(question.uri));
@@ -131,7 +120,9 @@ Routine Exchange(Question question, const Type* type, std::shared_ptr<void> reco
                 Trouble(ErrorCode::cantConnectToServer, "bug_9001_connection_error", question, reason);
             co_return answer({.error = error});
         }
-        const bool triesAgain = co_await AskToTryAgain();
+        Hold aside = LoadingCanvas::StepAside();  // the busy sign of whoever waits gives way to the question
+        const bool triesAgain = co_await AskToTryAgain(WSError{ErrorCode::cantConnectToServer});
+        aside = {};
         if (!triesAgain)
             co_return answer({.error = WSError{.code = ErrorCode::cantConnectToServer, .isTold = true}});
         question.how = {.enableRetry = true};

@@ -53,7 +53,7 @@ float ArenaPilot::Danger(Vec2 velocity) const {
 
 void ArenaPilot::OnFrame() {
     IMountController* ship = GamePlayManager::Current()->Ship();
-    if (!ship || ship->currentState != IMountController::State::fly) return;
+    if (!ship || !ship->IsFlying()) return;
     at = ship->Position();
     Look();
     Vec2 best;

@@ -1,7 +1,6 @@
 // The nests of the home screen with an egg in every state, to tend and to open: --scene eggs. The same with
-// shelves and prompts, in a place where videos run and money is play money: --scene shelves.
+// shelves and prompts, where videos run: --scene shelves; off screen, --store Good adds the play money.
 
-#include "engine/base/Format.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
@@ -15,30 +14,10 @@
 #include "game/ui/menu/buying/Resources.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 #include "platform/RewardedAd.h"
-#include "platform/Store.h"
 
 namespace game {
 
-namespace {
-
-PlayerData& Player() { return *DataManager::Instance().playerData; }
-
-void PretendStore() {
-    auto& store = platform::Store::Current();
-    double price = 0.99;
-    for (const WSDiamondPack& pack : WSCashShopInfo::Instance().diamondPacks) {
-        store.products[ProductId(pack.packageId)] = {.price = Format("€{0:0.00}", price)};
-        price = price * 2 + 1;
-    }
-    store.buy = [&store, count = 0](const std::string& productId) mutable {
-        store.delivered({.productId = productId,
-                         .state = platform::Store::Purchase::State::Paid,
-                         .transaction = "play money " + std::to_string(++count)});
-    };
-    store.finish = [](const std::string&) { return true; };
-}
-
-}  // namespace
+static PlayerData& Player() { return *DataManager::Instance().playerData; }
 
 class SampleNests final : public Component {
     COMPONENT(SampleNests, Component)
@@ -76,7 +55,6 @@ class SampleShelves final : public Component {
     Routine Fill() {
         co_await Until(GameStart::IsDone);
         if (!platform::RewardedAd::Current().isLoaded) PretendAds();
-        PretendStore();
         Player().diamond = 60;
         PromptForResourceController::openShop = [](ResourceType) {};
         goldButton->tapped.Add(this, [] { PromptForBuyGold(Player().gold + 9000); });

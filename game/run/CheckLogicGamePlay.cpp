@@ -13,11 +13,7 @@ namespace game::CheckLogicGamePlay {
 
 using Run = GamePlayManager;
 
-static bool Flies(const IMountController& ship) { return ship.currentState == IMountController::State::fly; }
-static bool ShipFlies(const Run& run) {
-    const IMountController* ship = run.Ship();
-    return ship && Flies(*ship);
-}
+static bool ShipFlies(const Run& run) { return run.Ship() && run.Ship()->IsFlying(); }
 static bool IsPlayed(const Run& run) {
     return run.currentState == Run::State::play && run.currentSubState == Run::SubState::none &&
            !run.isChangingStage;
@@ -58,24 +54,24 @@ bool CheckCanLetTouchDownInGame(const Run& run, const Finger& finger) {
 
 bool CanBeSetUpSkill(const IMountController& ship) {
     const Run* run = Run::Current();
-    return run && ship.isInstalled && ship.canTouch && Flies(ship) && IsPlayed(*run);
+    return run && ship.isInstalled && ship.canTouch && ship.IsFlying() && IsPlayed(*run);
 }
 
 bool CheckCanBeCollided(const IMountController& ship) {
     const Run* run = Run::Current();
-    return run && !run->IsEnding() && !run->isChangingStage && !run->isBossDying && Flies(ship) &&
+    return run && !run->IsEnding() && !run->isChangingStage && !run->isBossDying && ship.IsFlying() &&
            !ship.IsImmortal();
 }
 
 bool CheckCanBurningLife(const IMountController& ship) {
     const Run* run = Run::Current();
-    return run && ship.hp > 0 && Flies(ship) && !run->isChangingStage &&
+    return run && ship.hp > 0 && ship.IsFlying() && !run->isChangingStage &&
            (run->currentState == Run::State::play || run->currentSubState == Run::SubState::none);
 }
 
 bool CheckCanCountDownTimeOfPartner(const IMountController& ship) {
     const Run* run = Run::Current();
-    return run && Flies(ship) && !run->isChangingStage;
+    return run && ship.IsFlying() && !run->isChangingStage;
 }
 
 bool CheckCanGetItemPowerUpAttack(const IMountController& ship) {

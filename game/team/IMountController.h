@@ -136,6 +136,8 @@ class IMountController : public ICharacterController {
     void OnContactExit(Collider& own, Collider& other) override;
     void OnParticleTriggerEnter2D(ParticleSystemCollider& hit) override;
 
+    bool IsFlying() const { return currentState == State::fly; }
+
   private:
     bool IsOutOfPlay() const { return currentState == State::die || currentState == State::waitToRevive; }
     void Touch(Collider& other);

@@ -66,8 +66,7 @@ void MountMovermentController::Lean(float moved) {
 
 Routine MountMovermentController::ReportMoves() {
     for (Vec2 reported = Position();;) {
-        const bool isMoved = MayMove() && firstTouch && GamePlayManager::Current() &&
-                             Ship().currentState == IMountController::State::fly;
+        const bool isMoved = MayMove() && firstTouch && GamePlayManager::Current() && Ship().IsFlying();
         if (!isMoved) {
             co_await NextFrame();
             continue;

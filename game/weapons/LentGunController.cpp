@@ -47,9 +47,7 @@ void LentGunController::ResetGuns() {
     });
 }
 
-bool LentGunController::ShipFlies() const {
-    return host && host->currentState == IMountController::State::fly;
-}
+bool LentGunController::ShipFlies() const { return host && host->IsFlying(); }
 
 void LentGunController::SetUpShot() {
     if (isActive || !host) return;

@@ -2,7 +2,7 @@
 
 #include "engine/motion/Looks.h"
 #include "engine/motion/Smooth.h"
-#include "game/bosses/interface/Emblem.h"
+#include "game/catalogue/Emblem.h"
 #include "game/run/GamePlayManager.h"
 
 namespace game {

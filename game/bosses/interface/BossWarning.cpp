@@ -5,7 +5,7 @@
 #include "engine/draw/text/TextMesh.h"
 #include "engine/motion/Looks.h"
 #include "engine/motion/Smooth.h"
-#include "game/bosses/interface/Emblem.h"
+#include "game/catalogue/Emblem.h"
 #include "game/catalogue/waves/WavePattern.h"
 #include "game/combat/BattleArea.h"
 #include "game/enemies/base/IEnemyController.h"

@@ -58,7 +58,7 @@ class PetRammer : public IPetController {
 
     void OnFingerDown(const Finger& finger) {
         const GamePlayManager* run = GamePlayManager::Current();
-        if (!run || !isInstalled || !host || host->currentState != IMountController::State::fly ||
+        if (!run || !isInstalled || !host || !host->IsFlying() ||
             !CheckLogicGamePlay::CheckCanLetTouchDownInGame(*run, finger))
             return;
         if (!std::exchange(firstTouch, true)) return;  // that one only takes the ship in hand

@@ -47,10 +47,7 @@ class PetDrummer : public PetAvenger {
     void OnShotOver() override { charge = 0; }
 
   private:
-    bool CanLetGo() const {
-        return IsFlying() && !IsSilent() && !IsBusy() && host &&
-               host->currentState == IMountController::State::fly;
-    }
+    bool CanLetGo() const { return IsFlying() && !IsSilent() && !IsBusy() && host && host->IsFlying(); }
     void LetGo() {
         myChargeAura->rate = 0;
         if (charge >= maxBulletCanBeShot) myFullAura->rate = 0;

@@ -4,6 +4,7 @@
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/core/AudioManager.h"
+#include "game/net/TryAgain.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/runs/DataSubmitScore.h"
@@ -84,14 +85,6 @@ Posted Settle(GamePlayManager& run) {
     });
 }
 
-Request<bool> AskToTryAgain(const WSError& error) {
-    return PopupManager::Instance().Ask({.title = Texts::Of("UI/Warning"),
-                                         .message = error.Message(),
-                                         .submit = Texts::Of("UI/Again"),
-                                         .cancel = Texts::Of("UI/Cancel"),
-                                         .xCancels = true});
-}
-
 // Answered once it was read.
 Request<bool> Explain(const WSError& error, GamePlayMode mode) {
     const Answer<bool> isRead;
@@ -109,7 +102,7 @@ Request<bool> Explain(const WSError& error, GamePlayMode mode) {
 static Routine LastMoments(GamePlayManager* run) {
     TimeScaleManager& time = *run->timeScaleManager;
     IMountController* ship = run->Ship();
-    if (ship && ship->currentState == IMountController::State::fly) {
+    if (ship && ship->IsFlying()) {
         time.Reset();
         // Often it has left below the word of victory; then only the panels are still to go.
         const bool isThere = ship->canTouch;

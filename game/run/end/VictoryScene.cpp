@@ -11,9 +11,7 @@ namespace game {
 
 DESCRIBE(VictoryPanel) {}
 
-static bool ShipFlies(const GamePlayManager& run) {
-    return run.Ship() && run.Ship()->currentState == IMountController::State::fly;
-}
+static bool ShipFlies(const GamePlayManager& run) { return run.Ship() && run.Ship()->IsFlying(); }
 
 static bool IsShipLost(const GamePlayManager& run) {
     return run.Ship() && run.Ship()->currentState == IMountController::State::die;

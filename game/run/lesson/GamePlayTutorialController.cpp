@@ -115,8 +115,7 @@ Routine GamePlayTutorialController::Play(TutorialStep step) {
 
 bool GamePlayTutorialController::IsShipFlying() {
     const IMountController* ship = Run().Ship();
-    return ship && ship->currentState == IMountController::State::fly &&
-           !Run().timeScaleManager->IsTweeningTimeScale();
+    return ship && ship->IsFlying() && !Run().timeScaleManager->IsTweeningTimeScale();
 }
 
 Routine GamePlayTutorialController::ShipFlies() { co_await Until(&IsShipFlying); }
@@ -237,7 +236,7 @@ TemplateRef GamePlayTutorialController::ContentsOfChest() const {
 
 // What a new player sees for the first time hangs in the air until it is taken. If nobody comes for it, it
 // comes by itself.
-Routine GamePlayTutorialController::TakeWhatWaits(ItemContainerController GamePlayManager::* items) {
+Routine GamePlayTutorialController::TakeWhatWaits(ItemContainerController GamePlayManager::*items) {
     constexpr double patience = 3;
     const auto& waiting = (Run().*items).items;
     for (const double since = World::Current().time.now; !waiting.empty(); co_await NextFrame()) {

@@ -34,7 +34,7 @@ class AimsAtWhoRests final : public Component {
     static bool CanRest(const GamePlayManager& run) {
         const IMountController* ship = run.Ship();
         return run.currentState == GamePlayManager::State::play && !run.IsEnding() && ship &&
-               ship->canTouch && ship->currentState == IMountController::State::fly &&
+               ship->canTouch && ship->IsFlying() &&
                run.waveManager->CurrentState() == WaveManager::State::CreateWaveMonster;
     }
 

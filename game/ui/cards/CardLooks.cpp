@@ -20,8 +20,5 @@ const char* FrameOf(Rarity rarity) {
 const char* PedestalOf(Element element) {
     return Of({"ui/pedestal", "ui/pedestal@fire", "ui/pedestal@wood", "ui/pedestal@water"}, element);
 }
-const char* EmblemOf(Element element) {
-    return Of({"icons/emblem-fire", "icons/emblem-fire", "icons/emblem-wood", "icons/emblem-water"}, element);
-}
 
 }  // namespace game

@@ -53,9 +53,7 @@ IBulletInfo PassiveSkillController::TouchOfHost(float damage) const {
     return touch;
 }
 
-bool PassiveSkillController::HostFlies() const {
-    return host && host->currentState == IMountController::State::fly;
-}
+bool PassiveSkillController::HostFlies() const { return host && host->IsFlying(); }
 
 // ---- touches
 

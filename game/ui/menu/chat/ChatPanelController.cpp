@@ -5,7 +5,6 @@
 #include "engine/draw/text/TextMarks.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/ImageView.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RowList.h"
@@ -25,6 +24,7 @@
 #include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/widgets/LinkedWords.h"
 #include "game/ui/widgets/ViewTabs.h"
+#include "game/ui/widgets/signs/SetUsable.h"
 #include "platform/Links.h"
 
 namespace game {
@@ -171,11 +171,6 @@ void ChatPanelController::GlideToBottom() {
 }
 
 // ---- the player's turn
-
-static void SetUsable(Button& button, bool usable) {
-    button.usable = usable;
-    button.GetObject().Get<ImageView>().grey = usable ? 0.0f : 1.0f;
-}
 
 bool ChatPanelController::CanChat() const { return DateTimeHelper::GetTimeNow() >= canChatTime; }
 

@@ -1,11 +1,12 @@
 #include "game/ui/menu/eggs/ButtonInstantHatchController.h"
 
-#include "engine/ui/Group.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
+#include "game/ui/widgets/signs/SetUsable.h"
 
 namespace game {
 
@@ -28,9 +29,7 @@ void ButtonInstantHatchController::RefreshUI() {
     GetObject().SetActive(Player().HasPerk(ItemID::EggHatchPerk));
     const bool rests = Player().IsUsedDailyEggHatch();
     textCountdown->SetTerm("UI/Free");
-    auto& group = GetObject().Get<Group>();
-    group.usable = !rests;
-    group.grey = rests ? 1.0f : 0.0f;
+    SetUsable(GetObject().Get<Button>(), !rests);
     countdown->Stop();
     if (rests) countdown->CountTo(DateTimeHelper::GetTimeNow() + Player().GetNextEggHatchPerkTime());
 }

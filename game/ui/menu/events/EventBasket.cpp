@@ -5,15 +5,12 @@
 #include "engine/base/Format.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
+#include "game/catalogue/rewards/CountOf.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
 
 namespace game {
 
 DESCRIBE(EventBasket) { AUTHORED(reward, amount, goods, amounts); }
-
-static int CountOf(const WSRewardData& reward) {
-    return reward.item ? reward.item->quantity : reward.pet ? reward.petCount : reward.equipmentCount;
-}
 
 void EventBasket::Show(const std::vector<WSRewardData>& rewards) {
     constexpr float room = 336, widest = 112;  // units of the drawing

@@ -2,12 +2,12 @@
 
 #include "engine/base/Texts.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
 #include "game/core/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/events/EventBasket.h"
 #include "game/ui/popups/ShowRewards.h"
+#include "game/ui/widgets/signs/SetUsable.h"
 
 namespace game {
 
@@ -20,9 +20,7 @@ void ExchangeDetail::OnCreated() {
 
 void ExchangeDetail::ShowExchanges(int made, int most, bool canExchange) {
     txtExchanged->SetText(Format("{0}/{1}", made, most));
-    auto& group = btnClaimReward->GetObject().Get<Group>();
-    group.usable = canExchange;
-    group.grey = canExchange ? 0 : 0.8f;
+    SetUsable(*btnClaimReward, canExchange);
 }
 
 // The rewards are the player's before they are shown, whatever becomes of the event meanwhile.

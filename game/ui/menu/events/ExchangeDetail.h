@@ -8,7 +8,6 @@
 
 namespace engine {
 class Button;
-class Group;
 }  // namespace engine
 
 namespace game {

@@ -5,7 +5,6 @@
 #include "engine/base/Texts.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/expeditions/DOShipPatrol.h"
 #include "game/catalogue/remote/RemoteConfig.h"
@@ -28,12 +27,13 @@
 #include "game/ui/menu/expeditions/PanelShipPatrolRewardItemController.h"
 #include "game/ui/popups/ShowRewards.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
+#include "game/ui/widgets/signs/SetUsable.h"
 
 namespace game {
 
 DESCRIBE(PanelShipPatrolController) {
-    AUTHORED(open, closed, textClosed, textLevel, textStars, textHurry, sign, claim, hurry, claimGroup,
-             hurryGroup, film, gift, tomorrow, jars, ships);
+    AUTHORED(open, closed, textClosed, textLevel, textStars, textHurry, sign, claim, hurry, film, gift,
+             tomorrow, jars, ships);
 }
 
 void PanelShipPatrolController::OnCreated() {
@@ -81,11 +81,9 @@ void PanelShipPatrolController::Refresh() {
 
     const bool isAnything = std::ranges::any_of(
         data.shipPatrolItem, [](const ShipPatrolItem& jar) { return jar.CurrentQuantity() > 0; });
-    claim->usable = isAnything;
-    claimGroup->grey = isAnything ? 0 : 0.7f;
+    SetUsable(*claim, isAnything);
     const int left = ShipPatrol::Data().RemainingQuickClaimTime();
-    hurry->usable = left > 0;
-    hurryGroup->grey = left > 0 ? 0 : 0.7f;
+    SetUsable(*hurry, left > 0);
     film->SetActive(!HasFree());
     gift->SetActive(HasFree());
     textHurry->SetText(

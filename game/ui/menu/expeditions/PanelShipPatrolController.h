@@ -9,7 +9,6 @@
 
 namespace engine {
 class Button;
-class Group;
 class Label;
 }  // namespace engine
 
@@ -39,7 +38,6 @@ class PanelShipPatrolController final : public Component {
     Ref<Object> open, closed;
     Ref<Label> textClosed, textLevel, textStars, textHurry;
     Ref<Button> sign, claim, hurry;
-    Ref<Group> claimGroup, hurryGroup;
     Ref<Object> film, gift;  // what hours at once cost
     Ref<ClockTicker> tomorrow;
     std::vector<Ref<PanelShipPatrolRewardItemController>> jars;

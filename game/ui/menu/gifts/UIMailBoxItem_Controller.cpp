@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
+#include "game/catalogue/rewards/CountOf.h"
 #include "game/core/Names.h"
 #include "game/progress/shop/StorePackages.h"
 
@@ -72,10 +73,6 @@ const Picture* PictureOf(const WSRewardData& reward) {
     const IPetInfo* pet = reward.pet ? DOListPet::GetPetInfo(reward.pet->petType) : nullptr;
     const ModelInfo* model = pet ? pet->Model(reward.pet->levelEvolution) : nullptr;
     return model ? model->Icon() : nullptr;
-}
-
-int CountOf(const WSRewardData& reward) {
-    return reward.item ? reward.item->quantity : reward.pet ? reward.petCount : reward.equipmentCount;
 }
 
 }  // namespace

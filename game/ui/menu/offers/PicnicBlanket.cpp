@@ -8,7 +8,7 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
-#include "game/catalogue/rewards/WSRewardData.h"
+#include "game/catalogue/rewards/CountOf.h"
 #include "game/services/Product.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
 
@@ -32,7 +32,7 @@ static void Lay(Object& place, const WSRewardData& reward) {
     // A single thing is smaller, and stands on the ground as well.
     cell.GetIcon()->GetObject().Get<Box>().SetAnchors(heap ? Anchors{{0, 0}, {1, 1}}
                                                            : Anchors{{0.15f, 0.05f}, {0.85f, 0.75f}});
-    const int count = reward.item ? reward.item->quantity : reward.petCount + reward.equipmentCount;
+    const int count = CountOf(reward);
     Object& tag = *place.FindDescendant("tag");
     tag.SetActive(count > 1);
     tag.FindBelow<Label>()->SetText(Format("{0:N0}", count));

@@ -7,7 +7,6 @@
 #include "engine/motion/Looks.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/Terms.h"
 #include "game/core/EventSystemServiceStatic.h"
@@ -20,6 +19,7 @@
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
+#include "game/ui/widgets/signs/SetUsable.h"
 
 namespace game {
 
@@ -113,9 +113,7 @@ void PiggyBankUIController::Show(const PiggyBankLook& look) {
     diamondContainer->SetActive(!look.isFinished);
     feeding->SetActive(!look.isFinished && !look.isFull);
     glowDiamond->SetActive(look.isFull && !look.isFinished);
-    auto& group = btnBreak->GetObject().Get<Group>();
-    group.usable = look.canBreak;
-    group.grey = look.canBreak ? 0 : 0.8f;
+    SetUsable(*btnBreak, look.canBreak);
     textPrice->SetText(IAPManager::LocalizedPriceStringForProduct(look.packId));
     textVip->SetText(Format("+{0}", look.vipPoints));
     badgeTxt->SetText(Format("{0:0.#}×", look.worth));

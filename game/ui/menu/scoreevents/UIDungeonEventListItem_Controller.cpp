@@ -12,6 +12,7 @@
 #include "game/progress/events/DungeonEventData.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/ui/widgets/signs/SetUsable.h"
 
 namespace game {
 
@@ -129,8 +130,7 @@ void UIDungeonEventListItem_Controller::StartRefresh() {
 
     panelLock->SetActive(isTooEarly);
     buttonEnter->GetObject().SetActive(!isTooEarly);
-    buttonEnter->usable = now == State::Open;
-    buttonEnter->GetObject().Get<ImageView>().grey = now == State::Open ? 0 : 0.8f;
+    SetUsable(*buttonEnter, now == State::Open);
 }
 
 }  // namespace game

@@ -2,7 +2,6 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Group.h"
 #include "game/core/LogEvent.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -10,6 +9,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/widgets/signs/SetUsable.h"
 
 namespace game {
 
@@ -42,8 +42,7 @@ void RateAppController::OnEnabled() {
 
 void RateAppController::Choose(size_t count) {
     star = count;
-    btnRate->GetObject().Get<Group>().usable = star > 0;
-    btnRate->GetObject().Get<Group>().grey = star > 0 ? 0.0f : 1.0f;
+    SetUsable(*btnRate, star > 0);
     for (size_t i = 0; i < stars.size(); ++i) {
         stars[i]->FindChild("foreground")->SetActive(i < star);
         if (i < star) PunchScale(*stars[i], {0.18f, 0.18f}, 0.35f, 3);

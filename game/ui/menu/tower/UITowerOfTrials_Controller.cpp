@@ -25,6 +25,7 @@
 #include "game/ui/menu/tower/UIMapList_Controller.h"
 #include "game/ui/menu/tower/UITrialList_Controller.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
+#include "game/ui/widgets/signs/SetUsable.h"
 
 namespace game {
 
@@ -124,8 +125,7 @@ void UITowerOfTrials_Controller::ShowKeys() {
     }
     const int price = tower->PriceOfReset();
     buttonReset->Load(price > 0 ? Diamonds(price) : PriceInfo{.currency = PriceInfo::Currency::free});
-    buttonReset->GetObject().Get<Button>().usable = tower->CanReset();
-    buttonReset->GetObject().Get<ImageView>().grey = tower->CanReset() ? 0 : 0.8f;
+    SetUsable(buttonReset->GetObject().Get<Button>(), tower->CanReset());
     txtTimeLeft->CountTo(DateTimeHelper::GetTimeNow() + tower->TimeUntilKeys());
 }
 

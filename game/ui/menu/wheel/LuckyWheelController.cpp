@@ -32,6 +32,7 @@
 #include "game/ui/prompts/PromptForResourceController.h"
 #include "game/ui/widgets/RvAdButton.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
+#include "game/ui/widgets/signs/SetUsable.h"
 
 namespace game {
 
@@ -89,12 +90,6 @@ void LuckyWheelController::Refresh() {
     ShowRefresh();
     if (auto* menu = MainMenuScreenController::Instance())
         menu->noticeBadges.Set(btnSpinDiamond->GetObject(), {.green = isFree});
-}
-
-static void SetUsable(const Button& button, bool usable) {
-    auto& group = button.GetObject().Get<Group>();
-    group.usable = usable;
-    group.grey = usable ? 0 : 0.8f;
 }
 
 void LuckyWheelController::RefreshVideoSpinButton() {

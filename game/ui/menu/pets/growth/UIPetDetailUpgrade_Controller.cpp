@@ -9,7 +9,6 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Group.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/pets/IPetInfo.h"
@@ -30,6 +29,7 @@
 #include "game/ui/menu/ships/harbour/ShipEffects.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 #include "game/ui/widgets/HopOver.h"
+#include "game/ui/widgets/signs/SetUsable.h"
 
 namespace game {
 
@@ -129,8 +129,7 @@ void UIPetDetailUpgrade_Controller::ShowEstimate() {
     textGo->SetTerm(upgrade->Verb());
     price->Load(estimate.price);
     price->GetObject().SetActive(estimate.price.price > 0 && !upgrade->IsOver());
-    go->usable = canGo;
-    go->GetObject().Get<Group>().grey = canGo ? 0 : 0.8f;
+    SetUsable(*go, canGo);
     go->GetObject().Get<Animator>().SetEnabled(canGo && !estimate.isTooDear);
 }
 

@@ -35,6 +35,7 @@
 #include "game/ui/menu/ships/SquadSwitchController.h"
 #include "game/ui/menu/ships/harbour/ShipEffects.h"
 #include "game/ui/prompts/PromptForResourceController.h"
+#include "game/ui/widgets/signs/SetUsable.h"
 
 namespace game {
 
@@ -165,9 +166,8 @@ void UIPetDetail_Controller::ShowSkills(const IPetInfo& info) {
 
 // ---- how far it is
 
-static void Offer(const Button& button, bool can, bool shines) {
-    const_cast<Button&>(button).usable = can;
-    button.GetObject().Get<Group>().grey = can ? 0 : 0.8f;
+static void Offer(Button& button, bool can, bool shines) {
+    SetUsable(button, can);
     button.GetObject().Get<Animator>().SetEnabled(can && shines);
 }
 
@@ -211,8 +211,7 @@ void UIPetDetail_Controller::ShowButtons() {
     textLock->SetTerm(pet.isLocked ? "MountPetDetail/UnLock" : "MountPetDetail/Lock");
     isAway->SetActive(DataManager::Instance().treasureHuntV2Data->IsAway(pet.id));
     const bool canLeave = !WhyItStays(pet);
-    buttonSell->usable = canLeave;
-    buttonSell->GetObject().Get<Group>().grey = canLeave ? 0 : 0.8f;
+    SetUsable(*buttonSell, canLeave);
     buttonSell->GetObject().Get<Group>().opacity = canLeave ? 1 : 0.6f;
 
     const auto ship = GetSquad(SquadSwitchController::Selected()).mountDetail;

@@ -6,7 +6,6 @@
 #include "engine/base/Texts.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Group.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/ships/IMountInfo.h"
@@ -20,6 +19,7 @@
 #include "game/ui/menu/ships/growth/SkillOrb.h"
 #include "game/ui/menu/ships/harbour/ShipEffects.h"
 #include "game/ui/widgets/ViewTabs.h"
+#include "game/ui/widgets/signs/SetUsable.h"
 
 namespace game {
 
@@ -172,8 +172,7 @@ void UIMountDetailStatusSkillListController::ShowCard(const Card& card) {
     const bool isLearned = card.status == Status::IndexSkillIsMax;
     buttonUpgrade->GetObject().SetActive(canGrow || isLearned);
     words->SetOffset({0, canGrow || isLearned ? 190.0f : 100.0f});
-    buttonUpgrade->usable = canGrow;
-    buttonUpgrade->GetObject().Get<Group>().grey = canGrow ? 0 : 0.8f;
+    SetUsable(*buttonUpgrade, canGrow);
     textButtonUpgrade->SetTerm(isLearned ? "MountPetDetail/MAX" : "MountPetDetail/Upgrade");
     cost->GetObject().SetActive(canGrow);
     if (canGrow) cost->Load(Gold(card.gold));

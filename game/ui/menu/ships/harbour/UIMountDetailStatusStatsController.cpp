@@ -6,7 +6,6 @@
 #include "engine/base/Texts.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Group.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/ships/IMountInfo.h"
@@ -16,6 +15,7 @@
 #include "game/save/ships/MountData.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
 #include "game/ui/menu/ships/growth/UIMountDetailQuickSummon_Controller.h"
+#include "game/ui/widgets/signs/SetUsable.h"
 
 namespace game {
 
@@ -71,11 +71,10 @@ void UIMountDetailStatusStatsController::ShowLevel() {
                                 : "MountPetDetail/Summon");
     cost->Load(Gold(price));
     cost->GetObject().SetActive(!isOver);
-    buttonFeed->usable = !isFull;
+    SetUsable(*buttonFeed, !isFull);
     // Light runs over it only when a tap would do.
     const bool canGrow = isThere ? !isFull && CanBuyWithPrice(Gold(price)) : ship.CanSummon();
     buttonFeed->GetObject().Get<Animator>().SetEnabled(canGrow);
-    buttonFeed->GetObject().Get<Group>().grey = isFull ? 0.8f : 0;
 }
 
 void UIMountDetailStatusStatsController::ShowStars() {
@@ -126,7 +125,8 @@ void UIMountDetailStatusStatsController::Feed(int levelBefore) {
     counting.Delay(0.3f).RealTime();
 }
 
-// The first one comes after a moment, so that a tap stays a tap. Where nothing can go on, a long one does too.
+// The first one comes after a moment, so that a tap stays a tap. Where nothing can go on, a long one does
+// too.
 void UIMountDetailStatusStatsController::OnFrame() {
     if (!buttonFeed->IsPressed() || holding || !mountDetail) return;
     hasRepeated = false;

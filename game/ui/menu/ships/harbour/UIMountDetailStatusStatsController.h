@@ -13,7 +13,6 @@
 
 namespace engine {
 class Button;
-class Group;
 class ImageView;
 class Label;
 }  // namespace engine

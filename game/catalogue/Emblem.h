@@ -1,5 +1,5 @@
 #pragma once
-// The sign of a boss's element, beside its name. One without an element burns.
+// The sign of an element, beside the name of whoever has it. Who has none burns.
 
 #include "game/catalogue/Element.h"
 
