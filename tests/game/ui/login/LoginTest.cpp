@@ -128,7 +128,9 @@ TEST_F(LoginTest, ANewPlayerFliesBeforeThereIsAnythingToRead) {
     Play(3);
     EXPECT_EQ(Scene(), SceneName::gamePlayTutorial);
     EXPECT_EQ(DataManager::Instance().petData->listPetDetail.size(), 2u);
-    EXPECT_TRUE(Told().starts_with("battle_pass_reward_level Attribution sign_up ")) << Told();
+    EXPECT_TRUE(
+        Told().starts_with("battle_pass_reward_level battle_pass_new_season_started Attribution sign_up "))
+        << Told();
     const std::string name = "Guest7";
     NewPlayer::WriteDown(name);
 
