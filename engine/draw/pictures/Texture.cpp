@@ -36,16 +36,13 @@ class Texture::Reader {
         if (read.empty()) return nullptr;
         const std::shared_ptr<Texture> first = std::move(read.front());
         read.pop_front();
-        changed.notify_one();
         return first;
     }
 
   private:
     void Work(const std::stop_token& stop) {
         std::unique_lock guard(lock);
-        // Each picture brings one of them to the graphics side; until then they take memory.
-        constexpr size_t mostAhead = 4;
-        const auto hasWork = [this] { return !waiting.empty() && read.size() < mostAhead; };
+        const auto hasWork = [this] { return !waiting.empty(); };
         while (!stop.stop_requested()) {
             if (!changed.wait_for(guard, stop, std::chrono::seconds(1), hasWork)) {
                 Page::DoneUnpacking();
