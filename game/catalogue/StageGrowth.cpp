@@ -3,14 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "game/progress/StoryModeData.h"
-#include "game/save/DataManager.h"
+#include "game/catalogue/WhoPlays.h"
 
 namespace game {
 
-int StageGrowth::Grown(int amount) const {
-    return rules.empty() ? amount : GrownAt(DataManager::Instance().storyModeData->currentMap, amount);
-}
+int StageGrowth::Grown(int amount) const { return rules.empty() ? amount : GrownAt(MapOfPlayer(), amount); }
 
 int StageGrowth::GrownAt(int map, int amount) const {
     const auto rule =

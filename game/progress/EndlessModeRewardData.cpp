@@ -3,6 +3,7 @@
 #include "game/catalogue/GameInformation.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/progress/DailyRewards.h"
+#include "game/progress/rewards/DailyBattleGiftBox.h"
 #include "game/save/Wallet.h"
 
 namespace game {
@@ -19,7 +20,7 @@ EndlessModeRewardData EndlessModeRewardData::Count(int beaten) {
     currentPoint += beaten;
     shown.currentPoint = std::min(currentPoint, box.limitPoint);
     if (currentPoint >= box.limitPoint)
-        shown.rewards = ReceiveReward(box.GenerateRewards(), [this] {
+        shown.rewards = ReceiveReward(GenerateRewards(box), [this] {
             currentPoint = 0;  // those beyond the limit are lost
             ++receivedRewardToday;
             return true;

@@ -5,11 +5,10 @@
 #include "engine/base/Log.h"
 #include "engine/base/Texts.h"
 #include "game/catalogue/Terms.h"
+#include "game/catalogue/WhoPlays.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/core/Chance.h"
 #include "game/core/Index.h"
-#include "game/save/DataManager.h"
-#include "game/save/ships/MountData.h"
 
 namespace game {
 
@@ -63,10 +62,7 @@ std::string ItemInfo::Description() const {
 // ---- all items
 
 const ItemInfo* DOListItem::GetItemInfo(ItemID id) {
-    if (id == ItemID::originalMountSoulStone)  // tables are checked without a player
-        id = DataManager::IsInited()
-                 ? ItemIdFromMountType(DataManager::Instance().mountData->originalMountType)
-                 : ItemID::SoulStone_Tamblet_00;
+    if (id == ItemID::originalMountSoulStone) id = ItemIdFromMountType(FirstShipOfPlayer());
     static const Index items(Instance().listItemData, &ItemInfo::id,
                              [](const ItemInfo& item) { return item.isEnabled; });
     if (const ItemInfo* item = items.Find(id)) return item;
@@ -74,11 +70,6 @@ const ItemInfo* DOListItem::GetItemInfo(ItemID id) {
     static const std::vector<ItemInfo> shards = ShardsOfAllPets();
     static const Index byPet(shards, &ItemInfo::id);
     return byPet.Find(id);
-}
-
-ItemID RandomShipPart() {
-    const auto& ships = DataManager::Instance().mountData->listMountDetail;
-    return ships.empty() ? ItemID::SoulStone_Tamblet_00 : ItemIdFromMountType(PickOne(ships)->mountType);
 }
 
 }  // namespace game

@@ -40,6 +40,4 @@ struct DOListItem {
     static const ItemInfo* GetItemInfo(ItemID id);
 };
 
-ItemID RandomShipPart();  // soul stones of any ship that the player knows
-
 }  // namespace game

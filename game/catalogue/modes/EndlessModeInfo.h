@@ -4,7 +4,7 @@
 
 #include <vector>
 
-#include "game/progress/rewards/DailyBattleGiftBoxInfo.h"
+#include "game/catalogue/rewards/DailyBattleGiftBoxInfo.h"
 
 namespace game {
 

@@ -1,7 +1,6 @@
 #include "game/catalogue/waves/WavePattern.h"
 
 #include "engine/base/Log.h"
-#include "game/enemies/base/IEnemyController.h"
 
 namespace game {
 
@@ -27,8 +26,7 @@ std::vector<const WavePatternInfo*> MonsterTypeInfo::GetValidPatternInfos(bool w
 TypeEnemy MonsterTypeInfo::TypeOfMonster() const {
     if (listWavePatternInfo.empty() || listWavePatternInfo[0].monsters.empty()) return TypeEnemy::Unknown;
     const TemplateRef first = listWavePatternInfo[0].monsters[0].defaultPrefab;
-    const auto* monster = first ? first->Find<IEnemyController>() : nullptr;
-    return monster ? monster->typeEnemy : TypeEnemy::Unknown;
+    return first ? EnemyOf(*first) : TypeEnemy::Unknown;
 }
 
 static const TablesAt<MonsterTypeList> lists("monsterTypes");

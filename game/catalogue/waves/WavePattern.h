@@ -102,4 +102,6 @@ struct MonsterTypeList {
     static const MonsterTypeList& All();  // assets/tables/monsterTypes
 };
 
+TypeEnemy EnemyOf(const Template& monster);  // as it says itself, in game/enemies/base
+
 }  // namespace game

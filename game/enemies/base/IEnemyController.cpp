@@ -5,6 +5,7 @@
 #include "engine/scene/World.h"
 
 #include "game/catalogue/waves/HealthOfLevel.h"
+#include "game/catalogue/waves/WavePattern.h"
 #include "game/combat/BattleArea.h"
 #include "game/combat/GravityInfo.h"
 #include "game/combat/contact/ParticleSystemCollider.h"
@@ -27,6 +28,11 @@ DESCRIBE(IEnemyController) {
              shakesWhenHit, canBoostElemental, onHit);
     OPERATIONS(CloseUp, OpenUp);
     NEEDS_RUN();
+}
+
+TypeEnemy EnemyOf(const Template& monster) {
+    const auto* enemy = monster.Find<IEnemyController>();
+    return enemy ? enemy->typeEnemy : TypeEnemy::Unknown;
 }
 
 IEnemyController::IEnemyController() = default;

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/base/Random.h"
+#include "game/catalogue/rewards/RewardPools.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/core/Chance.h"
 #include "game/core/ItemID.h"
@@ -23,19 +24,6 @@ struct RewardItemCollectInfo {
     float rewardItemDropRate = 100;  // percent; in a chest that gives one of its rows, its weight
     Range rewardItemRdValue = 1;     // how many
     FIELDS(RewardItemCollectInfo, itemType, rewardItemDropRate, rewardItemRdValue)
-};
-
-// While an event sells eggs, a pet becomes more likely with every egg that holds another one: by
-// `weightDelta`, from `weightBase` on.
-struct RewardPetCollectInfo {
-    PetType petType = PetType::None;
-    float weight = 1, weightBase = 0, weightDelta = 0;
-    FIELDS(RewardPetCollectInfo, petType, weight, weightBase, weightDelta)
-};
-struct RewardEquipmentCollectInfo {
-    ItemID equipmentType = ItemID::none;
-    float weight = 1, weightBase = 0, weightDelta = 0;
-    FIELDS(RewardEquipmentCollectInfo, equipmentType, weight, weightBase, weightDelta)
 };
 
 struct RewardCollectInfo {

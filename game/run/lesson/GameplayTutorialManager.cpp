@@ -12,7 +12,6 @@
 #include "game/save/Wallet.h"
 #include "game/shell/SceneLoader.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/CutsceneController.h"
 
 namespace game {
 
@@ -45,7 +44,7 @@ Routine GameplayTutorialManager::GoHome() {
     if (earned.Gold() > 0) ReceiveReward({{ItemID::gold, earned.Gold()}});
     if (earned.numberOfEgg > 0) ReceiveReward({{ItemID::silverEgg, 1}});  // into the first nest
     SocialSignIn::Current().UpdateProfileAvatar();
-    co_await SceneLoader::Instance().LoadLevel(CutsceneController::scene);
+    co_await SceneLoader::Instance().LoadLevel("Cutscene");
 }
 
 }  // namespace game

@@ -13,8 +13,6 @@ namespace game {
 class CutsceneController final : public Component {
     COMPONENT(CutsceneController, Component)
   public:
-    static constexpr const char* scene = "Cutscene";
-
     void PlayCue(const std::string& cue);
     void OnFinished() { closing = StartRoutine(Close()); }
     void Skip();

@@ -15,6 +15,7 @@
 #include "game/progress/DailyRewards.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/rewards/CreateReward.h"
+#include "game/progress/rewards/DailyBattleGiftBox.h"
 #include "game/progress/shop/DailyShopInfo.h"
 #include "game/progress/shop/LuckyWheelData.h"
 #include "game/progress/shop/ShopData.h"
@@ -239,19 +240,19 @@ TEST_F(ShopTest, AGiftBoxHasWhatCanBeMade) {
                                .equipmentWeight = 1,
                                .equipmentRarities = {{{1}, Rarity::Rare}},
                                .poolRewardEquipment = {{ItemID{100}}}};
-    auto rewards = box.GenerateRewards();
+    auto rewards = GenerateRewards(box);
     ASSERT_EQ(rewards.size(), 2u) << "no diamonds";
     EXPECT_NEAR(rewards[0].item->quantity, 6, 1);
     EXPECT_EQ(rewards[1].equipment->substats.size(), 3u);
     {
         LogCapture log;
         box.poolRewardEquipment = {{ItemID{199}}};
-        EXPECT_EQ(box.GenerateRewards().size(), 1u) << "nobody has made that one";
+        EXPECT_EQ(GenerateRewards(box).size(), 1u) << "nobody has made that one";
     }
     box.diamondRange = 2;
     box.soulstoneWeight = 1;
     box.equipmentWeight = 0;
-    rewards = box.GenerateRewards();
+    rewards = GenerateRewards(box);
     ASSERT_EQ(rewards.size(), 3u);
     EXPECT_EQ(ItemTypeForId(rewards[2].item->infoId), ItemType::MountSoulStone);
 }

@@ -62,7 +62,6 @@ TEST_F(RewardsTest, HeartsOfTheFirstShipAreThoseOfThePlayersOwn) {
     ships.originalMountType = MountType::Tamblet_06;
     ASSERT_TRUE(DOListItem::GetItemInfo(ItemID::originalMountSoulStone));
     EXPECT_EQ(DOListItem::GetItemInfo(ItemID::originalMountSoulStone)->id, ItemID{16});
-    for (int i = 0; i < 20; ++i) EXPECT_TRUE(ships.GetMountDetail(MountTypeFromItemId(RandomShipPart())));
 }
 
 TEST_F(RewardsTest, TheSameGeneratorGivesTheSameEgg) {

@@ -17,7 +17,6 @@
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/save/DataManager.h"
 #include "game/services/BannerAdHelper.h"
-#include "game/services/InterstitialAdHelper.h"
 #include "game/services/QVAdsHelper.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/SceneLoader.h"
@@ -26,6 +25,7 @@
 #include "game/ui/menu/results/AdditionalRewardNoticePanelController.h"
 #include "game/ui/menu/results/LastFight.h"
 #include "game/ui/menu/results/PanelItemCollectedController.h"
+#include "game/ui/prompts/InterstitialAdHelper.h"
 
 namespace game {
 

@@ -1,8 +1,9 @@
-#include "game/progress/rewards/DailyBattleGiftBoxInfo.h"
+#include "game/progress/rewards/DailyBattleGiftBox.h"
 
 #include <array>
 
 #include "engine/base/Log.h"
+#include "game/catalogue/rewards/DailyBattleGiftBoxInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/progress/rewards/CreateReward.h"
 
@@ -16,16 +17,16 @@ static std::optional<WSRewardData> SoulStones(int quantity) {
     return WSRewardData(ItemIdFromMountType(PickOne(ships)), quantity);
 }
 
-std::vector<WSRewardData> DailyBattleGiftBoxInfo::GenerateRewards() const {
-    std::vector<WSRewardData> rewards{{ItemID::gold, DrawWhole(goldRange)}};
-    if (const int diamonds = DrawWhole(diamondRange); diamonds > 0)
+std::vector<WSRewardData> GenerateRewards(const DailyBattleGiftBoxInfo& box) {
+    std::vector<WSRewardData> rewards{{ItemID::gold, DrawWhole(box.goldRange)}};
+    if (const int diamonds = DrawWhole(box.diamondRange); diamonds > 0)
         rewards.emplace_back(ItemID::diamond, diamonds);
     std::optional<WSRewardData> special;
-    if (DrawIndexByWeight(std::array{soulstoneWeight, equipmentWeight}) == 0u) {
-        special = SoulStones(DrawWhole(soulstoneRange));
+    if (DrawIndexByWeight(std::array{box.soulstoneWeight, box.equipmentWeight}) == 0u) {
+        special = SoulStones(DrawWhole(box.soulstoneRange));
     } else {
-        const EquipmentRarityWeight* rarity = PickByWeight(equipmentRarities);
-        const RewardEquipmentCollectInfo* kind = PickByWeight(poolRewardEquipment);
+        const EquipmentRarityWeight* rarity = PickByWeight(box.equipmentRarities);
+        const RewardEquipmentCollectInfo* kind = PickByWeight(box.poolRewardEquipment);
         if (rarity && kind) special = CreateRewardEquipment(kind->equipmentType, rarity->rarity);
     }
     if (special)

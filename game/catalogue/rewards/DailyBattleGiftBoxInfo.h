@@ -3,7 +3,9 @@
 
 #include <vector>
 
-#include "game/progress/rewards/RewardCollectInfo.h"
+#include "game/catalogue/items/EquipmentItemData.h"
+#include "game/catalogue/rewards/RewardPools.h"
+#include "game/core/Chance.h"
 
 namespace game {
 
@@ -21,8 +23,6 @@ struct DailyBattleGiftBoxInfo {
     std::vector<RewardEquipmentCollectInfo> poolRewardEquipment;
     FIELDS(DailyBattleGiftBoxInfo, max, limitPoint, goldRange, diamondRange, soulstoneRange, soulstoneWeight,
            equipmentWeight, equipmentRarities, poolRewardEquipment)
-
-    std::vector<WSRewardData> GenerateRewards() const;
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-#include "game/services/InterstitialAdHelper.h"
+#include "game/ui/prompts/InterstitialAdHelper.h"
 
 #include "engine/base/Log.h"
 #include "engine/base/Texts.h"
