@@ -9,6 +9,7 @@
 #include <iostream>
 #include <string>
 
+#include "engine/files/Background.h"
 #include "game/progress/StoryModeData.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
@@ -42,7 +43,8 @@ class SeasonWalk : public ProfileTest, public testing::WithParamInterface<Guest>
     // one.
     static std::string Folder() { return "/dev/shm/season-walk-" + std::to_string(getpid()); }
     SeasonWalk() {
-        static int lives = 0;  // each has a folder of its own
+        static int lives = 0;            // each has a folder of its own
+        Background::Current().Finish();  // the new player's first save is still being written
         if (std::filesystem::exists("/dev/shm")) DataFolder::Use(Folder() + "/" + std::to_string(++lives));
     }
     static void TearDownTestSuite() { std::filesystem::remove_all(Folder()); }
