@@ -67,6 +67,7 @@ void Wait(Trial& trial, double seconds) {
 
 void StayAt(Trial& trial, const std::string& page) {
     Wait(trial, 3);
+    for (int i = 0; i < 20; ++i) trial.Frame();  // each brings one of those that were read ahead
     Tell(page);
     PressBackKeyController::Instance().NavigateToHomeScreen();
     Wait(trial, 1);
