@@ -1,15 +1,11 @@
 // The hills with three hundred pets: opened, scrolled from end to end, searched; and the book beside them.
 
-#include <filesystem>
 #include <memory>
 
 #include "bench/Bench.h"
-#include "engine/files/DataFolder.h"
-#include "engine/scene/Scenes.h"
+#include "bench/Home.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollView.h"
-#include "game/app/ApplicationManager.h"
-#include "game/core/Names.h"
 #include "game/save/DataManager.h"
 #include "game/save/pets/PetData.h"
 #include "game/shell/PressBackKeyController.h"
@@ -24,11 +20,7 @@ using namespace engine;
 using game::MenuPanel;
 
 static std::shared_ptr<World> OpenMenu() {
-    DataFolder::Use((std::filesystem::temp_directory_path() / "vantaril-bench").string());
-    auto world = std::make_shared<World>();
-    game::ApplicationManager::Instance();
-    Scenes::Current().Load(game::SceneName::mainMenu);
-    for (int i = 0; i < 120; ++i) world->Frame();
+    auto world = OpenHome();
     game::PetData& pets = *game::DataManager::Instance().petData;
     pets.listPetDetail.clear();
     for (int i = 0; i < 300; ++i) {

@@ -1,15 +1,11 @@
 // The special lands: entered and left, and the board of an event with a thousand players, scrolled.
 
-#include <filesystem>
 #include <memory>
 
 #include "bench/Bench.h"
+#include "bench/Home.h"
 #include "bench/ScoreEvents.h"
-#include "engine/files/DataFolder.h"
-#include "engine/scene/Scenes.h"
 #include "engine/ui/ScrollView.h"
-#include "game/app/ApplicationManager.h"
-#include "game/core/Names.h"
 #include "game/net/EventBoards.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/save/DataManager.h"
@@ -46,11 +42,7 @@ void BringScoreEvents() {
 }
 
 static std::shared_ptr<World> OpenMenu() {
-    DataFolder::Use((std::filesystem::temp_directory_path() / "vantaril-bench").string());
-    auto world = std::make_shared<World>();
-    game::ApplicationManager::Instance();
-    Scenes::Current().Load(game::SceneName::mainMenu);
-    for (int i = 0; i < 120; ++i) world->Frame();
+    auto world = OpenHome();
     BringScoreEvents();
     return world;
 }

@@ -1,13 +1,9 @@
 // The chat when everybody writes at once, the story book and the settings.
 
-#include <filesystem>
 #include <memory>
 
 #include "bench/Bench.h"
-#include "engine/files/DataFolder.h"
-#include "engine/scene/Scenes.h"
-#include "game/app/ApplicationManager.h"
-#include "game/core/Names.h"
+#include "bench/Home.h"
 #include "game/developer/RegularPlayer.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/shell/PressBackKeyController.h"
@@ -20,11 +16,7 @@ namespace bench {
 using namespace engine;
 
 static std::shared_ptr<World> OpenMenu() {
-    DataFolder::Use((std::filesystem::temp_directory_path() / "vantaril-bench").string());
-    auto world = std::make_shared<World>();
-    game::ApplicationManager::Instance();
-    Scenes::Current().Load(game::SceneName::mainMenu);
-    for (int i = 0; i < 120; ++i) world->Frame();
+    auto world = OpenHome();
     game::MakeRegularPlayer();
     return world;
 }

@@ -1,4 +1,5 @@
 #pragma once
+// Who flies along in a measured fight.
 
 namespace game {
 class IMountController;

@@ -1,3 +1,5 @@
+// What a frame of the game costs, and how much memory each place holds: build/bench/bench NAME.
+
 #include <time.h>
 
 #include <algorithm>

@@ -1,3 +1,5 @@
+// How an emitter's particles look: which picture each shows, how large it is, and whether anybody sees them.
+
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Ribbon.h"
 #include "engine/draw/pictures/Pictures.h"

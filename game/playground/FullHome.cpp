@@ -3,10 +3,7 @@
 
 #include <list>
 
-#include "engine/scene/Scenes.h"
-#include "game/core/Names.h"
-#include "game/save/DataManager.h"
-#include "game/shell/SceneLoader.h"
+#include "game/playground/LeadHome.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/frame/MenuPanel.h"
 
@@ -18,21 +15,15 @@ Routine ShowNotice() {
         {.title = "Here be dragons", .message = "They are still asleep.", .hasCancel = false});
 }
 
-class FullHomeHost final : public Component {
-    COMPONENT(FullHomeHost, Component)
+Routine FillHome() {
+    static auto& samples = *new std::list<MenuPanel>;  // until the program ends
+    for (int name = MenuPanel::Ships; name <= MenuPanel::Contacts; ++name)
+        if (const auto panel = static_cast<MenuPanel::Name>(name); !MenuPanel::Exists(panel))
+            samples.emplace_back(panel, ShowNotice);
+    co_return;
+}
 
-  public:
-    void OnStarted() override {
-        static auto& samples = *new std::list<MenuPanel>;  // until the program ends
-        for (int name = MenuPanel::Ships; name <= MenuPanel::Contacts; ++name)
-            if (const auto panel = static_cast<MenuPanel::Name>(name); !MenuPanel::Exists(panel))
-                samples.emplace_back(panel, ShowNotice);
-        SceneLoader::Instance().LoadLevel(SceneName::mainMenu);
-    }
-};
-DESCRIBE(FullHomeHost) {}
-
-SCENE(fullhome) { Object::Create("host", &scene).Add<FullHomeHost>(); }
+SCENE(fullhome) { LeadHome(scene, FillHome); }
 
 }  // namespace
 }  // namespace game

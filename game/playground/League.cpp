@@ -12,18 +12,15 @@
 //     --scene leaguenews      how a day and the season have ended
 
 #include "engine/base/Json.h"
-#include "engine/scene/Scenes.h"
-#include "game/core/Names.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/net/WebserviceTransport.h"
+#include "game/playground/LeadHome.h"
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/progress/league/LeagueBoard.h"
 #include "game/progress/league/LeagueRewards.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/run/end/EndlessResults.h"
 #include "game/save/DataManager.h"
-#include "game/shell/SceneLoader.h"
-#include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/frame/MenuScreen.h"
 
@@ -31,28 +28,6 @@ namespace game {
 namespace {
 
 DataManager& Save() { return DataManager::Instance(); }
-
-class LeagueHost final : public Component {
-    COMPONENT(LeagueHost, Component)
-
-  public:
-    Routine (*begin)() = nullptr;
-
-    void OnStarted() override {
-        if (!DataManager::IsInited()) DataManager::Init();
-        World::Current().routines.Start(begin());
-        SceneLoader::Instance().LoadLevel(SceneName::mainMenu);
-    }
-};
-DESCRIBE(LeagueHost) {}
-
-Routine AtHome() {
-    co_await Until([] {
-        const auto* menu = MainMenuScreenController::Instance();
-        return menu && menu->canShowScene;
-    });
-    co_await Seconds(1);
-}
 
 // ---- the week's league
 
@@ -134,14 +109,12 @@ Routine HearNews() {
     co_await MenuPanel::Show(MenuPanel::LeagueReward);
 }
 
-void Begin(Object& scene, Routine (*how)()) { Object::Create("host", &scene).Add<LeagueHost>().begin = how; }
-
-SCENE(league) { Begin(scene, Climb); }
-SCENE(leagueresult) { Begin(scene, HearResult); }
-SCENE(leagueup) { Begin(scene, RiseInLeague); }
-SCENE(rankup) { Begin(scene, PassOthers); }
-SCENE(leagueseason) { Begin(scene, SeeSeason); }
-SCENE(leaguenews) { Begin(scene, HearNews); }
+SCENE(league) { LeadHome(scene, Climb); }
+SCENE(leagueresult) { LeadHome(scene, HearResult); }
+SCENE(leagueup) { LeadHome(scene, RiseInLeague); }
+SCENE(rankup) { LeadHome(scene, PassOthers); }
+SCENE(leagueseason) { LeadHome(scene, SeeSeason); }
+SCENE(leaguenews) { LeadHome(scene, HearNews); }
 
 }  // namespace
 }  // namespace game

@@ -1,5 +1,5 @@
-// All pets side by side, each in its first and in its last looks: start it with --scene menagerie. Two pets that
-// can't be told apart here can't be told apart in a fight.
+// All pets side by side, each in its first and in its last looks: start it with --scene menagerie. Two pets
+// that can't be told apart here can't be told apart in a fight.
 
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/combat/BattleArea.h"
@@ -15,7 +15,8 @@ class Menagerie : public Component {
             if (!pet->IsFood()) shown.insert(shown.end(), {pet->Model(1), pet->Model(6)});
         const Rect room = BattleArea();
         const int rows = std::max(1, (static_cast<int>(shown.size()) + columns - 1) / columns);
-        const Vec2 cell{room.Size().x / static_cast<float>(columns), room.Size().y / static_cast<float>(rows)};
+        const Vec2 cell{room.Size().x / static_cast<float>(columns),
+                        room.Size().y / static_cast<float>(rows)};
         const float size = std::min({cell.x / 1.15f, cell.y / 1.15f, 1.0f});
         for (int i = 0; i < static_cast<int>(shown.size()); ++i) {
             Object& pet = shown[i]->CreateLooks(&GetObject());

@@ -5,20 +5,18 @@
 
 #include "engine/base/Format.h"
 #include "engine/motion/Tween.h"
-#include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RowList.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/core/Names.h"
+#include "game/playground/LeadHome.h"
 #include "game/save/DataManager.h"
 #include "game/save/Squads.h"
 #include "game/save/Wallet.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountDetail.h"
-#include "game/shell/SceneLoader.h"
 #include "game/ui/cards/ModelLook.h"
 #include "game/ui/cards/TeamCard.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
@@ -129,23 +127,16 @@ DESCRIBE(SampleTabPage) { AUTHORED(words); }
 
 namespace {
 
-class SamplePlaceHost final : public Component {
-    COMPONENT(SamplePlaceHost, Component)
+Routine OpenPlace() {
+    // Pages of the game say this at the end of their own file; this one is only there after this scene.
+    static const MenuPanel place(
+        MenuPanel::Events, "playground/place",
+        {.isOpen = [](const HomeWay::News&) { return true; }, .waits = SamplePlace::Waiting});
+    static const MenuTabPage page(MenuTab::TreasureHunt, "playground/tab-page", "icons/map", "Home/Events");
+    co_return;
+}
 
-  public:
-    void OnStarted() override {
-        // Pages of the game say this at the end of their own file; this one is only there after this scene.
-        static const MenuPanel place(
-            MenuPanel::Events, "playground/place",
-            {.isOpen = [](const HomeWay::News&) { return true; }, .waits = SamplePlace::Waiting});
-        static const MenuTabPage page(MenuTab::TreasureHunt, "playground/tab-page", "icons/map",
-                                      "Home/Events");
-        SceneLoader::Instance().LoadLevel(SceneName::mainMenu);
-    }
-};
-DESCRIBE(SamplePlaceHost) {}
-
-SCENE(place) { Object::Create("host", &scene).Add<SamplePlaceHost>(); }
+SCENE(place) { LeadHome(scene, OpenPlace); }
 
 }  // namespace
 }  // namespace game

@@ -6,19 +6,16 @@
 #include <algorithm>
 
 #include "engine/base/Json.h"
-#include "engine/scene/Scenes.h"
-#include "game/core/Names.h"
 #include "game/core/Table.h"
 #include "game/net/EventBoards.h"
 #include "game/net/WSMountData.h"
+#include "game/playground/LeadHome.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/progress/league/LeagueBoard.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
-#include "game/shell/SceneLoader.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/scoreevents/EventResultController.h"
 #include "game/ui/menu/scoreevents/UIDungeonEvent_Controller.h"
 
@@ -98,21 +95,22 @@ void BringSource() {
     };
 }
 
-Routine WaitForMenu() {
-    co_await Until([] {
-        const auto* menu = MainMenuScreenController::Instance();
-        return menu && menu->canShowScene;
-    });
-    co_await Seconds(1);
+void Begin() {
+    constexpr int enoughForAll = 100;
+    Save().playerData->level = std::max(Save().playerData->level, enoughForAll);
+    BringSource();
+    World::Current().routines.Start(KeepEvents(Events()));
 }
 
 Routine VisitLands() {
-    co_await WaitForMenu();
+    Begin();
+    co_await AtHome();
     co_await UIDungeonEvent_Controller::Visit();
 }
 
 Routine ShowResult() {
-    co_await WaitForMenu();
+    Begin();
+    co_await AtHome();
     WSEventLeaderboardResponse board = Board();
     board.PreprocessData();
     WSEventResult result;
@@ -124,24 +122,8 @@ Routine ShowResult() {
     PopupManager::Instance().Open<EventResultController>("ui/menu/scoreevents/result", result);
 }
 
-class ScoreEventsHost final : public Component {
-    COMPONENT(ScoreEventsHost, Component)
-
-  public:
-    void OnStarted() override {
-        if (!DataManager::IsInited()) DataManager::Init();
-        constexpr int enoughForAll = 100;
-        Save().playerData->level = std::max(Save().playerData->level, enoughForAll);
-        BringSource();
-        World::Current().routines.Start(KeepEvents(Events()));
-        World::Current().routines.Start(GetObject().name == "result" ? ShowResult() : VisitLands());
-        SceneLoader::Instance().LoadLevel(SceneName::mainMenu);
-    }
-};
-DESCRIBE(ScoreEventsHost) {}
-
-SCENE(scoreevents) { Object::Create("lands", &scene).Add<ScoreEventsHost>(); }
-SCENE(eventresult) { Object::Create("result", &scene).Add<ScoreEventsHost>(); }
+SCENE(scoreevents) { LeadHome(scene, VisitLands); }
+SCENE(eventresult) { LeadHome(scene, ShowResult); }
 
 }  // namespace
 }  // namespace game

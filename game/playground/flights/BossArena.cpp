@@ -10,7 +10,7 @@
 #include "game/bosses/interface/BossWarning.h"
 #include "game/combat/sky/BackgroundManager.h"
 #include "game/core/AudioManager.h"
-#include "game/playground/ArenaPilot.h"
+#include "game/playground/flights/ArenaPilot.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/DataManager.h"
 #include "game/save/pets/PetDetail.h"

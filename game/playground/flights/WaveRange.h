@@ -8,7 +8,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "game/playground/ArenaPilot.h"
+#include "game/playground/flights/ArenaPilot.h"
 #include "game/run/waves/WaveController.h"
 #include "game/run/waves/WaveManager.h"
 

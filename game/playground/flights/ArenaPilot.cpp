@@ -1,4 +1,4 @@
-#include "game/playground/ArenaPilot.h"
+#include "game/playground/flights/ArenaPilot.h"
 
 #include "engine/contact/Contacts.h"
 #include "engine/motion/Smooth.h"

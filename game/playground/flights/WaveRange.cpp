@@ -1,4 +1,4 @@
-#include "game/playground/WaveRange.h"
+#include "game/playground/flights/WaveRange.h"
 
 #include "engine/input/Input.h"
 #include "engine/scene/Pool.h"

@@ -1,0 +1,36 @@
+#include "game/playground/LeadHome.h"
+
+#include "game/core/Names.h"
+#include "game/save/DataManager.h"
+#include "game/shell/SceneLoader.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+
+namespace game {
+
+class LeadsHome final : public Component {
+    COMPONENT(LeadsHome, Component)
+
+  public:
+    Routine (*begin)() = nullptr;
+
+    void OnStarted() override {
+        if (!DataManager::IsInited()) DataManager::Init();
+        World::Current().routines.Start(begin());
+        SceneLoader::Instance().LoadLevel(SceneName::mainMenu);
+    }
+};
+DESCRIBE(LeadsHome) {}
+
+void LeadHome(Object& scene, Routine (*begin)()) {
+    Object::Create("host", &scene).Add<LeadsHome>().begin = begin;
+}
+
+Routine AtHome() {
+    co_await Until([] {
+        const auto* menu = MainMenuScreenController::Instance();
+        return menu && menu->canShowScene;
+    });
+    co_await Seconds(1);
+}
+
+}  // namespace game
