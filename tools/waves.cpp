@@ -16,7 +16,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Scenes.h"
 #include "game/enemies/base/IEnemyController.h"
-#include "game/playground/WaveRange.h"
+#include "game/playground/flights/WaveRange.h"
 #include "game/run/GamePlayManager.h"
 #include "game/team/IMountController.h"
 

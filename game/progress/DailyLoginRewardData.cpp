@@ -1,3 +1,5 @@
+// A present for each day on which the player comes back.
+
 #include "game/catalogue/offers/DailyLoginRewardInfo.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/progress/DailyRewards.h"

@@ -1,3 +1,5 @@
+// Enemies beaten in endless runs fill a box, a few times a day.
+
 #include <algorithm>
 
 #include "game/catalogue/GameInformation.h"

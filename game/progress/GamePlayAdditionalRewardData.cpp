@@ -1,3 +1,5 @@
+// The chest of a run that a video opens, a few times a day.
+
 #include "game/progress/DailyRewards.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/rewards/GamePlayAdditionalRewardInfo.h"

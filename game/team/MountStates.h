@@ -42,7 +42,6 @@ class MountStates : public Component {
 
     float TimeLeftOfDualGun() const { return dualGun; }
     bool IsUsingDoubleScore() const { return doubleScore > 0; }
-    bool HasShotSlowly() const { return slowShot > 0; }
     void StopShootingSlowly();
     void EndAll();  // it leaves the fight
 

@@ -36,11 +36,6 @@ struct DungeonEventPrize {
     float percentageRank = 0;  // among so many percent of all; 0: however many are better
     int minimumScore = 0;
     FIELDS(DungeonEventPrize, prize, rewards, absoluteRank, percentageRank, minimumScore)
-
-    bool IsFor(int rank, float percentile, int score) const {
-        return (absoluteRank < 1 || rank <= absoluteRank) &&
-               (percentageRank <= 0 || percentile <= percentageRank) && minimumScore <= score;
-    }
 };
 
 // Whoever meets all of its conditions wins it; one that is 0 asks for nothing.

@@ -1,3 +1,5 @@
+// The console's options about what a device offers: ads, notices and the speed of time.
+
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/files/Preferences.h"

@@ -1,3 +1,5 @@
+// The console's options about what the menu can say: notices, questions and news.
+
 #include "engine/base/Log.h"
 #include "game/developer/options/SROptions.h"
 #include "game/shell/popups/InGameNotiController.h"

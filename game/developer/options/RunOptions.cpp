@@ -1,3 +1,5 @@
+// The console's options for a run that is under way.
+
 #include <algorithm>
 #include <utility>
 

@@ -1,3 +1,5 @@
+// The console's options that change the save.
+
 #include <algorithm>
 
 #include "engine/base/Format.h"

@@ -41,7 +41,6 @@ struct EventInGameData {
            weightDropPowerUpInfoOfMagicChest, percentNumGoldItemDropBonusFromBoss)
 
     bool HaveEventCollectWord() const { return !wordEvent.empty(); }
-    bool HaveEventSummonSpecialMonster() const { return !listTypeSpecialEnemyAppear.empty(); }
 
     // Of those that are on now; where two are of one kind, the later one counts.
     static EventInGameData Of(const std::vector<std::shared_ptr<IEventData>>& events);

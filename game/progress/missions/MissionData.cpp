@@ -249,8 +249,8 @@ MissionData::Mission MissionData::GetActiveStarterMission(MissionValueType type)
     return found == currentStarterMissions.end() ? nullptr : *found;
 }
 
-static bool AreAllFinished(const MissionData::Missions& missions) {
-    return std::ranges::all_of(missions, [](const auto& mission) {
+bool MissionData::FinishedAllStarterMissions() const {
+    return std::ranges::all_of(allStarterMissions, [](const auto& mission) {
         const MissionInfomation* info = mission->GetMissionInfo();
         if (!info || mission->isClaimedReward || !CanBeDone(*info)) return true;
         return info->type == EvolveTamblet && AreAllShips([](const MountDetail& ship) {
@@ -258,8 +258,6 @@ static bool AreAllFinished(const MissionData::Missions& missions) {
                });
     });
 }
-bool MissionData::FinishedMainMission() const { return AreAllFinished(currentMissions); }
-bool MissionData::FinishedAllStarterMissions() const { return AreAllFinished(allStarterMissions); }
 
 // ---- those of the season pass
 

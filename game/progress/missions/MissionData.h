@@ -56,7 +56,6 @@ struct MissionData {
     void LoadStarterMissions();                              // chooses those that run
     Mission GetNewStarterMissionAndAddToCurrentList();       // after a claim; null when all others are done
     Mission GetActiveStarterMission(MissionValueType type);  // null for none
-    bool FinishedMainMission() const;
     bool FinishedAllStarterMissions() const;
     // When the page of the season is opened: once for each save it has something new to say.
     enum class News { None, StarterMissionsBegan, SeasonIsYetToBegin };

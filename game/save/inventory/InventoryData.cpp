@@ -193,11 +193,6 @@ Request<ExtendSlotResult> InventoryData::ExtendEquipmentSlot() {
                       WebserviceHelper::ExtendEquipmentSlot);
 }
 
-int InventoryData::TotalEquipmentsNotUsed() const {
-    return static_cast<int>(std::ranges::count_if(
-        equipments, [](const auto& piece) { return !DataManager::Instance().ShipThatWears(piece->id); }));
-}
-
 void InventoryData::ValidateData() {
     constexpr float unbelievable = 10000;
     const auto& [flatAttackMin, flatAttackMax] = GameInformation::Instance().equipmentInfos;

@@ -87,10 +87,6 @@ struct InventoryData {
     int TotalEquipmentSlotsEmpty() const {
         return TotalEquipmentSlot() - static_cast<int>(equipments.size());
     }
-    int TotalEquipmentsNotUsed() const;  // that no ship wears
-    bool EquipmentSlotHasExtendedMax() const {
-        return basicSlotEquipmentInfo.priceInfoNeedToExtend.price < 0;
-    }
 
   private:
     bool Has(const std::shared_ptr<EquipmentItemData>& piece) const;

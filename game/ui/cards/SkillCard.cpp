@@ -1,7 +1,6 @@
 #include "game/ui/cards/SkillCard.h"
 
 #include "engine/base/Texts.h"
-#include "engine/ui/Group.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 
@@ -11,16 +10,10 @@ DESCRIBE(SkillCard) { AUTHORED(imageIcon, textName, textDescription, textLevel);
 
 void SkillCard::SetData(const Picture* icon, const std::string& name, const std::string& description,
                         int level) {
-    GetObject().Get<Group>().grey = 0;
     imageIcon->Show(icon);
     textName->SetText(name);
     textDescription->SetText(description);
     textLevel->SetText(level > 0 ? Texts::Fill("Run/Level", level) : "");
-}
-
-void SkillCard::SetLocked(const std::string& until) {
-    GetObject().Get<Group>().grey = 1;
-    textLevel->SetText(until);
 }
 
 }  // namespace game

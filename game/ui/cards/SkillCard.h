@@ -21,8 +21,6 @@ class SkillCard final : public Component {
   public:
     void SetData(const Picture* icon, const std::string& name, const std::string& description,
                  int level = 0);  // 0 for what has no levels
-    // Grey, and why: "at 3 stars".
-    void SetLocked(const std::string& until);
 
   private:
     Ref<ImageView> imageIcon;

@@ -22,7 +22,7 @@
 #include "game/ui/menu/levels/LevelBarController.h"
 #include "game/ui/menu/levels/LevelUpPanelController.h"
 #include "game/ui/menu/results/LastFight.h"
-#include "game/ui/menu/shop/CashShopManager.h"
+#include "game/ui/menu/shop/resources/CashShopManager.h"
 
 namespace game {
 

@@ -32,11 +32,6 @@ void NoticeBadgeManager::Hide(const Object& place) {
     });
 }
 
-void NoticeBadgeManager::HideAll() {
-    for (const Shown& one : std::exchange(shown, {}))
-        if (one.badge) one.badge->GetObject().Return();
-}
-
 void NoticeBadgeManager::Set(Object& place, Notices notices, bool withNumber, BadgeSeat seat) {
     const auto type = notices.red > 0 ? NoticeBadgeType::Red : NoticeBadgeType::Green;
     const int number = withNumber ? notices.Count() : 0;

@@ -33,7 +33,6 @@ class NoticeBadgeManager {
     NoticeBadgeController* Show(Object& place, NoticeBadgeType type, int number = 0, BadgeSeat seat = {});
     void Hide(const Object& place);
     bool IsShowing(const Object& place) const { return Find(place) != nullptr; }
-    void HideAll();
 
     // What should be there now: one badge, red when anything is, or none. One that is right already stays as
     // it is, so that it springs out once only.

@@ -142,7 +142,6 @@ TEST_F(ProfileTest, EquipmentIdsAreNeverUsedTwice) {
     inventory.AddEquipment(std::make_shared<EquipmentItemData>());
     EXPECT_EQ(inventory.equipments.back()->id, "3");
     Save().mountData->CurrentMountDetail()->weaponId = "1";
-    EXPECT_EQ(inventory.TotalEquipmentsNotUsed(), 2);
     EXPECT_EQ(inventory.TotalEquipmentSlotsEmpty(), inventory.TotalEquipmentSlot() - 3);
 
     EXPECT_EQ(Save().ShipThatWears("1"), Save().mountData->CurrentMountDetail());

@@ -19,7 +19,7 @@
 #include "game/services/IAPManager.h"
 #include "game/services/Product.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/offers/ChapterPacks.h"
+#include "game/ui/menu/offers/chapters/ChapterPacks.h"
 #include "platform/Store.h"
 #include "tests/game/save/ProfileTest.h"
 

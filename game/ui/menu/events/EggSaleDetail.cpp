@@ -12,7 +12,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
-#include "game/ui/menu/shop/OpenEggs.h"
+#include "game/ui/menu/shop/eggs/OpenEggs.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 
 namespace game {

@@ -18,7 +18,6 @@ class HealthBarOfPlayerController : public RunPanel {
   public:
     void Install(int hp);  // once in a run
     void SetHp(int hp);    // nothing for more than it was installed with
-    int Hp() const { return shownHp; }
 
     // The small picture of a ship, for panels that tell where it is.
     static const Picture* GetMountSprite(MountType mountType);

@@ -16,7 +16,6 @@ class StackSkillHolder : public Component {
   public:
     void Intialize(int lamps, std::function<void()> onCompleted);
     void IncreaseStack();
-    int Lit() const { return countStack; }
 
   private:
     void ClearStack();  // of those that are not lit now

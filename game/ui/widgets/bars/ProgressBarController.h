@@ -15,7 +15,6 @@ class ProgressBarController : public UIProgressBarController {
 
     void Init(float minValue, float maxValue);
     float MaxValue() const { return maxValue; }
-    void SetMaxValue(float to) { maxValue = to; }
 
     void UpdateValue(float value);  // the number may go beyond the ends, the bar doesn't
     void SetValue(float value, bool animated);

@@ -286,7 +286,7 @@ TEST_F(MainMenuTest, APlaceHasOneBadge) {
     badges.Show(place, NoticeBadgeType::Red);
     place.Destroy();
     Pass(0.1);
-    badges.HideAll();  // it went with its place
+    badges.Hide(World::Current().Scene());  // those that went with their places are no trouble
 }
 
 }  // namespace

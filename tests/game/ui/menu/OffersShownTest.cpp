@@ -6,8 +6,8 @@
 #include "game/services/IAPManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/offers/GridSpecialPack.h"
-#include "game/ui/menu/offers/MothlyCardButton.h"
 #include "game/ui/menu/offers/RemoveAdsController.h"
+#include "game/ui/menu/offers/cards/MothlyCardButton.h"
 #include "platform/Store.h"
 #include "tests/game/save/ProfileTest.h"
 

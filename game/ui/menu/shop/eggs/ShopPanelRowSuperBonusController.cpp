@@ -1,4 +1,4 @@
-#include "game/ui/menu/shop/ShopPanelRowSuperBonusController.h"
+#include "game/ui/menu/shop/eggs/ShopPanelRowSuperBonusController.h"
 
 #include "engine/base/Format.h"
 #include "engine/ui/Button.h"
@@ -8,7 +8,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/shop/SuperBonusPanelController.h"
+#include "game/ui/menu/shop/eggs/SuperBonusPanelController.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "game/ui/menu/offers/MothlyCardButton.h"
+#include "game/ui/menu/offers/cards/MothlyCardButton.h"
 
 #include "engine/motion/Looks.h"
 #include "game/core/EventSystemServiceStatic.h"

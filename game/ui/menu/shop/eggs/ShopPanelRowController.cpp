@@ -1,4 +1,4 @@
-#include "game/ui/menu/shop/ShopPanelRowController.h"
+#include "game/ui/menu/shop/eggs/ShopPanelRowController.h"
 
 #include "engine/base/Format.h"
 #include "engine/ui/Button.h"
@@ -11,8 +11,8 @@
 #include "game/services/QVAdsHelper.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
-#include "game/ui/menu/shop/OpenEggs.h"
 #include "game/ui/menu/shop/PopupChances.h"
+#include "game/ui/menu/shop/eggs/OpenEggs.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
 

@@ -1,11 +1,11 @@
-#include "game/ui/menu/shop/ShopEggTabController.h"
+#include "game/ui/menu/shop/eggs/ShopEggTabController.h"
 
 #include "engine/ui/LayoutGroups.h"
 #include "game/catalogue/shop/ShopInfo.h"
 #include "game/progress/shop/EggShop.h"
 #include "game/services/QVAdsHelper.h"
-#include "game/ui/menu/shop/ShopPanelFreeEggRowController.h"
-#include "game/ui/menu/shop/ShopPanelRowController.h"
+#include "game/ui/menu/shop/eggs/ShopPanelFreeEggRowController.h"
+#include "game/ui/menu/shop/eggs/ShopPanelRowController.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/ui/menu/shop/BuyDiamondController.h"
+#include "game/ui/menu/shop/resources/BuyDiamondController.h"
 
 #include <algorithm>
 
@@ -17,8 +17,8 @@
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/buying/DiamondShopItemUi.h"
 #include "game/ui/menu/frame/MenuPanel.h"
-#include "game/ui/menu/shop/FreeResourceUi.h"
-#include "game/ui/menu/shop/Heap.h"
+#include "game/ui/menu/shop/resources/FreeResourceUi.h"
+#include "game/ui/menu/shop/resources/Heap.h"
 
 namespace game {
 

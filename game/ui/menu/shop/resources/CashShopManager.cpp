@@ -1,4 +1,4 @@
-#include "game/ui/menu/shop/CashShopManager.h"
+#include "game/ui/menu/shop/resources/CashShopManager.h"
 
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
@@ -11,8 +11,8 @@
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/offers/WeeklyPackController.h"
-#include "game/ui/menu/shop/BuyWingController.h"
-#include "game/ui/menu/shop/FreeResourceUi.h"
+#include "game/ui/menu/shop/resources/BuyWingController.h"
+#include "game/ui/menu/shop/resources/FreeResourceUi.h"
 
 namespace game {
 

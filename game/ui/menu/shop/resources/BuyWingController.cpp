@@ -1,4 +1,4 @@
-#include "game/ui/menu/shop/BuyWingController.h"
+#include "game/ui/menu/shop/resources/BuyWingController.h"
 
 #include "engine/base/Texts.h"
 #include "game/core/EventSystemServiceStatic.h"
@@ -8,8 +8,8 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/buying/DiamondShopItemUi.h"
 #include "game/ui/menu/buying/Resources.h"
-#include "game/ui/menu/shop/FreeResourceUi.h"
-#include "game/ui/menu/shop/Heap.h"
+#include "game/ui/menu/shop/resources/FreeResourceUi.h"
+#include "game/ui/menu/shop/resources/Heap.h"
 
 namespace game {
 

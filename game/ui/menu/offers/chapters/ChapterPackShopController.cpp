@@ -1,11 +1,11 @@
-#include "game/ui/menu/offers/ChapterPackShopController.h"
+#include "game/ui/menu/offers/chapters/ChapterPackShopController.h"
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/frame/MenuPanel.h"
-#include "game/ui/menu/offers/ChapterPacks.h"
+#include "game/ui/menu/offers/chapters/ChapterPacks.h"
 
 namespace game {
 

@@ -7,7 +7,7 @@
 #include "game/services/IAPManager.h"
 #include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/frame/MenuScreen.h"
-#include "game/ui/menu/offers/PremiumCardView.h"
+#include "game/ui/menu/offers/cards/PremiumCardView.h"
 
 namespace game {
 

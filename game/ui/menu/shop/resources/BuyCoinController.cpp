@@ -1,4 +1,4 @@
-#include "game/ui/menu/shop/BuyCoinController.h"
+#include "game/ui/menu/shop/resources/BuyCoinController.h"
 
 #include <algorithm>
 
@@ -8,8 +8,8 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/buying/GoldShopItemUi.h"
 #include "game/ui/menu/buying/Resources.h"
-#include "game/ui/menu/shop/FreeResourceUi.h"
-#include "game/ui/menu/shop/Heap.h"
+#include "game/ui/menu/shop/resources/FreeResourceUi.h"
+#include "game/ui/menu/shop/resources/Heap.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/ui/menu/shop/SuperBonusPanelController.h"
+#include "game/ui/menu/shop/eggs/SuperBonusPanelController.h"
 
 #include "engine/base/Format.h"
 #include "engine/base/Texts.h"

@@ -1,10 +1,10 @@
-#include "game/ui/menu/shop/ShopBannerTabController.h"
+#include "game/ui/menu/shop/eggs/ShopBannerTabController.h"
 
 #include <algorithm>
 
 #include "game/progress/shop/GachaData.h"
 #include "game/save/DataManager.h"
-#include "game/ui/menu/shop/RowTimeLimitedDroneBoxController.h"
+#include "game/ui/menu/shop/eggs/RowTimeLimitedDroneBoxController.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/ui/menu/shop/RowTimeLimitedDroneBoxController.h"
+#include "game/ui/menu/shop/eggs/RowTimeLimitedDroneBoxController.h"
 
 #include <algorithm>
 #include <set>
@@ -22,9 +22,9 @@
 #include "game/ui/cards/StarsHelper.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
-#include "game/ui/menu/shop/OpenEggs.h"
 #include "game/ui/menu/shop/PopupChances.h"
 #include "game/ui/menu/shop/ShopTabController.h"
+#include "game/ui/menu/shop/eggs/OpenEggs.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
 

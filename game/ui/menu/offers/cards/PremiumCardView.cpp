@@ -1,4 +1,4 @@
-#include "game/ui/menu/offers/PremiumCardView.h"
+#include "game/ui/menu/offers/cards/PremiumCardView.h"
 
 #include "engine/base/Format.h"
 #include "engine/base/Texts.h"

@@ -1,4 +1,4 @@
-#include "game/ui/menu/shop/FreeResourceUi.h"
+#include "game/ui/menu/shop/resources/FreeResourceUi.h"
 
 #include "game/progress/shop/VideoReward.h"
 #include "game/services/QVAdsHelper.h"

@@ -1,4 +1,4 @@
-#include "game/ui/menu/shop/OpenEggs.h"
+#include "game/ui/menu/shop/eggs/OpenEggs.h"
 
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/eggs/PanelEggOpener.h"

@@ -1,4 +1,4 @@
-#include "game/ui/menu/offers/ChapterPacks.h"
+#include "game/ui/menu/offers/chapters/ChapterPacks.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
-// The packs of the chapters that the player has reached and not bought yet, as the shop's island and their own
-// place show them.
+// The packs of the chapters that the player has reached and not bought yet, as the shop's island and their
+// own place show them.
 
 #include <vector>
 

@@ -1,4 +1,4 @@
-#include "game/ui/menu/offers/ChapterPackPopup.h"
+#include "game/ui/menu/offers/chapters/ChapterPackPopup.h"
 
 #include "engine/ui/Label.h"
 #include "game/catalogue/ships/IMountInfo.h"
@@ -8,7 +8,7 @@
 #include "game/save/DataManager.h"
 #include "game/ui/cards/ModelLook.h"
 #include "game/ui/menu/frame/MenuPanel.h"
-#include "game/ui/menu/offers/ChapterPacks.h"
+#include "game/ui/menu/offers/chapters/ChapterPacks.h"
 #include "game/ui/menu/results/ControlUIGameOver_StoryMode.h"
 
 namespace game {
