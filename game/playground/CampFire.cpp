@@ -4,13 +4,9 @@
 #include <deque>
 
 #include "engine/base/Format.h"
-#include "engine/scene/Scenes.h"
-#include "game/core/Names.h"
 #include "game/net/ChatLine.h"
 #include "game/net/WebserviceHelper.h"
-#include "game/save/GameStart.h"
-#include "game/shell/SceneLoader.h"
-#include "game/ui/menu/MainMenuScreenController.h"
+#include "game/playground/LeadHome.h"
 #include "game/ui/menu/frame/MenuPanel.h"
 
 namespace game {
@@ -78,37 +74,24 @@ class PretendedServer final : public platform::LiveLine {
     double next = 0;
 };
 
-class CampFireHost final : public Component {
-    COMPONENT(CampFireHost, Component)
+constexpr const char* announcements =
+    R"({"s": 200, "data": {"announcement": [{"_id": "1", "message": )"
+    R"("The <color=#ffd964>lantern fair</color> begins on Friday! [url=https://example.com/fair]Come[/url]"},
+                                            {"_id": "2", "message": "Sleep well.", "repeat": 2}]}})";
 
-  public:
-    void OnStarted() override {
-        ChatLine::connect = [](const std::string&) { return std::make_unique<PretendedServer>(); };
-        WebserviceHelper& service = WebserviceHelper::Current();
-        service.chatSocketUrl = "wss://chat.example";
-        service.serviceBaseURL = "https://service.example";
-        service.send = [](const HttpRequest&) -> Request<HttpReply> {
-            return HttpReply{.outcome = HttpReply::Outcome::Answered, .status = 200, .body = announcements};
-        };
-        World::Current().routines.Start(Visit());
-    }
+Routine Visit() {
+    ChatLine::connect = [](const std::string&) { return std::make_unique<PretendedServer>(); };
+    WebserviceHelper& service = WebserviceHelper::Current();
+    service.chatSocketUrl = "wss://chat.example";
+    service.serviceBaseURL = "https://service.example";
+    service.send = [](const HttpRequest&) -> Request<HttpReply> {
+        return HttpReply{.outcome = HttpReply::Outcome::Answered, .status = 200, .body = announcements};
+    };
+    co_await AtHome();
+    co_await MenuPanel::Show(MenuPanel::Chat);
+}
 
-  private:
-    static constexpr const char* announcements =
-        R"({"s": 200, "data": {"announcement": [{"_id": "1", "message": )"
-        R"("The <color=#ffd964>lantern fair</color> begins on Friday! [url=https://example.com/fair]Come[/url]"},
-                                                {"_id": "2", "message": "Sleep well.", "repeat": 2}]}})";
-
-    static Routine Visit() {
-        SceneLoader::Instance().LoadLevel(SceneName::mainMenu);
-        co_await Until([] { return MainMenuScreenController::Instance() && GameStart::IsDone(); });
-        co_await Seconds(2);
-        co_await MenuPanel::Show(MenuPanel::Chat);
-    }
-};
-DESCRIBE(CampFireHost) {}
-
-SCENE(chat) { Object::Create("host", &scene).Add<CampFireHost>(); }
+SCENE(chat) { LeadHome(scene, Visit); }
 
 }  // namespace
 }  // namespace game

@@ -10,6 +10,7 @@
 #include "game/save/GameStart.h"
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"
+#include "game/services/IAPManager.h"
 #include "game/ui/menu/buying/DiamondShopItemUi.h"
 #include "game/ui/menu/buying/Resources.h"
 #include "game/ui/prompts/PromptForResourceController.h"
@@ -56,6 +57,7 @@ class SampleShelves final : public Component {
         co_await Until(GameStart::IsDone);
         if (!platform::RewardedAd::Current().isLoaded) PretendAds();
         Player().diamond = 60;
+        co_await IAPManager::Instance().InitializePurchasing();
         PromptForResourceController::openShop = [](ResourceType) {};
         goldButton->tapped.Add(this, [] { PromptForBuyGold(Player().gold + 9000); });
         diamondButton->tapped.Add(this, [] { PromptForBuyDiamond(Player().diamond + 100); });
