@@ -7,8 +7,8 @@
 #include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
 #include "game/ui/menu/results/PanelCharacterController.h"
-#include "game/ui/menu/results/PanelItemCollectedController.h"
 #include "game/ui/menu/results/PanelResultInfo_EndlessMode.h"
+#include "game/ui/menu/results/found/PanelItemCollectedController.h"
 
 namespace game {
 

@@ -5,8 +5,8 @@
 #include "game/save/DataManager.h"
 #include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/results/PanelCharacterController.h"
-#include "game/ui/menu/results/PanelItemCollectedController.h"
 #include "game/ui/menu/results/PanelResultInfo_EndlessMode.h"
+#include "game/ui/menu/results/found/PanelItemCollectedController.h"
 #include "game/ui/menu/settings/UIPopupChangeNameInviteController.h"
 
 namespace game {

@@ -13,11 +13,11 @@
 #include "game/save/DataManager.h"
 #include "game/shell/dialogues/DialogueManager.h"
 #include "game/ui/cards/StarsHelper.h"
-#include "game/ui/menu/results/CoinDropPanel.h"
 #include "game/ui/menu/results/PanelCharacterController.h"
-#include "game/ui/menu/results/PanelGiftBox_StoryMode.h"
-#include "game/ui/menu/results/PanelItemCollectedController.h"
 #include "game/ui/menu/results/PanelResultInfo_EndlessMode.h"
+#include "game/ui/menu/results/found/CoinDropPanel.h"
+#include "game/ui/menu/results/found/PanelGiftBox_StoryMode.h"
+#include "game/ui/menu/results/found/PanelItemCollectedController.h"
 
 namespace game {
 

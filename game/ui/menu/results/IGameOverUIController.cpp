@@ -22,9 +22,9 @@
 #include "game/shell/SceneLoader.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/frame/MenuPanel.h"
-#include "game/ui/menu/results/AdditionalRewardNoticePanelController.h"
 #include "game/ui/menu/results/LastFight.h"
-#include "game/ui/menu/results/PanelItemCollectedController.h"
+#include "game/ui/menu/results/found/AdditionalRewardNoticePanelController.h"
+#include "game/ui/menu/results/found/PanelItemCollectedController.h"
 #include "game/ui/prompts/InterstitialAdHelper.h"
 
 namespace game {

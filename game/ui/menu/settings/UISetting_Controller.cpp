@@ -20,7 +20,6 @@
 #include "game/shell/LoadingCanvas.h"
 #include "game/shell/SceneLoader.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/cards/UIButtonController.h"
 #include "game/ui/login/PopupLoginController.h"
 #include "game/ui/login/UILanguageController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
@@ -28,6 +27,7 @@
 #include "game/ui/menu/settings/UIChangeNameController.h"
 #include "game/ui/menu/settings/UIDeleteAccountController.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
+#include "game/ui/widgets/signs/SetUsable.h"
 #include "platform/Device.h"
 #include "platform/Links.h"
 
@@ -101,12 +101,6 @@ void UISetting_Controller::OnEnabled() {
     IPopupController::OnEnabled();
     Refresh();
     OnBackKey("UISetting_Controller_OnClickButtonBack", [this] { Close(); });
-}
-
-static void SetUsable(Button& button, bool usable) {
-    button.usable = usable;
-    auto& look = button.GetObject().Get<UIButtonController>();
-    usable ? look.SetEnable() : look.SetDisable();
 }
 
 void UISetting_Controller::Refresh() {

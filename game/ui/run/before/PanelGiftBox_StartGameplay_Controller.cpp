@@ -11,7 +11,7 @@
 #include "game/progress/DailyRewards.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/DataManager.h"
-#include "game/ui/menu/results/PanelGiftBox_TimeLeft_Controller.h"
+#include "game/ui/menu/results/found/PanelGiftBox_TimeLeft_Controller.h"
 
 namespace game {
 

@@ -14,8 +14,8 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/eggs/PanelEggOpener.h"
 #include "game/ui/menu/home/HomePanelController.h"
-#include "game/ui/menu/results/CoinDropPanel.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
+#include "game/ui/menu/results/found/CoinDropPanel.h"
 #include "platform/RewardedAd.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
@@ -131,7 +131,7 @@ TEST_F(EndlessResultTest, AgainFliesAgainUnlessSomethingIsInTheWay) {
         Hurry();
         Tap(Part("next"), 4);
         EXPECT_EQ(SceneLoader::Instance().IsLoading() || GamePlayManager::Current(), stamina > 0);
-        EXPECT_EQ(Player().staminaInfo.stamina < stamina, stamina > 0) << "it costs what it costs";
+        EXPECT_EQ(Player().staminaInfo.stamina<stamina, stamina> 0) << "it costs what it costs";
         if (stamina > 0) break;
         EXPECT_TRUE(HomePanelController::Instance()->battleController->IsShown());
         EXPECT_FALSE(PopupManager::Instance().PopupsActive().empty()) << "where there is more stamina";

@@ -1,4 +1,4 @@
-#include "game/ui/menu/results/PanelGiftBox_StoryMode.h"
+#include "game/ui/menu/results/found/PanelGiftBox_StoryMode.h"
 
 #include "engine/motion/Tween.h"
 #include "engine/ui/Slider.h"

@@ -1,4 +1,4 @@
-#include "game/ui/menu/results/CoinDropPanel.h"
+#include "game/ui/menu/results/found/CoinDropPanel.h"
 
 #include "engine/base/Format.h"
 #include "engine/motion/Tween.h"
@@ -12,8 +12,8 @@
 #include "game/save/DataManager.h"
 #include "game/save/Wallet.h"
 #include "game/services/QVAdsHelper.h"
-#include "game/ui/menu/results/GoldCollectedController.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
+#include "game/ui/menu/results/found/GoldCollectedController.h"
 
 namespace game {
 

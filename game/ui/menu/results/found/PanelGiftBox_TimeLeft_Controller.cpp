@@ -1,4 +1,4 @@
-#include "game/ui/menu/results/PanelGiftBox_TimeLeft_Controller.h"
+#include "game/ui/menu/results/found/PanelGiftBox_TimeLeft_Controller.h"
 
 #include "engine/base/Format.h"
 #include "engine/ui/Label.h"

@@ -1,4 +1,4 @@
-#include "game/ui/menu/results/PanelItemCollectedController.h"
+#include "game/ui/menu/results/found/PanelItemCollectedController.h"
 
 #include <algorithm>
 
@@ -15,9 +15,9 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
 #include "game/ui/menu/eggs/PanelEggOpener.h"
-#include "game/ui/menu/results/AdditionalChestCollectedController.h"
-#include "game/ui/menu/results/GoldCollectedController.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
+#include "game/ui/menu/results/found/AdditionalChestCollectedController.h"
+#include "game/ui/menu/results/found/GoldCollectedController.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/ui/menu/results/AdditionalChestCollectedController.h"
+#include "game/ui/menu/results/found/AdditionalChestCollectedController.h"
 
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
@@ -7,7 +7,7 @@
 #include "engine/ui/Slider.h"
 #include "game/core/AudioManager.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
-#include "game/ui/menu/results/PanelGiftBox_TimeLeft_Controller.h"
+#include "game/ui/menu/results/found/PanelGiftBox_TimeLeft_Controller.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/ui/menu/results/AdditionalRewardNoticePanelController.h"
+#include "game/ui/menu/results/found/AdditionalRewardNoticePanelController.h"
 
 #include "engine/base/Format.h"
 #include "engine/base/Texts.h"

@@ -1,4 +1,4 @@
-#include "game/ui/menu/results/GoldCollectedController.h"
+#include "game/ui/menu/results/found/GoldCollectedController.h"
 
 #include "engine/base/Format.h"
 #include "engine/motion/Tween.h"
