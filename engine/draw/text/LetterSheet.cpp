@@ -1,5 +1,6 @@
 #include "engine/draw/text/LetterSheet.h"
 
+#include <algorithm>
 #include <cstring>
 
 #include "engine/base/Log.h"
@@ -67,53 +68,79 @@ LetterSheet& LetterSheet::Get() {
 }
 
 LetterSheet::LetterSheet()
-    : coverage(size_t{side} * side), texture(std::make_unique<Texture>(side, side, coverage.data())) {}
+    : coverage(size_t{side} * side), texture(std::make_unique<Texture>(side, side, coverage.data())) {
+    parts[0].begun = partsBegun;
+}
 LetterSheet::~LetterSheet() = default;
 
-void LetterSheet::Clear() {
-    places.clear();
-    std::ranges::fill(coverage, uint8_t{0});
-    texture->RowsChanged(0, side);
-    x = y = rowHeight = 0;
-    full = false;
+void LetterSheet::Wipe(int part) {
+    std::erase_if(letters, [part](const auto& letter) { return letter.second.part == part; });
+    constexpr size_t size = size_t{partHeight} * side;
+    std::fill_n(coverage.begin() + static_cast<ptrdiff_t>(size) * part, size, uint8_t{0});
+    parts[static_cast<size_t>(part)] = {};
 }
 
 void LetterSheet::BeginPicture(uint32_t number) {
     if (number == picture) return;
     picture = number;
-    constexpr uint32_t leastPictures = 60;  // a screen that needs it all would have it drawn anew every time
-    if ((full || y > side * 7 / 8) && picture - clearedAt > leastPictures) {
-        Clear();
-        clearedAt = picture;
-    }
+    isFull = false;
+    // Letters that are seen all the time would keep every part from being wiped in the midst of a picture.
+    if (std::ranges::none_of(parts, [](const Part& part) { return part.begun == 0; }))
+        Wipe(static_cast<int>(std::ranges::min_element(parts, {}, &Part::begun) - parts.begin()));
+}
+
+// An empty part, or the one that hasn't been seen for longest.
+bool LetterSheet::BeginPart() {
+    const auto next = std::ranges::min_element(
+        parts, {}, [](const Part& part) { return part.begun == 0 ? 0 : uint64_t{part.seen} + 1; });
+    if (next->begun != 0 && next->seen == picture) return false;
+    const auto number = static_cast<int>(next - parts.begin());
+    if (next->begun != 0) Wipe(number);
+    next->begun = ++partsBegun;
+    filling = number;
+    return true;
 }
 
 const LetterSheet::Place& LetterSheet::Find(uint16_t face, uint32_t glyph, int pixels, float blur) {
     constexpr float blurSteps = 8;
     const Key key{glyph, face, static_cast<uint16_t>(pixels),
                   static_cast<uint16_t>(std::lround(blur * blurSteps))};
-    const auto [found, isNew] = places.try_emplace(key);
-    if (!isNew) return found->second;
-    const LetterShape sharp = Fonts::Get().Draw(face, glyph, static_cast<float>(pixels));
-    if (sharp.coverage.empty()) return found->second;
-    if (key.blur == 0) return found->second = Put(sharp, 1);
-    const int shrink = std::max(1, static_cast<int>(blur / 1.5f));
-    return found->second = Put(Blurred(sharp, blur, shrink), static_cast<float>(shrink));
+    const auto [found, isNew] = letters.try_emplace(key);
+    Letter& letter = found->second;
+    if (isNew) {
+        LetterShape shape = Fonts::Get().Draw(face, glyph, static_cast<float>(pixels));
+        if (shape.coverage.empty()) return letter.place;
+        const int shrink = key.blur == 0 ? 1 : std::max(1, static_cast<int>(blur / 1.5f));
+        if (key.blur != 0) shape = Blurred(shape, blur, shrink);
+        if (!Put(shape, static_cast<float>(shrink), letter)) {
+            if (!isFull) LogWarning("the sheet of letters is full; some are missing in this picture");
+            isFull = true;
+            letters.erase(found);
+            static const Place none;
+            return none;
+        }
+    }
+    if (letter.part != nowhere) parts[static_cast<size_t>(letter.part)].seen = picture;
+    return letter.place;
 }
 
-LetterSheet::Place LetterSheet::Put(const LetterShape& shape, float shrunk) {
+bool LetterSheet::Put(const LetterShape& shape, float shrunk, Letter& letter) {
     constexpr int gap = 1;  // so that neighbours do not shine through
     const int width = shape.width + gap * 2, height = shape.height + gap * 2;
-    if (x + width > side) {
-        x = 0;
-        y += rowHeight;
-        rowHeight = 0;
-    }
-    if (width > side || y + height > side) {
-        if (!full) LogWarning("the sheet of letters is full; some are missing in this picture");
-        full = true;
-        return {};
-    }
+    if (width > side || height > partHeight) return false;
+    const auto fits = [&] {
+        Part& part = parts[static_cast<size_t>(filling)];
+        if (part.x + width > side) {
+            part.x = 0;
+            part.y += part.rowHeight;
+            part.rowHeight = 0;
+        }
+        return part.y + height <= partHeight;
+    };
+    if (!fits() && !(BeginPart() && fits())) return false;
+
+    Part& part = parts[static_cast<size_t>(filling)];
+    const int x = part.x, y = filling * partHeight + part.y;
     for (int row = 0; row < shape.height; ++row)
         std::memcpy(&coverage[static_cast<size_t>((y + gap + row) * side + x + gap)],
                     &shape.coverage[static_cast<size_t>(row * shape.width)],
@@ -125,11 +152,12 @@ LetterSheet::Place LetterSheet::Put(const LetterShape& shape, float shrunk) {
                       static_cast<float>(shape.top - shape.height - gap));
     const Vec2 size(static_cast<float>(width), static_cast<float>(height)),
         at(static_cast<float>(x), static_cast<float>(y));
-    const Place place{{corner * shrunk, (corner + size) * shrunk},
-                      {Vec2(at.x, at.y + size.y) / side, Vec2(at.x + size.x, at.y) / side}};
-    x += width;
-    rowHeight = std::max(rowHeight, height);
-    return place;
+    letter = {{{corner * shrunk, (corner + size) * shrunk},
+               {Vec2(at.x, at.y + size.y) / side, Vec2(at.x + size.x, at.y) / side}},
+              filling};
+    part.x += width;
+    part.rowHeight = std::max(part.rowHeight, height);
+    return true;
 }
 
 }  // namespace engine

@@ -1,7 +1,9 @@
 #pragma once
 // All letters that are on the screen lie on one sheet, drawn once at each size in which they are seen, sharp
-// and, for the halo behind them, blurred. When the sheet is full it starts anew.
+// and, for the halo behind them, blurred. The sheet has a few parts that are filled one after the other. Before
+// the last one is begun, the oldest is wiped: what is still on the screen is drawn again, the rest is forgotten.
 
+#include <array>
 #include <cstdint>
 #include <map>
 #include <memory>
@@ -29,26 +31,42 @@ class LetterSheet {
     const Place& Find(uint16_t face, uint32_t glyph, int pixels, float blur);
     Texture& GetTexture() { return *texture; }
 
-    // Before the first letter of each picture: starts anew when little room is left. What was found before
-    // this call is not good any more.
+    // Before the first letter of each picture. What was found before this call is not good any more.
     void BeginPicture(uint32_t picture);
 
   private:
+    static constexpr int partCount = 4, partHeight = side / partCount;
+    static constexpr int nowhere = -1;
+
+    struct Part {
+        int x = 0, y = 0, rowHeight = 0;  // letters stand in rows, from its top
+        uint32_t begun = 0;               // it was the so manieth part to be begun; 0 while it is empty
+        uint32_t seen = 0;                // the last picture with a letter of it
+    };
+    struct Letter {
+        Place place;
+        int part = nowhere;  // a space needs none
+    };
+
     LetterSheet();
-    Place Put(const LetterShape& shape, float shrunk);
-    void Clear();
+    // None when what is on the screen fills the whole sheet.
+    bool Put(const LetterShape& shape, float shrunk, Letter& letter);
+    bool BeginPart();
+    void Wipe(int part);
 
     struct Key {
         uint32_t glyph;
         uint16_t face, pixels, blur;
         auto operator<=>(const Key&) const = default;
     };
-    std::map<Key, Place> places;
+    std::map<Key, Letter> letters;
     std::vector<uint8_t> coverage;
     std::unique_ptr<Texture> texture;
-    int x = 0, y = 0, rowHeight = 0;  // letters stand in rows, from the top
-    bool full = false;
-    uint32_t picture = 0, clearedAt = 0;
+    std::array<Part, partCount> parts;
+    int filling = 0;
+    uint32_t partsBegun = 1;
+    uint32_t picture = 0;
+    bool isFull = false;  // in this picture
 };
 
 }  // namespace engine

@@ -1,6 +1,8 @@
 #include "engine/draw/text/Text.h"
 
+#include "engine/base/Log.h"
 #include "engine/draw/text/Fonts.h"
+#include "engine/draw/text/LetterSheet.h"
 #include "tests/engine/draw/Drawing.h"
 
 namespace engine {
@@ -108,6 +110,37 @@ TEST_F(DrawnTextTest, LettersAreCreamOnADarkStepAndSurviveALostContext) {
         EXPECT_LT(halo, 0.97f);
         window.LoseContext();
     }
+}
+
+// Page after page with letters of its own, and one that is always in view: as on a tablet in Chinese.
+TEST_F(DrawnTextTest, NoLetterIsMissingHoweverManyWereSeenBefore) {
+    constexpr int pages = 60;
+    const std::string_view letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+    const TextLayout always = LayOutText({.size = 400, .align = TextAlign::Centre}, "I");
+    const auto draw = [&] {
+        DrawText(renderer, always, At(0, 2), {}, {1, 1, 1, 1});
+        return Shot();
+    };
+    const Image first = draw();
+    LogCapture log;
+    LetterSheet& sheet = LetterSheet::Get();
+    for (int page = 0; page < pages; ++page) {
+        sheet.BeginPicture(renderer.Number());
+        std::vector<Rect> areas;
+        for (const char letter : letters)
+            for (const float blur : {0.0f, 5.0f}) {
+                const Fonts::Letter found = Fonts::Get().Find(Font::Label, static_cast<char32_t>(letter));
+                const Rect uv = sheet.Find(found.face, found.glyph, 60 + page, blur).uv;
+                areas.push_back(Rect{{uv.min.x, uv.max.y}, {uv.max.x, uv.min.y}}.Grown(-1e-4f));
+            }
+        for (size_t i = 0; i < areas.size(); ++i) {
+            ASSERT_GT(areas[i].Size().x, 0) << "page " << page;
+            for (size_t k = 0; k < i; ++k)
+                ASSERT_FALSE(areas[i].Overlaps(areas[k])) << "page " << page << ": " << i << " on " << k;
+        }
+        ASSERT_EQ(draw().pixels, first.pixels) << "page " << page;
+    }
+    EXPECT_TRUE(log.lines.empty());
 }
 
 }  // namespace engine
