@@ -17,6 +17,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Texts.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/pictures/AtlasFile.h"
 #include "engine/draw/pictures/Pictures.h"
 #include "engine/files/AssetFile.h"
 #include "engine/files/Background.h"
@@ -220,7 +221,17 @@ int RunApp(int count, char** words, const char* firstScene) {
     AppSettings settings;
     settings.scene = firstScene;
     if (const auto exitCode = TableOf(settings).Read({words + 1, words + count})) return *exitCode;
-    return Guarded("the game can't run", [&] { App(std::move(settings)).Run(); }) ? 0 : 1;
+    return Guarded("the game can't run",
+                   [&] {
+                       App app(std::move(settings));
+                       if (!AssetExists(AtlasFile::path))
+                           throw std::runtime_error(
+                               "its drawings haven't been made yet; ./play makes them, and so does "
+                               "\"ninja -C build assets\"");
+                       app.Run();
+                   })
+               ? 0
+               : 1;
 }
 
 }  // namespace engine
