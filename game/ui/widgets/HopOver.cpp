@@ -9,7 +9,7 @@
 
 namespace game {
 
-Routine HopOver(const Picture* who, Vec2 from, Vec2 to, const Object& on, float seconds) {
+Routine HopOver(const Picture* who, Vec2 from, Vec2 to, const Object& on, float seconds, float size) {
     Object& screen = on.FindAbove<Canvas>()->GetObject();
     const Affine toCanvas = screen.Place().Inverse();
     const Vec2 start = toCanvas * from, end = toCanvas * to;
@@ -20,7 +20,7 @@ Routine HopOver(const Picture* who, Vec2 from, Vec2 to, const Object& on, float 
     const auto fly = [=](double share) {
         const auto t = static_cast<float>(share);
         hopper->SetOffset(Lerp(start, end, t) + Vec2(0, 4 * t * (1 - t) * height));
-        hopper->GetObject().SetLocalScale(1 - 0.25f * t);
+        hopper->GetObject().SetLocalScale(Lerp(size, 0.75f, t));
     };
     fly(0);
     co_await Count(hopper.Get(), 0, 1, seconds, fly).Ease(Ease::InOutQuad).RealTime();

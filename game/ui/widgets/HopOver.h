@@ -13,7 +13,8 @@ struct Picture;
 
 namespace game {
 
-// From and to places in the world, on the canvas of that object.
-Routine HopOver(const Picture* who, Vec2 from, Vec2 to, const Object& on, float seconds = 0.32f);
+// From and to places in the world, on the canvas of that object; `size` is how large it is at first.
+Routine HopOver(const Picture* who, Vec2 from, Vec2 to, const Object& on, float seconds = 0.32f,
+                float size = 1);
 
 }  // namespace game

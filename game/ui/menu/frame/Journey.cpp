@@ -47,6 +47,8 @@ void Journey::Carry(const Object& from, const Object& to) {
     self.Glide(from, to);
 }
 
+void Journey::Invite(Vec2 from, float size) { World::Current().Get<Journey>().guest = Guest{from, size}; }
+
 void Journey::FinishLast() {
     for (const Tween& move : std::exchange(moves, {})) move.Finish();
     gliding.clear();
@@ -59,11 +61,21 @@ void Journey::Glide(const Object& from, const Object& to) {
     from.ForEachBelow<ModelLook>([&before](const ModelLook& look) {
         if (look.IsActive() && !look.IsEmpty()) before.push_back(&look);
     });
+    std::optional<Guest> invited = std::exchange(guest, {});
     to.ForEachBelow<ModelLook>([&](const ModelLook& look) {
-        const auto same = std::ranges::find(before, look.Shown(), &ModelLook::Shown);
-        if (!look.IsActive() || same == before.end()) return;
-        const Affine start = (*same)->Place().Place(), end = look.Place().Place();
-        before.erase(same);
+        if (!look.IsActive() || look.IsEmpty()) return;
+        const Affine end = look.Place().Place();
+        Affine start;
+        if (const auto same = std::ranges::find(before, look.Shown(), &ModelLook::Shown);
+            same != before.end()) {
+            start = (*same)->Place().Place();
+            before.erase(same);
+        } else if (invited) {
+            start = Affine::Of(invited->from, 0, end.Scale() * invited->size);
+            invited.reset();
+        } else {
+            return;
+        }
         if (start.Determinant() == 0 || end.Determinant() == 0) return;
         // Clips move the model itself: what glides is the box around it.
         Object& flier = look.Place().Find<Box>() ? look.Place() : *look.Place().Parent();

@@ -4,6 +4,7 @@
 // glides over. Nothing can be touched meanwhile; one that still runs is over when the next begins.
 
 #include <functional>
+#include <optional>
 #include <vector>
 
 #include "engine/motion/Tween.h"
@@ -20,6 +21,10 @@ class Journey : public Module {
     // it the new one fades in as a whole.
     static void Begin(Object& from, Object& to, Object* place, std::function<void()> then = {});
 
+    // Somebody who was tapped where only a picture stands comes along, and is whom the next view shows alive.
+    // Where that was in the world, and how large beside the new place.
+    static void Invite(Vec2 from, float size);
+
     // Only who is seen in both glides over: for views that come and go in a way of their own.
     static void Carry(const Object& from, const Object& to);
 
@@ -31,6 +36,11 @@ class Journey : public Module {
 
     std::vector<Tween> moves;
     std::vector<Ref<Object>> gliding;
+    struct Guest {
+        Vec2 from;
+        float size;
+    };
+    std::optional<Guest> guest;
 };
 
 }  // namespace game

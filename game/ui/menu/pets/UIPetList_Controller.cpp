@@ -50,7 +50,10 @@ void UIPetList_Controller::OnCreated() {
     search->changed.Add(this, [this] { ShowHills(); });
     hills->Show(0, [this](UIPetScrollViewItemController& place, size_t i) {
         place.Show(*pets.at(i));
-        place.GetButton().tapped.Set(this, [this, i] { OnClickPet(pets.at(i)); });
+        place.GetButton().tapped.Set(this, [this, i, spot = &place] {
+            if (!isChanging) spot->SetOff();
+            OnClickPet(pets.at(i));
+        });
     });
     EventSystemServiceStatic::AddListener<MenuScreen>(this, GameEvent::OnSwitchSquadUi,
                                                       &UIPetList_Controller::RefreshSoon);
@@ -212,9 +215,25 @@ void UIPetList_Controller::StartEndChangePet() {
 }
 
 bool UIPetList_Controller::StepBack() {
-    if (!isChanging) return false;
-    StartEndChangePet();
-    return true;
+    if (isChanging) {
+        StartEndChangePet();
+        return true;
+    }
+    if (detail && &View() == &detail->GetObject()) StartRoutine(ComeHome(detail->Shown()));
+    return false;
+}
+
+// From its pool to where it stands on the hills.
+Routine UIPetList_Controller::ComeHome(Pet pet) {
+    const Vec2 from = detail->Middle();
+    co_await NextFrame();  // they are there by now
+    const auto index = static_cast<size_t>(std::ranges::find(pets, pet) - pets.begin());
+    const Ref<UIPetScrollViewItemController> place = hills->Find(index);
+    if (!place || &View() != GetObject().FindChild("content")) co_return;
+    place->ShowNobody();
+    constexpr float besideHill = 3;
+    co_await HopOver(place->Portrait(), from, place->Middle(), GetObject(), 0.34f, besideHill);
+    if (place == hills->Find(index)) place->Show(*pet);
 }
 
 // It hops up to the ship; whoever sat there goes home.

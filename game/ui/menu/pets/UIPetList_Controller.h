@@ -61,6 +61,7 @@ class UIPetList_Controller final : public MenuScreen {
     void ShowOthers();
     Routine SelectPet(Pet pet, Side side);
     Routine RemovePet(Pet pet);
+    Routine ComeHome(Pet pet);
     template <class T>
     T& MakeView(Ref<T>& view, const char* path);
 

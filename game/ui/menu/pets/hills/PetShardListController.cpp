@@ -14,8 +14,10 @@ DESCRIBE(PetShardListController) { AUTHORED(hills, textNobody); }
 void PetShardListController::OnCreated() {
     hills->Show(0, [this](UIPetScrollViewItemController& place, size_t i) {
         place.ShowShards(petShards.at(i));
-        place.GetButton().tapped.Set(this,
-                                     [this, kind = petShards.at(i).petType] { page->OnClickPetShard(kind); });
+        place.GetButton().tapped.Set(this, [this, spot = &place, kind = petShards.at(i).petType] {
+            spot->SetOff();
+            page->OnClickPetShard(kind);
+        });
     });
 }
 

@@ -19,6 +19,7 @@
 #include "game/save/Squads.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountDetail.h"
+#include "game/ui/menu/frame/Journey.h"
 #include "game/ui/menu/pets/growth/PetUpgrade.h"
 
 namespace game {
@@ -161,6 +162,12 @@ void UIPetScrollViewItemController::SetChosen(bool on) { Switch(chosen, on); }
 void UIPetScrollViewItemController::Hop() {
     PunchMove(*body, {0, 26}, 0.4f, 1, 0);
     PunchScale(*body, {-0.08f, 0.12f}, 0.45f, 2);
+}
+
+void UIPetScrollViewItemController::SetOff() {
+    constexpr float besidePool = 0.3f;
+    Journey::Invite(Middle(), besidePool);
+    ShowNobody();
 }
 
 void UIPetScrollViewItemController::OnFrame() {

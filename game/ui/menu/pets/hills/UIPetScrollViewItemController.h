@@ -37,6 +37,7 @@ class UIPetScrollViewItemController final : public Component {
     void ShowNobody();
     void SetChosen(bool on);
     void Hop();
+    void SetOff();  // to the view that opens next, where it is seen alive
 
     Vec2 Middle() const;  // of who stands there, in the world
     const Picture* Portrait() const;

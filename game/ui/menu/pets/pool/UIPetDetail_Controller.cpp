@@ -92,6 +92,8 @@ void UIPetDetail_Controller::StartShow(PetType kind) {
     petDetail = std::move(shadow);
 }
 
+Vec2 UIPetDetail_Controller::Middle() const { return stage->Place().Position(); }
+
 void UIPetDetail_Controller::StartRefresh() {
     if (upgrade && &page->View() == &upgrade->GetObject()) return upgrade->StartRefresh();
     const IPetInfo* info = petDetail ? petDetail->Info() : nullptr;

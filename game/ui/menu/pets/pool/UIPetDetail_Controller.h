@@ -40,6 +40,7 @@ class UIPetDetail_Controller final : public Component {
     void StartShow(PetType kind);  // that isn't here yet
     void StartRefresh();
     const Pet& Shown() const { return petDetail; }
+    Vec2 Middle() const;  // of who is shown, in the world
 
     void OnClickButtonFeed();
     void OnClickButtonEvolve();
