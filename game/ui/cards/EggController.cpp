@@ -13,7 +13,7 @@
 
 namespace game {
 
-DESCRIBE(EggController) { AUTHORED(anim, imageEgg, textState); }
+DESCRIBE(EggController) { AUTHORED(anim, imageEgg, textState, pointer); }
 
 void EggController::OnCreated() { GetObject().Get<Button>().tapped.Add(this, &EggController::OnClick); }
 

@@ -24,6 +24,7 @@ class EggController final : public Component {
     std::function<void(const EggSlotData&)> onClickOpen;  // one that is
 
     void SetData(const EggSlotData& slot);
+    void PointAt(bool on) { pointer->SetActive(on); }  // with a hand that taps
     const EggSlotData& Data() const { return data; }
 
     void OnCreated() override;
@@ -38,6 +39,7 @@ class EggController final : public Component {
     Ref<Animator> anim;
     Ref<ImageView> imageEgg;
     Ref<Label> textState;
+    Ref<Object> pointer;
     EggSlotData data;
 };
 

@@ -1,5 +1,7 @@
 #include "game/ui/menu/eggs/EggSlots.h"
 
+#include <algorithm>
+
 #include "engine/ui/Box.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/Terms.h"
@@ -49,6 +51,19 @@ void EggSlots::OnEnabled() { SetEggsData(); }
 void EggSlots::SetEggsData() {
     Nests().RecalculateHatchTime();
     for (size_t i = 0; i < nests.size(); ++i) nests[i]->SetData(Nests().Nest(static_cast<int>(i)));
+    PointAtFirstEgg();
+}
+
+// Whoever has never kept one warm doesn't know that it wants to be touched.
+void EggSlots::PointAtFirstEgg() {
+    const auto stands = [](EggStatus status) {
+        return [status](const Ref<EggController>& nest) { return nest->Data().status == status; };
+    };
+    const bool knows = CountAdjustStorage::Current().data.countEggHatching > 0 ||
+                       std::ranges::any_of(nests, stands(EggStatus::Hatching)) ||
+                       std::ranges::any_of(nests, stands(EggStatus::Hatched));
+    const auto first = knows ? nests.end() : std::ranges::find_if(nests, stands(EggStatus::NewEgg));
+    for (auto nest = nests.begin(); nest != nests.end(); ++nest) (*nest)->PointAt(nest == first);
 }
 
 void EggSlots::Changed() {

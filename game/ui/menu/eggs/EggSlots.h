@@ -28,6 +28,7 @@ class EggSlots final : public Component {
     void AskForRemoval(int nest);
     void Begin(Routine routine);
     void Changed();
+    void PointAtFirstEgg();
 
     // ---- what can be done with an egg
     Routine Hatch(int nest);
