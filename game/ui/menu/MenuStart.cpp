@@ -157,6 +157,13 @@ Routine PayUnfinishedRun() {
     co_await ShowRewards(brought);
 }
 
+// Whoever wants to fly again at once hears of the season the next time.
+bool IsSeasonToBeShown(const MainMenuScreenController& menu) {
+    const auto last = RunResults::Last();
+    return DataManager::Instance().unlockTutorBattlePass && menu.CanGoToScreen(ScreenID::Mission) &&
+           !(last && last->fliesAgain);
+}
+
 Routine Greet(Ref<MainMenuScreenController> menu) {
     EndLeagueOfDevice();
     PostBestTeam();  // there may have been no connection after the run
@@ -176,8 +183,7 @@ Routine Greet(Ref<MainMenuScreenController> menu) {
         PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Warning"), news.Error().Message());
     }
     ValidatePremiumCardData();
-    if (DataManager::Instance().unlockTutorBattlePass && menu->CanGoToScreen(ScreenID::Mission))
-        co_await AnnounceSeasonPass(menu);
+    if (IsSeasonToBeShown(*menu)) co_await AnnounceSeasonPass(menu);
 }
 
 // ---- and on from there
@@ -195,14 +201,14 @@ void GoOn(MainMenuScreenController& menu) {
         menu.StartRoutine(VisitShips(&menu));
         return;
     }
-    const bool wasShownTheSeason = std::exchange(DataManager::Instance().unlockTutorBattlePass, false) &&
-                                   menu.CanGoToScreen(ScreenID::Mission);
+    const bool wasShownTheSeason = IsSeasonToBeShown(menu);
+    if (wasShownTheSeason) DataManager::Instance().unlockTutorBattlePass = false;
     const auto page =
         std::exchange(DataManager::Instance().mainMenuDefaultScreen, MainMenuDefaultScene::Home);
     const auto last = RunResults::Last();
     RunResults::Forget();
     if (last && last->goesBack && last->wayBack && !wasShownTheSeason) return last->wayBack();
-    if (last && last->fliesAgain && !wasShownTheSeason) {
+    if (last && last->fliesAgain) {
         HomePanelController& home = *HomePanelController::Instance();
         const auto tab = last->mode == GamePlayMode::Endless ? BattleController::Tab::Arcade
                                                              : BattleController::Tab::Adventure;
