@@ -10,7 +10,7 @@
 
 namespace game {
 
-DESCRIBE(RunPanel) { AUTHORED(group, away, growsPale); }
+DESCRIBE(RunPanel) { AUTHORED(group, away, growsPale, palest); }
 
 void RunPanel::OnCreated() {
     place = GetObject().Get<Box>().Offset();
@@ -54,7 +54,6 @@ void RunPanel::Bring(bool in, bool setNow) {
 }
 
 void RunPanel::Place() {
-    constexpr float palest = 0.35f;  // of it is lost while somebody is below
     group->opacity = there * (1 - palest * paleness);
     GetObject().Get<Box>().SetOffset(place + away * (1 - there));
 }

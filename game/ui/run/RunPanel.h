@@ -35,6 +35,7 @@ class RunPanel : public Component {
     Ref<Group> group;
     Vec2 away;  // from its place to where it waits, in design pixels
     bool growsPale = true;
+    float palest = 0.35f;  // so much of it is lost while somebody is below
 
     Vec2 place;
     float there = 0;  // 1: in its place, 0: away
