@@ -35,8 +35,8 @@ std::string ChanceOf::Name() const {
     const std::string name = info ? info->MyName() : NameOf(item);
     const int least = static_cast<int>(quantity.min), most = static_cast<int>(quantity.max);
     return most <= 1       ? name
-           : least == most ? Format("{0} ×{1:N0}", name, most)
-                           : Format("{0} ×{1}–{2}", name, least, most);
+           : least == most ? Format("{0} x{1:N0}", name, most)
+                           : Format("{0} x{1}–{2}", name, least, most);
 }
 
 // ---- shares

@@ -108,7 +108,7 @@ void RewardDetailPanelController::Init(const PresentedReward& reward) {
 
     title->SetText(reward.name);
     description->SetText(reward.description);
-    quantity->SetText(reward.quantity > 0 && !reward.isLetter ? Format("×{0:N0}", reward.quantity) : "");
+    quantity->SetText(reward.quantity > 0 && !reward.isLetter ? Format("x{0:N0}", reward.quantity) : "");
     for (size_t i = 0; i < stars->ChildCount(); ++i)
         stars->Child(i).SetActive(static_cast<int>(i) < reward.stars);
     effect4Stars->SetActive(reward.stars == 4);

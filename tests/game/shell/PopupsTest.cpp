@@ -163,14 +163,14 @@ TEST_F(PopupsTest, ARewardIsPresentedAsWhatItIs) {
     };
     const std::string heart = Texts::Of("Item/RewardPopUp_Tamblet Soulstone"),
                       wear = Texts::Of("Item/RewardPopUp_Equipment Item");
-    EXPECT_EQ(item(ItemID::SoulStone_Tamblet_00, 3), "Narwhal Heart|×3|" + heart + "|");
-    EXPECT_EQ(item(ItemID::SoulStone_Tamblet_00, 3, "Yours"), "Narwhal Heart|×3|Yours|");
-    EXPECT_EQ(item(ItemID::Shard_Kinnabel_00, 9), "Ember Fox Shard|×9||shard");
+    EXPECT_EQ(item(ItemID::SoulStone_Tamblet_00, 3), "Narwhal Heart|x3|" + heart + "|");
+    EXPECT_EQ(item(ItemID::SoulStone_Tamblet_00, 3, "Yours"), "Narwhal Heart|x3|Yours|");
+    EXPECT_EQ(item(ItemID::Shard_Kinnabel_00, 9), "Ember Fox Shard|x9||shard");
     EXPECT_EQ(item(ItemID::EventItemA, 9), "|||letter container") << "nothing is left of the one before";
     EXPECT_EQ(sabre(Rarity::Rare), "Dancing Sabre||" + wear + "|effect 4 stars");
     EXPECT_EQ(sabre(Rarity::Legendary), "Dancing Sabre||" + wear + "|effect 5 stars");
     EXPECT_EQ(present([&] { popups.CreatePopupPerkReward(ItemID::GoldPerk); }), "Season Perk|||");
-    EXPECT_EQ(present([&] { popups.CreatePopupSSPointColect(40); }), "Season Points|×40||");
+    EXPECT_EQ(present([&] { popups.CreatePopupSSPointColect(40); }), "Season Points|x40||");
     EXPECT_EQ(present([&] { popups.CreatePopupSSPointColect(0); }), "Season Points|||");
 }
 
@@ -194,7 +194,7 @@ TEST_F(PopupsTest, ARewardIsSeenAtLeastOnce) {
     EXPECT_EQ(told, "closed");
 
     popups.CreatePopupReward({ItemID::gold, 1500});
-    EXPECT_EQ(Shown("quantity"), "×1,500");
+    EXPECT_EQ(Shown("quantity"), "x1,500");
     EXPECT_FALSE(stars.Child(0).IsActive());
 
     const LogCapture log;

@@ -32,7 +32,7 @@ void DungeonCart::SetData(int dungeon, int ofStage) {
     flag->SetActive(isOpen && !quantities.empty());
     if (!quantities.empty())
         amount->SetText(Format(
-            "×{0}",
+            "x{0}",
             quantities[std::min(static_cast<size_t>(std::max(record.star, 1)), quantities.size()) - 1]));
     for (size_t i = 0; i < goods.size(); ++i) {
         const size_t slot = i % std::max<size_t>(detail.listReward.size(), 1);

@@ -231,7 +231,7 @@ void UIShipDungeonV2_Controller::ShowStage() {
         challenges[i]->FindChild("star")->Get<ImageView>().grey = std::cmp_less(i, record->star) ? 0 : 0.85f;
         challenges[i]->FindChild("score")->Get<Label>().SetText(Format("{0:N0}", stage->starChallenge[i]));
         challenges[i]->FindChild("amount")->Get<Label>().SetText(
-            Format("×{0}", stage->rewardQuantityByStar[i]));
+            Format("x{0}", stage->rewardQuantityByStar[i]));
     }
     ShowMonsters(*stage);
     const auto special = MapIcons::Instance().SpecialsOf(*stage);

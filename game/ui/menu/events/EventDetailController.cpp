@@ -3,7 +3,6 @@
 #include "engine/base/Texts.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
-#include "game/core/DateTimeHelper.h"
 #include "game/progress/events/IEventInfo.h"
 #include "game/ui/menu/events/EventWords.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
@@ -27,7 +26,7 @@ void EventDetailController::InitData(std::shared_ptr<IEventData> event) {
     txtDescription->SetText(DescriptionOfEvent(*eventData));
     txtStartOn->SetText(Texts::Fill("Events/From", Moment(eventData->timeToActive)));
     txtEndOn->SetText(Texts::Fill("Events/Until", Moment(eventData->timeToInActive)));
-    timeLeft->CountTo(DateTimeHelper::GetTimeNow() + (eventData->timeToInActive - Clock::Local()));
+    timeLeft->CountTo(EndOfEvent(*eventData));
     const IEventInfo& info = *IEventInfo::Of(eventData->myType);
     envelope->Show(info.landed);
     if (slogan) slogan->SetText(SloganOfEvent(*eventData));

@@ -2,6 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Texts.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/progress/events/EventsInGame.h"
 #include "game/progress/events/IEventInfo.h"
 #include "game/progress/events/MetaEvents.h"
@@ -76,6 +77,10 @@ std::string DescriptionOfEvent(const IEventData& event) {
 
 std::string LastDayOfEvent(const IEventData& event) {
     return Texts::Fill("Events/Until", Format("{0:dd/MM/yyyy}", event.timeToInActive));
+}
+
+DateTime EndOfEvent(const IEventData& event) {
+    return DateTimeHelper::GetTimeNow() + (event.timeToInActive - Clock::Local());
 }
 
 }  // namespace game

@@ -6,12 +6,12 @@
 #include "engine/base/Texts.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/catalogue/remote/VideoConfig.h"
-#include "game/core/DateTimeHelper.h"
 #include "game/progress/events/LiveEvents.h"
 #include "game/progress/events/PiggyBanks.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/ui/menu/events/EventWords.h"
 
 namespace game {
 
@@ -30,7 +30,7 @@ static PiggyBankLook OfSpending(const PiggyBankEvent& event) {
               shown = std::clamp(player.piggyLevelIndex, 0, std::max(levels - 1, 0));
     PiggyBankLook look;
     look.title = Texts::Of("Events/PiggyBank_Title") + " " + std::to_string(shown + 1);
-    look.end = DateTimeHelper::GetTimeNow() + (event.timeToInActive - Clock::Local());
+    look.end = EndOfEvent(event);
     look.isFinished = event.IsEventFinished();
     look.placement = Format("piggy_bank_{0}_ads", player.piggyLevelIndex);
     if (const PiggyConfigData* level = event.At(shown)) {

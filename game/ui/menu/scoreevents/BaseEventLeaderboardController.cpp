@@ -13,6 +13,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/battle/RunStart.h"
+#include "game/ui/menu/events/EventWords.h"
 #include "game/ui/menu/scoreevents/EventLeaderboardTableController.h"
 #include "game/ui/menu/scoreevents/RestoreEventKeyController.h"
 #include "game/ui/menu/scoreevents/UIDungeonEventListItem_Controller.h"
@@ -62,7 +63,7 @@ void BaseEventLeaderboardController::Refresh() {
     txtEnergyCost->SetText(std::to_string(eventData->staminaCost));
     if (land) land->Show(UIDungeonEventListItem_Controller::PictureOf(*eventData));
     if (eventData->IsStillActive()) {
-        clock->Load(eventData->timeToInActive);
+        clock->CountTo(EndOfEvent(*eventData));
     } else {
         clock->Stop();
         txtTimeLeft->SetTerm("Leaderboard/EventEnded");
