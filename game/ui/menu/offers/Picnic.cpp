@@ -68,7 +68,7 @@ void Picnic::ShowPage() {
     packAfter->GetObject().SetActive(page + 1 < packs.size());
     for (size_t i = 0; i < dots->ChildCount(); ++i)
         dots->Child(i).Get<Group>().opacity = i == page ? 1.0f : 0.35f;
-    const bool sells = page < packs.size() && !packs[page].isSold;
+    const bool sells = page < packs.size() && !packs[page].isSold && !packs[page].rewards.empty();
     buy->GetObject().SetActive(sells);
     if (!sells) return;
     const Pack& pack = packs[page];

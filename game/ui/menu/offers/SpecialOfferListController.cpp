@@ -7,6 +7,7 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/LogEvent.h"
+#include "game/day/ServerDay.h"
 #include "game/progress/Features.h"
 #include "game/progress/shop/OfferMaker.h"
 #include "game/progress/shop/StoreOffers.h"
@@ -123,7 +124,7 @@ void SpecialOfferListController::Refresh() {
         if (auto* menu = MainMenuScreenController::Instance())
             menu->noticeBadges.Set(tab, {.green = isThere ? CountFree(**offer) : 0});
     }
-    if (!shown) return;
+    if (!shown) return ShowNothing();
     // Free ones first; what is no longer sold isn't there.
     std::erase_if(shown->packs, [](const WSSpecialOfferPackItem& pack) {
         return !SpecialOfferPackInfos::Instance().GetItem(pack.packageId);
@@ -139,6 +140,15 @@ void SpecialOfferListController::Refresh() {
     std::vector<Picnic::Pack> packs;
     for (size_t i = 0; i < shown->packs.size(); ++i) packs.push_back(Lay(shown, i));
     picnic->Show(std::move(packs));
+}
+
+// Whoever comes too late finds a blanket with two guests, who wait for the next offer as well.
+void SpecialOfferListController::ShowNothing() {
+    title->SetTerm("Offer/None_Name");
+    description->SetTerm("Offer/None_Description");
+    countdown->CountTo(ServerDay::Current().NextDay());
+    note->SetText("");
+    picnic->Show({Picnic::Pack()});
 }
 
 // ---- the ways there
