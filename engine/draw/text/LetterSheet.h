@@ -1,7 +1,8 @@
 #pragma once
 // All letters that are on the screen lie on one sheet, drawn once at each size in which they are seen, sharp
-// and, for the halo behind them, blurred. The sheet has a few parts that are filled one after the other. Before
-// the last one is begun, the oldest is wiped: what is still on the screen is drawn again, the rest is forgotten.
+// and, for the halo behind them, blurred. The sheet has a few parts that are filled one after the other.
+// Before the last one is begun, the oldest is wiped: what is still on the screen is drawn again, the rest is
+// forgotten.
 
 #include <array>
 #include <cstdint>

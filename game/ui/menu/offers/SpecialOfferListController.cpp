@@ -124,6 +124,7 @@ void SpecialOfferListController::Refresh() {
         if (auto* menu = MainMenuScreenController::Instance())
             menu->noticeBadges.Set(tab, {.green = isThere ? CountFree(**offer) : 0});
     }
+    tabs->GetObject().SetActive(shown != nullptr);
     if (!shown) return ShowNothing();
     // Free ones first; what is no longer sold isn't there.
     std::erase_if(shown->packs, [](const WSSpecialOfferPackItem& pack) {

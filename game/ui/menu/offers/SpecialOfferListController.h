@@ -38,7 +38,7 @@ class SpecialOfferListController final : public MenuScreen {
     void Choose(const Offer& offer);
     void Present(const WSSpecialOfferPack& offer) const;  // to those who count
     void ShowNothing();
-    void Leave();                                         // its time is over
+    void Leave();  // its time is over
     Picnic::Pack Lay(const Offer& offer, size_t pack) const;
 
     Ref<Picnic> picnic;

@@ -1,0 +1,139 @@
+// Every word of the menu has room where it stands, in every language.
+
+#include <set>
+
+#include "engine/base/Texts.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/catalogue/remote/RemoteConfig.h"
+#include "game/core/Names.h"
+#include "game/developer/RegularPlayer.h"
+#include "game/pilot/Trial.h"
+#include "game/progress/events/WrittenEvents.h"
+#include "game/save/DataManager.h"
+#include "game/shell/PressBackKeyController.h"
+#include "game/shell/SceneLoader.h"
+#include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/MenuScreen.h"
+#include "tests/runs/RunsTest.h"
+
+namespace game {
+
+class WordsTest : public RunsTest {
+  protected:
+    void TearDown() override { std::filesystem::remove_all(data); }  // some of it finds nobody on the net
+
+    static void Pass(Trial& trial, double seconds) {
+        for (const double end = World::Current().time.realNow + seconds; World::Current().time.realNow < end;)
+            trial.Frame();
+    }
+
+    // Design pixels that a label lacks; below that nobody sees it.
+    static Vec2 Missing(const Label& label) {
+        constexpr Vec2 unseen{4, 6}, pointLike{30, 20};
+        const Vec2 room = label.GetObject().Get<Box>().Size(), text = label.Layout().size;
+        return {room.x > pointLike.x ? std::max(text.x - room.x - unseen.x, 0.0f) : 0,
+                room.y > pointLike.y && label.breaksLines ? std::max(text.y - room.y - unseen.y, 0.0f) : 0};
+    }
+
+    void Measure(const std::string& page) {
+        const auto measure = [&](const Label& label) {
+            if (!label.IsActive() || label.Text().empty()) return;
+            const Vec2 missing = Missing(label);
+            if (missing == Vec2()) return;
+            std::string where = label.GetObject().name;
+            for (const Object* o = label.GetObject().Parent(); o && where.size() < 60; o = o->Parent())
+                where = o->name + "/" + where;
+            if (known.insert(where + label.Text()).second)
+                ADD_FAILURE() << page << " (" << Texts::Language() << "): \"" << label.Text() << "\" is "
+                              << std::ceil(missing.x) << " too wide and " << std::ceil(missing.y)
+                              << " too high for " << where;
+        };
+        World::Current().Scene().ForEachBelow<Label>(measure);
+        World::Current().Lasting().ForEachBelow<Label>(measure);
+    }
+
+    static bool Tap(std::string_view name) {
+        Ref<Button> found;
+        World::Current().Scene().ForEachBelow<Button>([&](Button& button) {
+            if (!found && button.GetObject().name == name && button.IsActive()) found = &button;
+        });
+        if (found) found->Tap();
+        return found != nullptr;
+    }
+
+    std::set<std::string> known;
+};
+
+// What a page leads on to.
+static const struct {
+    ScreenID page;
+    std::vector<const char*> buttons;
+} further[] = {{ScreenID::Home, {"level-bar"}},
+               {ScreenID::Home, {"nest 1"}},
+               {ScreenID::Home, {"nest 2"}},
+               {ScreenID::Home, {"nest 3"}},
+               {ScreenID::TambletDetail, {"skills"}},
+               {ScreenID::TambletDetail, {"bonus"}},
+               {ScreenID::TambletDetail, {"growth"}},
+               {ScreenID::PetList, {"shards"}},
+               {ScreenID::PetList, {"find"}},
+               {ScreenID::PetList, {"1"}},
+               {ScreenID::PetList, {"1", "go"}},
+               {ScreenID::TreasureHunt, {"far-land"}},
+               {ScreenID::TreasureHunt, {"far-land", "go"}},
+               {ScreenID::TreasureHunt, {"sign"}},
+               {ScreenID::LeaderboardLeague, {"row"}},
+               {ScreenID::Dungeon, {"storey"}},
+               {ScreenID::ShipDungeonV2, {"question"}},
+               {ScreenID::ShipDungeonV2, {"gate-1"}},
+               {ScreenID::StoryMode, {"chapter-reward-indicator"}},
+               {ScreenID::Mission, {"missions"}}};
+
+TEST_F(WordsTest, HaveRoomOnEveryPageInEveryLanguage) {
+    Clock::Set(DateTime(2026, 12, 24, 12));
+    Trial trial({.data = data, .scene = SceneName::mainMenu, .save = [](DataManager&) {
+                     MakeRegularPlayer();
+                     for (const auto& [key, value] : WrittenEvents(Clock::Local(), 7))
+                         RemoteConfig::Current().Set(key, value);
+                 }});
+    for (const char* language : {"en", "vi", "ja", "ko", "zh", "pt", "es"}) {
+        Texts::SetLanguage(language);
+        SceneLoader::Instance().LoadLevel(SceneName::mainMenu);
+        ASSERT_TRUE(trial.GoTo(SceneName::mainMenu, 30));
+        Pass(trial, 5);
+        const auto stay = [&](const std::string& page) {
+            Pass(trial, 1.5);
+            Measure(page);
+            PressBackKeyController::Instance().NavigateToHomeScreen();
+            Pass(trial, 1.5);
+        };
+        stay("home");
+        MainMenuScreenController& menu = *MainMenuScreenController::Instance();
+        for (const EnumNames::Entry& screen : NamesOf(ScreenID{}).entries) {
+            const auto id = static_cast<ScreenID>(screen.value);
+            if (!menu.CanGoToScreen(id)) continue;
+            menu.GoToScreen(id);
+            stay(screen.name);
+        }
+        for (const auto& [page, buttons] : further) {
+            menu.GoToScreen(page);
+            for (const char* button : buttons) {
+                Pass(trial, 1.5);
+                EXPECT_TRUE(Tap(button)) << button;
+            }
+            stay(buttons.back());
+        }
+        for (const EnumNames::Entry& panel : NamesOf(MenuPanel::Name{}).entries) {
+            const auto name = static_cast<MenuPanel::Name>(panel.value);
+            if (!MenuPanel::Exists(name)) continue;
+            menu.StartRoutine(MenuPanel::Show(name));
+            stay(panel.name);
+        }
+    }
+    Texts::SetLanguage("en");
+}
+
+}  // namespace game
