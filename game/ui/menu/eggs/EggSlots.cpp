@@ -6,8 +6,10 @@
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/items/ItemInfo.h"
+#include "game/catalogue/progress/AchievementInfomation.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/LogEvent.h"
+#include "game/progress/missions/AchievementData.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
@@ -54,15 +56,22 @@ void EggSlots::SetEggsData() {
     PointAtFirstEgg();
 }
 
+static bool HasKeptOneWarm() {
+    return std::ranges::any_of(
+        DataManager::Instance().achievementData->achievements, [](const WSAchievementDetail& achievement) {
+            const AchievementInfomation* info = achievement.GetAchievementInfo();
+            return info && info->type == AchievementValueType::HatchEgg && achievement.currentValue > 0;
+        });
+}
+
 // Whoever has never kept one warm doesn't know that it wants to be touched.
 void EggSlots::PointAtFirstEgg() {
-    const auto stands = [](EggStatus status) {
+    const auto is = [](EggStatus status) {
         return [status](const Ref<EggController>& nest) { return nest->Data().status == status; };
     };
-    const bool knows = CountAdjustStorage::Current().data.countEggHatching > 0 ||
-                       std::ranges::any_of(nests, stands(EggStatus::Hatching)) ||
-                       std::ranges::any_of(nests, stands(EggStatus::Hatched));
-    const auto first = knows ? nests.end() : std::ranges::find_if(nests, stands(EggStatus::NewEgg));
+    const bool knows = HasKeptOneWarm() || std::ranges::any_of(nests, is(EggStatus::Hatching)) ||
+                       std::ranges::any_of(nests, is(EggStatus::Hatched));
+    const auto first = knows ? nests.end() : std::ranges::find_if(nests, is(EggStatus::NewEgg));
     for (auto nest = nests.begin(); nest != nests.end(); ++nest) (*nest)->PointAt(nest == first);
 }
 
@@ -142,8 +151,8 @@ Routine EggSlots::Open(int nest, OpenOperation open) {
 
     const std::string kind = NameOf(egg);
     if (open == &EggStoreData::OpenWithPerk)
-        LogEvent(
-            "instant_hatch", {{"player_lv", DataManager::Instance().playerData->level}, {"egg_type", kind}});
+        LogEvent("instant_hatch",
+                 {{"player_lv", DataManager::Instance().playerData->level}, {"egg_type", kind}});
     if (opened.price == 0)  // those that were waited for
         TokenAdjust::Current().Track(
             "egg_hatching_complete_" +

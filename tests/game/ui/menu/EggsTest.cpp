@@ -6,6 +6,7 @@
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/events/IEventData.h"
+#include "game/progress/missions/AchievementData.h"
 #include "game/progress/shop/StoreOffers.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
@@ -74,6 +75,27 @@ TEST_F(EggsTest, AnEggIsKeptWarmAndTheNextOneWaits) {
     EXPECT_FALSE(Tap("button hatch")) << "only one at a time";
     EXPECT_FALSE(WebserviceHelper::HatchEgg(1).TakeAnswer()) << "whatever is tapped";
     EXPECT_TRUE(Top()->GetObject().FindDescendant("text hint")->IsActive());
+}
+
+// Until the player has kept one warm: then it is known what an egg wants.
+TEST_F(EggsTest, AHandPointsAtTheFirstEgg) {
+    const auto isPointedAt = [this](size_t nest) {
+        return slots->GetObject().Child(nest).FindDescendant("pointer")->IsActive();
+    };
+    Save().achievementData->Init();
+    EXPECT_FALSE(isPointedAt(0)) << "there is none";
+    Put(1, EggStatus::NewEgg);
+    Put(2, EggStatus::NewEgg);
+    EXPECT_TRUE(isPointedAt(1));
+    EXPECT_FALSE(isPointedAt(2));
+    TapNest(1);
+    EXPECT_TRUE(Tap("button hatch"));
+    EXPECT_FALSE(isPointedAt(1) || isPointedAt(2));
+    Put(1, EggStatus::Hatched);
+    TapNest(1);
+    Play(1);
+    EXPECT_EQ(Nest(1).status, EggStatus::Empty);
+    EXPECT_FALSE(isPointedAt(2));
 }
 
 TEST_F(EggsTest, WhatIsInAnEggIsThePlayersBeforeItIsShown) {

@@ -161,6 +161,21 @@ TEST_F(MainMenuTest, ASeasonThatHasOpenedIsSeenBeforeTheStoryGoesOn) {
     EXPECT_FALSE(DataManager::Instance().unlockTutorBattlePass);
 }
 
+TEST_F(MainMenuTest, WhoFliesAgainHearsOfTheSeasonAfterwards) {
+    Save().unlockTutorBattlePass = true;
+    WinRun(GamePlayMode::Endless);
+    Save().dataSubmitScore->isShown = Save().dataSubmitScore->fliesAgain = true;
+    Open(0.1);
+    const auto flies = [] {
+        const auto* home = HomePanelController::Instance();
+        return home && home->battleController->IsShown();
+    };
+    for (int i = 0; i < 40 && !flies(); ++i) Pass(0.05);
+    EXPECT_TRUE(flies());
+    EXPECT_TRUE(PopupManager::Instance().PopupsActive().empty());
+    EXPECT_TRUE(Save().unlockTutorBattlePass) << "the next time at home tells";
+}
+
 TEST_F(MainMenuTest, WhoTriedAShipHasWonNothing) {
     WinRun(GamePlayMode::StoryMode);
     int cameBack = 0;
