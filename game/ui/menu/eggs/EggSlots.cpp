@@ -151,8 +151,8 @@ Routine EggSlots::Open(int nest, OpenOperation open) {
 
     const std::string kind = NameOf(egg);
     if (open == &EggStoreData::OpenWithPerk)
-        LogEvent("instant_hatch",
-                 {{"player_lv", DataManager::Instance().playerData->level}, {"egg_type", kind}});
+        LogEvent(
+            "instant_hatch", {{"player_lv", DataManager::Instance().playerData->level}, {"egg_type", kind}});
     if (opened.price == 0)  // those that were waited for
         TokenAdjust::Current().Track(
             "egg_hatching_complete_" +
