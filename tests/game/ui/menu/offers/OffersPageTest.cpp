@@ -157,6 +157,13 @@ TEST_F(OffersPageTest, AnOfferThatEndsMakesRoomForTheNext) {
     EXPECT_FALSE(Page()) << "nothing is left";
 }
 
+TEST_F(OffersPageTest, WithNothingOnSaleNothingIsSold) {
+    Save().specialOfferPackData->specialOffers.clear();
+    GoTo(MenuPanel::Offers);
+    EXPECT_FALSE(Buy().IsActive());
+    EXPECT_FALSE(Text(*Page(), "title").empty());
+}
+
 TEST_F(OffersPageTest, MidnightBringsOthersToAnOpenPageAndToHome) {
     const auto today = [] {
         return *std::ranges::find(Save().specialOfferPackData->specialOffers,

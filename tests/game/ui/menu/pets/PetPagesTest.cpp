@@ -99,6 +99,21 @@ TEST_F(PetPagesTest, TheNextPetIsChosenForASeatAndASecondTapSendsItHome) {
     EXPECT_EQ(MenuScreen::Uppermost(), &hills) << "one step back ends the choice only";
 }
 
+TEST_F(PetPagesTest, ATappedPetComesFromItsHillToItsPool) {
+    Add(5), Add(6);
+    Hills();
+    const Vec2 hill = Place(1)->Middle();
+    TapPlace(1, 0.02);
+    const auto* pool = MenuScreen::Uppermost()->View().Find<UIPetDetail_Controller>();
+    ASSERT_TRUE(pool);
+    EXPECT_LT((pool->Middle() - hill).Length(), 0.2f);
+    Pass(0.6);
+    EXPECT_GT((pool->Middle() - hill).Length(), 0.5f);
+    PressBackKeyController::Instance().Press();
+    Pass(1);
+    EXPECT_LT((Place(1)->Middle() - hill).Length(), 0.1f);
+}
+
 TEST_F(PetPagesTest, WhoWantsToFlyIsAskedWhere) {
     const Pet pet = Add(5);
     Hills({.what = pet->id, .squad = 1});
