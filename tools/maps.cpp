@@ -1,13 +1,17 @@
-// Has the maps of the story flown, each with ships as strong as the map expects, or some levels behind, and
-// tells how long they took and how they ended:
+// Has the maps of the story flown, each with ships as strong as the map expects, or some levels behind, or with
+// all that a player has, and tells how long they took and how they ended:
 //
-//     build/maps [skill] [Easy, Normal or Hard] [first map] [last map] [levels behind]
+//     build/maps [skill] [Easy, Normal or Hard] [first map] [last map] [levels behind, or a save] [runs of each]
+//
+// SEASON_SAVES=out/saves build/game_tests --gtest_filter=*SeasonWalk* keeps the save of each day of eight players.
 
 #include <unistd.h>
 
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
+#include <fstream>
+#include <iterator>
 #include <string>
 
 #include "game/pilot/Trial.h"
@@ -17,12 +21,25 @@
 
 using namespace game;
 
-static int Prepare(DataManager& save, int map, StoryDifficulty difficulty, int behind) {
+static std::string ReadFile(const std::string& path) {
+    std::ifstream file(path);
+    return {std::istreambuf_iterator(file), {}};
+}
+
+static int Prepare(int map, StoryDifficulty difficulty, const std::string& team) {
+    const bool isSave = team.ends_with(".json");
+    if (isSave) {
+        auto player = DataManager::Load(ReadFile(team));
+        player->ValidateDataAfterLoading();
+        DataManager::Install(std::move(player));
+    }
+    DataManager& save = DataManager::Instance();
     StoryModeData& story = *save.storyModeData;
     story.SetCurrentMap(map);
     story.SelectMap(map);
     story.currentDifficulty = difficulty;
-    const int level = std::max(story.MapInfoSelected()->recommendedShipLevel - behind, 1);
+    if (isSave) return save.mountData->CurrentMountDetail()->level;
+    const int level = std::max(story.MapInfoSelected()->recommendedShipLevel - std::stoi(team), 1);
     for (const auto& ship : save.mountData->listMountDetail) {
         ship->level = level;
         ship->levelEvolution = 1;
@@ -42,17 +59,20 @@ int main(int count, char** words) {
     const auto named = NamesOf(StoryDifficulty{}).ValueOf(count > 2 ? words[2] : "Easy");
     const auto difficulty = static_cast<StoryDifficulty>(named.value_or(0));
     const int first = count > 3 ? std::stoi(words[3]) : 1, last = count > 4 ? std::stoi(words[4]) : 100;
-    const int behind = count > 5 ? std::stoi(words[5]) : 0;
+    const std::string team = count > 5 ? words[5] : "0";
+    const int runs = count > 6 ? std::stoi(words[6]) : 1;
     const auto data = std::filesystem::temp_directory_path() / ("maps-" + std::to_string(getpid()));
     std::puts("map  ship  seconds      score  gold  empty  longest alone  boss  ships lost");
-    for (int map = first; map <= last; ++map) {
+    int won = 0;
+    for (int flown = 0; flown < (last - first + 1) * runs; ++flown) {
+        const int map = first + flown / runs;
         std::filesystem::remove_all(data);
         int level = 0;
         Trial trial({.pilot = skill,
-                     .seed = static_cast<uint64_t>(map),
+                     .seed = static_cast<uint64_t>(map + 1000 * (flown % runs)),
                      .data = data,
                      .scene = "story",
-                     .save = [&](DataManager& save) { level = Prepare(save, map - 1, difficulty, behind); }});
+                     .save = [&](DataManager&) { level = Prepare(map - 1, difficulty, team); }});
         const FlownRun flight = trial.PlayRun(600);
         std::printf("%3d  %4d  %6.0f %-4s %6d %5d  %5.1f  %7.1f %5.1f  %4.0f ", map, level, flight.seconds,
                     flight.hasWon   ? "won"
@@ -64,6 +84,8 @@ int main(int count, char** words) {
             std::printf(" %.0fs/%d:%s", loss.time, loss.wave, loss.by.c_str());
         std::puts("");
         std::fflush(stdout);
+        won += flight.hasWon;
     }
+    std::printf("won %d of %d\n", won, (last - first + 1) * runs);
     std::filesystem::remove_all(data);
 }

@@ -8,6 +8,7 @@
 #include "engine/particles/Particles.h"
 #include "game/combat/BattleArea.h"
 #include "game/combat/items/ItemController.h"
+#include "game/guns/bullets/BulletController.h"
 #include "game/run/GamePlayManager.h"
 
 namespace game {
@@ -35,6 +36,15 @@ bool Lookout::Overlooks(uint32_t id) const {
     return overlooked > 0 && Random(id).Share() < overlooked;  // the same one each time
 }
 
+// What whirls around its middle while it flies is as large as its whirl, and goes where its middle goes.
+static Rect WithItsWhirl(const Collider& part, const Rect& area) {
+    constexpr float widest = 0.6f;
+    const BulletController* shot = part.GetObject().FindAbove<BulletController>();
+    if (!shot || &shot->GetObject() == &part.GetObject()) return area;
+    const float reach = Distance(area.Centre(), shot->Position()) + area.Size().x / 2;
+    return reach > widest ? area : Rect::Around(shot->Position(), Vec2(2, 2) * reach);
+}
+
 // How fast it is tells a comparison with the look before.
 void Lookout::SeeColliders(View& view) const {
     const View* before = views.size() > 1 ? &views[views.size() - 2] : nullptr;
@@ -58,7 +68,7 @@ void Lookout::SeeColliders(View& view) const {
             if (!Overlooks(id)) SeeLine(view, id, shape.corners[0], shape.corners[1]);
             continue;
         }
-        const Rect area = shape.Bounds();
+        const Rect area = WithItsWhirl(*one, shape.Bounds());
         if (one->Layer() == enemy) view.targets.push_back({id, area, velocityOf(&View::targets, id, area)});
         if (!Overlooks(id)) view.threats.push_back({id, area, velocityOf(&View::threats, id, area)});
     }

@@ -23,13 +23,15 @@ namespace game {
 static constexpr Pilot::Skill skills[] = {
     // name, reaction, overlooked, wobble, reach, foresight, fear
     {"clumsy", 0.35f, 0.12f, 0.2f, 1, 6, 2},
+    {"average", 0.31f, 0.09f, 0.17f, 2, 7, 1.6f},
     {"good", 0.2f, 0.02f, 0.08f, 2, 11, 0.9f},
     {"perfect", 0, 0, 0, 4, 16, 0.9f},
 };
 static const NamedHand byName[] = {
     {"clumsy", [] { return std::make_unique<Pilot>(skills[0]); }},
-    {"good", [] { return std::make_unique<Pilot>(skills[1]); }},
-    {"perfect", [] { return std::make_unique<Pilot>(skills[2]); }},
+    {"average", [] { return std::make_unique<Pilot>(skills[1]); }},
+    {"good", [] { return std::make_unique<Pilot>(skills[2]); }},
+    {"perfect", [] { return std::make_unique<Pilot>(skills[3]); }},
 };
 
 std::span<const Pilot::Skill> Pilot::Skills() { return skills; }

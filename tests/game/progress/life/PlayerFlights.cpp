@@ -33,7 +33,7 @@ float PlayerLife::ChanceToWin(const MapInfo& map, StoryDifficulty difficulty) co
     const auto ahead =
         static_cast<float>(Save().mountData->CurrentMountDetail()->level - map.recommendedShipLevel);
     const float odds =
-        who.skill / (1 - who.skill) * std::exp(0.1f * ahead - 0.3f * static_cast<float>(difficulty));
+        who.skill / (1 - who.skill) * std::exp(0.05f * ahead - 0.35f * static_cast<float>(difficulty));
     return odds / (1 + odds);
 }
 

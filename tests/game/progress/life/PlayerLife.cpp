@@ -1,6 +1,9 @@
 #include "tests/game/progress/life/PlayerLife.h"
 
 #include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
 #include <utility>
 
 #include "engine/base/Format.h"
@@ -53,9 +56,16 @@ PlayerLife::PlayerLife(const Habits& habits) : who(habits) {
     Save().missionData->InitFirstMission();
 }
 
+// For build/maps, which flies with it.
+static void KeepSave(const std::string& folder, int day) {
+    std::filesystem::create_directories(folder);
+    std::ofstream(Format("{0}/day{1}.json", folder, day)) << Save().GenerateDataJsonString();
+}
+
 void PlayerLife::LiveThrough(int days) {
     for (const int end = day + days; day < end;) {
         Live(++day);
+        if (const char* folder = std::getenv("SEASON_SAVES")) KeepSave(Format("{0}/{1}", folder, who.name), day);
         day += std::min(who.restsBetween, end - day);
     }
 }
