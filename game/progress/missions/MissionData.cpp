@@ -19,6 +19,7 @@
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
+#include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
 #include "game/save/ships/MountDetail.h"
 #include "game/shell/popups/InGameNotiController.h"
@@ -209,11 +210,18 @@ void MissionData::LoadStarterMissions() {
     for (const Mission& mission : currentStarterMissions) BeginWhereThePlayerIs(*mission);
 }
 
+static bool DoesAnyPetFly() {
+    const PetData& pets = *DataManager::Instance().petData;
+    const auto flies = [](const std::string& id) { return !id.empty(); };
+    return std::ranges::any_of(pets.leftPetDetails, flies) || std::ranges::any_of(pets.rightPetDetails, flies);
+}
+
 // What was reached before a mission runs counts for it.
 void MissionData::BeginWhereThePlayerIs(WSOrderedMissionDetail& starter) {
     const StoryModeData& story = *DataManager::Instance().storyModeData;
     if (starter.AsksFor(PassStage)) starter.currentValue = story.currentMap;
     if (starter.AsksFor(CollectStars)) starter.currentValue = story.GetTotalStars();
+    if (starter.AsksFor(EquipPet) && DoesAnyPetFly()) starter.Complete();
     if (starter.AsksFor(SummonOrEvolveTamblet) && AreAllShips([](const MountDetail&) { return true; }))
         starter.Complete();
 }

@@ -14,6 +14,7 @@
 #include "game/progress/missions/MissionData.h"
 #include "game/progress/missions/SeasonPassRewardList.h"
 #include "game/progress/missions/WeeklyMissions.h"
+#include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
 #include "game/save/ships/MountDetail.h"
 #include "tests/game/save/ProfileTest.h"
@@ -236,6 +237,11 @@ TEST_F(MissionsTest, ThreeStarterMissionsRunAtATimeAndFinishedOnesComeFirst) {
     EXPECT_EQ(running(), (Ids{8, 2, 3}));
     EXPECT_TRUE(Missions().GetActiveStarterMission(EquipPet));
     EXPECT_FALSE(Missions().GetActiveStarterMission(EvolvePet));
+
+    Save().petData->rightPetDetails[0] = "one that came by itself";
+    EXPECT_EQ(running(), (Ids{8, 2, 3}));
+    EXPECT_TRUE(Missions().GetActiveStarterMission(EquipPet)->IsCompleted());
+    EXPECT_EQ(running(), (Ids{3, 8, 2}));
 }
 
 TEST_F(MissionsTest, AWeeklyMissionIsAskedForOnceItsWeekHasCome) {

@@ -54,7 +54,8 @@ void MissionTabController::CheckToFocus() {
         return board.isCompleted && !board.isClaimed;
     });
     const auto place = static_cast<size_t>(ready - rows.begin());
-    if (place < rows.size() && !list->RowOf(place)) list->ScrollTo(place);
+    // The ground hides the lowest one that is there; only what stands above another can be seen.
+    if (place < rows.size() && !list->RowOf(place + 1)) list->ScrollTo(place);
 }
 
 MissionBoard MissionTabController::BoardOf(const Row& row) const {

@@ -25,9 +25,17 @@ DESCRIBE(UIMountDetailStatusStatsController) {
              quickBuyPrice, level, shine, heart);
 }
 
+// It has learned all that it can, and has the hearts to learn more.
+static bool StarIsNext(const MountDetail& ship) {
+    return ship.hasSummoned && ship.IsMaxLevel() && ship.levelEvolution < MountData::levelEvolutionMax &&
+           ship.soulStone + DataManager::Instance().playerData->genericShipPart >=
+               ship.NumSoulStoneNeedToEvolve();
+}
+
 void UIMountDetailStatusStatsController::OnCreated() {
     const auto act = [this] {
         if (std::exchange(hasRepeated, false)) return;
+        if (StarIsNext(*mountDetail)) return callbackOnEvolve();
         mountDetail->hasSummoned ? static_cast<void>(feed()) : callbackOnSummon();
     };
     buttonFeed->tapped.Add(this, act);
@@ -66,14 +74,16 @@ void UIMountDetailStatusStatsController::ShowLevel() {
 
     const int price = isThere ? ship.GoldNeedToUpLevel() : ship.GoldNeedToSummon();
     const bool isOver = isFull && ship.levelEvolution >= MountData::levelEvolutionMax;
-    textFeed->SetTerm(isOver    ? "MountPetDetail/FullyGrown"
-                      : isThere ? "MountPetDetail/LevelUp"
-                                : "MountPetDetail/Summon");
+    const bool starIsNext = StarIsNext(ship);
+    textFeed->SetTerm(isOver       ? "MountPetDetail/FullyGrown"
+                      : starIsNext ? "MountPetDetail/Evolve"
+                      : isThere    ? "MountPetDetail/LevelUp"
+                                   : "MountPetDetail/Summon");
     cost->Load(Gold(price));
-    cost->GetObject().SetActive(!isOver);
-    SetUsable(*buttonFeed, !isFull);
+    cost->GetObject().SetActive(!isOver && !starIsNext);
+    SetUsable(*buttonFeed, !isFull || starIsNext);
     // Light runs over it only when a tap would do.
-    const bool canGrow = isThere ? !isFull && CanBuyWithPrice(Gold(price)) : ship.CanSummon();
+    const bool canGrow = starIsNext || (isThere ? !isFull && CanBuyWithPrice(Gold(price)) : ship.CanSummon());
     buttonFeed->GetObject().Get<Animator>().SetEnabled(canGrow);
 }
 
@@ -130,7 +140,7 @@ void UIMountDetailStatusStatsController::Feed(int levelBefore) {
 void UIMountDetailStatusStatsController::OnFrame() {
     if (!buttonFeed->IsPressed() || holding || !mountDetail) return;
     hasRepeated = false;
-    if (mountDetail->hasSummoned && buttonFeed->usable) holding = StartRoutine(HoldToRepeat());
+    if (mountDetail->hasSummoned && !mountDetail->IsMaxLevel()) holding = StartRoutine(HoldToRepeat());
 }
 
 Routine UIMountDetailStatusStatsController::HoldToRepeat() {

@@ -61,8 +61,14 @@ TEST_F(SeasonPageTest, AMissionPaysAndItsBoardMakesRoomForTheNext) {
     EXPECT_TRUE(Player().exp > exp || Player().level > level);
     Pass(3);
     EXPECT_EQ(Season().currentPoint, points + 15) << "once";
-    EXPECT_FALSE(Board().FindDescendant("take")->IsActive());
     EXPECT_EQ(Text(Part("bar"), "points"), "75/100");
+
+    const RowList& post = *Part("boards").FindBelow<RowList>();
+    bool isInSight = false;
+    for (size_t i = 0; i + 1 < post.Count(); ++i)
+        if (const Object* board = post.RowOf(i); board && post.RowOf(i + 1))
+            isInSight |= board->FindDescendant("take")->IsActive();
+    EXPECT_TRUE(isInSight) << "the next that is done has come out from behind the ground";
 }
 
 TEST_F(SeasonPageTest, MidnightBringsOtherMissionsWhileThePageIsOpen) {

@@ -100,6 +100,22 @@ TEST_F(HarbourTest, WhatIsMissingIsSaidAndNothingIsTaken) {
     EXPECT_EQ(Player().gold, 1'000'000);
 }
 
+TEST_F(HarbourTest, AShipThatHasTheHeartsForAStarIsLedThere) {
+    auto& harbour = Harbour();
+    MountDetail& ship = *harbour.Shown();
+    ship.soulStone = ship.NumSoulStoneNeedToEvolve();
+    ship.level = ship.LevelMax() - 1;
+    const Object& go = In(harbour, "go");
+    Tap(go);
+    EXPECT_EQ(ship.level, ship.LevelMax());
+    EXPECT_EQ(harbour.View().name, "content");
+    EXPECT_TRUE(go.Get<Button>().usable);
+    Pass(1);
+    Tap(go);
+    EXPECT_EQ(Popups(), 0u);
+    EXPECT_EQ(harbour.View().name, "evolution");
+}
+
 TEST_F(HarbourTest, AStarIsPaidForOnceHoweverOftenOneTaps) {
     auto& harbour = Harbour();
     MountDetail& ship = *harbour.Shown();
