@@ -87,6 +87,7 @@ bool MailBoxData::IsClaimedWithOthers(const MailDetail& mail) {
     switch (const ItemID item = mail.reward->item->infoId) {
         case ItemID::gold:
         case ItemID::diamond:
+        case ItemID::exp:
         case ItemID::socialPoint:
         case ItemID::stamina:
         case ItemID::medal:

@@ -28,6 +28,8 @@ static std::vector<WSRewardData> Receive(const WSPostScoreResponse& answer) {
     if (run.gold > 0) found.emplace_back(ItemID::goldCollected, run.gold);
     if (answer.egg != ItemID::none) found.emplace_back(answer.egg, 1);
     std::vector<WSRewardData> brought = ReceiveReward(found);
+    for (WSRewardData& reward : brought)  // whoever is shown it knows one kind of gold only
+        if (reward.item && reward.item->infoId == ItemID::goldCollected) reward.item->infoId = ItemID::gold;
     const auto ofBox = save.endlessModeRewardData->Count(run.beaten).rewards;
     brought.insert(brought.end(), ofBox.begin(), ofBox.end());
     save.bestScoreInWeek2 = std::max(save.bestScoreInWeek2, run.score);

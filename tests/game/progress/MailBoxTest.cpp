@@ -87,12 +87,13 @@ TEST_F(MailBoxTest, AllAtOnceLeavesWhatDeservesAMoment) {
     Send({ItemID::gold, 100});
     Send({ItemID::diamond, 5});
     Send({ItemID::gold, 100});
+    Send({ItemID::exp, 3});
     Send({ItemID::petEgg2, 1});
     Send(Pet(1));
     const ClaimAllMailsResult all = ClaimAll();
     EXPECT_EQ(NameOf(all.status), "Successful");
     EXPECT_EQ(Box().listMails.size(), stay);
-    ASSERT_EQ(all.rewards.size(), 4u);
+    ASSERT_EQ(all.rewards.size(), 5u);
     EXPECT_EQ(all.rewards[0].item->quantity, 200);
     EXPECT_EQ(Player().gold, gold + 200);
     EXPECT_EQ(Player().diamond, diamonds + 5);
