@@ -160,11 +160,13 @@ Received ReceiveReward(const std::vector<WSRewardData>& rewards, const Taking& t
     for (WSRewardData& reward : given) Guarded("giving the player a reward", [&] { Receive(reward); });
     DataManager::Save();
     EventSystemServiceStatic::DispatchAll(GameEvent::OnBalanceChanged);
-    if (const int reached = save.playerData->level; reached > level && !isTold) {
-        const auto more =
-            LevelUpInfo::Instance().GenerateLevelUpReward(reached, save.mountData->originalMountType);
-        toCome.insert(toCome.end(), more.begin(), more.end());
-    }
+    // Many letters at once may bring more than one level: none of them is passed over.
+    for (int reached = level + 1; reached <= save.playerData->level && !isTold; ++reached)
+        for (const StackableItemData& gift :
+             LevelUpInfo::Instance().GenerateLevelUpReward(reached, save.mountData->originalMountType)) {
+            const auto same = std::ranges::find(toCome, gift.infoId, &StackableItemData::infoId);
+            same == toCome.end() ? toCome.push_back(gift) : static_cast<void>(same->quantity += gift.quantity);
+        }
     return given;
 }
 

@@ -1,6 +1,9 @@
 #include "game/progress/MailBoxData.h"
 
+#include <map>
+
 #include "game/catalogue/Terms.h"
+#include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
@@ -98,6 +101,23 @@ TEST_F(MailBoxTest, AllAtOnceLeavesWhatDeservesAMoment) {
     EXPECT_EQ(Player().gold, gold + 200);
     EXPECT_EQ(Player().diamond, diamonds + 5);
     EXPECT_EQ(Save().petData->listPetDetail.size(), pets + 2);
+}
+
+TEST_F(MailBoxTest, ExperienceOfManyLettersPassesOverNoLevel) {
+    const LevelUpInfo& levels = LevelUpInfo::Instance();
+    Player().level = 5;
+    Player().exp = 0;
+    std::map<ItemID, int> promised, toCome;
+    for (const int level : {5, 6}) {
+        Send({ItemID::exp, levels.GetExpForLevel(level)});
+        for (const auto& gift : levels.GenerateLevelUpReward(level + 1, MountType::Tamblet_01))
+            promised[gift.infoId] += gift.quantity;
+    }
+    Save().mountData->originalMountType = MountType::Tamblet_01;
+    ClaimAll();
+    EXPECT_EQ(Player().level, 7);
+    for (const auto& gift : Save().tmpLevelUpRewards) toCome[gift.infoId] += gift.quantity;
+    EXPECT_EQ(toCome, promised);
 }
 
 TEST_F(MailBoxTest, WhatCannotBeMadeStaysInTheBox) {
