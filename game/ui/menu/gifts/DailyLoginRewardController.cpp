@@ -97,7 +97,7 @@ void DailyLoginRewardController::Refresh() {
                                {.green = canReceive && QVAdsHelper::Instance().IsRewaredReady()});
 }
 
-// The one of today is open; who has taken it sees that until midnight.
+// The one of today is open; who has taken it sees that until the next day.
 void DailyLoginRewardController::ShowLilies() {
     const std::vector<WSRewardData>& all = DailyLoginRewardInfo::Instance().rewards;
     const bool isTaken = !Gifts().CanReceive();
@@ -133,7 +133,7 @@ void DailyLoginRewardController::OnClaimX2Click() {
 Routine DailyLoginRewardController::ShowReward(std::vector<WSRewardData> given) {
     if (given.empty()) co_return;
     AudioManager::PlaySound("collectReward");
-    const Routine shown = PopupManager::Instance().StartRoutine(ShowRewards(std::move(given)));
+    const Routine shown = PopupManager::Instance().StartRoutine(ShowRewards(Together(given)));
     co_await today->ShowAnimReceivedReward();
     if (shown) co_await shown;
     Close();

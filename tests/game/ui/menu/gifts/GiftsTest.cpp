@@ -133,6 +133,10 @@ TEST_F(GiftsTest, AVideoDoublesTheGiftOfItsOwnRequestOnly) {
     EXPECT_TRUE(Save().dailyLoginRewardData->CanReceive());
     Tap(Part("double"));
     EXPECT_EQ(Player().gold, gold + 1000);
+    Pass(2);
+    Popup().Get<IPopupController>().Close();
+    Pass(2);
+    EXPECT_TRUE(PopupManager::Instance().PopupsActive().empty()) << "one gift, twice as large";
 }
 
 TEST_F(GiftsTest, ACodeIsCleanedSentAndAnswered) {
