@@ -15,7 +15,7 @@ DESCRIBE(UIPanelDroneBox) { AUTHORED(nests, buttonClose); }
 // Those that can be put to hatch, and those that have hatched.
 static Notices AtPetEggs(const HomeWay::News&) {
     const EggStoreData& eggs = DataManager::Instance().inventoryData->eggStoreData;
-    return {.red = eggs.Count(EggStatus::NewEgg) + eggs.Count(EggStatus::Hatched)};
+    return {.red = (eggs.CanHatchEgg() ? eggs.Count(EggStatus::NewEgg) : 0) + eggs.Count(EggStatus::Hatched)};
 }
 
 static const MenuPanel eggs(MenuPanel::PetEggs, UIPanelDroneBox::Show, {.waits = AtPetEggs});

@@ -152,8 +152,10 @@ TEST_F(HomeTest, EachWaySaysWhatWaitsThere) {
     EXPECT_EQ(told(MenuPanel::Offers), "0 0");
 
     Save().inventoryData->eggStoreData.slot1.status = EggStatus::Hatching;
-    EXPECT_EQ(told(MenuPanel::PetEggs), "0 0");
+    Save().inventoryData->eggStoreData.slot2.status = EggStatus::NewEgg;
+    EXPECT_EQ(told(MenuPanel::PetEggs), "0 0") << "another one is warm";
     Save().inventoryData->eggStoreData.slot1.status = EggStatus::Hatched;
+    Save().inventoryData->eggStoreData.slot2.status = EggStatus::Empty;
     EXPECT_EQ(told(MenuPanel::PetEggs), "1 0");
 
     const auto bank = Save().piggyBankEvent = std::make_shared<PiggyBankEvent>();
