@@ -4,6 +4,7 @@
 #include "game/catalogue/progress/AchievementInfomation.h"
 #include "game/progress/missions/AchievementData.h"
 #include "game/progress/missions/MissionData.h"
+#include "game/save/pets/PetData.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/frame/MenuScreen.h"
@@ -35,6 +36,7 @@ class SignpostTest : public MenuTest {
 };
 
 TEST_F(SignpostTest, EachFirstStepPaysRaisesTheLevelAndMakesRoomForTheNext) {
+    Save().petData->leftPetDetails = Save().petData->rightPetDetails = {};  // one of the steps asks for a pet
     Missions().LoadStarterMissions();
     const auto first = Missions().currentStarterMissions.at(1);
     first->Complete();
