@@ -165,7 +165,10 @@ Received ReceiveReward(const std::vector<WSRewardData>& rewards, const Taking& t
         for (const StackableItemData& gift :
              LevelUpInfo::Instance().GenerateLevelUpReward(reached, save.mountData->originalMountType)) {
             const auto same = std::ranges::find(toCome, gift.infoId, &StackableItemData::infoId);
-            same == toCome.end() ? toCome.push_back(gift) : static_cast<void>(same->quantity += gift.quantity);
+            if (same == toCome.end())
+                toCome.push_back(gift);
+            else
+                same->quantity += gift.quantity;
         }
     return given;
 }

@@ -213,7 +213,8 @@ void MissionData::LoadStarterMissions() {
 static bool DoesAnyPetFly() {
     const PetData& pets = *DataManager::Instance().petData;
     const auto flies = [](const std::string& id) { return !id.empty(); };
-    return std::ranges::any_of(pets.leftPetDetails, flies) || std::ranges::any_of(pets.rightPetDetails, flies);
+    return std::ranges::any_of(pets.leftPetDetails, flies) ||
+           std::ranges::any_of(pets.rightPetDetails, flies);
 }
 
 // What was reached before a mission runs counts for it.
