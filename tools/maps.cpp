@@ -1,9 +1,11 @@
-// Has the maps of the story flown, each with ships as strong as the map expects, or some levels behind, or with
-// all that a player has, and tells how long they took and how they ended:
+// Has the maps of the story flown, each with ships as strong as the map expects, or some levels behind, or
+// with all that a player has, and tells how long they took and how they ended:
 //
-//     build/maps [skill] [Easy, Normal or Hard] [first map] [last map] [levels behind, or a save] [runs of each]
+//     build/maps [skill] [Easy, Normal or Hard] [first map] [last map] [levels behind, or a save] [runs of
+//     each]
 //
-// SEASON_SAVES=out/saves build/game_tests --gtest_filter=*SeasonWalk* keeps the save of each day of eight players.
+// SEASON_SAVES=out/saves build/game_tests --gtest_filter=*SeasonWalk* keeps the save of each day of eight
+// players.
 
 #include <unistd.h>
 

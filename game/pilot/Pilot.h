@@ -1,7 +1,8 @@
 #pragma once
 // Plays the game in the player's place: taps what leads into a run, dodges, lines up with targets, collects
 // what falls, and fires the special skill when it gets narrow. It has nothing but a finger, so that whatever
-// it reaches, a player can reach. Asked for by its skill: --finger clumsy, good or perfect.
+// it reaches, a player can reach. Asked for by its skill: --finger clumsy, average, good or
+// perfect.
 
 #include <span>
 

@@ -33,7 +33,7 @@ float PlayerLife::ChanceToWin(const MapInfo& map, StoryDifficulty difficulty) co
     const auto ahead =
         static_cast<float>(Save().mountData->CurrentMountDetail()->level - map.recommendedShipLevel);
     const float odds =
-        who.skill / (1 - who.skill) * std::exp(0.05f * ahead - 0.35f * static_cast<float>(difficulty));
+        who.skill / (1 - who.skill) * std::exp(0.05f * ahead - 0.45f * static_cast<float>(difficulty));
     return odds / (1 + odds);
 }
 
@@ -159,7 +159,7 @@ bool PlayerLife::FlyStory() {
     }
     if (!map || (next.map < story.currentMap && story.StarsOf(next.map) >= 3)) return false;
     const bool isWin = Chance().Share() < ChanceToWin(*map, next.difficulty);
-    const float luck = Chance().Between(0.7f, 1.3f) * (isWin ? 1 : 0.5f);
+    const float luck = Chance().Between(0.7f, 1.3f) * (isWin ? 1 : 0.7f);
     const int gold = map->styleMap == MapInfo::StyleMap::BurningLife
                          ? 0
                          : static_cast<int>(luck * GoldOf(map->recommendedShipLevel));

@@ -65,7 +65,8 @@ static void KeepSave(const std::string& folder, int day) {
 void PlayerLife::LiveThrough(int days) {
     for (const int end = day + days; day < end;) {
         Live(++day);
-        if (const char* folder = std::getenv("SEASON_SAVES")) KeepSave(Format("{0}/{1}", folder, who.name), day);
+        if (const char* folder = std::getenv("SEASON_SAVES"))
+            KeepSave(Format("{0}/{1}", folder, who.name), day);
         day += std::min(who.restsBetween, end - day);
     }
 }
