@@ -1,11 +1,9 @@
-// Has the maps of the story flown, each with ships as strong as the map expects, or some levels behind, or
-// with all that a player has, and tells how long they took and how they ended:
+// Has the maps of the story flown and tells how long they took and how they ended:
 //
-//     build/maps [skill] [Easy, Normal or Hard] [first map] [last map] [levels behind, or a save] [runs of
-//     each]
+//     build/maps [skill] [Easy, Normal or Hard] [first map] [last map] [team] [runs of each]
 //
-// SEASON_SAVES=out/saves build/game_tests --gtest_filter=*SeasonWalk* keeps the save of each day of eight
-// players.
+// The team is a number of levels that ships are behind what the map expects, or a save, with all that its
+// player has: SEASON_SAVES=FOLDER build/game_tests --gtest_filter=*SeasonWalk* keeps those of each day.
 
 #include <unistd.h>
 

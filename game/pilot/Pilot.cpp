@@ -37,26 +37,11 @@ static const NamedHand byName[] = {
 std::span<const Pilot::Skill> Pilot::Skills() { return skills; }
 
 // Those that lead on, the most welcome first.
-static constexpr std::string_view buttons[] = {"submit",
-                                               "resume",
-                                               "continue",
-                                               "pointed-at",
-                                               "next",
-                                               "difficulty",
-                                               "button play",
-                                               "play",
-                                               "ok",
-                                               "chest",
-                                               "chapter-reward-indicator",
-                                               "gate",
-                                               "next stop",
-                                               "btn-story-mode",
-                                               "close",
-                                               "button back",
-                                               "x",
-                                               "back",
-                                               "way-out",
-                                               "home"};
+static constexpr std::string_view buttons[] = {
+    "submit", "resume", "continue", "pointed-at", "next",
+    "difficulty", "button play", "play", "ok",
+    "chest", "chapter-reward-indicator", "gate", "next stop", "btn-story-mode",
+    "close", "button back", "x", "back", "way-out", "home"};
 static constexpr int64_t steering = 1, tapping = 2;  // its fingers
 static constexpr double tapTime = 0.08, betweenTaps = 0.7;
 

@@ -1,8 +1,7 @@
 #pragma once
 // Plays the game in the player's place: taps what leads into a run, dodges, lines up with targets, collects
 // what falls, and fires the special skill when it gets narrow. It has nothing but a finger, so that whatever
-// it reaches, a player can reach. Asked for by its skill: --finger clumsy, average, good or
-// perfect.
+// it reaches, a player can reach. Its skill is asked for: --finger clumsy, average, good or perfect.
 
 #include <span>
 
