@@ -153,7 +153,7 @@ bool SameValue(const Type& type, const void* a, const void* b) {
         }
         case Type::Kind::Pointer: {
             const void *x = type.get(a), *y = type.get(b);
-            if (!x || !y) return x == y;
+            if (!x || !y || x == y) return x == y;
             const Type& target = type.dynamicType ? type.dynamicType(x) : type.element();
             return (!type.dynamicType || &type.dynamicType(y) == &target) && SameValue(target, x, y);
         }

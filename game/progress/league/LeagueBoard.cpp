@@ -155,6 +155,8 @@ void GenerateLeaderboard(const WSLeagueLeaderboardV2Response& told) {
     DataManager& save = DataManager::Instance();
     LeaderboardDataV2& league = *save.leaderboardDataV2;
     int& best = save.bestScoreInWeek2;
+    LeaderboardDataV2 before = league;
+    const int bestBefore = best;
     league.InitValueOfflineIfNeeded();
     EndLeagueOfDevice();
     TakeOverLeague(save, told);
@@ -172,7 +174,12 @@ void GenerateLeaderboard(const WSLeagueLeaderboardV2Response& told) {
     int rank = 0;
     for (const Player& player : board) player->rank = ++rank;
     league.leaderboards = std::move(board);
-    DataManager::MarkChanged();
+    // Each visit builds it anew; only what the player hasn't seen yet is worth a save. A reply's way takes
+    // longer one time than another.
+    if (std::abs((league.leagueEndDate - before.leagueEndDate).TotalSeconds()) < 60)
+        before.leagueEndDate = league.leagueEndDate;
+    if (best != bestBefore || !SameValue(TypeOf<LeaderboardDataV2>(), &before, &league))
+        DataManager::MarkChanged();
 }
 
 }  // namespace

@@ -180,6 +180,30 @@ TEST_F(LeagueTest, PlayersWhomTheServiceTellsOfComeFirst) {
     EXPECT_EQ(Ids(), "P16 P15 P14 P13 P12 P11 P10 P9 P8 P7 P6 P5 P4 P3 P2 me P1") << "the best are left out";
 }
 
+TEST_F(LeagueTest, OnlyWhatIsNewIsWorthASave) {
+    const auto isWorthOne = [this] {
+        DataManager::SaveNow();
+        Load();
+        return DataManager::IsSaveDue();
+    };
+    EXPECT_TRUE(isWorthOne()) << "there was no board";
+    EXPECT_FALSE(isWorthOne());
+    isOnline = true;
+    reply.leagueId = "summer";
+    reply.timeLeft = 3600;
+    Tell("Ada", 900);
+    EXPECT_TRUE(isWorthOne());
+    reply.timeLeft = 3598;  // its way took longer
+    EXPECT_FALSE(isWorthOne());
+    reply.timeLeft = 7200;
+    EXPECT_TRUE(isWorthOne());
+    Tell("Bea", 900);
+    EXPECT_TRUE(isWorthOne());
+    Tell(Player().UserId(), 1250);
+    EXPECT_TRUE(isWorthOne()) << "a better flight, from another device";
+    EXPECT_FALSE(isWorthOne());
+}
+
 TEST_F(LeagueTest, WhatTheServiceGetsWrongIsLeftOut) {
     const LogCapture log;
     isOnline = true;
