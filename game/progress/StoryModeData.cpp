@@ -29,11 +29,14 @@ StoryModeData::Place StoryModeData::GetStageAndSubMapSelected(int map) {
         LogError("SETUP tào lao!");
         return {};
     }
-    for (int stage = 0; stage < CountChapters(); ++stage) {
-        if (map < CountMaps(stage)) return {stage, map};
-        map -= CountMaps(stage);
+    int stage = 0;
+    for (const auto& chapter : Chapters()) {  // looked up once: the road asks for all its stops in each frame
+        const int maps = static_cast<int>(chapter->maps.size());
+        if (map < maps) return {stage, map};
+        map -= maps;
+        ++stage;
     }
-    return {CountChapters(), 0};
+    return {stage, 0};
 }
 
 int StoryModeData::GetStageIndexByMapIndex(int map) {
