@@ -3,6 +3,8 @@
 
 #include <cstdio>
 #include <filesystem>
+#include <functional>
+#include <string>
 #include <utility>
 #include <vector>
 
@@ -130,6 +132,43 @@ void Fight(Trial& trial) {
     World::Current().Get<Input>().Follow(nullptr);
 }
 
+// Whoever plays all evening: from page to page, and off to a flight after each ten. What is held may not grow
+// once everything was seen.
+void VisitAHundredTimes(Trial& trial) {
+    constexpr double mostGrowth = 15;
+    double third = 0;
+    size_t next = 0;
+    for (int visit = 1; visit <= 100; ++visit) {
+        std::vector<std::function<void()>> ways;
+        for (const EnumNames::Entry& screen : NamesOf(ScreenID{}).entries) {
+            const auto id = static_cast<ScreenID>(screen.value);
+            if (MainMenuScreenController::Instance()->CanGoToScreen(id))
+                ways.push_back([id] { MainMenuScreenController::Instance()->GoToScreen(id); });
+        }
+        for (const EnumNames::Entry& panel : NamesOf(MenuPanel::Name{}).entries) {
+            const auto name = static_cast<MenuPanel::Name>(panel.value);
+            if (MenuPanel::Exists(name))
+                ways.push_back(
+                    [name] { MainMenuScreenController::Instance()->StartRoutine(MenuPanel::Show(name)); });
+        }
+        ways[next++ % ways.size()]();
+        Wait(trial, 1.5);
+        PressBackKeyController::Instance().NavigateToHomeScreen();
+        Wait(trial, 0.5);
+        if (visit % 10 != 0) continue;
+        for (const char* scene : {SceneName::gamePlay, SceneName::mainMenu}) {
+            SceneLoader::Instance().LoadLevel(scene);
+            trial.GoTo(scene, 30);
+            Wait(trial, scene == SceneName::gamePlay ? 15 : 3);
+        }
+        Tell("home, visits: " + std::to_string(visit));
+        if (visit == 30) third = platform::MemoryInUse();
+    }
+    const double grown = platform::MemoryInUse() - third;
+    isSmall = isSmall && grown <= mostGrowth;
+    std::printf("%-34s %26.0f%s\n", "more than after thirty", grown, grown > mostGrowth ? "  TOO MUCH" : "");
+}
+
 }  // namespace
 
 bool TellMemory(std::string_view part) {
@@ -153,6 +192,7 @@ bool TellMemory(std::string_view part) {
     Tell("home");
     if (isWanted("pages"))
         for (int visit = 1; visit <= 2; ++visit) VisitPages(trial);
+    if (part == "visits") VisitAHundredTimes(trial);  // which takes some minutes
     if (isWanted("fight")) {
         Fight(trial);
         SceneLoader::Instance().LoadLevel("boss");

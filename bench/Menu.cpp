@@ -160,6 +160,9 @@ BENCH(pond, "moon pond, entered and left", [](std::string&) { return Visit(game:
 BENCH(offers, "offers, entered and left", [](std::string&) { return Visit(game::MenuPanel::Offers); });
 BENCH(chapterPacks, "packs of chapters, entered and left",
       [](std::string&) { return Visit(game::MenuPanel::ChapterPacks); });
+BENCH(vip, "guests of honour, entered and left", [](std::string&) { return Visit(game::MenuPanel::Vip); });
+BENCH(petEggs, "eggs of pets, entered and left", [](std::string&) { return Visit(game::MenuPanel::PetEggs); });
+BENCH(newShip, "a new ship, entered and left", [](std::string&) { return Visit(game::MenuPanel::NewShip); });
 BENCH(cards, "premium cards, entered and left",
       [](std::string&) { return Visit(game::MenuPanel::PremiumCards); });
 

@@ -1,12 +1,15 @@
 // What a frame of the game costs, and how much memory each place holds: build/bench/bench NAME.
 
 #include <time.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
 #include <new>
 #include <optional>
+#include <string>
 #include <string_view>
 #include <utility>
 #include <vector>
@@ -54,6 +57,25 @@ static double Milliseconds() {
     return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) * 1e-6;
 }
 
+// Where the cases keep their saves. Each begins with a new player, whatever another one has left.
+struct Scratch {
+    const std::filesystem::path path =
+        std::filesystem::temp_directory_path() / ("vantaril-bench-" + std::to_string(getpid()));
+
+    Scratch() {
+        Empty();
+        setenv("TMPDIR", path.c_str(), 1);
+    }
+    ~Scratch() {
+        std::error_code none;
+        std::filesystem::remove_all(path, none);
+    }
+    void Empty() const {
+        std::filesystem::remove_all(path);
+        std::filesystem::create_directories(path);
+    }
+};
+
 static void Run(const Case& one, int frames) {
     static const std::vector<engine::Layers::Row> authored = engine::Layers::Use({});
     engine::Layers::Use(authored);  // whatever the case before has used
@@ -94,6 +116,7 @@ static bool TryOnce(const bench::Case& one) {
 
 int main(int count, char** arguments) {
     if (count == 3 && std::string_view(arguments[1]) == "--start") return bench::Start(arguments[2]);
+    const bench::Scratch scratch;
     if (count >= 2 && std::string_view(arguments[1]) == "memory")
         return bench::TellMemory(count > 2 ? arguments[2] : "") ? 0 : 1;
     auto& cases = bench::Cases();
@@ -101,10 +124,12 @@ int main(int count, char** arguments) {
     std::printf("%-34s %11s %11s %11s %9s %6s\n", "", "median", "99 of 100", "worst", "allocs", "most");
     const std::string_view wanted = count < 2 ? "" : arguments[1];
     bool allRan = true;
-    for (const bench::Case& one : cases)
+    for (const bench::Case& one : cases) {
+        scratch.Empty();
         if (wanted == "--once")
             allRan &= TryOnce(one);
         else if (one.name.find(wanted) != std::string::npos)
             bench::Run(one, one.frames);
+    }
     return allRan ? 0 : 1;
 }
