@@ -158,6 +158,7 @@ bool StoryModeData::HasClearedAllMapInStage() const {
 void StoryModeData::UnlockStage() {
     if (!CanUnlockStage()) return;
     lastCurrentStage = currentStage;
+    DataManager::MarkChanged();
     constexpr int milestones[] = {2, 3, 4, 5, 10};
     if (std::ranges::count(milestones, currentStage + 1)) {
         const std::string milestone = "unlock_chapter_" + std::to_string(currentStage + 1);
@@ -201,16 +202,22 @@ bool ChapterRewardUnlockData::Claim() {
 
 void StoryModeData::CheckForRewardChestCanUnlock() {
     const int totalStars = GetTotalStars();
+    bool isNew = false;  // or each look at the road would be saved
     for (int stage = 0; IsChapter(stage) && stage <= std::max(lastCurrentStage, 0); ++stage) {
         auto& all = listChapterRewardUnlockData;
         auto chests = std::ranges::find(all, stage, &ChapterRewardUnlockData::id);
-        if (chests == all.end()) chests = all.insert(chests, {.id = stage});
+        if (chests == all.end()) {
+            chests = all.insert(chests, {.id = stage});
+            isNew = true;
+        }
         const auto& table = Chapter(stage).listRewardChest;
         while (chests->isOpened.size() < table.size() &&
-               totalStars >= table[chests->isOpened.size()].starNeedUnlockReward)
+               totalStars >= table[chests->isOpened.size()].starNeedUnlockReward) {
             chests->Unlock();
+            isNew = true;
+        }
     }
-    DataManager::MarkChanged();
+    if (isNew) DataManager::MarkChanged();
 }
 
 // ---- from elsewhere

@@ -102,7 +102,10 @@ TEST_F(StoryTest, ChestsAreReachedByStarsAndOpenedOnce) {
 
     story.stars[0] = table[1].starNeedUnlockReward;
     story.CheckForRewardChestCanUnlock();
+    EXPECT_TRUE(DataManager::IsSaveDue());
+    DataManager::SaveNow();
     story.CheckForRewardChestCanUnlock();
+    EXPECT_FALSE(DataManager::IsSaveDue()) << "who only looks at the road changes nothing";
     EXPECT_EQ(chests().CountUnlocked(), 2);
     EXPECT_EQ(Told("treasure_chest_complete"), 2);
     EXPECT_TRUE(chests().Claim());

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/base/Texts.h"
 #include "engine/ui/Box.h"
@@ -44,8 +45,8 @@ void UIMailBox_Controller::OnCreated() {
 }
 
 void UIMailBox_Controller::GoTo(const Destination&) {
-    for (const MailBoxData::Mail& mail : MailBox().listMails) mail->hasSeen = true;
-    DataManager::MarkChanged();
+    for (const MailBoxData::Mail& mail : MailBox().listMails)
+        if (!std::exchange(mail->hasSeen, true)) DataManager::MarkChanged();
 }
 
 // The newest first. A letter that flies off stays until it is gone.
