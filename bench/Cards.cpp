@@ -7,7 +7,7 @@
 #include "engine/ui/RowList.h"
 #include "engine/ui/ScrollView.h"
 #include "game/save/pets/PetDetail.h"
-#include "game/ui/cards/TeamCard.h"
+#include "game/ui/cards/squads/TeamCard.h"
 
 namespace bench {
 

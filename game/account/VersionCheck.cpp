@@ -2,8 +2,8 @@
 
 #include "engine/base/Texts.h"
 #include "game/core/Deployment.h"
-#include "game/net/AccountReplies.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/net/replies/AccountReplies.h"
 #include "game/shell/LoadingCanvas.h"
 #include "game/shell/popups/PopupManager.h"
 #include "platform/Device.h"

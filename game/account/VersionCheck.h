@@ -6,7 +6,7 @@
 
 #include <functional>
 
-#include "game/net/WSError.h"
+#include "game/net/replies/WSError.h"
 
 namespace game {
 

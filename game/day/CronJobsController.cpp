@@ -6,7 +6,7 @@
 #include "engine/base/Log.h"
 #include "game/core/Names.h"
 #include "game/progress/MailBoxData.h"
-#include "game/progress/shop/StoreOffers.h"
+#include "game/progress/shop/offers/StoreOffers.h"
 #include "game/save/DataManager.h"
 
 namespace game {

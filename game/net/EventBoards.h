@@ -10,8 +10,8 @@
 #include <optional>
 
 #include "engine/scene/World.h"
-#include "game/net/LeagueReplies.h"
-#include "game/net/RunReplies.h"
+#include "game/net/replies/LeagueReplies.h"
+#include "game/net/replies/RunReplies.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "game/net/TryAgain.h"
 
 #include "engine/base/Texts.h"
-#include "game/net/WSError.h"
+#include "game/net/replies/WSError.h"
 #include "game/shell/popups/PopupManager.h"
 
 namespace game {

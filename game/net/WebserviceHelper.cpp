@@ -10,17 +10,17 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Deployment.h"
 #include "game/core/Names.h"
-#include "game/net/AccountReplies.h"
-#include "game/net/GrowthReplies.h"
-#include "game/net/LeagueReplies.h"
-#include "game/net/ShopReplies.h"
-#include "game/net/WSHomeScreenResponse.h"
+#include "game/net/replies/AccountReplies.h"
+#include "game/net/replies/GrowthReplies.h"
+#include "game/net/replies/LeagueReplies.h"
+#include "game/net/replies/ShopReplies.h"
+#include "game/net/replies/WSHomeScreenResponse.h"
 #include "game/progress/Features.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/runs/PostedRun.h"
-#include "game/progress/shop/OfferMaker.h"
 #include "game/progress/shop/ShopData.h"
-#include "game/progress/shop/StoreOffers.h"
+#include "game/progress/shop/offers/OfferMaker.h"
+#include "game/progress/shop/offers/StoreOffers.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"
@@ -30,7 +30,8 @@
 namespace game {
 
 WebserviceHelper::WebserviceHelper(World&)
-    : serviceCheckVersionURL(Deployment::Get().webservice), serviceBaseURL(serviceCheckVersionURL),
+    : serviceCheckVersionURL(Deployment::Get().webservice),
+      serviceBaseURL(serviceCheckVersionURL),
       chatSocketUrl(Deployment::Get().chat),
       send(Http::Ask),
       checkVersion(CheckVersion),

@@ -2,8 +2,7 @@
 // The one way to ask the service of the game for anything. Most of it the device answers by itself, before
 // the call returns; leagues, announcements and accounts of other devices travel to a server. A build without
 // a server's address has all of the game, and these few questions answer at once that nobody was reached.
-// What an answer says stands in AccountReplies.h, GrowthReplies.h, LeagueReplies.h, RunReplies.h and
-// ShopReplies.h.
+// What an answer says stands in the files of replies/.
 
 #include <functional>
 #include <memory>
@@ -12,7 +11,7 @@
 
 #include "engine/net/Http.h"
 #include "game/core/Kinds.h"
-#include "game/net/WSError.h"
+#include "game/net/replies/WSError.h"
 
 namespace game {
 

@@ -12,7 +12,7 @@
 #include <string_view>
 
 #include "engine/base/Json.h"
-#include "game/net/WSError.h"
+#include "game/net/replies/WSError.h"
 
 namespace game {
 

@@ -17,17 +17,17 @@
 #include "game/save/Wallet.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountDetail.h"
-#include "game/ui/cards/ModelLook.h"
-#include "game/ui/cards/TeamCard.h"
+#include "game/ui/cards/squads/ModelLook.h"
+#include "game/ui/cards/squads/TeamCard.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
 #include "game/ui/menu/frame/MenuPage.h"
 #include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/popups/ShowRewards.h"
 #include "game/ui/prompts/PromptForResourceController.h"
-#include "game/ui/widgets/Sparks.h"
 #include "game/ui/widgets/ViewTabs.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
+#include "game/ui/widgets/motion/Sparks.h"
 
 namespace game {
 

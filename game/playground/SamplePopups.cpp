@@ -11,9 +11,9 @@
 #include "game/save/ships/MountData.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/EggController.h"
-#include "game/ui/cards/SkillCard.h"
-#include "game/ui/cards/TeamCard.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
+#include "game/ui/cards/skills/SkillCard.h"
+#include "game/ui/cards/squads/TeamCard.h"
 
 namespace game {
 

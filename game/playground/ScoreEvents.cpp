@@ -8,7 +8,7 @@
 #include "engine/base/Json.h"
 #include "game/core/Table.h"
 #include "game/net/EventBoards.h"
-#include "game/net/WSMountData.h"
+#include "game/net/replies/WSMountData.h"
 #include "game/playground/LeadHome.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/progress/league/LeaderboardDataV2.h"

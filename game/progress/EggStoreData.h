@@ -11,7 +11,7 @@
 #include "engine/base/Request.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/core/ItemID.h"
-#include "game/net/WSError.h"
+#include "game/net/replies/WSError.h"
 
 namespace game {
 

@@ -4,8 +4,8 @@
 #include <functional>
 #include <utility>
 
-#include "game/net/ShopReplies.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/net/replies/ShopReplies.h"
 #include "game/progress/rewards/CreateReward.h"
 #include "game/progress/rewards/OpenReward.h"
 #include "game/save/DataManager.h"

@@ -5,7 +5,7 @@
 
 #include "engine/base/Log.h"
 #include "game/core/LogEvent.h"
-#include "game/net/WSStoryModeData.h"
+#include "game/net/replies/WSStoryModeData.h"
 #include "game/save/DataManager.h"
 #include "game/services/TokenAdjust.h"
 
@@ -172,8 +172,8 @@ void StoryModeData::UnlockStage() {
 
 static void LogChest(const char* event, int chapter, int chest) {
     LogEvent(event, {{"chapter", chapter},
-                                         {"chest_lvl", chest},
-                                         {"current_lvl", DataManager::Instance().storyModeData->currentMap}});
+                     {"chest_lvl", chest},
+                     {"current_lvl", DataManager::Instance().storyModeData->currentMap}});
 }
 
 int ChapterRewardUnlockData::CountClaimed() const {

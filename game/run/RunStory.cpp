@@ -10,7 +10,7 @@
 #include "game/core/Chance.h"
 #include "game/pets/IPetController.h"
 #include "game/progress/DailyRewards.h"
-#include "game/progress/shop/LuckyWheelData.h"
+#include "game/progress/shop/wheel/LuckyWheelData.h"
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/PoolManagerForGamePlay.h"

@@ -4,7 +4,7 @@
 
 #include <type_traits>
 
-#include "game/net/WSError.h"
+#include "game/net/replies/WSError.h"
 #include "game/save/DataManager.h"
 
 namespace game {

@@ -9,7 +9,7 @@
 #include "game/progress/hunt/TreasureHuntData.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"
 #include "game/progress/shop/ShopData.h"
-#include "game/progress/shop/StoreOffers.h"
+#include "game/progress/shop/offers/StoreOffers.h"
 #include "game/save/DataManager.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/shell/SceneLoader.h"

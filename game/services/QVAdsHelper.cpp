@@ -9,7 +9,7 @@
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/LogEvent.h"
 #include "game/progress/ProgressReports.h"
-#include "game/progress/shop/PremiumCards.h"
+#include "game/progress/shop/offers/PremiumCards.h"
 #include "game/save/DataManager.h"
 #include "game/save/SaveKeeper.h"
 #include "game/services/CountAdjustStorage.h"

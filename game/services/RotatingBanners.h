@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "game/progress/shop/GachaData.h"
+#include "game/progress/shop/eggs/GachaData.h"
 
 namespace game {
 

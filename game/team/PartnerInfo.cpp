@@ -12,7 +12,7 @@
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
-#include "game/net/WSMountData.h"
+#include "game/net/replies/WSMountData.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
 

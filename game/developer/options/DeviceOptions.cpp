@@ -7,7 +7,7 @@
 #include "game/core/Names.h"
 #include "game/developer/options/SROptions.h"
 #include "game/progress/shop/ShopData.h"
-#include "game/progress/shop/StoreOffers.h"
+#include "game/progress/shop/offers/StoreOffers.h"
 #include "game/save/DataManager.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/services/LocalNotifications.h"

@@ -1,6 +1,6 @@
 // Bursts into a cloud of poison instead of an explosion.
 
-#include "game/combat/effects/PoisonGasController.h"
+#include "game/combat/effects/areas/PoisonGasController.h"
 #include "game/guns/bullets/BulletController.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 // What the service answers about mails.
 
 #include "engine/base/Log.h"
-#include "game/net/ShopReplies.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/net/replies/ShopReplies.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/rewards/CreateReward.h"
 #include "game/progress/rewards/OpenReward.h"

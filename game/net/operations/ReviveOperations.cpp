@@ -1,7 +1,7 @@
 // What the service answers to a player who has lost the last ship of a run.
 
-#include "game/net/ShopReplies.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/net/replies/ShopReplies.h"
 #include "game/save/DataManager.h"
 
 namespace game {

@@ -2,8 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "game/catalogue/maps/LentShips.h"
-#include "game/net/RunReplies.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/net/replies/RunReplies.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/save/DataManager.h"

@@ -4,7 +4,7 @@
 #include "game/bosses/interface/BossHealthBarController.h"
 #include "game/bosses/mouseclock/ClockForm.h"
 #include "game/combat/FindTargetController.h"
-#include "game/combat/effects/FireHoleController.h"
+#include "game/combat/effects/areas/FireHoleController.h"
 #include "game/combat/items/ItemController.h"
 #include "game/run/GamePlayManager.h"
 #include "game/team/IMountController.h"

@@ -8,7 +8,7 @@
 #include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
 #include "game/core/Chance.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/net/WSMountData.h"
+#include "game/net/replies/WSMountData.h"
 #include "game/progress/Features.h"
 #include "game/progress/events/IEventInfo.h"
 #include "game/save/DataManager.h"

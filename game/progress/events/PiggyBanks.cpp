@@ -5,7 +5,7 @@
 #include "game/catalogue/remote/VideoConfig.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/progress/StoryModeData.h"
-#include "game/progress/shop/StoreOffers.h"
+#include "game/progress/shop/offers/StoreOffers.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/shell/popups/InGameNotiController.h"

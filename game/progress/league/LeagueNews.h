@@ -5,7 +5,7 @@
 
 #include <optional>
 
-#include "game/net/LeagueReplies.h"
+#include "game/net/replies/LeagueReplies.h"
 
 namespace game {
 

@@ -14,7 +14,7 @@
 #include "engine/base/Request.h"
 #include "engine/scene/World.h"
 #include "game/catalogue/progress/LeagueInfo.h"
-#include "game/net/LeagueReplies.h"
+#include "game/net/replies/LeagueReplies.h"
 
 namespace game {
 

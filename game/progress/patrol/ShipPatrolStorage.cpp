@@ -7,7 +7,7 @@
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/catalogue/remote/VideoConfig.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/progress/shop/PremiumCards.h"
+#include "game/progress/shop/offers/PremiumCards.h"
 #include "game/save/DataManager.h"
 #include "game/save/FreeDailyData.h"
 

@@ -22,7 +22,7 @@
 #include "game/progress/rewards/CreateReward.h"
 #include "game/progress/rewards/RewardCollectInfo.h"
 #include "game/progress/shop/ShopData.h"
-#include "game/progress/shop/StorePackages.h"
+#include "game/progress/shop/offers/StorePackages.h"
 #include "game/save/DataManager.h"
 
 namespace game {

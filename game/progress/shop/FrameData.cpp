@@ -5,8 +5,8 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/Names.h"
-#include "game/net/ShopReplies.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/net/replies/ShopReplies.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 

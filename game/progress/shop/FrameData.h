@@ -7,7 +7,7 @@
 #include "engine/base/Event.h"
 #include "engine/base/Request.h"
 #include "game/catalogue/shop/FrameInfo.h"
-#include "game/net/WSError.h"
+#include "game/net/replies/WSError.h"
 
 namespace game {
 

@@ -7,7 +7,7 @@
 #include "game/catalogue/remote/VideoConfig.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/day/ServerDay.h"
-#include "game/progress/shop/StoreOffers.h"
+#include "game/progress/shop/offers/StoreOffers.h"
 #include "game/save/DataManager.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 // Buying more room, for equipment as for pets.
 
-#include "game/net/WSError.h"
+#include "game/net/replies/WSError.h"
 #include "game/save/inventory/BasicSlotInfo.h"
 
 namespace game {

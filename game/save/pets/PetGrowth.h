@@ -5,7 +5,7 @@
 #include <memory>
 #include <vector>
 
-#include "game/net/WSError.h"
+#include "game/net/replies/WSError.h"
 #include "game/save/SkillDetails.h"
 
 namespace game {

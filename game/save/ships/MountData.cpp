@@ -10,8 +10,8 @@
 #include "game/catalogue/remote/ShopConfig.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/catalogue/ships/ShipLevels.h"
-#include "game/net/WSMountData.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/net/replies/WSMountData.h"
 #include "game/save/DataManager.h"
 
 namespace game {

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "game/net/WSError.h"
+#include "game/net/replies/WSError.h"
 #include "game/save/Balance.h"
 #include "game/save/SkillDetails.h"
 

@@ -10,8 +10,8 @@
 #include "game/core/Deployment.h"
 #include "game/core/LogEvent.h"
 #include "game/day/ServerDay.h"
-#include "game/net/AccountReplies.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/net/replies/AccountReplies.h"
 #include "game/progress/StoryModeData.h"
 #include "game/run/StartRun.h"
 #include "game/save/DataManager.h"
@@ -176,10 +176,10 @@ Routine LoginManager::EnterAccount() {
 Routine LoginManager::EnterNewAccount() {
     const std::string ofDevice = platform::DeviceLanguage().substr(0, 2), ofGame{Texts::Language()};
     LogEvent("sign_up", {{"sign_up_method", LoginService::Present().kind},
-                                             {"version", std::string(appVersion)},
-                                             {"language_device", ofDevice},
-                                             {"language_game", ofGame},
-                                             {"language_is_same", ofDevice == ofGame ? 1 : 0}});
+                         {"version", std::string(appVersion)},
+                         {"language_device", ofDevice},
+                         {"language_game", ofGame},
+                         {"language_is_same", ofDevice == ofGame ? 1 : 0}});
     co_await SceneLoader::Instance().LoadLevel(SceneName::gamePlayTutorial);
 }
 

@@ -5,8 +5,8 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/save/pets/PetDetail.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/cards/SkillCard.h"
-#include "game/ui/cards/TeamCard.h"
+#include "game/ui/cards/skills/SkillCard.h"
+#include "game/ui/cards/squads/TeamCard.h"
 
 namespace game {
 

@@ -15,7 +15,7 @@
 #include "game/core/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/CardLooks.h"
-#include "game/ui/cards/ModelLook.h"
+#include "game/ui/cards/squads/ModelLook.h"
 
 namespace game {
 

@@ -11,7 +11,7 @@
 #include "game/core/Names.h"
 #include "game/progress/Features.h"
 #include "game/progress/StoryModeData.h"
-#include "game/progress/shop/PremiumCards.h"
+#include "game/progress/shop/offers/PremiumCards.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"

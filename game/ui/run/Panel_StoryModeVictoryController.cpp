@@ -13,7 +13,7 @@
 #include "game/core/AudioManager.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/end/VictoryPanel.h"
-#include "game/ui/cards/StarsHelper.h"
+#include "game/ui/cards/squads/StarsHelper.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "game/run/GamePlayManager.h"
 #include "game/save/ships/MountDetail.h"
 #include "game/team/PlayerManager.h"
-#include "game/ui/cards/TeamCard.h"
+#include "game/ui/cards/squads/TeamCard.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include "engine/ui/ImageView.h"
 #include "game/core/EventSystemServiceStatic.h"
-#include "game/progress/shop/PremiumCards.h"
+#include "game/progress/shop/offers/PremiumCards.h"
 #include "game/save/DataManager.h"
 
 namespace game {

@@ -17,8 +17,8 @@
 #include "game/progress/rewards/CreateReward.h"
 #include "game/progress/rewards/DailyBattleGiftBox.h"
 #include "game/progress/shop/DailyShopInfo.h"
-#include "game/progress/shop/LuckyWheelData.h"
 #include "game/progress/shop/ShopData.h"
+#include "game/progress/shop/wheel/LuckyWheelData.h"
 #include "game/save/inventory/InventoryData.h"
 #include "tests/game/save/ProfileTest.h"
 

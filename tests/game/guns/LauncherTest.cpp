@@ -1,6 +1,6 @@
 // Guns that launch bursts and missiles.
 
-#include "game/combat/effects/LingeringBlast.h"
+#include "game/combat/effects/areas/LingeringBlast.h"
 #include "game/guns/launchers/ExplosionLauncherController.h"
 #include "game/guns/launchers/MissilesLauncher_Type00_Controller.h"
 #include "tests/game/guns/BulletGuns.h"

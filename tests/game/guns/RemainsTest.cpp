@@ -1,7 +1,7 @@
 // Bullets that leave something behind, and those that wind.
 
 #include "engine/draw/Sprite.h"
-#include "game/combat/effects/PoisonGasController.h"
+#include "game/combat/effects/areas/PoisonGasController.h"
 #include "game/combat/items/ItemGoldController.h"
 #include "game/guns/patterns/GunNormalController.h"
 #include "game/pets/PuppetController.h"

@@ -1,8 +1,8 @@
 // Whether a run may begin, and what the service gets ready for it.
 
 #include "game/catalogue/maps/LentShips.h"
-#include "game/net/RunReplies.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/net/replies/RunReplies.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/save/ships/MountData.h"

@@ -5,7 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Pool.h"
 #include "game/catalogue/pets/IPetInfo.h"
-#include "game/combat/effects/FireHoleController.h"
+#include "game/combat/effects/areas/FireHoleController.h"
 #include "game/combat/items/ItemController.h"
 #include "game/core/Names.h"
 #include "game/guns/bullets/BulletController.h"
@@ -273,8 +273,9 @@ TEST_F(PetBehaviour, ADrummerLetsGoOfAsManyWavesAsMonstersFell) {
     Bring(43);
     Input& input = world.Get<Input>();
     bool touches = false;
-    world.Join(Moment::Input,
-               [&] { std::exchange(touches, false) ? input.Down(0, {200, 200}) : input.Up(0, {200, 200}); });
+    world.Join(Moment::Input, [&] {
+        std::exchange(touches, false) ? input.Down(0, {200, 200}) : input.Up(0, {200, 200});
+    });
     const auto touch = [&] {
         touches = true;
         Pass(0.05);

@@ -2,7 +2,7 @@
 // others in.
 
 #include "game/combat/GravityInfo.h"
-#include "game/combat/effects/LingeringBlast.h"
+#include "game/combat/effects/areas/LingeringBlast.h"
 #include "game/guns/base/IGunController.h"
 #include "game/guns/bullets/BulletController.h"
 #include "tests/game/guns/GunRange.h"

@@ -3,8 +3,8 @@
 
 #include "engine/base/Json.h"
 #include "game/catalogue/progress/LeagueInfo.h"
-#include "game/net/LeagueReplies.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/net/replies/LeagueReplies.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/progress/league/LeagueBoard.h"

@@ -4,8 +4,8 @@
 
 #include "engine/base/Json.h"
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/net/LeagueReplies.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/net/replies/LeagueReplies.h"
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/progress/league/LeagueBoard.h"
 #include "game/save/pets/PetData.h"

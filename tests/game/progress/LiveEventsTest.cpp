@@ -9,7 +9,7 @@
 #include "game/progress/events/MetaEvents.h"
 #include "game/progress/events/PiggyBanks.h"
 #include "game/progress/events/WrittenEvents.h"
-#include "game/progress/shop/GachaData.h"
+#include "game/progress/shop/eggs/GachaData.h"
 #include "game/services/RotatingBanners.h"
 #include "tests/game/save/ProfileTest.h"
 

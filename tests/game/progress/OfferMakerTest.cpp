@@ -1,8 +1,8 @@
 // Offers that come by themselves.
 
 #include "game/core/DateTimeHelper.h"
-#include "game/progress/shop/OfferMaker.h"
-#include "game/progress/shop/StoreOffers.h"
+#include "game/progress/shop/offers/OfferMaker.h"
+#include "game/progress/shop/offers/StoreOffers.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {

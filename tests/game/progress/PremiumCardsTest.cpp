@@ -1,9 +1,9 @@
-#include "game/progress/shop/DiamondPacks.h"
-#include "game/progress/shop/PremiumCards.h"
+#include "game/progress/shop/offers/DiamondPacks.h"
+#include "game/progress/shop/offers/PremiumCards.h"
 
 #include "game/core/Names.h"
 #include "game/progress/events/PiggyBanks.h"
-#include "game/progress/shop/StoreOffers.h"
+#include "game/progress/shop/offers/StoreOffers.h"
 #include "game/save/inventory/InventoryData.h"
 #include "tests/game/save/ProfileTest.h"
 

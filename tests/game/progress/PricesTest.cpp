@@ -14,9 +14,9 @@
 #include "game/progress/missions/SeasonPassRewardList.h"
 #include "game/progress/rewards/RewardCollectInfo.h"
 #include "game/progress/shop/DailyShopInfo.h"
-#include "game/progress/shop/EggShop.h"
-#include "game/progress/shop/LuckyWheelData.h"
 #include "game/progress/shop/ShopData.h"
+#include "game/progress/shop/eggs/EggShop.h"
+#include "game/progress/shop/wheel/LuckyWheelData.h"
 #include "game/services/Product.h"
 #include "tests/game/save/ProfileTest.h"
 

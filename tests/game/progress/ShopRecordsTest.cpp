@@ -8,9 +8,9 @@
 #include "game/catalogue/shop/LuckyWheelInfo.h"
 #include "game/catalogue/shop/ShopSuperBonusInfo.h"
 #include "game/progress/StoryModeData.h"
-#include "game/progress/shop/GachaData.h"
-#include "game/progress/shop/LuckyWheelData.h"
 #include "game/progress/shop/ShopData.h"
+#include "game/progress/shop/eggs/GachaData.h"
+#include "game/progress/shop/wheel/LuckyWheelData.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/net/WSStoryModeData.h"
+#include "game/net/replies/WSStoryModeData.h"
 #include "game/progress/StoryModeData.h"
 #include "platform/Analytics.h"
 #include "tests/game/save/ProfileTest.h"

@@ -7,7 +7,7 @@
 #include "game/progress/StoryModeData.h"
 #include "game/progress/events/PiggyBanks.h"
 #include "game/progress/missions/MissionData.h"
-#include "game/progress/shop/StoreOffers.h"
+#include "game/progress/shop/offers/StoreOffers.h"
 #include "game/save/DataManager.h"
 #include "game/save/FreeDailyData.h"
 #include "game/save/Squads.h"

@@ -1,7 +1,7 @@
 #include "game/app/ApplicationManager.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"
 #include "game/progress/shop/ShopData.h"
-#include "game/progress/shop/StoreOffers.h"
+#include "game/progress/shop/offers/StoreOffers.h"
 #include "game/save/GameStart.h"
 #include "game/save/SaveKeeper.h"
 #include "game/save/inventory/InventoryData.h"

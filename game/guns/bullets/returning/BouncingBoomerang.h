@@ -2,7 +2,7 @@
 // A boomerang that bounces off the sides and the top of the view. Each time that a pet throws it on it gets
 // faster and stronger; after enough of that, the next enemy that it hits sets the sky on fire.
 
-#include "game/combat/effects/FireHoleController.h"
+#include "game/combat/effects/areas/FireHoleController.h"
 #include "game/guns/bullets/returning/FallingBoomerang.h"
 
 namespace engine {

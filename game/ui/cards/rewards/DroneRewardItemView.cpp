@@ -6,7 +6,7 @@
 #include "game/catalogue/ships/ShipElementLook.h"
 #include "game/save/pets/PetDetail.h"
 #include "game/ui/cards/CardLooks.h"
-#include "game/ui/cards/StarsHelper.h"
+#include "game/ui/cards/squads/StarsHelper.h"
 
 namespace game {
 

@@ -14,8 +14,8 @@
 #include "game/save/pets/PetDetail.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/CardLooks.h"
-#include "game/ui/cards/StarsHelper.h"
 #include "game/ui/cards/rewards/RewardItemView.h"
+#include "game/ui/cards/squads/StarsHelper.h"
 
 namespace game {
 

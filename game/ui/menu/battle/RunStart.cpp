@@ -1,7 +1,7 @@
 #include "game/ui/menu/battle/RunStart.h"
 
 #include "engine/base/Texts.h"
-#include "game/net/RunReplies.h"
+#include "game/net/replies/RunReplies.h"
 #include "game/run/StartRun.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"

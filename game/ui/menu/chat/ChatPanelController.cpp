@@ -19,7 +19,7 @@
 #include "game/save/PlayerData.h"
 #include "game/save/Squads.h"
 #include "game/save/pets/PetDetail.h"
-#include "game/ui/cards/ModelLook.h"
+#include "game/ui/cards/squads/ModelLook.h"
 #include "game/ui/menu/chat/ChatChangeRoomController.h"
 #include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/widgets/LinkedWords.h"

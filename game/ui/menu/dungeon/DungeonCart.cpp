@@ -8,7 +8,7 @@
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/maps/DOShipDungeonV2Info.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
-#include "game/ui/cards/StarsHelper.h"
+#include "game/ui/cards/squads/StarsHelper.h"
 
 namespace game {
 

@@ -17,7 +17,7 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/core/LogEvent.h"
 #include "game/day/ServerDay.h"
-#include "game/net/RunReplies.h"
+#include "game/net/replies/RunReplies.h"
 #include "game/progress/dungeon/DungeonClaim.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/save/Squads.h"
@@ -26,8 +26,8 @@
 #include "game/save/ships/MountDetail.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/CardLooks.h"
-#include "game/ui/cards/ModelLook.h"
 #include "game/ui/cards/UIItemSimple.h"
+#include "game/ui/cards/squads/ModelLook.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/battle/BattleController.h"
 #include "game/ui/menu/battle/RunStart.h"
@@ -35,8 +35,8 @@
 #include "game/ui/menu/dungeon/DungeonCart.h"
 #include "game/ui/popups/ShowRewards.h"
 #include "game/ui/prompts/PromptForResourceController.h"
-#include "game/ui/widgets/Passing.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
+#include "game/ui/widgets/motion/Passing.h"
 
 namespace game {
 

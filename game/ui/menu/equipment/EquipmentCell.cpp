@@ -8,7 +8,7 @@
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/save/DataManager.h"
 #include "game/save/ships/MountDetail.h"
-#include "game/ui/cards/StarsHelper.h"
+#include "game/ui/cards/squads/StarsHelper.h"
 
 namespace game {
 

@@ -14,7 +14,7 @@
 #include "game/save/ships/MountData.h"
 #include "game/shell/ScreenOverlayCanvasManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/cards/ModelLook.h"
+#include "game/ui/cards/squads/ModelLook.h"
 #include "game/ui/menu/equipment/Carried.h"
 #include "game/ui/menu/equipment/EquipmentCell.h"
 #include "game/ui/menu/equipment/UIMountDetailEquipmentDetail_Controller.h"
@@ -25,7 +25,7 @@
 #include "game/ui/menu/ships/ExpandEquipmentList.h"
 #include "game/ui/menu/ships/ShipInView.h"
 #include "game/ui/menu/ships/SquadSwitchController.h"
-#include "game/ui/widgets/HopOver.h"
+#include "game/ui/widgets/motion/HopOver.h"
 
 namespace game {
 

@@ -24,16 +24,16 @@
 #include "game/save/pets/PetDetail.h"
 #include "game/shell/ScreenOverlayCanvasManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/cards/ModelLook.h"
-#include "game/ui/cards/StarsHelper.h"
 #include "game/ui/cards/UIButtonController.h"
+#include "game/ui/cards/squads/ModelLook.h"
+#include "game/ui/cards/squads/StarsHelper.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
 #include "game/ui/menu/equipment/EquipmentBonuses.h"
 #include "game/ui/menu/equipment/EquipmentCell.h"
 #include "game/ui/menu/equipment/UIMountDetailEquipmentListController.h"
 #include "game/ui/menu/ships/ShipInView.h"
 #include "game/ui/prompts/PromptForResourceController.h"
-#include "game/ui/widgets/HopOver.h"
+#include "game/ui/widgets/motion/HopOver.h"
 
 namespace game {
 

@@ -9,7 +9,7 @@
 #include "engine/ui/Interface.h"
 #include "engine/ui/RowList.h"
 #include "game/catalogue/Terms.h"
-#include "game/net/WSHomeScreenResponse.h"
+#include "game/net/replies/WSHomeScreenResponse.h"
 #include "game/progress/events/IEventInfo.h"
 #include "game/save/DataManager.h"
 #include "game/ui/menu/events/EventDetailController.h"

@@ -21,7 +21,7 @@
 #include "game/save/ships/MountData.h"
 #include "game/services/QVAdsHelper.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/cards/ModelLook.h"
+#include "game/ui/cards/squads/ModelLook.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/expeditions/PanelShipPatrolHelper.h"
 #include "game/ui/menu/expeditions/PanelShipPatrolRewardItemController.h"

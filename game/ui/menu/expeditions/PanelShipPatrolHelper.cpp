@@ -15,7 +15,7 @@
 #include "game/progress/patrol/ShipPatrolStorage.h"
 #include "game/save/DataManager.h"
 #include "game/save/ships/MountData.h"
-#include "game/ui/cards/TeamCard.h"
+#include "game/ui/cards/squads/TeamCard.h"
 #include "game/ui/menu/expeditions/PanelShipPatrolRewardItemController.h"
 
 namespace game {

@@ -8,7 +8,7 @@
 #include "game/save/Squads.h"
 #include "game/save/pets/PetDetail.h"
 #include "game/save/ships/MountDetail.h"
-#include "game/ui/cards/ModelLook.h"
+#include "game/ui/cards/squads/ModelLook.h"
 
 namespace game {
 

@@ -6,7 +6,7 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/Interface.h"
 #include "game/shell/ScreenOverlayCanvasManager.h"
-#include "game/ui/cards/ModelLook.h"
+#include "game/ui/cards/squads/ModelLook.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/widgets/LoopAnimation.h"
+#include "game/ui/widgets/motion/LoopAnimation.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Label.h"
-#include "game/ui/cards/FormationUiLoader.h"
+#include "game/ui/cards/squads/FormationUiLoader.h"
 #include "game/ui/menu/league/LeaderboardRowController.h"
 
 namespace game {

@@ -7,7 +7,7 @@
 #include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
-#include "game/ui/widgets/Sparks.h"
+#include "game/ui/widgets/motion/Sparks.h"
 
 namespace game {
 

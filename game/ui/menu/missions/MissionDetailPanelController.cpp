@@ -8,12 +8,13 @@
 #include "game/ui/cards/rewards/RewardCellController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/missions/MissionBoard.h"
-#include "game/ui/widgets/HighlighterController.h"
+#include "game/ui/widgets/motion/HighlighterController.h"
 
 namespace game {
 
 DESCRIBE(MissionDetailPanelController) {
-    AUTHORED(titleText, message, textProgress, sliderProgressBar, filled, done, buttonGo, submit, listGroupReward);
+    AUTHORED(titleText, message, textProgress, sliderProgressBar, filled, done, buttonGo, submit,
+             listGroupReward);
 }
 
 void MissionDetailPanelController::OnCreated() {

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "game/catalogue/offers/SpecialOffers.h"
-#include "game/net/WSHomeScreenResponse.h"
+#include "game/net/replies/WSHomeScreenResponse.h"
 #include "game/progress/Features.h"
-#include "game/progress/shop/OfferMaker.h"
+#include "game/progress/shop/offers/OfferMaker.h"
 #include "game/services/QVAdsHelper.h"
 #include "game/ui/menu/frame/MenuPanel.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/Texts.h"
 #include "game/core/AudioManager.h"
-#include "game/progress/shop/OfferMaker.h"
+#include "game/progress/shop/offers/OfferMaker.h"
 #include "game/save/DataManager.h"
 #include "game/save/Wallet.h"
 #include "game/services/IAPManager.h"

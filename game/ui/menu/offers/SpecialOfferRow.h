@@ -8,7 +8,7 @@
 
 #include "engine/scene/Component.h"
 #include "game/catalogue/PriceInfo.h"
-#include "game/progress/shop/StoreOffers.h"
+#include "game/progress/shop/offers/StoreOffers.h"
 
 namespace game {
 

@@ -11,7 +11,7 @@
 #include "game/catalogue/offers/Products.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/progress/Features.h"
-#include "game/progress/shop/StoreOffers.h"
+#include "game/progress/shop/offers/StoreOffers.h"
 #include "game/save/DataManager.h"
 #include "game/services/Product.h"
 #include "game/ui/menu/MainMenuScreenController.h"

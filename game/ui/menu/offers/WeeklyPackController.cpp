@@ -7,7 +7,7 @@
 #include "game/catalogue/offers/CashShop.h"
 #include "game/catalogue/offers/Products.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/progress/shop/StoreOffers.h"
+#include "game/progress/shop/offers/StoreOffers.h"
 #include "game/save/DataManager.h"
 #include "game/services/IAPManager.h"
 #include "game/services/Product.h"

@@ -14,7 +14,7 @@
 #include "game/save/pets/PetData.h"
 #include "game/shell/ScreenOverlayCanvasManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/cards/FormationUiLoader.h"
+#include "game/ui/cards/squads/FormationUiLoader.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/buying/ExpandRoom.h"
 #include "game/ui/menu/frame/MenuPanel.h"
@@ -24,7 +24,7 @@
 #include "game/ui/menu/pets/hills/UIPetScrollViewItemController.h"
 #include "game/ui/menu/pets/pool/UIPetDetail_Controller.h"
 #include "game/ui/menu/ships/SquadSwitchController.h"
-#include "game/ui/widgets/HopOver.h"
+#include "game/ui/widgets/motion/HopOver.h"
 
 namespace game {
 

@@ -8,7 +8,7 @@
 #include "game/catalogue/remote/VideoConfig.h"
 #include "game/progress/events/LiveEvents.h"
 #include "game/progress/events/PiggyBanks.h"
-#include "game/progress/shop/StoreOffers.h"
+#include "game/progress/shop/offers/StoreOffers.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/ui/menu/events/EventWords.h"

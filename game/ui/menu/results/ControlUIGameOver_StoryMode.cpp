@@ -12,7 +12,7 @@
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/save/DataManager.h"
 #include "game/shell/dialogues/DialogueManager.h"
-#include "game/ui/cards/StarsHelper.h"
+#include "game/ui/cards/squads/StarsHelper.h"
 #include "game/ui/menu/results/PanelCharacterController.h"
 #include "game/ui/menu/results/PanelResultInfo_EndlessMode.h"
 #include "game/ui/menu/results/found/CoinDropPanel.h"

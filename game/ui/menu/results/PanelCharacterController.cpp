@@ -3,7 +3,7 @@
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/save/ships/MountDetail.h"
-#include "game/ui/cards/ModelLook.h"
+#include "game/ui/cards/squads/ModelLook.h"
 #include "game/ui/menu/results/PetExperience.h"
 
 namespace game {

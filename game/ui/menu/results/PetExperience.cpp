@@ -8,7 +8,7 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/core/AudioManager.h"
 #include "game/save/pets/PetData.h"
-#include "game/ui/cards/ModelLook.h"
+#include "game/ui/cards/squads/ModelLook.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
 
 namespace game {

@@ -17,11 +17,11 @@
 #include "game/save/Squads.h"
 #include "game/save/ships/MountData.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/cards/FormationUiLoader.h"
-#include "game/ui/cards/StarsHelper.h"
-#include "game/ui/cards/TeamCard.h"
+#include "game/ui/cards/squads/FormationUiLoader.h"
+#include "game/ui/cards/squads/StarsHelper.h"
+#include "game/ui/cards/squads/TeamCard.h"
 #include "game/ui/menu/scoreevents/BaseEventLeaderboardController.h"
-#include "game/ui/widgets/HopOver.h"
+#include "game/ui/widgets/motion/HopOver.h"
 
 namespace game {
 

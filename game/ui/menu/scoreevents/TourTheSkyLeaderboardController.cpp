@@ -9,7 +9,7 @@
 #include "game/progress/events/DungeonEventData.h"
 #include "game/save/Squads.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/cards/FormationUiLoader.h"
+#include "game/ui/cards/squads/FormationUiLoader.h"
 #include "game/ui/menu/scoreevents/BaseEventLeaderboardController.h"
 #include "game/ui/menu/scoreevents/EventLeaderboardTableController.h"
 #include "game/ui/menu/scoreevents/EventPrizesController.h"

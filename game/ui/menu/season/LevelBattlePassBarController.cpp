@@ -10,7 +10,7 @@
 #include "game/core/AudioManager.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
-#include "game/ui/widgets/Sparks.h"
+#include "game/ui/widgets/motion/Sparks.h"
 
 namespace game {
 

@@ -12,7 +12,7 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Deployment.h"
 #include "game/core/LogEvent.h"
-#include "game/net/WSHomeScreenResponse.h"
+#include "game/net/replies/WSHomeScreenResponse.h"
 #include "game/progress/Features.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"

@@ -19,9 +19,9 @@
 #include "game/shell/LoadingCanvas.h"
 #include "game/shell/dialogues/DialogueManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/cards/ModelLook.h"
-#include "game/ui/cards/TeamCard.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
+#include "game/ui/cards/squads/ModelLook.h"
+#include "game/ui/cards/squads/TeamCard.h"
 #include "game/ui/menu/shiphunts/TreasureHuntPanelRowController.h"
 
 namespace game {

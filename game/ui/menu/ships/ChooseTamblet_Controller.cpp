@@ -11,7 +11,7 @@
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/cards/ModelLook.h"
+#include "game/ui/cards/squads/ModelLook.h"
 
 namespace game {
 

@@ -8,7 +8,7 @@
 #include "game/save/DataManager.h"
 #include "game/save/ships/MountData.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/cards/ModelLook.h"
+#include "game/ui/cards/squads/ModelLook.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/ships/harbour/ShipEffects.h"

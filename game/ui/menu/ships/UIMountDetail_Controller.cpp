@@ -13,7 +13,7 @@
 #include "game/save/ships/MountData.h"
 #include "game/services/IAPManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/cards/FormationUiLoader.h"
+#include "game/ui/cards/squads/FormationUiLoader.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/battle/RunStart.h"
 #include "game/ui/menu/frame/MenuPanel.h"

@@ -7,7 +7,7 @@
 #include "engine/ui/LayoutGroups.h"
 #include "engine/ui/RowList.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/cards/StarsHelper.h"
+#include "game/ui/cards/squads/StarsHelper.h"
 
 namespace game {
 

@@ -12,7 +12,7 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/net/WebserviceHelper.h"
-#include "game/progress/shop/GachaData.h"
+#include "game/progress/shop/eggs/GachaData.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 
 namespace game {

@@ -5,7 +5,7 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/cards/StarsHelper.h"
+#include "game/ui/cards/squads/StarsHelper.h"
 
 namespace game {
 

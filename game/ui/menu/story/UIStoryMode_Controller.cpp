@@ -3,7 +3,7 @@
 #include "engine/base/Texts.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Button.h"
-#include "game/net/RunReplies.h"
+#include "game/net/replies/RunReplies.h"
 #include "game/progress/StoryModeData.h"
 #include "game/save/DataManager.h"
 #include "game/shell/PressBackKeyController.h"

@@ -13,7 +13,7 @@
 #include "game/save/DataManager.h"
 #include "game/save/ships/MountData.h"
 #include "game/shell/ScreenOverlayCanvasManager.h"
-#include "game/ui/cards/ModelLook.h"
+#include "game/ui/cards/squads/ModelLook.h"
 #include "game/ui/menu/story/StoryChapter.h"
 #include "game/ui/menu/story/UIChapterRewardUnlock.h"
 #include "game/ui/menu/story/UIStoryMode_Controller.h"

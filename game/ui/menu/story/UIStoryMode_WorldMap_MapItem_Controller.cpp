@@ -9,7 +9,7 @@
 #include "game/progress/StoryModeData.h"
 #include "game/save/DataManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/cards/StarsHelper.h"
+#include "game/ui/cards/squads/StarsHelper.h"
 #include "game/ui/menu/story/UIStoryMode_Controller.h"
 
 namespace game {

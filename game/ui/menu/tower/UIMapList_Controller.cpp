@@ -10,7 +10,7 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/maps/MapInfo.h"
-#include "game/ui/widgets/Passing.h"
+#include "game/ui/widgets/motion/Passing.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 
 #include "game/core/DateTimeHelper.h"
 #include "game/progress/Features.h"
-#include "game/progress/shop/LuckyWheelData.h"
 #include "game/progress/shop/VideoReward.h"
+#include "game/progress/shop/wheel/LuckyWheelData.h"
 #include "game/save/DataManager.h"
 #include "game/services/QVAdsHelper.h"
 #include "game/ui/menu/frame/MenuPanel.h"

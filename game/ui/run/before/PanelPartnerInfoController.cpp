@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "game/save/ships/MountDetail.h"
 #include "game/team/PartnerInfo.h"
-#include "game/ui/cards/TeamCard.h"
+#include "game/ui/cards/squads/TeamCard.h"
 #include "game/ui/run/before/PanelListPartnerController.h"
 
 namespace game {

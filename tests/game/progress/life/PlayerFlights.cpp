@@ -19,7 +19,7 @@
 #include "game/progress/events/PiggyBanks.h"
 #include "game/progress/missions/MissionData.h"
 #include "game/progress/runs/PostedRun.h"
-#include "game/progress/shop/StoreOffers.h"
+#include "game/progress/shop/offers/StoreOffers.h"
 #include "game/save/Wallet.h"
 #include "game/save/pets/PetData.h"
 #include "tests/game/progress/life/Count.h"

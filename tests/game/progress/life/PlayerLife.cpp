@@ -31,7 +31,7 @@
 #include "game/progress/missions/SeasonRewards.h"
 #include "game/progress/patrol/ShipPatrol.h"
 #include "game/progress/patrol/ShipPatrolStorage.h"
-#include "game/progress/shop/GachaData.h"
+#include "game/progress/shop/eggs/GachaData.h"
 #include "game/save/Wallet.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"

@@ -1,4 +1,4 @@
-#include "game/net/GrowthReplies.h"
+#include "game/net/replies/GrowthReplies.h"
 #include "game/save/pets/PetData.h"
 
 #include <functional>
@@ -11,8 +11,8 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/progress/AchievementInfomation.h"
 #include "game/core/EventSystemServiceStatic.h"
-#include "game/net/WSPetData.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/net/replies/WSPetData.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"
 #include "game/progress/missions/AchievementData.h"

@@ -6,7 +6,7 @@
 #include "engine/base/Log.h"
 #include "game/catalogue/items/EquipmentItemData.h"
 #include "game/catalogue/remote/RemoteConfig.h"
-#include "game/net/WSMountData.h"
+#include "game/net/replies/WSMountData.h"
 #include "game/save/ships/CloneDataMountInfo.h"
 
 namespace game {

@@ -15,13 +15,13 @@
 #include "game/ui/cards/BalancePill.h"
 #include "game/ui/cards/ConsumableItemUIController.h"
 #include "game/ui/cards/EggController.h"
-#include "game/ui/cards/StarsHelper.h"
-#include "game/ui/cards/TeamCard.h"
 #include "game/ui/cards/UIButtonController.h"
 #include "game/ui/cards/UIItemSimple.h"
 #include "game/ui/cards/rewards/RewardItemView.h"
 #include "game/ui/cards/rewards/RewardPetCell.h"
-#include "game/ui/widgets/EmotionController.h"
+#include "game/ui/cards/squads/StarsHelper.h"
+#include "game/ui/cards/squads/TeamCard.h"
+#include "game/ui/widgets/motion/EmotionController.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {

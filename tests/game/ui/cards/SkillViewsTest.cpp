@@ -1,6 +1,6 @@
 // The words for what a skill changes.
 
-#include "game/ui/cards/SkillViews.h"
+#include "game/ui/cards/skills/SkillViews.h"
 
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/save/ships/MountData.h"

@@ -1,7 +1,7 @@
 // A new player is introduced: name, ship, and off into the tutorial.
 
 #include "engine/ui/InputField.h"
-#include "game/net/AccountReplies.h"
+#include "game/net/replies/AccountReplies.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/ships/MountData.h"
 #include "game/shell/dialogues/DialogueManager.h"

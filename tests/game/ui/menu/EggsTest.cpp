@@ -7,7 +7,7 @@
 #include "game/progress/ProgressReports.h"
 #include "game/progress/events/IEventData.h"
 #include "game/progress/missions/AchievementData.h"
-#include "game/progress/shop/StoreOffers.h"
+#include "game/progress/shop/offers/StoreOffers.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
 #include "game/shell/PressBackKeyController.h"

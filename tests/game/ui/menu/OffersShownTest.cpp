@@ -2,7 +2,7 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/offers/Products.h"
 #include "game/core/Names.h"
-#include "game/progress/shop/PremiumCards.h"
+#include "game/progress/shop/offers/PremiumCards.h"
 #include "game/services/IAPManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/offers/GridSpecialPack.h"

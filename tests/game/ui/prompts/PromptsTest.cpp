@@ -7,7 +7,7 @@
 #include "game/core/Lasting.h"
 #include "game/core/Names.h"
 #include "game/progress/events/MetaEvents.h"
-#include "game/progress/shop/StoreOffers.h"
+#include "game/progress/shop/offers/StoreOffers.h"
 #include "game/shell/SceneLoader.h"
 #include "game/shell/popups/InGameNotiController.h"
 #include "game/shell/popups/PopupManager.h"

@@ -1,7 +1,7 @@
 // What the player chooses while the ship waits for the first touch, and what becomes of it.
 
 #include "engine/ui/Slider.h"
-#include "game/net/WSMountData.h"
+#include "game/net/replies/WSMountData.h"
 #include "game/pets/IPetController.h"
 #include "game/progress/ProgressReports.h"
 #include "game/save/PlayerData.h"

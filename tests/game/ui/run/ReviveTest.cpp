@@ -8,7 +8,7 @@
 #include "game/progress/MailBoxData.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/StoryModeData.h"
-#include "game/progress/shop/StoreOffers.h"
+#include "game/progress/shop/offers/StoreOffers.h"
 #include "game/save/PlayerData.h"
 #include "game/ui/menu/buying/ShopBuyButton.h"
 #include "game/ui/run/revive/PanelAskForReviveController.h"

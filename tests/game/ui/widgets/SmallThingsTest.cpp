@@ -3,9 +3,9 @@
 #include "engine/base/Texts.h"
 #include "engine/ui/ImageView.h"
 #include "game/ui/widgets/AutoDisable.h"
-#include "game/ui/widgets/LoopAnimation.h"
 #include "game/ui/widgets/SpriteLocalize.h"
 #include "game/ui/widgets/clocks/ClockController.h"
+#include "game/ui/widgets/motion/LoopAnimation.h"
 #include "game/ui/widgets/placing/UICanvasDragObject.h"
 #include "tests/game/ui/widgets/WidgetTest.h"
 

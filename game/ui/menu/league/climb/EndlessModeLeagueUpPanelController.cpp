@@ -12,8 +12,8 @@
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/save/DataManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/cards/FormationUiLoader.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
+#include "game/ui/cards/squads/FormationUiLoader.h"
 #include "game/ui/menu/frame/MenuPanel.h"
 
 namespace game {

@@ -7,7 +7,7 @@
 #include "engine/ui/RowList.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/net/RunReplies.h"
+#include "game/net/replies/RunReplies.h"
 #include "game/progress/league/SeasonLeague.h"
 #include "game/save/DataManager.h"
 #include "game/ui/menu/battle/RunStart.h"

@@ -3,7 +3,7 @@
 
 #include "engine/ui/Box.h"
 #include "game/core/Names.h"
-#include "game/progress/shop/PremiumCards.h"
+#include "game/progress/shop/offers/PremiumCards.h"
 #include "game/services/IAPManager.h"
 #include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/frame/MenuScreen.h"

@@ -2,8 +2,8 @@
 
 #include "game/core/Names.h"
 #include "game/progress/Features.h"
-#include "game/progress/shop/PremiumCards.h"
-#include "game/progress/shop/StoreOffers.h"
+#include "game/progress/shop/offers/PremiumCards.h"
+#include "game/progress/shop/offers/StoreOffers.h"
 #include "game/save/DataManager.h"
 #include "game/ui/menu/frame/MenuPanel.h"
 

@@ -6,7 +6,7 @@
 #include "game/progress/Features.h"
 #include "game/progress/shop/ShopData.h"
 #include "game/save/DataManager.h"
-#include "game/ui/cards/ModelLook.h"
+#include "game/ui/cards/squads/ModelLook.h"
 #include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/offers/chapters/ChapterPacks.h"
 #include "game/ui/menu/results/ControlUIGameOver_StoryMode.h"

@@ -17,8 +17,8 @@
 #include "game/save/pets/PetData.h"
 #include "game/shell/ScreenOverlayCanvasManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/cards/ModelLook.h"
-#include "game/ui/cards/StarsHelper.h"
+#include "game/ui/cards/squads/ModelLook.h"
+#include "game/ui/cards/squads/StarsHelper.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
 #include "game/ui/menu/pets/PetsAtHome.h"
 #include "game/ui/menu/pets/UIPetList_Controller.h"
@@ -28,7 +28,7 @@
 #include "game/ui/menu/ships/growth/SkillOrb.h"
 #include "game/ui/menu/ships/harbour/ShipEffects.h"
 #include "game/ui/prompts/PromptForResourceController.h"
-#include "game/ui/widgets/HopOver.h"
+#include "game/ui/widgets/motion/HopOver.h"
 #include "game/ui/widgets/signs/SetUsable.h"
 
 namespace game {

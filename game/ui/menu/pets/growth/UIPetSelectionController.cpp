@@ -6,7 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/save/pets/PetDetail.h"
-#include "game/ui/cards/StarsHelper.h"
+#include "game/ui/cards/squads/StarsHelper.h"
 
 namespace game {
 

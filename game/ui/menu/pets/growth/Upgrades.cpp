@@ -14,7 +14,7 @@
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
 #include "game/save/pets/PetData.h"
-#include "game/ui/cards/SkillViews.h"
+#include "game/ui/cards/skills/SkillViews.h"
 #include "game/ui/menu/pets/PetsAtHome.h"
 #include "game/ui/menu/pets/growth/PetUpgrade.h"
 

@@ -8,8 +8,8 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/save/pets/PetDetail.h"
 #include "game/ui/cards/CardLooks.h"
-#include "game/ui/cards/FormationUiLoader.h"
-#include "game/ui/cards/StarsHelper.h"
+#include "game/ui/cards/squads/FormationUiLoader.h"
+#include "game/ui/cards/squads/StarsHelper.h"
 
 namespace game {
 

@@ -8,7 +8,7 @@
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/catalogue/remote/VideoConfig.h"
 #include "game/core/AudioManager.h"
-#include "game/progress/shop/StoreOffers.h"
+#include "game/progress/shop/offers/StoreOffers.h"
 #include "game/save/DataManager.h"
 #include "game/save/Wallet.h"
 #include "game/services/QVAdsHelper.h"

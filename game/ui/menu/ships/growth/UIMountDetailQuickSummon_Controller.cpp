@@ -8,8 +8,8 @@
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/save/ships/MountDetail.h"
 #include "game/services/IAPManager.h"
-#include "game/ui/cards/ModelLook.h"
-#include "game/ui/cards/StarsHelper.h"
+#include "game/ui/cards/squads/ModelLook.h"
+#include "game/ui/cards/squads/StarsHelper.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
 #include "game/ui/prompts/PromptForShipPartController.h"
 

@@ -11,8 +11,8 @@
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
 #include "game/save/ships/MountData.h"
-#include "game/ui/cards/ModelLook.h"
-#include "game/ui/cards/StarsHelper.h"
+#include "game/ui/cards/squads/ModelLook.h"
+#include "game/ui/cards/squads/StarsHelper.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
 #include "game/ui/menu/ships/growth/UIEstimateShipPartController.h"
 

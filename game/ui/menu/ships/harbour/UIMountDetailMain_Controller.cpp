@@ -9,8 +9,8 @@
 #include "game/catalogue/ships/ShipElementLook.h"
 #include "game/save/ships/MountData.h"
 #include "game/ui/cards/CardLooks.h"
-#include "game/ui/cards/FormationUiLoader.h"
-#include "game/ui/cards/StarsHelper.h"
+#include "game/ui/cards/squads/FormationUiLoader.h"
+#include "game/ui/cards/squads/StarsHelper.h"
 #include "game/ui/menu/ships/harbour/ShipEffects.h"
 #include "game/ui/menu/ships/harbour/UIShowGunOfShip.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/progress/shop/GachaData.h"
+#include "game/progress/shop/eggs/GachaData.h"
 #include "game/save/DataManager.h"
 #include "game/ui/menu/shop/eggs/RowTimeLimitedDroneBoxController.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/ui/LayoutGroups.h"
 #include "game/catalogue/shop/ShopInfo.h"
-#include "game/progress/shop/EggShop.h"
+#include "game/progress/shop/eggs/EggShop.h"
 #include "game/services/QVAdsHelper.h"
 #include "game/ui/menu/shop/eggs/ShopPanelFreeEggRowController.h"
 #include "game/ui/menu/shop/eggs/ShopPanelRowController.h"

@@ -6,7 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/shop/ShopSuperBonusInfo.h"
-#include "game/progress/shop/EggShop.h"
+#include "game/progress/shop/eggs/EggShop.h"
 #include "game/services/QVAdsHelper.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"

@@ -8,8 +8,8 @@
 #include "game/progress/events/MetaEvents.h"
 #include "game/progress/events/WrittenEvents.h"
 #include "game/progress/rewards/Chances.h"
-#include "game/progress/shop/DiamondPacks.h"
-#include "game/progress/shop/EggShop.h"
+#include "game/progress/shop/eggs/EggShop.h"
+#include "game/progress/shop/offers/DiamondPacks.h"
 #include "game/ui/menu/buying/Resources.h"
 #include "tests/game/ui/menu/MenuTest.h"
 

@@ -1,8 +1,8 @@
 // The letter tree, the moon pond and gift codes, played with taps.
 
 #include "engine/ui/InputField.h"
-#include "game/net/ShopReplies.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/net/replies/ShopReplies.h"
 #include "game/progress/DailyRewards.h"
 #include "game/progress/MailBoxData.h"
 #include "game/save/inventory/InventoryData.h"

@@ -5,8 +5,8 @@
 #include "engine/base/Texts.h"
 #include "engine/ui/ScrollView.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/net/LeagueReplies.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/net/replies/LeagueReplies.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/progress/league/LeagueBoard.h"
@@ -215,7 +215,8 @@ TEST_F(LeaguePageTest, WhoWasPassedIsSeenBelowThePlayer) {
         Save().dataSubmitScore->leagueRankChanged = change;
         Menu().StartRoutine(MenuPanel::Show(MenuPanel::RankUp));
         Pass(0.2);
-        EXPECT_EQ(Text(*Popup()->FindDescendant("mine"), "rank"), std::to_string(7 + std::min<size_t>(count, 3)))
+        EXPECT_EQ(Text(*Popup()->FindDescendant("mine"), "rank"),
+                  std::to_string(7 + std::min<size_t>(count, 3)))
             << "nobody is passed yet";
         if (count != 3) Pass(5);
         if (count == 3) Tap(*Popup()->FindDescendant("air"));

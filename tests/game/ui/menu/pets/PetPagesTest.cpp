@@ -4,9 +4,9 @@
 
 #include "engine/files/Background.h"
 #include "game/catalogue/pets/IPetInfo.h"
-#include "game/net/GrowthReplies.h"
-#include "game/net/WSHomeScreenResponse.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/net/replies/GrowthReplies.h"
+#include "game/net/replies/WSHomeScreenResponse.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"
 #include "game/progress/rewards/CreateReward.h"
 #include "game/save/pets/KinnadexData.h"

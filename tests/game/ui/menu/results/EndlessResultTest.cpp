@@ -5,7 +5,7 @@
 #include "game/progress/ProgressReports.h"
 #include "game/progress/rewards/GamePlayAdditionalRewardInfo.h"
 #include "game/progress/runs/DataSubmitScore.h"
-#include "game/progress/shop/StoreOffers.h"
+#include "game/progress/shop/offers/StoreOffers.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/end/RunResults.h"
 #include "game/save/pets/PetData.h"

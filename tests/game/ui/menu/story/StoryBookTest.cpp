@@ -2,7 +2,7 @@
 
 #include "engine/ui/PageView.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
-#include "game/net/WSHomeScreenResponse.h"
+#include "game/net/replies/WSHomeScreenResponse.h"
 #include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/frame/MenuScreen.h"
 #include "tests/game/ui/menu/MenuTest.h"

@@ -1,0 +1,95 @@
+#include "game/progress/shop/offers/PremiumCards.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/core/EventSystemServiceStatic.h"
+#include "game/core/Names.h"
+#include "game/day/CronJobsController.h"
+#include "game/progress/shop/offers/StoreOffers.h"
+#include "game/save/DataManager.h"
+#include "game/save/inventory/InventoryData.h"
+#include "game/services/Product.h"
+
+namespace game {
+
+const PremiumCardDataElement* GetPremiumCardData(std::string_view cardId) {
+    const auto& cards = DataManager::Instance().premiumCardData->purchasedCards;
+    const auto found = std::ranges::find(cards, cardId, &PremiumCardDataElement::cardId);
+    return found == cards.end() ? nullptr : &*found;
+}
+
+bool IsPurchasedCard(std::string_view cardId) { return GetPremiumCardData(cardId) != nullptr; }
+bool ShouldRemoveAllRV() { return IsPurchasedCard(PremiumCard::super); }
+
+int GetAllQuickClaimPatrolBonus() {
+    int bonus = 0;
+    for (const PremiumCardDataElement& card : DataManager::Instance().premiumCardData->purchasedCards)
+        bonus += card.quickClaimPatrolBonus;
+    return bonus;
+}
+
+void PurchasePremiumCard(std::string_view cardId) {
+    const auto info = DOPremiumCardInfo::GetCardInfo(cardId);
+    if (!info) return LogError("there is no premium card " + std::string(cardId));
+    DataManager& save = DataManager::Instance();
+    auto& cards = save.premiumCardData->purchasedCards;
+    std::erase_if(cards, [&](const auto& card) { return card.cardId == cardId; });
+    std::erase_if(save.listCronJobs, [&](const auto& job) { return job.extentData == cardId; });
+
+    const DateTime now = DateTimeHelper::GetTimeNow();
+    int patrolBonus = 0;
+    for (const WSItemNum& reward : info->rewards)
+        if (reward.itemId == ItemID::SPEED_UP_PATROL_LIMIT) patrolBonus = reward.quantity;
+    cards.push_back({.purchaseDate = now,
+                     .expiredDate = now + TimeSpan::Seconds(static_cast<double>(info->activeDuration)),
+                     .cardId = info->cardId,
+                     .quickClaimPatrolBonus = patrolBonus});
+    DataManager::Save();
+    EventSystemServiceStatic::DispatchAll(GameEvent::OnBuyMonthlyCard);
+}
+
+void ValidatePremiumCardData() {
+    DataManager& save = DataManager::Instance();
+    const auto isOver = [now = DateTimeHelper::GetTimeNow()](const auto& one) {
+        return one.expiredDate <= now;
+    };
+    // On a device that slept for days, a page may look at its cards before those days were paid.
+    if (std::ranges::any_of(save.listCronJobs, isOver))
+        CronJobsController::ResetOnNewDay(DateTimeHelper::GetTimeNow().Date());
+    if (std::erase_if(save.premiumCardData->purchasedCards, isOver) +
+        std::erase_if(save.listCronJobs, isOver))
+        DataManager::MarkChanged();
+}
+
+std::vector<WSRewardData> BeginPremiumCard(std::string_view cardId) {
+    const auto info = DOPremiumCardInfo::GetCardInfo(cardId);
+    PurchasePremiumCard(cardId);
+    const PremiumCardDataElement* card = GetPremiumCardData(cardId);
+    std::vector<WSRewardData> rewards;
+    if (!info || !card) return rewards;
+    for (const auto& [item, quantity] : info->rewards)
+        if (item == ItemID::DailyDiamond)
+            InventoryData::AddStackableItem(item, quantity, {card->expiredDate, card->cardId});
+        else if (item != ItemID::SPEED_UP_PATROL_LIMIT)  // the card has counted that
+            rewards.emplace_back(item, quantity);
+    return rewards;
+}
+
+static std::string ProductOf(const char* cardId) {
+    const auto info = DOPremiumCardInfo::GetCardInfo(cardId);
+    return info ? info->iapPackId : std::string();
+}
+
+static const Product cards(
+    [] {
+        return Product::Names{ProductOf(PremiumCard::normal), ProductOf(PremiumCard::super)};
+    },
+    [](const std::string& name) -> Parcel {
+        const char* const card =
+            name == ProductOf(PremiumCard::super) ? PremiumCard::super : PremiumCard::normal;
+        return {.rewards = WithVipBonus(BeginPremiumCard(card))};
+    });
+
+}  // namespace game

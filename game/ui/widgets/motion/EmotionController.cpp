@@ -1,0 +1,14 @@
+#include "game/ui/widgets/motion/EmotionController.h"
+
+namespace game {
+
+DESCRIBE(EmotionController) {
+    AUTHORED(myAnimator);
+    OPERATIONS(SetDisAppear, Gone);
+}
+
+void EmotionController::SetDisAppear() {
+    if (IsActive()) myAnimator->Trigger("DisAppear");
+}
+
+}  // namespace game
