@@ -12,8 +12,8 @@ namespace bench {
 // What this program does when it is run as "bench --start SCENE": a start of the game, see StartUp.cpp.
 int Start(const char* scene);
 
-// "bench memory", or a part of it: "pages", "fight", or "visits", a hundred in a row. False when something takes
-// more than a phone can spare.
+// "bench memory", or a part of it: "pages", "fight", or "visits", a hundred in a row. False when something
+// takes more than a phone can spare.
 bool TellMemory(std::string_view part);
 
 struct Case {

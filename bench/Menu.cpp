@@ -51,9 +51,8 @@ static std::shared_ptr<World> OpenMenu(bool isNew = false) {
 
 BENCH(home, "home", [](std::string&) { return [world = OpenMenu()] { world->Frame(); }; });
 
-BENCH(guide, "home, where a hand shows the way", [](std::string&) {
-    return [world = OpenMenu(true)] { world->Frame(); };
-});
+BENCH(guide, "home, where a hand shows the way",
+      [](std::string&) { return [world = OpenMenu(true)] { world->Frame(); }; });
 
 BENCH(homeTapped, "home, battles opened and closed", [](std::string&) {
     return [world = OpenMenu(), frame = 0]() mutable {
@@ -161,7 +160,8 @@ BENCH(offers, "offers, entered and left", [](std::string&) { return Visit(game::
 BENCH(chapterPacks, "packs of chapters, entered and left",
       [](std::string&) { return Visit(game::MenuPanel::ChapterPacks); });
 BENCH(vip, "guests of honour, entered and left", [](std::string&) { return Visit(game::MenuPanel::Vip); });
-BENCH(petEggs, "eggs of pets, entered and left", [](std::string&) { return Visit(game::MenuPanel::PetEggs); });
+BENCH(petEggs, "eggs of pets, entered and left",
+      [](std::string&) { return Visit(game::MenuPanel::PetEggs); });
 BENCH(newShip, "a new ship, entered and left", [](std::string&) { return Visit(game::MenuPanel::NewShip); });
 BENCH(cards, "premium cards, entered and left",
       [](std::string&) { return Visit(game::MenuPanel::PremiumCards); });
@@ -177,8 +177,10 @@ static std::function<void()> VisitEvents(game::MenuPanel::Name place) {
         visit();
     };
 }
-BENCH(events, "live events, entered and left", [](std::string&) { return VisitEvents(game::MenuPanel::Events); });
-BENCH(wheel, "wheel of luck, entered and left", [](std::string&) { return Visit(game::MenuPanel::LuckyWheel); });
+BENCH(events, "live events, entered and left",
+      [](std::string&) { return VisitEvents(game::MenuPanel::Events); });
+BENCH(wheel, "wheel of luck, entered and left",
+      [](std::string&) { return Visit(game::MenuPanel::LuckyWheel); });
 BENCH(piggyBank, "piggy bank, entered and left",
       [](std::string&) { return VisitEvents(game::MenuPanel::PiggyBanks); });
 
@@ -239,8 +241,8 @@ struct Stage {
     }
 };
 
-// Whose pictures all have to be read. The first round warms up the software renderer, which compiles for each new
-// mix of textures.
+// Whose pictures all have to be read. The first round warms up the software renderer, which compiles for each
+// new mix of textures.
 BENCH(
     firstSight, "places whose pictures are to be read",
     [](std::string&) {
