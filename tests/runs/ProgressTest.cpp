@@ -53,6 +53,8 @@ TEST_F(ProgressTest, OfARunSurvivesARestart) {
             << mission->currentValue << " of " << mission->GetRealTargetValue() << ", score " << flight.score;
         EXPECT_FALSE(missions.ClaimMissionReward(mission).TakeAnswer().empty());
         EXPECT_EQ(DataManager::Instance().playerData->seasonPassData.currentPoint, 70);
+        missions.LoadStarterMissions();  // the first pets have joined at home, which counts;
+        missions.LoadStarterMissions();  // what is done stands first from the next look on
         EXPECT_TRUE(DataManager::SaveNow());
         before = Standing();
     }
