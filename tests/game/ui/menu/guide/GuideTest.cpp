@@ -208,6 +208,20 @@ TEST_F(GuideTest, WhoReadsTheResultIsLeftInPeaceAndGoesOnToTheRoadAfterwards) {
     EXPECT_FALSE(PointedAt());
 }
 
+TEST_F(GuideTest, TheHandLeavesWithTheResultThoughALeagueIsStillCelebrated) {
+    Save().dataSubmitScore = std::make_shared<DataSubmitScore>();
+    Save().dataSubmitScore->mode = GamePlayMode::Endless;
+    WSRankChanged& change = Save().dataSubmitScore->leagueRankChanged.emplace();
+    change.rankMe = 7;
+    change.fourBelow.emplace_back().name = "rival";
+    Begin(steps[3]);
+    Pass(15);
+    ASSERT_TRUE(PointedAt()) << "the way home";
+    Tap(*world->Scene().FindDescendant("endless result")->FindDescendant("next"), 1);
+    ASSERT_FALSE(Save().dataSubmitScore->isShown);
+    EXPECT_FALSE(PointedAt());
+}
+
 TEST_F(GuideTest, WhoIsOnTheRoadAlreadyIsLedBackToTheSignpost) {
     Begin(steps[3]);
     HomePanelController& home = *HomePanelController::Instance();
