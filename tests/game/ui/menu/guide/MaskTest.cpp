@@ -7,7 +7,7 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "game/ui/menu/guide/ForcedTutorialController.h"
-#include "game/ui/widgets/HighlighterController.h"
+#include "game/ui/widgets/motion/HighlighterController.h"
 
 namespace game {
 namespace {
