@@ -46,6 +46,15 @@ class Flight : public GunRange {
         run.currentState = GamePlayManager::State::play;
         Pass(4);  // its blinking is over, too
     }
+    // The same with the game's own team, which has all weapons to lend.
+    PlayerManager& TakeOffArmed(std::vector<SquadData> formation) {
+        run.plan.formation = std::move(formation);
+        auto& armed = Template::Load("ships/team")->Create().Get<PlayerManager>();
+        armed.Install();
+        armed.SetUpIntro([this, &armed] { armed.squad->TakeOff(Flying()); });
+        Pass(4);
+        return armed;
+    }
     IMountController& Flying() { return *run.Ship(); }
     // The ship in play is hit. The next one, if there is one, can be hit afterwards.
     void Lose() {

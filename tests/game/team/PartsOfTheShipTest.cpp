@@ -23,11 +23,7 @@ struct PartsOfTheShip : Flight, testing::WithParamInterface<Place> {
         std::erase_if(ship->passiveSkills, [&](const auto& other) { return other.myType != skill; });
         ship->passiveSkills.at(0).level = 1;
         const EquipmentItemStatData sabre{EquipmentItemStatId::ShootDancingSabre, 25, 25};
-        run.plan.formation = {{ship, {}, {}, {sabre}}};
-        auto& armed = Template::Load("ships/team")->Create().Get<PlayerManager>();
-        armed.Install();
-        armed.SetUpIntro([&armed, this] { armed.squad->TakeOff(Flying()); });
-        Pass(4);
+        PlayerManager& armed = TakeOffArmed({{ship, {}, {}, {sabre}}});
         Flying().GetItemPowerUp(PowerUpController::TypePowerUp::HomingLeaf);
         return armed;
     }

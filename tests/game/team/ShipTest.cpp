@@ -244,11 +244,7 @@ TEST_F(Flight, HasOneStrongerGunAtATime) {
 struct EveryShip : Flight, testing::WithParamInterface<MountType> {};
 
 TEST_P(EveryShip, IsLentAGunOfAPartOfItsOwnStrength) {
-    auto& armed = Template::Load("ships/team")->Create().Get<PlayerManager>();
-    run.plan.formation.push_back({Ship(GetParam()), {}, {}});
-    armed.Install();
-    armed.SetUpIntro([&] { armed.squad->TakeOff(Flying()); });
-    Pass(4);
+    PlayerManager& armed = TakeOffArmed({{Ship(GetParam()), {}, {}}});
     WeaponTemporaryController& weapon = *armed.Weapon(TemporaryWeapon::HomingLeaf);
     const IGunController& lent = *weapon.GetObject().FindBelow<IGunController>();
     IMountController& ship = Flying();
@@ -282,11 +278,7 @@ INSTANTIATE_TEST_SUITE_P(HoweverItShoots, EveryShip,
                          testing::Values(MountType::Tamblet_00, MountType::Tamblet_05));
 
 TEST_F(Flight, EveryLentWeaponStrikesWhoeverIsAhead) {
-    auto& armed = Template::Load("ships/team")->Create().Get<PlayerManager>();
-    run.plan.formation.push_back({Ship(), {}, {}});
-    armed.Install();
-    armed.SetUpIntro([&] { armed.squad->TakeOff(Flying()); });
-    Pass(4);
+    PlayerManager& armed = TakeOffArmed({{Ship(), {}, {}}});
     Flying().guns->SetUpStopShot();
     Pass(1);
     Dummy& enemy = Enemy(Flying().Position() + Vec2(0, 2));
@@ -310,11 +302,7 @@ TEST_F(Flight, EveryLentWeaponStrikesWhoeverIsAhead) {
 }
 
 TEST_F(Flight, ALentBeamBurnsTenTimesASecondAtAnyPaceOfTheGame) {
-    auto& armed = Template::Load("ships/team")->Create().Get<PlayerManager>();
-    run.plan.formation.push_back({Ship(), {}, {}});
-    armed.Install();
-    armed.SetUpIntro([&] { armed.squad->TakeOff(Flying()); });
-    Pass(4);
+    PlayerManager& armed = TakeOffArmed({{Ship(), {}, {}}});
     Flying().guns->SetUpStopShot();
     Pass(1);
     Dummy& enemy = Enemy(Flying().Position() + Vec2(0, 4));
@@ -334,12 +322,8 @@ TEST_F(Flight, ALentBeamBurnsTenTimesASecondAtAnyPaceOfTheGame) {
 }
 
 TEST_F(Flight, NothingIsSeenOfALentBeamOnceItsShipIsLost) {
-    auto& armed = Template::Load("ships/team")->Create().Get<PlayerManager>();
-    for (const MountType ship : {MountType::Tamblet_00, MountType::Tamblet_06})
-        run.plan.formation.push_back({Ship(ship), {}, {}});
-    armed.Install();
-    armed.SetUpIntro([&] { armed.squad->TakeOff(Flying()); });
-    Pass(4);
+    PlayerManager& armed =
+        TakeOffArmed({{Ship(MountType::Tamblet_00), {}, {}}, {Ship(MountType::Tamblet_06), {}, {}}});
     Flying().GetItemPowerUp(PowerUp::FireAir);
     Pass(1);
     const auto* ray =
@@ -355,11 +339,7 @@ TEST_F(Flight, NothingIsSeenOfALentBeamOnceItsShipIsLost) {
 }
 
 TEST_F(Flight, ALentWeaponTakenAgainBeginsAnewButIsTheSame) {
-    auto& armed = Template::Load("ships/team")->Create().Get<PlayerManager>();
-    run.plan.formation.push_back({Ship(), {}, {}});
-    armed.Install();
-    armed.SetUpIntro([&] { armed.squad->TakeOff(Flying()); });
-    Pass(4);
+    PlayerManager& armed = TakeOffArmed({{Ship(), {}, {}}});
     WeaponTemporaryController& weapon = *armed.Weapon(TemporaryWeapon::IcePierce);
     const IGunController& gun = *weapon.GetObject().FindBelow<IGunController>();
     const float ofShip = Flying().guns->Active()->Basic(GunValue::damage);
