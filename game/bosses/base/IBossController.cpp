@@ -23,6 +23,7 @@ DESCRIBE(IBossController) {
 void IBossController::Install(int withHpLevel, int withAtkLevel, int withIndex) {
     GetObject().SetActive(false);  // it is seen once it runs
     IBossActor::Install(withHpLevel, withAtkLevel, withIndex);
+    canBeDamaged = false;  // until it has made its entrance
 }
 
 void IBossController::Run() {

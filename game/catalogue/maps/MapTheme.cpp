@@ -63,10 +63,13 @@ std::vector<MapInfo::EnemyInfo> WhoIsMet(const std::vector<MapTheme::Group>& gro
 }  // namespace
 
 MapTheme MapTheme::ForBurningLife(const Kinds& itsDances) const {
-    constexpr float shareOfWaves = 0.6f;
+    // No ship gets better at dodging with its level: what grows elsewhere grows less here.
+    const auto share = [](Range of, float by) { return Range{of.min * by, of.max * by}; };
     MapTheme burning = *this;
     burning.dances = itsDances;
-    burning.growth.waves = {growth.waves.min * shareOfWaves, growth.waves.max * shareOfWaves};
+    burning.growth.waves = share(growth.waves, 0.4f);
+    burning.growth.density = share(growth.density, 0.7f);
+    burning.growth.attackLevel = share(growth.attackLevel, 0.5f);
     return burning;
 }
 
