@@ -62,7 +62,7 @@ struct MapInfo : MapTrials {
     StyleMap styleMap = StyleMap::Normal;
     int staminaCost = 1;
     int recommendedShipLevel = 1;          // on easy; other difficulties are for better pilots
-    Element smallFry = Element::unknown;   // of those that live everywhere; unknown: their own
+    Element smallFry = Element::unknown;   // of all with ColoursOfPlace; unknown: their own
     std::vector<EnemyInfo> listEnemyInfo;  // whom the player will meet
     MapDetail mapDetail;
     TableRef<DialogueList> dialogueFirstTimePlayGeme;

@@ -43,8 +43,7 @@ ListWaveTypeInfo WaveTypeOf(const MapTheme::Group& group) {
 
 const Picture* PortraitOf(const std::string& kind, Element smallFry) {
     const std::string drawing = "monsters/" + kind;
-    const Picture* coloured =
-        kind == "minnow" ? Pictures::Get().Find(drawing + "@" + NameOf(smallFry)) : nullptr;
+    const Picture* coloured = Pictures::Get().Find(drawing + "@" + NameOf(smallFry));
     return coloured ? coloured : Pictures::Get().Find(drawing);
 }
 

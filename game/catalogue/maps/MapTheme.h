@@ -34,7 +34,7 @@ struct MapHardship {
 struct MapTheme {
     std::string sky;                      // in assets/tables/backgrounds
     Kinds crowd;                          // the small ones; two kinds of them on each map
-    Element smallFry = Element::unknown;  // what the minnows are made of; unknown: as everywhere
+    Element smallFry = Element::unknown;  // of all with ColoursOfPlace; unknown: their own
     Kinds dances;               // who opens each wave, in turns; "" leaves it to those who live there
     std::vector<float> rhythm;  // see StageInfo
     Range timeToSummonWaveMagicChest{9, 15};

@@ -180,6 +180,7 @@ TEST_F(StageDetailsTest, FramesTellTheElementsOfFoes) {
     EXPECT_EQ(frameOf(0, 0, "monsters/bee"), "ui/slot@fire");
     EXPECT_EQ(frameOf(0, 0, "monsters/minnow"), "ui/slot@wood");
     EXPECT_EQ(frameOf(4, 5, "monsters/minnow"), "ui/slot@fire") << "it has the colours of the place";
+    EXPECT_EQ(frameOf(2, 0, "monsters/ladybird@water"), "ui/slot@water") << "and so does its portrait";
 }
 
 TEST_F(StageDetailsTest, ItIsAsHighAsWhatIsInItUpToALimit) {
