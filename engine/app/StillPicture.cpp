@@ -25,6 +25,7 @@ void StillPicture::Keep(const Image& seen) {
          .size = size,
          .frame = Rect::Around({}, size),
          .uv = {{0, 1}, {1, 0}}});
+    taken->texture->opaque.push_back(taken->uv);  // what goes on behind it is not drawn
 }
 
 void StillPicture::Forget() {

@@ -45,6 +45,7 @@ void Renderer::Lists::Finish(const View* views, Vec2 screen) {
     indices.clear();
     batches.clear();
     SortByKey(items, spare);
+    LeaveOutHidden(views, screen);
     for (const Item& item : items) Add(item, batches, views);
 
     for (const Batch& batch : batches) {
@@ -63,6 +64,52 @@ void Renderer::Lists::Finish(const View* views, Vec2 screen) {
             sheet.side *= 2;
         else
             sheet.scale /= 2;
+}
+
+bool Renderer::Lists::IsOpaque(const Item& item, const Vertex* quad) const {
+    const State& state = states[item.state];
+    if (state.clip || state.mask) return false;
+    for (int i = 0; i < 4; ++i)
+        if (quad[i].color >> 24 != 255) return false;
+    return std::ranges::any_of(textures[item.texture]->opaque, [&](const Rect& part) {  // whose y points down
+        return quad[0].uv.x >= part.min.x && quad[2].uv.x <= part.max.x && quad[0].uv.y <= part.min.y &&
+               quad[2].uv.y >= part.max.y;
+    });
+}
+
+void Renderer::Lists::LeaveOutHidden(const View* views, Vec2 screen) {
+    float bottom = 0, top = 0;  // of what is covered from one side of the screen to the other, in pixels
+    for (size_t i = items.size(); i-- > 0;) {
+        Item& item = items[i];
+        const bool mayCover = !textures[item.texture]->opaque.empty();
+        if (top <= bottom && !mayCover) continue;
+        const Affine toScreen = views[states[item.state].camera].ToScreen();
+        bool isSeen = false;
+        for (uint32_t quad = item.firstQuad; quad < item.firstQuad + item.count; ++quad) {
+            Vertex* const v = &vertices[quad * size_t{4}];
+            const Vec2 low = toScreen * v[0].place, high = toScreen * v[2].place;
+            const bool isUpright = toScreen.b == 0 && low.y < high.y && v[0].place.y == v[1].place.y &&
+                                   v[2].place.y == v[3].place.y && v[0].place.x == v[3].place.x &&
+                                   v[1].place.x == v[2].place.x;
+            if (!isUpright) {
+                isSeen = true;
+                continue;
+            }
+            const float from = std::max(low.y, 0.0f), to = std::min(high.y, screen.y);
+            if (from >= bottom && to <= top) continue;
+            isSeen = true;
+            if (mayCover && std::min(low.x, high.x) <= 0 && std::max(low.x, high.x) >= screen.x &&
+                IsOpaque(item, v)) {
+                constexpr float touching = 0.01f;
+                if (from <= top + touching && to >= bottom - touching && top > bottom)
+                    bottom = std::min(bottom, from), top = std::max(top, to);
+                else if (to - from > top - bottom)
+                    bottom = from, top = to;
+            }
+        }
+        if (!isSeen) item.count = 0;
+    }
+    std::erase_if(items, [](const Item& item) { return item.count == 0; });
 }
 
 void Renderer::Lists::ExpectTextures(const View* views, Vec2 screen) {

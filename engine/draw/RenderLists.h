@@ -71,6 +71,9 @@ struct Renderer::Lists {
   private:
     bool IsSeen(const Item& item, const View* views, Vec2 screen) const;
     Rect BoundsOf(const Item& item, const Affine& toScreen) const;  // pixels of the screen
+    // Home's sky behind a page, say: a phone would fill these pixels for nobody.
+    void LeaveOutHidden(const View* views, Vec2 screen);
+    bool IsOpaque(const Item& item, const Vertex* quad) const;
     void Add(const Item& item, std::vector<Batch>& to, const View* views);
     void PlaceMask(int number, const View* views, Vec2 screen);
     bool FitMasks();

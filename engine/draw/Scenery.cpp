@@ -113,7 +113,7 @@ void Scenery::Draw(Renderer& renderer) {
 
         DrawGroup* const group = GroupOf(*drawn);
         if (group) Prepare(*group, renderer);
-        if (group && group->leftOut) continue;
+        if (group && (group->leftOut || group->within.opacity <= 0)) continue;
         if (group != present) renderer.SetWithin(group ? group->within : Renderer::Within());
         present = group;
 

@@ -89,6 +89,12 @@ void Copy(const Image& from, Image& page, int left, int top) {
                         from.At(std::clamp(x, 0, from.width - 1), std::clamp(y, 0, from.height - 1)), 4);
 }
 
+bool IsOpaque(const Image& image) {
+    for (size_t alpha = 3; alpha < image.pixels.size(); alpha += 4)
+        if (image.pixels[alpha] < 255) return false;
+    return true;
+}
+
 void AddFitting(const Set& set, std::vector<Set>& sets) {
     std::vector<stbrp_rect> rects;
     if (Place({&set, 1}, rects)) return sets.push_back(set);
@@ -118,6 +124,7 @@ Image FillPage(std::span<const Set>& left, uint16_t page) {
             entry.y = static_cast<uint16_t>(rect->y + padding);
             entry.width = static_cast<uint16_t>(cut->image.width);
             entry.height = static_cast<uint16_t>(cut->image.height);
+            entry.isOpaque = IsOpaque(cut->image);
             Copy(cut->image, image, entry.x, entry.y);
             ++rect;
         }
@@ -255,6 +262,7 @@ Atlas LayOut(std::vector<Baked> drawings) {
         engine::PictureEntry& entry = twin->entry;
         entry.page = place.page;
         entry.x = place.x, entry.y = place.y, entry.width = place.width, entry.height = place.height;
+        entry.isOpaque = place.isOpaque;
     }
     for (Baked& drawing : drawings) {
         atlas.file.pictures.push_back(std::move(drawing.whole.entry));

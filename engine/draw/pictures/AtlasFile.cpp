@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-constexpr std::string_view mark = "VTATLAS2";
+constexpr std::string_view mark = "VTATLAS3";
 constexpr uint32_t mostTexelsAcross = 8192;
 constexpr size_t stripBytes = 2 << 20;
 
@@ -42,7 +42,7 @@ class Writer {
         if constexpr (std::is_same_v<Item, PictureEntry>) {
             visit(item.name), visit(item.page), visit(item.x), visit(item.y), visit(item.width),
                 visit(item.height);
-            visit(item.size), visit(item.frame), visit(item.border);
+            visit(item.size), visit(item.frame), visit(item.border), visit(item.isOpaque);
         } else if constexpr (std::is_same_v<Item, FigureEntry>) {
             visit(item.name), visit(item.parts);
         } else if constexpr (std::is_same_v<Item, FigureEntry::Part>) {

@@ -21,6 +21,7 @@ struct PictureEntry {
     Vec2 size;   // of the whole drawing, its transparent edges included
     Rect frame;  // what is there to draw, seen from the pivot
     Picture::Border border;
+    bool isOpaque = false;  // nothing is seen through it
 };
 
 // A drawing cut into parts that clips move.

@@ -54,7 +54,9 @@ Pictures& Pictures::Get() {
 
 Pictures::Pictures() {
     constexpr Vec2 size{100, 100};
-    Set(Whole("white", size, WhiteImage));
+    Picture white = Whole("white", size, WhiteImage);
+    white.texture->opaque.push_back(white.uv);
+    Set(std::move(white));
     Set(Whole("soft", size, [] { return GlowImage(0); }));
     Picture band = Whole("band", size, [] { return GlowImage(0.3f); });
     band.border = {.left = 50, .right = 50};  // its halves are a line's ends
@@ -84,11 +86,13 @@ void Pictures::Add(const AtlasFile& atlas) {
             return Vec2(static_cast<float>(x) / static_cast<float>(page.width),
                         static_cast<float>(y) / static_cast<float>(page.height));
         };
+        const Rect uv{onPage(entry.x, entry.y + entry.height), onPage(entry.x + entry.width, entry.y)};
+        if (entry.isOpaque) pages[entry.page]->opaque.push_back(uv);
         Set({.name = entry.name,
              .texture = pages[entry.page],
              .size = entry.size,
              .frame = entry.frame,
-             .uv = {onPage(entry.x, entry.y + entry.height), onPage(entry.x + entry.width, entry.y)},
+             .uv = uv,
              .border = entry.border});
     }
     for (const FigureEntry& figure : atlas.figures) Figures::Set(figure);

@@ -9,7 +9,9 @@
 #include <functional>
 #include <memory>
 #include <mutex>
+#include <vector>
 
+#include "engine/base/Math.h"
 #include "engine/draw/pictures/Page.h"
 
 namespace engine {
@@ -52,6 +54,8 @@ class Texture : public std::enable_shared_from_this<Texture> {
     // The renderer's: the picture that it was last drawn or expected in, and its number among the textures
     // there.
     uint32_t frame = 0, number = 0;
+    // Parts of it that nothing is seen through, as pictures say where they lie.
+    std::vector<Rect> opaque;
 
   private:
     class Reader;
