@@ -1,23 +1,12 @@
 #include "engine/draw/pictures/Image.h"
 
-#include <cstdio>
+#include <png.h>
+#include <turbojpeg.h>
+
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
-#include <limits>
 #include <memory>
-
-#pragma clang diagnostic push
-#pragma clang diagnostic ignored "-Weverything"
-#define STB_IMAGE_IMPLEMENTATION
-#define STB_IMAGE_STATIC
-#define STBI_ONLY_PNG
-#define STBI_ONLY_JPEG
-#define STBI_NO_STDIO
-#include <stb/stb_image.h>
-#define STB_IMAGE_WRITE_IMPLEMENTATION
-#define STB_IMAGE_WRITE_STATIC
-#include <stb/stb_image_write.h>
-#pragma clang diagnostic pop
 
 namespace engine {
 
@@ -29,26 +18,62 @@ Color Image::ColorAt(int x, int y) const {
             static_cast<float>(p[2]) / alpha, alpha / 255};
 }
 
-std::optional<Image> Image::Decode(std::span<const uint8_t> file, size_t mostPixels) {
-    if (file.size() > static_cast<size_t>(std::numeric_limits<int>::max())) return {};
-    const int size = static_cast<int>(file.size());
-    int width = 0, height = 0, channels = 0;
-    if (!stbi_info_from_memory(file.data(), size, &width, &height, &channels) || width < 1 || height < 1 ||
-        static_cast<size_t>(width) * static_cast<size_t>(height) > mostPixels)
-        return {};
-    const std::unique_ptr<stbi_uc, void (*)(void*)> decoded(
-        stbi_load_from_memory(file.data(), size, &width, &height, &channels, 4), stbi_image_free);
-    if (!decoded) return {};
+// ---- reading. Anybody may have made these files: nothing is allocated before their size is known, and what
+// the libraries refuse is no picture.
 
-    Image image(width, height);
-    const uint8_t* from = decoded.get();
-    for (size_t i = 0; i < image.pixels.size(); i += 4) {
-        const unsigned alpha = from[i + 3];
-        for (size_t c = 0; c < 3; ++c)
-            image.pixels[i + c] = static_cast<uint8_t>((from[i + c] * alpha + 127) / 255);
-        image.pixels[i + 3] = static_cast<uint8_t>(alpha);
-    }
+namespace {
+
+bool IsWithin(int64_t width, int64_t height, size_t mostPixels) {
+    return width > 0 && height > 0 &&
+           static_cast<uint64_t>(width) * static_cast<uint64_t>(height) <= mostPixels;
+}
+
+void MultiplyByAlpha(std::vector<uint8_t>& pixels) {
+    for (size_t i = 0; i < pixels.size(); i += 4)
+        if (const unsigned alpha = pixels[i + 3]; alpha < 255)
+            for (size_t c = 0; c < 3; ++c)
+                pixels[i + c] = static_cast<uint8_t>((pixels[i + c] * alpha + 127) / 255);
+}
+
+std::optional<Image> DecodePng(std::span<const uint8_t> file, size_t mostPixels) {
+    png_image png{.version = PNG_IMAGE_VERSION};
+    const std::unique_ptr<png_image, void (*)(png_image*)> end(&png, png_image_free);
+    if (!png_image_begin_read_from_memory(&png, file.data(), file.size()) ||
+        !IsWithin(png.width, png.height, mostPixels))
+        return {};
+    png.format = PNG_FORMAT_RGBA;
+    png.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;
+    Image image(static_cast<int>(png.width), static_cast<int>(png.height));
+    if (!png_image_finish_read(&png, nullptr, image.pixels.data(), 0, nullptr)) return {};
+    MultiplyByAlpha(image.pixels);
     return image;
+}
+
+std::optional<Image> DecodeJpeg(std::span<const uint8_t> file, size_t mostPixels) {
+    const std::unique_ptr<void, int (*)(tjhandle)> jpeg(tjInitDecompress(), tjDestroy);
+    const auto size = static_cast<unsigned long>(file.size());
+    int width = 0, height = 0, sampling = 0, colours = 0;
+    if (!jpeg || tjDecompressHeader3(jpeg.get(), file.data(), size, &width, &height, &sampling, &colours) ||
+        !IsWithin(width, height, mostPixels))
+        return {};
+    Image image(width, height);
+    // A file of a few bytes may ask for each pixel to be worked on thousands of times.
+    const bool isWhole = tjDecompress2(jpeg.get(), file.data(), size, image.pixels.data(), width, 0, height,
+                                       TJPF_RGBA, TJFLAG_LIMITSCANS) == 0;
+    // Many cameras write files that aren't quite right; those who show photos show these as well.
+    if (!isWhole && tjGetErrorCode(jpeg.get()) == TJERR_FATAL) return {};
+    return image;
+}
+
+}  // namespace
+
+std::optional<Image> Image::Decode(std::span<const uint8_t> file, size_t mostPixels) {
+    constexpr uint8_t pngBegins[] = {0x89, 'P', 'N', 'G'}, jpegBegins[] = {0xFF, 0xD8};
+    const auto begins = [&](std::span<const uint8_t> with) {
+        return file.size() > with.size() && std::ranges::equal(file.first(with.size()), with);
+    };
+    if (begins(pngBegins)) return DecodePng(file, mostPixels);
+    return begins(jpegBegins) ? DecodeJpeg(file, mostPixels) : std::nullopt;
 }
 
 std::optional<Image> Image::Load(const std::string& path) {
@@ -68,7 +93,11 @@ bool Image::SavePng(const std::string& path) const {
     std::error_code none;
     const std::filesystem::path folder = std::filesystem::path(path).parent_path();
     if (!folder.empty()) std::filesystem::create_directories(folder, none);
-    return stbi_write_png(path.c_str(), width, height, 4, straight.data(), width * 4) != 0;
+    png_image png{.version = PNG_IMAGE_VERSION,
+                  .width = static_cast<png_uint_32>(width),
+                  .height = static_cast<png_uint_32>(height),
+                  .format = PNG_FORMAT_RGBA};
+    return png_image_write_to_file(&png, path.c_str(), 0, straight.data(), 0, nullptr) != 0;
 }
 
 }  // namespace engine
