@@ -46,14 +46,14 @@ TEST_F(TreasureHuntTest, OpensWithTheLevelsOfThePlayer) {
     ReachLevel(11);
     EXPECT_EQ(Lands(), "1R ") << "a new slot never takes the number of one that is there, or was";
     ReachLevel(13);
-    EXPECT_EQ(Lands(), "1R ");
+    EXPECT_EQ(Lands(), "1R 2R ");
     ReachLevel(35);
     EXPECT_EQ(Hunt().nextHuntingSlotUnlockLevel, -1);
     EXPECT_EQ(Hunt().numberOfUnlockedSlots, 6);
 }
 
 TEST_F(TreasureHuntTest, MidnightBringsNewLandsButNobodyHome) {
-    ReachLevel(14);
+    ReachLevel(12);
     ASSERT_EQ(Lands(), "0R 1R 2R ");
     const auto pet = Save().petData->AddNewPet(PetType::Pet_00, 3);
     const Land away = Hunt().FindLand(1), untouched = Hunt().FindLand(0);

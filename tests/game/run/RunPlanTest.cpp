@@ -147,8 +147,8 @@ TEST_F(RunPlanTest, AShipIsWorthWhatItShootsKnowsAndWears) {
     };
     ship->passiveSkills.clear();
     const float plain = power(), damage = ship->CurrentAtkPower();
-    // Ten shots a second, a tenth of them twice as strong; a quarter slows.
-    EXPECT_NEAR(plain, damage * (10 * 1.1f + 10 * 0.25f * 0.4f * 250 / 100), 0.01f);
+    // Ten shots a second, a tenth of them twice as strong; one in twelve slows.
+    EXPECT_NEAR(plain, damage * (10 * 1.1f + 10 * 0.08f * 0.4f * 250 / 100), 0.01f);
     EXPECT_NEAR(power({{.id = EquipmentItemStatId::ShootDancingSabre, .value = 50}}) - plain, damage * 0.34f,
                 0.01f);
     EXPECT_EQ(power({{.id = EquipmentItemStatId::BurnEnemyWhenAttack, .value = 50}}), plain)

@@ -50,7 +50,7 @@ TEST_F(LocalNotificationsTest, RemindOfWhatBecomesReadyMeanwhile) {
     Save().specialOfferPackData->specialOffers.push_back(std::make_shared<WSSpecialOfferPack>(
         WSSpecialOfferPack{.type = SpecialOfferPackType::WeeklyOffer, .expireTime = In(600)}));
     const std::string expected =
-        "An egg has hatched! 5 An egg has hatched! 20 A free egg is waiting 5 A free premium egg is waiting "
+        "An egg is hatching! 5 An egg is hatching! 20 A free egg is waiting 5 A free premium egg is waiting "
         "5 "
         "The treasure hunters are back! 90 A new week has begun in the shop 600 ";
     reminders.ScheduleNotifications();

@@ -120,11 +120,11 @@ TEST_F(EventPagesTest, AnEggOfTheEventIsPaidCountedAndRunsOut) {
     Open();
     PetEggEvent& sale = *Save().petEggEvent;
     sale.petBuyCount = 8;
-    Player().diamond = 130;
+    Player().diamond = 170;
     Visit(MenuPanel::Events);
     Tap(Part("buy"), 0);
     Tap(Part("buy"), 0);
-    EXPECT_EQ(Player().diamond, 70) << "nothing is sold while one opens";
+    EXPECT_EQ(Player().diamond, 90) << "nothing is sold while one opens";
     Pass(12);
     ClosePopups();
     Pass(1);

@@ -84,7 +84,7 @@ class MonthAtTheQuay : public MenuTest {
 TEST_F(MonthAtTheQuay, BringsEverythingOnce) {
     const DateTime midnight = DateTime(2026, 6, 16) + (Clock::Utc() - DateTimeHelper::GetTimeNow());
     Clock::Set(midnight - TimeSpan::Hours(2));
-    Player().level = 14;
+    Player().level = 12;
     Hunt().RefreshNewTreasureLandsIfNeeded();
     ShipPatrol::Update();
     for (int i = 0; i < 12; ++i) Save().petData->AddNewPet(PetType::Pet_00, 3);

@@ -21,7 +21,7 @@ using State = TreasureLandV2State;
 class QuayTest : public MenuTest {
   protected:
     QuayTest() {
-        Player().level = 14;
+        Player().level = 12;
         Player().diamond = 1000;
         Hunt().RefreshNewTreasureLandsIfNeeded();
         for (const auto& land : Hunt().treasureLandDatas)

@@ -366,7 +366,7 @@ TEST_F(ScoreEventsTest, ShortlyBeforeMidnightAFlightIsAskedAbout) {
 
     Clock::Pass(30 * 60);  // the page stays open
     Pass(2);
-    EXPECT_EQ(Text(Page(), "prizes in"), "Counting the scores …");
+    EXPECT_EQ(Text(Page(), "prizes in"), "Counting the scores…");
     EXPECT_FALSE(Part("daily").IsActive());
     Tap(Part("play"), 0.1);
     EXPECT_EQ(event->currentKey, 2) << "nobody is asked any more";
