@@ -50,8 +50,9 @@ class Server {
             char bytes[4096];
             const ssize_t count = recv(client, bytes, sizeof bytes, 0);
             asked.assign(bytes, static_cast<size_t>(std::max<ssize_t>(count, 0)));
-            if (!answer.empty())
-                send(client, answer.data(), answer.size(), MSG_NOSIGNAL);
+            const std::string said = answer;  // the test says something else as soon as this has arrived
+            if (!said.empty())
+                send(client, said.data(), said.size(), MSG_NOSIGNAL);
             else
                 recv(client, bytes, sizeof bytes, 0);  // says nothing until the client gives up
         }
