@@ -65,17 +65,18 @@ bool CheckCanBeCollided(const IMountController& ship) {
 
 bool CheckCanBurningLife(const IMountController& ship) {
     const Run* run = Run::Current();
-    return run && ship.hp > 0 && ship.IsFlying() && !run->isChangingStage &&
+    return run && ship.hp > 0 && ship.IsFlying() && !run->isChangingStage && !run->isBossDying &&
            (run->currentState == Run::State::play || run->currentSubState == Run::SubState::none);
 }
 
 bool CheckCanCountDownTimeOfPartner(const IMountController& ship) {
     const Run* run = Run::Current();
-    return run && ship.IsFlying() && !run->isChangingStage;
+    return run && ship.IsFlying() && !run->isChangingStage && !run->isBossDying;
 }
 
 bool CheckCanGetItemPowerUpAttack(const IMountController& ship) {
-    return CheckCanCountDownTimeOfPartner(ship) && !Run::Current()->IsEnding();
+    const Run* run = Run::Current();
+    return run && ship.IsFlying() && !run->isChangingStage && !run->IsEnding();
 }
 
 }  // namespace game::CheckLogicGamePlay

@@ -17,6 +17,7 @@
 #include "game/pets/IPetController.h"
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/run/GamePlayManager.h"
+#include "game/run/waves/WaveManager.h"
 #include "game/save/ships/MountDetail.h"
 #include "game/team/MountGuns.h"
 #include "game/team/MountMovermentController.h"
@@ -328,7 +329,7 @@ void IMountController::Shake(float seconds, float intensity) const {
 // ---- its end
 
 void IMountController::SetUpDie() {
-    if (currentState == State::die || IsImmortal() || Run().IsEnding()) return;
+    if (currentState == State::die || IsImmortal() || Run().IsEnding() || WaveManager::IsMapBeaten()) return;
     RaiseOnce(myCallbackManager.onStartSetUpDie);
     AudioManager::PlaySound("playerHit");
     Team().squad->LoseMount(*this);

@@ -86,12 +86,12 @@ void PlayerManager::Join(IPetController& pet, std::shared_ptr<PetDetail> detail,
 
 void PlayerManager::AddPetInTutorial(IPetController& left, IPetController& right) {
     using Skill = PassiveSkillType;
-    constexpr int level = 30, kind = 11, evolutionOnLeft = 1, evolutionOnRight = 5;
+    constexpr int level = 30, evolutionOnLeft = 1, evolutionOnRight = 5;
     IMountController& ship = *Run().Ship();
     petControllers.clear();
     const auto bring = [&](IPetController& pet, SquadData::Pet& place, int evolution, Object& slot) {
         auto detail = place.detail = std::make_shared<PetDetail>();
-        detail->petType = static_cast<PetType>(static_cast<int>(PetType::Pet_00) + kind);
+        detail->petType = pet.petDetail->petType;  // it is as strong as any of its kind
         detail->level = level;
         detail->levelEvolution = evolution;
         for (const Skill skill : {Skill::SwiftHands, Skill::GreatAmmunition, Skill::Sharpshooter,

@@ -7,6 +7,7 @@
 #include "game/run/CheckLogicGamePlay.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/ReviveOffer.h"
+#include "game/run/waves/WaveManager.h"
 #include "game/save/ships/MountDetail.h"
 #include "game/shell/dialogues/DialogueManager.h"
 #include "game/team/IMountController.h"
@@ -87,14 +88,17 @@ bool SquadController::CanOfferRevive() const {
 
 // ---- what follows
 
+// Its last shots may still have felled the boss of the map. Then nobody has to come back: it is won.
 Routine SquadController::SlowMotion(float secondsBack) {
     co_await Time().SlowDown();
     co_await Time().Recover(secondsBack);
+    co_await Until([] { return Run().IsEnding() || !WaveManager::IsMapBeaten(); });
 }
 
 // Time stays slow: the last moments of the run are still to be seen.
 Routine SquadController::EndInSlowMotion(bool isWin) {
     co_await Time().SlowDown();
+    if (WaveManager::IsMapBeaten()) co_await SlowMotion(0.5f);
     Run().SetUpEndGame(isWin);
 }
 

@@ -4,13 +4,16 @@
 #include "engine/draw/Renderer.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
+#include "game/bosses/cloverhare/lesson/Boss07Tutorial_Controller.h"
 #include "game/catalogue/Terms.h"
 #include "game/core/Names.h"
 #include "game/pilot/Trial.h"
+#include "game/run/GamePlayManager.h"
 #include "game/run/lesson/GamePlayTutorialController.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"
+#include "game/shell/dialogues/DialogueManager.h"
 #include "game/ui/run/skill/ButtonSkillController.h"
 #include "tests/runs/RunsTest.h"
 
@@ -68,7 +71,8 @@ class EagerPresser final : public Hand {
         if (moment.now < next || !renderer) return;
         const bool isThere = skill && skill->CanBeTouched() && skill->Charges() > 0;
         next = moment.now + (isThere ? 0.1 : 1);
-        place = isThere ? renderer->views[Renderer::Interface].ToScreen(skill->Position()) : moment.screen / 2;
+        place =
+            isThere ? renderer->views[Renderer::Interface].ToScreen(skill->Position()) : moment.screen / 2;
         input.Down(0, place);
         isDown = true;
     }
@@ -107,6 +111,26 @@ TEST_P(EveryNewPlayer, ComesHomeAndIsNeverTaughtAgain) {
 }
 INSTANTIATE_TEST_SUITE_P(Hands, EveryNewPlayer,
                          testing::Values("clumsy", "good", "slow reader", "eager presser", "wild tapper"));
+
+TEST_F(LessonTest, WhoBeatsHerSoonIsNotToldThatNothingHelps) {
+    Trial trial({.pilot = "good", .data = data, .isNew = true});
+    const auto boss = []() -> Boss07Tutorial_Controller* {
+        if (const GamePlayManager* run = GamePlayManager::Current())
+            for (const auto& enemy : run->enemyContainer.listEnemies)
+                if (auto* found = dynamic_cast<Boss07Tutorial_Controller*>(enemy.Get()))
+                    if (found->currentPhase > 0 && found->canBeDamaged) return found;
+        return nullptr;
+    };
+    for (int frame = 0; !boss() && frame < 60 * 300; ++frame) trial.Frame();
+    ASSERT_TRUE(boss());
+    boss()->TakeDamage(nullptr, boss()->hp);
+    boss()->SetUpDie();
+    for (int frame = 0; PresentStep() != Step::Dialogue_6 && frame < 60 * 60; ++frame) {
+        EXPECT_FALSE(DialogueManager::Instance().IsShowing());
+        trial.Frame();
+    }
+    EXPECT_EQ(PresentStep(), Step::Dialogue_6);
+}
 
 TEST_F(LessonTest, WhoLeavesInTheMiddleFindsItAgain) {
     for (const Step left : {Step::TurnOnTheLight, Step::ShowHandGuideAndStartMove, Step::SummonPet,

@@ -2,11 +2,13 @@
 
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
+#include "game/catalogue/pets/IPetInfo.h"
 #include "game/combat/effects/EffectManager.h"
 #include "game/core/AudioManager.h"
 #include "game/pets/IPetController.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/lesson/GamePlayTutorialController.h"
+#include "game/save/pets/PetDetail.h"
 #include "game/shell/dialogues/DialogueManager.h"
 #include "game/team/IMountController.h"
 #include "game/team/PlayerManager.h"
@@ -39,10 +41,13 @@ class OnStage {
 
 }  // namespace
 
-IPetController& CompanionLesson::Make(TemplateRef pet) {
-    Object& made = pet->Create(&GetObject());
+IPetController& CompanionLesson::Make(PetType kind) {
+    Object& made = DOListPet::GetPetInfo(kind)->Model(1)->prefab->Create(&GetObject());
     made.SetActive(false);
-    return made.Get<IPetController>();
+    auto& pet = made.Get<IPetController>();
+    pet.petDetail = std::make_shared<PetDetail>();
+    pet.petDetail->petType = kind;
+    return pet;
 }
 
 Routine CompanionLesson::Join() {

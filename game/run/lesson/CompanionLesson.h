@@ -4,6 +4,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
+#include "game/core/Kinds.h"
 #include "game/core/Table.h"
 #include "game/shell/dialogues/DialogueList.h"
 
@@ -18,10 +19,10 @@ class CompanionLesson final : public Component {
 
   private:
     Routine ShowWhoComes();
-    IPetController& Make(TemplateRef pet);
+    IPetController& Make(PetType kind);
 
     TableRef<DialogueList> dialogueSummonPet;
-    TemplateRef petOnLeft, petOnRight;
+    PetType petOnLeft = PetType::None, petOnRight = PetType::None;
     TemplateRef transformFxSummonPet;  // around the ship while it waits for them
     TemplateRef effectSummonPet;       // where each of them appears
     Ref<Object> panelSummonPet;        // says who they are

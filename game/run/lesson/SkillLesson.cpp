@@ -78,6 +78,7 @@ Routine SkillLesson::CreateWaveBoss() {
     // She plays her three acts; an early end of hers ends the wait as well.
     StartRoutine(TireHer());
     co_await boss->StartRoutine(boss->Tutorial_ControlRoutine());
+    while (boss && boss->state == IEnemyController::State::die) co_await NextFrame();  // nothing to explain
 }
 
 // Who hardly ever hits her comes to her last act as well.

@@ -47,7 +47,13 @@ Routine WaveLeaderController::AnnounceBoss(const WavePattern& boss, int level) {
     events.onBossIsThere();
 }
 
+void WaveLeaderController::GiveWay() const {
+    if (leads == TypePattern::monster)
+        GetObject().ForEachBelow<WaveController>([](WaveController& wave) { wave.Retreat(); });
+}
+
 Routine WaveLeaderController::Play(Ref<WaveManager> director, Order order) {
+    leads = order.type;
     const WaveLeaderInfo& info = GamePlayManager::Current()->Rules().waveLeader;
     if (order.type == TypePattern::boss)
         co_await AnnounceBoss(*order.patterns.front(), director->waveHpLevel);
@@ -64,17 +70,20 @@ Routine WaveLeaderController::Play(Ref<WaveManager> director, Order order) {
     }
     if (isMonster && !order.patterns.empty()) DropReward(info);
     co_await Until([this] { return GetObject().ChildCount() == 0; });
-    if (director->CurrentState() == WaveManager::State::CreateWaveBoss && order.type == TypePattern::boss)
-        director->SetState(WaveManager::State::ChangeStage);
     co_await Seconds(order.lifeTimeBonus);
     GetObject().Destroy();
 }
 
-WaveController& WaveLeaderController::Send(const WaveManager& director, TypePattern type,
+WaveController& WaveLeaderController::Send(WaveManager& director, TypePattern type,
                                            const WavePattern& pattern) {
     const bool isMain = type == TypePattern::monster || type == TypePattern::boss;
     WaveController& wave = WaveController::Create(pattern, GetObject());
     if (isMain) CountWhenCleared(wave);
+    if (type == TypePattern::boss)  // at once: not even a last shot of the fight may hurt anybody
+        wave.onFinished.Add(&wave, [&director](IWaveController&) {
+            if (director.CurrentState() == WaveManager::State::CreateWaveBoss)
+                director.SetState(WaveManager::State::ChangeStage);
+        });
     constexpr int indexOfSideWaves = 10;
     wave.Install(director.waveHpLevel, director.waveAttackLevel, isMain ? waveSummoned++ : indexOfSideWaves);
     wave.Run();

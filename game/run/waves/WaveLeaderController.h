@@ -29,10 +29,12 @@ class WaveLeaderController : public Component {
     static Routine AnnounceBoss(const WavePattern& boss, int level);
     // Ends when the wave is over, whatever became of its patterns.
     Routine Play(Ref<WaveManager> director, Order order);
+    void GiveWay() const;  // a boss comes: whoever is left of a wave of monsters retreats
 
   private:
-    WaveController& Send(const WaveManager& director, TypePattern type, const WavePattern& pattern);
+    WaveController& Send(WaveManager& director, TypePattern type, const WavePattern& pattern);
 
+    TypePattern leads = TypePattern::monster;
     int waveSummoned = 0;
 };
 

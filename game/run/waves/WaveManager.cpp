@@ -38,6 +38,14 @@ bool WaveManager::IsShipThere() const {
            (!ship || ship->currentState != IMountController::State::waitToRevive);
 }
 
+bool WaveManager::IsMapBeaten() {
+    const Ref<WaveManager>& director = Run().waveManager;
+    const State state = director ? director->currentState : State::None;
+    const bool isStageOver =
+        state == State::ChangeStage || (state == State::CreateWaveBoss && Run().isBossDying);
+    return isStageOver && Rules().CanFinishMap(director->indexStage + 1);
+}
+
 void WaveManager::SetState(State to) {
     const State from = std::exchange(currentState, to);
     Run().isChangingStage = to == State::ChangeStage;
@@ -229,6 +237,7 @@ Routine WaveManager::PlayStage() {
     co_await (isStageWritten ? PlayWrittenWaves() : PlayWaves());
     if (!waveBoss) co_return;
     co_await Until([this] { return !isFightingWithEventMonster; });
+    GetObject().ForEachBelow<WaveLeaderController>([](WaveLeaderController& wave) { wave.GiveWay(); });
     SetState(State::CreateWaveBoss);
     co_await Lead({Type::boss, {waveBoss}, 2});
 }

@@ -45,6 +45,8 @@ class WaveManager : public Component {
     int waveHpLevel = 1, waveAttackLevel = 1;
     float totalTeamPower = 0;  // of the player, which monsters grow with
     State CurrentState() const { return currentState; }
+    // The last boss of the run falls, or is gone: only its end is to come, and nobody can lose it any more.
+    static bool IsMapBeaten();
 
     // ---- for its waves
     Ref<WaveController> wavePreventingOverlap;

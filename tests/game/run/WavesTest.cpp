@@ -614,6 +614,22 @@ TEST_F(Director, BringsTheNextWaveByTheClockWhereOneTicks) {
     EXPECT_TRUE(run.isChangingStage);
 }
 
+TEST_F(Director, CallsBackWhoIsLeftWhenABossComes) {
+    const TemplateRef stays = &Template::Define(
+        "test/stays",
+        "<object name='stays' layer='Enemy'><MonsterWithCustomPathController baseHp='10'><paths "
+        "idlePath='0,0 1,0' retreatPath='0,1'/></MonsterWithCustomPathController><PathFollower "
+        "speed='40'/></object>");
+    run.plan.nextWaveAfter = 1;
+    mode->boss = Pattern({{.defaultPrefab = moth}});
+    Begin({Pattern({{.defaultPrefab = stays}}), Pattern({{.defaultPrefab = stays}})});
+    Pass(1.5);
+    EXPECT_EQ(Count(), 2u);
+    Pass(5);
+    EXPECT_EQ(director.CurrentState(), WaveManager::State::CreateWaveBoss);
+    EXPECT_EQ(Count(), 1u) << "it fights alone";
+}
+
 TEST_F(Director, SendsChestsWhileMonstersCome) {
     mode->canSummonMagicChest = true;
     mode->stage.timeToSummonWaveMagicChest = 10;

@@ -1,10 +1,12 @@
 #include "engine/scene/Pool.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/catalogue/pets/IPetInfo.h"
 #include "game/combat/BattleArea.h"
 #include "game/guns/base/IGunController.h"
 #include "game/pets/IPetController.h"
 #include "game/progress/events/EventInGameData.h"
 #include "game/run/ReviveOffer.h"
+#include "game/run/waves/WaveManager.h"
 #include "game/save/pets/PetDetail.h"
 #include "tests/game/team/Flight.h"
 
@@ -113,6 +115,75 @@ TEST_F(Squad, IsLeftAloneOnceTheRunHasEnded) {
     EXPECT_TRUE(run.hasWon);
 }
 
+// ---- who has felled a map's boss has won it
+
+struct LastStage : GamePlayModeInfo {
+    bool CanFinishMap(int) const override { return true; }
+};
+
+struct SquadAtItsLastBoss : Squad {
+    SquadAtItsLastBoss() {
+        auto rules = std::make_shared<LastStage>();
+        rules->timePartnerActive = 2;
+        run.plan.rules = rules;
+    }
+    void Fell() {
+        waves.SetState(WaveManager::State::CreateWaveBoss);
+        run.isBossDying = true;
+    }
+    // What the director does once it is gone.
+    void GoOn() {
+        waves.SetState(WaveManager::State::ChangeStage);
+        run.isBossDying = false;
+        Pass(1);
+        EXPECT_FALSE(run.IsEnding());
+        run.SetUpEndGame(true);
+        Pass(1);
+        EXPECT_TRUE(run.hasWon);
+        EXPECT_EQ(offer.shown, 0);
+    }
+
+  private:
+    WaveManager& waves = Object::Create("waves").Add<WaveManager>();
+};
+
+TEST_F(SquadAtItsLastBoss, LosesNobodyWhileItFalls) {
+    TakeOff();
+    Fell();
+    Flying().hp = 0;  // burned down in the same moment
+    Flying().SetUpDie();
+    Pass(2);
+    EXPECT_EQ(Flying().currentState, State::fly);
+    GoOn();
+}
+
+TEST_F(SquadAtItsLastBoss, KeepsItsPartnerWhileItFalls) {
+    auto partner = std::make_shared<PartnerInfo>();
+    partner->mountDetail = Ship(MountType::Tamblet_05);
+    TakeOff();
+    squad.partnerInfo = partner;
+    Flying().SetUpHitByEnemy();
+    for (int i = 0; i < 600 && !(Flying().isPartner && Flying().currentState == State::fly); ++i)
+        world.Frame(false);
+    Fell();
+    Pass(4);
+    EXPECT_EQ(Flying().currentState, State::fly);
+    GoOn();
+}
+
+struct SquadWithLastShots : SquadAtItsLastBoss, testing::WithParamInterface<int> {};
+
+TEST_P(SquadWithLastShots, WinsIfTheyFellIt) {
+    offer.left = GetParam();
+    TakeOff();
+    Flying().SetUpHitByEnemy();
+    Pass(0.05);
+    Fell();
+    Pass(2);
+    GoOn();
+}
+INSTANTIATE_TEST_SUITE_P(Offers, SquadWithLastShots, testing::Values(0, 1));
+
 struct DungeonEnd {
     int score;
     bool byQuit, isWon;
@@ -207,8 +278,13 @@ TEST_F(Squad, OfANewPlayerGetsTwoPetsOnTheWay) {
     TakeOff();
     IPetController* pets[2];
     for (auto& pet : pets) {
-        pet = &Make<IPetController>("<object name='pet'><IPetController/></object>", {0, 4});
+        pet = &Make<IPetController>(R"(<object name='pet'><IPetController/><object name='gun'>
+            <GunNormalController><values atkSpeed='1'><gunsLevelDetail damage='1'/></values></GunNormalController>
+            </object></object>)",
+                                    {0, 4});
         pet->GetObject().SetActive(false);
+        pet->petDetail = std::make_shared<PetDetail>();
+        pet->petDetail->petType = &pet == pets ? PetType::Pet_00 : static_cast<PetType>(3);
     }
     team.AddPetInTutorial(*pets[0], *pets[1]);
     Flying().SetPosition({1, -1});
@@ -219,6 +295,11 @@ TEST_F(Squad, OfANewPlayerGetsTwoPetsOnTheWay) {
         EXPECT_TRUE(pets[side]->IsActive());
         EXPECT_LT(Distance(pets[side]->Position(), slots[side]->Position()), 0.05f);
         EXPECT_EQ(pets[side]->petDetail->passiveSkills.size(), 5u);
+        pets[side]->InstallGun();
+        const IPetInfo& given = *DOListPet::GetPetInfo(side == 0 ? PetType::Pet_00 : static_cast<PetType>(3));
+        EXPECT_FLOAT_EQ(pets[side]->GetObject().FindBelow<IGunController>()->Basic(GunValue::damage),
+                        given.mainStat.GetValue(side == 0 ? 1 : 5, 30))
+            << "as strong as those that are given";
     }
     Flying().SetUpHitByEnemy();
     Pass(1);
