@@ -5,7 +5,9 @@
 
 namespace game {
 
-DESCRIBE(Mount04LavaGun) { AUTHORED(besideShip, besideShipInSuperLevel); }
+DESCRIBE(Mount04LavaGun) {
+    AUTHORED(besideShip, besideShipInSuperLevel, miniPetsKeep, miniPetsKeepInSuperLevel);
+}
 
 void Mount04LavaGun::OnCreated() {
     VolleyGunController::OnCreated();
@@ -24,9 +26,15 @@ void Mount04LavaGun::RefreshCurrentBullet() {
 
 void Mount04LavaGun::SetUpGunLevel() {
     VolleyGunController::SetUpGunLevel();
-    const Vec2 right = shotState == ShotState::SUPER_LEVEL ? besideShipInSuperLevel : besideShip;
-    if (miniPets[0]) miniPets[0]->place = right;
-    if (miniPets[1]) miniPets[1]->place = {-right.x, right.y};
+    const bool isSuper = shotState == ShotState::SUPER_LEVEL;
+    const Vec2 right = isSuper ? besideShipInSuperLevel : besideShip;
+    constexpr int pointsBetween = 10;  // the left one is as far behind the right one as that behind the ship
+    for (size_t i = 0; i < miniPets.size(); ++i) {
+        if (!miniPets[i]) continue;
+        miniPets[i]->place = {i == 0 ? right.x : -right.x, right.y};
+        miniPets[i]->keeps = isSuper ? miniPetsKeepInSuperLevel : miniPetsKeep;
+        miniPets[i]->pointsLate = pointsBetween * static_cast<int>(i + 1);
+    }
 }
 
 VolleyGunController::Muzzles Mount04LavaGun::MuzzlesOf(const Shot& shot) {

@@ -11,6 +11,7 @@ class BulletBombController : public BulletController {
     void SetUpMove(Ease easing) override {
         if (isInstalled && GetState() != State::move) destination.x += Chance().Between(-1, 1);
         BulletController::SetUpMove(easing);
+        StayOutOfView();
     }
 
   protected:

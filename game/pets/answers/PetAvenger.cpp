@@ -27,14 +27,17 @@ Routine PetAvenger::DoActionShot() {
 Object* PetAvenger::Worn() const { return GetObject().FindDescendant("regalia"); }
 
 void PetAvenger::Show(Symbol clip, float sizeOfWorn) {
+    isAway = sizeOfWorn == 0;
     animator->Play(clip);
     if (Object* worn = Worn())
         ScaleTo(*worn, sizeOfWorn, 0.35f).Ease(sizeOfWorn > 0 ? Ease::OutBack : Ease::InBack);
 }
 
+// Its rest may have been cut short already, with all else that it did.
 void PetAvenger::BreakOff() {
-    if (!actionShot) return;
+    if (!actionShot && !isAway) return;
     actionShot.Stop();
+    isAway = false;
     animator->Play("Idle");
     if (Object* worn = Worn()) {
         KillTweens(*worn);

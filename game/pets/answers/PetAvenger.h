@@ -28,6 +28,7 @@ class PetAvenger : public PetKillCounter {
 
     float timeDelayToNextShot = 0;  // seconds that it is away; 0: it stays
     Routine actionShot;
+    bool isAway = false;
 };
 
 }  // namespace game

@@ -16,21 +16,16 @@ DESCRIBE(PetBlocker) {
     AUTHORED(basicTimeCharge, effHit, myIdleAura, myChargeAura, myChargeFinishAura, eatsBullets);
 }
 
-// A spiral turns outwards: the one on the left as it is written, the other as its mirror image, and back with
-// each further ship.
+// A spiral turns outwards: the one on the left as it is written, the other as its mirror image.
 void PetBlocker::Arm() {
     auto* spiral = dynamic_cast<GunSpiralController*>(Gun());
-    if (!spiral || std::exchange(isArmed, true)) return;
+    if (!spiral) return;
+    if (!degreeOnLeft) degreeOnLeft = spiral->degreeStart;
     const GamePlayManager* run = GamePlayManager::Current();
     const IMountController* ship = run ? run->Ship() : nullptr;
     const bool isOnLeft = ship && ship->slotPetOnLeft && Slot() == ship->slotPetOnLeft.Get();
     spiral->styteRotate = isOnLeft ? StyteRotate::clockwise : StyteRotate::counter_Clockwise;
-    if (!isOnLeft) spiral->degreeStart = 360 - spiral->degreeStart;
-}
-
-void PetBlocker::Forget() {
-    isArmed = false;
-    SetReady(true);
+    spiral->degreeStart = isOnLeft ? *degreeOnLeft : 360 - *degreeOnLeft;
 }
 
 void PetBlocker::StartAttack() { myIdleAura->SetActive(!isCharging); }

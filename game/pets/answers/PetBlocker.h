@@ -2,6 +2,8 @@
 // A pet that is a shield: what monsters fire at it goes no further. It answers the first touch with one burst
 // of its gun, and then gathers strength for the next while it goes on blocking.
 
+#include <optional>
+
 #include "engine/particles/ParticleEmitter.h"
 #include "game/pets/IPetController.h"
 
@@ -20,7 +22,7 @@ class PetBlocker : public IPetController {
     void ResumeAttack() override {}
     void StopAttack() override;
     void Arm() override;
-    void Forget() override;
+    void Forget() override { SetReady(true); }
 
   private:
     void Touch(Collider& other);
@@ -36,7 +38,7 @@ class PetBlocker : public IPetController {
     bool eatsBullets = false;  // what it stops counts for the mission of those who do
 
     bool isCharging = false;
-    bool isArmed = false;    // since it has joined this ship
+    std::optional<float> degreeOnLeft;  // where its spiral begins, as it is written
     uint64_t stepOfLastContact = 0;
 };
 

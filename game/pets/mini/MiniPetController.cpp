@@ -33,14 +33,14 @@ void MiniPetController::SetDamageFromHostAgain(float damage) {
 // ---- with its ship
 
 void MiniPetController::StartAttack() {
-    if (!checksPath) lastPos = Position();
+    if (!checksPath) way.Begin(host->Position());
     checksPath = true;
     IPetController::StartAttack();
 }
 
 void MiniPetController::StopAttack() {
     checksPath = false;
-    paths.clear();
+    way.Begin({});
     IPetController::StopAttack();
 }
 
@@ -53,16 +53,9 @@ void MiniPetController::SelfDestruction() {
 
 void MiniPetController::OnFrame() {
     if (!host || !Slot()) return;
-    if (checksPath) CheckGetPath();
-    const Vec2 goal = paths.empty() ? Slot()->Position() : paths.front();
+    if (checksPath) way.Fly(host->Position(), distanceToTarget, deltaMove);
+    const Vec2 goal = way.IsEmpty() ? Slot()->Position() : way.Oldest();
     SetPosition(Smoothed(Position(), goal, velocity, 0.1f));
-}
-
-void MiniPetController::CheckGetPath() {
-    const Vec2 now = host->Position();
-    if ((now - lastPos).LengthSquared() < deltaMove * deltaMove) return;
-    paths.push_back(std::exchange(lastPos, now));
-    if (static_cast<int>(paths.size()) > distanceToTarget) paths.erase(paths.begin());
 }
 
 }  // namespace game

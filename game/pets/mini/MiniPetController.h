@@ -4,6 +4,7 @@
 // ship has moved, it rests at its place beside it.
 
 #include "game/pets/IPetController.h"
+#include "game/pets/mini/WayOfShip.h"
 
 namespace game {
 
@@ -23,15 +24,13 @@ class MiniPetController : public IPetController {
     void StopAttack() override;
 
   private:
-    void CheckGetPath();
-
     TemplateRef effDiePrefab;
     float deltaMove = 0.1f;  // units that the ship flies from one point to the next
 
     int distanceToTarget = 0;
     bool checksPath = false;
-    std::vector<Vec2> paths;  // where the ship was, oldest first
-    Vec2 lastPos, velocity;
+    WayOfShip way;
+    Vec2 velocity;
 };
 
 }  // namespace game

@@ -113,9 +113,14 @@ DESCRIBE(MiniPetSharkHead) {
     AUTHORED(body, look, aura, speed, flyTime, scalePercentOffset, randomRange, shakeTime, shakeIntensity);
 }
 
+void MiniPetSharkHead::SetUpStartAction() {
+    hasStopped = false;
+    MiniPetShark::SetUpStartAction();
+}
+
 Routine MiniPetSharkHead::Act() {
-    while (!IsOver()) {
-        co_await Charge();
+    while (!IsRunEnding()) {
+        if (!hasStopped) co_await Charge();
         for (; !canFollow; co_await NextFrame()) SwimHome();
         co_await Seconds(Gun()->TimeDelayToShot());
     }

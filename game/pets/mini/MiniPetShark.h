@@ -15,7 +15,8 @@ class MiniPetShark : public IPetController {
   public:
     // Once. It strikes from SetUpFly on.
     void Install(IMountController& ship, Object& holder, float damage, float atkSpeed);
-    virtual void SetUpStopAction() { HideAndWaitToRevive(); }  // its ship no longer shoots
+    virtual void SetUpStartAction() { SetUpFly(); }            // its ship shoots, also once more
+    virtual void SetUpStopAction() { HideAndWaitToRevive(); }  // and no longer
 
   protected:
     void StartAttack() override;
@@ -55,10 +56,11 @@ class MiniPetSharkBite : public MiniPetShark {
 };
 
 // It charges right across the sky, bounces off its edges and strikes whoever is in its way; then it comes
-// back and rests. Once its ship has stopped, it comes home and stays there.
+// back and rests. While its ship doesn't shoot, it stays at home.
 class MiniPetSharkHead : public MiniPetShark {
     COMPONENT(MiniPetSharkHead, MiniPetShark)
   public:
+    void SetUpStartAction() override;
     void SetUpStopAction() override { hasStopped = true; }
 
   protected:

@@ -41,9 +41,21 @@ void PetMinionGroupController::LinkMinions() {
     }
 }
 
+void PetMinionGroupController::Arm() {
+    for (const int items : std::exchange(grown, {0}))
+        if (PetMinionController* minion = CreateMinion())
+            for (int i = 0; i < items; ++i) minion->GetItemLevelUp();
+}
+
+// When the ship comes back, it has as many as it had, and as good ones.
 void PetMinionGroupController::Forget() {
-    for (const auto& minion : std::exchange(listMinion, {}))
-        if (minion) minion->GetObject().Return();
+    if (!listMinion.empty()) grown.clear();
+    for (const auto& minion : std::exchange(listMinion, {})) {
+        if (!minion) continue;
+        grown.push_back(minion->powerUpCollected);
+        minion->GetObject().Return();
+    }
+    if (grown.empty()) grown = {0};
     ShowProgress(0);
 }
 

@@ -24,7 +24,7 @@ class PetMinionGroupController : public IPetController {
     void PauseAttack() override;
     void ResumeAttack() override;
     void StopAttack() override;
-    void Arm() override { CreateMinion(); }
+    void Arm() override;
     void Forget() override;
 
   private:
@@ -38,6 +38,7 @@ class PetMinionGroupController : public IPetController {
     Ref<Sprite> progressBar;        // how far the next one is
 
     std::vector<Spawned<PetMinionController>> listMinion;
+    std::vector<int> grown{0};  // the items that each of those had collected who will be back with the ship
 };
 
 }  // namespace game

@@ -72,6 +72,30 @@ TEST_F(ShipGuns, MiniPetsFireTogetherOrInTurn) {
     EXPECT_FLOAT_EQ(gun.GetBulletInFoByIndex(0).valueDetail.damageBasic, 20) << "three share the volley";
 }
 
+TEST_F(ShipGuns, MiniPetsFollowTheShipOnItsWay) {
+    for (const bool isAhead : {false, true}) {
+        auto& gun = Gun<Mount04LavaGun>(
+            "besideShip='1,0.5' miniPetsKeep='" + std::string(isAhead ? "wayAhead" : "way") + "'",
+            "<levels><shots from='miniPets'/></levels>", miniPets);
+        gun.SetPosition({-2, -3});
+        gun.GetObject().SetActive(false);
+        gun.GetObject().SetActive(true);
+        const auto pets = All<MiniPet04Controller>();
+        ASSERT_EQ(pets.size(), 2u);
+        Pass(0.5);
+        EXPECT_NEAR(pets[0]->Position().x, -1, 0.05f) << "beside it, until it moves";
+        for (int i = 0; i < 30; ++i, world.Frame(false)) gun.SetPosition(gun.Position() + Vec2(0.11f, 0));
+        Pass(1);
+        for (int i = 0; i < 2; ++i) {
+            const Vec2 behind = gun.Position() - pets[i]->Position();
+            EXPECT_NEAR(behind.x, 1.1f * static_cast<float>(i + 1), 0.15f) << i;
+            EXPECT_NEAR(behind.y, isAhead ? -0.5f : 0, 0.05f);
+        }
+        gun.GetObject().Destroy();
+        Pass(0.1);
+    }
+}
+
 TEST_F(ShipGuns, WithOneMiniPetItsTurnNeverEnds) {
     auto& gun = Gun<Mount04LavaGun>("", "<levels><shots from='miniPetInTurn'/></levels>",
                                     "<object name='only'><MiniPet04Controller/></object>");

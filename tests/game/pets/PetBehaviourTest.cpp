@@ -1,10 +1,13 @@
 // Pets that fight in ways of their own, beside a ship that flies. Figures are those of assets/tables/pets and
 // of their templates.
 
+#include "engine/draw/DrawGroup.h"
 #include "engine/draw/Sprite.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Pool.h"
 #include "game/catalogue/pets/IPetInfo.h"
+#include "game/combat/BattleArea.h"
+#include "game/combat/effects/ExplosionController.h"
 #include "game/combat/effects/areas/FireHoleController.h"
 #include "game/combat/items/ItemController.h"
 #include "game/core/Names.h"
@@ -130,6 +133,32 @@ TEST_F(Minions, AreSilencedHiddenAndPutAwayWithTheirLeader) {
     EXPECT_EQ(All<PetMinionController>().size(), 1u) << "only the one of the next ship";
 }
 
+TEST_F(Minions, ThatHaveGrownAreBackWithTheirShip) {
+    Bring(73);
+    for (int i = 0; i < 2; ++i) team.LevelUpPets();
+    const auto levels = [this] {
+        std::vector<int> all;
+        for (const auto& minion : Chain()) all.push_back(minion->currentLevel);
+        return all;
+    };
+    ASSERT_EQ(levels(), (std::vector{5, 4, 3}));
+    for (int times = 0; times < 2; ++times) {
+        Flying().HideAndWaitToRevive();
+        squad.ReviveOnSquad(0);
+        Pass(4);
+        EXPECT_EQ(levels(), (std::vector{5, 4, 3}));
+    }
+}
+
+TEST_F(Minions, ThrowFlamesThatFlareUpWhereTheyLand) {
+    Bring(70);
+    bool hasFlaredUp = false;
+    for (int i = 0; i < 3 * 60; ++i, world.Frame(false))
+        for (const ExplosionController* flame : All<ExplosionController>())
+            hasFlaredUp |= BattleArea().Contains(flame->Position());
+    EXPECT_TRUE(hasFlaredUp);
+}
+
 // ---- teeth
 
 TEST_F(PetBehaviour, ASharkBitesWhoIsNearAndComesBack) {
@@ -243,6 +272,11 @@ TEST_F(PetBehaviour, SpiralsOfBothSidesAreMirrored) {
     EXPECT_EQ(gun(0)->styteRotate, StyteRotate::clockwise);
     EXPECT_EQ(gun(1)->styteRotate, StyteRotate::counter_Clockwise);
     EXPECT_EQ(gun(0)->degreeStart + gun(1)->degreeStart, 360);
+    const float onRight = gun(1)->degreeStart;
+    Flying().HideAndWaitToRevive();
+    squad.ReviveOnSquad(0);
+    Pass(4);
+    EXPECT_EQ(gun(1)->degreeStart, onRight) << "it has turned round once";
 }
 
 TEST_F(PetBehaviour, AGuineaPigAnswersEachDeathThatFindsItIdle) {
@@ -267,6 +301,20 @@ TEST_F(PetBehaviour, ARavenIsAwayAfterItsAnswer) {
     Pass(0.3);
     Die();
     EXPECT_TRUE(Fires());
+}
+
+TEST_F(PetBehaviour, ARavenThatWasAwayIsSeenAgainWithItsShip) {
+    Bring(45);
+    const auto size = [this] { return Pet().GetObject().FindBelow<DrawGroup>()->GetObject().LocalScale().x; };
+    const float usual = size();
+    Die();
+    while (Fires()) world.Frame(false);
+    Pass(0.4);
+    ASSERT_LT(size(), usual / 2);
+    Flying().HideAndWaitToRevive();
+    Flying().myCallbackManager.onRevive();
+    Pass(0.5);
+    EXPECT_NEAR(size(), usual, usual / 5);
 }
 
 TEST_F(PetBehaviour, ADrummerLetsGoOfAsManyWavesAsMonstersFell) {

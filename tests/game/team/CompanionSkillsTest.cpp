@@ -94,6 +94,17 @@ INSTANTIATE_TEST_SUITE_P(
                     GunSkill{"HomingLeaves", MountType::Tamblet_03, Skill::HomingLeaves, 5, 1.9f, 2.6f}),
     [](const auto& info) { return std::string(info.param.name); });
 
+TEST_F(CompanionSkills, ExtraGunsBeginWithTheEndOfASilence) {
+    Begin(MountType::Tamblet_06, Skill::ExtraGuns);
+    Flying().SetUpSilent();
+    LevelUp();
+    Pass(0.1);
+    EXPECT_TRUE(Gun().state == IGunController::State::none || !Gun().canShot);
+    Flying().SetUpFinishSilent();
+    EXPECT_EQ(Gun().state, IGunController::State::shot);
+    EXPECT_TRUE(Gun().canShot);
+}
+
 TEST_F(CompanionSkills, ExtraGunsWaitForTheFirstLevelUp) {
     Begin(MountType::Tamblet_06, Skill::ExtraGuns, 2);
     EXPECT_EQ(Gun().state, IGunController::State::none);
@@ -293,7 +304,7 @@ TEST_F(SharkSkills, ARammerStrikesAndRests) {
     EXPECT_EQ(prey.hits, hits) << "it hurts nobody while it rests";
 }
 
-TEST_F(SharkSkills, ARammerStaysAtHomeOnceItsShipHasStopped) {
+TEST_F(SharkSkills, ARammerStaysAtHomeUntilItsShipIsBack) {
     const Object& home = Object::Create("center shark holder", &Flying().GetObject());
     Call(Skill::SharkHead);
     const MiniPetShark& shark = *All<MiniPetShark>().at(0);
@@ -302,10 +313,13 @@ TEST_F(SharkSkills, ARammerStaysAtHomeOnceItsShipHasStopped) {
     Flying().myCallbackManager.onHideAndWaitToRevive();
     Pass(0.1);
     EXPECT_GT(Distance(shark.Position(), home.Position()), 0.5f) << "it swims, and doesn't jump";
-    Pass(3);
-    Flying().myCallbackManager.onShot();
-    Pass(4);
+    Pass(6);
     EXPECT_LT(Distance(shark.Position(), home.Position()), 0.1f);
+    Flying().myCallbackManager.onShot();
+    float farthest = 0;
+    for (int i = 0; i < 4 * 60; ++i, world.Frame(false))
+        farthest = std::max(farthest, Distance(shark.Position(), home.Position()));
+    EXPECT_GT(farthest, 1) << "it strikes again";
 }
 
 }  // namespace game

@@ -60,7 +60,7 @@ void SkillExtraGunsController::SetUpHostGetPowerUp() {
                   Value("atkSpeed") + Value("atkSpeedIncreasePerItemLevelUp") *
                                           static_cast<float>(host->itemLevelUpCollected));
     gun->SetInfoAgain();
-    if (HostFlies() && !host->IsSilent()) StartShot(0);
+    if (HostFlies()) StartShot(0);  // in a silence they are ready for its end
 }
 
 void SkillExtraGunsController::SetUpShot() {

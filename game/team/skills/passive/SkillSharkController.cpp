@@ -19,7 +19,7 @@ void SkillSharkController::Install() {
 }
 
 void SkillSharkController::SetUpShot() {
-    if (shark) shark->SetUpFly();
+    if (shark) shark->SetUpStartAction();
 }
 void SkillSharkController::SetUpStopShot() {
     if (shark) shark->SetUpStopAction();
