@@ -48,14 +48,50 @@ void MountGuns::InstallAgain() {
     for (const auto& gun : listGunController) Equip(*gun);
 }
 
+static void Add(GrowingValue& to, const GrowingValue& more) {
+    to.basic += more.basic, to.additional += more.additional;
+}
+static void RaiseTo(GrowingValue& to, const GrowingValue& other) {
+    to.basic = std::max(to.basic, other.basic), to.additional = std::max(to.additional, other.additional);
+}
+
+// A gun freezes, burns and poisons by itself, beside what all guns of its ship do: as likely as both
+// together, and as badly as the worse one.
+static GunInfo WithEffectsOf(GunInfo ofShip, const GunValueDetail& gun) {
+    FreezeStatusEffectInfo& freeze = ofShip.freezeStatusEffect;
+    Add(freeze.freezingChance, gun.freezeStatusEffect.freezingChance);
+    RaiseTo(freeze.timeFreezing, gun.freezeStatusEffect.timeFreezing);
+    Add(freeze.slowChance, gun.freezeStatusEffect.slowChance);
+    RaiseTo(freeze.timeSlow, gun.freezeStatusEffect.timeSlow);
+    RaiseTo(freeze.percentSpeedSlow, gun.freezeStatusEffect.percentSpeedSlow);
+    BurnStatusEffectInfo& burn = ofShip.burnStatusEffect;
+    Add(burn.burnChance, gun.burnStatusEffect.burnChance);
+    RaiseTo(burn.timeBurn, gun.burnStatusEffect.timeBurn);
+    RaiseTo(burn.percentDamageBonusWhenBurn, gun.burnStatusEffect.percentDamageBonusWhenBurn);
+    PoisonStatusEffectInfo& poison = ofShip.poisonStatusEffect;
+    Add(poison.poisonChance, gun.poisonStatusEffect.poisonChance);
+    RaiseTo(poison.timePoison, gun.poisonStatusEffect.timePoison);
+    poison.basicDamagePoison = std::max(poison.basicDamagePoison, gun.poisonStatusEffect.basicDamagePoison);
+    return ofShip;
+}
+
+GunInfo MountGuns::InfoOf(const IGunController& gun) const {
+    const auto place = std::ranges::find(listGunController, &gun, &Ref<IGunController>::Get);
+    if (place == listGunController.end()) return gunInfo;
+    const TemplateRef written = listGunPrefab[static_cast<size_t>(place - listGunController.begin())];
+    return WithEffectsOf(gunInfo, written->Find<IGunController>()->gunValueDetail);
+}
+
 void MountGuns::Equip(IGunController& gun) const {
     IMountController& ship = Ship();
     gun.SetElementOfBullet(ship.element);
     gun.parameterBonusFromHost = ship.parameterBonus;
-    if (gun.isInstalled)
+    if (gun.isInstalled) {
         gun.InstallAgain(&ship, ship.currentLevelOfMount);
-    else
-        gun.Install(&ship, ship.currentLevelOfMount, &gunInfo);
+    } else {
+        const GunInfo info = InfoOf(gun);
+        gun.Install(&ship, ship.currentLevelOfMount, &info);
+    }
     TakeStrength(gun);
 }
 

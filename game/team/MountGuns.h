@@ -44,6 +44,7 @@ class MountGuns : public Component {
 
   private:
     IMountController& Ship() const;
+    GunInfo InfoOf(const IGunController& gun) const;
     void TakeStrength(IGunController& gun) const;
     void ApplyStatusEffects(IGunController& gun) const;
 

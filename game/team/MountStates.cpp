@@ -59,7 +59,7 @@ void MountStates::UsePowerUp(PowerUpController::TypePowerUp type) {
         {MountType::Tamblet_04, Weapon::SchoolFish}, {MountType::Tamblet_05, Weapon::Tanuki},
         {MountType::Tamblet_06, Weapon::IceBall},    {MountType::Tamblet_07, Weapon::ThunderBall},
         {MountType::Tamblet_08, Weapon::FireAir},    {MountType::Tamblet_09, Weapon::Thorn},
-        {MountType::Ship_Bluetooth, Weapon::Shark}};
+        {MountType::Ship_Bluetooth, Weapon::Shark},  {MountType::TambletLegendary_06, Weapon::FlyingLeaf}};
 
     if (type == Type::DualGun) return UseDualGun();
     if (type == Type::DoubleScore) return UseDoubleScore();

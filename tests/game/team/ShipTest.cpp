@@ -108,29 +108,28 @@ TEST_F(Flight, ShootsSlowlyOnceABubbleHasFlownIntoIt) {
     IGunController& enemy = Object::Create("gun").Add<IGunController>();
     enemy.SetSpeedOfBullet(1);
     const auto meet = [&]() -> BubbleController& {
-        const Vec2 from = ship.Position() + Vec2(0, 1);
+        const Vec2 from = ship.Position() + Vec2(0, 0.6f);
         auto& bubble = Pool::Named(PoolName::bulletsOfEnemy)
                            .Take(Template::Load("sticky"), from)
                            .Get<BubbleController>();
         bubble.Install(enemy, from + Vec2(0, -9));
         bubble.speed = 1;
         bubble.SetUpMove();
-        bubble.bulletInfo.mainCollider = bubble.GetObject().Find<Collider>();
-        ship.SetUpHit(bubble.bulletInfo, from);
         return bubble;
     };
     const float hp = ship.hp;
     BubbleController& bubble = meet();
-    bubble.SetUpJoin(enemy.GetObject(), [] { FAIL() << "it has a ship already"; });
     Pass(0.1);
     EXPECT_EQ(gun.attackSpeedMultiplier, 1) << "it is on its way";
-    Pass(0.2);
+    Pass(1);
     EXPECT_EQ(gun.attackSpeedMultiplier, 0.5f);
     EXPECT_FALSE(bubble.IsActive());
     EXPECT_EQ(ship.hp, hp);
     ship.isImmune = true;
-    EXPECT_TRUE(meet().IsActive());
-    Pass(0.5);
+    const BubbleController& other = meet();
+    Pass(0.7);
+    EXPECT_TRUE(other.IsActive()) << "it flies on";
+    EXPECT_LT(other.Position().y, ship.Position().y);
 }
 
 TEST_F(Flight, IsSilencedAndSlowedUnlessItIsImmune) {
@@ -187,6 +186,56 @@ TEST_F(Flight, IsSilentAsLongAsItIsInAnyCloud) {
 }
 
 // ---- what it takes
+
+TEST_F(Flight, IsLentAWeaponByASuperShotWhateverItIs) {
+    for (const auto& kind : DOListShip::Instance().listShip) {
+        SCOPED_TRACE(NameOf(kind->mountType));
+        run.plan.formation.clear();
+        PlayerManager& armed = TakeOffArmed({{Ship(kind->mountType), {}, {}}});
+        Flying().GetItemPowerUp(PowerUpController::TypePowerUp::SuperShot);
+        int lent = 0;
+        armed.GetObject().ForEachBelow<WeaponTemporaryController>(
+            [&](const WeaponTemporaryController& weapon) { lent += weapon.IsActive(); });
+        EXPECT_EQ(lent, 1);
+        armed.GetObject().Destroy();
+        Pass(0.1);
+    }
+}
+
+TEST_F(Flight, BurnsFreezesAndPoisonsAsItsGunAndItsKindDo) {
+    struct Case {
+        MountType ship;
+        const char* gun;
+        GunValue value;
+        float written;  // in the template of the gun
+    };
+    const auto ofKind = [](MountType ship, GunValue value) {
+        const GunInfo& info = DOListShip::GetMountInfo(ship)->gunInfo;
+        return value == GunValue::freezingChance ? info.freezeStatusEffect.CurrentFreezingChance()
+               : value == GunValue::slowChance   ? info.freezeStatusEffect.CurrentSlowChance()
+               : value == GunValue::burnChance   ? info.burnStatusEffect.CurrentBurnChance()
+                                                 : info.poisonStatusEffect.CurrentPoisonChance();
+    };
+    for (const Case& expected :
+         std::initializer_list<Case>{{MountType::Tamblet_00, "frost", GunValue::freezingChance, 20},
+                                     {MountType::Tamblet_00, "frost", GunValue::slowChance, 40},
+                                     {MountType::Tamblet_01, "flames", GunValue::burnChance, 30},
+                                     {MountType::Tamblet_03, "venom", GunValue::poisonChance, 30}}) {
+        PlayerManager& armed = TakeOffArmed({{Ship(expected.ship), {}, {}}});
+        MountGuns& guns = *Flying().guns;
+        const auto found = std::ranges::find_if(
+            guns.All(), [&](const auto& gun) { return gun->GetObject().name == expected.gun; });
+        ASSERT_NE(found, guns.All().end());
+        for (int flight = 0; flight < 2; ++flight) {  // a ship may come back
+            EXPECT_EQ((*found)->Current(expected.value),
+                      expected.written + ofKind(expected.ship, expected.value));
+            guns.ResetData();
+            Flying().InstallGun(false);
+        }
+        armed.GetObject().Destroy();
+        Pass(0.1);
+    }
+}
 
 struct LentStorm : WeaponTemporaryController {
     COMPONENT(LentStorm, WeaponTemporaryController)

@@ -9,6 +9,7 @@ DESCRIBE(BubbleController) { AUTHORED(myAnimator); }
 
 void BubbleController::OnCreated() {
     bulletInfo.style = BulletKind::BulletStyle::bubble;
+    bulletInfo.mainCollider = GetObject().FindBelow<Collider>();  // the ship finds it by that
     BulletController::OnCreated();
 }
 
