@@ -72,15 +72,18 @@ static Rect Swept(const Sight& threat, float after) {
             {std::max(from.max.x, to.max.x), std::max(from.max.y, to.max.y)}};
 }
 
+// There is time to leave a mark, and crossing it is no harm: it calls for no special skill.
 void Chart::AddThreat(const Sight& threat) {
+    constexpr float ofMark = 0.4f;
     for (int i = 0; i < moments; ++i) {
-        const float sure = 1 - 0.6f * static_cast<float>(i) / static_cast<float>(mostMoments);
+        const float sure = (threat.isMark ? ofMark : 1) *
+                           (1 - 0.6f * static_cast<float>(i) / static_cast<float>(mostMoments));
         Layer& cost = costs[static_cast<size_t>(i)];
         ForEachNear(Swept(threat, moment * static_cast<float>(i)), ship + berth, [&](size_t at, float away) {
             const float near = (ship + berth - away) / berth;
             const float danger = near > 1 ? 1 : 0.15f * near * near;
             cost[at] += danger * sure;
-            if (i < 4) worst[at] = std::max(worst[at], danger);
+            if (i < 4 && !threat.isMark) worst[at] = std::max(worst[at], danger);
         });
     }
 }

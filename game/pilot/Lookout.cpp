@@ -55,7 +55,7 @@ void Lookout::SeeColliders(View& view) const {
         return (area.Centre() - known->area.Centre()) / static_cast<float>(view.time - before->time);
     };
     static const uint8_t enemy = Layers::Named("Enemy"), bullet = Layers::Named("BulletOfEnemy"),
-                         mark = Layers::Named("Mark");  // where somebody is about to strike
+                         mark = Layers::Named("Mark");
     static std::array<Collider*, 1000> found;
     const Rect seen = BattleArea().Grown(0.5f);
     const size_t count = World::Current().Get<Contacts>().Overlapping(
@@ -64,13 +64,14 @@ void Lookout::SeeColliders(View& view) const {
     for (Collider* one : std::span(found).first(std::min(count, found.size()))) {
         const uint32_t id = one->Serial();
         const Shape shape = one->WorldShape();
+        const bool isMark = one->Layer() == mark;
         if (shape.count == 2 && shape.rounding < 0.1f) {
-            if (!Overlooks(id)) SeeLine(view, id, shape.corners[0], shape.corners[1]);
+            if (!Overlooks(id)) SeeLine(view, id, shape.corners[0], shape.corners[1], isMark);
             continue;
         }
         const Rect area = WithItsWhirl(*one, shape.Bounds());
         if (one->Layer() == enemy) view.targets.push_back({id, area, velocityOf(&View::targets, id, area)});
-        if (!Overlooks(id)) view.threats.push_back({id, area, velocityOf(&View::threats, id, area)});
+        if (!Overlooks(id)) view.threats.push_back({id, area, velocityOf(&View::threats, id, area), isMark});
     }
 
     GamePlayManager& run = *GamePlayManager::Current();
@@ -81,14 +82,15 @@ void Lookout::SeeColliders(View& view) const {
 }
 
 // Piece by piece: one that is aslant leaves room on both sides.
-void Lookout::SeeLine(View& view, uint32_t id, Vec2 from, Vec2 to) const {
+void Lookout::SeeLine(View& view, uint32_t id, Vec2 from, Vec2 to, bool isMark) const {
     constexpr float piece = 0.3f;
     const int count = 1 + static_cast<int>(Distance(from, to) / piece);
     for (int i = 0; i <= count; ++i)
         view.threats.push_back(
             {id,
              Rect::Around(Lerp(from, to, static_cast<float>(i) / static_cast<float>(count)), {piece, piece}),
-             {}});
+             {},
+             isMark});
 }
 
 void Lookout::SeeParticles(View& view) const {

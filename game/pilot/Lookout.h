@@ -14,7 +14,8 @@ namespace game {
 struct Sight {
     uint32_t id;  // the same in the next look
     Rect area;
-    Vec2 velocity;  // units a second
+    Vec2 velocity;        // units a second
+    bool isMark = false;  // nobody is there yet: it shows where somebody is about to strike
 
     Rect After(float seconds) const { return {area.min + velocity * seconds, area.max + velocity * seconds}; }
 };
@@ -34,7 +35,7 @@ class Lookout {
         std::vector<Sight> threats, items, targets;
     };
     void SeeColliders(View& view) const;
-    void SeeLine(View& view, uint32_t id, Vec2 from, Vec2 to) const;
+    void SeeLine(View& view, uint32_t id, Vec2 from, Vec2 to, bool isMark) const;
     void SeeParticles(View& view) const;
     bool Overlooks(uint32_t id) const;
 

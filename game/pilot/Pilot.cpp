@@ -6,6 +6,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Interface.h"
+#include "game/enemies/base/IEnemyController.h"
 #include "game/progress/StoryModeData.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/DataManager.h"
@@ -21,11 +22,11 @@
 namespace game {
 
 static constexpr Pilot::Skill skills[] = {
-    // name, reaction, overlooked, wobble, reach, foresight, fear
-    {"clumsy", 0.35f, 0.12f, 0.2f, 1, 6, 2},
-    {"average", 0.31f, 0.09f, 0.17f, 2, 7, 1.6f},
-    {"good", 0.2f, 0.02f, 0.08f, 2, 11, 0.9f},
-    {"perfect", 0, 0, 0, 4, 16, 0.9f},
+    // name, reaction, overlooked, wobble, reach, foresight, fear, patience
+    {"clumsy", 0.35f, 0.12f, 0.2f, 1, 6, 1, 8},
+    {"average", 0.31f, 0.09f, 0.17f, 2, 7, 1, 5},
+    {"good", 0.2f, 0.02f, 0.08f, 2, 11, 0.9f, 4},
+    {"perfect", 0, 0, 0, 4, 16, 0.9f, 4},
 };
 static const NamedHand byName[] = {
     {"clumsy", [] { return std::make_unique<Pilot>(skills[0]); }},
@@ -68,7 +69,12 @@ void Pilot::Fly(Input& input, const IMountController& ship, const Moment& moment
         lookout.Look();
         chart.Draw(lookout);
         aim = chart.BestFrom(place) + Vec2(chance.Between(-1, 1), chance.Between(-1, 1)) * skill.wobble;
-        if (chart.DangerAt(place) >= skill.fear) FireSkill(input);
+        const GamePlayManager& run = *GamePlayManager::Current();
+        if (!std::ranges::any_of(run.enemyContainer.listEnemies, [](const auto& enemy) {
+                return enemy && enemy->IsBoss() && enemy->canBeDamaged;
+            }))
+            lastCalm = now;
+        if (chart.DangerAt(place) >= skill.fear || now - lastCalm > skill.patience) FireSkill(input);
     }
     const float most = static_cast<float>(skill.reach) * Chart::cell / Chart::moment * FrameTime::realFrame;
     const Vec2 way = aim - place;

@@ -26,7 +26,8 @@ class Pilot final : public Hand {
         float wobble;      // units that it is off its mark
         int reach;         // cells of the chart in each of its moments
         int foresight;     // moments
-        float fear;        // danger at which it fires the special skill
+        float fear;        // danger at which it fires the special skill: 1 when it is about to be hit
+        float patience;    // seconds of a boss's fight until it fires it in any case
     };
     static std::span<const Skill> Skills();
 
@@ -47,7 +48,7 @@ class Pilot final : public Hand {
     Random chance;
     Vec2 aim;  // where the ship is to be
     int untilLook = 0;
-    double now = 0, nextTap = 0, liftAt = 0;
+    double now = 0, nextTap = 0, liftAt = 0, lastCalm = 0;
     bool isTapping = false, isSteering = false;
     Ref<const Button> lastTapped;
     Vec2 finger, tapPlace;  // of the one that steers, and of the one that taps
