@@ -13,6 +13,8 @@
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"
+#include "game/save/ships/MountData.h"
+#include "game/save/ships/MountDetail.h"
 #include "tests/runs/RunsTest.h"
 
 namespace game {
@@ -50,6 +52,7 @@ TEST_F(MapsTest, AMapThatWasWonIsThereWhenTheGameIsStartedAgain) {
                          std::fill_n(save.storyModeData->stars.begin(), 9, 1);
                          save.storyModeData->ValidateData();
                          save.storyModeData->SetCurrentMap(9);
+                         save.mountData->CurrentMountDetail()->level = 10;  // as the map recommends
                          gold = save.playerData->gold;
                      }});
         ASSERT_TRUE(trial.GoTo(SceneName::gamePlay, 30));
