@@ -72,6 +72,9 @@ void UtilitiesForGamePlayManager::SetDataEndGame(GamePlayManager& run) {
         info.basicScore = info.Score();
         info.exp = info.basicExp = BasicExpOf(info.Score());
         RaiseOnce(callbacks.callbackBonusScore);
+        info.isScoreFinal = false;  // what the team adds counts wherever the score does
+        info.SetScore(info.basicScore + info.bonusScore);
+        info.isScoreFinal = true;
         if (rules.canAddExpToPets) RaiseOnce(callbacks.callbackBonusExpToPet);
     }
     CountGold(run, info.Gold());

@@ -332,6 +332,18 @@ TEST_F(ResultsTest, WhatTheShipFindsOnItsWayOutIsPaidLikeTheRest) {
     EXPECT_EQ(Gold(), before + shown.Gold());
 }
 
+TEST_F(ResultsTest, WhatTheTeamAddsToTheScoreMakesANewBest) {
+    Save().bestScoreInWeek2 = 1050;
+    Played().callbackManager.callbackBonusScore.Add([this] { Info().bonusScore += 100; });
+    Played().plan.mode = GamePlayMode::Endless;
+    Info().SetScore(1000);
+    Played().SetUpEndGame(false);
+    Pass(0.1);
+    ASSERT_TRUE(RunResults::Last());
+    EXPECT_TRUE(RunResults::Last()->gamePlayCollectInfo.hasBestScore);
+    EXPECT_EQ(Save().bestScoreInWeek2, 1100);
+}
+
 TEST_F(ResultsTest, TheChestOfAVipIsOpenBeforeTheMenuIsThere) {
     Save().playerData->vipData.vipLevel = VipInfo::Instance().FindFirstVipLevelWithFreeVideoRewardBox();
     Info().numberOfAdditionalRewardChest = 1;

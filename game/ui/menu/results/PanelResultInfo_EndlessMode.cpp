@@ -12,7 +12,7 @@ namespace game {
 DESCRIBE(PanelResultInfo_EndlessMode) { AUTHORED(textScore, textHighScore, imgTextNew); }
 
 void PanelResultInfo_EndlessMode::Install(int score, int highScore, bool isNewBest, int bonus) {
-    targetScore = score + bonus;
+    targetScore = score;
     bonusScore = bonus;
     hasNewBest = isNewBest;
     ShowScore(0);

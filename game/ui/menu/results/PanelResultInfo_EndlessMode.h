@@ -15,7 +15,7 @@ class PanelResultInfo_EndlessMode final : public Component {
     COMPONENT(PanelResultInfo_EndlessMode, Component)
 
   public:
-    // The bonus is what team and equipment added to the score, beyond it.
+    // The bonus is what team and equipment added; it is in the score.
     void Install(int score, int highScore, bool isNewBest, int bonusScore);
     Routine Show();
 

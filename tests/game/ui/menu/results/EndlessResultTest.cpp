@@ -28,7 +28,7 @@ class EndlessResultTest : public MenuTest {
         CollectionInfo& run = result->gamePlayCollectInfo;
         run.basicScore = 1'000;
         run.bonusScore = 250;
-        run.SetScore(1'000);
+        run.SetScore(1'250);
         run.highScore = 5'000;
         run.basicGold = 100;
         run.SetGold(120);
@@ -131,7 +131,7 @@ TEST_F(EndlessResultTest, AgainFliesAgainUnlessSomethingIsInTheWay) {
         Hurry();
         Tap(Part("next"), 4);
         EXPECT_EQ(SceneLoader::Instance().IsLoading() || GamePlayManager::Current(), stamina > 0);
-        EXPECT_EQ(Player().staminaInfo.stamina<stamina, stamina> 0) << "it costs what it costs";
+        EXPECT_EQ(Player().staminaInfo.stamina < stamina, stamina > 0) << "it costs what it costs";
         if (stamina > 0) break;
         EXPECT_TRUE(HomePanelController::Instance()->battleController->IsShown());
         EXPECT_FALSE(PopupManager::Instance().PopupsActive().empty()) << "where there is more stamina";
