@@ -11,4 +11,8 @@ void SendBoss(MapInfo& map, const Kinds& bosses, int turn);
 // The drawing of its name, or the whole one that the parts of its figure are cut out of; null without any.
 const Picture* PortraitOfBoss(const Template& boss);
 
+inline bool IsBoss(const MapInfo::EnemyInfo& enemy) {
+    return enemy.prefab && enemy.prefab->path.starts_with("bosses/");
+}
+
 }  // namespace game

@@ -26,7 +26,11 @@ MapInfo MapTowerOfTrialsInfo::MakeMap(int floor, const Room& room) const {
     map.rewards.emplace_back(ItemID::gold, static_cast<int>(std::lround(std::lerp(gold.min, gold.max, way))));
     const auto prize = std::ranges::find(prizes, map.number, &Prize::floor);
     if (prize != prizes.end()) std::ranges::copy(prize->rewards, std::back_inserter(map.rewards));
-    if (map.number % floorsToBoss == 0) SendBoss(map, bosses, floor / floorsToBoss);
+    if (map.number % floorsToBoss == 0) {
+        const auto others = std::ssize(map.listEnemyInfo);
+        SendBoss(map, bosses, floor / floorsToBoss);
+        std::ranges::rotate(map.listEnemyInfo, map.listEnemyInfo.begin() + others);  // it is shown first
+    }
     return map;
 }
 

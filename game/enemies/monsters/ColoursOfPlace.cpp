@@ -3,7 +3,6 @@
 #include "engine/draw/Sprite.h"
 #include "engine/draw/pictures/Pictures.h"
 #include "game/catalogue/Terms.h"
-#include "game/catalogue/maps/MapInfo.h"
 #include "game/enemies/base/IEnemyController.h"
 #include "game/run/GamePlayManager.h"
 
@@ -20,6 +19,13 @@ static const Picture* InElement(const Picture& part, Element element) {
     const std::string start = name.substr(0, drawing), rest = name.substr(end);
     const Picture* found = Pictures::Get().Find(start + "@" + NameOf(element) + rest);
     return found ? found : Pictures::Get().Find(start + rest);
+}
+
+Element ElementOf(const MapInfo& map, const MapInfo::EnemyInfo& enemy) {
+    if (!enemy.prefab) return Element::unknown;
+    const bool isOfPlace = enemy.prefab->Find<ColoursOfPlace>() && map.smallFry != Element::unknown;
+    const auto* monster = enemy.prefab->Find<IEnemyController>();
+    return isOfPlace ? map.smallFry : monster ? monster->element : Element::unknown;
 }
 
 void ColoursOfPlace::OnEnabled() {

@@ -3,8 +3,11 @@
 
 #include "engine/scene/Component.h"
 #include "game/catalogue/Element.h"
+#include "game/catalogue/maps/MapInfo.h"
 
 namespace game {
+
+Element ElementOf(const MapInfo& map, const MapInfo::EnemyInfo& enemy);  // as it is met there
 
 class ColoursOfPlace : public Component {
     COMPONENT(ColoursOfPlace, Component)

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/catalogue/maps/DOShipDungeonV2Info.h"
+#include "game/catalogue/maps/MapBoss.h"
 #include "game/catalogue/maps/MapStoryModeInfo.h"
 #include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
 #include "game/catalogue/modes/LimitedModeInfo.h"
@@ -181,6 +182,7 @@ TEST_F(ModesTest, EveryFloorOfTheTowerIsOneOfSeveralRoomsAndAllTrialsComeUp) {
             EXPECT_EQ(tower.IdOf(map), id);
             EXPECT_EQ(map->number, floor);
             EXPECT_FALSE(map->rewards.empty());
+            EXPECT_EQ(IsBoss(map->listEnemyInfo.front()), floor % 10 == 0) << "it is shown first";
             all = all | *map;
         }
         const int hp = tower.FindMap(pool.mapId[0])->mapDetail.hpLevelGenerator.LevelAt(0);

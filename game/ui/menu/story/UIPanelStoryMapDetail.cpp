@@ -12,7 +12,6 @@
 #include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/enemies/base/IEnemyController.h"
 #include "game/enemies/monsters/ColoursOfPlace.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/events/DungeonEventData.h"
@@ -148,13 +147,6 @@ void UIPanelStoryMapDetail::ShowRewards(const Seen& seen) {
     }
     HideFrom(*rewards, shown);
     pnlFirstClearReward->SetActive(shown > 0);
-}
-
-static Element ElementOf(const MapInfo& map, const MapInfo::EnemyInfo& enemy) {
-    if (!enemy.prefab) return Element::unknown;
-    const bool isOfPlace = enemy.prefab->Find<ColoursOfPlace>() && map.smallFry != Element::unknown;
-    const auto* monster = enemy.prefab->Find<IEnemyController>();
-    return isOfPlace ? map.smallFry : monster ? monster->element : Element::unknown;
 }
 
 void UIPanelStoryMapDetail::ShowMonsters(const MapInfo& map) {

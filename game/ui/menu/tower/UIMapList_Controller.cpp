@@ -9,7 +9,7 @@
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/items/ItemInfo.h"
-#include "game/catalogue/maps/MapInfo.h"
+#include "game/catalogue/maps/MapBoss.h"
 #include "game/ui/widgets/motion/Passing.h"
 
 namespace game {
@@ -67,7 +67,8 @@ void UIMapList_Controller::StartShow(std::vector<const MapInfo*> newListMapInfo,
 void UIMapList_Controller::StartScrollToItem(int floor) { passing->GoTo(floor); }
 int UIMapList_Controller::Floor() const { return passing->Chosen(); }
 
-// Who waits there is a shadow in the window, unless there is something to win besides gold.
+// Who waits there is a shadow in the window, unless there is something to win besides gold. A boss stays, and
+// the prize hangs beside it.
 void UIMapList_Controller::Furnish(Storey& one, int floor) {
     one.floor = floor;
     const MapInfo* map = maps[static_cast<size_t>(floor)];
@@ -89,7 +90,10 @@ void UIMapList_Controller::Furnish(Storey& one, int floor) {
         object.FindDescendant("prize icon")->Get<ImageView>().Show(info->icon);
         object.FindDescendant("prize amount")->Get<Label>().SetText(std::to_string(prize->quantity));
     }
-    const bool isSomebody = !isWon && !info && map && !map->listEnemyInfo.empty();
+    const bool isAnyone = !isWon && map && !map->listEnemyInfo.empty();
+    const bool isBoss = isAnyone && IsBoss(map->listEnemyInfo.front()),
+               isSomebody = isBoss || (isAnyone && !info);
+    object.FindChild("prize")->Get<Box>().SetOffset({isBoss ? 108.0f : 0, 4});
     object.FindChild("somebody")->SetActive(isSomebody);
     if (isSomebody) object.FindChild("somebody")->Get<ImageView>().Show(map->listEnemyInfo.front().avatar);
 }

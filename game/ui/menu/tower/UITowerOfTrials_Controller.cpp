@@ -6,9 +6,11 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
+#include "game/catalogue/maps/MapBoss.h"
 #include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/enemies/monsters/ColoursOfPlace.h"
 #include "game/net/replies/RunReplies.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/save/DataManager.h"
@@ -16,6 +18,7 @@
 #include "game/save/Wallet.h"
 #include "game/save/ships/MountDetail.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/ui/cards/CardLooks.h"
 #include "game/ui/cards/RewardChips.h"
 #include "game/ui/cards/squads/ModelLook.h"
 #include "game/ui/menu/battle/BattleController.h"
@@ -80,12 +83,19 @@ void UITowerOfTrials_Controller::ShowFloor(int floor) {
         window->Show(*stage->sky, nullptr);
     rewardList->GetObject().SetActive(!isWon);
     rewardList->Show(isNext ? tower->currentRewards : map->rewards);
-    trialList->Show(map);
+    trialList->Show(isWon ? nullptr : map);
     for (size_t i = 0; i < monsterList.size(); ++i) {
         const bool isThere = i < map->listEnemyInfo.size() && !isWon;
-        monsterList[i]->GetObject().Parent()->SetActive(isThere);
+        Object& place = *monsterList[i]->GetObject().Parent();
+        place.SetActive(isThere);
         if (!isThere) continue;
-        monsterList[i]->Show(map->listEnemyInfo[i].avatar);
+        const MapInfo::EnemyInfo& enemy = map->listEnemyInfo[i];
+        place.SetLocalScale(IsBoss(enemy) ? 1.3f : 1);
+        const Element element = ElementOf(*map, enemy);
+        place.FindChild("shadow")->SetActive(element == Element::unknown);
+        place.FindChild("pedestal")->SetActive(element != Element::unknown);
+        place.FindChild("pedestal")->Get<ImageView>().Show(PedestalOf(element));
+        monsterList[i]->Show(enemy.avatar);
         // Nobody has seen those further up.
         monsterList[i]->flash = isNext ? Color{1, 1, 1, 0} : Color{0.23f, 0.17f, 0.59f, 0.85f};
     }
@@ -94,7 +104,7 @@ void UITowerOfTrials_Controller::ShowFloor(int floor) {
     buttonBattle->GetObject().SetActive(isNext);
     textStaminaCost->SetText(std::to_string(map->staminaCost));
     const bool isOnTop = tower->currentMap >= static_cast<int>(tower->listMapId.size());
-    textNote->GetObject().SetActive(!isNext);
+    textNote->GetObject().SetActive(isOnTop || (!isWon && !isNext));
     textNote->SetText(isOnTop ? Texts::Of("Home/TowerTop")
                               : Texts::Fill("Dungeons/FirstWin", tower->currentMap + 1));
 }
