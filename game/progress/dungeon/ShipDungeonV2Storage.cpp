@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "game/catalogue/maps/DOShipDungeonV2Info.h"
 #include "game/catalogue/offers/VipInfo.h"
@@ -77,9 +78,9 @@ static std::vector<int> DrawKinds(const ListWaveTypeInfo& group, SeededRandom& r
     return drawn;
 }
 
-// The same for everybody, and all day long.
+// The same for everybody, and all day long. Seeds close to each other would draw almost alike.
 void ShipDungeonV2Data::RefreshDungeon(DateTime day) {
-    SeededRandom random(day.DayOfYear() + day.Year());
+    SeededRandom random(SeedHash(Format("{0:yyyy-MM-dd}", day)));
     const auto& dungeons = DOShipDungeonV2Info::Instance().listDungeonTypeInfo;
     for (size_t i = 0; i < dungeons.size(); ++i)
         for (size_t j = 0; const DOShipDungeonV2StageDetail& detail : dungeons[i].ListStageDetail()) {
