@@ -32,12 +32,20 @@ bool NeverEnds(char32_t c) {
     return std::u32string_view(U"「『（【〈《〔([{“‘").find(c) != std::u32string_view::npos;
 }
 
+bool IsHiragana(char32_t c) { return c >= 0x3041 && c <= 0x309f; }
+bool IsKatakana(char32_t c) { return c >= 0x30a0 && c <= 0x30ff && c != U'・'; }
+
 // Japanese words end in hiragana, and those in katakana are one.
 bool IsWithinWord(char32_t before, char32_t after) {
-    const auto isHiragana = [](char32_t c) { return c >= 0x3041 && c <= 0x309f; };
-    const auto isKatakana = [](char32_t c) { return c >= 0x30a0 && c <= 0x30ff; };
     const bool isKanji = before >= 0x3400 && before <= 0x9fff;
-    return (isKanji && isHiragana(after)) || (isKatakana(before) && isKatakana(after));
+    return (isKanji && IsHiragana(after)) || (IsKatakana(before) && IsKatakana(after));
+}
+
+// Most likely a word goes on there, or a particle or a counter belongs to what is before it.
+bool IsWithinPhrase(char32_t before, char32_t after) {
+    return (IsHiragana(before) && before != U'を' && IsHiragana(after)) ||
+           (IsKatakana(before) && IsHiragana(after)) ||
+           (before >= '0' && before <= '9' && IsIdeograph(after));
 }
 
 bool MayBreakBetween(char32_t before, char32_t after) {
@@ -98,24 +106,29 @@ class Attempt {
         layout.lines.clear();
         layout.size.x = bottom = 0;
         brokeWord = false;
-        size_t start = 0, lastChance = 0;
+        constexpr float fullEnough = 0.6f;  // of a line that ends with a phrase
+        size_t start = 0, lastChance = 0, endOfPhrase = 0;
         float x = 0;
         for (size_t i = 0; i < codes.size(); ++i) {
             if (codes[i].code == '\n') {
                 AddLine(start, i, codes[i].source);
-                start = lastChance = i + 1;
+                start = lastChance = endOfPhrase = i + 1;
                 x = 0;
                 continue;
             }
-            if (i > start && MayBreakBetween(codes[i - 1].code, codes[i].code)) lastChance = i;
+            if (i > start && MayBreakBetween(codes[i - 1].code, codes[i].code)) {
+                lastChance = i;
+                if (x >= most * fullEnough && !IsWithinPhrase(codes[i - 1].code, codes[i].code))
+                    endOfPhrase = i;
+            }
             x += layout.letters[i].advance;
             if (x <= most + 0.01f || IsSpace(codes[i].code) || i == start) continue;
             if (lastChance == start) brokeWord = true;
-            const size_t end = lastChance > start ? lastChance : i;
+            const size_t end = endOfPhrase > start ? endOfPhrase : lastChance > start ? lastChance : i;
             AddLine(start, end, codes[end].source);
-            start = lastChance = end;
+            start = lastChance = endOfPhrase = end;
             x = 0;
-            for (size_t k = start; k <= i; ++k) x += layout.letters[k].advance;
+            i = end - 1;
         }
         AddLine(start, codes.size(), textLength);
     }
