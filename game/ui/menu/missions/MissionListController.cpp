@@ -100,7 +100,6 @@ MissionTabController::Rows MissionListController::Collect() const {
     std::ranges::sort(achievements, {}, [](const WSAchievementDetail* one) {
         return std::tuple(one->isClaimedReward, !one->IsCompleted(), one->achievementId);
     });
-    rows.push_back({.sign = Texts::Of("Season/Achievements")});
     for (const WSAchievementDetail* one : achievements) rows.push_back({.achievement = one->achievementId});
     return rows;
 }

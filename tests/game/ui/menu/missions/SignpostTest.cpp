@@ -60,21 +60,21 @@ TEST_F(SignpostTest, AnAchievementPaysOnceAndGoesToTheEnd) {
     last.currentValue = last.GetAchievementInfo()->valueTarget;
     const int diamonds = Player().diamond;
     Visit();
-    Tap(*Board(1).FindDescendant("take"), 0);
-    Tap(*Board(1).FindDescendant("take"), 2);
+    Tap(*Board(0).FindDescendant("take"), 0);
+    Tap(*Board(0).FindDescendant("take"), 2);
     EXPECT_EQ(Player().diamond, diamonds + last.GetAchievementInfo()->rewards[0].numberOfRewardItem);
-    EXPECT_FALSE(IsShown("take"));
+    EXPECT_FALSE(IsShown("take", 0));
 }
 
 TEST_F(SignpostTest, ATapLeadsToWhereItCanBeDone) {
     Visit("achievements");
-    Tap(*Board(1).FindDescendant("details"));
+    Tap(*Board(0).FindDescendant("details"));
     ASSERT_EQ(PopupManager::Instance().PopupsActive().size(), 1u);
     PopupManager::Instance().UnActiveAllPopups();
     Player().level = 9;
     Save().storyModeData->currentMap = 9;
     Save().needShowEndlessModeTutorial = false;
-    Tap(*Board(1).FindDescendant("go"), 2);
+    Tap(*Board(0).FindDescendant("go"), 2);
     EXPECT_EQ(MenuScreen::Uppermost(), nullptr);
     EXPECT_TRUE(HomePanelController::Instance()->battleController->IsShown());
 }
