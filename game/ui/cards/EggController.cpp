@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/items/ItemInfo.h"
+#include "game/core/TimeInWords.h"
 #include "game/save/DataManager.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/shell/popups/PopupManager.h"
@@ -20,11 +21,6 @@ void EggController::OnCreated() { GetObject().Get<Button>().tapped.Add(this, &Eg
 void EggController::SetData(const EggSlotData& slot) {
     data = slot;
     if (IsActive()) Refresh();
-}
-
-static std::string Duration(int seconds) {
-    const int hours = seconds / 3600, minutes = seconds / 60 % 60;
-    return minutes > 0 ? Format("{0}h:{1}m", hours, minutes) : Format("{0}h", hours);
 }
 
 // An egg hops for attention as long as there is room to keep it warm.
@@ -43,7 +39,7 @@ void EggController::Refresh() {
         case EggStatus::Empty:
             return textState->SetTerm("UI/EmptyNest");
         case EggStatus::NewEgg:
-            return textState->SetText(Duration(egg ? egg->hatchTime : 0));
+            return textState->SetText(SpanInWords(TimeSpan::Seconds(egg ? egg->hatchTime : 0)));
         case EggStatus::Hatching:
             StartRoutine(CountDown());
             return;

@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/offers/VipInfo.h"
+#include "game/core/TimeInWords.h"
 #include "game/progress/Features.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -91,7 +92,7 @@ void EggDetailController::Refresh() {
     time->SetActive(isNew || isWarm);
     isNew || isWarm ? buttonInstantHatch->RefreshUI() : buttonInstantHatch->Hide();
 
-    textTime->SetText(Format("{0:0.#}h", SecondsLeft() / 3600.0));
+    textTime->SetText(SpanInWords(TimeSpan::Seconds(SecondsLeft())));
     ShowPrice();
     ShowHint(isNew && !mayHatch);
     if (isWarm) StartRoutine(CountDown());

@@ -3,6 +3,7 @@
 #include "engine/base/Texts.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
+#include "game/core/TimeInWords.h"
 #include "game/progress/events/IEventInfo.h"
 #include "game/ui/menu/events/EventWords.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
@@ -13,8 +14,6 @@ DESCRIBE(EventDetailController) {
     AUTHORED(txtEventName, txtDescription, txtStartOn, txtEndOn, timeLeft, envelope, slogan, emblems);
 }
 
-static std::string Moment(DateTime when) { return Format("{0:HH:mm dd/MM/yyyy}", when); }
-
 void EventDetailController::OnCreated() {
     timeLeft->over.Add(this, [this] { over(); });
 }
@@ -24,8 +23,8 @@ void EventDetailController::InitData(std::shared_ptr<IEventData> event) {
     eventData = std::move(event);
     txtEventName->SetText(NameOfEvent(*eventData));
     txtDescription->SetText(DescriptionOfEvent(*eventData));
-    txtStartOn->SetText(Texts::Fill("Events/From", Moment(eventData->timeToActive)));
-    txtEndOn->SetText(Texts::Fill("Events/Until", Moment(eventData->timeToInActive)));
+    txtStartOn->SetText(Texts::Fill("Events/From", MomentInWords(eventData->timeToActive)));
+    txtEndOn->SetText(Texts::Fill("Events/Until", MomentInWords(eventData->timeToInActive)));
     timeLeft->CountTo(EndOfEvent(*eventData));
     const IEventInfo& info = *IEventInfo::Of(eventData->myType);
     envelope->Show(info.landed);

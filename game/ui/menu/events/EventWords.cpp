@@ -3,6 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Texts.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/core/TimeInWords.h"
 #include "game/progress/events/EventsInGame.h"
 #include "game/progress/events/IEventInfo.h"
 #include "game/progress/events/MetaEvents.h"
@@ -76,7 +77,7 @@ std::string DescriptionOfEvent(const IEventData& event) {
 }
 
 std::string LastDayOfEvent(const IEventData& event) {
-    return Texts::Fill("Events/Until", Format("{0:dd/MM/yyyy}", event.timeToInActive));
+    return Texts::Fill("Events/Until", DayInWords(event.timeToInActive));
 }
 
 DateTime EndOfEvent(const IEventData& event) {

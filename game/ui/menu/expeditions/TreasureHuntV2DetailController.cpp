@@ -106,7 +106,7 @@ void TreasureHuntV2DetailController::Tell() {
 void TreasureHuntV2DetailController::Refresh() {
     const auto land = Land();
     face->GetObject().SetActive(land != nullptr);
-    nobody->SetActive(!land && !Hunt().treasureLandDatas.empty());
+    nobody->SetActive(!land);  // all were visited today
     if (!land) return StopChoosing();
     if (land->state != State::ReadyToHunt) StopChoosing();
     picture->Show(TreasureHuntV2Rules::Instance().PictureOf(land->locationData));
@@ -231,8 +231,11 @@ void TreasureHuntV2DetailController::RefreshTeam() {
     if (!land) return;
     const bool isReady = land->state == State::ReadyToHunt;
     chosen.resize(land->requirementData.size());
-    for (Pet& pet : chosen)  // who flies with a ship by now, or is away, comes no more
-        if (pet && (!isReady || !Hunts::MayHunt(*pet))) pet = nullptr;
+    // Who flies with a ship by now, or is away, comes no more; a new land may ask for others.
+    for (size_t i = 0; i < chosen.size(); ++i)
+        if (chosen[i] && !(isReady && Hunts::MayHunt(*chosen[i]) &&
+                           land->requirementData[i].IsDroneMeetRequirement(*chosen[i])))
+            chosen[i] = nullptr;
     pointer = std::min(pointer, chosen.empty() ? 0 : chosen.size() - 1);
 
     HuntTeam::Team shown = land->drones;
@@ -348,7 +351,11 @@ Routine TreasureHuntV2DetailController::FinishNow() {
     const auto land = Land();
     const int price = land->GetRefreshCost(), location = land->locationData.id;
     if (!CanBuyWithPrice(Diamonds(price))) co_return PromptForBuyDiamond(price);
-    const auto ask = [land] { return Texts::Fill("Expeditions/FinishNowAsk", land->GetRefreshCost()); };
+    const auto ask = [land] {
+        const int cost = land->GetRefreshCost();
+        return cost > 0 ? Texts::Fill("Expeditions/FinishNowAsk", cost)
+                        : Texts::Of("Expeditions/FinishNowFree");
+    };
     if (!co_await PopupManager::Instance().Ask({.title = Texts::Of("Expeditions/FinishNow"),
                                                 .message = ask(),
                                                 .submit = Texts::Of("UI/Ok"),

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/core/TimeInWords.h"
 #include "game/progress/hunt/TreasureHuntV2Rules.h"
 #include "game/ui/cards/squads/StarsHelper.h"
 #include "game/ui/menu/expeditions/HuntTeam.h"
@@ -31,7 +32,7 @@ void TreasureHuntV2PanelRowController::SetData(const TreasureLandV2Data& land) {
     treasure->SetActive(isBack);
     bar->SetActive(land.state == State::Hunting);
     duration->SetActive(isReady);
-    hours->SetText(Texts::Fill("Expeditions/Hours", static_cast<int>(land.duration.TotalSeconds() / 3600)));
+    hours->SetText(SpanInWords(land.duration));
     action->GetObject().SetActive(isReady || isBack);
     action->SetTerm(isBack ? "Expeditions/TheyAreBack" : "Expeditions/SendPets");
     end = land.timeEnd;

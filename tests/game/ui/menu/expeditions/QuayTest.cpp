@@ -93,6 +93,28 @@ TEST_F(QuayTest, MidnightWhileATeamIsChosenClosesNothingButTheOldLands) {
     EXPECT_TRUE(Menu().tabBar->CurrentPage() == Menu().Page(MenuTab::TreasureHunt));
 }
 
+TEST_F(QuayTest, WhoSuitsTheNewLandNoMoreIsLetGo) {
+    Visit();
+    Tap(Golden());
+    Tap(*Near().FindDescendant("fill"));
+    Hunt().RefreshNewTreasureLandsIfNeeded();
+    for (const auto& land : Hunt().treasureLandDatas)
+        for (auto& wish : land->requirementData) wish = {.isCompareEvolution = true, .evolution = 5};
+    Pass(1);
+    Tap(Golden());
+    EXPECT_EQ(Count(State::Hunting), 0);
+    EXPECT_EQ(PopupManager::Instance().PopupsActive().size(), 1u) << "it says that places are empty";
+}
+
+TEST_F(QuayTest, WhoHasBeenEverywhereIsToldSo) {
+    Visit();
+    EXPECT_FALSE(Near().FindChild("nobody")->IsActive());
+    Hunt().treasureLandDatas.clear();
+    Visit();
+    EXPECT_TRUE(Near().FindChild("nobody")->IsActive());
+    EXPECT_FALSE(Golden().IsActive());
+}
+
 TEST_F(QuayTest, WhoHurriesPaysWhatWasAskedForAndOnce) {
     Hunt().treasureLandDatas.resize(1);
     Hunt().treasureLandDatas[0]->duration = TimeSpan::Hours(8);
