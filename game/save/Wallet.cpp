@@ -205,7 +205,7 @@ Received ReceiveParcel(const Parcel& parcel, const Taking& take) {
     Received given;
     if (take && !take()) return given.answer = Received::Answer::TakenBefore, given;
     for (const WSRewardData& letter : parcel.letters) SendOneByOne(letter, MailDetail::MailType::SpecialPack);
-    return parcel.rewards.empty() ? given : ReceiveReward(parcel.rewards, {}, Source::Shop);
+    return parcel.rewards.empty() ? given : ReceiveReward(parcel.rewards, {}, Source::Pack);
 }
 
 }  // namespace game

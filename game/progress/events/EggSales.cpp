@@ -7,7 +7,7 @@ namespace game {
 namespace {
 
 template <class Row, class Kind>
-void PutWeights(std::vector<Row>& pool, Kind Row::*kind, const std::vector<Row>& rows) {
+void PutWeights(std::vector<Row>& pool, Kind Row::* kind, const std::vector<Row>& rows) {
     for (const Row& row : rows)
         if (const auto known = std::ranges::find(pool, row.*kind, kind); known != pool.end())
             known->weight = row.weight;
@@ -17,8 +17,8 @@ void PutWeights(std::vector<Row>& pool, Kind Row::*kind, const std::vector<Row>&
 
 // What the event no longer names is forgotten; the others go on counting.
 template <class Stat, class Row, class Kind>
-void Follow(std::vector<Stat>& counted, Kind Stat::*kindOfStat, const std::vector<Row>& rows,
-            Kind Row::*kindOfRow) {
+void Follow(std::vector<Stat>& counted, Kind Stat::* kindOfStat, const std::vector<Row>& rows,
+            Kind Row::* kindOfRow) {
     if (rows.empty()) return;
     std::vector<Stat> now;
     for (const Row& row : rows) {
@@ -29,12 +29,17 @@ void Follow(std::vector<Stat>& counted, Kind Stat::*kindOfStat, const std::vecto
     counted = std::move(now);
 }
 
+// The event's own, and nothing else.
 template <class Row, class Stat, class Kind>
-void PutCounted(std::vector<Row>& pool, Kind Row::*kindOfRow, const std::vector<Stat>& counted,
-                Kind Stat::*kindOfStat) {
-    for (Row& row : pool)
-        if (const auto stat = std::ranges::find(counted, row.*kindOfRow, kindOfStat); stat != counted.end())
-            row.weight = stat->GetWeight();
+void PutCounted(std::vector<Row>& pool, Kind Row::* kindOfRow, const std::vector<Stat>& counted,
+                Kind Stat::* kindOfStat) {
+    if (counted.empty()) return;
+    pool.clear();
+    for (const Stat& stat : counted) {
+        Row& row = pool.emplace_back();
+        row.*kindOfRow = stat.*kindOfStat;
+        row.weight = stat.GetWeight();
+    }
 }
 
 }  // namespace

@@ -24,7 +24,8 @@ ContentsToday InsideToday(ItemID egg) {
         sale->LoadWeightData(inside.table);
         inside.isOnSale = true;
     };
-    IsItemAnEquipmentEgg(egg) ? takePart(save.equipmentEggEvent) : takePart(save.petEggEvent);
+    if (egg == ItemID::petEgg3) takePart(save.petEggEvent);
+    if (egg == ItemID::equipmentEgg3) takePart(save.equipmentEggEvent);
     return inside;
 }
 

@@ -113,7 +113,7 @@ std::optional<WSRewardData> OpenEgg(ItemID egg, Source from) {
 
 // ---- chests of ships' hearts
 
-// One of its rows. After so many bought chests without the hearts that players wait for, those are all but
+// One of its rows. After so many bought chests without the hearts that players wait for, those are
 // certain.
 std::optional<WSRewardData> OpenShipShardChest(ItemID chest, Source from) {
     const std::vector<RewardItemCollectInfo>& rows = RewardCollectInfo::Of(chest).mainRewardItem;
@@ -124,11 +124,11 @@ std::optional<WSRewardData> OpenShipShardChest(ItemID chest, Source from) {
     const auto isAwaited = [&](const RewardItemCollectInfo& row) {
         return std::ranges::count(awaited, row.itemType) > 0;
     };
-    const bool counts = from == Source::Shop;
+    const bool counts = from == Source::Pack;
     const bool isSure = counts && ++chestsWithout >= guarantee.guaranteeNum;
     std::vector<float> weights;
     for (const RewardItemCollectInfo& row : rows)
-        weights.push_back(row.rewardItemDropRate + (isSure && isAwaited(row) ? 100'000.0f : 0));
+        weights.push_back(isSure && !isAwaited(row) ? 0 : row.rewardItemDropRate);
     const auto drawn = DrawIndexByWeight(weights, &sequence);
     if (!drawn) return std::nullopt;
     const RewardItemCollectInfo& row = rows[*drawn];

@@ -13,8 +13,9 @@ namespace game {
 enum class Source {
     Gift,  // of a mission, a season, a map ...
     Mail,  // of which each letter holds what it always held
-    Shop,  // events may have changed it, and chests of ships' hearts count towards one that is sure to hold
-           // some of the best
+    Shop,  // for diamonds: events may have changed it
+    Pack,  // bought with money: chests of ships' hearts count towards one that is sure to hold some of the
+           // best
 };
 
 // Whether the player can have it at all. What a table gives is checked with all assets.

@@ -8,6 +8,7 @@
 #include "game/catalogue/rewards/ShipShardGuarantee.h"
 #include "game/core/RandomProvider.h"
 #include "game/progress/events/MetaEvents.h"
+#include "game/progress/rewards/Chances.h"
 #include "game/progress/rewards/CreateReward.h"
 #include "game/progress/rewards/OpenReward.h"
 #include "game/progress/rewards/RewardCollectInfo.h"
@@ -21,8 +22,8 @@ using RewardType = WSRewardData::RewardType;
 
 class EggsOpenedTest : public ProfileTest {
   protected:
-    WSRewardData Buy(ItemID egg) {
-        const auto rewards = OpenReward({egg, 1}, Source::Shop);
+    WSRewardData Buy(ItemID egg, Source from = Source::Shop) {
+        const auto rewards = OpenReward({egg, 1}, from);
         EXPECT_EQ(rewards.size(), 1u) << NameOf(egg);
         return rewards.empty() ? WSRewardData() : rewards[0];
     }
@@ -56,20 +57,22 @@ TEST_F(EggsOpenedTest, WhoWaitedLongEnoughGetsTheHeartsOfTheBestShip) {
     int& waited = Save().shopData->currentShipShardGuarantee;
     for (int i = 0; i < 50; ++i) {
         waited = guarantee.guaranteeNum - 1;
-        EXPECT_EQ(Buy(ItemID::shipShardChest1).item->infoId, awaited);
+        EXPECT_EQ(Buy(ItemID::shipShardChest1, Source::Pack).item->infoId, awaited);
         EXPECT_EQ(waited, 0);
     }
     int others = 0;
     for (int i = 0; i < 100; ++i) {
         waited = 3;
-        const bool isAwaited = Buy(ItemID::shipShardChest1).item->infoId == awaited;
+        const bool isAwaited = Buy(ItemID::shipShardChest1, Source::Pack).item->infoId == awaited;
         EXPECT_EQ(waited, isAwaited ? 0 : 4);
         others += !isAwaited;
     }
     EXPECT_GT(others, 60);
     waited = guarantee.guaranteeNum;
     OpenReward({ItemID::shipShardChest1, 1});
-    EXPECT_EQ(waited, guarantee.guaranteeNum) << "a gift counts for nothing";
+    for (int i = 0; i < 50; ++i) others += Buy(ItemID::shipShardChest1).item->infoId != awaited;
+    EXPECT_EQ(waited, guarantee.guaranteeNum) << "neither a gift nor the shop's shelf counts";
+    EXPECT_GT(others, 90) << "nor do these use it up";
 }
 
 TEST_F(EggsOpenedTest, AnEventPutsOthersIntoTheEggs) {
@@ -112,6 +115,10 @@ TEST_F(EggsOpenedTest, ASaleMakesLikelierWhatDidNotCome) {
     sale->overridenPets = {{a, 0, 10, -7}};
     sale->ApplyWeightModifier();
     ASSERT_EQ(sale->petWeights.size(), 1u) << "the other one left the event";
+    const auto inside = InsideToday(ItemID::petEgg3).table.poolRewardPet;
+    ASSERT_EQ(inside.size(), 1u) << "the event's own, and nothing else";
+    EXPECT_EQ(inside[0].petType, a);
+    EXPECT_FALSE(InsideToday(ItemID::petEgg2).isOnSale);
     EXPECT_EQ(sale->petWeights[0].count, 5);
     EXPECT_EQ(sale->petWeights[0].GetWeight(), 0);
 }
