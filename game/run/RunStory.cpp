@@ -76,6 +76,7 @@ void RunStory::ShowAdsInGamePlay() {
     BannerAdHelper::Current().ClearLoopShowBanner();
     auto& banner = platform::BannerAd::Current();
     banner.Show(BannerAdHelper::canShowBanner() && RemoteConfig::Get<AdsConfig>().isBannerInRuns);
+    BannerAdHelper::Current().MakeRoom(banner.isShown);
     constexpr float height = 100, lowest = -5;  // pixels; units
     if (banner.isShown) Run().Ship()->bound.min = lowest + height / Camera::Present().PixelsPerUnit();
     timerCheck = 1;

@@ -28,7 +28,17 @@ bool BannerAdHelper::canShowBanner(bool forceValue) {
                           save.storyModeData->currentMap >= RemoteConfig::Get<AdsConfig>().bannerFromStage);
 }
 
+void BannerAdHelper::MakeRoom(bool room) {
+    if (std::exchange(hasRoom, room) != room) roomChanged();
+}
+
+void BannerAdHelper::ClearLoopShowBanner() {
+    bannerLoop.Stop();
+    MakeRoom(false);
+}
+
 void BannerAdHelper::LoopRequestShowBanner() {
+    MakeRoom(platform::BannerAd::Current().isLoaded && canShowBanner());
     bannerLoop.Stop();
     bannerLoop = World::Current().routines.Start(ShowBanner());
 }
@@ -47,7 +57,8 @@ Routine BannerAdHelper::ShowBanner() {
             nextLoad = time.realNow + std::exchange(pause, std::min(2 * pause, longestPause));
             banner.load();
         }
-        banner.Show(!SceneLoader::IsInGameplayScene() && !isLoading && canShowBanner());
+        banner.Show(Current().HasRoom() && !SceneLoader::IsInGameplayScene() && !isLoading &&
+                    canShowBanner());
         co_await RealSeconds(2);
     }
 }

@@ -10,6 +10,7 @@
 #include "game/progress/shop/offers/StoreOffers.h"
 #include "game/save/DataManager.h"
 #include "game/save/inventory/InventoryData.h"
+#include "game/services/BannerAdHelper.h"
 #include "game/services/LocalNotifications.h"
 #include "game/services/QVAdsHelper.h"
 #include "platform/BannerAd.h"
@@ -42,7 +43,11 @@ constexpr Cheat ads[] = {
          platform::BannerAd::Current().load();
          platform::BannerAd::Current().Show(true);
      }},
-    {"ShowBanner", "at the lower edge", [] { platform::BannerAd::Current().Show(true); }},
+    {"ShowBanner", "at the lower edge",
+     [] {
+         BannerAdHelper::Current().MakeRoom(true);
+         platform::BannerAd::Current().Show(true);
+     }},
     {"HideBanner", "until the game shows it again", [] { platform::BannerAd::Current().Show(false); }},
 };
 

@@ -1,21 +1,21 @@
 #include "game/ui/widgets/placing/AdBannerResizer.h"
 
 #include "engine/ui/Canvas.h"
-#include "platform/BannerAd.h"
+#include "game/services/BannerAdHelper.h"
 
 namespace game {
 
 DESCRIBE(AdBannerResizer) { AUTHORED(offsetTop, originTop, originBottom); }
 
 void AdBannerResizer::OnCreated() {
-    platform::BannerAd::Current().changed.Add(this, [this] { Fit(); });
+    BannerAdHelper::Current().roomChanged.Add(this, [this] { Fit(); });
 }
 
 void AdBannerResizer::Fit() {
     constexpr float heightOfBanner = 71.5f;
-    const bool isShown = platform::BannerAd::Current().isShown;
-    GetObject().Get<Canvas>().UpdateTopBottomAnchor(isShown ? offsetTop : originTop,
-                                                    isShown ? heightOfBanner : originBottom);
+    const bool hasRoom = BannerAdHelper::Current().HasRoom();
+    GetObject().Get<Canvas>().UpdateTopBottomAnchor(hasRoom ? offsetTop : originTop,
+                                                    hasRoom ? heightOfBanner : originBottom);
 }
 
 }  // namespace game

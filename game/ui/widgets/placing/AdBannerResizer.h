@@ -1,6 +1,6 @@
 #pragma once
-// Lifts a screen above the strip of advertising while that is shown, so that nothing lies behind it. It
-// stands beside the screen's Canvas.
+// Keeps a screen above the strip of advertising where there is one, so that nothing lies behind it. It stands
+// beside the screen's Canvas.
 
 #include "engine/scene/Component.h"
 #include "game/Game.h"
