@@ -119,6 +119,15 @@ Routine AnnounceSeasonPass(Ref<MainMenuScreenController> menu) {
     menu->GoToScreen(ScreenID::Mission, {.tab = "rewards"});
 }
 
+// Whoever wants to fly again, or goes on to another place, isn't held up by offers.
+bool IsComingHome() {
+    using enum MainMenuDefaultScene;
+    const auto page = DataManager::Instance().mainMenuDefaultScreen;
+    const auto last = RunResults::Last();
+    return (page == None || page == Home) &&
+           !(last && (last->goesBack || last->goesToShips || last->fliesAgain));
+}
+
 // What was won comes before what is new, and at most one offer at its end, none before the player has had
 // time to look around. What there is no place for today greets the next time.
 Routine ShowAllThatIsDue(Ref<MainMenuScreenController> menu) {
@@ -131,7 +140,7 @@ Routine ShowAllThatIsDue(Ref<MainMenuScreenController> menu) {
                      {PiggyBankStage, true}};
     constexpr int most = 3;
     const TimeSpan known = DateTimeHelper::GetTimeNow() - DataManager::Instance().playerData->firstLoginTime;
-    bool maySell = known >= TimeSpan::Hours(1);
+    bool maySell = known >= TimeSpan::Hours(1) && IsComingHome();
     int shown = 0;
     for (const auto& [panel, sells] : greetings) {
         if (shown == most) break;

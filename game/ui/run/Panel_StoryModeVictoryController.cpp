@@ -10,6 +10,7 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
+#include "game/catalogue/maps/DOShipDungeonV2Info.h"
 #include "game/core/AudioManager.h"
 #include "game/run/GamePlayManager.h"
 #include "game/run/end/VictoryPanel.h"
@@ -40,9 +41,12 @@ DESCRIBE(Panel_StoryModeVictoryController) { AUTHORED(view, title, panelStar, go
 
 std::string Panel_StoryModeVictoryController::Goal(size_t star) {
     static constexpr const char* ofMap[] = {"Result/StarCleared", "Result/StarUnhurt", "Result/StarAllFoes"};
-    const auto& scores = GamePlayManager::Current()->plan.starChallenge;
-    return star < scores.size() ? Texts::Fill("Result/StarScore", std::llround(scores[star]))
-                                : Texts::Of(ofMap[star]);
+    const RunPlan& plan = GamePlayManager::Current()->plan;
+    if (star >= plan.starChallenge.size()) return Texts::Of(ofMap[star]);
+    const auto* stage = static_cast<const DOShipDungeonV2StageDetail*>(plan.mapInfo);  // who else has these
+    return Texts::Fill(
+        "Result/StarPays", std::llround(plan.starChallenge[star]),
+        stage && star < stage->rewardQuantityByStar.size() ? stage->rewardQuantityByStar[star] : 1);
 }
 
 Routine Panel_StoryModeVictoryController::DoActionShow(std::vector<bool> earned) {

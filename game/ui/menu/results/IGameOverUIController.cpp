@@ -182,7 +182,7 @@ Routine IGameOverUIController::Leave(Way way) {
 
 Routine IGameOverUIController::WatchAndOpenChest() {
     if (!panelReward->HasAdditionalChest()) co_return;
-    wasChestOffered = true;
+    wasChestOffered |= QVAdsHelper::Instance().IsRewaredReady();  // or it is offered again at the door
     co_await panelReward->OpenAdditionalChest(QVAdsHelper::WatchFor(chestPlacement));
     DataManager::Instance().justWatchRvBox |= !panelReward->HasAdditionalChest();
 }

@@ -176,6 +176,20 @@ TEST_F(MainMenuTest, WhoFliesAgainHearsOfTheSeasonAfterwards) {
     EXPECT_TRUE(Save().unlockTutorBattlePass) << "the next time at home tells";
 }
 
+TEST_F(MainMenuTest, OffersGreetOnlyThoseWhoComeHome) {
+    const MenuPanel daily(MenuPanel::DailyLogin, Tell<MenuPanel::DailyLogin>),
+        chapter(MenuPanel::ChapterOffer, Tell<MenuPanel::ChapterOffer>);
+    Player().firstLoginTime = DateTimeHelper::GetTimeNow() - TimeSpan::Days(9);
+    for (const bool fliesAgain : {true, false}) {
+        WinRun(GamePlayMode::StoryMode);
+        Save().dataSubmitScore->isShown = true;
+        Save().dataSubmitScore->fliesAgain = fliesAgain;
+        told.clear();
+        Open(4);
+        EXPECT_EQ(told, fliesAgain ? "daily " : "daily chapter ");
+    }
+}
+
 TEST_F(MainMenuTest, WhoTriedAShipHasWonNothing) {
     WinRun(GamePlayMode::StoryMode);
     int cameBack = 0;

@@ -182,6 +182,17 @@ TEST_F(EndlessResultTest, WhoHasWatchedGetsTheChestWhateverBecomesOfTheScreen) {
     EXPECT_EQ(chestsOpened, 1);
 }
 
+TEST_F(EndlessResultTest, AChestThatHadNoVideoIsOfferedAgainAtTheDoor) {
+    result->gamePlayCollectInfo.numberOfAdditionalRewardChest = 1;
+    ASSERT_NO_FATAL_FAILURE(OpenResult());
+    Hurry();
+    platform::RewardedAd::Current().isLoaded = false;
+    Tap(*Part("content").FindDescendant("chest"));
+    Tap(Part("home"));
+    EXPECT_TRUE(Screen());
+    EXPECT_EQ(PopupManager::Instance().PopupsActive().size(), 1u);
+}
+
 TEST_F(EndlessResultTest, WhoLeavesAChestIsRemindedOnceUnlessThatIsUnwanted) {
     for (const bool isMuted : {false, true}) {
         result->gamePlayCollectInfo.numberOfAdditionalRewardChest = 1;
