@@ -23,6 +23,7 @@ class Store : public engine::Module {
         std::string price;        // as it is written where the player lives
     };
     std::map<std::string, Product, std::less<>> products;  // by their full ids, once the shop has told them
+    bool isOpen = false;                                   // the player sees it, and nothing of the game
 
     // Asks which of these it sells. True once they are in `products`.
     std::function<engine::Request<bool>(const std::vector<std::string>& productIds)> open =

@@ -45,22 +45,25 @@ void Deliver(const Unfinished::One& paid) {
 
 Routine Sell(std::string productId, PretendedStoreKind kind) {
     Store& store = Store::Current();
+    store.isOpen = true;
     const bool agrees = co_await PopupManager::Instance().Ask(
         {.title = "Play money",
          .message = productId.substr(ProductId("").size()) + "\n" + PriceInPlayMoney(productId)});
+    store.isOpen = false;
     if (!agrees || kind == PretendedStoreKind::Refusing) {
         store.delivered({.productId = productId, .failure = agrees ? "PaymentDeclined" : "UserCancelled"});
         co_return;
     }
-    if (kind == PretendedStoreKind::Hesitating) {
-        store.delivered({.productId = productId, .state = Purchase::State::Waiting});
-        co_await RealSeconds(5);
-    }
+    // Whatever becomes of the game: what was agreed to is paid for in the end.
     Unfinished unfinished = Unfinished::Read();
     const Unfinished::One paid{productId, "play money " + std::to_string(++unfinished.count)};
     unfinished.purchases.push_back(paid);
     unfinished.Write();
     if (kind == PretendedStoreKind::Late) co_return;
+    if (kind == PretendedStoreKind::Hesitating) {
+        store.delivered({.productId = productId, .state = Purchase::State::Waiting});
+        co_await RealSeconds(5);
+    }
     Deliver(paid);
     if (kind == PretendedStoreKind::Twice) Deliver(paid);
 }

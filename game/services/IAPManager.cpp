@@ -5,8 +5,10 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Texts.h"
+#include "engine/files/Preferences.h"
 #include "engine/scene/Scenes.h"
 #include "game/core/AudioManager.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/core/Deployment.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/LogEvent.h"
@@ -30,7 +32,7 @@ namespace game {
 
 using platform::Store;
 
-static constexpr double patience = 60;  // seconds in which a shop is done with a purchase, or the player is
+static constexpr double longestPause = 60;  // seconds
 
 static const LateStart start(LateStart::Store, [] { IAPManager::Instance().InitializePurchasing(); });
 
@@ -64,14 +66,69 @@ std::string IAPManager::LocalizedPriceStringForProduct(const std::string& produc
     return found == products.end() ? std::string() : found->second.price;
 }
 
+std::string IAPManager::PriceOrWait(const std::string& productId) {
+    return Instance().IsPending(productId) ? Texts::Of("Shop/PaymentWaits")
+                                           : LocalizedPriceStringForProduct(productId);
+}
+
+// ---- payments that somebody has yet to agree to
+
+namespace {
+
+struct Waiting {
+    struct Payment {
+        std::string productId;
+        DateTime since;
+        FIELDS(Payment, productId, since)
+    };
+    std::vector<Payment> payments;
+    FIELDS(Waiting, payments)
+
+    static constexpr const char* key = "paymentsThatWait";
+    static Waiting Read() {
+        Waiting read;
+        if (const std::string text = Preferences::Current().Text(key); !text.empty())
+            Guarded("reading which payments wait", [&] { read = FromJson<Waiting>(text); });
+        // Shops forget those that nobody agrees to, and don't always say so.
+        const DateTime now = DateTimeHelper::GetTimeNow();
+        std::erase_if(read.payments, [now](const Payment& one) {
+            return one.since + TimeSpan::Days(3) < now || one.since > now + TimeSpan::Days(1);
+        });
+        return read;
+    }
+};
+
+void Say(const char* term) {
+    PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Notice"), Texts::Of(term));
+}
+
+}  // namespace
+
+bool IAPManager::IsPending(const std::string& productId) const {
+    return asked.contains(productId) || unanswered.contains(productId) ||
+           std::ranges::count(Waiting::Read().payments, productId, &Waiting::Payment::productId) > 0;
+}
+
+void IAPManager::SetWaiting(const std::string& productId, bool waits) {
+    unanswered.erase(productId);
+    Waiting known = Waiting::Read();
+    const bool waited = std::erase_if(known.payments, [&](const Waiting::Payment& one) {
+                            return one.productId == productId;
+                        }) > 0;
+    if (waits) known.payments.push_back({productId, DateTimeHelper::GetTimeNow()});
+    if (waits || waited) Preferences::Current().Set(Waiting::key, ToJson(known));
+}
+
 // ---- buying
 
 Request<IAPManager::Outcome> IAPManager::InitiatePurchase(const std::string& productId, bool isPrompted) {
-    const auto before = asked.find(productId);
-    if (before != asked.end() && world.time.realNow < before->second.since + patience)
+    if (IsPending(productId)) {
+        if (!asked.contains(productId)) Say("Shop/StillWaits");
         return Outcome{"ExistingPurchasePending"};
+    }
     const Answer<Outcome> answer;
     asked[productId] = {answer, isPrompted, world.time.realNow};
+    onPendingChanged();
     world.routines.Start(Buy(productId));
     return answer;
 }
@@ -86,23 +143,50 @@ Routine IAPManager::Buy(std::string productId) {
         co_await InitializePurchasing();
     }
     if (!IsInitialized()) co_return refuse("Error/CantConnectToAppStore", "PurchasingUnavailable");
-    if (!Store::Current().products.contains(productId) || !Product::Find(productId))
+    const Product* product = Product::Find(productId);
+    if (!Store::Current().products.contains(productId) || !product)
         co_return refuse("Error/CantFindPackage", "ProductUnavailable");
-    LogEvent("iap_transaction_begin",
-                                 {{"item_id", productId}, {"prompted", asked[productId].isPrompted ? 1 : 0}});
+    if (product->IsOwned(productId)) {
+        Say("Shop/AlreadyYours");
+        co_return Tell(productId, "ProductUnavailable");
+    }
+    product->Promise(productId);
+    const Asked& who = asked[productId];
+    LogEvent("iap_transaction_begin", {{"item_id", productId}, {"prompted", who.isPrompted ? 1 : 0}});
     holding.Stop();
     holding = world.routines.Start(HoldSaving());
+    world.routines.Start(WaitForAnswer(productId, who.since));
     Store::Current().buy(productId);
+}
+
+// Nobody looks at a dead button for long: once the game is in sight again, the player hears how it stands.
+Routine IAPManager::WaitForAnswer(std::string productId, double since) {
+    constexpr double patience = 10;
+    const auto isOpen = [=, this] {
+        const auto who = asked.find(productId);
+        return who != asked.end() && who->second.since == since;
+    };
+    double inSight = world.time.realNow;
+    while (isOpen() && world.time.realNow < inSight + patience) {
+        co_await NextFrame();
+        if (Store::Current().isOpen) inSight = world.time.realNow;
+    }
+    if (!isOpen()) co_return;
+    unanswered.insert(productId);
+    Say("Shop/Unanswered");
+    Tell(productId, "Unknown");
 }
 
 // While the shop has the screen, and no longer than that may take.
 Routine IAPManager::HoldSaving() {
     const Hold saving = SaveKeeper::Current().HoldSaving();
-    co_await RealSeconds(patience);
+    co_await RealSeconds(longestPause);
 }
 
 void IAPManager::Tell(const std::string& productId, const std::string& failure) {
-    if (const auto who = asked.extract(productId)) who.mapped().answer(Outcome{failure});
+    const auto who = asked.extract(productId);
+    onPendingChanged();
+    if (who) who.mapped().answer(Outcome{failure});
 }
 
 Routine IAPManager::RestoreTransactions() {
@@ -115,19 +199,32 @@ Routine IAPManager::RestoreTransactions() {
 
 // ---- what the shop delivers
 
+// Who has changed their mind knows that.
+static const char* WordsFor(const std::string& failure) {
+    return failure == "UserCancelled"     ? nullptr
+           : failure == "PaymentDeclined" ? "Shop/PaymentDeclined"
+                                          : "Shop/NotBought";
+}
+
 void IAPManager::Hear(const Purchase& purchase) {
     holding.Stop();
+    const std::string& product = purchase.productId;
+    const bool isWanted = IsPending(product);
     switch (purchase.state) {
         case Purchase::State::Paid:
             world.routines.Start(Deliver(purchase));
             break;
         case Purchase::State::Waiting:
-            Tell(purchase.productId, "Unknown");
+            SetWaiting(product, true);
+            if (asked.contains(product)) Say("Shop/StillWaits");
+            Tell(product, "Unknown");
             break;
         case Purchase::State::Failed:
             TokenAdjust::Current().Track("iap_transaction_fail");
             LogEvent("iap_transaction_failed", {{"reason", purchase.failure}});
-            Tell(purchase.productId, purchase.failure.empty() ? "Unknown" : purchase.failure);
+            SetWaiting(product, false);
+            if (const char* words = WordsFor(purchase.failure); words && isWanted) Say(words);
+            Tell(product, purchase.failure.empty() ? "Unknown" : purchase.failure);
     }
 }
 
@@ -138,13 +235,66 @@ static bool IsPlayerHere() {
            scene != SceneName::registration;
 }
 
-static bool IsGranted(const std::string& transaction) {
+// What was granted on this device, and to whom: before the shop has heard of it, another player's save may
+// have taken the place of this one. An older copy of the same save lacks it, and gets it again.
+namespace {
+
+struct GrantedHere {
+    struct Purchase {
+        std::string transaction, player;
+        FIELDS(Purchase, transaction, player)
+    };
+    std::vector<Purchase> purchases;
+    FIELDS(GrantedHere, purchases)
+
+    static constexpr const char* key = "purchasesGranted";
+    static GrantedHere Read() {
+        GrantedHere read;
+        if (const std::string text = Preferences::Current().Text(key); !text.empty())
+            Guarded("reading what was granted here", [&] { read = FromJson<GrantedHere>(text); });
+        return read;
+    }
+    const Purchase* Find(const std::string& transaction) const {
+        const auto found = std::ranges::find(purchases, transaction, &Purchase::transaction);
+        return found == purchases.end() ? nullptr : &*found;
+    }
+};
+
+// All guests of a device have the same name.
+std::string WhoPlays() {
+    const PlayerData& player = *DataManager::Instance().playerData;
+    return player.UserId() + " " + ValueText<DateTime>::ToText(player.firstLoginTime);
+}
+
+bool IsInSave(const std::string& transaction) {
     return std::ranges::count(DataManager::Instance().purchasedTransactionIds, transaction) > 0;
 }
 
+bool IsGranted(const std::string& transaction) {
+    if (IsInSave(transaction)) return true;
+    const GrantedHere here = GrantedHere::Read();
+    const auto* before = here.Find(transaction);
+    return before && before->player != WhoPlays();
+}
+
+void RememberGranted(const std::string& transaction) {
+    GrantedHere here = GrantedHere::Read();
+    if (here.Find(transaction)) return;
+    constexpr size_t most = 300;
+    if (here.purchases.size() >= most) here.purchases.erase(here.purchases.begin());
+    here.purchases.push_back({transaction, WhoPlays()});
+    Preferences::Current().Set(GrantedHere::key, ToJson(here));
+}
+
+}  // namespace
+
 Routine IAPManager::Deliver(Purchase paid) {
     if (!IsPlayerHere()) co_await Until(IsPlayerHere);
-    const std::string failure = IsGranted(paid.transaction) ? "DuplicateTransaction" : Grant(paid);
+    const bool isWanted = IsPending(paid.productId), isTwice = IsGranted(paid.transaction);
+    const std::string failure = isTwice ? "DuplicateTransaction" : Grant(paid);
+    SetWaiting(paid.productId, false);
+    if (!failure.empty() && !isTwice && isWanted)
+        Say(failure == "SignatureInvalid" ? "Shop/NotBought" : "Shop/NotDelivered");
     Tell(paid.productId, failure);
     if (IsGranted(paid.transaction)) co_await Confirm(paid.transaction);
 }
@@ -152,8 +302,10 @@ Routine IAPManager::Deliver(Purchase paid) {
 // The shop hears of it once the goods are on the disk; and again, until it has heard.
 Routine IAPManager::Confirm(std::string transaction) {
     if (!unconfirmed.insert(transaction).second) co_return;
-    for (double pause = 1; IsGranted(transaction); pause = std::min(2 * pause, patience)) {
-        if (DataManager::SaveNow() && co_await Store::Current().finish(transaction)) break;
+    for (double pause = 1; IsGranted(transaction); pause = std::min(2 * pause, longestPause)) {
+        const bool isKept = DataManager::SaveNow();
+        if (isKept && IsInSave(transaction)) RememberGranted(transaction);
+        if (isKept && co_await Store::Current().finish(transaction)) break;
         co_await RealSeconds(pause);
     }
     unconfirmed.erase(transaction);
@@ -168,6 +320,13 @@ static bool IsGenuine(const Store::Purchase& paid, const std::string& key) {
     JsonValue receipt;
     Guarded("reading a receipt", [&] { receipt = JsonValue::Parse(paid.receipt); });
     return receipt.TextOr("productId") == paid.productId && receipt.TextOr("orderId") == paid.transaction;
+}
+
+static ItemID ChestIn(const Parcel& parcel) {
+    const auto chest = std::ranges::find_if(parcel.rewards, [](const WSRewardData& reward) {
+        return reward.item && IsShipShardChest(reward.item->infoId);
+    });
+    return chest == parcel.rewards.end() ? ItemID::none : chest->item->infoId;
 }
 
 // Why not; empty when the player has it all. What isn't granted now the shop delivers again.
@@ -187,7 +346,10 @@ std::string IAPManager::Grant(const Purchase& paid) {
 
     DataManager& save = DataManager::Instance();
     save.purchasedTransactionIds.push_back(paid.transaction);
-    Delivered delivered{paid.productId, ReceiveParcel(parcel), !parcel.letters.empty()};
+    Delivered delivered{.productId = paid.productId,
+                        .rewards = ReceiveParcel(parcel),
+                        .chest = ChestIn(parcel),
+                        .hasLetters = !parcel.letters.empty()};
 
     PlayerData& player = *save.playerData;
     player.AddPurchaseIap(paid.productId);
@@ -206,9 +368,9 @@ std::string IAPManager::Grant(const Purchase& paid) {
     CountAdjustStorage::Current().Count(&CountAdjustEventData::countIAPTransaction,
                                         "iap_transaction_complete");
     LogEvent("iap_transaction_complete",
-                                 {{"player_level", player.level},
-                                  {"item_id", paid.productId},
-                                  {"prompted", who != asked.end() && who->second.isPrompted ? 1 : 0}});
+             {{"player_level", player.level},
+              {"item_id", paid.productId},
+              {"prompted", who != asked.end() && who->second.isPrompted ? 1 : 0}});
     TokenAdjust::Current().Track("iap_transaction_complete");
     AudioManager::PlaySound("shopDiamond");
     EventSystemServiceStatic::DispatchAll(GameEvent::OnBuyIAPSuccess);
@@ -225,8 +387,8 @@ static bool IsShown(const WSRewardData& reward) {
             reward.item->infoId != ItemID::RemoveAds);
 }
 
-// Behind the curtain nobody would see it, and it closes whatever is open. What comes hours after it was bought
-// doesn't get between a ship and its enemies.
+// Behind the curtain nobody would see it, and it closes whatever is open. What comes hours after it was
+// bought doesn't get between a ship and its enemies.
 bool IAPManager::Delivered::CanBeShown() const {
     return !SceneLoader::Instance().IsLoading() && (isAwaited || !SceneLoader::IsInGameplayScene());
 }
@@ -236,10 +398,10 @@ Routine IAPManager::ShowAll() {
     while (!toShow.empty()) {
         if (findNext() == toShow.end()) co_await Until([=, this] { return findNext() != toShow.end(); });
         const auto found = findNext();
-        const Delivered next = std::move(*found);
+        Delivered next = std::move(*found);
         toShow.erase(found);
-        for (const WSRewardData& reward : next.rewards)
-            if (IsShown(reward)) co_await PopupManager::Instance().CreatePopupReward(reward);
+        std::erase_if(next.rewards, [](const WSRewardData& reward) { return !IsShown(reward); });
+        if (!next.rewards.empty()) co_await PresentPurchase(std::move(next.rewards), next.chest);
         if (next.hasLetters) PopupManager::Instance().CreateToast(Texts::Of("UI/checkMailBox"));
         onPurchaseSuccess(next.productId);
     }

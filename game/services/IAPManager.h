@@ -41,6 +41,12 @@ class IAPManager : public Module {
         explicit operator bool() const { return failure.empty(); }
     };
     Request<Outcome> InitiatePurchase(const std::string& productId, bool isPrompted = false);
+    // It was asked for, and nobody knows yet whether it is paid: somebody may have to agree first, which
+    // takes days. Until then it isn't sold again.
+    bool IsPending(const std::string& productId) const;
+    Event<> onPendingChanged;
+    static std::string PriceOrWait(
+        const std::string& productId);     // for its button: the price, or that it waits
     Event<std::string> onPurchaseSuccess;  // any product, whoever asked; the player has seen what was in it
     Routine RestoreTransactions();         // of other devices; says how that went
 
@@ -52,7 +58,9 @@ class IAPManager : public Module {
     Routine Open();
     Routine Buy(std::string productId);
     Routine HoldSaving();
+    Routine WaitForAnswer(std::string productId, double since);
     void Tell(const std::string& productId, const std::string& failure);
+    void SetWaiting(const std::string& productId, bool waits);
     void Hear(const Purchase& purchase);
     Routine Deliver(Purchase paid);
     std::string Grant(const Purchase& paid);
@@ -68,11 +76,13 @@ class IAPManager : public Module {
         double since = 0;
     };
     std::map<std::string, Asked> asked;  // by their products
+    std::set<std::string> unanswered;    // products: the shop will tell when the game begins anew
     std::set<std::string> unconfirmed;   // transactions
 
     struct Delivered {
         std::string productId;
         std::vector<WSRewardData> rewards;
+        ItemID chest{};  // that the first of them came out of
         bool hasLetters = false;
         bool isAwaited = false;  // by who has just bought it
 
@@ -80,5 +90,9 @@ class IAPManager : public Module {
     };
     std::deque<Delivered> toShow;
 };
+
+// Shows the player what was bought; a chest is opened before their eyes. Defined where rewards are shown, in
+// game/ui/menu/offers.
+Routine PresentPurchase(std::vector<WSRewardData> rewards, ItemID chest);
 
 }  // namespace game

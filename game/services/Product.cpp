@@ -5,6 +5,7 @@
 
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "engine/files/Preferences.h"
 #include "game/catalogue/offers/Products.h"
 #include "game/progress/events/EventDetails.h"
 #include "game/progress/events/LiveEvents.h"
@@ -16,10 +17,18 @@ static std::vector<const Product*>& Products() {
     return products;
 }
 
-Product::Product(Names itsNames, Unpack itsUnpack)
-    : Product([itsNames] { return itsNames; }, std::move(itsUnpack)) {}
-Product::Product(std::function<Names()> itsNames, Unpack itsUnpack)
-    : names(std::move(itsNames)), unpack(std::move(itsUnpack)) {
+Product::Product(Names itsNames, Unpack itsUnpack, IsHad itIsHad)
+    : Product([itsNames] { return itsNames; }, std::move(itsUnpack), std::move(itIsHad)) {}
+Product::Product(std::function<Names()> itsNames, Unpack itsUnpack, IsHad itIsHad)
+    : Product(
+          std::move(itsNames), {},
+          [open = std::move(itsUnpack)](const std::string& name, const Rewards&) { return open(name); },
+          std::move(itIsHad)) {}
+Product::Product(std::function<Names()> itsNames, Show itsShow, UnpackShown itsUnpack, IsHad itIsHad)
+    : names(std::move(itsNames)),
+      show(std::move(itsShow)),
+      unpack(std::move(itsUnpack)),
+      isHad(std::move(itIsHad)) {
     Products().push_back(this);
 }
 Product::~Product() { std::erase(Products(), this); }
@@ -39,8 +48,35 @@ const Product* Product::Find(const std::string& productId) {
     return nullptr;
 }
 
+static std::string NameOf(const std::string& productId) { return productId.substr(ProductId("").size()); }
+
+bool Product::IsOwned(const std::string& productId) const { return isHad && isHad(NameOf(productId)); }
+
+// ---- what the player saw when asking for it
+
+namespace {
+struct Promised {
+    std::vector<WSRewardData> rewards;
+    FIELDS(Promised, rewards)
+};
+}  // namespace
+
+static std::string KeyOfPromise(const std::string& productId) { return "promised " + productId; }
+
+void Product::Promise(const std::string& productId) const {
+    if (show) Preferences::Current().Set(KeyOfPromise(productId), ToJson(Promised{show(NameOf(productId))}));
+}
+
 Parcel Product::Open(const std::string& productId) const {
-    return unpack(productId.substr(ProductId("").size()));
+    const std::string name = NameOf(productId);
+    const std::string promised = Preferences::Current().Text(KeyOfPromise(productId));
+    Rewards shown;
+    if (!promised.empty())
+        Guarded("reading what was promised", [&] { shown = FromJson<Promised>(promised).rewards; });
+    if (shown.empty() && show) shown = show(name);
+    Parcel parcel = unpack(name, shown);
+    Preferences::Current().Remove(KeyOfPromise(productId));
+    return parcel;
 }
 
 static float VipBonus() {

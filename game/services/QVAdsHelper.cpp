@@ -33,12 +33,16 @@ static const LateStart firstAd(LateStart::Ads, [] {
     QVAdsHelper::Instance().IsInterstitialReady();
 });
 
+// A video that was paid for after all, also when the game has been closed since.
+static constexpr const char* owedReward = "videoOwed";
+static bool OwesReward() { return Preferences::Current().Int(owedReward) != 0; }
+
 static bool NeedsNoVideo() { return DataManager::IsInited() && ShouldRemoveAllRV(); }
 
 // ---- told to those who make the game
 
 // How often something happened is told by itself now and then.
-static void Tell(const std::string& what, int CountAdjustEventData::*counter, Analytics::Parameters about) {
+static void Tell(const std::string& what, int CountAdjustEventData::* counter, Analytics::Parameters about) {
     const int count = CountAdjustStorage::Current().Count(counter);
     constexpr int told[] = {1, 2, 3, 4, 5, 10, 20, 50, 100};
     LogEvent(what, about);
@@ -110,7 +114,7 @@ static bool IsReady(Ad& ad, double now, double& nextLoad) {
 }
 
 bool QVAdsHelper::IsRewaredReady(bool forceShow) {
-    return (!forceShow && NeedsNoVideo()) || owesReward ||
+    return (!forceShow && NeedsNoVideo()) || OwesReward() ||
            IsReady(RewardedAd::Current(), world.time.realNow, nextLoad);
 }
 
@@ -156,7 +160,11 @@ Routine QVAdsHelper::ShowBetweenScreens(Answer<bool> shown) {
 }
 
 Request<bool> QVAdsHelper::ShowRewarded(bool forceShow) {
-    if ((!forceShow && NeedsNoVideo()) || std::exchange(owesReward, false)) return true;
+    if (!forceShow && NeedsNoVideo()) return true;
+    if (OwesReward()) {
+        Preferences::Current().Remove(owedReward);
+        return true;
+    }
     const Answer<bool> watched;
     world.routines.Start(Show(watched));
     return watched;
@@ -169,15 +177,22 @@ Routine QVAdsHelper::Show(Answer<bool> watched) {
     const Request<bool> closed = ad.show();
     co_await Closed(closed, ad);
     const bool seen = closed.IsAnswered() && closed.TakeAnswer();
-    if (!closed.IsAnswered())  // should it still be paid for, the player's next wish needs no video
-        closed.Then(nullptr, [](bool wasSeen) { Instance().owesReward |= wasSeen; });
+    const bool isSilent = !closed.IsAnswered();
+    if (isSilent)  // should it still be paid for, the player's next wish needs no video
+        closed.Then(nullptr, [](bool wasSeen) {
+            if (wasSeen) Preferences::Current().Set(owedReward, 1);
+        });
     if (!ad.error.empty()) {
         Tell("ad_rw_fail", &CountAdjustEventData::countRwFail,
              {{"ad_network", ad.network}, {"error_code", ad.error}});
         PopupManager::Instance().CreateToast(Texts::Of("Error/AdNotReady"));
     } else {
         Tell("ad_rw_close", &CountAdjustEventData::countRwClose, About(ad));
-        if (seen) Tell("ad_rw_reward", &CountAdjustEventData::countRwReward, About(ad));
+        if (seen)
+            Tell("ad_rw_reward", &CountAdjustEventData::countRwReward, About(ad));
+        else
+            PopupManager::Instance().CreateToast(
+                Texts::Of(isSilent ? "Error/AdUnanswered" : "Error/AdUnpaid"));
     }
     AudioManager::FadeMusic(0.3f, 1);
     watched(seen);

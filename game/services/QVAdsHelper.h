@@ -39,7 +39,6 @@ class QVAdsHelper : public Module {
 
     World& world;
     const Referable life;
-    bool owesReward = false;                        // of a video that was paid for after all
     double nextLoad = 0, nextInterstitialLoad = 0;  // whoever has no ads is not asked all the time
 };
 

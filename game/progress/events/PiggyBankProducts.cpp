@@ -83,10 +83,12 @@ static Parcel BreakBank(const std::string& name) {
     if (asked && !IsStillThere(*asked, event.get()))
         return Broken(static_cast<float>(asked->diamonds), asked->vipPoints);
     // Nobody pays for an empty one.
-    if (player.InPiggyBank().piggySpent < 1) throw std::runtime_error("the piggy bank " + name + " is empty");
+    const float held = asked ? static_cast<float>(asked->diamonds) : 0;
+    if (std::max(player.InPiggyBank().piggySpent, held) < 1)
+        throw std::runtime_error("the piggy bank " + name + " is empty");
     LogInfo("[PiggyBank] didBuyPiggyBank!");
     const PiggyConfigData* level = event ? event->At(player.piggyLevelIndex) : nullptr;
-    const float diamonds = std::exchange(player.InPiggyBank().piggySpent, 0.0f);
+    const float diamonds = std::max(std::exchange(player.InPiggyBank().piggySpent, 0.0f), held);
     const Parcel parcel = Broken(diamonds, level ? level->vipPoint : 0);
     player.OnPurchasePiggyBankSuccess();
     EventSystemServiceStatic::DispatchAll(GameEvent::EndPiggyBank);
@@ -106,7 +108,9 @@ static Parcel BreakBankOfNewPlayer(const std::string& name) {
         return Broken(static_cast<float>(asked->diamonds), asked->vipPoints);
     if (sold == banks.end()) throw std::runtime_error("the piggy bank " + name + " is gone");
     (*sold)->bought = true;
-    const Parcel parcel = Broken((*sold)->diamondAdded, (*sold)->vipPoint);
+    // What the player saw in it is there, also when its event has begun anew since.
+    const float held = asked ? static_cast<float>(asked->diamonds) : 0;
+    const Parcel parcel = Broken(std::max((*sold)->diamondAdded, held), (*sold)->vipPoint);
     EventSystemServiceStatic::DispatchAll(GameEvent::EndPiggyBankStage);
     return parcel;
 }

@@ -183,7 +183,7 @@ void PromptForResourceController::OfferDiamonds() {
     const std::string product = ProductId(pack.packageId);
     if (IAPManager::LocalizedPriceStringForProduct(product).empty()) return;  // no shop sells it here
     Offer({.itemId = ItemID::diamond,
-           .quantity = DiamondsIn(pack),
+           .quantity = DiamondsOnSale(pack),
            .priceInfo = {.packId = product, .currency = PriceInfo::Currency::iap}},
           [] {});
 }
@@ -215,10 +215,12 @@ void PromptForResourceController::ShowVideo() {
                  .quantity = earned.quantity,
                  .priceInfo = {.currency = PriceInfo::Currency::ads},
                  .overrideIcon = picture->Shown(),
-                 .prompt = looks[static_cast<size_t>(type)].placement});
-    video->onBuySuccess.Set(this, [this](const ShopItemData&) {
-        Resources::GiveForVideo(type).Then(this, [this](bool) { Refresh(); });
-    });
+                 .prompt = looks[static_cast<size_t>(type)].placement,
+                 .give = [type = type, self = Spawned(this)] {
+                     Resources::GiveForVideo(type).Then(DataManager::Life(), [self](bool) {
+                         if (self) self->Refresh();
+                     });
+                 }});
 }
 
 // Whoever waits for the prompt is told now: the shop leads home afterwards, not back here.

@@ -3,6 +3,8 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/progress/shop/offers/OfferMaker.h"
 #include "game/progress/shop/offers/StoreOffers.h"
+#include "game/save/Wallet.h"
+#include "game/services/Product.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {
@@ -32,7 +34,8 @@ TEST_F(OfferMakerTest, ANewPlayerHasOneAfterSomeLoginsAndAgainTheNextDay) {
     offer->canPopUp = false;
     EXPECT_FALSE(Made(SpecialOfferPackType::Starter)->CanPopup()) << "once";
     Tomorrow();
-    EXPECT_TRUE(Made(SpecialOfferPackType::Starter)->CanPopup());
+    EXPECT_TRUE(IsOn(*Made(SpecialOfferPackType::Starter)));
+    EXPECT_FALSE(offer->CanPopup()) << "it is there again, and greets nobody twice";
     offer->countLeft = 0;
     Tomorrow();
     EXPECT_FALSE(IsOn(*Made(SpecialOfferPackType::Starter)));
@@ -73,6 +76,23 @@ TEST_F(OfferMakerTest, DaysAndWeeksHaveOthersAndAGift) {
     EXPECT_FALSE(IsOnOffer(*day, paid)) << "its day is over";
     EXPECT_NE(Made(SpecialOfferPackType::DailyOffer), day);
     EXPECT_EQ(Save().specialOfferPackData->specialOffers.size(), 3u) << "one of each kind";
+}
+
+TEST_F(OfferMakerTest, AnOfferBringsWhatItShowsWhateverItsTableSaysByNow) {
+    const auto day = Made(SpecialOfferPackType::DailyOffer);
+    ASSERT_TRUE(day);
+    day->packs[0].rewards = {{ItemID::gold, 77}};
+    day->packs[1].rewards = {{ItemID::diamond, 55}};
+    const int gold = Player().gold, diamonds = Player().diamond;
+    EXPECT_EQ(ReceiveFreePack(*day, day->packs[0].packageId).answer, Received::Answer::Given);
+    EXPECT_EQ(Player().gold, gold + 77);
+    const std::string paid = day->packs[1].packageId;
+    const Product& product = *Product::Find(paid);
+    product.Promise(paid);
+    Tomorrow();
+    Made(SpecialOfferPackType::DailyOffer);  // others, and the payment comes only now
+    ReceiveParcel(product.Open(paid));
+    EXPECT_EQ(Player().diamond, diamonds + 55);
 }
 
 TEST_F(OfferMakerTest, AClockThatWasAheadKeepsNobodyFromTheNextOffers) {

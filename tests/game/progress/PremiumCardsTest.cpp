@@ -14,18 +14,17 @@ using PremiumCardsTest = ProfileTest;
 
 TEST_F(PremiumCardsTest, ACardLastsFromItsLastPurchase) {
     const auto buy = [&] {
-        PurchasePremiumCard(PremiumCard::super);
-        const DateTime end = GetPremiumCardData(PremiumCard::super)->expiredDate;
-        InventoryData::AddStackableItem(ItemID::DailyDiamond, 40, {end, PremiumCard::super});
-        return end;
+        BeginPremiumCard(PremiumCard::super);
+        return GetPremiumCardData(PremiumCard::super)->expiredDate;
     };
     EXPECT_FALSE(ShouldRemoveAllRV());
     const DateTime firstEnd = buy();
     Clock::Set(firstEnd - TimeSpan::Days(1));
     const DateTime end = buy();
-    EXPECT_GT(end, firstEnd);
+    EXPECT_EQ(end, firstEnd + TimeSpan::Days(30)) << "its days follow those that were left";
     EXPECT_EQ(Save().premiumCardData->purchasedCards.size(), 1u);
     EXPECT_EQ(Save().listCronJobs.size(), 1u) << "its diamonds come once a day";
+    EXPECT_EQ(Save().listCronJobs[0].expiredDate, end);
 
     Clock::Set(Clock::Utc() + (end - DateTimeHelper::GetTimeNow()) - TimeSpan::Seconds(1));
     ValidatePremiumCardData();

@@ -1,5 +1,6 @@
 // Advertising that nobody asked for: when it comes, and that the game goes on whatever becomes of it.
 
+#include "engine/files/Preferences.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
@@ -233,6 +234,7 @@ TEST_F(AdsTest, WhatWasWatchedPaysHoweverShortItWasAndWhateverTheClockDid) {
     EXPECT_EQ(paid, 3) << "nobody waits any longer";
     (*answer)(true);
     video.isLoaded = false;
+    EXPECT_EQ(Preferences::Current().Int("videoOwed"), 1) << "also when the game begins anew";
     watch();
     EXPECT_EQ(paid, 4) << "the next wish needs no video";
     watch();
@@ -308,12 +310,21 @@ TEST_F(AdsTest, ScreensMakeRoomForTheBanner) {
     screen.Add<AdBannerResizer>();
     auto& banner = platform::BannerAd::Current();
     const float whole = box.Size().y;
-    banner.Show(true);
-    EXPECT_EQ(box.Size().y, whole) << "none is loaded";
+    BannerAdHelper::Current().LoopRequestShowBanner();
     banner.isLoaded = true;
-    banner.Show(true);
+    Pass(5);
+    EXPECT_FALSE(banner.isShown) << "it came too late: a thumb may be on its way";
+    EXPECT_EQ(box.Size().y, whole);
+    BannerAdHelper::Current().LoopRequestShowBanner();  // the next screen
     EXPECT_NEAR(box.Size().y, whole - 71.5f, 0.1f);
-    banner.Show(false);
+    Pass(0.1);
+    EXPECT_TRUE(banner.isShown);
+    Save().isPayingUser = true;
+    Player().AddPurchaseIap("gems");
+    Pass(5);
+    EXPECT_FALSE(banner.isShown);
+    EXPECT_NEAR(box.Size().y, whole - 71.5f, 0.1f) << "nothing moves before the next screen";
+    BannerAdHelper::Current().LoopRequestShowBanner();
     EXPECT_EQ(box.Size().y, whole);
 }
 

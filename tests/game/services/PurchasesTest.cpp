@@ -1,6 +1,8 @@
 // What is paid for arrives once, whatever the shop, the device and the player do meanwhile.
 
 #include "engine/base/Log.h"
+#include "engine/base/Texts.h"
+#include "engine/files/Preferences.h"
 #include "engine/scene/Scenes.h"
 #include "game/catalogue/offers/CashShop.h"
 #include "game/catalogue/offers/ChapterPackInfo.h"
@@ -31,7 +33,10 @@ using Purchase = Store::Purchase;
 
 class PurchasesTest : public ProfileTest {
   protected:
-    PurchasesTest() { Begin(); }
+    PurchasesTest() {
+        Preferences::Current().Clear();
+        Begin();
+    }
 
     // The shop keeps what was paid for until it is finished, as shops do.
     void Begin() {
@@ -138,7 +143,7 @@ TEST_F(PurchasesTest, WhatNobodyPaysForChangesNothing) {
     store.buy = [&store](const std::string& id) {
         store.delivered({.productId = id, .state = Purchase::State::Waiting});
     };
-    EXPECT_EQ(Buy("pack3"), "Unknown") << "somebody has yet to agree";
+    EXPECT_EQ(Buy("pack2"), "Unknown") << "somebody has yet to agree";
     EXPECT_EQ(Buy("nothing"), "ProductUnavailable");
     store.buy = [](const std::string&) {};
     EXPECT_EQ(Buy("pack1"), "no answer");
@@ -171,6 +176,7 @@ TEST_F(PurchasesTest, EveryProductHoldsSomething) {
     for (const std::string& id : Product::All()) {
         if (IsPiggyBankStagePackId(id)) continue;  // while their event is on
         if (IsPiggyBankPackId(id)) Player().InPiggyBank().piggySpent = 100;
+        for (const auto& ship : Save().mountData->listMountDetail) ship->hasSummoned = false;
         const std::string before = Save().GenerateDataJsonString();
         const LogCapture log;
         EXPECT_EQ(Buy(id.substr(ProductId("").size()).c_str()), "") << id;
@@ -209,9 +215,110 @@ TEST_F(PurchasesTest, FeaturesUnpackTheirProducts) {
     ship->hasSummoned = false;
     Buy("ship03.3star");
     EXPECT_TRUE(ship->hasSummoned);
-    const int hearts = ship->soulStone;
-    Buy("ship03.3star");
-    EXPECT_EQ(ship->soulStone, hearts + 200) << "who has it gets hearts";
+}
+
+TEST_F(PurchasesTest, WhatIsSoldOnceIsNotSoldTwice) {
+    Save().mountData->GetMountDetail(MountType::Tamblet_03)->hasSummoned = false;
+    for (const char* name : {"ship03.3star", "seasonpass", "seasonpass2", "premium", "chapterpack1",
+                             "weeklypack1", "monthlypack1", "quarterlypack1"}) {
+        EXPECT_EQ(Buy(name), "") << name;
+        EXPECT_EQ(Buy(name), "ProductUnavailable") << name;
+    }
+    EXPECT_EQ(Buy("pack1"), "");
+    EXPECT_EQ(Buy("pack1"), "");
+}
+
+// Two payments that waited, and were both agreed to.
+TEST_F(PurchasesTest, WhoHasPaidTwiceGetsTheWorthOfBoth) {
+    const auto ship = Save().mountData->GetMountDetail(MountType::Tamblet_03);
+    ship->hasSummoned = false;
+    const auto arrive = [this](const char* name) {
+        Store::Current().delivered({.productId = ProductId(name),
+                                    .state = Purchase::State::Paid,
+                                    .transaction = "late " + std::to_string(++transactions)});
+        Play(0.1);
+    };
+    for (const char* name : {"ship03.3star", "seasonpass", "seasonpass2", "premium"}) arrive(name);
+    const int hearts = ship->soulStone, diamonds = Player().diamond;
+    const DateTime end = GetPremiumCardData(PremiumCard::normal)->expiredDate;
+    arrive("ship03.3star");
+    EXPECT_EQ(ship->soulStone, hearts + 200);
+    arrive("seasonpass");
+    EXPECT_EQ(Player().diamond, diamonds + 880) << "as many as the same money buys";
+    arrive("seasonpass2");
+    EXPECT_EQ(Player().diamond, diamonds + 880 + 1850);
+    arrive("premium");
+    EXPECT_EQ(GetPremiumCardData(PremiumCard::normal)->expiredDate, end + TimeSpan::Days(30));
+    EXPECT_EQ(Save().listCronJobs.size(), 1u);
+}
+
+TEST_F(PurchasesTest, APaymentThatWaitsKeepsItsProductClosed) {
+    Store::Current().buy = [](const std::string& id) {
+        Store::Current().delivered({.productId = id, .state = Purchase::State::Waiting});
+    };
+    const auto& popups = PopupManager::Instance().PopupsActive();
+    EXPECT_EQ(Buy("seasonpass"), "Unknown");
+    EXPECT_EQ(popups.size(), 1u) << "it says so";
+    Kill();
+    IAPManager& shop = IAPManager::Instance();
+    const std::string pass = ProductId("seasonpass");
+    EXPECT_EQ(Buy("seasonpass"), "ExistingPurchasePending");
+    EXPECT_EQ(IAPManager::PriceOrWait(pass), Texts::Of("Shop/PaymentWaits"));
+    Store::Current().delivered({.productId = pass, .state = Purchase::State::Paid, .transaction = "agreed"});
+    Play(0.1);
+    EXPECT_TRUE(Player().seasonPassData.paid);
+    EXPECT_FALSE(shop.IsPending(pass));
+
+    Store::Current().delivered({.productId = ProductId("pack1"), .state = Purchase::State::Waiting});
+    EXPECT_TRUE(shop.IsPending(ProductId("pack1")));
+    Store::Current().delivered({.productId = ProductId("pack1"), .failure = "PaymentDeclined"});
+    EXPECT_FALSE(shop.IsPending(ProductId("pack1")));
+    Store::Current().delivered({.productId = ProductId("pack1"), .state = Purchase::State::Waiting});
+    Clock::Pass(4 * 24 * 3600);
+    Play(0.1);
+    EXPECT_FALSE(shop.IsPending(ProductId("pack1"))) << "nobody has agreed, nor said so";
+}
+
+TEST_F(PurchasesTest, NobodyIsLeftWithoutAWord) {
+    const auto& popups = PopupManager::Instance().PopupsActive();
+    const struct {
+        const char* failure;
+        bool isTold;
+    } ends[] = {{"UserCancelled", false}, {"PaymentDeclined", true}, {"Unknown", true}};
+    for (const auto& [failure, isTold] : ends) {
+        Store::Current().buy = [failure = failure](const std::string& id) {
+            Store::Current().delivered({.productId = id, .failure = failure});
+        };
+        EXPECT_EQ(Buy("pack3"), failure);
+        EXPECT_EQ(popups.size(), isTold) << failure;
+        PopupManager::Instance().UnActiveAllPopups();
+    }
+    Store::Current().buy = [](const std::string&) { Store::Current().isOpen = true; };
+    EXPECT_EQ(Buy("pack3"), "no answer");
+    Play(100);
+    EXPECT_TRUE(popups.empty()) << "the player looks for a card";
+    Store::Current().isOpen = false;
+    Play(11);
+    EXPECT_EQ(popups.size(), 1u);
+    EXPECT_EQ(Buy("pack3"), "ExistingPurchasePending") << "it may be paid";
+}
+
+TEST_F(PurchasesTest, AnotherPlayerOfTheDeviceDoesNotGetItOnceMore) {
+    isHeard = false;
+    Buy("pack3");
+    Player().socialId = "somebody else";
+    Save().purchasedTransactionIds.clear();
+    const int diamonds = Player().diamond;
+    const Purchase paid{.productId = ProductId("pack3"),
+                        .state = Purchase::State::Paid,
+                        .transaction = std::to_string(transactions)};
+    Store::Current().delivered(paid);
+    Play(0.1);
+    EXPECT_EQ(Player().diamond, diamonds);
+    Player().socialId.clear();  // an older copy of the first player's
+    Store::Current().delivered(paid);
+    Play(0.1);
+    EXPECT_EQ(Player().diamond, diamonds + 880);
 }
 
 TEST_F(PurchasesTest, PiggyBanksAreBrokenOnce) {
@@ -237,6 +344,23 @@ TEST_F(PurchasesTest, PiggyBanksAreBrokenOnce) {
     EXPECT_TRUE(first->bought);
     EXPECT_EQ(Buy("piggy.welcome.lv1"), "Unknown") << "it stays with the shop";
     EXPECT_EQ(unfinished.size(), 1u);
+}
+
+TEST_F(PurchasesTest, ABankThatIsPaidLateHoldsWhatItHeldWhenItWasAskedFor) {
+    const auto bank = std::make_shared<StagePiggyBank>();
+    bank->eventId = "first";
+    bank->iapPackId = ProductId("piggy.welcome.lv1");
+    bank->diamondAdded = 300;
+    bank->vipPoint = 5;
+    Save().stagePiggyBanks = {bank};
+    WillOpenPiggyBank(*bank, bank->iapPackId, 300, 5);
+    const int diamonds = Player().diamond;
+    bank->diamondAdded = 0;  // its three days were over, and it has begun anew
+    EXPECT_EQ(Buy("piggy.welcome.lv1"), "");
+    EXPECT_EQ(Player().diamond, diamonds + 300);
+    Save().stagePiggyBanks.clear();
+    EXPECT_EQ(Buy("piggy.welcome.lv1"), "") << "nor is it lost when the event is gone";
+    EXPECT_EQ(Player().diamond, diamonds + 600);
 }
 
 TEST_F(PurchasesTest, RewardsAreShownOneAfterTheOtherAndThenAllIsOver) {
@@ -297,6 +421,7 @@ TEST_F(PurchasesTest, AnEventBringsMoreVipPoints) {
     const int shown = Parcel{.rewards = ChapterPacks::Laid({pack})[0].rewards}.CountOf(ItemID::vipPoint);
     const int before = Player().vipData.vipPoint;
     EXPECT_GT(shown, 0);
+    Save().shopData->boughtChapterPack.clear();  // it was opened above
     Buy(pack.FullPackId().substr(ProductId("").size()).c_str());
     EXPECT_EQ(Player().vipData.vipPoint, before + shown) << "what its page promises";
 }

@@ -14,6 +14,11 @@ static std::string NameOf(const ChapterPackInfo& pack) {
     return pack.FullPackId().substr(ProductId("").size());
 }
 
+static ChapterPackInfo PackOf(const std::string& name) {
+    const auto packs = ChapterPackInfoList::Instance().ChapterPackInfos();
+    return *std::ranges::find(packs, name, NameOf);
+}
+
 static const Product chapterPacks(
     [] {
         Product::Names names;
@@ -21,17 +26,19 @@ static const Product chapterPacks(
             names.push_back(NameOf(pack));
         return names;
     },
-    [](const std::string& name) -> Parcel {
-        const auto packs = ChapterPackInfoList::Instance().ChapterPackInfos();
-        const ChapterPackInfo& pack = *std::ranges::find(packs, name, NameOf);
-        DataManager::Instance().shopData->AddBoughtChapterPack(pack.chapter);
-        Parcel parcel{.rewards = WithVipBonus(pack.rewards)};
+    [](const std::string& name) { return WithVipBonus(PackOf(name).rewards); },
+    [](const std::string& name, const Product::Rewards& shown) -> Parcel {
+        DataManager::Instance().shopData->AddBoughtChapterPack(PackOf(name).chapter);
+        Parcel parcel{.rewards = shown};
         auto& rewards = parcel.rewards;
         const auto chest = std::ranges::find_if(rewards, [](const WSRewardData& reward) {
             return reward.item && IsShipShardChest(reward.item->infoId);
         });
         if (chest != rewards.end()) std::rotate(rewards.begin(), chest, chest + 1);  // it comes first
         return parcel;
+    },
+    [](const std::string& name) {
+        return DataManager::Instance().shopData->BoughtChapterPack(PackOf(name).chapter);
     });
 
 }  // namespace game

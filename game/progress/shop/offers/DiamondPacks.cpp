@@ -6,6 +6,7 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "game/catalogue/offers/Products.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/progress/events/EventDetails.h"
 #include "game/progress/events/LiveEvents.h"
 #include "game/progress/events/MetaEvents.h"
@@ -46,43 +47,67 @@ static Product::Names ProductsIn(const std::vector<Pack>& packs) {
     return names;
 }
 
+int DiamondsOnSale(const WSDiamondPack& pack) {
+    return DiamondsIn(pack) * (DoubleFirstBuyDiamond(ProductId(pack.packageId)) ? 2 : 1);
+}
+
+int DiamondsForTheSame(int vipPoints) {
+    float perPoint = 0;
+    for (const WSDiamondPack& pack : WSCashShopInfo::Instance().diamondPacks)
+        if (const int points = Parcel{.rewards = pack.rewards}.CountOf(ItemID::vipPoint);
+            points > 0 && points <= vipPoints)
+            perPoint = std::max(perPoint, static_cast<float>(pack.Diamonds()) / static_cast<float>(points));
+    return static_cast<int>(std::round(perPoint * static_cast<float>(vipPoints)));
+}
+
 // For the first time twice as many, where an event says so.
 static const Product diamondPacks([] { return ProductsIn(WSCashShopInfo::Instance().diamondPacks); },
-                                  [](const std::string& name) -> Parcel {
+                                  [](const std::string& name) {
                                       const WSDiamondPack& pack =
                                           *std::ranges::find(WSCashShopInfo::Instance().diamondPacks, name,
                                                              &WSDiamondPack::packageId);
-                                      int diamonds = DiamondsIn(pack);
-                                      if (const std::string productId = ProductId(name);
-                                          DoubleFirstBuyDiamond(productId)) {
-                                          DataManager::Instance().firstDiamondsEvent->BoughtPack(productId);
-                                          diamonds *= 2;
-                                      }
-                                      Parcel parcel{.rewards = WithVipBonus(pack.rewards)};
-                                      for (WSRewardData& reward : parcel.rewards)
+                                      auto rewards = WithVipBonus(pack.rewards);
+                                      for (WSRewardData& reward : rewards)
                                           if (reward.item && reward.item->infoId == ItemID::diamond)
-                                              reward.item->quantity = diamonds;
-                                      return parcel;
+                                              reward.item->quantity = DiamondsOnSale(pack);
+                                      return rewards;
+                                  },
+                                  [](const std::string& name, const Product::Rewards& shown) -> Parcel {
+                                      if (const std::string productId = ProductId(name);
+                                          DoubleFirstBuyDiamond(productId))
+                                          DataManager::Instance().firstDiamondsEvent->BoughtPack(productId);
+                                      return {.rewards = shown};
                                   });
+
+static const WeeklyPackInfo& PeriodOf(const std::string& name) {
+    return *std::ranges::find(WSCashShopInfo::Instance().weeklyPacks, name, &WeeklyPackInfo::packageId);
+}
 
 // Packs that run for a time: a letter for each of its days, and whatever else is in it at once.
 static const Product weeklyPacks([] { return ProductsIn(WSCashShopInfo::Instance().weeklyPacks); },
-                                 [](const std::string& name) -> Parcel {
-                                     const WeeklyPackInfo& pack =
-                                         *std::ranges::find(WSCashShopInfo::Instance().weeklyPacks, name,
-                                                            &WeeklyPackInfo::packageId);
-                                     Parcel parcel{.rewards = WithVipBonus(pack.rewards)};
-                                     std::erase_if(parcel.rewards, [](const WSRewardData& reward) {
-                                         return reward.item && reward.item->infoId == ItemID::diamond;
-                                     });
-                                     for (int day = 0; day < pack.DurationInDay(); ++day)
-                                         parcel.letters.emplace_back(ItemID::diamond, pack.Diamonds());
+                                 [](const std::string& name) { return WithVipBonus(PeriodOf(name).rewards); },
+                                 [](const std::string& name, const Product::Rewards& shown) -> Parcel {
+                                     Parcel parcel;
+                                     for (const WSRewardData& reward : shown)
+                                         if (reward.item && reward.item->infoId == ItemID::diamond)
+                                             parcel.letters.insert(
+                                                 parcel.letters.end(),
+                                                 static_cast<size_t>(PeriodOf(name).DurationInDay()), reward);
+                                         else
+                                             parcel.rewards.push_back(reward);
                                      // Also for who hasn't looked into the shop since the game began.
                                      WSGetCashShopDataResponse& shop = *DataManager::Instance().cashShopData;
                                      shop.InitSpecialPackIfNeeded();
                                      for (WSSpecialPack& running : shop.specialPacks)
                                          if (running.packageId == name) running.Begin();
                                      return parcel;
+                                 },
+                                 [](const std::string& name) {
+                                     const auto& packs = DataManager::Instance().cashShopData->specialPacks;
+                                     const auto pack =
+                                         std::ranges::find(packs, name, &WSSpecialPack::packageId);
+                                     return pack != packs.end() && !pack->isSubscribed &&
+                                            pack->expireTime > DateTimeHelper::GetTimeNow();
                                  });
 
 }  // namespace game

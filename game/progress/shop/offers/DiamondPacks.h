@@ -11,6 +11,10 @@ int DiamondsIn(const WSDiamondPack& pack);  // with what events add to it
 int DiamondsFor(const WSWingPack& pack);    // less than usual, while an event says so
 inline int DiamondsFor(const WSGoldPack& pack) { return pack.diamond; }
 
+int DiamondsOnSale(const WSDiamondPack& pack);        // the same, and twice as many where that counts
 bool DoubleFirstBuyDiamond(std::string_view packId);  // an event gives twice as many, once for each pack
+
+// So many diamonds are sold for the money that brings so many VIP points.
+int DiamondsForTheSame(int vipPoints);
 
 }  // namespace game

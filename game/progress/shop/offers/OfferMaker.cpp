@@ -72,13 +72,17 @@ void MakeStarter(const SpecialOfferPackInfo& info) {
     const auto& rules = RemoteConfig::Get<OfferConfig>();
     if (save.loginCount < rules.starterAfterLogins) return;
     Offer offer = Find(Kind::Starter);
-    const bool isDue = !offer || (offer->countLeft > 0 &&
-                                  offer->expireTime.Date() + TimeSpan::Days(rules.starterDelay) <= Today());
+    const bool isNew = !offer;
+    const bool isDue = isNew || (offer->countLeft > 0 &&
+                                 offer->expireTime.Date() + TimeSpan::Days(rules.starterDelay) <= Today());
     if (!offer)
         offer = Make(info, Products("loginpack", 3), SpecialOfferPackInfos::Instance().starterFreeItems,
                      rules.starterHasGift);
-    if (save.isPayingUser || !IsOn(*offer)) offer->canPopUp = false;
-    if (isDue && !save.isPayingUser) Arm(*offer, info);
+    if (save.isPayingUser) offer->canPopUp = false;
+    if (!isDue || save.isPayingUser) return;
+    const bool greets = isNew || offer->canPopUp;  // once: whoever has seen it finds it at the offers
+    Arm(*offer, info);
+    offer->canPopUp = greets;
 }
 
 void MakePlayGame(const SpecialOfferPackInfo& info) {
@@ -128,6 +132,18 @@ int CountPremium(const std::vector<WSRewardData>& rewards) {
 }
 
 // Gold, diamonds and VIP points at once; the rest is in the mail, a letter for each egg.
+Offer FindWith(const std::string& productId) {
+    for (const Offer& offer : Offers())
+        if (std::ranges::count(offer->packs, productId, &WSSpecialOfferPackItem::packageId)) return offer;
+    return nullptr;
+}
+
+// As it was drawn, whatever an update has made of its table since.
+const std::vector<WSRewardData>& Inside(const Offer& offer, const std::string& productId) {
+    if (offer) return std::ranges::find(offer->packs, productId, &WSSpecialOfferPackItem::packageId)->rewards;
+    return SpecialOfferPackInfos::Instance().GetItem(productId)->rewards;
+}
+
 const Product offered(
     [] {
         Product::Names names;
@@ -135,15 +151,16 @@ const Product offered(
             if (!item.isAds) names.push_back(item.packageId);
         return names;
     },
-    [](const std::string& name) -> Parcel {
-        const std::string productId = ProductId(name);
-        for (const Offer& offer : Offers())
-            if (std::ranges::count(offer->packs, productId, &WSSpecialOfferPackItem::packageId))
-                TakePack(*offer, productId);
-        const auto& rewards = SpecialOfferPackInfos::Instance().GetItem(productId)->rewards;
-        if (const int premium = CountPremium(rewards))
+    [](const std::string& name) { return WithVipBonus(Inside(FindWith(ProductId(name)), ProductId(name))); },
+    [](const std::string& name, const Product::Rewards& shown) -> Parcel {
+        if (const Offer offer = FindWith(ProductId(name))) TakePack(*offer, ProductId(name));
+        if (const int premium = CountPremium(shown))
             ProgressReports::Current().onMissionValue(MissionValueType::BuyInGachaShop, premium);
-        return UnpackOffer(rewards);
+        return UnpackOffer(shown);
+    },
+    [](const std::string& name) {
+        const Offer offer = FindWith(ProductId(name));
+        return offer && offer->IsBoughtPack(ProductId(name));
     });
 
 }  // namespace
@@ -154,7 +171,7 @@ Parcel UnpackOffer(const std::vector<WSRewardData>& rewards) {
         return item == ItemID::gold || item == ItemID::diamond || item == ItemID::vipPoint;
     };
     Parcel parcel;
-    for (const WSRewardData& reward : WithVipBonus(rewards))
+    for (const WSRewardData& reward : rewards)
         (isAtOnce(reward) ? parcel.rewards : parcel.letters).push_back(reward);
     return parcel;
 }
@@ -174,9 +191,11 @@ bool IsOnOffer(const WSSpecialOfferPack& offer, const std::string& packageId) {
 }
 
 Received ReceiveFreePack(WSSpecialOfferPack& offer, const std::string& packageId) {
-    const auto* gift = SpecialOfferPackInfos::Instance().GetItem(packageId);
-    if (!gift || !gift->isAds) return {{}, Received::Answer::Empty};
-    return ReceiveParcel(UnpackOffer(gift->rewards), [&] { return TakePack(offer, packageId); });
+    const auto* info = SpecialOfferPackInfos::Instance().GetItem(packageId);
+    const auto pack = std::ranges::find(offer.packs, packageId, &WSSpecialOfferPackItem::packageId);
+    if (!info || !info->isAds || pack == offer.packs.end()) return {{}, Received::Answer::Empty};
+    return ReceiveParcel(UnpackOffer(WithVipBonus(pack->rewards)),
+                         [&] { return TakePack(offer, packageId); });
 }
 
 void MakeSpecialOffers() {

@@ -30,20 +30,22 @@ int GetAllQuickClaimPatrolBonus() {
     return bonus;
 }
 
+// One that is paid for while the last one still runs goes on from its end.
 void PurchasePremiumCard(std::string_view cardId) {
     const auto info = DOPremiumCardInfo::GetCardInfo(cardId);
     if (!info) return LogError("there is no premium card " + std::string(cardId));
-    DataManager& save = DataManager::Instance();
-    auto& cards = save.premiumCardData->purchasedCards;
-    std::erase_if(cards, [&](const auto& card) { return card.cardId == cardId; });
-    std::erase_if(save.listCronJobs, [&](const auto& job) { return job.extentData == cardId; });
-
+    ValidatePremiumCardData();
+    auto& cards = DataManager::Instance().premiumCardData->purchasedCards;
     const DateTime now = DateTimeHelper::GetTimeNow();
+    const PremiumCardDataElement* before = GetPremiumCardData(cardId);
+    const DateTime from = before ? std::max(before->expiredDate, now) : now;
+    std::erase_if(cards, [&](const auto& card) { return card.cardId == cardId; });
+
     int patrolBonus = 0;
     for (const WSItemNum& reward : info->rewards)
         if (reward.itemId == ItemID::SPEED_UP_PATROL_LIMIT) patrolBonus = reward.quantity;
     cards.push_back({.purchaseDate = now,
-                     .expiredDate = now + TimeSpan::Seconds(static_cast<double>(info->activeDuration)),
+                     .expiredDate = from + TimeSpan::Seconds(static_cast<double>(info->activeDuration)),
                      .cardId = info->cardId,
                      .quickClaimPatrolBonus = patrolBonus});
     DataManager::Save();
@@ -63,6 +65,16 @@ void ValidatePremiumCardData() {
         DataManager::MarkChanged();
 }
 
+// Its days follow those that are still to come: none of them counts twice.
+static void BringDaily(int diamonds, const PremiumCardDataElement& card) {
+    auto& jobs = DataManager::Instance().listCronJobs;
+    const auto running = std::ranges::find(jobs, card.cardId, &CronJobData::extentData);
+    if (running == jobs.end())
+        InventoryData::AddStackableItem(ItemID::DailyDiamond, diamonds, {card.expiredDate, card.cardId});
+    else
+        running->expiredDate = card.expiredDate;
+}
+
 std::vector<WSRewardData> BeginPremiumCard(std::string_view cardId) {
     const auto info = DOPremiumCardInfo::GetCardInfo(cardId);
     PurchasePremiumCard(cardId);
@@ -71,7 +83,7 @@ std::vector<WSRewardData> BeginPremiumCard(std::string_view cardId) {
     if (!info || !card) return rewards;
     for (const auto& [item, quantity] : info->rewards)
         if (item == ItemID::DailyDiamond)
-            InventoryData::AddStackableItem(item, quantity, {card->expiredDate, card->cardId});
+            BringDaily(quantity, *card);
         else if (item != ItemID::SPEED_UP_PATROL_LIMIT)  // the card has counted that
             rewards.emplace_back(item, quantity);
     return rewards;
@@ -82,14 +94,15 @@ static std::string ProductOf(const char* cardId) {
     return info ? info->iapPackId : std::string();
 }
 
+static const char* CardOf(const std::string& name) {
+    return name == ProductOf(PremiumCard::super) ? PremiumCard::super : PremiumCard::normal;
+}
+
 static const Product cards(
-    [] {
-        return Product::Names{ProductOf(PremiumCard::normal), ProductOf(PremiumCard::super)};
-    },
+    [] { return Product::Names{ProductOf(PremiumCard::normal), ProductOf(PremiumCard::super)}; },
     [](const std::string& name) -> Parcel {
-        const char* const card =
-            name == ProductOf(PremiumCard::super) ? PremiumCard::super : PremiumCard::normal;
-        return {.rewards = WithVipBonus(BeginPremiumCard(card))};
-    });
+        return {.rewards = WithVipBonus(BeginPremiumCard(CardOf(name)))};
+    },
+    [](const std::string& name) { return IsPurchasedCard(CardOf(name)); });
 
 }  // namespace game

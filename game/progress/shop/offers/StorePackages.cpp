@@ -70,6 +70,10 @@ const Product soldShips(
                                  std::ranges::find(ships, type, &ShipPackage::type)->soulStones}}};
         ship->BeGiven();
         return {};
+    },
+    [](const std::string& name) {
+        const auto ship = DataManager::Instance().mountData->GetMountDetail(FindSoldShip(name)->mountType);
+        return ship && ship->hasSummoned;
     });
 
 }  // namespace

@@ -18,9 +18,8 @@ void CurrencyCostItemUI::Load(const PriceInfo& price) {
     GetObject().SetActive(true);
     const bool isForMoney = price.currency == PriceInfo::Currency::iap;
     if (isForMoney && price.packId.empty()) LogError("a price in real money needs its product");
-    std::string words = isForMoney && !price.packId.empty()
-                            ? IAPManager::LocalizedPriceStringForProduct(price.packId)
-                            : prefix + Format("{0:N0}", price.price);
+    std::string words = isForMoney && !price.packId.empty() ? IAPManager::PriceOrWait(price.packId)
+                                                            : prefix + Format("{0:N0}", price.price);
     if (words.empty()) words = Texts::Of("UI/Buy");  // while the store of the device doesn't answer
     priceText->SetText(words);
     if (!icon) return;

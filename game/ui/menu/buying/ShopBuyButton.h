@@ -24,8 +24,11 @@ class ShopBuyButton final : public Component {
     void OnReturned() override { onBuy.EndLife(); }
 
   private:
+    void ShowPrice();
+
     PriceInfo priceInfo;
-    bool showsKind = true;  // of the price, by the colour of the button
+    bool isWaiting = false;  // for a payment
+    bool showsKind = true;   // of the price, by the colour of the button
     Ref<CurrencyCostItemUI> priceItemUi, oldPriceItemUi;
     Ref<Object> freeZone, adsZone, currencyZone;
 };

@@ -17,21 +17,21 @@ namespace game {
 DESCRIBE(EggRemoveController) { AUTHORED(imgEgg, diamonds, video, videoCountdown, txtVideoCountdown); }
 
 void EggRemoveController::OnCreated() {
-    const auto tell = [this](ShopItemUi& offer, EggRemoveType type) {
-        offer.onBuySuccess.Add(this, [this, type](const ShopItemData&) {
-            if (const auto told = onPaid; told && !IsClosing()) told(type);
-        });
-    };
-    tell(*diamonds, EggRemoveType::Diamond);
-    tell(*video, EggRemoveType::Video);
+    diamonds->onBuySuccess.Add(this, [this](const ShopItemData&) {
+        if (const auto told = onPaid; told && !IsClosing()) told(EggRemoveType::Diamond);
+    });
 }
 
-void EggRemoveController::Init(const EggSlotData& egg) {
+void EggRemoveController::Init(const EggSlotData& egg, std::function<void(EggRemoveType)> whenPaid) {
+    onPaid = std::move(whenPaid);
     const ItemInfo* info = DOListItem::GetItemInfo(egg.egg);
     imgEgg->Show(info ? info->icon : nullptr);
     diamonds->Load({.itemId = egg.egg, .priceInfo = Diamonds(GameInformation::Instance().destroyEggPrice)});
-    video->Load(
-        {.itemId = egg.egg, .priceInfo = {.currency = PriceInfo::Currency::ads}, .prompt = "remove_egg"});
+    // Its reward may be told when the question has been closed.
+    video->Load({.itemId = egg.egg,
+                 .priceInfo = {.currency = PriceInfo::Currency::ads},
+                 .prompt = "remove_egg",
+                 .give = [paid = onPaid] { paid(EggRemoveType::Video); }});
     Refresh();
     OnBackKey("EggRemoveController_OnButtonBackClicked", [this] { Close(); });
 }

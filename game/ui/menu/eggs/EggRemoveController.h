@@ -19,9 +19,8 @@ class EggRemoveController final : public IPopupController {
     COMPONENT(EggRemoveController, IPopupController)
 
   public:
-    std::function<void(EggRemoveType)> onPaid;  // what for diamonds is still to be taken; set for one showing
-
-    void Init(const EggSlotData& egg);
+    // What for diamonds is still to be taken. A video may pay when the question is gone.
+    void Init(const EggSlotData& egg, std::function<void(EggRemoveType)> whenPaid);
 
     void OnCreated() override;
     void OnReturned() override;
@@ -30,6 +29,7 @@ class EggRemoveController final : public IPopupController {
     void Refresh();
     Routine CountDown();
 
+    std::function<void(EggRemoveType)> onPaid;
     Ref<ImageView> imgEgg;
     Ref<ShopItemUi> diamonds, video;
     Ref<Object> videoCountdown;

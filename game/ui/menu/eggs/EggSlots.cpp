@@ -23,6 +23,7 @@
 #include "game/ui/menu/eggs/EggRemoveController.h"
 #include "game/ui/menu/eggs/PanelEggOpener.h"
 #include "game/ui/popups/ShowRewards.h"
+#include "game/ui/prompts/AgreesToPay.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 
 namespace game {
@@ -106,10 +107,12 @@ void EggSlots::ShowDetail(int nest) {
 // Who keeps the egg is shown it again.
 void EggSlots::AskForRemoval(int nest) {
     popup->Close();
-    auto& question =
-        PopupManager::Instance().Open<EggRemoveController>("ui/menu/eggs/remove", Nests().Nest(nest));
+    const EggSlotData& egg = Nests().Nest(nest);
+    auto& question = PopupManager::Instance().Open<EggRemoveController>(
+        "ui/menu/eggs/remove", egg, [self = Ref(this), nest, kind = egg.egg](EggRemoveType type) {
+            if (self && Nests().Nest(nest).egg == kind) self->Begin(self->Remove(nest, type));
+        });
     popup = &question;
-    question.onPaid = [this, nest](EggRemoveType type) { Begin(Remove(nest, type)); };
     question.onClose = [self = Ref(this), nest] {
         if (self && Nests().Nest(nest).status != EggStatus::Empty) self->ShowDetail(nest);
     };
@@ -136,10 +139,13 @@ void EggSlots::OpenHatched(int nest) {
     Begin(Open(nest, &EggStoreData::Open));
 }
 
+// The button stands where an egg was kept warm for nothing a moment ago.
 void EggSlots::OpenNow(int nest) {
     const int price = Nests().PriceOfEgg(nest);
     if (!CanBuyWithPrice(Diamonds(price))) return AskForMore(Diamonds(price));
-    Begin(Open(nest, &EggStoreData::OpenNow));
+    AgreesToPay(Diamonds(price)).Then(this, [this, nest, price](bool agrees) {
+        if (agrees && Nests().PriceOfEgg(nest) <= price) Begin(Open(nest, &EggStoreData::OpenNow));
+    });
 }
 
 Routine EggSlots::Open(int nest, OpenOperation open) {
@@ -151,8 +157,8 @@ Routine EggSlots::Open(int nest, OpenOperation open) {
 
     const std::string kind = NameOf(egg);
     if (open == &EggStoreData::OpenWithPerk)
-        LogEvent(
-            "instant_hatch", {{"player_lv", DataManager::Instance().playerData->level}, {"egg_type", kind}});
+        LogEvent("instant_hatch",
+                 {{"player_lv", DataManager::Instance().playerData->level}, {"egg_type", kind}});
     if (opened.price == 0)  // those that were waited for
         TokenAdjust::Current().Track(
             "egg_hatching_complete_" +

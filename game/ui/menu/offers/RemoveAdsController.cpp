@@ -10,6 +10,7 @@
 #include "game/catalogue/offers/Products.h"
 #include "game/services/IAPManager.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/ui/widgets/signs/SetUsable.h"
 
 namespace game {
 
@@ -32,6 +33,7 @@ void RemoveAdsController::OnEnabled() {
     IAPManager& store = IAPManager::Instance();
     store.onPurchaseSuccess.Set(this, [this](const std::string&) { Close(); });
     store.onInitSuccess.Set(this, [this] { Refresh(); });
+    store.onPendingChanged.Set(this, [this] { Refresh(); });
     store.InitializePurchasing();
     OnBackKey("RemoveAdsController_OnButtonBackClicked", [this] { Close(); });
 }
@@ -40,8 +42,10 @@ void RemoveAdsController::Refresh() {
     const auto& packs = WSCashShopInfo::Instance().diamondPacks;
     const auto pack = std::ranges::find(packs, sold, &WSDiamondPack::packageId);
     txtDiamond->SetText(Format("{0:N0}", pack == packs.end() ? 0 : pack->Diamonds()));
-    txtPrice->SetText(
-        Texts::Fill("UI/RemoveAdsPrice", IAPManager::LocalizedPriceStringForProduct(ProductId(sold))));
+    const std::string price = IAPManager::PriceOrWait(ProductId(sold));
+    const bool waits = IAPManager::Instance().IsPending(ProductId(sold));
+    txtPrice->SetText(waits ? price : Texts::Fill("UI/RemoveAdsPrice", price));
+    SetUsable(*buy, !waits);
 }
 
 }  // namespace game

@@ -1,5 +1,7 @@
 #include "game/ui/menu/offers/SpecialOfferRow.h"
 
+#include <algorithm>
+
 #include "engine/base/Texts.h"
 #include "game/core/AudioManager.h"
 #include "game/progress/shop/offers/OfferMaker.h"
@@ -25,22 +27,23 @@ PriceInfo SpecialOfferRow::PriceOf(const WSSpecialOfferPackItem& pack) {
 }
 
 void SpecialOfferRow::GiveForVideo(WSSpecialOfferPack& offer, const std::string& packageId) {
-    const auto* gift = SpecialOfferPackInfos::Instance().GetItem(packageId);
     const Received given = ReceiveFreePack(offer, packageId);
-    if (!gift || given.answer != Received::Answer::Given) return;
+    if (given.answer != Received::Answer::Given) return;
     DataManager::Save();
     AudioManager::PlaySound("shopDiamond");
     World::Current().routines.Start(ShowRewards(given));
+    const auto gift = std::ranges::find(offer.packs, packageId, &WSSpecialOfferPackItem::packageId);
     if (!UnpackOffer(gift->rewards).letters.empty())
         PopupManager::Instance().CreateToast(Texts::Of("UI/checkMailBox"));
 }
 
 void SpecialOfferRow::SetData(const Offer& offer, const WSSpecialOfferPackItem& pack,
                               std::function<void()> onBought) {
+    const std::vector<WSRewardData> rewards = WithVipBonus(pack.rewards);
     for (size_t i = 0; i < cells->ChildCount(); ++i) {
-        const bool isThere = i < pack.rewards.size();
+        const bool isThere = i < rewards.size();
         cells->Child(i).SetActive(isThere);
-        if (isThere) cells->Child(i).Get<RewardCellController>().SetData(pack.rewards[i]);
+        if (isThere) cells->Child(i).Get<RewardCellController>().SetData(rewards[i]);
     }
     const PriceInfo price = PriceOf(pack);
     auto& shop = GetObject().Get<ShopItemUi>();

@@ -70,6 +70,7 @@ void PiggyBankUIController::OnCreated() {
 void PiggyBankUIController::OnEnabled() {
     IAPManager::Instance().onInitSuccess.Set(this, [this] { RefreshSoon(); });
     IAPManager::Instance().onPurchaseSuccess.Set(this, [this](const std::string&) { RefreshSoon(); });
+    IAPManager::Instance().onPendingChanged.Set(this, [this] { RefreshSoon(); });
     IAPManager::Instance().InitializePurchasing();
 }
 
@@ -113,8 +114,8 @@ void PiggyBankUIController::Show(const PiggyBankLook& look) {
     diamondContainer->SetActive(!look.isFinished);
     feeding->SetActive(!look.isFinished && !look.isFull);
     glowDiamond->SetActive(look.isFull && !look.isFinished);
-    SetUsable(*btnBreak, look.canBreak);
-    textPrice->SetText(IAPManager::LocalizedPriceStringForProduct(look.packId));
+    SetUsable(*btnBreak, look.canBreak && !IAPManager::Instance().IsPending(look.packId));
+    textPrice->SetText(IAPManager::PriceOrWait(look.packId));
     textVip->SetText(Format("+{0}", look.vipPoints));
     badgeTxt->SetText(Format("{0:0.#}×", look.worth));
     ShowSaved(look);

@@ -11,6 +11,7 @@
 #include "game/save/PlayerData.h"
 #include "game/services/IAPManager.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
+#include "game/ui/widgets/signs/SetUsable.h"
 
 namespace game {
 
@@ -35,8 +36,8 @@ void SeasonPassPurchaseDetailController::Init(SEASON_PASS_TYPE pass) {
         Texts::Fill("Season/Value", static_cast<int>(std::ceil(worth / diamondsForItsPrice))));
     vipPoinText->SetText(
         Texts::Fill("Season/VipPoints", isSuper ? list.vipPointSeasonPassSuper : list.vipPointSeasonPass));
-    const std::string price = IAPManager::LocalizedPriceStringForProduct(ProductOf(pass));
-    priceText->SetText(price.empty() ? Texts::Of("Season/Buy") : price);
+    ShowPrice();
+    IAPManager::Instance().onPendingChanged.Set(this, [this] { ShowPrice(); });
     buyBtn->GetObject().SetActive(!HasPass(pass));
 
     const std::vector<RewardInfo> best = BestOfPass(pass, listPopUpRewards.size());
@@ -50,9 +51,14 @@ void SeasonPassPurchaseDetailController::Init(SEASON_PASS_TYPE pass) {
         if (product == ProductOf(passType)) Close();
     });
     OnBackKey("SeasonPassPurchaseDetailController_Hide", [this] { Close(); });
-    LogEvent(
-        "battle_pass_purchase_popup_open",
-        {{"battle_pass_season_id", DataManager::Instance().playerData->seasonPassData.GetID()}});
+    LogEvent("battle_pass_purchase_popup_open",
+             {{"battle_pass_season_id", DataManager::Instance().playerData->seasonPassData.GetID()}});
+}
+
+void SeasonPassPurchaseDetailController::ShowPrice() {
+    const std::string price = IAPManager::PriceOrWait(ProductOf(passType));
+    priceText->SetText(price.empty() ? Texts::Of("Season/Buy") : price);
+    SetUsable(*buyBtn, !IAPManager::Instance().IsPending(ProductOf(passType)));
 }
 
 }  // namespace game

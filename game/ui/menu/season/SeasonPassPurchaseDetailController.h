@@ -24,6 +24,8 @@ class SeasonPassPurchaseDetailController final : public IPopupController {
     void OnCreated() override;
 
   private:
+    void ShowPrice();
+
     SEASON_PASS_TYPE passType{};
     Ref<Label> titleText, message, XValueText, priceText, vipPoinText;
     Ref<Button> buyBtn, submit;

@@ -20,11 +20,12 @@ void SeasonTicket::OnCreated() {
         if (HasPass(pass)) return tellMore();
         IAPManager::Instance().InitiatePurchase(ProductOf(pass));
     });
+    IAPManager::Instance().onPendingChanged.Add(this, [this] { Refresh(); });
 }
 
 void SeasonTicket::Refresh() {
     const bool isBought = HasPass(pass);
-    const std::string inShop = IAPManager::LocalizedPriceStringForProduct(ProductOf(pass));
+    const std::string inShop = IAPManager::PriceOrWait(ProductOf(pass));
     price->SetText(isBought ? "" : inShop.empty() ? Texts::Of("Season/Buy") : inShop);
     lock->SetActive(!isBought);
     info->GetObject().SetActive(!isBought);

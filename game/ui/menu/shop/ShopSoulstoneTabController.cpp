@@ -12,12 +12,14 @@
 #include "game/progress/shop/ShopData.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/save/Wallet.h"
 #include "game/shell/LoadingCanvas.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
 #include "game/ui/menu/shop/ShopSoulstoneRowController.h"
 #include "game/ui/popups/ShowRewards.h"
+#include "game/ui/prompts/AgreesToPay.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
 
@@ -116,6 +118,10 @@ Routine ShopSoulstoneTabController::Buy(size_t offer) {
 }
 
 Routine ShopSoulstoneTabController::OnRefreshClick() {
+    const PriceInfo& price = DailyShopInfo::Instance().refreshPrice;
+    if (DailyShop::PriceOfRefresh() == DailyShop::RefreshPrice::Diamonds && CanBuyWithPrice(price) &&
+        !co_await AgreesToPay(price))
+        co_return;
     DailyShop::Refreshed refreshed;
     {
         const Hold waiting = LoadingCanvas::Show();

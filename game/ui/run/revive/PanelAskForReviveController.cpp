@@ -10,6 +10,7 @@
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/catalogue/remote/VideoConfig.h"
+#include "game/core/EventSystemServiceStatic.h"
 #include "game/core/GameSetting.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/net/replies/ShopReplies.h"
@@ -52,6 +53,8 @@ void PanelAskForReviveController::OnCreated() {
     next->tapped.Add(this, [this] {
         if (!doing) decision = Decision::givesUp;
     });
+    EventSystemServiceStatic::AddListener(this, GameEvent::OnBalanceChanged,
+                                          &PanelAskForReviveController::ShowDiamonds);
     for (Event<>* hurry : {&shade->tapped, &next->tappedUnusable})
         hurry->Add(this, [this] { timeLeft -= 1; });
 }
@@ -135,7 +138,7 @@ void PanelAskForReviveController::Install() {
     btnReviveByVideoAds->Load({.currency = PriceInfo::Currency::ads});
     const auto& film = *btnReviveByVideoAds->GetObject().FindBelow<RvAdButton>();
     IsVideoSpared() ? film.ShowFree() : film.ShowAd();
-    textMyDiamonds->SetText(Format("{0:N0}", BalanceOf(PriceInfo::Currency::diamond)));
+    ShowDiamonds();
 
     const int vip = VipInfo::Instance().FindNextVipLevelInfoWithMore(&VipLevelInfo::freeReviveBonus,
                                                                      player.vipData.vipLevel);
@@ -144,6 +147,11 @@ void PanelAskForReviveController::Install() {
     LetGiveUp(false);
     offers->GetObject().SetActive(false);
     decision = Decision::open;
+}
+
+// Some may have been bought just below.
+void PanelAskForReviveController::ShowDiamonds() {
+    textMyDiamonds->SetText(Format("{0:N0}", BalanceOf(PriceInfo::Currency::diamond)));
 }
 
 // ---- ways to go on
@@ -176,8 +184,9 @@ Routine PanelAskForReviveController::ReviveByVideo() {
     DataManager& save = DataManager::Instance();
     const bool isFree = IsVideoSpared();
     const bool isTried = GameSetting::Current().isTestRun;  // by a developer, who has seen enough of them
+    // Whoever has begun it has seen enough of ads for this flight.
+    save.didShowReviveVideoAd |= isTried || QVAdsHelper::Instance().IsRewaredReady(!isFree);
     if (!isTried && !co_await QVAdsHelper::WatchFor("revive", !isFree)) co_return;
-    save.didShowReviveVideoAd = true;
     if (isFree) ++save.playerData->usedFreeReviveSkipRvCount;
     ++byVideo;
     GoOn();

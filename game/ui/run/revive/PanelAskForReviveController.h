@@ -27,6 +27,7 @@ class PanelAskForReviveController final : public ReviveOffer {
     Routine Ask(Answer<std::optional<int>> next);
     Routine CountDown();
     void Install();
+    void ShowDiamonds();
     void LetGiveUp(bool on);
     void Do(Routine (PanelAskForReviveController::*way)());
     Routine ReviveByDiamond();

@@ -143,6 +143,8 @@ TEST_F(EggsTest, WhoCantWaitPaysForTheTimeThatIsLeft) {
     EXPECT_TRUE(Tap("submit")) << "it says what is missing";
     Player().diamond = 10;
     EXPECT_TRUE(Tap("button open now"));
+    EXPECT_EQ(Player().diamond, 10) << "it stands where an egg was kept warm for nothing";
+    EXPECT_TRUE(Tap("submit"));
     EXPECT_EQ(Player().diamond, 0);
     EXPECT_EQ(Nest(0).status, EggStatus::Empty);
 }

@@ -10,6 +10,7 @@
 #include "game/progress/StoryModeData.h"
 #include "game/progress/shop/offers/StoreOffers.h"
 #include "game/save/PlayerData.h"
+#include "game/save/Wallet.h"
 #include "game/ui/menu/buying/ShopBuyButton.h"
 #include "game/ui/run/revive/PanelAskForReviveController.h"
 #include "platform/RewardedAd.h"
@@ -124,6 +125,20 @@ TEST_F(ReviveTest, TheTimeWaitsForAVideo) {
     Lose();
     EXPECT_TRUE(Part("btn revive by diamond").IsActive());
     EXPECT_FALSE(Part("btn revive by video ads").IsActive()) << "one video a run";
+}
+
+TEST_F(ReviveTest, WhoBreaksAVideoOffHasSeenEnoughAdsAndWhoBuysDiamondsSeesThem) {
+    Install(1);
+    auto& ad = platform::RewardedAd::Current();
+    ad.isLoaded = true;
+    ad.show = [] { return false; };
+    player.diamond = 7;
+    Lose();
+    Tap("btn revive by video ads");
+    EXPECT_FALSE(*answer);
+    EXPECT_TRUE(DataManager::Instance().didShowReviveVideoAd);
+    ReceiveReward({{ItemID::diamond, 420}});
+    EXPECT_EQ(Part("text my diamonds").Get<Label>().Text(), "427");
 }
 
 TEST_F(ReviveTest, AGiftForAVideoIsGivenOnceThereWasTimeToThink) {

@@ -33,9 +33,8 @@ PriceInfo UIMountDetailQuickSummon_Controller::PriceOf(const MountDetail& ship) 
 }
 
 void UIMountDetailQuickSummon_Controller::OnCreated() {
-    quickSummon->tapped.Add(this, [this] {
-        if (!buying) buying = StartRoutine(Buy());
-    });
+    quickSummon->tapped.Add(this,
+                            [this] { IAPManager::Instance().InitiatePurchase(ProductOf(*mountDetail)); });
     findHearts->tapped.Add(this, [this] {
         const MountDetail& ship = *mountDetail;
         Close();
@@ -53,12 +52,13 @@ void UIMountDetailQuickSummon_Controller::Init(const std::shared_ptr<MountDetail
     heart->Show(info.ShardIcon());
     txtSoulstones->SetText(Format("{0}/{1}", int{ship->soulStone}, ship->NumSoulStonesNeedToSummon()));
     quickSummonPrice->Load(PriceOf(*ship));
+    IAPManager& shop = IAPManager::Instance();
+    shop.onPendingChanged.Set(this, [this] { quickSummonPrice->Load(PriceOf(*mountDetail)); });
+    // Also when the payment came late. What went wrong was told by the shop; then the offer stands.
+    shop.onPurchaseSuccess.Set(this, [this](const std::string& product) {
+        if (product == ProductOf(*mountDetail)) Close();
+    });
     OnBackKey("UIMountDetailQuickSummon_Controller_OnButtonBackClicked", [this] { Close(); });
-}
-
-// What went wrong was told by the shop; then the offer stands.
-Routine UIMountDetailQuickSummon_Controller::Buy() {
-    if (co_await IAPManager::Instance().InitiatePurchase(ProductOf(*mountDetail))) Close();
 }
 
 }  // namespace game

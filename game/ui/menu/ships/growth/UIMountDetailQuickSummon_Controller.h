@@ -32,8 +32,6 @@ class UIMountDetailQuickSummon_Controller final : public IPopupController {
     void OnCreated() override;
 
   private:
-    Routine Buy();
-
     Ref<Label> txtName, txtSoulstones;
     Ref<CurrencyCostItemUI> quickSummonPrice;
     Ref<StarsHelper> stars;
@@ -42,7 +40,6 @@ class UIMountDetailQuickSummon_Controller final : public IPopupController {
     Ref<Button> quickSummon, findHearts, back;
 
     std::shared_ptr<MountDetail> mountDetail;
-    Routine buying;
 };
 
 }  // namespace game

@@ -7,11 +7,13 @@
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/shop/ShopSuperBonusInfo.h"
 #include "game/progress/shop/eggs/EggShop.h"
+#include "game/save/Wallet.h"
 #include "game/services/QVAdsHelper.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
 #include "game/ui/menu/shop/PopupChances.h"
 #include "game/ui/menu/shop/eggs/OpenEggs.h"
+#include "game/ui/prompts/AgreesToPay.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
 
@@ -64,8 +66,17 @@ void ShopPanelFreeEggRowController::OnFreeClick() {
         });
 }
 
+// The next one is free at the same place.
 void ShopPanelFreeEggRowController::OnBuyClick() {
+    const PriceInfo cost = EggShop::PriceOf(GiftOf(isTrunk));
     if (IsOpeningEggs()) return;
+    if (!CanBuyWithPrice(cost)) return AskForMore(cost);
+    AgreesToPay(cost).Then(this, [this](bool agrees) {
+        if (agrees) Buy();
+    });
+}
+
+void ShopPanelFreeEggRowController::Buy() {
     const EggShop::Gift gift = GiftOf(isTrunk);
     const Picture* egg = imgWhiteEgg->Shown();
     EggShop::Bought bought = EggShop::Buy(gift);

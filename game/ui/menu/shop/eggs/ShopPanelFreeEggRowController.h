@@ -29,6 +29,7 @@ class ShopPanelFreeEggRowController final : public Component {
   private:
     void OnFreeClick();
     void OnBuyClick();
+    void Buy();
 
     bool isTrunk = false;
     Ref<ImageView> imgWhiteEgg;

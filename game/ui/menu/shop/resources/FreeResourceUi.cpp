@@ -1,6 +1,7 @@
 #include "game/ui/menu/shop/resources/FreeResourceUi.h"
 
 #include "game/progress/shop/VideoReward.h"
+#include "game/save/DataManager.h"
 #include "game/services/QVAdsHelper.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/buying/Resources.h"
@@ -19,7 +20,8 @@ bool FreeResourceUi::IsThere(ResourceType resource) {
 
 void FreeResourceUi::OnCreated() {
     GetObject().Get<ShopItemUi>().onBuySuccess.Add(this, [this](const ShopItemData& data) {
-        Give(data.priceInfo.currency == PriceInfo::Currency::ads);
+        if (data.priceInfo.currency == PriceInfo::Currency::free)
+            Resources::GiveForFree(resource).Then(this, [this](bool) { Refresh(); });
     });
     txtVideoCountdown->over.Add(this, [this] { onFreeStatusChanged(); });
 }
@@ -34,18 +36,17 @@ void FreeResourceUi::Refresh() {
     tile.Load({.itemId = earned.infoId,
                .quantity = earned.quantity,
                .priceInfo = {.currency = isFree ? PriceInfo::Currency::free : PriceInfo::Currency::ads},
-               .prompt = placements[static_cast<size_t>(resource)]});
+               .prompt = placements[static_cast<size_t>(resource)],
+               .give = [resource = resource, self = Ref(this)] {
+                   Resources::GiveForVideo(resource).Then(DataManager::Life(), [self](bool) {
+                       if (self) self->Refresh();
+                   });
+               }});
     tile.GetObject().FindBelow<ShopBuyButton>()->GetObject().SetActive(canHave);
     waiting->SetActive(!canHave);
     if (!canHave) txtVideoCountdown->CountTo(video.NextTime());
     if (auto* menu = MainMenuScreenController::Instance())
         menu->noticeBadges.Set(GetObject(), {.green = IsThere(resource)}, false, {.isSmall = true});
-}
-
-// One for each video, and each free one once.
-void FreeResourceUi::Give(bool forVideo) {
-    (forVideo ? Resources::GiveForVideo(resource) : Resources::GiveForFree(resource))
-        .Then(this, [this](bool) { Refresh(); });
 }
 
 }  // namespace game

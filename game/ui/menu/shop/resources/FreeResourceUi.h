@@ -26,8 +26,6 @@ class FreeResourceUi final : public Component {
     void OnCreated() override;
 
   private:
-    void Give(bool forVideo);
-
     ResourceType resource{};
     Ref<Object> waiting;  // in place of its button
     Ref<ClockTicker> txtVideoCountdown;

@@ -1,0 +1,13 @@
+#pragma once
+// Asks before something costs diamonds where the same tap was free the last time.
+//
+//     if (!co_await AgreesToPay(price)) co_return;
+
+#include "engine/base/Request.h"
+#include "game/catalogue/PriceInfo.h"
+
+namespace game {
+
+Request<bool> AgreesToPay(const PriceInfo& price);  // true at once for what costs nothing
+
+}  // namespace game
