@@ -148,7 +148,7 @@ TEST_F(OffersTest, PacksOfWeeksFollowTheCatalogueAndKeepWhatWasPaid) {
     WSGetCashShopDataResponse shop{
         {{.packageId = "gone"}, {.packageId = "weeklypack2", .isSubscribed = true}}};
     shop.InitSpecialPackIfNeeded();
-    ASSERT_EQ(shop.specialPacks.size(), 2u);
+    ASSERT_EQ(shop.specialPacks.size(), WSCashShopInfo::Instance().weeklyPacks.size());
     EXPECT_EQ(shop.specialPacks[0].packageId, "weeklypack2");
     EXPECT_TRUE(shop.specialPacks[0].isSubscribed);
     EXPECT_EQ(shop.specialPacks[1].Info()->DurationInDay(), 7);

@@ -40,7 +40,7 @@ class OffersPageTest : public MenuTest {
         };
         store.buy = [this](const std::string& id) {
             ++asked;
-            Deliver(id);
+            Deliver(last = id);
         };
         store.finish = [](const std::string&) { return true; };
         Open();
@@ -68,6 +68,7 @@ class OffersPageTest : public MenuTest {
 
     State answer = State::Paid;
     int asked = 0, transactions = 0;
+    std::string last;  // that was asked for
 };
 
 TEST_F(OffersPageTest, APackIsSoldOnceAndNotWhenItsTimeIsOver) {
@@ -85,13 +86,16 @@ TEST_F(OffersPageTest, APackIsSoldOnceAndNotWhenItsTimeIsOver) {
     TapBuy();
     EXPECT_EQ(Player().diamond, diamonds);
 
+    Quiet();
+
     answer = State::Paid;
-    TapBuy(0);
     TapBuy();
+    EXPECT_EQ(asked, 2) << "nobody pays twice while it waits";
+    Deliver(last);
+    Pass(1);
     const int after = Player().diamond;
     EXPECT_GT(after, diamonds);
     EXPECT_FALSE(Buy().IsActive()) << "it is the player's";
-    EXPECT_EQ(asked, 3);
     Quiet();
 
     GoTo(MenuPanel::Offers, {.tab = "WeeklyOffer"});
@@ -99,7 +103,7 @@ TEST_F(OffersPageTest, APackIsSoldOnceAndNotWhenItsTimeIsOver) {
     for (const auto& offer : Save().specialOfferPackData->specialOffers)
         offer->expireTime = DateTimeHelper::GetTimeNow();
     TapBuy();
-    EXPECT_EQ(asked, 3) << "whatever page still shows it";
+    EXPECT_EQ(asked, 2) << "whatever page still shows it";
     EXPECT_EQ(Player().diamond, after);
 }
 

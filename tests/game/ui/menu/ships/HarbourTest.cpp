@@ -239,6 +239,9 @@ TEST_F(HarbourTest, AShipThatIsDeliveredLateIsSeenToCome) {
     ASSERT_EQ(Popups(), 1u);
     Object& offer = PopupManager::Instance().PopupsActive()[0]->GetObject();
     Tap(*offer.FindDescendant("quick-summon"));
+    ASSERT_EQ(Popups(), 2u) << "it says that the payment waits";
+    PopupManager::Instance().PopupsActive().back()->Close();
+    Pass(0.5);
     Tap(*offer.FindDescendant("shade"));
     EXPECT_EQ(Popups(), 0u) << "a tap beside the offer closes it";
 
