@@ -42,8 +42,10 @@ bool IsWithinWord(char32_t before, char32_t after) {
 }
 
 // Most likely a word goes on there, or a particle or a counter belongs to what is before it.
-bool IsWithinPhrase(char32_t before, char32_t after) {
-    return (IsHiragana(before) && before != U'を' && IsHiragana(after)) ||
+bool IsWithinPhrase(char32_t before, char32_t after, bool isJapanese) {
+    const auto isKanji = [](char32_t c) { return c >= 0x3400 && c <= 0x9fff; };
+    return (isJapanese && isKanji(before) && isKanji(after)) ||
+           (IsHiragana(before) && before != U'を' && IsHiragana(after)) ||
            (IsKatakana(before) && IsHiragana(after)) ||
            (before >= '0' && before <= '9' && IsIdeograph(after));
 }
@@ -69,7 +71,8 @@ class Attempt {
         Measure();
         const float most = style.breaksLines && style.width > 0 ? style.width : 1e9f;
         BreakLines(textLength, most);
-        if (style.align == TextAlign::Centre && layout.lines.size() > 1 && !brokeWord) EvenOut(textLength);
+        if (style.align == TextAlign::Centre && layout.lines.size() > 1 && !brokeWord)
+            EvenOut(textLength, most);
         layout.size.y = -bottom;
         for (TextLayout::Line& line : layout.lines) Align(line);
         FindLinks();
@@ -84,6 +87,7 @@ class Attempt {
     void Measure() {
         layout.letters.reserve(text.letters.size());
         for (const MarkedText::Letter& letter : text.letters) {
+            isJapanese = isJapanese || IsHiragana(letter.code);
             const char32_t code = IsSpace(letter.code) && letter.code != 0x3000 ? U' ' : letter.code;
             const Fonts::Letter found = code == '\n' ? Fonts::Letter{0, 0} : fonts.Find(style.font, code);
             // Sizes in the text follow the best fit.
@@ -106,7 +110,8 @@ class Attempt {
         layout.lines.clear();
         layout.size.x = bottom = 0;
         brokeWord = false;
-        constexpr float fullEnough = 0.6f;  // of a line that ends with a phrase
+        brokenPhrases = 0;
+        constexpr float fullEnough = 0.5f;  // of a line that ends with a phrase
         size_t start = 0, lastChance = 0, endOfPhrase = 0;
         float x = 0;
         for (size_t i = 0; i < codes.size(); ++i) {
@@ -118,13 +123,14 @@ class Attempt {
             }
             if (i > start && MayBreakBetween(codes[i - 1].code, codes[i].code)) {
                 lastChance = i;
-                if (x >= most * fullEnough && !IsWithinPhrase(codes[i - 1].code, codes[i].code))
+                if (x >= most * fullEnough && !IsWithinPhrase(codes[i - 1].code, codes[i].code, isJapanese))
                     endOfPhrase = i;
             }
             x += layout.letters[i].advance;
             if (x <= most + 0.01f || IsSpace(codes[i].code) || i == start) continue;
             if (lastChance == start) brokeWord = true;
             const size_t end = endOfPhrase > start ? endOfPhrase : lastChance > start ? lastChance : i;
+            brokenPhrases += IsWithinPhrase(codes[end - 1].code, codes[end].code, isJapanese);
             AddLine(start, end, codes[end].source);
             start = lastChance = endOfPhrase = end;
             x = 0;
@@ -133,14 +139,17 @@ class Attempt {
         AddLine(start, codes.size(), textLength);
     }
 
-    // Centred lines are about equally long: no word is left alone in the last one.
-    void EvenOut(size_t textLength) {
+    // Centred lines are about equally long, as far as that breaks no more phrases: no word is left alone in
+    // the last one.
+    void EvenOut(size_t textLength, float most) {
         const size_t count = layout.lines.size();
-        float fits = layout.size.x, tooNarrow = fits / 2;
+        const int mostBroken = brokenPhrases;
+        float fits = most, tooNarrow = layout.size.x / 2;
         while (fits - tooNarrow > 1) {
             const float middle = (fits + tooNarrow) / 2;
             BreakLines(textLength, middle);
-            (layout.lines.size() == count && !brokeWord ? fits : tooNarrow) = middle;
+            const bool isGood = layout.lines.size() == count && !brokeWord && brokenPhrases <= mostBroken;
+            (isGood ? fits : tooNarrow) = middle;
         }
         BreakLines(textLength, fits);
     }
@@ -199,6 +208,8 @@ class Attempt {
     Fonts& fonts;
     float bottom = 0;
     bool brokeWord = false;
+    int brokenPhrases = 0;
+    bool isJapanese = false;  // Chinese has no hiragana
 };
 
 // Texts that change all the time, as those of a list that scrolls, allocate nothing: each takes over the

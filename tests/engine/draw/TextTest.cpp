@@ -27,12 +27,12 @@ TEST(TextTest, LinesBreakWhereTheLanguageAllows) {
         {3, "unbreakable", "unb|rea|kab|le"},
         {4, "一二三、四五六", "一二|三、|四五|六"},
         {5, "一二「三」四五", "一二|「三」|四五"},
-        {5, "風車の進み具合はメダル", "風車の|進み具|合は|メダル"},
+        {5, "風車の進み具合はメダル", "風車の|進み|具合は|メダル"},
         {4, "花鳥が咲く", "花|鳥が|咲く"},
         {6.5f, "宝箱を3個", "宝箱を|3個"},
         {13.5f, "青い空にはペットが", "青い空には|ペットが"},
         {12.5f, "夜の空で星をきらきら", "夜の空で星を|きらきら"},
-        {12.5f, "夜の空に星がきらきら", "夜の空に星がき|らきら"},
+        {12.5f, "夜に星がきらきらする", "夜に星がきらき|らする"},
         {6, "a\n\nb", "a||b"},
         {6, "", ""},
     };
@@ -95,6 +95,12 @@ TEST(TextTest, TheCursorGoesWhereTheFingerPoints) {
     const TextLayout layout = LayOutText({.size = 30}, text);
     for (size_t source : {size_t{0}, size_t{1}, size_t{3}, text.find("zwei"), text.size()})
         EXPECT_EQ(layout.SourceAt(layout.CursorAt(source) + Vec2(1, 5)), source);
+}
+
+TEST(TextTest, EveningOutBreaksNoPhrase) {
+    EXPECT_EQ(Broken({.size = 28, .width = 400, .align = TextAlign::Centre},
+                     "新しい道がはじまります！受けとっていないものは手紙で届いています。"),
+              "新しい道がはじまります！|受けとっていないものは|手紙で届いています。");
 }
 
 using DrawnTextTest = Drawing;
