@@ -1,8 +1,8 @@
 #pragma once
 // A pet that flies beside its ship, at one of the two slots that the ship has for it. It fires the gun in its
 // template; how hard that hits follows from its record, its level, and what it collects in a run. Pets that
-// fight in another way say how they attack, and all else is the same for them. The team makes pets, gives them
-// to the ship whose turn it is and tells them when to take off.
+// fight in another way say how they attack, and all else is the same for them. The team makes pets, gives
+// them to the ship whose turn it is and tells them when to take off.
 
 #include <array>
 #include <memory>
@@ -36,7 +36,7 @@ class IPetController : public ICharacterController {
     // ---- for the team
     void Install(std::shared_ptr<PetDetail> detail, IMountController& ofShip);
     void InstallAgainForNewMountInterChange(IMountController& ofShip);  // what it has collected stays
-    void InstallGun();  // after all bonuses are in its record
+    void InstallGun();                                                  // after all bonuses are in its record
     void SetUpFollow(Object& slot) { objFollow = &slot; }
     Object* Slot() const { return objFollow.Get(); }
     void JumpToSlot();  // it appears there with its ship
@@ -48,6 +48,9 @@ class IPetController : public ICharacterController {
     virtual void GetItemLevelUp();
     void ResetData();
     virtual void SelfDestruction();  // it is out of the run, until its ship comes back
+
+    // It has no shots of its own: what it knows of them helps its ship.
+    virtual bool TeachesItsShip() const { return false; }
 
     bool IsFlying() const { return currentState == State::fly; }
     bool IsSilent() const { return isSilent; }
@@ -70,7 +73,7 @@ class IPetController : public ICharacterController {
     virtual void Forget() {}  // puts away whatever else it has brought into the run
 
     IGunController* Gun() const;  // null for a pet without one
-    float Damage() const;  // of a shot, at its present level; 0 without a record
+    float Damage() const;         // of a shot, at its present level; 0 without a record
 
     Ref<Animator> animator;
     Ref<Object> objFollow;

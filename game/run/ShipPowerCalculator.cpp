@@ -1,5 +1,6 @@
 #include "game/run/ShipPowerCalculator.h"
 
+#include "game/catalogue/items/EquipmentInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/catalogue/skills/IBonusEffectInfo.h"
 #include "game/save/ships/MountData.h"
@@ -32,7 +33,7 @@ void ShipPowerCalculator::Wear(const EquipmentItemStatData& stat) {
             attackPowerBonus += value;
             break;
         case IncreaseMountFlatAttack:
-            flatAttackBonus += value;
+            flatAttackBonus += FlatAttackOf(stat, ship.level);
             break;
         case IncreaseMountAttackSpeed:
             attackSpeedBonus += value;

@@ -1,5 +1,8 @@
 #include "game/team/MountGuns.h"
 
+#include <algorithm>
+#include <tuple>
+
 #include "game/guns/base/IGunController.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/ships/MountDetail.h"
@@ -111,24 +114,30 @@ void MountGuns::ResetData() {
     for (const auto& gun : listGunController) gun->ResetData();
 }
 
-// What skills and equipment add to every gun, in place of what it does by itself.
+// Equipment lets every gun burn, slow and poison more often than it does by itself, and no weaker.
 void MountGuns::ApplyStatusEffects(IGunController& gun) const {
     const CharactorParameterBonus& bonus = *Ship().parameterBonus;
-    if (const auto& freeze = bonus.freezeStatusEffectBonus; freeze.CurrentSlowChance() > 0) {
-        gun.SetBasic(GunValue::slowChance, freeze.CurrentSlowChance());
-        gun.SetBasic(GunValue::percentSpeedSlow, freeze.CurrentPercentSpeedSlow());
-        gun.SetBasic(GunValue::timeSlow, freeze.CurrentTimeSlow());
-    }
-    if (const auto& burn = bonus.burnStatusEffectBonus; burn.CurrentBurnChance() > 0) {
-        gun.SetBasic(GunValue::burnChance, burn.CurrentBurnChance());
-        gun.SetBasic(GunValue::percentDamageBonusWhenBurn, burn.CurrentPercentDamageBonusWhenBurn());
-        gun.SetBasic(GunValue::timeBurn, burn.CurrentTimeBurn());
-    }
-    if (const auto& poison = bonus.poisonStatusEffectBonus; poison.CurrentPoisonChance() > 0) {
-        gun.SetBasic(GunValue::poisonChance, poison.CurrentPoisonChance());
-        gun.SetBasic(GunValue::timePoison, poison.CurrentTimePoison());
-        gun.SetBasic(GunValue::damagePoison, poison.CurrentDamagePoison());
-    }
+    const auto own = [&gun](GunValue value) {
+        gun.SetBasic(value, {});
+        return gun.Basic(value);
+    };
+    const auto add = [&](GunValue chance, float more,
+                         std::initializer_list<std::pair<GunValue, float>> strengths) {
+        if (more <= 0) return;
+        gun.SetBasic(chance, own(chance) + more);
+        for (const auto& [value, least] : strengths) gun.SetBasic(value, std::max(own(value), least));
+    };
+    const auto& [freeze, poison, burn] =
+        std::tie(bonus.freezeStatusEffectBonus, bonus.poisonStatusEffectBonus, bonus.burnStatusEffectBonus);
+    add(GunValue::slowChance, freeze.CurrentSlowChance(),
+        {{GunValue::percentSpeedSlow, freeze.CurrentPercentSpeedSlow()},
+         {GunValue::timeSlow, freeze.CurrentTimeSlow()}});
+    add(GunValue::burnChance, burn.CurrentBurnChance(),
+        {{GunValue::percentDamageBonusWhenBurn, burn.CurrentPercentDamageBonusWhenBurn()},
+         {GunValue::timeBurn, burn.CurrentTimeBurn()}});
+    add(GunValue::poisonChance, poison.CurrentPoisonChance(),
+        {{GunValue::damagePoison, poison.CurrentDamagePoison()},
+         {GunValue::timePoison, poison.CurrentTimePoison()}});
     gun.SetInfoAgain();
 }
 

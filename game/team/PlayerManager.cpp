@@ -2,6 +2,7 @@
 
 #include "engine/draw/Sprite.h"
 #include "game/catalogue/Terms.h"
+#include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
@@ -9,6 +10,8 @@
 #include "game/combat/effects/EffectManager.h"
 #include "game/pets/IPetController.h"
 #include "game/run/GamePlayManager.h"
+#include "game/save/DataManager.h"
+#include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetDetail.h"
 #include "game/save/ships/MountDetail.h"
 #include "game/team/IMountController.h"
@@ -21,7 +24,7 @@
 namespace game {
 
 DESCRIBE(PlayerManager) {
-    AUTHORED(startPos, timeDurationOfState, squad, auras, lentWeapons, sideWeapons, notiOverclock,
+    AUTHORED(startPos, timeDurationOfState, squad, auras, lentWeapons, sideWeapons, wornWeapon, notiOverclock,
              overclockOffset, notiFarewell);
 }
 
@@ -60,7 +63,10 @@ IMountController& PlayerManager::CreateMount(const SquadData& who, Installing in
         throw std::runtime_error("there is no ship " + NameOf(who.mountDetail->mountType));
     auto& ship = model->Create(&GetObject(), startPos).Get<IMountController>();
     (ship.*install)(who.mountDetail);
-    if (Run().Rules().canAttack) ship.InstallSkills(who.equipment);
+    if (Run().Rules().canAttack) {
+        ship.InstallSkills(who.equipment);
+        ShowWeapon(ship);
+    }
     if (Run().Rules().canSummonMyPets) {
         AddPet(who.leftPet, ship, ship.slotPetOnLeft);
         AddPet(who.rightPet, ship, ship.slotPetOnRight);
@@ -193,6 +199,17 @@ void PlayerManager::AddSideWeapon(IMountController& ship, const EquipmentItemSta
     Object& weapon = found->prefab->Create(&ship.GetObject());
     weapon.SetLocalPosition(found->localPos);
     weapon.Get<WeaponXController>().InitFirst(ship, stat.value);
+}
+
+// One that doesn't shoot by itself hovers there all the same.
+void PlayerManager::ShowWeapon(IMountController& ship) const {
+    const auto worn = DataManager::Instance().inventoryData->GetEquipmentData(ship.mountDetail->weaponId);
+    const ItemInfo* info = worn ? DOListItem::GetItemInfo(worn->infoId) : nullptr;
+    if (!info || !wornWeapon || std::ranges::count(sideWeapons, worn->primaryStat.id, &SideWeapon::stat))
+        return;
+    Object& shown = wornWeapon->Create(&ship.GetObject());
+    shown.SetLocalPosition(sideWeapons.front().localPos);
+    shown.FindBelow<Sprite>()->picture = info->icon;
 }
 
 void PlayerManager::ShowOverclock(Vec2 at) const {

@@ -71,11 +71,13 @@ class PlayerManager : public Component {
     void AddPet(const SquadData::Pet& pet, IMountController& ship, const Ref<Object>& slot);
     static void Join(IPetController& pet, std::shared_ptr<PetDetail> detail, IMountController& ship,
                      Object& slot);
+    void ShowWeapon(IMountController& ship) const;
     Routine SwingCompass();
 
     std::vector<AuraInfo> auras;
     std::vector<LentWeapon> lentWeapons;
     std::vector<SideWeapon> sideWeapons;
+    TemplateRef wornWeapon;  // shows any other
     TemplateRef notiOverclock;
     Vec2 overclockOffset{0, 0.8f};
     TemplateRef notiFarewell;

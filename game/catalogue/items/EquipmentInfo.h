@@ -31,6 +31,11 @@ struct EquipmentInfo {
 // What a stat does, with {0} for its value: "EquipmentStat/IncreaseGold".
 std::string TermOfStat(EquipmentItemStatId stat);
 
+// So much more damage does each shot. It comes again every ten levels, or a grown ship would not feel it.
+inline float FlatAttackOf(const EquipmentItemStatData& stat, int shipLevel) {
+    return stat.value * static_cast<float>(1 + shipLevel / 10);
+}
+
 // As it is found: with a stat more for each step of rarity. Null for what is no equipment.
 std::shared_ptr<EquipmentItemData> CreateNewEquipmentDetail(ItemID kind, Rarity rarity,
                                                             SeededRandom* generator = nullptr);

@@ -12,6 +12,9 @@ namespace game {
 
 class PetParcelDropper : public PetKillCounter {
     COMPONENT(PetParcelDropper, PetKillCounter)
+  public:
+    bool TeachesItsShip() const override { return true; }
+
   protected:
     void SetCountEnemiesDie() override {
         if (currentEnemiesKilled < totalEnemiesToKill || IsBossWave()) {

@@ -9,6 +9,9 @@ namespace game {
 
 class PetShieldBearer : public IPetController {
     COMPONENT(PetShieldBearer, IPetController)
+  public:
+    bool TeachesItsShip() const override { return true; }
+
   protected:
     void StartAttack() override {
         myShield->Install(*host);

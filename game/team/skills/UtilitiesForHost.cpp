@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/catalogue/items/EquipmentItemData.h"
+#include "game/catalogue/items/EquipmentInfo.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/catalogue/skills/IActiveSkillInfo.h"
 #include "game/catalogue/skills/IBonusEffectInfo.h"
@@ -84,6 +84,11 @@ constexpr Raises<PassiveSkillType, Bonus> bonusesOfShip[] = {
     {WealthyMagic, &Bonus::percentGetDoubleCoinFromMonster},
     {QuickCooldown, &Bonus::percentDecreaseSpecialSkillCountdown},
 };
+
+// Every ship burns, slows or poisons, and few pets do.
+constexpr bool IsTorment(PassiveSkillType skill) {
+    return skill == TormentBoost || skill == TormentExtender || skill == TormentReimburser;
+}
 
 constexpr Raises<PassiveSkillType, PetBonus> bonusesForPets[] = {
     {Leadership, &PetBonus::percentDamageBonusBuff},
@@ -172,6 +177,7 @@ void UtilitiesForHost::InstallPassiveSkills(IMountController& ship) {
 
 void UtilitiesForHost::InstallPassiveSkills(IPetController& pet) {
     constexpr float sizeOfPets = 0.65f;
+    if (pet.TeachesItsShip()) return;
     for (const Known& skill : KnownOf(pet.petDetail->passiveSkills)) {
         Strengthen(*pet.parameterBonus, skill, pet.host->isPartner);
         if (skill.info.myType == Berserk) AddAura(pet.auraBerserk, pet, skill, sizeOfPets);
@@ -180,8 +186,11 @@ void UtilitiesForHost::InstallPassiveSkills(IPetController& pet) {
 
 void UtilitiesForHost::InstallPassiveSkillsForShip(const IPetController& pet) {
     if (pet.host->isPartner) return;
-    for (const Known& skill : KnownOf(pet.petDetail->passiveSkills))
+    for (const Known& skill : KnownOf(pet.petDetail->passiveSkills)) {
+        if (pet.TeachesItsShip() || IsTorment(skill.info.myType))
+            Strengthen(*pet.host->parameterBonus, skill, false);
         Raise(*pet.host->parameterBonus, bonusesOfShip, skill.info.myType, skill.Shown());
+    }
 }
 
 // ---- bonus effects
@@ -240,7 +249,6 @@ constexpr Raises<Stat, Bonus> statBonuses[] = {
     {Stat::IncreaseMountAttackSpeed, &Bonus::percentAtkSpeedBonus},
     {Stat::IncreaseMountDamageVSBoss, &Bonus::percentDamageBonusWhenFightBoss},
     {Stat::IncreaseMountCriticalRateVSBoss, &Bonus::criticalChanceBonusWhenFightBoss},
-    {Stat::IncreaseMountFlatAttack, &Bonus::damageBonus},
     {Stat::IncreaseDamageVsFireMonster, &Bonus::percentDamageBonusVsFireMonster},
     {Stat::IncreaseDamageVsWaterMonster, &Bonus::percentDamageBonusVsWaterMonster},
     {Stat::IncreaseDamageVsWoodMonster, &Bonus::percentDamageBonusVsWoodMonster},
@@ -262,11 +270,13 @@ constexpr Raises<Stat, PetBonus> statBonusesForPets[] = {
     {Stat::IncreasePetExp, &PetBonus::percentExpBonus},
 };
 
-// In place of that of another piece; only ships of its element can use it.
+// Only ships of its element can use it. The chances of several pieces add up.
 template <class Effect>
-void Give(const IMountController& ship, Element element, Effect& bonus, Effect effect) {
+void Give(const IMountController& ship, Element element, Effect& bonus, GrowingValue Effect::* chance,
+          Effect effect) {
     if (ship.element != element) return;
-    effect.Init(ship.currentLevelOfMount);
+    effect.Init(ship.mountDetail->levelEvolution, ship.currentLevelOfMount);
+    (effect.*chance).basic += (bonus.*chance).basic;
     bonus = effect;
 }
 
@@ -278,15 +288,20 @@ void Wear(IMountController& ship, const EquipmentItemStatData& stat) {
         Raise(ship.petParameterBonus, statBonusesForPets, stat.id, value))
         return;
     switch (stat.id) {
+        case Stat::IncreaseMountFlatAttack:
+            bonus.damageBonus += FlatAttackOf(stat, ship.currentLevelOfMount);
+            break;
         case Stat::SlowEnemyWhenAttack:
             return Give(ship, Element::water, bonus.freezeStatusEffectBonus,
+                        &FreezeStatusEffectInfo::slowChance,
                         {.slowChance = {value}, .timeSlow = {1}, .percentSpeedSlow = {40}});
         case Stat::BurnEnemyWhenAttack:
-            return Give(ship, Element::fire, bonus.burnStatusEffectBonus,
+            return Give(ship, Element::fire, bonus.burnStatusEffectBonus, &BurnStatusEffectInfo::burnChance,
                         {.burnChance = {value}, .timeBurn = {1}, .percentDamageBonusWhenBurn = {20}});
         case Stat::PoisonEnemyWhenAttack:
             return Give(ship, Element::wood, bonus.poisonStatusEffectBonus,
-                        {.poisonChance = {value}, .timePoison = {1}, .basicDamagePoison = 40});
+                        &PoisonStatusEffectInfo::poisonChance,
+                        {.poisonChance = {value}, .timePoison = {1}, .basicDamagePoison = 4});
         case Stat::ShootDancingSabre:
         case Stat::ShootMagicalBolts:
         case Stat::ShootPiercingSword:

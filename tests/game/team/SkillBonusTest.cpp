@@ -9,6 +9,7 @@
 #include "game/save/pets/PetDetail.h"
 #include "game/save/ships/MountData.h"
 #include "game/team/AuraController.h"
+#include "game/team/MountGuns.h"
 #include "tests/game/team/Flight.h"
 
 namespace game {
@@ -136,10 +137,40 @@ TEST_F(SkillBonusTest, EquipmentDoesWhatItSays) {
     Begin(MountType::Tamblet_01, Pet({}));  // of fire
     EXPECT_EQ(OfShip().damageBonus, 120);
     EXPECT_EQ(OfPet().percentDamageBonus, 9);
-    EXPECT_EQ(OfShip().burnStatusEffectBonus.CurrentBurnChance(), 40);
+    EXPECT_EQ(OfShip().burnStatusEffectBonus.CurrentBurnChance(), 70);
     EXPECT_EQ(OfShip().freezeStatusEffectBonus.CurrentSlowChance(), 0);
     Flying().SetUpSilent();
     EXPECT_FALSE(Flying().IsSilent());
+}
+
+// Who burns already burns more often, and no weaker.
+TEST_F(SkillBonusTest, EquipmentAddsToWhatAGunDoesByItself) {
+    equipment = {{EquipmentItemStatId::BurnEnemyWhenAttack, 30, 30}};
+    Begin(MountType::Tamblet_01);
+    const IGunController& gun = *Flying().guns->Active();
+    const BurnStatusEffectInfo& own = gun.gunValueDetail.burnStatusEffect;
+    ASSERT_GT(own.CurrentBurnChance(), 0);
+    for (int installed = 0; installed < 2; ++installed) {
+        EXPECT_FLOAT_EQ(gun.Basic(GunValue::burnChance), own.CurrentBurnChance() + 30);
+        EXPECT_GE(gun.Basic(GunValue::timeBurn), own.CurrentTimeBurn());
+        Flying().guns->InstallAgain();
+    }
+}
+
+TEST_F(SkillBonusTest, APetWithoutAGunHelpsItsShipToShoot) {
+    const auto stork = Pet({{Skill::GreatAmmunition, 2}, {Skill::Alchemy, 1}, {Skill::TormentExtender, 1}});
+    stork->petType = static_cast<PetType>(31);
+    Begin(MountType::Tamblet_00, stork);
+    EXPECT_EQ(OfShip().percentDamageBonus, Value(Skill::GreatAmmunition) + Value(Skill::GreatAmmunition, 2));
+    EXPECT_EQ(OfShip().percentStatusEffectTimeBonus, Value(Skill::TormentExtender));
+    EXPECT_EQ(OfShip().percentGoldCollectedBonus + OfPet().percentGoldCollectedBonus, Value(Skill::Alchemy))
+        << "once";
+}
+
+TEST_F(SkillBonusTest, TormentsOfAnyPetHelpItsShip) {
+    Begin(MountType::Tamblet_00, Pet({{Skill::TormentExtender, 1}, {Skill::GreatAmmunition, 1}}));
+    EXPECT_EQ(OfShip().percentStatusEffectTimeBonus, Value(Skill::TormentExtender));
+    EXPECT_EQ(OfShip().percentDamageBonus, Value(Skill::GreatAmmunition)) << "its own";
 }
 
 }  // namespace game
