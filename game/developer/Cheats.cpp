@@ -13,6 +13,7 @@
 #include "game/account/NewPlayer.h"
 #include "game/account/SocialSignIn.h"
 #include "game/catalogue/Terms.h"
+#include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/progress/DOListMission.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/catalogue/remote/RemoteConfig.h"
@@ -207,7 +208,7 @@ constexpr Cheat ofTeam[] = {
      [] { Add(ItemIdFromPetType(PetType::PetFoodExp), 1'000); }},
     {"CheatGenerateAllPets", "every pet with five stars",
      [] {
-         for (int type = 1; type < 100; ++type)
+         for (int type = 1; type <= 100; ++type)
              if (const auto pet = static_cast<PetType>(type); IsPetImplemented(pet))
                  Save().petData->AddNewPet(pet, 5);
      }},
@@ -278,7 +279,7 @@ constexpr Cheat thatTell[] = {
 };
 
 template <class Row>
-const Row* Find(std::span<const Row> CheatPage::*rows, std::string_view name) {
+const Row* Find(std::span<const Row> CheatPage::* rows, std::string_view name) {
     for (const CheatPage& page : CheatPages())
         for (const Row& row : page.*rows)
             if (row.name == name) return &row;
@@ -386,8 +387,8 @@ bool SetCheatValue(std::string_view name, std::string_view text) {
 }
 
 bool IsPetImplemented(PetType pet) {
-    const int type = static_cast<int>(pet);
-    return type != 90 && type != 91 && (type < 96 || type > 99);
+    const IPetInfo* info = DOListPet::GetPetInfoForDataCheck(pet);
+    return info && info->rarityValue > 0;
 }
 
 }  // namespace game

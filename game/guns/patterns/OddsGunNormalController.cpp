@@ -32,6 +32,7 @@ Routine OddsGunNormalController::FireShot() {
             bullet.bulletInfo.valueDetail.element = gun.CurrentElementOfBullet();
             bullet.GetObject().SetLocalScale(bulletScale);
             bullet.SetUpMove();
+            ShowShot();
         }
         if (next < gunControllers.size()) co_await Seconds(TimeDelayToShot() / attackSpeedMultiplier);
     }

@@ -38,6 +38,21 @@ void PetData::InitData() {
     isDirty = true;
 }
 
+// A skill that never did anything for its kind isn't in the pool any more. Whoever has learned it knows
+// another one as well.
+static void ReplaceDeadSkills(PetDetail& pet) {
+    const IPetInfo* kind = DOListPet::GetPetInfoForDataCheck(pet.petType);
+    if (!kind) return;
+    for (PassiveSkillDetail& skill : pet.passiveSkills) {
+        const auto& pool = kind->poolSkill;
+        if (std::ranges::count(pool, skill.myType)) continue;
+        const auto living = std::ranges::find_if(pool, [&](PassiveSkillType type) {
+            return !std::ranges::count(pet.passiveSkills, type, &PassiveSkillDetail::myType);
+        });
+        if (living != pool.end()) skill.myType = *living;
+    }
+}
+
 void PetData::ValidateData() {
     for (const auto& pet : listPetDetail) {
         // The next pet must not get the id of one of these.
@@ -46,6 +61,7 @@ void PetData::ValidateData() {
         pet->levelEvolution = std::clamp(pet->levelEvolution, 1, levelEvolutionMax);
         pet->level = std::clamp(pet->level, 1, levelMax);
         pet->exp = std::max(pet->exp, 0);
+        ReplaceDeadSkills(*pet);
         for (PassiveSkillDetail& skill : pet->passiveSkills)
             if (const IPassiveSkillInfo* info = skill.Info()) skill.levelMax = info->LevelMax();
     }
@@ -121,7 +137,7 @@ PetShard& PetData::ShardsOf(PetType type) {
 
 // ---- who flies
 
-void PetData::Place(const PetDetail* pet, Squads PetData::*side, size_t squad) {
+void PetData::Place(const PetDetail* pet, Squads PetData::* side, size_t squad) {
     std::string& place = (this->*side).at(squad);
     if (pet) LeaveSquads(pet->id);
     place = pet ? pet->id : "";
@@ -165,7 +181,7 @@ Request<bool> PetData::SetPetOnRightSlot(const Pet& pet, size_t squad) {
     return SetPetOnSlot(pet, &PetData::rightPetDetails, squad);
 }
 
-Request<bool> PetData::SetPetOnSlot(const Pet& pet, Squads PetData::*side, size_t squad) {
+Request<bool> PetData::SetPetOnSlot(const Pet& pet, Squads PetData::* side, size_t squad) {
     if (IPetInfo::IsFood(pet->petType)) return false;
     return WebserviceHelper::EquipPet(*pet).Then(DataManager::Life(), [=, this](const WSReply<>& reply) {
         if (!reply) return reply.Error().Show(), false;

@@ -53,7 +53,7 @@ TEST_F(CheatsTest, TheyDoWhatTheySay) {
     EXPECT_GE(Player().diamond, 10'000);
     EXPECT_EQ(Save().inventoryData->eggStoreData.NumberOfEggs(), 4);
     for (const auto& ship : Save().mountData->listMountDetail) EXPECT_TRUE(ship->IsMaxLevel());
-    EXPECT_EQ(Save().petData->listPetDetail.size(), 93u);
+    EXPECT_EQ(Save().petData->listPetDetail.size(), 100u);
 
     Save().missionData->ResetDailyMission();
     RunCheat("CheatForceCompleteForAllDailyMissions");
@@ -121,9 +121,9 @@ TEST_F(CheatsTest, GoRoundTheGiftsOfTheDays) {
     EXPECT_TRUE(login.CanReceive());
 }
 
-TEST(Pets, AreMadeUpToANumber) {
-    for (const int made : {1, 89, 92, 95, 10000}) EXPECT_TRUE(IsPetImplemented(static_cast<PetType>(made)));
-    for (const int unmade : {90, 91, 96, 99}) EXPECT_FALSE(IsPetImplemented(static_cast<PetType>(unmade)));
+TEST(Pets, AreMadeWhenTheyHaveATable) {
+    for (const int made : {1, 90, 100, 10000}) EXPECT_TRUE(IsPetImplemented(static_cast<PetType>(made)));
+    for (const int unmade : {0, 500}) EXPECT_FALSE(IsPetImplemented(static_cast<PetType>(unmade)));
 }
 
 }  // namespace

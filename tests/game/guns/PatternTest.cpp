@@ -256,11 +256,12 @@ class PlantingGuns : public GunPatterns {
                          "<object name='burst' tag='Explosion' layer='BulletOfPlayer'>"
                          "<ExplosionController/><CircleCollider radius='0.1'/></object>");
     }
-    GunOrbitController& Planting(const std::string& bullet) {
+    GunOrbitController& Planting(const std::string& bullet, const char* turnsPerSecond = "0") {
         auto& gun = Make<GunOrbitController>(
-            "<object name='gun'><GunOrbitController HarmlessBulletPrefab='seed' bulletRotationSpeed='0' "
-            "speedOfBullet='20' numberOfShot='7'><values atkSpeed='20'><gunsLevelDetail damage='10' "
-            "bulletPrefab='" +
+            std::string("<object name='gun'><GunOrbitController HarmlessBulletPrefab='seed' ") +
+                "bulletRotationSpeed='" + turnsPerSecond +
+                "' speedOfBullet='20' numberOfShot='7'><values atkSpeed='20'><gunsLevelDetail damage='10' "
+                "bulletPrefab='" +
                 bullet + "'/></values></GunOrbitController></object>",
             {0, -3});
         gun.Install(nullptr, 1);
@@ -286,6 +287,16 @@ TEST_F(PlantingGuns, FiveMoonsCircleAndStrikeNeighbours) {
     host.GetObject().SetActive(false);
     Pass(0.1);
     EXPECT_TRUE(All<BulletOrbitController>().empty());
+}
+
+TEST_F(PlantingGuns, AMoonStrikesItsEnemyWithEachTurn) {
+    const Dummy& host = Enemy({0, 0});
+    Planting("moon", "2").SetUpStopShot();
+    Pass(1);
+    EXPECT_EQ(All<BulletOrbitController>().size(), 1u);
+    EXPECT_GE(host.hits, 1);
+    Pass(2);
+    EXPECT_GE(host.hits, 5);
 }
 
 TEST_F(PlantingGuns, ThreeBubblesBurstTogether) {

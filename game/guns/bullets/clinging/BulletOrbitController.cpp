@@ -18,6 +18,7 @@ void BulletOrbitController::Join(OrbitBulletsHolder& onEnemy, float withTurnsPer
     const OrbitBulletsHolder::Bullets others = onEnemy.OfKind(*this);
     turnsPerSecond = others.empty() ? withTurnsPerSecond : others.front()->turnsPerSecond;
     age = 0;
+    strikes = 0;
     offset = Position() - onEnemy.Position();
     onEnemy.Add(*this);
     OnJoined();
@@ -38,6 +39,11 @@ void BulletOrbitController::OnStep() {
     if (!holder || !holder->IsActive() || age >= lifeTime) return End();
     offset = Lerp(offset, Offset(), std::min(20 * seconds, 1.0f));  // it swings into its place
     SetPosition(holder->Position() + offset);
+    if (auto* enemy = holder->GetObject().Find<IEnemyController>();
+        enemy && StrikesItsEnemy() && static_cast<int>(turnsPerSecond * age) > strikes) {
+        ++strikes;
+        enemy->SetUpHit(bulletInfo, Position());
+    }
 }
 
 Vec2 BulletOrbitController::Offset() const {

@@ -1,6 +1,6 @@
 #pragma once
 // Stays with the enemy on which it was planted until its time is over or the enemy is gone. It circles it,
-// together with others of its kind, and strikes whoever else comes near.
+// together with others of its kind, strikes it with each turn, and whoever else comes near.
 
 #include "game/guns/bullets/BulletController.h"
 #include "game/guns/bullets/clinging/OrbitBulletsHolder.h"
@@ -27,12 +27,14 @@ class BulletOrbitController : public BulletController {
     virtual Vec2 Offset() const;  // from its enemy
     virtual void OnJoined() {}
     virtual void End() { SelfDestruction(); }
+    virtual bool StrikesItsEnemy() const { return true; }
 
     Spawned<OrbitBulletsHolder> holder;
 
   private:
     float lifeTime = 1;  // seconds
     float age = 0, turnsPerSecond = 0;
+    int strikes = 0;  // of its own enemy
     Vec2 offset;
 };
 
@@ -48,6 +50,7 @@ class BulletBubbleController : public BulletOrbitController {
     Vec2 Offset() const override { return {}; }
     void OnJoined() override;
     void End() override;
+    bool StrikesItsEnemy() const override { return false; }
 
   private:
     float scaleInc = 0.25f;          // of each further one

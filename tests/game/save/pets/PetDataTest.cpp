@@ -112,14 +112,8 @@ TEST_F(PetDataTest, ARefusalTellsWhyAndTakesNothing) {
         {"IndexSkillIsMax", upgrade, [&] { Learn(pet->passiveSkills[0].levelMax); }},
         {"PassiveSkillIsNull", reroll, [&] { pet->passiveSkills.clear(); }},
         {"IndexSkillIsWrong", reroll, [&] { skills = {}; }},
-        {"IndexSkillIsWrong", reroll,
-         [&] {
-             skills = {1, 1};
-         }},
-        {"IndexSkillIsWrong", reroll,
-         [&] {
-             skills = {0, 3};
-         }},
+        {"IndexSkillIsWrong", reroll, [&] { skills = {1, 1}; }},
+        {"IndexSkillIsWrong", reroll, [&] { skills = {0, 3}; }},
         {"NotEnoughPetSacrifice", reroll, none},
         {"NotEnoughPetSacrifice", reroll, itself},
         {"NotEnoughDiamond", reroll, poor},
@@ -379,6 +373,19 @@ TEST_F(PetDataTest, AnAccountBringsItsOwnPets) {
     EXPECT_EQ(pets.CreateNewPet(PetType::Pet_00)->id, "42") << "not that of another one";
     EXPECT_EQ(pets.AddNewPet(PetType::Pet_00)->id, "42");
     EXPECT_EQ(Save().kinnadexData->myKinnadex, (std::vector{PetType::Pet_00, PetType(2)}));
+}
+
+TEST_F(PetDataTest, ASkillThatNeverDidAnythingBecomesALivingOne) {
+    pet->AddNewPassiveSkill(PassiveSkillType::Bleeding, 3);
+    pets.ValidateData();
+    std::set<PassiveSkillType> known;
+    for (const PassiveSkillDetail& skill : pet->passiveSkills) {
+        EXPECT_TRUE(std::ranges::count(pet->Info()->poolSkill, skill.myType)) << NameOf(skill.myType);
+        known.insert(skill.myType);
+    }
+    EXPECT_EQ(known.size(), 4u);
+    EXPECT_TRUE(known.contains(PassiveSkillType::Berserk)) << "the others stay";
+    EXPECT_EQ(pet->passiveSkills.back().level, 3);
 }
 
 TEST_F(PetDataTest, TheBookKnowsWhoWasMet) {
