@@ -194,6 +194,12 @@ Request<ExtendSlotResult> InventoryData::ExtendEquipmentSlot() {
 }
 
 void InventoryData::ValidateData() {
+    // There is more to wear than there was once: whoever has bought room has it on top of what all have.
+    const auto& steps = RoomSteps::Instance().equipments;
+    const auto bought = static_cast<size_t>(std::max(countTimeExtendSlotEquipment, 0));
+    if (bought < steps.size() && basicSlotEquipmentInfo.currentSlot < steps[bought].currentSlot)
+        basicSlotEquipmentInfo.Init(steps[bought]);
+
     constexpr float unbelievable = 10000;
     const auto& [flatAttackMin, flatAttackMax] = GameInformation::Instance().equipmentInfos;
     const auto roll = [](const Range& range) { return range.Draw(World::Current().random); };

@@ -70,7 +70,8 @@ PresentedReward PresentedReward::Of(const WSRewardData& reward, const std::strin
                                            : OfItem(id, quantity);
     } else if (reward.Kind() == equipment) {
         said = OfItem(reward.equipment->infoId, 0);
-        said.description = Texts::Of("Item/RewardPopUp_Equipment Item");
+        const ItemInfo* info = DOListItem::GetItemInfo(reward.equipment->infoId);
+        said.description = info ? info->Description() : "";
         said.stars = static_cast<int>(reward.equipment->rarity) + 1;
     }
     if (!description.empty()) said.description = description;

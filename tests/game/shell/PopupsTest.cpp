@@ -162,13 +162,13 @@ TEST_F(PopupsTest, ARewardIsPresentedAsWhatItIs) {
         return present([&] { popups.CreatePopupReward(reward); });
     };
     const std::string heart = Texts::Of("Item/RewardPopUp_Tamblet Soulstone"),
-                      wear = Texts::Of("Item/RewardPopUp_Equipment Item");
+                      ownLine = Texts::Of("Item/Equipment_Weapon_00_Description");
     EXPECT_EQ(item(ItemID::SoulStone_Tamblet_00, 3), "Narwhal Heart|x3|" + heart + "|");
     EXPECT_EQ(item(ItemID::SoulStone_Tamblet_00, 3, "Yours"), "Narwhal Heart|x3|Yours|");
     EXPECT_EQ(item(ItemID::Shard_Kinnabel_00, 9), "Ember Fox Shard|x9||shard");
     EXPECT_EQ(item(ItemID::EventItemA, 9), "|||letter container") << "nothing is left of the one before";
-    EXPECT_EQ(sabre(Rarity::Rare), "Dancing Sabre||" + wear + "|effect 4 stars");
-    EXPECT_EQ(sabre(Rarity::Legendary), "Dancing Sabre||" + wear + "|effect 5 stars");
+    EXPECT_EQ(sabre(Rarity::Rare), "Dancing Sabre||" + ownLine + "|effect 4 stars");
+    EXPECT_EQ(sabre(Rarity::Legendary), "Dancing Sabre||" + ownLine + "|effect 5 stars");
     EXPECT_EQ(present([&] { popups.CreatePopupPerkReward(ItemID::GoldPerk); }), "Season Perk|||");
     EXPECT_EQ(present([&] { popups.CreatePopupSSPointColect(40); }), "Season Points|x40||");
     EXPECT_EQ(present([&] { popups.CreatePopupSSPointColect(0); }), "Season Points|||");

@@ -119,6 +119,12 @@ void EquipmentBonus::Show(const EquipmentItemStatData* stat) {
     oldStatValue = stat->value;
 }
 
+void EquipmentBonus::Compare(float more) {
+    constexpr float noticeable = 0.05f;
+    if (more > noticeable) textStatValue->color = {0.7f, 1, 0.48f, 1};
+    if (more < -noticeable) textStatValue->color = {1, 0.62f, 0.66f, 1};
+}
+
 bool EquipmentBonus::ShowGrowth(const EquipmentItemStatData& stat) {
     const auto seen = [](float value) { return std::nearbyint(value * 100); };
     const bool isNew = !isThere;

@@ -18,6 +18,7 @@ class EquipmentBonus final : public Component {
 
   public:
     void Show(const EquipmentItemStatData* stat);  // null: hidden
+    void Compare(float more);                      // than on another piece
     // Whether it has grown so much that it can be seen.
     bool ShowGrowth(const EquipmentItemStatData& stat);
 

@@ -46,10 +46,19 @@ void EquipmentBonuses::ExplainAll(const EquipmentItemData& piece) {
     hint.message.text = words;
 }
 
-void EquipmentBonuses::StartShow(const EquipmentItemData& piece) {
+static float ValueOn(const EquipmentItemData& piece, EquipmentItemStatId stat) {
+    float value = piece.primaryStat.id == stat ? piece.primaryStat.value : 0;
+    for (const EquipmentItemStatData& one : piece.substats) value += one.id == stat ? one.value : 0;
+    return value;
+}
+
+void EquipmentBonuses::StartShow(const EquipmentItemData& piece, const EquipmentItemData* than) {
     const auto stats = StatsOf(piece);
-    for (size_t i = 0; i < std::max(stats.size(), GetObject().ChildCount()); ++i)
+    for (size_t i = 0; i < std::max(stats.size(), GetObject().ChildCount()); ++i) {
         Place(i).Show(i < stats.size() ? &stats[i] : nullptr);
+        if (than && i < stats.size())
+            Place(i).Compare(ValueOn(piece, stats[i].id) - ValueOn(*than, stats[i].id));
+    }
     ExplainAll(piece);
 }
 

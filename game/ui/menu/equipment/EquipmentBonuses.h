@@ -21,7 +21,8 @@ class EquipmentBonuses final : public Component {
     COMPONENT(EquipmentBonuses, Component)
 
   public:
-    void StartShow(const EquipmentItemData& piece);
+    // In green what is better than on the other, in red what is worse.
+    void StartShow(const EquipmentItemData& piece, const EquipmentItemData* than = nullptr);
     // From how it was shown last to how it is now, one after the other.
     Routine StartShowUpgradeResult(EquipmentItemData piece);
 

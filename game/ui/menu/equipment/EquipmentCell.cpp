@@ -13,8 +13,8 @@
 namespace game {
 
 DESCRIBE(EquipmentCell) {
-    AUTHORED(icon, halo, shine, frame, imageType, imgOwner, hanging, owner, imageNew, effect5Stars, textLevel,
-             stars, somebody, nobody, frames);
+    AUTHORED(icon, halo, shine, frame, imageType, imgOwner, hanging, owner, imageNew, imageBetter,
+             effect5Stars, textLevel, textCount, stars, somebody, nobody, frames);
 }
 
 // Around a piece, and how much of it is added to the evening.
@@ -76,6 +76,13 @@ void EquipmentCell::Show(const Piece& piece) {
         if (wearer) imgOwner->Show(FaceOf(*wearer));
     }
 }
+
+void EquipmentCell::ShowCount(size_t equals) {
+    textCount->GetObject().SetActive(equals > 1);
+    textCount->SetText("×" + std::to_string(equals));
+}
+
+void EquipmentCell::ShowBetter(bool isBetter) { imageBetter->SetActive(isBetter); }
 
 void EquipmentCell::SetAway(bool isAway) {
     icon->color.a = isAway ? 0.5f : 1;

@@ -28,7 +28,9 @@ class EquipmentCell final : public Button {
     Event<const Touch&> pickedUp;
     bool marksNew = true;
 
-    void Show(const Piece& piece);  // null: an empty place
+    void Show(const Piece& piece);   // null: an empty place
+    void ShowCount(size_t equals);   // that hang there with it
+    void ShowBetter(bool isBetter);  // than what the ship wears
     // Only its light is left there: it lies somewhere else for now.
     void SetAway(bool isAway);
     void Swing(float degrees);
@@ -40,9 +42,10 @@ class EquipmentCell final : public Button {
     void OnReturned() override;
 
   private:
-    Ref<ImageView> icon, halo, shine, frame, imageType, imgOwner;  // these and the next may be missing, but for the icon
-    Ref<Object> hanging, owner, imageNew, effect5Stars;
-    Ref<Label> textLevel;
+    Ref<ImageView> icon, halo, shine, frame, imageType,
+        imgOwner;  // these and the next may be missing, but for the icon
+    Ref<Object> hanging, owner, imageNew, imageBetter, effect5Stars;
+    Ref<Label> textLevel, textCount;
     Ref<UIStarList> stars;
     Ref<Object> somebody, nobody;        // what is seen of a piece, and of an empty place
     std::vector<const Picture*> frames;  // one for each rarity

@@ -9,11 +9,13 @@
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/AudioManager.h"
+#include "game/run/ShipPowerCalculator.h"
 #include "game/save/DataManager.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/ships/MountData.h"
 #include "game/shell/ScreenOverlayCanvasManager.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/team/SquadData.h"
 #include "game/ui/cards/squads/ModelLook.h"
 #include "game/ui/menu/equipment/Carried.h"
 #include "game/ui/menu/equipment/EquipmentCell.h"
@@ -37,8 +39,9 @@ static MountData& Ships() { return *DataManager::Instance().mountData; }
 void EquipmentRoom::OnCreated() {
     previous->tapped.Add(this, [this] { Turn(-1); });
     next->tapped.Add(this, [this] { Turn(1); });
-    worn->callbackOnClickEquipment.Add(this, [this](const Piece& piece) { OnClickEquipment(piece); });
-    worn->callbackOnClickEmpty.Add(this, [this](ItemType kind) { ShowKind(kind); });
+    worn->callbackOnClick.Add(
+        this, [this](ItemType kind) { ShowKind(kindShown == kind ? std::nullopt : std::optional(kind)); });
+    lines->isBetter = [this](const Piece& piece) { return MoreDamage(piece) >= 0.5f; };
     lines->callbackOnShowEquipment.Add(this, [this](EquipmentCell& cell) { OnClickEquipment(cell.Shown()); });
     lines->callbackOnPickUp.Add(this,
                                 [this](EquipmentCell& cell, const Touch& touch) { PickUp(cell, touch); });
@@ -76,6 +79,8 @@ void EquipmentRoom::GoTo(const Destination& to) {
     if (const Piece piece = type ? nullptr : Inventory().GetEquipmentData(to.what)) {
         MarkSeen(*piece);
         chosen = piece;
+        kindShown = {};
+        worn->Choose({});
     }
     if (&View() == &forge->GetObject() && !forge->IsUpgrading()) GoBack();  // what is wanted isn't in there
 }
@@ -88,17 +93,52 @@ void EquipmentRoom::Refresh() {
     const IMountInfo* info = mountDetail->Info();
     ship->Show(info ? info->Model(mountDetail->levelEvolution) : nullptr);
     worn->StartChange(*mountDetail);
-
-    auto pieces = Inventory().equipments;
-    UIMountDetailEquipmentListController::Sort(pieces);
-    if (std::ranges::find(pieces, chosen) == pieces.end()) chosen = pieces.empty() ? nullptr : pieces.front();
-    lines->StartChange(std::move(pieces));
-    lines->SetAway(chosen);
-    basket->RefreshUI(chosen);
-    worn->Light(chosen);
+    ShowPieces();
 
     const bool isAlone = OwnShips().size() < 2;
     for (const auto& arrow : {previous, next}) arrow->GetObject().SetActive(!isAlone);
+}
+
+void EquipmentRoom::ShowPieces() {
+    auto pieces = Inventory().equipments;
+    if (kindShown)
+        std::erase_if(pieces,
+                      [this](const Piece& piece) { return ItemTypeForId(piece->infoId) != kindShown; });
+    UIMountDetailEquipmentListController::Sort(pieces);
+    if (std::ranges::find(Inventory().equipments, chosen) == Inventory().equipments.end())
+        chosen = pieces.empty() ? nullptr : pieces.front();
+    lines->StartChange(std::move(pieces));
+    ShowBasket();
+}
+
+void EquipmentRoom::ShowBasket() {
+    lines->SetAway(chosen);
+    const Piece now = chosen ? InItsPlace(*chosen) : nullptr;
+    basket->RefreshUI(chosen, now == chosen ? nullptr : now, chosen ? MoreDamage(chosen) : 0);
+    worn->Light(chosen);
+}
+
+auto EquipmentRoom::InItsPlace(const EquipmentItemData& piece) const -> Piece {
+    if (mountDetail->IsEquipEquipment(piece.id)) return Inventory().GetEquipmentData(piece.id);
+    for (const std::string* slot : {&mountDetail->weaponId, &mountDetail->clothesId, &mountDetail->jewelryId})
+        if (const Piece there = Inventory().GetEquipmentData(*slot);
+            there && ItemTypeForId(there->infoId) == ItemTypeForId(piece.infoId))
+            return there;
+    return nullptr;
+}
+
+float EquipmentRoom::MoreDamage(const Piece& with) const {
+    const Piece now = InItsPlace(*with);
+    if (now == with) return 0;
+    const auto damage = [this](const MountDetail& dressed) {
+        return ShipPowerCalculator(
+                   {.mountDetail = mountDetail, .equipment = dressed.GetListStatFromEquipment()}, Ships())
+            .CalculatorAllDamage();
+    };
+    MountDetail dressed = *mountDetail;
+    const float before = damage(dressed);
+    dressed.EquipEquipment(*with);
+    return before > 0 ? 100 * (damage(dressed) / before - 1) : 0;
 }
 
 void EquipmentRoom::Turn(int direction) {
@@ -115,9 +155,7 @@ void EquipmentRoom::Turn(int direction) {
 void EquipmentRoom::Choose(const Piece& piece) {
     if (MarkSeen(*piece)) RefreshSoon();  // the news at the foot
     chosen = piece;
-    lines->SetAway(piece);
-    basket->RefreshUI(piece);
-    worn->Light(piece);
+    ShowBasket();
 }
 
 static const Picture* PictureOf(const EquipmentItemData& piece) {
@@ -135,16 +173,21 @@ void EquipmentRoom::OnClickEquipment(const Piece& piece) {
     ScaleTo(basket->Basket().GetObject(), 1, 0.3f).Delay(0.12f).Ease(Ease::OutBack).RealTime();
 }
 
-// An empty bubble leads to what could be worn there.
-void EquipmentRoom::ShowKind(ItemType kind) {
+// The best of them first, and in the basket unless one of them lies there.
+void EquipmentRoom::ShowKind(std::optional<ItemType> kind) {
+    kindShown = kind;
+    worn->Choose(kind);
+    ShowPieces();
     const auto& pieces = lines->Shown();
-    const auto found = std::ranges::find_if(pieces, [kind](const Piece& piece) {
-        return ItemTypeForId(piece->infoId) == kind && !DataManager::Instance().ShipThatWears(piece->id);
-    });
-    if (found == pieces.end()) return;
-    const Piece piece = *found;
-    lines->ScrollTo(piece);
-    OnClickEquipment(piece);
+    if (pieces.empty()) return;
+    lines->ScrollTo(pieces.front());
+    if (kind && (!chosen || ItemTypeForId(chosen->infoId) != kind)) OnClickEquipment(Piece(pieces.front()));
+}
+
+bool EquipmentRoom::StepBack() {
+    if (!kindShown || &View() == &forge->GetObject()) return false;
+    ShowKind({});
+    return true;
 }
 
 void EquipmentRoom::PickUp(EquipmentCell& cell, const Touch& touch) {
@@ -223,13 +266,15 @@ Routine EquipmentRoom::Sell(Piece piece) {
          .cancel = Texts::Of("UI/No")});
     if (!sells) co_return;
     const Hold transition = ScreenOverlayCanvasManager::Raise();
+    piece = lines->WeakestLike(piece);
     const auto& before = lines->Shown();
     const auto place = std::ranges::find(before, piece) - before.begin();
     if (!Succeeds(co_await Inventory().SellEquipment(piece))) co_return Refresh();
     AudioManager::PlaySound("shopCoin");
     auto pieces = before;  // the next one takes its place in the basket
     std::erase(pieces, piece);
-    chosen = pieces.empty() ? nullptr : pieces[std::min(static_cast<size_t>(place), pieces.size() - 1)];
+    if (chosen == piece)
+        chosen = pieces.empty() ? nullptr : pieces[std::min(static_cast<size_t>(place), pieces.size() - 1)];
     Refresh();
 }
 

@@ -1,7 +1,8 @@
 #pragma once
 // The wardrobe, second room of the hangar: the ship in view with what it wears, and washing lines full of
-// finds. A piece that is tapped drops into the basket, where it can be put on, sold or taken to the forge;
-// one that is held can be carried to the ship.
+// finds. A tap on a place at the ship leaves only what could be worn there, and another one shows all again.
+// A piece that is tapped drops into the basket, where it can be put on, sold or taken to the forge; one that
+// is held can be carried to the ship.
 //
 //     co_await MenuPanel::Show(MenuPanel::Equipment, {.what = "Tamblet_04"});   what this ship wears
 //     co_await MenuPanel::Show(MenuPanel::Equipment, {.what = piece->id});      this piece
@@ -42,11 +43,16 @@ class EquipmentRoom final : public MenuScreen {
   protected:
     void GoTo(const Destination& to) override;
     void Refresh() override;
+    bool StepBack() override;
     void OnLeaving() override;
 
   private:
     void Turn(int direction);  // to the next ship of the player
-    void ShowKind(ItemType kind);
+    void ShowKind(std::optional<ItemType> kind);
+    void ShowPieces();
+    void ShowBasket();
+    Piece InItsPlace(const EquipmentItemData& piece) const;  // what the ship in view wears there
+    float MoreDamage(const Piece& with) const;               // of that ship, in percent
     void PickUp(EquipmentCell& cell, const Touch& touch);
     void LetGo(const Piece& piece, Vec2 place);
     void OnClickButtonUpgrade();
@@ -69,6 +75,7 @@ class EquipmentRoom final : public MenuScreen {
 
     std::shared_ptr<MountDetail> mountDetail;
     Piece chosen;
+    std::optional<ItemType> kindShown;  // none: all
     std::optional<Vec2> letGoAt;  // where a finger left the piece that is put on; from the basket otherwise
     Routine acting;
 };

@@ -1,5 +1,8 @@
 #include "game/ui/menu/equipment/UIMountDetailEquipmentDetail_Controller.h"
 
+#include <cmath>
+
+#include "engine/base/Format.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/items/ItemInfo.h"
@@ -16,10 +19,27 @@ namespace game {
 
 DESCRIBE(UIMountDetailEquipmentDetail_Controller) {
     AUTHORED(btnEquip, btnUnEquip, buttonSell, buttonUpgrade, basket, words, textNobody, txtName, textLevel,
-             txtPrimaryStat, stars, progressLevel, txtSubstats, txtSellPrice, buttonUpgradeController);
+             txtPrimaryStat, textOwnLine, textVerdict, verdict, better, worse, wornNow, wornIcon, wornStats,
+             stars, progressLevel, txtSubstats, txtSellPrice, buttonUpgradeController);
 }
 
-void UIMountDetailEquipmentDetail_Controller::RefreshUI(const Piece& piece) {
+void UIMountDetailEquipmentDetail_Controller::Compare(const Piece& worn, float moreDamage) {
+    wornNow->SetActive(worn != nullptr);
+    if (worn) {
+        const ItemInfo* info = DOListItem::GetItemInfo(worn->infoId);
+        wornIcon->Show(info ? info->icon : nullptr);
+        wornStats->StartShow(*worn);
+    }
+    const bool matters = std::abs(moreDamage) >= 0.5f;
+    verdict->SetActive(matters);
+    better->SetActive(moreDamage > 0);
+    worse->SetActive(moreDamage < 0);
+    textVerdict->SetText(Format(moreDamage > 0 ? "+{0:0}%" : "{0:0}%", moreDamage));
+    textVerdict->color = moreDamage > 0 ? Color{0.7f, 1, 0.48f, 1} : Color{1, 0.62f, 0.66f, 1};
+}
+
+void UIMountDetailEquipmentDetail_Controller::RefreshUI(const Piece& piece, const Piece& worn,
+                                                        float moreDamage) {
     data = piece;
     basket->Show(piece);
     words->SetActive(piece != nullptr);
@@ -36,7 +56,10 @@ void UIMountDetailEquipmentDetail_Controller::RefreshUI(const Piece& piece) {
                            : "");
     progressLevel->amount = static_cast<float>(piece->level) / EquipmentItemData::levelMax;
     txtPrimaryStat->SetText(WordsOf(piece->primaryStat));
-    txtSubstats->StartShow(*piece);
+    txtSubstats->StartShow(*piece, worn.get());
+    Compare(worn, moreDamage);
+    textOwnLine->GetObject().SetActive(!worn);
+    textOwnLine->SetText(info ? info->Description() : "");
     txtSellPrice->Load(Gold(piece->GetSalePrice()));
     const bool isWorn = DataManager::Instance().ShipThatWears(piece->id) != nullptr;
     btnEquip->GetObject().SetActive(!isWorn);

@@ -31,14 +31,21 @@ class UIMountDetailEquipmentDetail_Controller final : public Component {
 
     Ref<Button> btnEquip, btnUnEquip, buttonSell, buttonUpgrade;
 
-    void RefreshUI(const Piece& piece);  // null: it is empty
+    // Beside what is worn in its place, if anything is; moreDamage is what it would bring to the ship, in
+    // percent. No piece: it is empty.
+    void RefreshUI(const Piece& piece, const Piece& worn = {}, float moreDamage = 0);
     const Piece& Shown() const { return data; }
     EquipmentCell& Basket() const { return *basket; }
 
   private:
+    void Compare(const Piece& worn, float moreDamage);
+
     Ref<EquipmentCell> basket;
     Ref<Object> words, textNobody;  // one of them is seen
-    Ref<Label> txtName, textLevel, txtPrimaryStat;
+    Ref<Label> txtName, textLevel, txtPrimaryStat, textOwnLine, textVerdict;
+    Ref<Object> verdict, better, worse, wornNow;
+    Ref<ImageView> wornIcon;
+    Ref<EquipmentBonuses> wornStats;
     Ref<UIStarList> stars;
     Ref<ImageView> progressLevel;
     Ref<EquipmentBonuses> txtSubstats;

@@ -1,6 +1,7 @@
 #include "game/ui/menu/equipment/UIMountDetailEquipmentUsingList_Controller.h"
 
 #include "engine/motion/Looks.h"
+#include "engine/ui/Group.h"
 #include "game/save/DataManager.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/ships/MountDetail.h"
@@ -10,16 +11,19 @@ namespace game {
 
 DESCRIBE(UIMountDetailEquipmentUsingList_Controller) { AUTHORED(weapon, amulet, ring); }
 
+auto UIMountDetailEquipmentUsingList_Controller::Places() const -> std::array<Place, 3> {
+    return {{{weapon, ItemType::Weapon}, {amulet, ItemType::Clothes}, {ring, ItemType::Jewelry}}};
+}
+
 void UIMountDetailEquipmentUsingList_Controller::OnCreated() {
-    for (const auto& [cell, kind] :
-         {std::pair(weapon, ItemType::Weapon), std::pair(amulet, ItemType::Clothes),
-          std::pair(ring, ItemType::Jewelry)})
-        cell->tapped.Add(this, [this, cell, kind] {
-            if (cell->Shown())
-                callbackOnClickEquipment(cell->Shown());
-            else
-                callbackOnClickEmpty(kind);
-        });
+    for (const auto& [cell, kind] : Places()) cell->tapped.Add(this, [this, kind] { callbackOnClick(kind); });
+}
+
+void UIMountDetailEquipmentUsingList_Controller::Choose(std::optional<ItemType> kind) {
+    for (const auto& [cell, own] : Places()) {
+        ScaleTo(cell->GetObject(), kind == own ? 1.2f : 1, 0.2f).Ease(Ease::OutBack).RealTime();
+        cell->GetObject().Get<Group>().opacity = !kind || kind == own ? 1 : 0.5f;
+    }
 }
 
 EquipmentCell& UIMountDetailEquipmentUsingList_Controller::PlaceFor(const EquipmentItemData& piece) const {
@@ -41,8 +45,7 @@ void UIMountDetailEquipmentUsingList_Controller::StartChange(const MountDetail& 
         const bool isOther = worn != cell->Shown();
         cell->Show(worn);
         if (!isOther) continue;
-        cell->GetObject().SetLocalScale(0.7f);
-        ScaleTo(cell->GetObject(), 1, 0.3f).Ease(Ease::OutBack).RealTime();
+        PunchScale(cell->GetObject(), {-0.3f, -0.3f}, 0.4f, 1, 0.5f).RealTime();
     }
 }
 

@@ -1,6 +1,8 @@
 #include "game/ui/menu/shop/PopupChances.h"
 
 #include <algorithm>
+#include <functional>
+#include <map>
 
 #include "engine/base/Format.h"
 #include "engine/ui/Label.h"
@@ -28,17 +30,36 @@ struct Line {
 
 std::string Percent(double share) { return Format(share < 0.01 ? "{0:0.00}%" : "{0:0.0}%", share * 100); }
 
+bool IsWorn(ItemID item) {
+    const ItemType kind = ItemTypeForId(item);
+    return kind == ItemType::Weapon || kind == ItemType::Clothes || kind == ItemType::Jewelry;
+}
+
+// Every piece of equipment comes in every grade: the grades are told first, and then each piece once.
+std::vector<Line> LinesOf(const std::vector<ChancesOfStars>& chances) {
+    std::vector<Line> lines;
+    std::map<ItemID, double> pieces;
+    for (const ChancesOfStars& group : chances) {
+        if (group.stars > 0) lines.push_back({group.stars, "", group.share});
+        for (const ChanceOf& thing : group.things)
+            if (IsWorn(thing.item))
+                pieces[thing.item] += thing.share;
+            else
+                lines.push_back({0, thing.Name(), thing.share});
+    }
+    const auto firstPiece = static_cast<ptrdiff_t>(lines.size());
+    for (const auto& [piece, share] : pieces) lines.push_back({0, ChanceOf{.item = piece}.Name(), share});
+    std::ranges::stable_sort(lines.begin() + firstPiece, lines.end(), std::greater(), &Line::share);
+    return lines;
+}
+
 }  // namespace
 
 void PopupChances::Init(const std::string& title, const std::string& description,
                         const std::vector<ChancesOfStars>& chances) {
     titleText->SetText(title);
     message->SetText(description);
-    std::vector<Line> lines;
-    for (const ChancesOfStars& group : chances) {
-        if (group.stars > 0) lines.push_back({group.stars, "", group.share});
-        for (const ChanceOf& thing : group.things) lines.push_back({0, thing.Name(), thing.share});
-    }
+    const std::vector<Line> lines = LinesOf(chances);
     auto& height = rows->GetObject().Parent()->Get<LayoutItem>();
     constexpr float line = 44, most = 640;
     height.preferred.y = std::min(line * static_cast<float>(lines.size()) + 12, most);

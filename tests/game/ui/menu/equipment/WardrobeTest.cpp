@@ -211,11 +211,44 @@ TEST_F(WardrobeTest, AnyNumberOfPiecesHangsInOrder) {
         EXPECT_LE(rank(shown[i - 1]), rank(shown[i])) << i;
     }
     EXPECT_FALSE(lines.CellOf(shown.back())) << "only lines in sight exist";
-    EXPECT_EQ(Text(In(room, "room"), "text-room"), "301/30");
+    EXPECT_EQ(Text(In(room, "room"), "text-room"), "301/60");
 
     room.Close();
     Pass(1);
     for (const Piece& piece : Inventory().equipments) EXPECT_FALSE(piece->isNew);
+}
+
+TEST_F(WardrobeTest, EqualPiecesShareAPegAndTheWeakestIsSold) {
+    const Piece worn = Add(sabre), best = Add(ring, 0), weakest = Add(ring, 0), other = Add(ring, 0, 1);
+    best->primaryStat.value = 9;
+    weakest->primaryStat.value = 1;
+    Ship().EquipEquipment(*worn);
+    auto& room = Room();
+    const auto& lines = In(room, "lines").Get<UIMountDetailEquipmentListController>();
+    EXPECT_EQ(lines.CellOf(weakest), lines.CellOf(best));
+    EXPECT_EQ(lines.CellOf(best)->Shown(), best);
+    EXPECT_NE(lines.CellOf(other), lines.CellOf(best)) << "it was forged";
+    room.OnClickEquipment(best);
+    Tap(In(room, "button-sell"));
+    Answer("submit");
+    EXPECT_EQ(Inventory().equipments, (std::vector{worn, best, other}));
+    EXPECT_EQ(room.InBasket(), best);
+}
+
+TEST_F(WardrobeTest, APlaceAtTheShipShowsWhatCouldBeWornThere) {
+    const Piece weapon = Add(sabre), scarfs[] = {Add(scarf, 1), Add(scarf, 3)};
+    Ship().EquipEquipment(*weapon);
+    auto& room = Room();
+    const auto& lines = In(room, "lines").Get<UIMountDetailEquipmentListController>();
+    Tap(In(room, "amulet"));
+    EXPECT_EQ(lines.Shown(), (std::vector{scarfs[1], scarfs[0]})) << "the best first";
+    EXPECT_EQ(room.InBasket(), scarfs[1]);
+    room.GoBack();
+    EXPECT_EQ(lines.Shown().size(), 3u);
+    Tap(In(room, "weapon"));
+    EXPECT_EQ(lines.Shown(), std::vector{weapon});
+    Tap(In(room, "weapon"));
+    EXPECT_EQ(lines.Shown().size(), 3u);
 }
 
 TEST_F(WardrobeTest, TheRoomsOfTheHangarLookAtOneShip) {
