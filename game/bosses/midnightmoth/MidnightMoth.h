@@ -1,5 +1,5 @@
 #pragma once
-// The last boss: a moth who has got hold of the light at last, and wears the lampshade as well. She shakes
+// The last but one: a moth who has got hold of the light at last, and wears the lampshade as well. She shakes
 // dust off her wings as she flies across; she bites holes into the sky, out of which it comes flying; and
 // from her second phase on the eyes on her wings look for the ship, one from each side.
 

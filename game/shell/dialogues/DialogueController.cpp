@@ -34,11 +34,12 @@ bool DialogueController::IsSteered() {
 Routine DialogueController::ShowDialogue(Dialogue dialogue, float duration) {
     AudioManager::PlaySound("dialoguePopup");
     Fade(false);
-    ShowAvatar(dialogue.avatar);
+    ShowAvatar(dialogue.avatar, dialogue.avatarPosition == Dialogue::AvatarPosition::Left);
     const auto& manager = DialogueManager::Instance();
     speaker->SetText(manager.WithPlayerName(Texts::Of(dialogue.name.text)));
     message->SetText(manager.WithPlayerName(Texts::Of(dialogue.message.text)));
     cursor->SetActive(false);
+    message->lettersShown = 0;
     co_await Type();
 
     cursor->SetActive(true);
@@ -46,31 +47,27 @@ Routine DialogueController::ShowDialogue(Dialogue dialogue, float duration) {
     co_await Until([=] {
         constexpr double toRead = 1.2;
         const FrameTime& time = World::Current().time;
-        return IsTouched() || (duration > 0 && time.now >= typed.now + duration) ||
+        return DialogueManager::Instance().IsSkipped() || IsTouched() ||
+               (duration > 0 && time.now >= typed.now + duration) ||
                (time.realNow >= typed.realNow + toRead && IsSteered());
     });
     cursor->SetActive(false);
 }
 
 Routine DialogueController::Type() {
-    const double begin = World::Current().time.realNow;
-    size_t step = 1;
-    double pause = 0.03;
+    constexpr double pause = 0.03, deaf = 0.1;  // the tap that ended the line before
+    const auto now = [] { return World::Current().time.realNow; };
+    const double begin = now();
     const size_t all = message->Layout().letters.size();
-    for (size_t shown = 0; shown < all;) {
-        shown += step;
-        message->lettersShown = shown;
-        for (const double next = World::Current().time.realNow + pause;
-             World::Current().time.realNow < next;) {
-            co_await NextFrame();
-            constexpr double deaf = 0.1;  // the tap that ended the line before
-            if (IsTouched() && World::Current().time.realNow > begin + deaf) step = 2, pause = 0.005;
-        }
+    for (size_t shown = 0; shown < all; message->lettersShown = shown) {
+        co_await NextFrame();
+        if (DialogueManager::Instance().IsSkipped() || (IsTouched() && now() > begin + deaf)) break;
+        shown = static_cast<size_t>((now() - begin) / pause) + 1;
     }
     message->lettersShown = SIZE_MAX;
 }
 
-void DialogueController::ShowAvatar(const std::string& figure) {
+void DialogueController::ShowAvatar(const std::string& figure, bool isOnLeft) {
     if (figure == figureShown) return;
     figureShown = figure;
     for (size_t i = 0; i < avatar->ChildCount(); ++i) avatar->Child(i).Destroy();
@@ -79,9 +76,15 @@ void DialogueController::ShowAvatar(const std::string& figure) {
     auto alive = Object::Detached(figure);
     alive->Adopt(Figures::Make(*found));
     alive->Add<Animator>().clips = Clips::Load("creature");
-    if (const Picture* whole = Pictures::Get().Find(figure)) {  // ships are larger than pets
-        constexpr float room = 144;
-        alive->SetLocalScale(std::min(1.0f, room / std::max(whole->size.x, whole->size.y)));
+    // Ships and bosses are larger than pets: their faces are as large, and a wing leans out of the window.
+    if (const Picture* whole = Pictures::Get().Find(figure)) {
+        constexpr Vec2 room{255, 196};
+        constexpr float ofPets = 146;  // across
+        const float size = std::min({1.0f, room.x / whole->size.x, room.y / whole->size.y});
+        const float outside =
+            std::clamp((size * whole->size.x - ofPets) / 2, 0.0f, 32.0f) * Picture::worldUnit;
+        alive->SetLocalScale(size);
+        alive->SetLocalPosition({isOnLeft ? -outside : outside, 0});
     }
     avatar->Adopt(std::move(alive));
 }

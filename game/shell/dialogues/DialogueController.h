@@ -1,6 +1,6 @@
 #pragma once
-// One box of a conversation: the speaker's figure, name and words, typed letter by letter. A tap types
-// faster, the next one ends the line; while time stands still, so does a finger that steers on.
+// One box of a conversation: the speaker's figure, name and words, typed letter by letter. A tap shows
+// the whole line, the next one ends it; while time stands still, so does a finger that steers on.
 
 #include <string>
 
@@ -23,7 +23,7 @@ class DialogueController final : public Component {
 
   private:
     Routine Type();
-    void ShowAvatar(const std::string& figure);
+    void ShowAvatar(const std::string& figure, bool isOnLeft);
     static bool IsTouched();
     static bool IsSteered();
 

@@ -8,11 +8,13 @@
 #include "engine/draw/text/TextMarks.h"
 #include "game/core/Lasting.h"
 #include "game/core/Table.h"
+#include "game/shell/PressBackKeyController.h"
 #include "game/shell/dialogues/DialogueController.h"
 
 namespace game {
 
 static const TablesAt<DialogueList> tables("dialogues/");
+static constexpr const char* skip = "DialogueManager_Skip";
 
 DESCRIBE(DialogueManager) { AUTHORED(backdrop, topLeft, topRight, bottomLeft, bottomRight); }
 
@@ -30,6 +32,7 @@ Routine DialogueManager::StartShowDialogueList(DialogueList list, bool stopTime,
 void DialogueManager::HideDialogueList() { Instance().talk.Stop(); }
 
 void DialogueManager::Hide() {
+    PressBackKeyController::Instance().RemoveCallback(this, skip);
     if (backdrop) backdrop->SetActive(false);
     for (const auto& box : {topLeft, topRight, bottomLeft, bottomRight})
         if (box) box->GetObject().SetActive(false);
@@ -52,7 +55,8 @@ static std::string WithoutName(std::string text, std::string_view name) {
 std::string DialogueManager::WithPlayerName(std::string text) const {
     constexpr std::string_view nobody = "Jack";
     const std::string name = playerName ? playerName() : std::string(nobody);
-    return name.empty() ? WithoutName(std::move(text), nobody) : Replace(std::move(text), nobody, WithoutTags(name));
+    return name.empty() ? WithoutName(std::move(text), nobody)
+                        : Replace(std::move(text), nobody, WithoutTags(name));
 }
 
 Routine DialogueManager::ShowDialogueList(DialogueList list, bool stopTime, int fromIndex, int toIndex) {
@@ -72,10 +76,14 @@ Routine DialogueManager::ShowDialogueList(DialogueList list, bool stopTime, int 
     const int last = static_cast<int>(list.listDialogue.size()) - 1;
     const int from = std::clamp(fromIndex, 0, std::max(last, 0));
     const int to = toIndex < 0 ? last : std::min(std::max(toIndex, from), last);
-    constexpr float lastLine = 7, otherLine = 2;  // seconds until it ends by itself
-    for (int i = from; i <= to; ++i)
+    constexpr float lastLine = 3, otherLine = 2;  // seconds until it ends by itself
+    isToldToTheEnd = isSkipped = false;
+    PressBackKeyController::Instance().RegisterCallback(this, skip, [this] { isSkipped = true; });
+    for (int i = from; i <= to && !isSkipped; ++i)
         co_await ShowOneDialogue(list.listDialogue[static_cast<size_t>(i)], i == to ? lastLine : otherLine);
 
+    Hide();
+    isToldToTheEnd = true;
     if (giveRewards && !list.rewards.empty()) co_await giveRewards(std::move(list.rewards));
 }
 

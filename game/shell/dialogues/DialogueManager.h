@@ -1,8 +1,10 @@
 #pragma once
 // Characters talk to the player: it plays a list of lines in four boxes, at the top or the bottom, on the
-// left or the right. One conversation at a time; whoever starts it waits for the routine.
+// left or the right. One conversation at a time; whoever starts it waits for the routine. The back key skips
+// what is left of it. What is told only once counts as told when nobody has cut it short:
 //
 //     co_await DialogueManager::StartShowDialogueList(*greeting);
+//     if (DialogueManager::IsToldToTheEnd()) save.didGreet = true;
 
 #include <functional>
 #include <string>
@@ -25,6 +27,8 @@ class DialogueManager final : public Component {
     static Routine StartShowDialogueList(DialogueList list, bool stopTime = false, int fromIndex = 0,
                                          int toIndex = -1);
     static void HideDialogueList();
+    static bool IsToldToTheEnd() { return Instance().isToldToTheEnd; }  // the last one; skipped ones, too
+    bool IsSkipped() const { return isSkipped; }                        // nobody reads on
     bool IsShowing() const { return static_cast<bool>(talk); }
 
     // Texts call the player Jack. Who has no name yet isn't called by any.
@@ -44,6 +48,7 @@ class DialogueManager final : public Component {
     Ref<Object> backdrop;
     Ref<DialogueController> topLeft, topRight, bottomLeft, bottomRight;
     Routine talk;
+    bool isToldToTheEnd = false, isSkipped = false;
 };
 
 }  // namespace game

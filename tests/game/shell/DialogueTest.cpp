@@ -4,6 +4,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/ui/Label.h"
+#include "game/shell/PressBackKeyController.h"
 
 namespace game {
 namespace {
@@ -63,22 +64,36 @@ TEST_F(DialogueTest, ALineIsTypedAndEndsByItself) {
     EXPECT_EQ(Typed(), "0123456789");
     Play(0.7);
     EXPECT_EQ(Typed(), "end");
-    Play(6);
+    Play(2);
     EXPECT_TRUE(dialogues.IsShowing()) << "the last line stays longer";
     Play(1);
     EXPECT_FALSE(dialogues.IsShowing());
     EXPECT_FALSE(Box("top-left").IsActive());
 }
 
-TEST_F(DialogueTest, ATapTypesFasterAndTheNextEndsTheLine) {
+TEST_F(DialogueTest, ATapShowsTheWholeLineAndTheNextEndsIt) {
     DialogueManager::StartShowDialogueList({{Line(std::string(100, 'a')), Line("b")}, {}});
     Play(0.15);
     Tap();
-    Play(0.95);
-    EXPECT_EQ(Typed(), std::string(100, 'a')) << "3.3 s without the tap";
+    Play(0.05);
+    EXPECT_EQ(Typed(), std::string(100, 'a')) << "3 s without the tap";
     Tap();
     Play(0.1);
     EXPECT_EQ(Typed(), "b");
+}
+
+TEST_F(DialogueTest, TheBackKeySkipsTheRestAndWhatIsCutShortWasntTold) {
+    const DialogueList list{{Line("a"), Line("b"), Line("c")}, {}};
+    DialogueManager::StartShowDialogueList(list);
+    Play(1);
+    world.Get<PressBackKeyController>().Press();
+    Play(0.1);
+    EXPECT_FALSE(dialogues.IsShowing());
+    EXPECT_TRUE(DialogueManager::IsToldToTheEnd());
+    DialogueManager::StartShowDialogueList(list);
+    Play(1);
+    DialogueManager::HideDialogueList();
+    EXPECT_FALSE(DialogueManager::IsToldToTheEnd());
 }
 
 TEST_F(DialogueTest, TimeThatWasStoppedAlwaysGoesOn) {
@@ -132,7 +147,7 @@ TEST_F(DialogueTest, APartOfAListCanBeShown) {
         int from, to;
         const char* first;
         double seconds;
-    } cases[] = {{5, -1, "c", 7.2}, {1, 0, "b", 7.2}, {1, 9, "b", 9.1}};
+    } cases[] = {{5, -1, "c", 3.2}, {1, 0, "b", 3.2}, {1, 9, "b", 5.1}};
     for (const auto& c : cases) {
         DialogueManager::StartShowDialogueList(list, false, c.from, c.to);
         Play(0.2);

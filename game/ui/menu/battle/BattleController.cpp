@@ -188,6 +188,7 @@ Routine BattleController::IntroduceArcade(bool comesFromElsewhere) {
         co_await StepByStepTutorialController::ShowFocusOn((*way)->GetObject().Find<Button>());
     DataManager::Instance().didShowLeagueModeTutorialThroughStarter |= comesFromElsewhere;
     co_await DialogueManager::StartShowDialogueList(*introduction);
+    if (!DialogueManager::IsToldToTheEnd()) co_return;
     DataManager::Instance().needShowEndlessModeTutorial = false;
     DataManager::MarkChanged();
     Turn(Tab::Arcade);

@@ -108,14 +108,15 @@ MissionTabController::Rows MissionListController::Collect() const {
 Routine MissionListController::Greet() {
     if (!MissionData::EnableStarterMission()) co_return;
     DataManager& save = DataManager::Instance();
-    const bool isNew = Missions().InitializeNewMissionsIfNeeded() == MissionData::News::StarterMissionsBegan;
-    if (!isNew || !introduction || save.didShowDialogueIntroduceStarterMission ||
+    Missions().InitializeNewMissionsIfNeeded();
+    if (!introduction || save.didShowDialogueIntroduceStarterMission ||
         save.stepByStepTutorialStageV2 != StepByStepTutorialStageV2::None)
         co_return;
-    save.didShowDialogueIntroduceStarterMission = true;
-    DataManager::MarkChanged();
     co_await Seconds(0.5);
     co_await DialogueManager::StartShowDialogueList(*introduction);
+    if (!DialogueManager::IsToldToTheEnd()) co_return;
+    save.didShowDialogueIntroduceStarterMission = true;
+    DataManager::MarkChanged();
 }
 
 }  // namespace game

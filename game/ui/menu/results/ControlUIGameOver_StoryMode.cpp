@@ -113,6 +113,7 @@ Routine ControlUIGameOver_StoryMode::SpeakFirst() {
     const auto& words = MapStoryModeInfo::Instance().dialogueFirstTimeFailed;
     if (!IsStory() || HasWon() || save.didShowDialogueFirstTimeFailedInStoryMode || !words) co_return;
     co_await DialogueManager::StartShowDialogueList(*words);
+    if (!DialogueManager::IsToldToTheEnd()) co_return;
     save.didShowDialogueFirstTimeFailedInStoryMode = true;
     DataManager::MarkChanged();
 }

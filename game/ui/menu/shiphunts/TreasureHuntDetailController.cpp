@@ -99,6 +99,7 @@ Routine TreasureHuntDetailController::Start() {
 
 Routine TreasureHuntDetailController::ShowTutorial() {
     co_await DialogueManager::StartShowDialogueList(*treasureHuntTut);
+    if (!DialogueManager::IsToldToTheEnd()) co_return;
     DataManager::Instance().didShowTreasureHuntTutorial = true;
     DataManager::MarkChanged();
 }

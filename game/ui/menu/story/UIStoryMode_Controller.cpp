@@ -6,7 +6,6 @@
 #include "game/net/replies/RunReplies.h"
 #include "game/progress/StoryModeData.h"
 #include "game/save/DataManager.h"
-#include "game/shell/PressBackKeyController.h"
 #include "game/shell/ScreenOverlayCanvasManager.h"
 #include "game/shell/dialogues/DialogueManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -92,8 +91,8 @@ Routine UIStoryMode_Controller::ShowMapDetails() {
     if (map == Story().currentMap && map >= save.currentDialogStoryMode) {
         const MapInfo* info = StoryModeData::MapInfoOf(map, storyModeDifficulty);
         if (info && info->dialogueFirstTimePlayGeme) {
-            const Hold listening = PressBackKeyController::Instance().Ignore();
             co_await DialogueManager::StartShowDialogueList(*info->dialogueFirstTimePlayGeme);
+            if (!DialogueManager::IsToldToTheEnd()) co_return;
         }
         save.currentDialogStoryMode = map + 1;
         DataManager::MarkChanged();

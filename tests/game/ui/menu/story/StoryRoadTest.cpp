@@ -262,12 +262,12 @@ TEST_F(StoryRoadTest, AMapIsIntroducedTheFirstTime) {
     page.OnClickButtonShowMap(0);
     Pass(0.5);
     EXPECT_TRUE(DialogueManager::Instance().IsShowing());
-    PressBackKeyController::Instance().Press();
     page.OnClickButtonShowMap(0);
     Pass(0.5);
     EXPECT_TRUE(DialogueManager::Instance().IsShowing()) << "somebody speaks about it";
     EXPECT_FALSE(page.Details().IsActive()) << "nothing to read lies below it";
-    Pass(40);
+    PressBackKeyController::Instance().Press();  // heard enough
+    Pass(0.5);
     EXPECT_FALSE(DialogueManager::Instance().IsShowing());
     EXPECT_TRUE(page.Details().IsActive());
     EXPECT_EQ(Save().currentDialogStoryMode, 1);
