@@ -152,9 +152,11 @@ Routine IBossController::DoActionDie() {
     }
     constexpr float duration = 1.4f;
     if (figure) {
-        ShakeMove(*figure, {0.12f, 0.12f}, duration + 0.5f, 30);
-        Count(this, 0, 0.6, duration, [this](double glow) {
-            figure->flash = {1, 0.86f, 0.55f, static_cast<float>(glow)};
+        constexpr float step = duration / 3;  // it trembles more and more
+        Sequence({ShakeMove(*figure, {0.05f, 0.05f}, step, 30), ShakeMove(*figure, {0.11f, 0.11f}, step, 30),
+                  ShakeMove(*figure, {0.19f, 0.19f}, step + 0.5f, 30)});
+        Count(this, 0, 0.5, duration, [this](double glow) {
+            figure->flash = {1, 0.66f, 0.2f, static_cast<float>(glow)};
         }).Ease(Ease::InQuad);
     }
     if (fall.way != Vec2()) MoveTo(*this, Position() + fall.way, duration).Ease(Ease::InOutSine);

@@ -24,7 +24,8 @@ TemplateRef ItemHolderController::GetCurrentPrefab(int hpLevel) const {
 struct Throw {
     Range aside, up;
 };
-static constexpr Throw alone{{-1, 1}, {2, 5}}, amongOthers{{-1.5f, 1.5f}, {3, 7}};
+static constexpr Throw alone{{-1, 1}, {2, 5}}, amongOthers{{-1.5f, 1.5f}, {3, 7}},
+    fountain{{-2.2f, 2.2f}, {3, 9}};  // of coins
 
 static ItemController* Drop(TemplateRef item, Vec2 position, std::optional<Vec2> firstPoint, int itemLevel,
                             const Throw* thrown) {
@@ -59,8 +60,10 @@ void ItemManager::CreateItems(const std::vector<ItemTypeDrop>& list, int count, 
         if (!row || (!IsGold(row->item) && std::exchange(droppedOther, true))) continue;
         if (count == 1)
             Drop(row->item, position, firstPoint, itemLevel, &alone);
+        else if (IsGold(row->item))
+            Drop(row->item, position, {}, itemLevel, &fountain);
         else
-            Drop(row->item, position, position + spread.Draw(), itemLevel, &amongOthers);
+            Drop(row->item, position, position + spread.Draw(), itemLevel, nullptr);
     }
 }
 

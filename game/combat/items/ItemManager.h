@@ -2,10 +2,10 @@
 // Drops items: whatever a kill, a hit or a finished wave leaves behind is drawn here from a weighted list and
 // thrown out of the place where it happened. The item level is the HP level of the wave.
 
+#include <cmath>
 #include <optional>
 #include <vector>
 
-#include "engine/base/Random.h"
 #include "engine/scene/Routine.h"
 #include "game/catalogue/waves/ItemTypeDrop.h"
 
@@ -13,10 +13,16 @@ namespace game {
 
 class ItemController;
 
-// How far from where it was dropped an item goes first.
+// How far from where it was dropped an item goes first: anywhere in a disc that reaches so far.
 struct DropSpread {
     Range x{-2, 2}, y{-2, 2};
-    Vec2 Draw() const { return {x.Draw(Chance()), y.Draw(Chance())}; }
+    Vec2 Draw() const {
+        const Vec2 inDisc = Direction(Chance().Between(0, 360)) * std::sqrt(Chance().Share());
+        const auto at = [](const Range& range, float share) {
+            return range.min + (range.max - range.min) * (1 + share) / 2;
+        };
+        return {at(x, inDisc.x), at(y, inDisc.y)};
+    }
 };
 
 namespace ItemManager {
