@@ -211,6 +211,24 @@ TEST_F(BakeAssets, OnlyWhatChangedIsMadeAnew) {
     EXPECT_FALSE(fs::exists("out/assets/tables/prices.json")) << "what is gone does not ship";
 }
 
+TEST_F(BakeAssets, WhatPlayersNeverSeeDoesNotShip) {
+    WriteFile("assets/scenes/Home.xml", "<object/>");
+    WriteFile("assets/scenes/gallery.xml", "<object/>");
+    const auto look = [] {
+        EXPECT_TRUE(MakeAssets());
+        const AtlasFile atlas = Shipped();
+        const auto entry = std::ranges::find(atlas.pictures, "monsters/imp", &PictureEntry::name);
+        return std::tuple(entry->width > 0, fs::exists("out/assets/scenes/Home.xml"),
+                          fs::exists("out/assets/scenes/gallery.xml"));
+    };
+    EXPECT_EQ(look(), std::tuple(true, true, true));
+    std::string drawing = ReadFile("assets/art/monsters/imp.svg");
+    WriteFile("assets/art/monsters/imp.svg",
+              drawing.replace(drawing.find("data-el"), 0, "data-whole=\"0\" "));
+    WriteFile("assets/tables/deployment.json", "{\"isForPlayers\": true}");
+    EXPECT_EQ(look(), std::tuple(false, true, false));
+}
+
 TEST_F(BakeAssets, DamagedFilesAreMadeAgain) {
     ASSERT_TRUE(MakeAssets());
     const std::string atlas = ReadFile(std::string("out/assets/") + AtlasFile::path),

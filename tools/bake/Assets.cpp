@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <atomic>
+#include <cctype>
 #include <cstdio>
 #include <cstring>
 #include <filesystem>
@@ -131,6 +132,8 @@ bool MakeAtlas(Shipped& shipped) {
     if (!InParallel(names.size(), [&](size_t i) {
             TellingFile("assets/art/" + names[i] + ".svg", [&] {
                 drawings[i] = Unpack(Kept(keys[i], [&] { return Pack(BakeDrawing(names[i], texts[i])); }));
+                if (texts[i].find("data-whole=\"0\"") != std::string::npos)
+                    for (Baked& look : drawings[i]) look.whole.image = {};
             });
         }))
         return false;
@@ -180,11 +183,27 @@ bool MakeSounds(Shipped& shipped) {
     return true;
 }
 
+// What only developers open. The game's own scenes begin with a capital letter.
+bool IsSample(std::string_view path) {
+    constexpr std::string_view scenes = "scenes/";
+    return path.starts_with("templates/playground/") ||
+           (path.starts_with(scenes) && std::islower(static_cast<unsigned char>(path[scenes.size()])));
+}
+
+bool IsForPlayers() {
+    std::string table = ReadFile("assets/tables/deployment.json");
+    std::erase_if(table, [](unsigned char letter) { return std::isspace(letter); });
+    return table.find("\"isForPlayers\":true") != std::string::npos;
+}
+
 void CopyTheRest(Shipped& shipped) {
-    for (const auto& entry : fs::recursive_directory_iterator(source))
-        if (entry.is_regular_file() && !std::ranges::count(ingredients, entry.path().extension()))
-            shipped.Put(entry.path().lexically_relative(source).generic_string(),
-                        ReadFile(entry.path().string()));
+    const bool isForPlayers = IsForPlayers();
+    for (const auto& entry : fs::recursive_directory_iterator(source)) {
+        const std::string path = entry.path().lexically_relative(source).generic_string();
+        if (entry.is_regular_file() && !std::ranges::count(ingredients, entry.path().extension()) &&
+            !(isForPlayers && IsSample(path)))
+            shipped.Put(path, ReadFile(entry.path().string()));
+    }
 }
 
 }  // namespace
