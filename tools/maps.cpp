@@ -14,6 +14,7 @@
 #include <iterator>
 #include <string>
 
+#include "game/catalogue/ships/ShipLevels.h"
 #include "game/pilot/Trial.h"
 #include "game/progress/StoryModeData.h"
 #include "game/save/DataManager.h"
@@ -39,7 +40,8 @@ static int Prepare(int map, StoryDifficulty difficulty, const std::string& team)
     story.SelectMap(map);
     story.currentDifficulty = difficulty;
     if (isSave) return save.mountData->CurrentMountDetail()->level;
-    const int level = std::max(story.MapInfoSelected()->recommendedShipLevel - std::stoi(team), 1);
+    const int level = std::clamp(story.MapInfoSelected()->recommendedShipLevel - std::stoi(team), 1,
+                                 ShipLevels::LevelMax(ShipLevels::evolutionMax));
     for (const auto& ship : save.mountData->listMountDetail) {
         ship->level = level;
         ship->levelEvolution = 1;

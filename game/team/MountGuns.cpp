@@ -7,6 +7,7 @@
 #include "game/run/GamePlayManager.h"
 #include "game/save/ships/MountDetail.h"
 #include "game/team/IMountController.h"
+#include "game/team/MountStates.h"
 #include "game/team/PlayerManager.h"
 
 namespace game {
@@ -143,14 +144,17 @@ void MountGuns::ApplyStatusEffects(IGunController& gun) const {
 
 // ---- in the fight
 
+// One that has no super level fires twice as much for as long as others have theirs.
 void MountGuns::GetItemGun(int index) {
+    constexpr float secondsInPlaceOfSuperLevel = 6;
     if (!active) return;
     if (index < 0 || index >= static_cast<int>(listGunController.size())) index = 0;  // whoever made it erred
     IGunController& gun = *listGunController[index];
     if (active == &gun) {
-        if (const int levels = gun.TotalNormalLevel(); levels > 0 && gun.currentLevel >= levels - 1)
-            Ship().Team().ShowOverclock(Position());
+        const bool isBest = gun.IsAtLastLevel();
         for (const auto& each : listGunController) each->IncreaseLevel();
+        if (isBest) Ship().Team().ShowOverclock(Position());
+        if (isBest && !gun.HasSuperLevel()) Ship().states->DoubleGun(secondsInPlaceOfSuperLevel);
         return;
     }
     if (GamePlayManager::Current()->plan.config.increaseLevelOfOtherGuns)

@@ -61,7 +61,7 @@ void MountStates::UsePowerUp(PowerUpController::TypePowerUp type) {
         {MountType::Tamblet_08, Weapon::FireAir},    {MountType::Tamblet_09, Weapon::Thorn},
         {MountType::Ship_Bluetooth, Weapon::Shark},  {MountType::TambletLegendary_06, Weapon::FlyingLeaf}};
 
-    if (type == Type::DualGun) return UseDualGun();
+    if (type == Type::DualGun) return DoubleGun(Ship().Team().timeDurationOfState.basicTimeUseDualGun);
     if (type == Type::DoubleScore) return UseDoubleScore();
     if (type == Type::SuperShot) {
         const auto own = ofShips.find(Ship().mountDetail->mountType);
@@ -94,12 +94,11 @@ void MountStates::ShowAttackAura(std::optional<MountAura> aura) {
 
 void MountStates::StopOther() { RaiseOnce(Ship().myCallbackManager.onStopUseOtherTempoGun); }
 
-void MountStates::UseDualGun() {
+void MountStates::DoubleGun(float seconds) {
     IMountController& ship = Ship();
     if (!ship.isInstalled || !CheckLogicGamePlay::CheckCanGetItemPowerUpAttack(ship)) return;
     const bool runs = dualGun > 0;
-    dualGun = Lengthened(ship.Team().timeDurationOfState.basicTimeUseDualGun,
-                         ship.parameterBonus->percentTimeUseAtkPowerUpBonus);
+    dualGun = std::max(dualGun, Lengthened(seconds, ship.parameterBonus->percentTimeUseAtkPowerUpBonus));
     if (runs) return;
     StopOther();
     ShowAttackAura(MountAura::Yellow);

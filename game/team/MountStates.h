@@ -38,6 +38,7 @@ class MountStates : public Component {
     COMPONENT(MountStates, Component)
   public:
     void UsePowerUp(PowerUpController::TypePowerUp type);  // dual gun, double score or a weapon
+    void DoubleGun(float seconds);  // before the ship's bonuses
     void ShootSlowly();
 
     float TimeLeftOfDualGun() const { return dualGun; }
@@ -48,7 +49,6 @@ class MountStates : public Component {
     void OnStep() override;
 
   private:
-    void UseDualGun();
     void UseWeapon(TemporaryWeapon weapon);
     void UseDoubleScore();
     IMountController& Ship() const;

@@ -66,7 +66,7 @@ MapTheme MapTheme::ForBurningLife(const Kinds& itsDances) const {
     const auto share = [](Range of, float by) { return Range{of.min * by, of.max * by}; };
     MapTheme burning = *this;
     burning.dances = itsDances;
-    burning.growth.waves = share(growth.waves, 0.4f);
+    burning.growth.waves = share(growth.waves, 0.36f);
     burning.growth.density = share(growth.density, 0.7f);
     burning.growth.attackLevel = share(growth.attackLevel, 0.5f);
     return burning;

@@ -115,6 +115,8 @@ class IGunController : public Component {
     // ---- its own levels, for guns that have some. Above the last one, each further increase gives a super
     // level for a while.
     virtual int TotalNormalLevel() const { return 0; }
+    virtual bool HasSuperLevel() const { return secondsOfSuperLevel > 0; }
+    bool IsAtLastLevel() const { return TotalNormalLevel() > 0 && currentLevel >= TotalNormalLevel() - 1; }
     virtual void IncreaseLevel();
     void SetGunLevel(int level);
 

@@ -10,6 +10,7 @@ class LaserDelayGun : public VolleyGunController {
     COMPONENT(LaserDelayGun, VolleyGunController)
   public:
     LaserDelayGun() { finishesVolleys = true; }
+    bool HasSuperLevel() const override { return false; }
     void IncreaseLevel() override;
     void OnDisabled() override;
 

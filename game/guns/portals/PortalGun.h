@@ -12,6 +12,7 @@ class PortalGun : public VolleyGunController {
   public:
     void ShootFromPortal();
 
+    bool HasSuperLevel() const override { return false; }
     void IncreaseLevel() override;
 
     void OnEnabled() override { PlacePortals(); }

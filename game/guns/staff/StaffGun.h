@@ -18,6 +18,7 @@ class StaffGun : public RingGun {
     COMPONENT(StaffGun, RingGun)
   public:
     int TotalNormalLevel() const override { return static_cast<int>(listLevel.size()); }
+    bool HasSuperLevel() const override { return false; }
     void IncreaseLevel() override;  // the last one stays
     bool IsMovingForward() const { return isMovingForward; }
 

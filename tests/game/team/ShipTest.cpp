@@ -237,6 +237,23 @@ TEST_F(Flight, BurnsFreezesAndPoisonsAsItsGunAndItsKindDo) {
     }
 }
 
+TEST_F(Flight, FiresTwiceAsMuchForAWhileWhereItsGunHasNoSuperLevel) {
+    TakeOffArmed({{Ship(MountType::Tamblet_04), {}, {}}});  // its third gun has none
+    IMountController& ship = Flying();
+    const auto reachTheTop = [&](int index) {
+        ship.GetItemGun(index, false);
+        while (!ship.guns->Active()->IsAtLastLevel()) ship.GetItemGun(index, false);
+        EXPECT_EQ(ship.states->TimeLeftOfDualGun(), 0);
+        ship.GetItemGun(index, false);
+    };
+    reachTheTop(0);
+    EXPECT_EQ(ship.guns->Active()->shotState, IGunController::ShotState::SUPER_LEVEL);
+    EXPECT_EQ(ship.states->TimeLeftOfDualGun(), 0);
+    reachTheTop(2);
+    EXPECT_EQ(ship.guns->Active()->shotState, IGunController::ShotState::NORMAL);
+    EXPECT_GT(ship.states->TimeLeftOfDualGun(), 5);
+}
+
 struct LentStorm : WeaponTemporaryController {
     COMPONENT(LentStorm, WeaponTemporaryController)
   public:
