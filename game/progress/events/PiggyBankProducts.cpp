@@ -74,6 +74,13 @@ void WillOpenPiggyBank(const IEventData& event, const std::string& packId, int d
                                ToJson(AskedBank{event.eventId, LevelOf(event), diamonds, vipPoints}));
 }
 
+// Its event may have begun anew since: then it holds less than the player saw in it. What was seen is
+// rounded.
+static float WhatItHeld(float now, const std::optional<AskedBank>& asked) {
+    const float seen = asked ? static_cast<float>(asked->diamonds) : 0;
+    return seen >= now + 1 ? seen : now;
+}
+
 // ---- the bank that is fed by what the player spends
 
 static Parcel BreakBank(const std::string& name) {
@@ -83,12 +90,11 @@ static Parcel BreakBank(const std::string& name) {
     if (asked && !IsStillThere(*asked, event.get()))
         return Broken(static_cast<float>(asked->diamonds), asked->vipPoints);
     // Nobody pays for an empty one.
-    const float held = asked ? static_cast<float>(asked->diamonds) : 0;
-    if (std::max(player.InPiggyBank().piggySpent, held) < 1)
-        throw std::runtime_error("the piggy bank " + name + " is empty");
+    const float diamonds = WhatItHeld(player.InPiggyBank().piggySpent, asked);
+    if (diamonds < 1) throw std::runtime_error("the piggy bank " + name + " is empty");
     LogInfo("[PiggyBank] didBuyPiggyBank!");
     const PiggyConfigData* level = event ? event->At(player.piggyLevelIndex) : nullptr;
-    const float diamonds = std::max(std::exchange(player.InPiggyBank().piggySpent, 0.0f), held);
+    player.InPiggyBank().piggySpent = 0;
     const Parcel parcel = Broken(diamonds, level ? level->vipPoint : 0);
     player.OnPurchasePiggyBankSuccess();
     EventSystemServiceStatic::DispatchAll(GameEvent::EndPiggyBank);
@@ -108,9 +114,7 @@ static Parcel BreakBankOfNewPlayer(const std::string& name) {
         return Broken(static_cast<float>(asked->diamonds), asked->vipPoints);
     if (sold == banks.end()) throw std::runtime_error("the piggy bank " + name + " is gone");
     (*sold)->bought = true;
-    // What the player saw in it is there, also when its event has begun anew since.
-    const float held = asked ? static_cast<float>(asked->diamonds) : 0;
-    const Parcel parcel = Broken(std::max((*sold)->diamondAdded, held), (*sold)->vipPoint);
+    const Parcel parcel = Broken(WhatItHeld((*sold)->diamondAdded, asked), (*sold)->vipPoint);
     EventSystemServiceStatic::DispatchAll(GameEvent::EndPiggyBankStage);
     return parcel;
 }

@@ -213,8 +213,10 @@ TEST_F(PurchasesTest, FeaturesUnpackTheirProducts) {
 
     const auto ship = Save().mountData->GetMountDetail(MountType::Tamblet_03);
     ship->hasSummoned = false;
+    const LogCapture log;
     Buy("ship03.3star");
     EXPECT_TRUE(ship->hasSummoned);
+    EXPECT_TRUE(log.Has("tamblet_summon")) << "wherever the player is";
 }
 
 TEST_F(PurchasesTest, WhatIsSoldOnceIsNotSoldTwice) {

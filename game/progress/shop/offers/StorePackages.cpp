@@ -9,7 +9,9 @@
 #include "game/catalogue/offers/Products.h"
 #include "game/catalogue/offers/SpecialOffers.h"
 #include "game/catalogue/ships/IMountInfo.h"
+#include "game/core/LogEvent.h"
 #include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
 #include "game/save/ships/MountData.h"
 #include "game/services/Product.h"
 #include "platform/Store.h"
@@ -69,6 +71,9 @@ const Product soldShips(
             return {.rewards = {{ItemIdFromMountType(type),
                                  std::ranges::find(ships, type, &ShipPackage::type)->soulStones}}};
         ship->BeGiven();
+        LogEvent("tamblet_summon", {{"summon_type", 1},
+                                    {"tamblet_type", NameOf(type)},
+                                    {"player_lv", DataManager::Instance().playerData->level}});
         return {};
     },
     [](const std::string& name) {

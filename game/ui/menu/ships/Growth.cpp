@@ -147,7 +147,6 @@ Routine UIMountDetail_Controller::Arrive() {
     co_await NextFrame();  // the harbour may have been opened for it
     const Hold transition = ScreenOverlayCanvasManager::Raise();
     const Hold looks = head->KeepLooks();
-    Tell("tamblet_summon", *mountDetail, {{"summon_type", 1}});
     co_await head->StartEvolve(true);
     Refresh();
 }
