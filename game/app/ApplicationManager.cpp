@@ -44,8 +44,7 @@ static Routine GiveRewards(std::vector<DialogueReward> rewards) {
     std::vector<WSRewardData> gifts;
     for (const auto& [item, count] : rewards)
         if (item != ItemID::none) gifts.emplace_back(item, count);
-    for (const WSRewardData& gift : ReceiveReward(gifts))
-        co_await PopupManager::Instance().CreatePopupReward(gift);
+    co_await PopupManager::Instance().CreatePopupRewards(ReceiveReward(gifts));
 }
 
 // What the next VIP levels bring, for who is not there yet.
@@ -163,7 +162,8 @@ void ApplicationManager::OnFocus(bool focused) {
 
 void ApplicationManager::OnQuit() {
     StorageHelper::SaveData();
-    if (!SaveKeeper::Current().IsHeld() || DataManager::IsSaveDue()) DataManager::SaveNow();  // there is no later
+    if (!SaveKeeper::Current().IsHeld() || DataManager::IsSaveDue())
+        DataManager::SaveNow();  // there is no later
 }
 
 }  // namespace game

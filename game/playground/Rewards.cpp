@@ -1,7 +1,9 @@
 // Every kind of reward in its cell, also what has no picture, numbers that are far too long, and one that is
-// turned over by a tap, above a button that presents them one after the other: --scene rewards.
+// turned over by a tap, above buttons that present them one after the other, and several at once: --scene
+// rewards.
 
 #include "engine/base/Texts.h"
+#include "engine/draw/pictures/Pictures.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
@@ -11,6 +13,8 @@
 #include "game/save/GameStart.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/UIItemSimple.h"
+#include "game/ui/menu/shop/eggs/OpenEggs.h"
+#include "game/ui/popups/ShowRewards.h"
 
 namespace game {
 
@@ -75,6 +79,23 @@ class SampleRewards final : public Component {
         hidden.AnimIdleDownward();
         hidden.OverwriteOnClicked = [&hidden] { hidden.AnimTurnOver(); };
         present->tapped.Add(this, [this] { Present(next++ % (kinds.size() + 2)); });
+        table->tapped.Add(this, [this] { LayTable(); });
+        eggs->tapped.Add(this, [] {
+            std::vector<WSRewardData> pets;
+            for (int i = 0; i < 10; ++i) pets.push_back(Pet(PetType{1 + i * 3}, i == 4 ? 5 : 1 + i % 4));
+            OpenEggs(Pictures::Get().Find("shop/star-egg"), std::move(pets));
+        });
+    }
+
+    // Four of them, then five with a letter, then all that a table holds.
+    void LayTable() {
+        constexpr size_t sizes[] = {4, 5, 11};
+        const size_t size = sizes[tables++ % std::size(sizes)];
+        std::vector<WSRewardData> laid(kinds.end() - 2 - static_cast<ptrdiff_t>(size - 3), kinds.end() - 2);
+        laid.insert(laid.end(), kinds.begin(), kinds.begin() + 3);
+        HandedOver by;
+        if (size == 5) by.letter = table->Position();
+        PopupManager::Instance().StartRoutine(ShowRewards(std::move(laid), std::move(by)));
     }
 
     void Present(size_t which) const {
@@ -89,10 +110,10 @@ class SampleRewards final : public Component {
 
     TemplateRef cell;
     Ref<Object> cells;
-    Ref<Button> present;
+    Ref<Button> present, table, eggs;
     std::vector<WSRewardData> kinds;
-    size_t next = 0;
+    size_t next = 0, tables = 0;
 };
-DESCRIBE(SampleRewards) { AUTHORED(cell, cells, present); }
+DESCRIBE(SampleRewards) { AUTHORED(cell, cells, present, table, eggs); }
 
 }  // namespace game

@@ -58,7 +58,13 @@ void IPopupController::Leave() {
         PressBackKeyController::Instance().RemoveCallback(this, name);
     auto& group = GetObject().Get<Group>();
     group.usable = group.blocksTouches = false;
-    ChangeTo(group, member<&Group::opacity>, 0.0f, 0.12f).RealTime().Then([this] { GetObject().Return(); });
+    FadeAway();
+}
+
+void IPopupController::FadeAway() {
+    ChangeTo(GetObject().Get<Group>(), member<&Group::opacity>, 0.0f, 0.12f).RealTime().Then([this] {
+        GetObject().Return();
+    });
     if (panel) ScaleTo(*panel, 0.9f, 0.12f).Ease(Ease::InQuad).RealTime();
 }
 

@@ -24,6 +24,8 @@ class IPopupController : public Component {
     virtual void Close();
     bool IsClosing() const { return closing; }
     Wait UntilClosed();  // by whatever path, also when the scene ends
+    // Nothing else is celebrated meanwhile; see PopupManager::UntilCalm.
+    virtual bool IsCelebrating() const { return false; }
 
     void OnEnabled() override;
     void OnReturned() override;
@@ -35,13 +37,16 @@ class IPopupController : public Component {
     // Does what a button stands for, then closes; also when that fails.
     void Answer(const std::function<void()>& action, bool closes);
 
+    // What is seen of it once it is closed; it ends with the way to the pool.
+    virtual void FadeAway();
+
     static void SetButton(Button& button, const std::string& text, std::string_view otherwise);
 
     Ref<Object> panel, shade;  // what swells, and what darkens everything below; either may be missing
 
   private:
     friend class PopupManager;
-    void Leave();  // fades on its way to the pool; nothing in it can be touched any more
+    void Leave();  // nothing in it can be touched any more
 
     std::vector<std::string> backKeys;
     bool closing = false;

@@ -76,10 +76,7 @@ Routine PopupManager::ShowToast() {
     group.opacity = 0;
     FadeTo(group, 1, 0.2f).RealTime();
     constexpr float below = 70;  // where it comes from
-    Count(&box, -below, 0, 0.5f,
-          [&box](double y) {
-              box.SetOffset({0, static_cast<float>(y)});
-          })
+    Count(&box, -below, 0, 0.5f, [&box](double y) { box.SetOffset({0, static_cast<float>(y)}); })
         .Ease(Ease::InOutQuad)
         .RealTime();
     co_await RealSeconds(2);
@@ -106,6 +103,15 @@ void PopupManager::RemovePopupActive(IPopupController& popup) {
 void PopupManager::UnActiveAllPopups() {
     for (const auto& popup : std::exchange(popupsActive, {}))
         if (popup) popup->GetObject().Return();
+}
+
+bool PopupManager::IsCalm() const {
+    return std::ranges::none_of(popupsActive,
+                                [](const auto& popup) { return popup && popup->IsCelebrating(); });
+}
+
+Routine PopupManager::UntilCalm() {
+    if (!IsCalm()) co_await Until([this] { return IsCalm(); });
 }
 
 // ---- covers

@@ -78,7 +78,8 @@ class PopupManager final : public Component {
     // who has several things waits for each.
     Routine CreatePopupReward(const WSRewardData& reward, const std::string& description = {},
                               std::function<void()> onClose = {});
-    Routine CreatePopupPerkReward(ItemID perk);  // of the season
+    Routine CreatePopupRewards(std::vector<WSRewardData> rewards);  // several, on one table
+    Routine CreatePopupPerkReward(ItemID perk);                     // of the season
     Routine CreatePopupSSPointColect(int quantity);
 
     // Explains something that the player has tapped. None where there is nothing to say.
@@ -117,6 +118,10 @@ class PopupManager final : public Component {
     void UnActiveAllPopups();  // nobody is told
     const std::vector<Spawned<IPopupController>>& PopupsActive() const { return popupsActive; }
 
+    // Two celebrations never cover each other: the next one waits until the player has seen the last.
+    bool IsCalm() const;
+    Routine UntilCalm();
+
     // A cover while something loads, which fades away afterwards.
     Hold ShowPopupLoading() { return loading.Take(); }
     // Keeps fingers away without being seen; never for longer than that.
@@ -125,7 +130,7 @@ class PopupManager final : public Component {
     void OnCreated() override;
 
   private:
-    Routine Present(const PresentedReward& reward, std::function<void()> onClose = {});
+    Routine Present(PresentedReward reward, std::function<void()> onClose = {});
     Object& Take(std::string_view templatePath);
     void AddPopupActive(IPopupController& popup);
     void ShowCover(bool shown);

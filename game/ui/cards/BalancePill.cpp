@@ -1,5 +1,7 @@
 #include "game/ui/cards/BalancePill.h"
 
+#include <algorithm>
+
 #include "engine/ui/Button.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/save/Wallet.h"
@@ -10,27 +12,8 @@ namespace game {
 
 DESCRIBE(BalancePill) { AUTHORED(currency, amount, more); }
 
-struct KeptBack : Module {
-    PriceInfo::Currency currency = PriceInfo::Currency::none;
-    int amount = 0;
-    Holds holds{[this](bool held) {
-        if (!held) amount = 0;
-        EventSystemServiceStatic::DispatchAll(GameEvent::OnBalanceChanged);
-    }};
-    explicit KeptBack(World&) {}
-};
-
-Hold BalancePill::KeepBack(PriceInfo::Currency currency, int amount) {
-    auto& kept = World::Current().Get<KeptBack>();
-    kept.currency = currency;
-    kept.amount = amount;
-    return kept.holds.Take();
-}
-
-static int Seen(PriceInfo::Currency currency) {
-    const auto& kept = World::Current().Get<KeptBack>();
-    return BalanceOf(currency) - (kept.currency == currency ? kept.amount : 0);
-}
+// Some of what is on its way may be spent already.
+int BalancePill::Seen() const { return std::max(BalanceOf(currency) - Unseen(), 0); }
 
 void BalancePill::OnCreated() {
     more->tapped.Add(this, [this] {
@@ -40,7 +23,10 @@ void BalancePill::OnCreated() {
     EventSystemServiceStatic::AddListener(this, GameEvent::OnBalanceChanged, &BalancePill::Refresh);
 }
 
-void BalancePill::OnEnabled() { amount->SetNow(Seen(currency)); }
-void BalancePill::Refresh() { amount->CountTo(Seen(currency)); }
+void BalancePill::OnEnabled() {
+    GoodsCounter::OnEnabled();
+    amount->SetNow(Seen());
+}
+void BalancePill::Refresh() { amount->CountTo(Seen()); }
 
 }  // namespace game

@@ -12,7 +12,6 @@
 #include "game/save/pets/PetData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/SceneLoader.h"
-#include "game/shell/ScreenOverlayCanvasManager.h"
 #include "game/shell/panels/TabbarPanelController.h"
 #include "game/shell/popups/InGameNotiController.h"
 #include "game/ui/menu/MenuStart.h"
@@ -175,7 +174,6 @@ bool MainMenuScreenController::HasAtLeastOneNotificationBadge() const {
 }
 
 Routine MainMenuScreenController::ShowEffectAndGainExp(Vec2 fromPosition) {
-    const Hold transition = ScreenOverlayCanvasManager::Raise();
     co_await levelBar->ShowEffectAndGainExp(fromPosition);
 }
 

@@ -94,7 +94,7 @@ void PopupRewardSelectSoul::CollectSoulstone() {
     const auto given = ReceiveReward({{soulStone, GetRewardQuantity(soulStone)}}, take);
     const auto told = onReceiveReward;
     Close();
-    for (const WSRewardData& reward : given) PopupManager::Instance().CreatePopupReward(reward);
+    PopupManager::Instance().CreatePopupRewards(given);
     if (!given.empty() && told) told();
 }
 

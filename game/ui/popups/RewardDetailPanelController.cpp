@@ -1,12 +1,11 @@
 #include "game/ui/popups/RewardDetailPanelController.h"
 
+#include <algorithm>
+
 #include "engine/base/Format.h"
 #include "engine/base/Texts.h"
 #include "engine/draw/pictures/Pictures.h"
-#include "engine/motion/Animator.h"
-#include "engine/motion/Looks.h"
 #include "engine/ui/Box.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/items/ItemInfo.h"
@@ -15,20 +14,18 @@
 #include "game/core/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/CardLooks.h"
+#include "game/ui/cards/GoodsCounter.h"
+#include "game/ui/cards/GradeLight.h"
 #include "game/ui/cards/squads/ModelLook.h"
 
 namespace game {
 
 DESCRIBE(RewardDetailPanelController) {
-    AUTHORED(panelAnimator, picture, imgLetter, emblem, letterContainer, shard, stars, effect4Stars,
-             effect5Stars, look, title, quantity, description, submit);
+    AUTHORED(picture, imgLetter, emblem, letterContainer, shard, shell, lights, effect4Stars, effect5Stars,
+             look, title, quantity, description);
 }
 
 using IconType = RewardCellController::IconType;
-
-void RewardDetailPanelController::OnCreated() {
-    submit->tapped.Add(this, &RewardDetailPanelController::OnButtonOKClicked);
-}
 
 // ---- what there is to say
 
@@ -48,7 +45,7 @@ static PresentedReward OfPet(const WSPetDetail& pet, int count) {
 
 static PresentedReward OfItem(ItemID id, int count) {
     const ItemInfo* info = DOListItem::GetItemInfo(id);
-    PresentedReward said{.quantity = count, .type = RewardCellController::IconTypeOf(id)};
+    PresentedReward said{.quantity = count, .type = RewardCellController::IconTypeOf(id), .item = id};
     said.isLetter = ItemTypeForId(id) == ItemType::Letter;
     if (said.type == IconType::Soulstone) said.description = Texts::Of("Item/RewardPopUp_Tamblet Soulstone");
     if (info) {
@@ -70,6 +67,7 @@ PresentedReward PresentedReward::Of(const WSRewardData& reward, const std::strin
                                            : OfItem(id, quantity);
     } else if (reward.Kind() == equipment) {
         said = OfItem(reward.equipment->infoId, 0);
+        said.item = ItemID::none;
         const ItemInfo* info = DOListItem::GetItemInfo(reward.equipment->infoId);
         said.description = info ? info->Description() : "";
         said.stars = static_cast<int>(reward.equipment->rarity) + 1;
@@ -92,9 +90,29 @@ PresentedReward PresentedReward::OfSeasonPoints(int quantity) {
     return said;
 }
 
+int PresentedReward::Worth() const {
+    return stars > 0                 ? stars + 4
+           : model                   ? 4
+           : item == ItemID::gold    ? 0
+           : item == ItemID::stamina ? 1
+           : item == ItemID::diamond ? 3
+                                     : 2;
+}
+
+void PutBestFirst(std::vector<PresentedReward>& rewards) {
+    const auto best = std::ranges::max_element(rewards, {}, &PresentedReward::Worth);
+    if (best != rewards.end()) std::rotate(rewards.begin(), best, best + 1);
+}
+
+FlyingGoods PresentedReward::From(Vec2 place) const {
+    return {.picture = picture, .item = item, .amount = std::max(quantity, 1), .from = place};
+}
+
 // ---- and how it is said
 
 void RewardDetailPanelController::Init(const PresentedReward& reward) {
+    presented = reward;
+    KeepBack(reward.From({}));
     look->Show(reward.model);
     const Picture* seen = reward.picture ? reward.picture : Pictures::Get().Find("icons/gift");
     const bool isAlive = reward.model && !look->IsEmpty();
@@ -110,26 +128,21 @@ void RewardDetailPanelController::Init(const PresentedReward& reward) {
     title->SetText(reward.name);
     description->SetText(reward.description);
     quantity->SetText(reward.quantity > 0 && !reward.isLetter ? Format("x{0:N0}", reward.quantity) : "");
-    for (size_t i = 0; i < stars->ChildCount(); ++i)
-        stars->Child(i).SetActive(static_cast<int>(i) < reward.stars);
+    lights->Show(reward.stars);
+    shell->SetActive(!reward.isHatched);
     effect4Stars->SetActive(reward.stars == 4);
     effect5Stars->SetActive(reward.stars == 5);
 
     AudioManager::PlaySound("showRewardPanel");
-    OnBackKey("RewardDetailPanelController_OnButtonOKClicked", [this] { OnButtonOKClicked(); });
+    OnBackKey("RewardDetailPanelController_OnButtonOKClicked", [this] { Finish(); });
 }
 
-// Who can't wait sees it at once, and closes it with the next tap.
-void RewardDetailPanelController::OnButtonOKClicked() {
-    if (panelAnimator->IsPlaying("Show"))
-        panelAnimator->SkipToEnd();
-    else
-        Close();
+std::vector<FlyingGoods> RewardDetailPanelController::Goods() const {
+    if (presented.staysHere) return {};
+    return {presented.From(picture->Position())};
 }
 
 // ---- how the popups present one
-
-static Routine Closing(Wait untilClosed) { co_await untilClosed; }
 
 Routine PopupManager::CreatePopupReward(const WSRewardData& reward, const std::string& description,
                                         std::function<void()> onClose) {
@@ -147,10 +160,20 @@ Routine PopupManager::CreatePopupSSPointColect(int quantity) {
     return Present(PresentedReward::OfSeasonPoints(quantity));
 }
 
-Routine PopupManager::Present(const PresentedReward& reward, std::function<void()> onClose) {
-    auto& popup = Open<RewardDetailPanelController>("ui/reward", reward);
+static Routine Celebrate(PresentedReward reward, std::function<void()> onClose) {
+    PopupManager& popups = PopupManager::Instance();
+    {
+        const FlyingGoods goods = reward.From({});
+        const Hold unseen = GoodsCounter::KeepBack(goods.item, goods.amount);
+        co_await popups.UntilCalm();
+    }
+    auto& popup = popups.Open<RewardDetailPanelController>("ui/reward", reward);
     popup.onClose = std::move(onClose);
-    return StartRoutine(Closing(popup.UntilClosed()));
+    co_await popup.UntilClosed();
+}
+
+Routine PopupManager::Present(PresentedReward reward, std::function<void()> onClose) {
+    return StartRoutine(Celebrate(std::move(reward), std::move(onClose)));
 }
 
 }  // namespace game

@@ -3,15 +3,12 @@
 // the season or points of it. Opened by PopupManager::CreatePopupReward and its sisters.
 
 #include "game/catalogue/Element.h"
-#include "game/shell/popups/IPopupController.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
-
-namespace engine {
-class Button;
-}
+#include "game/ui/popups/Celebration.h"
 
 namespace game {
 
+class GradeLight;
 class ModelLook;
 struct ModelInfo;
 
@@ -24,6 +21,12 @@ struct PresentedReward {
     int quantity = 0, stars = 0;
     RewardCellController::IconType type{};
     bool isLetter = false;
+    ItemID item = ItemID::none;  // none for pets and things to wear
+    bool isHatched = false;      // before the player's eyes: it doesn't hatch once more
+    bool staysHere = false;      // it doesn't fly home yet
+
+    FlyingGoods From(Vec2 place) const;
+    int Worth() const;  // which of several is celebrated most
 
     // A description takes the place of the thing's own.
     static PresentedReward Of(const WSRewardData& reward, const std::string& description);
@@ -31,22 +34,24 @@ struct PresentedReward {
     static PresentedReward OfSeasonPoints(int quantity);
 };
 
-class RewardDetailPanelController final : public IPopupController {
-    COMPONENT(RewardDetailPanelController, IPopupController)
+void PutBestFirst(std::vector<PresentedReward>& rewards);
+
+class RewardDetailPanelController final : public Celebration {
+    COMPONENT(RewardDetailPanelController, Celebration)
 
   public:
     void Init(const PresentedReward& reward);
-    void OnCreated() override;
+
+  protected:
+    std::vector<FlyingGoods> Goods() const override;
 
   private:
-    void OnButtonOKClicked();
-
-    Ref<Animator> panelAnimator;
+    PresentedReward presented;
     Ref<ImageView> picture, imgLetter, emblem;  // of its element
-    Ref<Object> letterContainer, shard, stars, effect4Stars, effect5Stars;
+    Ref<Object> letterContainer, shard, shell, effect4Stars, effect5Stars;
+    Ref<GradeLight> lights;
     Ref<ModelLook> look;
     Ref<Label> title, quantity, description;
-    Ref<Button> submit;
 };
 
 }  // namespace game

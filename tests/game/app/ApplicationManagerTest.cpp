@@ -166,7 +166,7 @@ TEST_F(ApplicationManagerTest, WhoSignsOutLeavesNoLeagueAndNoPetBook) {
     EXPECT_FALSE(save.kinnadexData->globalKinnadexInfo.empty());
 }
 
-TEST_F(ApplicationManagerTest, WhatADialogueGivesIsThePlayersAndShownOneByOne) {
+TEST_F(ApplicationManagerTest, WhatADialogueGivesIsThePlayersAndShownTogether) {
     Start();
     PlayerData& player = *DataManager::Instance().playerData;
     player.gold = player.diamond = 0;
@@ -174,12 +174,10 @@ TEST_F(ApplicationManagerTest, WhatADialogueGivesIsThePlayersAndShownOneByOne) {
         {{ItemID::gold, 5}, {ItemID::none, 6}, {ItemID::diamond, 7}}));
     EXPECT_EQ(player.gold, 5);
     EXPECT_EQ(player.diamond, 7) << "whether or not it is ever shown";
-    for (int shown = 0; shown < 2; ++shown) {
-        EXPECT_TRUE(gifts);
-        ASSERT_TRUE(Dialog());
-        PopupManager::Instance().PopupsActive().back()->Close();
-        for (int i = 0; i < 60; ++i) world->Frame(false);
-    }
+    EXPECT_TRUE(gifts);
+    ASSERT_TRUE(Dialog());
+    PopupManager::Instance().PopupsActive().back()->Close();
+    for (int i = 0; i < 60; ++i) world->Frame(false);
     EXPECT_FALSE(gifts);
 }
 

@@ -365,17 +365,15 @@ TEST_F(PurchasesTest, ABankThatIsPaidLateHoldsWhatItHeldWhenItWasAskedFor) {
     EXPECT_EQ(Player().diamond, diamonds + 600);
 }
 
-TEST_F(PurchasesTest, RewardsAreShownOneAfterTheOtherAndThenAllIsOver) {
+TEST_F(PurchasesTest, RewardsAreShownTogetherAndThenAllIsOver) {
     std::string seen;
     IAPManager::Instance().onPurchaseSuccess.Add([&](const std::string& id) { seen = id; });
     Buy("dailyoffer1");
     const auto& popups = PopupManager::Instance().PopupsActive();
-    for (int shown = 0; shown < 2; ++shown) {
-        ASSERT_EQ(popups.size(), 1u);
-        EXPECT_EQ(seen, "");
-        popups.back()->Close();
-        Play(1);
-    }
+    ASSERT_EQ(popups.size(), 1u);
+    EXPECT_EQ(seen, "");
+    popups.back()->Close();
+    Play(1);
     EXPECT_TRUE(popups.empty());
     EXPECT_EQ(seen, ProductId("dailyoffer1"));
 }

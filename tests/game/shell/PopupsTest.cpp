@@ -184,10 +184,13 @@ TEST_F(PopupsTest, ARewardIsSeenAtLeastOnce) {
     Play(0.1);
     EXPECT_EQ(Shown("title") + ", " + Shown("description"), "Dancing Sabre, From the queen");
     EXPECT_TRUE(Shown("quantity").empty());
-    const Object& stars = *popups.PopupsActive().back()->GetObject().FindDescendant("stars");
-    EXPECT_TRUE(stars.Child(3).IsActive());
-    EXPECT_FALSE(stars.Child(4).IsActive());
-    PressBack();  // it was still on its way in
+    const auto isLit = [&](const char* grade) {
+        return popups.PopupsActive().back()->GetObject().FindDescendant(grade)->IsActive();
+    };
+    EXPECT_TRUE(isLit("epic"));
+    EXPECT_FALSE(isLit("rare") || isLit("legendary"));
+    Tap("shade");  // hurries
+    Tap("shade");  // and does nothing more: only the button closes it
     EXPECT_TRUE(seen);
     PressBack();
     EXPECT_FALSE(seen);
@@ -195,7 +198,7 @@ TEST_F(PopupsTest, ARewardIsSeenAtLeastOnce) {
 
     popups.CreatePopupReward({ItemID::gold, 1500});
     EXPECT_EQ(Shown("quantity"), "x1,500");
-    EXPECT_FALSE(stars.Child(0).IsActive());
+    EXPECT_TRUE(isLit("goods"));
 
     const LogCapture log;
     EXPECT_FALSE(popups.CreatePopupReward({}, {}, Tells(", empty")));

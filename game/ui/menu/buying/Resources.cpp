@@ -25,8 +25,7 @@ Request<bool> Get(const WebserviceHelper::Agreement& agreement, StackableItemDat
     return agreement.Then(DataManager::Life(), [=, busy = LoadingCanvas::Show()](const WSReply<>& reply) {
         if (!reply) reply.Error().Show();
         if (!reply || !take()) return false;
-        for (const WSRewardData& given : ReceiveReward({{what.infoId, what.quantity}}))
-            PopupManager::Instance().CreatePopupReward(given);
+        PopupManager::Instance().CreatePopupRewards(ReceiveReward({{what.infoId, what.quantity}}));
         AudioManager::PlaySound(what.infoId == ItemID::gold      ? "shopCoin"
                                 : what.infoId == ItemID::diamond ? "shopDiamond"
                                                                  : "shopWing");

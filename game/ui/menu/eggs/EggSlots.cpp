@@ -167,7 +167,7 @@ Routine EggSlots::Open(int nest, OpenOperation open) {
     Changed();
     if (popup) popup->Close();
     co_await PanelEggOpener::Open();
-    co_await ShowRewards(opened.rewards);
+    co_await ShowRewards(opened.rewards, {.isHatched = true});
 }
 
 Routine EggSlots::Remove(int nest, EggRemoveType type) {

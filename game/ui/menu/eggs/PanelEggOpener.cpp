@@ -3,6 +3,7 @@
 #include "engine/draw/pictures/Pictures.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Looks.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/ImageView.h"
 #include "game/core/AudioManager.h"
@@ -33,8 +34,16 @@ Routine PanelEggOpener::Open() {
     co_await Until([opener] { return !opener || opener->hasOpened; });
 }
 
+// Who can't wait sees it open at once, or as soon as it is known what is inside.
+void PanelEggOpener::OnCreated() {
+    shade->Get<Button>().tapped.Add(this, [this] {
+        isHurried = true;
+        if (canOpen || animator->IsPlaying("Come")) animator->SkipToEnd();
+    });
+}
+
 void PanelEggOpener::Init(const Picture* egg) {
-    canOpen = hasOpened = false;
+    canOpen = hasOpened = isHurried = false;
     imgEgg->Show(egg);
     const bool isEgg = egg && egg->name.starts_with("items/egg");
     for (const auto& part : {nest, nestBack}) part->color.a = isEgg ? 1 : 0;
@@ -53,10 +62,11 @@ Routine PanelEggOpener::Play() {
     const Hold quiet = InGameNotiController::BlockAllClicks();  // nobody leaves by a notice before it is open
     animator->Play("Come");
     co_await animator->Played("Come");
-    do {
+    while (!isHurried || !canOpen) {
         animator->Play("Shake");
         co_await animator->Played("Shake");
-    } while (!canOpen);
+        if (canOpen) break;
+    }
     const bool isChest = imgEgg->Shown() && imgEgg->Shown()->name.starts_with("items/chest");
     AudioManager::PlaySound(isChest ? "chestOpen" : "eggHatch");
     animator->Play("Open");

@@ -29,7 +29,9 @@ class PanelEggOpener final : public IPopupController {
     static bool IsShowing() { return Shown() != nullptr; }
 
     void Init(const Picture* egg);
+    void OnCreated() override;
     void OnReturned() override;
+    bool IsCelebrating() const override { return !hasOpened; }
 
   private:
     static PanelEggOpener* Shown();
@@ -41,7 +43,7 @@ class PanelEggOpener final : public IPopupController {
     Ref<Animator> animator;
     Ref<ImageView> imgEgg, top, bottom;  // the whole one, and what it breaks into
     Ref<ImageView> nest, nestBack;       // only eggs lie in one
-    bool canOpen = false, hasOpened = false;
+    bool canOpen = false, hasOpened = false, isHurried = false;
     Holds showing{[this](bool held) {
         if (!held) Close();
     }};

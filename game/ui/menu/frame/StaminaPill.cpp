@@ -1,5 +1,7 @@
 #include "game/ui/menu/frame/StaminaPill.h"
 
+#include <algorithm>
+
 #include "engine/base/Format.h"
 #include "engine/ui/Label.h"
 #include "game/core/DateTimeHelper.h"
@@ -15,6 +17,11 @@ void StaminaPill::OnCreated() {
     EventSystemServiceStatic::AddListener(this, GameEvent::OnBalanceChanged, &StaminaPill::Refresh);
 }
 
+void StaminaPill::OnEnabled() {
+    GoodsCounter::OnEnabled();
+    StartRoutine(CountDown());
+}
+
 Routine StaminaPill::CountDown() {
     for (;; co_await Seconds(1)) Refresh();
 }
@@ -23,7 +30,7 @@ void StaminaPill::Refresh() {
     PlayerData& player = *DataManager::Instance().playerData;
     player.RecalculateStamina();
     const int stamina = player.staminaInfo.stamina, most = player.MaxStamina();
-    amount->SetText(Format("{0}/{1}", stamina, most));
+    amount->SetText(Format("{0}/{1}", std::max(stamina - Unseen(), 0), most));
     countdown->GetObject().SetActive(stamina < most);
     if (stamina >= most) return;
     const TimeSpan left = player.timeToRegainStamina - DateTimeHelper::GetTimeNow();

@@ -146,4 +146,10 @@ Routine UIMailBoxItem_Controller::FlyOff() {
     co_await anim->Played("FlyOff");
 }
 
+Routine UIMailBoxItem_Controller::TakeWing(float delay) {
+    if (delay > 0) co_await Seconds(delay);
+    anim->Play("TakeWing");
+    co_await anim->Played("TakeWing");
+}
+
 }  // namespace game

@@ -25,6 +25,8 @@ class UIMailBoxItem_Controller final : public Component {
     const MailBoxData::Mail& Mail() const { return mailDetail; }
     Routine FlyOff();  // it has given what was in it
 
+    Routine TakeWing(float delay);  // over the upper edge, with all others
+
     static std::string SenderOf(const MailDetail& mail);
     static std::string WordsOf(const MailDetail& mail);  // what it is about
 

@@ -101,12 +101,10 @@ void UIMailBox_Controller::OnClickMail(UIMailBoxItem_Controller& letter) {
                                                 .onCancel = claim});
 }
 
-// With what the letter says, where its sender does not tell already.
-static Routine Present(std::vector<WSRewardData> rewards, MailBoxData::Mail mail) {
-    const std::string words = UIMailBoxItem_Controller::WordsOf(*mail);
-    const bool isNew = words != UIMailBoxItem_Controller::SenderOf(*mail);
-    for (const WSRewardData& reward : rewards)
-        co_await PopupManager::Instance().CreatePopupReward(reward, isNew ? words : "");
+// What the letter says, where its sender does not tell already.
+static std::string NewWordsOf(const MailDetail& mail) {
+    const std::string words = UIMailBoxItem_Controller::WordsOf(mail);
+    return words == UIMailBoxItem_Controller::SenderOf(mail) ? "" : words;
 }
 
 // What was in it is the player's before anything moves, and is shown whatever becomes of this place.
@@ -132,7 +130,9 @@ Routine UIMailBox_Controller::ClaimMail(MailBoxData::Mail mail, Ref<UIMailBoxIte
             co_return popups.CreateToast(Texts::Of("Letters/NotAvailable"));
     }
     AudioManager::PlaySound("collectReward");
-    popups.StartRoutine(Present(result.rewards, mail));
+    HandedOver by{.words = NewWordsOf(*mail)};
+    if (letter) by.letter = letter->GetObject().Position();
+    popups.StartRoutine(ShowRewards(result.rewards, std::move(by)));
     if (letter && letter->Mail() == mail) {
         const Hold flying = leaving.Take();
         co_await letter->FlyOff();
@@ -153,8 +153,24 @@ Routine UIMailBox_Controller::ClaimAllMails() {
     if (result.status == ErrorFromServer) result.error.Show();
     if (result.status != Successful) co_return;
     AudioManager::PlaySound("collectReward");
-    PopupManager::Instance().StartRoutine(ShowRewards(result.rewards));
+    PopupManager::Instance().StartRoutine(
+        ShowRewards(result.rewards, {.letter = first->GetObject().Position()}));
+    const Hold flying = leaving.Take();
+    co_await TakeWing();
     Refresh();
+}
+
+// One letter is enough for all that was in them; the others leave over the upper edge.
+Routine UIMailBox_Controller::TakeWing() {
+    std::vector<Routine> flights;
+    const auto send = [&](UIMailBoxItem_Controller& letter) {
+        if (std::ranges::count(MailBox().listMails, letter.Mail()) == 0)
+            flights.push_back(StartRoutine(letter.TakeWing(0.05f * static_cast<float>(flights.size()))));
+    };
+    first->GetObject().SetActive(false);  // it flies to the table
+    rows->GetObject().ForEachBelow<UIMailBoxItem_Controller>(send);
+    for (const Routine& one : flights)
+        if (one) co_await one;
 }
 
 }  // namespace game

@@ -34,6 +34,7 @@ class UIMailBox_Controller final : public MenuScreen {
     static void ChooseShip(const MailBoxData::Mail& mail, int quantity);
     Routine ClaimMail(MailBoxData::Mail mail, Ref<UIMailBoxItem_Controller> letter);
     Routine ClaimAllMails();
+    Routine TakeWing();
 
     Ref<ScrollView> scroll;
     Ref<RowList> rows;

@@ -49,6 +49,7 @@ Routine LevelUpPanelController::Show() {
     if (player.staminaInfo.stamina < player.MaxStamina()) player.ResetStaminaInfo();
     const auto rewards = ReceiveRewards();
     DataManager::MarkChanged();
+    co_await PopupManager::Instance().UntilCalm();
     AudioManager::PlaySound("levelUp");
     auto& panel =
         PopupManager::Instance().Open<LevelUpPanelController>("ui/menu/level-up", player.level, rewards);

@@ -29,6 +29,7 @@ class LevelUpPanelController final : public IPopupController {
     void Init(int newLevel, const std::vector<WSRewardData>& levelUpRewards);
     void OnCreated() override;
     void OnReturned() override;
+    bool IsCelebrating() const override { return true; }
 
   private:
     void DidFinishShowAnim();

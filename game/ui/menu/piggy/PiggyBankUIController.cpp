@@ -31,11 +31,13 @@ DESCRIBE(PiggyBankUIController) {
 
 static constexpr const char* page = "ui/menu/piggy/bank";
 
-// ---- it greets the player once for each event, and once for each bank that became full
+// ---- it greets the player once for each event, as soon as something is in it, and once for each bank that
+// became full
 
 Routine PiggyBankUIController::GreetIfDue() {
     const auto& event = DataManager::Instance().piggyBankEvent;
     if (!Features::IsOpen(Feature::PiggyBankPopup) || !event || !event->IsOn()) return {};
+    if (!PiggyBankLook::Of(*event).canBreak) return {};
     auto& preferences = Preferences::Current();
     const std::string begun = Format("{0:dd/MM/yyyy}", event->timeToActive);
     const bool isNew = preferences.Text(Preference::piggyBankStart) != begun;

@@ -112,7 +112,7 @@ Routine UIChapterRewardUnlock::Claim() {
         return record && record->Claim();
     });
     co_await PanelEggOpener::Open();
-    co_await ShowRewards(given);
+    co_await ShowRewards(given, {.isHatched = true});
     CallbackOnOpenChest();
     Show(chapterID);
 }

@@ -24,7 +24,7 @@
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/popups/InGameNotiController.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/cards/BalancePill.h"
+#include "game/ui/cards/GoodsCounter.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
 #include "game/ui/menu/wheel/WheelGondola.h"
@@ -54,7 +54,7 @@ void LuckyWheelController::OnCreated() {
     btnSpinDiamond->tapped.Add(this, [this] { OnButtonSpinDiamondClicked(); });
     btnVideoSpin->tapped.Add(this, [this] { OnButtonSpinVideoClicked(); });
     btnRefresh->tapped.Add(this, [this] { OnRefreshClicked(); });
-    skip->tapped.Add(this, [this] { light.Hurry(); });
+    skip->tapped.Add(this, [this] { isHurried |= light.Hurry(); });
     dontShowAgainToday->changed.Add(this, [](bool on) {
         Data().dontShowAgainToday = on;
         DataManager::MarkChanged();
@@ -161,13 +161,10 @@ Routine LuckyWheelController::Roll(LuckyWheel::Spun spun) {
     const Hold keys = PressBackKeyController::Instance().Ignore(),
                notices = InGameNotiController::BlockAllClicks(), shield = turning.Take();
     const auto& prize = spun.rewards.empty() ? std::nullopt : spun.rewards.front().item;
-    Hold balance;
-    if (prize && prize->infoId == ItemID::gold)
-        balance = BalancePill::KeepBack(PriceInfo::Currency::gold, prize->quantity);
-    if (prize && prize->infoId == ItemID::diamond)
-        balance = BalancePill::KeepBack(PriceInfo::Currency::diamond, prize->quantity);
+    const Hold unseen = prize ? GoodsCounter::KeepBack(prize->infoId, prize->quantity) : Hold();
     txtSpinLeft->SetText(Format("{0}/{1}", Data().spinLeft, LuckyWheelInfo::Instance().maxSpin));
 
+    isHurried = false;
     light.Run(static_cast<int>(Data().rewards.size()), spun.place, 32 + static_cast<int>(Chance().Below(8)));
     while (!light.IsResting()) {
         co_await NextFrame();
@@ -176,7 +173,7 @@ Routine LuckyWheelController::Roll(LuckyWheel::Spun spun) {
         PlaceLight();
     }
     co_await RealSeconds(0.2);
-    for (int i = 0; i < 8; ++i) {
+    for (int i = 0; i < 8 && !isHurried; ++i) {
         AudioManager::PlaySound("luckWheelSuccess");
         halo->Get<Group>().opacity = i % 2 == 0 ? 0.4f : 1;
         co_await RealSeconds(0.2);

@@ -70,6 +70,7 @@ class LuckyWheelController final : public MenuScreen {
     std::vector<Ref<WheelGondola>> gondolas;  // clockwise from the top
     WheelLight light;
     bool isAsked = false;  // a turn, and not answered yet
+    bool isHurried = false;
     Routine rolling, renewing;
     Holds turning{[this](bool held) { RestButtons(held); }};
     bool couldWatch = false, hasWatched = false;  // when it opened, and since then

@@ -4,7 +4,8 @@
 
 namespace game {
 
-static constexpr float usual = 18, hurried = 72, gathers = 12;  // places a second, and how that grows
+static constexpr float usual = 18, gathers = 12;  // places a second, and how that grows
+static constexpr float hurried = 4;               // times as fast
 
 void WheelLight::RestAt(int place) {
     *this = {};
@@ -17,25 +18,23 @@ void WheelLight::Run(int ofPlaces, int toPlace, int slowPlaces) {
     destination = toPlace;
     slow = slowPlaces;
     speed = elapsed = 0;
-    runFor = 3;
     slowed = 0;
     isHurrying = false;
     position = static_cast<float>(std::clamp(Place(), 0, places - 1));
 }
 
 // Who taps twice to begin means nothing by the second tap.
-void WheelLight::Hurry() {
+bool WheelLight::Hurry() {
     constexpr float moment = 0.3f;
-    if (phase != Phase::Running || isHurrying || elapsed < moment) return;
-    isHurrying = true;
-    runFor = elapsed + 0.5f;
-    slow = 20;
+    if (!IsResting() && elapsed < moment) return false;
+    return isHurrying = true;
 }
 
 // In steps so short that it never passes two places in one.
 bool WheelLight::Step(float seconds) {
-    constexpr float longest = 0.5f / hurried;
+    constexpr float longest = 0.5f / usual;
     const int before = Place();
+    if (isHurrying) seconds *= hurried;
     for (; seconds > 0 && !IsResting(); seconds -= longest) Advance(std::min(seconds, longest));
     return Place() != before;
 }
@@ -43,7 +42,8 @@ bool WheelLight::Step(float seconds) {
 void WheelLight::Advance(float seconds) {
     elapsed += seconds;
     if (phase == Phase::Running) {
-        speed = isHurrying ? hurried : std::min(speed + gathers * seconds, usual);
+        constexpr float runFor = 3;
+        speed = std::min(speed + gathers * seconds, usual);
         if (elapsed > runFor) phase = Phase::Approaching;
     }
     const int before = Place();

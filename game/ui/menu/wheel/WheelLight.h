@@ -10,9 +10,8 @@ namespace game {
 class WheelLight {
   public:
     void RestAt(int place);
-    // It slows down over so many places; fewer when it is to hurry.
-    void Run(int ofPlaces, int toPlace, int slowPlaces);
-    void Hurry();
+    void Run(int ofPlaces, int toPlace, int slowPlaces);  // it slows down over so many
+    bool Hurry();                                         // false when it has only just begun
 
     bool Step(float seconds);  // true when it has moved on to another place
     int Place() const { return static_cast<int>(position); }
@@ -26,7 +25,7 @@ class WheelLight {
     float position = 0, speed = 0;  // in places, and places a second
     int places = 1, destination = 0;
     int slow = 0, slowed = 0;  // places over which it slows down, and those that it has passed of them
-    float elapsed = 0, runFor = 0;
+    float elapsed = 0;
     bool isHurrying = false;
 };
 

@@ -1,5 +1,8 @@
 #include "game/ui/widgets/bars/CountingLabel.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "engine/base/Format.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Label.h"
@@ -9,8 +12,8 @@ namespace game {
 DESCRIBE(CountingLabel) { AUTHORED(pattern); }
 
 void CountingLabel::CountTo(int value) {
-    if (value - target > std::max(100, target / 50)) PunchScale(*this, {0.12f, 0.12f}, 0.25f, 2);
     target = value;
+    swells = value - shown > std::max(100, shown / 50);
 }
 
 void CountingLabel::SetNow(int value) {
@@ -20,6 +23,7 @@ void CountingLabel::SetNow(int value) {
 
 void CountingLabel::OnFrame() {
     if (shown == target) return;
+    if (std::exchange(swells, false)) PunchScale(*this, {0.12f, 0.12f}, 0.25f, 2);
     const int left = target - shown, part = left / 8;
     shown += part != 0 ? part : left > 0 ? 1 : -1;
     GetObject().Get<Label>().SetText(Format(pattern, shown));

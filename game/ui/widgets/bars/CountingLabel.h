@@ -18,6 +18,7 @@ class CountingLabel : public Component {
   private:
     std::string pattern = "{0:N0}";
     int target = 0, shown = 0;
+    bool swells = false;  // once it begins to count
 };
 
 }  // namespace game

@@ -18,6 +18,7 @@
 #include "game/ui/menu/results/IGameOverUIController.h"
 #include "game/ui/menu/results/found/AdditionalChestCollectedController.h"
 #include "game/ui/menu/results/found/GoldCollectedController.h"
+#include "game/ui/popups/ShowRewards.h"
 
 namespace game {
 
@@ -179,9 +180,8 @@ Routine PanelItemCollectedController::Replace(Ref<AdditionalChestCollectedContro
     size_t place = PlaceOf(*opened);
     cells.erase(cells.begin() + static_cast<ptrdiff_t>(place));
     opened->GetObject().Destroy();
+    if (!IGameOverUIController::Of(*this).IsHurried()) co_await ShowRewards(rewards, {.isHatched = true});
     for (const WSRewardData& one : rewards) {
-        if (!IGameOverUIController::Of(*this).IsHurried())
-            co_await PopupManager::Instance().CreatePopupReward(one);
         Object& cell = AddCell(reward, place++);
         cell.Get<RewardCellController>().SetData(one);
         co_await PopIn(&cell);

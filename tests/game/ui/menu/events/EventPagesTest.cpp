@@ -180,15 +180,17 @@ TEST_F(WheelTest, ThePrizeIsThePlayersAtOnceAndSeenWhenTheLightStops) {
     ASSERT_TRUE(MenuScreen::Uppermost()) << "it can't be left while it turns";
     Pass(10);
     EXPECT_EQ(Popups(), 1u);
-    EXPECT_EQ(Diamonds(), "600");
+    EXPECT_EQ(Diamonds(), "100") << "they still lie there";
     ClosePopups();
+    Pass(2);
+    EXPECT_EQ(Diamonds(), "600");
 
     Fill(ItemID::gold, 1);
     Tap(Part("spin"), 0);
     EXPECT_EQ(Player().diamond, 600 - LuckyWheelInfo::Instance().spinCost);
     Pass(0.5);
     Tap(Part("skip"), 0);
-    Pass(6.5);
+    Pass(4);
     EXPECT_EQ(Popups(), 1u) << "who is in a hurry waits for less";
 }
 
