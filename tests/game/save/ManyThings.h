@@ -1,6 +1,7 @@
 #pragma once
 // A profile that fills every list of the save, as somebody has who played for years.
 
+#include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/RandomProvider.h"
 #include "game/progress/missions/MissionData.h"
@@ -32,7 +33,11 @@ inline void OwnManyThings(DataManager& save, int each) {
         pet.level = 1 + i % 60;
         pet.exp = i * 31;
         pet.petType = PetType(1 + i % 89);
-        for (int s = 0; s < 4; ++s) pet.passiveSkills.push_back(skill(i + s));
+        const auto& pool = pet.Info()->poolSkill;
+        for (size_t s = 0; s < 4; ++s) {
+            pet.passiveSkills.push_back(skill(i + static_cast<int>(s)));
+            pet.passiveSkills.back().myType = pool[s];
+        }
         save.petData->listPetDetail.push_back(std::make_shared<PetDetail>(pet));
         save.kinnadexData->Enter(pet.petType);
     }
