@@ -28,6 +28,16 @@ static bool IsBelievable(DateTime time) { return time > DateTime(2026, 1, 1); }
 
 bool DeviceClock::KnowsTheDate() { return IsBelievable(Utc()); }
 
+bool DeviceClock::Correct(DateTime utc) {
+    constexpr TimeSpan most{5 * TimeSpan::minute};  // that an answer may take, or have waited somewhere
+    const TimeSpan off = utc - Utc();
+    auto& clock = World::Current().Get<DeviceClock>();
+    if ((off < most && off > -most) || !IsBelievable(utc) || clock.boot.empty()) return false;
+    clock.started = DateTime(utc.ticks - Clock::SinceBoot().time.ticks);
+    Preferences::Current().Set(startedKey, std::to_string(clock.started.ticks));
+    return true;
+}
+
 DateTime DeviceClock::Utc() {
     const auto& clock = World::Current().Get<DeviceClock>();
     const Clock::Running running = Clock::SinceBoot();

@@ -15,6 +15,8 @@ class DeviceClock : public engine::Module {
     // Not yet on a device that was without power for long: it wakes up decades ago, and learns the date from
     // the network later.
     static bool KnowsTheDate();
+    // What a server says the time is. True when the device was wrong: from now on it goes by that.
+    static bool Correct(engine::DateTime utc);
 
   private:
     engine::DateTime started;  // when the device was, by a clock that nobody had changed

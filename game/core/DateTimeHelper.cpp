@@ -22,11 +22,18 @@ DateTime NextWeek(DateTime now) {
 
 }  // namespace
 
+// Nobody outside knows the time that a game was set to, which is to be repeated.
+static Request<HttpReply> AskServer(HttpRequest request) {
+    if (Clock::SinceBoot().boot == "set") return HttpReply();
+    return Http::Ask(std::move(request));
+}
+
 DateTimeHelper::DateTimeHelper(World& ofWorld)
     : day{&NextDay},
       week{&NextWeek},
       month{&NextMonth, {-1}},  // a tick after its first day
       started(platform::DeviceClock::Utc() + zone),
+      send(&AskServer),
       world(ofWorld) {
     const auto& preferences = Preferences::Current();
     lastLogin = started;
@@ -88,10 +95,15 @@ Routine DateTimeHelper::CountDown(Boundary* boundary) {
 
 void DateTimeHelper::GetInternetTimeNowAsync(const Referable* owner,
                                              std::function<void(DateTime, bool)> told) {
-    send({.url = Deployment::Get().timeServer}).Then(owner, [told = std::move(told)](const HttpReply& reply) {
+    const auto hear = [this, told = std::move(told)](const HttpReply& reply) {
         const bool isTold = reply.IsGood() && reply.date != DateTime();
-        told(isTold ? reply.date : Clock::Utc(), isTold);
-    });
+        if (isTold && platform::DeviceClock::Correct(reply.date)) {
+            CountDownAll();
+            onCorrected();
+        }
+        told(isTold ? reply.date : platform::DeviceClock::Utc(), isTold);
+    };
+    send({.url = Deployment::Get().timeServer}).Then(owner, hear);
 }
 
 // ---- simulation

@@ -22,6 +22,7 @@ class DateTimeHelper : public Module {
 
     static DateTime GetTimeNow();
     static DateTime ToUtc(DateTime time);
+    static DateTime UtcNow() { return ToUtc(GetTimeNow()); }
     static int WeekOf(DateTime date) { return (date.Day() - 1) / 7 + 1; }
     static int GetWeekByDate(DateTime date);  // of the month; the first has its Sunday on the 6th or later
     static int GetCurrentWeek() { return WeekOf(GetTimeNow()); }
@@ -46,10 +47,12 @@ class DateTimeHelper : public Module {
     const DateTime started;  // when the game was
     float SecondsSinceStart() const { return static_cast<float>((GetTimeNow() - started).TotalSeconds()); }
 
-    std::function<Request<HttpReply>(HttpRequest)> send = Http::Ask;
-    // The time of a server in UTC, or the device's when it does not answer, and whether it did.
+    std::function<Request<HttpReply>(HttpRequest)> send;
+    // The time of a server in UTC, or the device's when it does not answer, and whether it did. A device that
+    // was wrong goes by the server's from then on, and whoever keeps dates hears of it.
     void GetInternetTimeNowAsync(const Referable* owner,
                                  std::function<void(DateTime utc, bool isFromInternet)> told);
+    Event<> onCorrected;
 
     // For developers: another time than the real one, which goes on from there. Tells whatever begins on the
     // way.

@@ -31,6 +31,7 @@ static constexpr TimeSpan oneDay{TimeSpan::day};
 
 ServerDay::ServerDay(World& ofWorld) : world(ofWorld), today(DateTimeHelper::GetTimeNow().Date()) {
     DateTimeHelper::Instance().day.onChange.Add([this] { PassMidnight(); });
+    DateTimeHelper::Instance().onCorrected.Add([this] { LearnDate(); });
     RemoteConfig::Current().onLoaded.Add(&TakeRemoteValues);
 }
 
@@ -48,6 +49,17 @@ void ServerDay::Begin() {
     save.achievementData->SetValueToAchievement(AchievementValueType::KinNaDex,
                                                 static_cast<int>(save.kinnadexData->myKinnadex.size()));
     RefreshData();
+}
+
+// The device was wrong until now: whatever was to come by its date comes by the true one.
+void ServerDay::LearnDate() {
+    if (!DataManager::IsInited()) return;
+    DataManager::Instance().ValidateDataAfterLoading(DataManager::Repairs::OfDates);
+    Guarded("beginning a season", &ValidatePreSeasonPassData);
+    today = DateTimeHelper::GetTimeNow().Date();
+    SetServerDate(DateTimeHelper::GetTimeNow());
+    RefreshData();
+    DataManager::Save();
 }
 
 // ---- the service's day

@@ -41,6 +41,7 @@ class ServerDay : public Module {
   private:
     static Routine CountdownToNewDay(ServerDay* day);
     void PassMidnight();
+    void LearnDate();
     bool BeginNextDay();
     static void TakeRemoteValues();
     static void ResetFreeDailyRefreshPerk();

@@ -18,6 +18,7 @@
 #include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/core/Chance.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/GameSetting.h"
 #include "game/day/SeasonEnd.h"
@@ -159,12 +160,12 @@ constexpr Cheat ofPlayer[] = {
     {"PlayWithEvents", "live events change the next run (with --scene GamePlay)",
      [] {
          const auto event = std::make_shared<SampleEvent>();
-         event->timeToInActive = Clock::Local() + TimeSpan::Days(1);
+         event->timeToInActive = DateTimeHelper::UtcNow() + TimeSpan::Days(1);
          Save().listEventInGameData = {event};
      }},
     {"StartEvents", "live events and banners that are ready begin now, for a week",
      [] {
-         for (const auto& [key, value] : WrittenEvents(Clock::Local(), 7))
+         for (const auto& [key, value] : WrittenEvents(DateTimeHelper::UtcNow(), 7))
              RemoteConfig::Current().Set(key, value);
      }},
     {"DeleteAllSavedData", "a new player",

@@ -4,7 +4,6 @@
 
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/items/EquipmentInfo.h"
-#include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/catalogue/progress/MissionInfomation.h"
 #include "game/core/Chance.h"
 #include "game/core/DateTimeHelper.h"
@@ -72,6 +71,7 @@ Agreement WebserviceHelper::SellEquipment(MountType, const EquipmentItemData& pi
 Agreement WebserviceHelper::ExtendEquipmentSlot() { return WSBaseDataResponse(); }
 Agreement WebserviceHelper::ExtendPetSlot() { return WSBaseDataResponse(); }
 Agreement WebserviceHelper::ClaimAchievementReward(int) { return WSBaseDataResponse(); }
+Agreement WebserviceHelper::ClaimMissionReward(const WSOrderedMissionDetail&) { return WSBaseDataResponse(); }
 
 // ---- what the service knows: on the device it is what the save has, brought up to date
 
@@ -117,22 +117,6 @@ Request<WSReply<WSUpgradeEquipmentResponse>> WebserviceHelper::UpgradeEquipment(
     WSUpgradeEquipmentResponse reply;
     if (Chance().Share() * 100 < rate)
         reply.newEquipment = std::make_shared<EquipmentItemData>(UpgradedEquipment(piece));
-    return WSReply(reply);
-}
-
-Request<WSReply<WSClaimMissionRewardResponse>> WebserviceHelper::ClaimMissionReward(
-    const WSOrderedMissionDetail& mission) {
-    DataManager& save = DataManager::Instance();
-    const LevelUpInfo& levels = LevelUpInfo::Instance();
-    const MissionInfomation* info = mission.GetMissionInfo();
-    const int before = save.playerData->level;
-    int level = before;
-    int64_t exp = int64_t{save.playerData->exp} + (info ? info->GetTotalWorth(ItemID::exp) : 0);
-    for (; !levels.IsLevelMaxed(level) && exp >= levels.GetExpForLevel(level); ++level)
-        exp -= levels.GetExpForLevel(level);
-    WSClaimMissionRewardResponse reply;
-    if (level > before)
-        reply.levelUpRewards = levels.GenerateLevelUpReward(level, save.mountData->originalMountType);
     return WSReply(reply);
 }
 

@@ -22,7 +22,6 @@ struct WSAnnouncementResponse;
 struct WSChangeNameResponse;
 struct WSCheckVersionResponse;
 struct WSClaimAllRewardsMailBoxResponse;
-struct WSClaimMissionRewardResponse;
 struct WSClaimRewardMailBoxResponse;
 struct WSEvolvePetResponse;
 struct WSGeneralCashResponse;
@@ -138,8 +137,7 @@ class WebserviceHelper : public Module {
     static Request<WSReply<WSGetKinnaDexResponse>> GetKinnaDex();
     static Request<WSReply<WSSummonPet>> SummonPet(PetType type);  // a new one, as it was drawn
 
-    static Request<WSReply<WSClaimMissionRewardResponse>> ClaimMissionReward(
-        const WSOrderedMissionDetail& mission);
+    static Agreement ClaimMissionReward(const WSOrderedMissionDetail& mission);
     static Agreement ClaimAchievementReward(int achievementId);
 
     // What is in a mail, or in all that can be opened together. The box gives it to the player.

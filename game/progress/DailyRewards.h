@@ -34,8 +34,9 @@ struct EndlessModeRewardData {
     int rewardAvailableTimeLeft = 0;    // seconds until tomorrow
     std::vector<WSRewardData> rewards;  // the box of the run
     UnfinishedRun unfinishedRun;        // whose game was closed
-    FIELDS(EndlessModeRewardData, unfinishedRun, receivedRewardToday, Unsaved(limitPoint), currentPoint,
-           Unsaved(lastPoint), Unsaved(canGetMoreReward), Unsaved(canGetCurrentReward),
+    std::vector<UnfinishedRun> unpaidRuns;  // those before, until the service has answered
+    FIELDS(EndlessModeRewardData, unfinishedRun, unpaidRuns, receivedRewardToday, Unsaved(limitPoint),
+           currentPoint, Unsaved(lastPoint), Unsaved(canGetMoreReward), Unsaved(canGetCurrentReward),
            Unsaved(rewardAvailableTimeLeft), Unsaved(rewards))
 
     // After a run, which may bring a box home: the player has it at once. Tells what the result shows of it.
@@ -45,7 +46,7 @@ struct EndlessModeRewardData {
 struct GamePlayAdditionalRewardData {
     int countGamePlayDidNotWatchVideo = 0;  // runs since the last chest
     int numberOfRewardReceived = 0;         // today
-    DateTime lastReceiveRewardTime;         // of the device
+    DateTime lastReceiveRewardTime;
     bool dontShowNoticeAgainToday = false;
     FIELDS(GamePlayAdditionalRewardData, countGamePlayDidNotWatchVideo, numberOfRewardReceived,
            lastReceiveRewardTime, dontShowNoticeAgainToday)

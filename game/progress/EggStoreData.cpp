@@ -3,13 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/base/Json.h"
-#include "engine/base/Log.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/progress/events/EventDetails.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 
@@ -78,23 +75,9 @@ void EggStoreData::CheckAndFixDateTimeBug() {
             slot->endTime = std::min(slot->endTime, DateTimeHelper::GetTimeNow() + HatchTime(slot->egg));
 }
 
-namespace {
-
-float Discount() {
-    WSEventMeta_13_Data event;
-    for (const auto& one : DataManager::Instance().listMetaEventData)
-        if (one && one->myType == IEventData::Type::MetaEvent_13 && one->HasStarted() && one->IsStillActive())
-            Guarded("reading an event that makes eggs cheaper",
-                    [&] { event = FromJson<WSEventMeta_13_Data>(one->jsonData); });
-    return std::clamp(event.percentDiscount, 0.0f, 100.0f);
-}
-
-}  // namespace
-
 int EggStoreData::PriceToOpenNow(int secondsLeft) {
-    const float diamonds =
-        static_cast<float>(secondsLeft) / static_cast<float>(GameInformation::Instance().timeFor1Diamond);
-    return std::max(static_cast<int>(std::ceil((1 - Discount() / 100) * diamonds)), 0);
+    const int each = std::max(GameInformation::Instance().timeFor1Diamond, 1);
+    return std::max((secondsLeft + each - 1) / each, 0);
 }
 
 }  // namespace game

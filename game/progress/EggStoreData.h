@@ -69,7 +69,7 @@ struct EggStoreData {
     void RecalculateHatchTime();  // those whose time is over have hatched
     void CheckAndFixDateTimeBug();
 
-    static int PriceToOpenNow(int secondsLeft);  // in diamonds, as events have it today
+    static int PriceToOpenNow(int secondsLeft);  // in diamonds
     int PriceOfEgg(int nest);                    // the same; nothing once it has hatched
 
     // ---- through the service, for screens. Missions are told here, too.

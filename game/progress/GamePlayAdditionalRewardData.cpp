@@ -1,5 +1,6 @@
 // The chest of a run that a video opens, a few times a day.
 
+#include "game/core/DateTimeHelper.h"
 #include "game/progress/DailyRewards.h"
 #include "game/progress/ProgressReports.h"
 #include "game/progress/rewards/GamePlayAdditionalRewardInfo.h"
@@ -10,7 +11,8 @@ namespace game {
 bool GamePlayAdditionalRewardData::HasReward() const {
     const auto& info = GamePlayAdditionalRewardInfo::Instance();
     return numberOfRewardReceived < info.maxPerDay &&
-           (Clock::Local() - lastReceiveRewardTime).TotalSeconds() > info.delayBetweenEachReward;
+           (DateTimeHelper::GetTimeNow() - lastReceiveRewardTime).TotalSeconds() >
+               info.delayBetweenEachReward;
 }
 
 std::vector<WSRewardData> GamePlayAdditionalRewardData::Open(int& chestsOfRun, int goldOfRun) {
@@ -20,7 +22,7 @@ std::vector<WSRewardData> GamePlayAdditionalRewardData::Open(int& chestsOfRun, i
         chestsOfRun = 0;
         countGamePlayDidNotWatchVideo = 0;
         ++numberOfRewardReceived;
-        lastReceiveRewardTime = Clock::Local();
+        lastReceiveRewardTime = DateTimeHelper::GetTimeNow();
         return true;
     });
     if (!given.empty()) ProgressReports::Current().onMissionValue(MissionValueType::OpenVideoGiftBox, 1);

@@ -2,11 +2,13 @@
 // The run that is being played, from the moment when its scene appears to the way back to the menu. Everybody
 // who fights in it finds the others here. It stands in the scene of the fight; outside one there is none.
 
+#include <map>
 #include <memory>
 #include <vector>
 
 #include "engine/base/Hold.h"
 #include "engine/scene/Component.h"
+#include "game/catalogue/progress/ValueTypes.h"
 #include "game/combat/TimeScaleManager.h"
 #include "game/combat/effects/ShakeController.h"
 #include "game/combat/items/ItemContainerController.h"
@@ -45,6 +47,7 @@ class GamePlayManager : public Component {
 
     CallbackInGamePlay callbackManager;
     CollectionInfo collectionInfo;
+    std::map<MissionValueType, int> countedForMissions;  // so far: the last scene may add to it
 
     // ---- who takes part; they join by themselves
     Ref<PlayerManager> playerManager;

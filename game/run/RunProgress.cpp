@@ -1,6 +1,7 @@
 #include "game/run/RunProgress.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/base/Log.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
@@ -74,15 +75,14 @@ static int LevelsGained(const PetDetail* pet, const CollectionInfo::PetBefore& b
     return pet ? std::max(pet->level - before.level, 0) : 0;
 }
 
-static void CountForMissions(const GamePlayManager& run) {
+// All that the run has done so far, as it is reported.
+static std::map<MissionValueType, int> CountOf(const GamePlayManager& run) {
     const CollectionInfo& info = run.collectionInfo;
     DataManager& save = DataManager::Instance();
     MissionData& missions = *save.missionData;
-    const auto add = [&](MissionValueType type, int value) {
-        if (value > 0) missions.AddValueToOrderedMission(type, value);
-    };
+    std::map<MissionValueType, int> counts;
+    const auto add = [&counts](MissionValueType type, int value) { counts[type] += std::max(value, 0); };
 
-    missions.AddValueToOrderedMission(KillXTypeOfMonster, 0, info.typeMonstersKilled);
     add(UseFriendHelp, !info.requestFriend.empty());
     for (const auto& used : info.listConsumableItemUseInGame) add(BuyConsumableItem, used.quantity);
     const float perk = save.playerData->GetBonusGold();
@@ -106,16 +106,27 @@ static void CountForMissions(const GamePlayManager& run) {
     for (int i = 0; i < 8; ++i) add(bosses[i], Killed(info, Boss(i + 1)));
     add(KillMetallica, Killed(info, Boss(6)));
     add(KillKitoro, Killed(info, Boss(8)));
-    missions.SetValueToOrderedMission(GetHighScore, info.Score());
 
-    if (!run.Rules().canSummonMyPets) return;  // they stayed at home and learned nothing
+    if (!run.Rules().canSummonMyPets) return counts;  // they stayed at home and learned nothing
     add(LevelUpPetInBattle, LevelsGained(save.petData->CurrentPetOnLeftDetail().get(), info.petOnLeft));
     add(LevelUpPetInBattle, LevelsGained(save.petData->CurrentPetOnRightDetail().get(), info.petOnRight));
+    return counts;
+}
+
+static void CountForMissions(GamePlayManager& run) {
+    const CollectionInfo& info = run.collectionInfo;
+    MissionData& missions = *DataManager::Instance().missionData;
+    missions.AddValueToOrderedMission(KillXTypeOfMonster, 0, info.typeMonstersKilled);
+    missions.SetValueToOrderedMission(GetHighScore, info.Score());
+    for (const auto& [type, count] : CountOf(run)) {
+        const int more = count - std::exchange(run.countedForMissions[type], count);
+        if (more > 0) missions.AddValueToOrderedMission(type, more);
+    }
 }
 
 // ---- achievements
 
-static void CountForAchievements(const GamePlayManager& run) {
+static void CountForAchievements(const GamePlayManager& run, bool isFirstTime) {
     using enum AchievementValueType;
     const CollectionInfo& info = run.collectionInfo;
     DataManager& save = DataManager::Instance();
@@ -144,13 +155,15 @@ static void CountForAchievements(const GamePlayManager& run) {
     best(AntabaEatBullet, info.antabaEatBulletCount);
     best(UsePetStarDuckCreateCoin, info.starDuckGoldCount);
     best(UsePetDevilhartKillBoss, info.bossKilledByDevilHartCount);
+    if (!isFirstTime) return;
     if (info.Score() == 9999) achievements.AddValueToAchievement(Get9999Score, 1);
     if (info.Score() == 4999) achievements.AddValueToAchievement(Get4999Score, 1);
 }
 
-void CountRun(const GamePlayManager& run) {
+void CountRun(GamePlayManager& run) {
+    const bool isFirstTime = run.countedForMissions.empty();
     Guarded("counting a run for missions", [&] { CountForMissions(run); });
-    Guarded("counting a run for achievements", [&] { CountForAchievements(run); });
+    Guarded("counting a run for achievements", [&] { CountForAchievements(run, isFirstTime); });
 }
 
 }  // namespace game

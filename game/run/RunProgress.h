@@ -1,6 +1,6 @@
 #pragma once
-// What a run was good for: its record, reported to missions and achievements once the score was answered.
-// For every run that counts.
+// What a run was good for: its record, reported to missions and achievements in the save that pays it. What
+// the last scene adds to it is reported once that is over.
 
 #include "game/Game.h"
 
@@ -8,6 +8,6 @@ namespace game {
 
 class GamePlayManager;
 
-void CountRun(const GamePlayManager& run);
+void CountRun(GamePlayManager& run);
 
 }  // namespace game

@@ -74,11 +74,12 @@ SOURCE_FIELDS(
     Key(cashShopData, "_cashShopData"), Key(specialOfferPackData, "_specialOfferPackData"),
     Key(purchasedTransactionIds, "_purchasedTransactionIds"),
     Key(endlessModeRewardData, "_endlessModeRewardData"), Key(dailyLoginRewardData, "_dailyLoginRewardData"),
-    Key(gachaData, "_gachaData"), promptIap, Unsaved(mainMenuDefaultScreen), Unsaved(hasNewVersion),
-    Unsaved(hasForceUpdate), Unsaved(startGameTime), Unsaved(startGameDateTime), Unsaved(dataSubmitScore),
-    Unsaved(didShowReviveVideoAd), Unsaved(unlockTutorBattlePass), Unsaved(showedRegister),
-    Unsaved(isEndlessModeUnlocked), Unsaved(justWatchRvBox), Unsaved(justWatchRVGoldBonus),
-    Unsaved(didLoadSeasonPrize), Unsaved(isLeagueDisabled), Unsaved(hasReadPiggyBank))
+    Key(gachaData, "_gachaData"), promptIap, pastEvents, Unsaved(mainMenuDefaultScreen),
+    Unsaved(hasNewVersion), Unsaved(hasForceUpdate), Unsaved(startGameTime), Unsaved(startGameDateTime),
+    Unsaved(dataSubmitScore), Unsaved(didShowReviveVideoAd), Unsaved(unlockTutorBattlePass),
+    Unsaved(showedRegister), Unsaved(isEndlessModeUnlocked), Unsaved(justWatchRvBox),
+    Unsaved(justWatchRVGoldBonus), Unsaved(didLoadSeasonPrize), Unsaved(isLeagueDisabled),
+    Unsaved(hasReadPiggyBank))
 
 DataManager::DataManager() = default;
 DataManager::~DataManager() = default;
@@ -231,12 +232,13 @@ static void PayOldHunts(TreasureHuntData& hunt) {
             ReceiveReward(land.DrawTreasures());
 }
 
-void DataManager::ValidateDataAfterLoading() {
+void DataManager::ValidateDataAfterLoading(Repairs which) {
     DataManager*& repaired = SaveKeeper::Current().repaired;
     const auto before = std::exchange(repaired, this);
     const struct {
         const char* doing;
         std::function<void()> repair;
+        bool isOfDates = false;
     } steps[] = {
         {"repairing the ships", [this] { mountData->ValidateData(); }},
         {"repairing the pets", [this] { petData->ValidateData(); }},
@@ -249,24 +251,26 @@ void DataManager::ValidateDataAfterLoading() {
          [this] {
              if (storyModeData.Exists()) storyModeData->ValidateData();
          }},
-        {"repairing the shop", [this] { shopData->ValidateData(); }},
+        {"repairing the shop", [this] { shopData->ValidateData(); }, true},
         {"repairing the wheel of prizes", [this] { luckyWheelData->ValidateData(); }},
         {"repairing the tower of trials",
          [this] {
              if (dungeonTowerOfTrialsData) dungeonTowerOfTrialsData->CheckWhenLogin();
-         }},
+         },
+         true},
         {"repairing the equipment", [this] { inventoryData->ValidateData(); }},
-        {"repairing the nests", [this] { inventoryData->eggStoreData.CheckAndFixDateTimeBug(); }},
-        {"repairing the missions", [this] { missionData->CheckAndFixDateTimeBug(); }},
-        {"repairing the offers", [this] { specialOfferPackData->CheckAndFixDateTimeBug(); }},
+        {"repairing the nests", [this] { inventoryData->eggStoreData.CheckAndFixDateTimeBug(); }, true},
+        {"repairing the missions", [this] { missionData->CheckAndFixDateTimeBug(); }, true},
+        {"repairing the offers", [this] { specialOfferPackData->CheckAndFixDateTimeBug(); }, true},
         {"repairing the hunts",
          [this] {
              if (treasureHuntData.Exists()) treasureHuntData->CheckAndFixDateTimeBug();
              if (treasureHuntData.Exists() && !treasureHuntV2Data.Exists()) PayOldHunts(*treasureHuntData);
              treasureHuntV2Data->CheckAndFixDateTimeBug();
-         }},
+         },
+         true},
         {"repairing the date of the last cloud save",
-         [this] { lastSaveTime = std::min(lastSaveTime, DateTimeHelper::GetTimeNow()); }},
+         [this] { lastSaveTime = std::min(lastSaveTime, DateTimeHelper::GetTimeNow()); }, true},
         {"taking back the perks of a season that was not paid for",
          [this] {
              const SeasonPassData& pass = playerData->seasonPassData;
@@ -280,7 +284,8 @@ void DataManager::ValidateDataAfterLoading() {
          }},
         {"carrying the starter missions over", [this] { missionData->TakeOverStarterMissions(); }},
     };
-    for (const auto& step : steps) Guarded(step.doing, step.repair);
+    for (const auto& step : steps)
+        if (which == Repairs::All || step.isOfDates) Guarded(step.doing, step.repair);
     repaired = before;
 }
 

@@ -52,6 +52,7 @@ struct MissionData;
 struct MountData;
 struct MountDetail;
 struct PetData;
+struct PastEvent;
 struct PlayerData;
 struct PremiumCardData;
 struct RandomProvider;
@@ -190,6 +191,7 @@ struct DataManager {
     Saved<EndlessModeRewardData> endlessModeRewardData;
     Saved<DailyLoginRewardData> dailyLoginRewardData;
     Saved<GachaData> gachaData;
+    std::vector<PastEvent> pastEvents;  // the latest is the last
 
     // ---- of the running program
     MainMenuDefaultScene mainMenuDefaultScreen{};
@@ -263,7 +265,8 @@ struct DataManager {
     void SaveForDebug() const;  // two copies beside the save, for developers to look at
     // Brings what was read into line with this version of the game; meanwhile this is the save that
     // Instance() tells. Each repair stands alone: one that fails leaves the save as playable as it was.
-    void ValidateDataAfterLoading();
+    enum class Repairs { All, OfDates };  // once the device has learned the date
+    void ValidateDataAfterLoading(Repairs which = Repairs::All);
 };
 
 }  // namespace game

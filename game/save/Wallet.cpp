@@ -142,7 +142,6 @@ Received ReceiveReward(const std::vector<WSRewardData>& rewards, const Taking& t
     DataManager& save = DataManager::Instance();
     auto& toCome = save.tmpLevelUpRewards;
     const int level = save.playerData->level;
-    const size_t known = toCome.size();
 
     std::vector<WSRewardData> possible;
     for (const WSRewardData& reward : rewards)
@@ -154,14 +153,13 @@ Received ReceiveReward(const std::vector<WSRewardData>& rewards, const Taking& t
     if (possible.empty()) return given.answer = Received::Answer::Empty, given;
     if (take && !take()) return given.answer = Received::Answer::TakenBefore, given;
 
-    const bool isTold = toCome.size() > known;  // by the service, with its answer
     for (const WSRewardData& reward : possible)
         std::ranges::move(OpenReward(reward, from), std::back_inserter(given));
     for (WSRewardData& reward : given) Guarded("giving the player a reward", [&] { Receive(reward); });
     DataManager::Save();
     EventSystemServiceStatic::DispatchAll(GameEvent::OnBalanceChanged);
-    // Many letters at once may bring more than one level: none of them is passed over.
-    for (int reached = level + 1; reached <= save.playerData->level && !isTold; ++reached)
+    // One reward may bring more than one level: none of them is passed over.
+    for (int reached = level + 1; reached <= save.playerData->level; ++reached)
         for (const StackableItemData& gift :
              LevelUpInfo::Instance().GenerateLevelUpReward(reached, save.mountData->originalMountType)) {
             const auto same = std::ranges::find(toCome, gift.infoId, &StackableItemData::infoId);

@@ -1,14 +1,11 @@
 #include "game/services/Product.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/files/Preferences.h"
 #include "game/catalogue/offers/Products.h"
-#include "game/progress/events/EventDetails.h"
-#include "game/progress/events/LiveEvents.h"
 
 namespace game {
 
@@ -77,24 +74,6 @@ Parcel Product::Open(const std::string& productId) const {
     Parcel parcel = unpack(name, shown);
     Preferences::Current().Remove(KeyOfPromise(productId));
     return parcel;
-}
-
-static float VipBonus() {
-    const auto event = LiveEvents::GetAvailableMetaEventWithType(IEventData::Type::MetaEvent_00);
-    WSEventMeta_00_Data told;
-    if (event && event->HasStarted())
-        Guarded("reading an event that brings more VIP points",
-                [&] { told = FromJson<WSEventMeta_00_Data>(event->jsonData); });
-    return std::max(told.percentVipPointBonus, 0.0f);
-}
-
-std::vector<WSRewardData> WithVipBonus(std::vector<WSRewardData> rewards) {
-    const float percent = 100 + VipBonus();
-    for (WSRewardData& reward : rewards)
-        if (reward.item && reward.item->infoId == ItemID::vipPoint)
-            reward.item->quantity =
-                static_cast<int>(std::ceil(percent * static_cast<float>(reward.item->quantity) / 100));
-    return rewards;
 }
 
 }  // namespace game

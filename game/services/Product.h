@@ -51,7 +51,4 @@ class Product {
     const IsHad isHad;
 };
 
-// VIP points of a pack as an event has them today.
-std::vector<WSRewardData> WithVipBonus(std::vector<WSRewardData> rewards);
-
 }  // namespace game

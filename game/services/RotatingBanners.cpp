@@ -16,7 +16,9 @@ BannerData FirebaseBannerValue::ToBanner() const {
                       .rateRarity3 = droprate3,
                       .rateRarity4 = droprate4,
                       .rateRarity5 = droprate5};
-    ValueText<DateTime>::FromText(banner.startTime, timeStart);
+    const bool endsInZ = timeStart.ends_with('Z');  // they are all told in UTC
+    ValueText<DateTime>::FromText(banner.startTime,
+                                  std::string_view(timeStart).substr(0, timeStart.size() - endsInZ));
     for (BannerDroneData pet : listDrones) {
         pet.droneId = PetType(static_cast<int>(pet.droneId) + 1);  // outside they are counted from 0
         const IPetInfo* info = DOListPet::GetPetInfo(pet.droneId);

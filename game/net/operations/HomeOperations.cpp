@@ -8,7 +8,6 @@
 #include "game/net/WebserviceHelper.h"
 #include "game/net/replies/GrowthReplies.h"
 #include "game/progress/rewards/CreateReward.h"
-#include "game/progress/shop/offers/DiamondPacks.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/InventoryData.h"
@@ -54,8 +53,7 @@ WebserviceHelper::Agreement WebserviceHelper::RemoveEgg(int slotIndex) {
 
 template <class Pack>
 static WebserviceHelper::Agreement Sell(const std::vector<Pack>& packs, int packageId) {
-    const auto pack = std::ranges::find(packs, packageId, &Pack::packageId);
-    return AgreeIf(pack != packs.end() && DataManager::Instance().playerData->diamond >= DiamondsFor(*pack));
+    return AgreeIf(std::ranges::find(packs, packageId, &Pack::packageId) != packs.end());
 }
 
 WebserviceHelper::Agreement WebserviceHelper::ExchangeDiamondToGold(int packageId) {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/catalogue/maps/LentShips.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/net/replies/RunReplies.h"
 #include "game/progress/StoryModeData.h"
@@ -13,8 +14,8 @@ namespace game {
 
 using StartOfRun = WebserviceHelper::StartOfRun;
 
-static StartOfRun Agree(const char* gameId, std::shared_ptr<MountDetail> lent = {}) {
-    return WSReply(WSStartGameResponse{.gameId = gameId, .lentShip = std::move(lent)});
+static StartOfRun Agree(std::string gameId, std::shared_ptr<MountDetail> lent = {}) {
+    return WSReply(WSStartGameResponse{.gameId = std::move(gameId), .lentShip = std::move(lent)});
 }
 
 // As good as the player's own; null for none.
@@ -25,7 +26,10 @@ static std::shared_ptr<MountDetail> Lend(MountType ship) {
     return lent;
 }
 
-StartOfRun WebserviceHelper::StartGame() { return Agree("Endless"); }
+// Each is another one: who comes back is paid for the one that was cut short.
+StartOfRun WebserviceHelper::StartGame() {
+    return Agree("Endless " + std::to_string(DateTimeHelper::GetTimeNow().ticks));
+}
 
 StartOfRun WebserviceHelper::StartGameStoryMode(int currentMap, StoryDifficulty difficulty) {
     if (!StoryModeData::MapInfoOf(currentMap, difficulty)) {

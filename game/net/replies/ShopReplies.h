@@ -140,11 +140,6 @@ struct WSClaimAllRewardsMailBoxResponse : WSRewardsResponse {
     MORE_FIELDS(WSClaimAllRewardsMailBoxResponse, WSRewardsResponse, claimed)
 };
 
-struct WSClaimMissionRewardResponse : WSBaseDataResponse {
-    std::vector<StackableItemData> levelUpRewards;  // when its experience brings the player a new level
-    MORE_FIELDS(WSClaimMissionRewardResponse, WSBaseDataResponse, levelUpRewards)
-};
-
 struct WSRefreshOnNewDayResponse : WSBaseDataResponse {
     MissionData::Missions dailyMissions;
     MORE_FIELDS(WSRefreshOnNewDayResponse, WSBaseDataResponse, dailyMissions)

@@ -14,7 +14,6 @@
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
-#include "platform/DeviceClock.h"
 
 namespace game {
 
@@ -135,13 +134,9 @@ std::shared_ptr<TowerOfTrials> TowerOfTrials::Current() {
     return tower;
 }
 
-// The week's last moment, by the device's zone and a clock that nobody changed.
-static DateTime NextMonday(DateTime now, int secondsOfAWeek) {
-    constexpr int monday = 1;
-    if (now.DayOfWeek() == monday) return now.Date() + TimeSpan::Seconds(secondsOfAWeek);
-    return now.Date() + TimeSpan::Days((7 + monday - now.DayOfWeek()) % 7);
+static DateTime NextMonday() {
+    return DateTimeHelper::MondayOf(DateTimeHelper::GetTimeNow().Date()) + TimeSpan::Days(7);
 }
-static DateTime TrueLocalTime() { return platform::DeviceClock::Utc() + Clock::Zone(); }
 
 void TowerOfTrials::InitOfflineData() {
     const MapTowerOfTrialsInfo& table = MapTowerOfTrialsInfo::Instance();
@@ -149,13 +144,13 @@ void TowerOfTrials::InitOfflineData() {
     offlineMode = true;
     eventId = "TowerOfTrials";
     // It never begins or ends as others do.
-    const auto utc = [](DateTime local) { return Format("{0:yyyy-MM-ddTHH:mm:ssZ}", local - Clock::Zone()); };
-    timeToInActive = Clock::Local() - TimeSpan::Days(1);
-    timeToActive = Clock::Local() + TimeSpan::Days(1);
-    timeExpire = utc(timeToInActive);
-    timeStart = utc(timeToActive);
+    const auto text = [](DateTime utc) { return Format("{0:yyyy-MM-ddTHH:mm:ssZ}", utc); };
+    timeToInActive = DateTimeHelper::UtcNow() - TimeSpan::Days(1);
+    timeToActive = DateTimeHelper::UtcNow() + TimeSpan::Days(1);
+    timeExpire = text(timeToInActive);
+    timeStart = text(timeToActive);
     currentKey = maxCurrentKey = 3;
-    timeToRegainMaxKey = NextMonday(TrueLocalTime(), table.timeForMaxKey);
+    timeToRegainMaxKey = NextMonday();
     diamondNeedToRefresh = table.diamondNeedToRefresh;
     diamondForRevive = table.diamondForRevive;
     staminaCost = table.staminaCost;
@@ -183,15 +178,17 @@ void TowerOfTrials::CheckWhenLogin() {
     CheckTimeRegain();
 }
 
+// A date that is further away was found by a clock that was wrong: it is mended, and brings nothing.
 void TowerOfTrials::CheckTimeRegain() {
-    const DateTime now = TrueLocalTime();
-    if (timeToRegainMaxKey >= now && timeToRegainMaxKey - now <= TimeSpan::Days(7)) return;
-    canRefreshFree = true;
-    currentKey = maxCurrentKey;
-    timeToRegainMaxKey = NextMonday(now, MapTowerOfTrialsInfo::Instance().timeForMaxKey);
+    if (timeToRegainMaxKey < DateTimeHelper::GetTimeNow()) {
+        canRefreshFree = true;
+        currentKey = maxCurrentKey;
+        timeToRegainMaxKey = NextMonday();
+    }
+    timeToRegainMaxKey = std::min(timeToRegainMaxKey, NextMonday());
 }
 
-TimeSpan TowerOfTrials::TimeUntilKeys() const { return timeToRegainMaxKey - TrueLocalTime(); }
+TimeSpan TowerOfTrials::TimeUntilKeys() const { return timeToRegainMaxKey - DateTimeHelper::GetTimeNow(); }
 
 // ---- its floors
 

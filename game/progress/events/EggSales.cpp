@@ -1,8 +1,16 @@
-// How events change what is in the eggs and trunks of the shop.
+// How events change the shop: what things cost there, and what is in its eggs and trunks.
+
+#include <cmath>
+#include <limits>
 
 #include "game/progress/events/MetaEvents.h"
 
 namespace game {
+
+int Changed(int usual, double percent) {
+    constexpr double most = std::numeric_limits<int>::max();
+    return static_cast<int>(std::clamp(std::nearbyint(usual * (100 + percent) / 100), 0.0, most));
+}
 
 namespace {
 

@@ -54,14 +54,16 @@ struct PetExpEvent : EventInGame {
 
 // Chests and bosses drop the letters of a word; the whole word buys rewards.
 struct LettersEvent : EventInGame {
+    std::string eventName, eventSlogan, eventDescription;
     std::string wordEvent;  // in capitals
     float percentDropRateFromMagicChest = 0, percentDropRateFromBoss = 0;
     int exchangedRewardCount = 0, maxExchangeReward = 0;
     std::vector<int> listGlobalQuantity;  // of each letter that the player has, A to Z
     std::vector<int> myWordQuantity;      // of those, for each place of the word
     std::vector<WSRewardData> rewards;    // of one exchange
-    MORE_FIELDS(LettersEvent, IEventData, wordEvent, percentDropRateFromMagicChest, percentDropRateFromBoss,
-                exchangedRewardCount, maxExchangeReward, listGlobalQuantity, myWordQuantity, rewards)
+    MORE_FIELDS(LettersEvent, IEventData, eventName, eventSlogan, eventDescription, wordEvent,
+                percentDropRateFromMagicChest, percentDropRateFromBoss, exchangedRewardCount,
+                maxExchangeReward, listGlobalQuantity, myWordQuantity, rewards)
     const engine::Type& RuntimeType() const override { return TypeOf<LettersEvent>(); }
 
     void SetWordItemCollected(std::string_view letters);  // found in a run

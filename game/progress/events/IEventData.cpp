@@ -3,25 +3,28 @@
 #include <stdexcept>
 
 #include "engine/base/Json.h"
+#include "game/core/DateTimeHelper.h"
 
 namespace game {
 
-// By the device's clock, as the event's times are.
-static DateTime ToLocal(std::string_view text) {
+static DateTime ToUtc(std::string_view text) {
     const bool isUtc = text.ends_with('Z');
     DateTime date;
     if (!ValueText<DateTime>::FromText(date, text.substr(0, text.size() - isUtc)))
         throw std::runtime_error("\"" + std::string(text) + "\" is no date");
-    return isUtc ? date + Clock::Zone() : date;
+    return isUtc ? date : date - Clock::Zone();
 }
+
+bool IEventData::HasStarted() const { return timeToActive <= DateTimeHelper::UtcNow(); }
+bool IEventData::IsStillActive() const { return timeToInActive > DateTimeHelper::UtcNow(); }
 
 void IEventData::InitData(const WSEventData& event) {
     myType = event.eventType;
     jsonData = event.data;
     if (!jsonData.empty()) InitDataFromJsonString();
     eventId = event.eventId;
-    if (!event.timeExpire.empty()) timeToInActive = ToLocal(timeExpire = event.timeExpire);
-    if (!event.timeStart.empty()) timeToActive = ToLocal(timeStart = event.timeStart);
+    if (!event.timeExpire.empty()) timeToInActive = ToUtc(timeExpire = event.timeExpire);
+    if (!event.timeStart.empty()) timeToActive = ToUtc(timeStart = event.timeStart);
 }
 
 void IEventData::InitDataFromJsonString() { ReadJson(JsonValue::Parse(jsonData), RuntimeType(), this); }

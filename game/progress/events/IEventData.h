@@ -77,7 +77,7 @@ struct IEventData {
     Type myType{};
     std::shared_ptr<WSEventMetaDataBase> eventDetail;  // of kinds without a record of their own
     std::string timeExpire, jsonData;                  // as they came
-    DateTime timeToInActive, timeToActive;             // of the device
+    DateTime timeToInActive, timeToActive;             // in UTC
     std::string eventId;                               // another one: the event begins anew
     std::string timeStart;
     FIELDS(IEventData, myType, eventDetail, Key(timeExpire, "_timeExpire"), Key(jsonData, "_jSonData"),
@@ -85,8 +85,9 @@ struct IEventData {
     RUNTIME_TYPE(IEventData)
 
     virtual ~IEventData() = default;
-    virtual bool HasStarted() const { return timeToActive <= Clock::Local(); }
-    virtual bool IsStillActive() const { return timeToInActive > Clock::Local(); }
+    // By the clock that days and the league go by, which nobody turns.
+    virtual bool HasStarted() const;
+    virtual bool IsStillActive() const;
     bool IsOn() const { return HasStarted() && IsStillActive(); }
 
     // As the service tells it, for the first time or again: what the player has done in it stays. Throws when
@@ -98,6 +99,14 @@ struct IEventData {
     // Members take the values that the JSON has under their names. Kinds whose JSON says it in another way
     // read that themselves.
     virtual void InitDataFromJsonString();
+};
+
+// One that has left its place in the save, with all that the player has done in it. The clock may have been
+// wrong, or another event told for a while: when it is told again, it goes on.
+struct PastEvent {
+    IEventData::Type type{};
+    std::string eventId, deeds;  // its record as JSON
+    FIELDS(PastEvent, type, eventId, deeds)
 };
 
 // An event as the service tells it.

@@ -1,6 +1,8 @@
 #include "game/progress/events/LiveEvents.h"
 
 #include <algorithm>
+#include <tuple>
+#include <type_traits>
 
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
@@ -10,6 +12,7 @@
 #include "game/progress/events/EventsInGame.h"
 #include "game/progress/events/MetaEvents.h"
 #include "game/progress/events/PiggyBanks.h"
+#include "game/progress/events/WrittenEvents.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 
@@ -33,26 +36,58 @@ static void ForEachKind(Call&& call) {
     call(MetaEvent_DoubleFirstBuyDiamond, save.firstDiamondsEvent);
 }
 
+// ---- those that are not on
+
+// Some only change prices and chances: the player has nothing in them.
+template <class Record>
+static constexpr bool hasDeeds =
+    !std::is_same_v<Record, LowerPricesEvent> && !std::is_same_v<Record, EggContentsEvent> &&
+    !std::is_same_v<Record, MoreDiamondsEvent> && !std::is_same_v<Record, MoreGoldEvent>;
+
+template <class Record>
+static void PutAside(IEventData::Type type, std::shared_ptr<Record>& kept) {
+    if (!kept) return;
+    if constexpr (hasDeeds<Record>) {
+        constexpr size_t most = 30;  // more than a quarter of a year has
+        auto& past = DataManager::Instance().pastEvents;
+        Record record = *kept;
+        record.jsonData.clear();  // that is told again with it
+        past.push_back({type, kept->eventId, ToJson(record)});
+        if (past.size() > most) past.erase(past.begin());
+    }
+    kept = nullptr;
+}
+
 void LiveEvents::CheckAndRemoveInactiveEvent() {
-    ForEachKind([](IEventData::Type, auto& record) {
-        if (record && !record->IsOn()) record = nullptr;
+    ForEachKind([](IEventData::Type type, auto& record) {
+        if (record && !record->IsOn()) PutAside(type, record);
     });
-    std::erase_if(DataManager::Instance().stagePiggyBanks, [](const auto& bank) { return !bank->IsOn(); });
 }
 
 // ---- one event after the other
 
-// True when it is another event than the one that was there. That one stays when this can't be read.
+// True when the player meets it for the first time. The one that was there stays when this can't be read, and
+// until this one is on.
 template <class Record>
 static bool Take(const WSEventData& event, std::shared_ptr<Record>& kept) {
-    const bool isKnown = kept && kept->eventId == event.eventId;
-    Record next = isKnown ? *kept : Record();
-    next.InitData(event);
-    if (isKnown)
+    if (kept && kept->eventId == event.eventId) {
+        Record next = *kept;
+        next.InitData(event);
         *kept = std::move(next);  // screens may hold it
-    else
-        kept = std::make_shared<Record>(std::move(next));
-    return !isKnown;
+        return false;
+    }
+    auto& past = DataManager::Instance().pastEvents;
+    const auto before = std::ranges::find_if(past, [&event](const PastEvent& one) {
+        return one.type == event.eventType && one.eventId == event.eventId;
+    });
+    const bool isNew = before == past.end();
+    Record next = isNew ? Record() : FromJson<Record>(before->deeds);
+    next.InitData(event);
+    if (!next.IsOn()) return false;
+    if (!isNew) past.erase(before);
+    PutAside(event.eventType, kept);
+    kept = std::make_shared<Record>(std::move(next));
+    return isNew;
 }
 
 static void Take(const WSEventData& event) {
@@ -61,10 +96,10 @@ static void Take(const WSEventData& event) {
         auto& banks = save.stagePiggyBanks;
         const auto before = LiveEvents::GetMetaPiggyBankStage(event.eventType);
         auto bank = before;
-        if (!Take(event, bank)) return;
+        Take(event, bank);
         if (before)
             std::ranges::replace(banks, before, bank);
-        else
+        else if (bank)
             banks.push_back(bank);
     }
     ForEachKind([&event, &save](IEventData::Type type, auto& kept) {
@@ -97,12 +132,6 @@ void LiveEvents::InitEventData(const std::vector<WSEventData>& events) {
     });
 }
 
-std::shared_ptr<IEventData> LiveEvents::GetAvailableMetaEventWithType(IEventData::Type type) {
-    for (const auto& event : DataManager::Instance().listMetaEventData)
-        if (event->myType == type) return event->IsStillActive() ? event : nullptr;
-    return nullptr;
-}
-
 std::shared_ptr<StagePiggyBank> LiveEvents::GetMetaPiggyBankStage(IEventData::Type type) {
     for (const auto& bank : DataManager::Instance().stagePiggyBanks)
         if (bank->myType == type) return bank;
@@ -111,8 +140,7 @@ std::shared_ptr<StagePiggyBank> LiveEvents::GetMetaPiggyBankStage(IEventData::Ty
 
 // ---- what the remote values say
 
-std::vector<WSEventData> LiveEvents::InRemoteConfig() {
-    const auto& config = RemoteConfig::Get<EventConfig>();
+static std::vector<WSEventData> Read(const EventConfig& config) {
     const std::pair<IEventData::Type, const std::string&> values[] = {
         {EventInGame_04, config.eventInGame04},
         {MetaEvent_04, config.metaEvent04},
@@ -137,8 +165,37 @@ std::vector<WSEventData> LiveEvents::InRemoteConfig() {
             }))
             ForEachKind([broken = type](IEventData::Type type, auto& kept) {
                 const bool changesEggs = type == MetaEvent_06 || type == MetaEvent_21 || type == MetaEvent_22;
-                if (type == broken && changesEggs) kept = nullptr;  // nobody buys what may not be in them
+                if (type == broken && changesEggs)
+                    PutAside(type, kept);  // nobody buys what may not be in them
             });
+    return events;
+}
+
+std::vector<WSEventData> LiveEvents::InRemoteConfig() { return Read(RemoteConfig::Get<EventConfig>()); }
+
+// ---- where no service speaks
+
+static bool HasCollectedIn(const WSEventData& event) {
+    const DataManager& save = DataManager::Instance();
+    const auto& [letters, points] = std::tie(save.lettersEvent, save.eggPointsEvent);
+    if (letters && letters->IsOn() && letters->eventId == event.eventId)
+        return std::ranges::any_of(letters->listGlobalQuantity, [](int held) { return held > 0; });
+    return points && points->IsOn() && points->eventId == event.eventId && points->totalPoint > 0;
+}
+
+std::vector<WSEventData> LiveEvents::Told() {
+    std::vector<WSEventData> events = InRemoteConfig();
+    const std::vector<WSEventData> written = Read(EventsOfTheWeek());
+    if (events.empty()) return written;
+    for (const WSEventData& begun : written)
+        if (HasCollectedIn(begun)) {
+            std::erase_if(events, [&](const auto& event) { return event.eventType == begun.eventType; });
+            events.push_back(begun);
+        } else {
+            ForEachKind([&begun](IEventData::Type type, auto& kept) {
+                if (kept && kept->eventId == begun.eventId) PutAside(type, kept);
+            });
+        }
     return events;
 }
 

@@ -12,14 +12,15 @@ namespace game {
 
 // Eggs bring points, points buy rewards.
 struct EggPointsEvent : IEventData {
+    std::string eventName, eventSlogan, eventDescription;
     int exchangedRewardCount = 0, maxExchangeReward = 0;
     int pointBonusWhenBuyNormalPetEgg = 0, pointBonusWhenBuyRarePetEgg = 0,
         pointBonusWhenBuyNormalEquipmentEgg = 0, pointBonusWhenBuyRareEquipmentEgg = 0;
     int pointNeedToClaimReward = 0;
     std::vector<WSRewardData> rewards;
     int totalPoint = 0;
-    MORE_FIELDS(EggPointsEvent, IEventData, exchangedRewardCount, maxExchangeReward,
-                pointBonusWhenBuyNormalPetEgg, pointBonusWhenBuyRarePetEgg,
+    MORE_FIELDS(EggPointsEvent, IEventData, eventName, eventSlogan, eventDescription, exchangedRewardCount,
+                maxExchangeReward, pointBonusWhenBuyNormalPetEgg, pointBonusWhenBuyRarePetEgg,
                 pointBonusWhenBuyNormalEquipmentEgg, pointBonusWhenBuyRareEquipmentEgg,
                 pointNeedToClaimReward, rewards, totalPoint)
     const engine::Type& RuntimeType() const override { return TypeOf<EggPointsEvent>(); }
@@ -62,6 +63,15 @@ struct MoreGoldEvent : IEventData {
     MORE_FIELDS(MoreGoldEvent, IEventData, percentGoldBonus)
     const engine::Type& RuntimeType() const override { return TypeOf<MoreGoldEvent>(); }
 };
+
+// A price or a gain as an event has it today, by its percentage: less of a price, more of a gain.
+int Changed(int usual, double percent);
+template <class Event>
+int ByEvent(int usual, const std::shared_ptr<Event>& event, float Event::* percent) {
+    if (!event || !event->IsOn()) return usual;
+    constexpr int way = std::is_same_v<Event, LowerPricesEvent> ? -1 : 1;
+    return Changed(usual, way * std::max(event.get()->*percent, 0.0f));
+}
 
 // ---- eggs of the event itself: what was not in them for long becomes likelier
 

@@ -28,7 +28,6 @@ static Parcel Broken(float diamonds, int vipPoints) {
     Parcel parcel;
     if (diamonds >= 1) parcel.rewards.emplace_back(ItemID::diamond, static_cast<int>(diamonds));
     if (vipPoints > 0) parcel.rewards.emplace_back(ItemID::vipPoint, vipPoints);
-    parcel.rewards = WithVipBonus(std::move(parcel.rewards));
     return parcel;
 }
 

@@ -7,6 +7,7 @@
 
 #include "engine/base/Date.h"
 #include "game/Game.h"
+#include "game/catalogue/remote/EventConfig.h"
 
 namespace game {
 
@@ -14,12 +15,16 @@ struct RemoteValue {
     std::string key, value;
 };
 
-// All of them, from a day on and for so many days.
+// All of them, from a moment in UTC on and for so many days.
 std::vector<RemoteValue> WrittenEvents(DateTime from, int days);
 
+// ---- where no service says which ones are on, they take turns each Monday, by the calendar of Greenwich
+
+// Those of one of thirteen weeks, in assets/tables/remote/weeks. They end on Saturday, so that one looks
+// forward to the next ones; a file may say "firstDay" (1 is Monday) and "expiredDays".
+EventConfig EventsOfTheWeek();
+
 struct BannerData;
-// The banner of this week, by the calendar of Greenwich, as all banners are: they take turns where no service
-// says which ones are on.
 std::vector<BannerData> BannerOfTheWeek();
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include <functional>
 #include <utility>
 
+#include "game/account/CloudSave.h"
 #include "game/account/SocialSignIn.h"
 #include "game/catalogue/progress/DOListMission.h"
 #include "game/catalogue/ships/IMountInfo.h"
@@ -174,15 +175,12 @@ Request<std::vector<WSRewardData>> MissionData::ClaimMissionReward(const Mission
     using Rewards = std::vector<WSRewardData>;
     if (!mission->IsCompleted() || mission->isClaimedReward) return Rewards();
     return WebserviceHelper::ClaimMissionReward(*mission).Then(
-        DataManager::Life(), [this, mission](const WSReply<WSClaimMissionRewardResponse>& reply) -> Rewards {
+        DataManager::Life(), [this, mission](const WSReply<>& reply) -> Rewards {
             const MissionInfomation* info = GetMissionInfo(mission->missionId);
             if (!reply) return reply.Error().Show(), Rewards();
             if (!info) return {};
             return ReceiveReward(GenerateRewards(info->rewards), [&] {
                 if (std::exchange(mission->isClaimedReward, true)) return false;
-                DataManager& save = DataManager::Instance();
-                save.tmpLevelUpRewards.insert(save.tmpLevelUpRewards.end(), reply->levelUpRewards.begin(),
-                                              reply->levelUpRewards.end());
                 std::erase(currentStarterMissions, mission);
                 for (const Mission& main : TwinsOf(*mission)) main->isClaimedReward = true;
                 return true;
@@ -276,6 +274,9 @@ static bool IsForToday(const MissionInfomation& mission) {
     if (mission.type == StartTreasureHunt || mission.type == FinishTreasureHunt)
         return level >= Features::LevelOf(Feature::TreasureHunt);
     if (mission.type == RollLuckyWheel) return Features::IsOpen(Feature::LuckyWheel);
+    if (mission.type == BackupData)
+        return CloudSave::Current().HasCloud() && Features::IsOpen(Feature::CloudCopy) &&
+               !DataManager::Instance().playerData->IsGuest();
     if (mission.type == BindAccount) return SocialSignIn::LastLogin() == LoginType::Guest;
     return (mission.type != FeedTambletTillUpLevel && mission.type != LevelUpTamblet) || !AreAllShipsGrown();
 }

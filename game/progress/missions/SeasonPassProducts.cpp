@@ -14,14 +14,14 @@ static Parcel OpenPass(bool SeasonPassData::* paid, const char* told, int vipPoi
     DataManager& save = DataManager::Instance();
     SeasonPassData& season = save.playerData->seasonPassData;
     if (season.*paid)
-        return {.rewards = WithVipBonus(
-                    {{ItemID::diamond, DiamondsForTheSame(vipPoints)}, {ItemID::vipPoint, vipPoints}})};
+        return {.rewards = 
+                    {{ItemID::diamond, DiamondsForTheSame(vipPoints)}, {ItemID::vipPoint, vipPoints}}};
     LogEvent(told, {{"battle_pass_season_id", season.GetID()},
                     {"player_pay_type", save.isPayingUser},
                     {"battle_pass_lv", season.currentStep},
                     {"player_lv", save.playerData->level}});
     season.*paid = true;
-    return {.rewards = WithVipBonus({{ItemID::vipPoint, vipPoints}})};
+    return {.rewards = {{ItemID::vipPoint, vipPoints}}};
 }
 
 static const SeasonPassData& Season() { return DataManager::Instance().playerData->seasonPassData; }

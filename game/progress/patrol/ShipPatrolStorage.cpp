@@ -79,7 +79,8 @@ void ShipPatrolData::DeleteAllShipPatrolData() {
 
 float ShipPatrolData::DeltaTimeInHours() const {
     if (lastUpdateTime <= DateTime()) return 0;
-    return static_cast<float>((DateTimeHelper::GetTimeNow() - lastUpdateTime).TotalSeconds() / 3600);
+    const TimeSpan since = DateTimeHelper::GetTimeNow() - lastUpdateTime;
+    return std::max(static_cast<float>(since.TotalSeconds() / 3600), 0.0f);  // a clock may have gone back
 }
 
 ShipPatrolItem* ShipPatrolData::GetItemWithId(ItemID id) {

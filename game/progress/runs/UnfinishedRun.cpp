@@ -12,18 +12,31 @@
 
 namespace game {
 
-static UnfinishedRun& Kept() { return DataManager::Instance().endlessModeRewardData->unfinishedRun; }
+static EndlessModeRewardData& Kept() { return *DataManager::Instance().endlessModeRewardData; }
+
+// The present one is over: it waits with the others.
+static void PutWithTheOthers() {
+    UnfinishedRun last = std::exchange(Kept().unfinishedRun, {});
+    if (last.score > 0) Kept().unpaidRuns.push_back(std::move(last));
+}
 
 void UnfinishedRun::Keep(const CollectionInfo& run, const std::string& gameId) {
-    Kept() = {gameId, run.Score(), run.Gold(), run.numberOfEgg, run.numMonstersKilled};
+    if (Kept().unfinishedRun.gameId != gameId) PutWithTheOthers();
+    Kept().unfinishedRun = {gameId, run.Score(), run.Gold(), run.numberOfEgg, run.numMonstersKilled};
     DataManager::MarkChanged();
 }
 
-void UnfinishedRun::Forget() { Kept() = {}; }
+void UnfinishedRun::Forget(const std::string& gameId) {
+    if (Kept().unfinishedRun.gameId == gameId) Kept().unfinishedRun = {};
+    std::erase_if(Kept().unpaidRuns, [&gameId](const UnfinishedRun& run) { return run.gameId == gameId; });
+}
 
-static std::vector<WSRewardData> Receive(const WSPostScoreResponse& answer) {
+static std::vector<WSRewardData> Receive(const std::string& gameId, const WSPostScoreResponse& answer) {
     DataManager& save = DataManager::Instance();
-    const UnfinishedRun run = std::exchange(Kept(), {});
+    const auto asked = std::ranges::find(Kept().unpaidRuns, gameId, &UnfinishedRun::gameId);
+    if (asked == Kept().unpaidRuns.end()) return {};  // it was asked for twice
+    const UnfinishedRun run = *asked;
+    UnfinishedRun::Forget(gameId);
     std::vector<WSRewardData> found;
     if (run.gold > 0) found.emplace_back(ItemID::goldCollected, run.gold);
     if (answer.egg != ItemID::none) found.emplace_back(answer.egg, 1);
@@ -39,15 +52,16 @@ static std::vector<WSRewardData> Receive(const WSPostScoreResponse& answer) {
 }
 
 Request<std::vector<WSRewardData>> UnfinishedRun::Pay() {
-    const UnfinishedRun& last = Kept();
-    if (last.score <= 0) return std::vector<WSRewardData>();
-    PostedRun run{.gameId = last.gameId};
-    run.collectionInGame.SetScore(last.score);
-    run.collectionInGame.SetGold(last.gold);
-    run.collectionInGame.numberOfEgg = last.eggs;
+    PutWithTheOthers();
+    if (Kept().unpaidRuns.empty()) return std::vector<WSRewardData>();
+    const UnfinishedRun& first = Kept().unpaidRuns.front();
+    PostedRun run{.gameId = first.gameId};
+    run.collectionInGame.SetScore(first.score);
+    run.collectionInGame.SetGold(first.gold);
+    run.collectionInGame.numberOfEgg = first.eggs;
     return WebserviceHelper::Current().postScore(run).Then(
-        nullptr, [](const WSReply<WSPostScoreResponse>& reply) {
-            return reply ? Receive(reply.record) : std::vector<WSRewardData>();
+        DataManager::Life(), [id = first.gameId](const WSReply<WSPostScoreResponse>& reply) {
+            return reply ? Receive(id, reply.record) : std::vector<WSRewardData>();
         });
 }
 

@@ -20,7 +20,7 @@ struct UnfinishedRun {
     FIELDS(UnfinishedRun, gameId, score, gold, eggs, beaten)
 
     static void Keep(const CollectionInfo& run, const std::string& gameId);
-    static void Forget();  // it is over, and was paid
+    static void Forget(const std::string& gameId);  // it is over, and was paid
     // The player has it once this is answered: nothing when there was none, or no connection, which is tried
     // again the next time.
     static Request<std::vector<WSRewardData>> Pay();

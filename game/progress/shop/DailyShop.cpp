@@ -1,7 +1,6 @@
 #include "game/progress/shop/DailyShop.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "game/catalogue/Terms.h"
 #include "game/core/DateTimeHelper.h"
@@ -25,11 +24,8 @@ static DailyShopData& Shop() { return *DataManager::Instance().shopData->dailySh
 PriceInfo PriceOf(size_t row) {
     const DailyShopItemData& offer = Shop().items.at(row);
     PriceInfo price = offer.listPrices.at(offer.NextPack());
-    const auto& event = DataManager::Instance().lowerPricesEvent;
-    if (event && event->IsOn())
-        price.price = static_cast<int>(
-            std::nearbyint((100 - std::clamp(event->percentDecreaseDailyShop, 0.0f, 100.0f)) *
-                           static_cast<float>(price.price) / 100));
+    price.price = ByEvent(price.price, DataManager::Instance().lowerPricesEvent,
+                          &LowerPricesEvent::percentDecreaseDailyShop);
     return price;
 }
 
@@ -37,8 +33,7 @@ static Status CheckBuying(size_t row) {
     if (row >= Shop().items.size()) return Status::NotThere;
     const DailyShopItemData& offer = Shop().items[row];
     if (offer.numberOfPacks < 1) return Status::SoldOut;
-    if (!CanBeGiven(offer.listItems.at(offer.NextPack()))) return Status::NotThere;
-    return CanBuyWithPrice(PriceOf(row)) ? Status::Successful : Status::NotEnoughMoney;
+    return CanBeGiven(offer.listItems.at(offer.NextPack())) ? Status::Successful : Status::NotThere;
 }
 
 // The super bonus favours whatever players buy parts of.
@@ -64,9 +59,16 @@ Request<Bought> Buy(size_t row) {
                   [=](Bought& bought, const auto&) {
                       DailyShopItemData& offer = Shop().items[row];
                       const WSRewardData pack = offer.listItems[offer.NextPack()];
-                      const PriceInfo price = PriceOf(row);
-                      --offer.numberOfPacks;
-                      bought.rewards = ReceiveReward({pack}, [&] { return ConsumeCash(price); });
+                      const Received given = ReceiveReward({pack}, [&] {
+                          const bool isPaid = ConsumeCash(PriceOf(row));
+                          offer.numberOfPacks -= isPaid;
+                          return isPaid;
+                      });
+                      if (given.answer != Received::Answer::Given) {
+                          bought.status = Status::NotEnoughMoney;
+                          return;
+                      }
+                      bought.rewards = given;
                       Count(pack);
                   });
 }
@@ -79,6 +81,7 @@ RefreshPrice PriceOfRefresh() {
                                                                         : RefreshPrice::Diamonds;
 }
 
+// Before others are drawn: whoever can't pay would know them.
 static Status CheckRefresh() {
     const bool isPossible =
         PriceOfRefresh() != RefreshPrice::Diamonds || CanBuyWithPrice(DailyShopInfo::Instance().refreshPrice);

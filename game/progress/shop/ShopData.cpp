@@ -112,16 +112,16 @@ static void DrawFreeEgg(ItemID& egg, IsMeant isMeant) {
 }
 
 void ShopData::ResetFreeEgg(ItemID taken) {
-    const DateTime next =
-        DateTimeHelper::GetTimeNow() + TimeSpan::Seconds(RemoteConfig::Get<ShopConfig>().freeEgg);
+    const ShopConfig& config = RemoteConfig::Get<ShopConfig>();
+    const auto in = [](int seconds) { return DateTimeHelper::GetTimeNow() + TimeSpan::Seconds(seconds); };
     if (IsItemAnEquipmentEgg(taken)) {
-        nextFreeEquipmentChest = next;
+        nextFreeEquipmentChest = in(config.freeEquipmentEgg);
         DrawFreeEgg(freeEquipmentId, IsItemAnEquipmentEgg);
     } else {
-        nextFreeDroneChest = next;
+        nextFreeDroneChest = in(config.freePetEgg);
         DrawFreeEgg(freeDroneId, std::not_fn(IsItemAnEquipmentEgg));
     }
-    nextFreeChestTime = next;
+    nextFreeChestTime = in(config.freeEgg);
     DrawFreeEgg(currentFreeEggId, [present = currentFreeEggId](ItemID egg) { return egg != present; });
 }
 

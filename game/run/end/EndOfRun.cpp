@@ -40,7 +40,7 @@ bool OpensChests() {
 }
 
 // What needs both: that the last scene is over, and the answer.
-void Complete(const GamePlayManager& run) {
+void Complete(GamePlayManager& run) {
     const auto result = RunResults::Last();
     if (!result || !IsOver(run) || run.plan.isDemoShip || std::exchange(result->isComplete, true)) return;
     if (run.Rules().canAddMissionStatitics) CountRun(run);

@@ -46,7 +46,7 @@ void HandleAfterSubmitScoreOnEndlessMode(const GamePlayManager& run, const WSPos
     const CollectionInfo& info = run.collectionInfo;
     auto& reports = ProgressReports::Current();
 
-    UnfinishedRun::Forget();
+    UnfinishedRun::Forget(run.plan.gameId);
     if (response.egg != ItemID::none && !info.isFullEgg) ReceiveReward({{response.egg, 1}});
     const EndlessModeRewardData giftBox = save.endlessModeRewardData->Count(info.numMonstersKilled);
     if (!giftBox.rewards.empty()) {  // they are the player's, whoever looks at them

@@ -9,6 +9,7 @@
 #include "game/progress/events/EventsInGame.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/run/GamePlayManager.h"
+#include "game/run/RunProgress.h"
 #include "game/run/end/EndlessResults.h"
 #include "game/run/end/MapResults.h"
 #include "game/run/end/RunResults.h"
@@ -42,8 +43,7 @@ static void TeachPets(const GamePlayManager& run) {
     const float multiplier = hasPerk ? GameInformation::Instance().petEXPIncreaseMultiplier : 1;
     const auto exp = static_cast<int64_t>(multiplier * static_cast<float>(run.collectionInfo.exp));
     for (const auto& pet : {save.petData->CurrentPetOnLeftDetail(), save.petData->CurrentPetOnRightDetail()})
-        if (const int levels = pet ? pet->AddExp(exp).levels : 0; levels > 0 && !run.plan.isDemoShip)
-            ProgressReports::Current().onMissionValue(MissionValueType::LevelUpPet, levels);
+        if (pet) pet->AddExp(exp);
 }
 
 static void TellMissions(const GamePlayManager& run) {
@@ -108,6 +108,7 @@ void UtilitiesForGamePlayManager::HandleAfterSubmitScore(GamePlayManager& run,
     if (run.plan.isDemoShip) return FinishTrial(run, response);
     TellMissions(run);
     if (run.Rules().canAddExpToPets && info.exp > 0) TeachPets(run);
+    if (run.Rules().canAddMissionStatitics) CountRun(run);
     if (const auto& word = save.lettersEvent;
         word && run.plan.event && run.plan.event->HaveEventCollectWord())
         word->SetWordItemCollected(info.wordEventCollected);

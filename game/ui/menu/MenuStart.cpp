@@ -260,7 +260,7 @@ void TellWhoPlays() {
 Routine MenuStart::Play(MainMenuScreenController* menu) {
     TellWhoPlays();
     // The menu opens without them rather than not at all.
-    Guarded("preparing the live events", [] { LiveEvents::InitEventData(LiveEvents::InRemoteConfig()); });
+    Guarded("preparing the live events", [] { LiveEvents::InitEventData(LiveEvents::Told()); });
     Guarded("preparing the banners", [] {
         auto banners = RemoteConfig::Get<RotatingBanners>().All();
         if (banners.empty()) banners = BannerOfTheWeek();

@@ -201,9 +201,8 @@ void PromptForResourceController::OfferStamina() {
     }
     const WSWingPack& pack = FindBestPack(WSCashShopInfo::Instance().wingPacks, expected,
                                           [](const WSWingPack& each) { return each.wing; });
-    const int price = DiamondsFor(pack);
-    Offer({.itemId = ItemID::stamina, .quantity = pack.wing, .priceInfo = Diamonds(price)},
-          [&pack, price] { Resources::Exchange(pack, price); });
+    Offer({.itemId = ItemID::stamina, .quantity = pack.wing, .priceInfo = Diamonds(pack.diamond)},
+          [&pack] { Resources::Exchange(pack); });
 }
 
 void PromptForResourceController::ShowVideo() {

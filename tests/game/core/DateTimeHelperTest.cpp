@@ -107,6 +107,28 @@ TEST_F(DateTimeHelperTest, ChangingTheDevicesClockChangesNothing) {
     EXPECT_EQ(DateTimeHelper::GetTimeNow(), before) << "nor does it while the game is closed";
 }
 
+TEST_F(DateTimeHelperTest, AServerCorrectsADeviceThatWasStartedWithAWrongDate) {
+    const DateTime real = Clock::Utc() - TimeSpan::Days(20);
+    DateTimeHelper& clock = DateTimeHelper::Instance();
+    int corrected = 0;
+    clock.onCorrected.Add([&] { ++corrected; });
+    const auto ask = [&](DateTime server) {
+        clock.send = [server](const HttpRequest&) {
+            return HttpReply{.outcome = HttpReply::Outcome::Answered, .status = 200, .date = server};
+        };
+        clock.GetInternetTimeNowAsync(nullptr, [](DateTime, bool isTold) { EXPECT_TRUE(isTold); });
+    };
+    ask(Clock::Utc() + TimeSpan::Minutes(2));
+    EXPECT_EQ(corrected, 0) << "an answer takes its time";
+    ask(real);
+    EXPECT_EQ(corrected, 1);
+    EXPECT_EQ(DateTimeHelper::UtcNow(), real);
+    Play(1.5);
+    EXPECT_LT(clock.day.left, TimeSpan::Days(1));
+    StartAgain(hour);
+    EXPECT_LT(DateTimeHelper::UtcNow() - real, TimeSpan::Hours(2)) << "it is remembered";
+}
+
 TEST_F(DateTimeHelperTest, ASimulatedTimeGoesOn) {
     DateTimeHelper& clock = DateTimeHelper::Instance();
     std::string told;

@@ -15,6 +15,7 @@
 #include "game/progress/MailBoxData.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/missions/MissionData.h"
+#include "game/progress/shop/ShopData.h"
 #include "game/progress/shop/offers/PremiumCards.h"
 #include "game/progress/shop/offers/StoreOffers.h"
 #include "game/save/DataManager.h"
@@ -308,6 +309,21 @@ TEST_F(MonthTest, ADeviceThatLearnsTheYearBeginsOneDay) {
     EXPECT_EQ(Save().lastLogedInDate, Today());
     SleepUntil(Today() + TimeSpan::Days(1));
     EXPECT_EQ(days, 2);
+}
+
+TEST_F(MonthTest, WhoStartedOfflineWithAWrongDateGoesOnOnceTheNetworkKnowsBetter) {
+    RestartIn(400);
+    Save().shopData->nextFreeDroneChest = DateTimeHelper::GetTimeNow() + TimeSpan::Hours(2);
+    DateTimeHelper::Instance().send = [utc = Clock::Utc() - TimeSpan::Days(400)](const HttpRequest&) {
+        return HttpReply{.outcome = HttpReply::Outcome::Answered, .status = 200, .date = utc};
+    };
+    DateTimeHelper::Instance().GetInternetTimeNowAsync(nullptr, [](DateTime, bool) {});
+    EXPECT_EQ(Today(), DateTime(2026, 6, 10));
+    EXPECT_LT(Save().shopData->nextFreeDroneChest, Today() + TimeSpan::Days(2));
+    EXPECT_LT(Save().nextSeasonPassDate, DateTime(2026, 7, 2));
+    Live();
+    SleepUntil(Today() + TimeSpan::Days(1));
+    EXPECT_TRUE(IsAllBack());
 }
 
 TEST_F(MonthTest, ACardThatWasBoughtWhereItIsTomorrowPaysFromTheFirstDay) {

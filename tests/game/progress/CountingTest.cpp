@@ -155,10 +155,15 @@ TEST_F(CountingTest, BringsWhatAMissionPromisesOnce) {
     EXPECT_EQ(Save().petData->listPetDetail.size(), 1u);
     EXPECT_EQ(Player().seasonPassData.currentStep, 4);
     EXPECT_EQ(Player().seasonPassData.currentPoint, 30);
-    EXPECT_GT(Player().level, 1);
-    EXPECT_EQ(Save().tmpLevelUpRewards.size(),
-              Levels().GenerateLevelUpReward(Player().level, MountType::Tamblet_00).size())
-        << "the menu shows them";
+    EXPECT_GT(Player().level, 2) << "several at once";
+    int promised = 0, toCome = 0;
+    const auto add = [](int& sum, const std::vector<StackableItemData>& gifts) {
+        for (const StackableItemData& gift : gifts) sum += gift.quantity * (gift.infoId == ItemID::diamond);
+    };
+    for (int level = 2; level <= Player().level; ++level)
+        add(promised, Levels().GenerateLevelUpReward(level, MountType::Tamblet_00));
+    add(toCome, Save().tmpLevelUpRewards);
+    EXPECT_EQ(toCome, promised) << "each level brings what it has";
 
     EXPECT_TRUE(missions.ClaimMissionReward(bosses).TakeAnswer().empty());
     EXPECT_EQ(Player().seasonPassData.currentPoint, 30);

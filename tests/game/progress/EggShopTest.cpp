@@ -6,6 +6,7 @@
 #include <set>
 
 #include "game/catalogue/Terms.h"
+#include "game/catalogue/remote/RemoteConfig.h"
 #include "game/catalogue/shop/ShopInfo.h"
 #include "game/progress/events/MetaEvents.h"
 #include "game/progress/events/WrittenEvents.h"
@@ -16,6 +17,7 @@
 #include "game/progress/shop/eggs/PetBanners.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/PetData.h"
+#include "game/services/RotatingBanners.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {
@@ -224,6 +226,27 @@ TEST_F(EggShopTest, NoHourOfAWeekLacksItsBannerWhereverThePlayerLives) {
             world.Frame(false);
             EXPECT_EQ(Save().gachaData->GetListActivatingBanner().size(), 1u) << zone << " " << hour;
         }
+}
+
+TEST_F(EggShopTest, AGiftThatWasTakenIsLeftAloneByWhatRepairsDates) {
+    using enum EggShop::Gift;
+    RemoteConfig::Current().Set("freeEggDroneCountdownTime", "600");
+    RemoteConfig::Current().Set("freeEggEquipmentCountdownTime", "90000");
+    Shop().nextFreeDroneChest = Shop().nextFreeEquipmentChest =
+        DateTimeHelper::GetTimeNow() - TimeSpan::Seconds(1);
+    for (const auto& [gift, seconds] : {std::pair(Egg, 600), {Trunk, 90000}}) {
+        EXPECT_EQ(EggShop::Take(gift).status, Successful);
+        Shop().ValidateData();
+        EXPECT_EQ((EggShop::NextFree(gift) - DateTimeHelper::GetTimeNow()).TotalSeconds(), seconds);
+    }
+}
+
+TEST_F(EggShopTest, ABannerThatIsToldInUtcGoesOnSale) {
+    FirebaseBannerValue told{.bannerId = "dawn", .expiredDays = 7};
+    for (const char* start : {"2026-06-15T00:00:00Z", "2026-06-15 00:00:00"}) {
+        told.timeStart = start;
+        EXPECT_EQ(told.ToBanner().startTime, DateTime(2026, 6, 15)) << start;
+    }
 }
 
 // ---- prizes for tickets

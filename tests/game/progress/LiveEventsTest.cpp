@@ -1,6 +1,9 @@
 #include "game/progress/events/LiveEvents.h"
 
+#include <set>
+
 #include "game/catalogue/GameInformation.h"
+#include "game/catalogue/Terms.h"
 #include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
 #include "game/catalogue/offers/Products.h"
 #include "game/catalogue/remote/RemoteConfig.h"
@@ -57,10 +60,8 @@ TEST_F(LiveEventsTest, AreListedWhileTheyAreOn) {
                  Save().eggContentsEvent || Save().petEggEvent);
     ASSERT_EQ(Save().listDungeonEventData.size(), 1u);
     EXPECT_EQ(Save().listDungeonEventData[0], Save().dungeonTowerOfTrialsData);
-    EXPECT_TRUE(LiveEvents::GetAvailableMetaEventWithType(MetaEvent_18));
 
     Clock::Set(DateTime(2026, 6, 20, 0));
-    EXPECT_FALSE(LiveEvents::GetAvailableMetaEventWithType(MetaEvent_18)) << "it is over";
     LiveEvents::InitEventData({});
     EXPECT_FALSE(Save().moreDiamondsEvent);
     EXPECT_TRUE(Save().listGlobalEventData.empty());
@@ -127,10 +128,160 @@ TEST_F(LiveEventsTest, WelcomeBanksHaveTimesOfTheirOwn) {
     EXPECT_EQ(bank->showTimeDate, DateTimeHelper::GetTimeNow() - TimeSpan::Hours(1));
     EXPECT_FALSE(look("second", noon + TimeSpan::Hours(3))->hadShowed);
     EXPECT_EQ(Save().stagePiggyBanks.size(), 2u);
-    Clock::Set(noon + TimeSpan::Hours(25));
-    LiveEvents::InitEventData({});
-    ASSERT_EQ(Save().stagePiggyBanks.size(), 1u) << "the third one's day is over";
-    EXPECT_EQ(Save().stagePiggyBanks[0]->eventId, "second");
+    const auto third = Save().stagePiggyBanks[1];
+    const DateTime end = third->hideTimeDate;
+    look("second", noon + TimeSpan::Hours(25));
+    EXPECT_EQ(Save().stagePiggyBanks[1], third);
+    EXPECT_EQ(third->hideTimeDate, end) << "its day is over, and no other one begins";
+    EXPECT_FALSE(third->CanShow());
+}
+
+TEST_F(LiveEventsTest, AfterAWelcomeBankThatWasBoughtNoOtherOneComes) {
+    const auto look = [] {
+        const std::string times = R"({"showAfterSeconds":0,"hideAfterSeconds":3600})";
+        LiveEvents::InitEventData({Event(MetaEvent_PiggyBankStage_1, "first", times),
+                                   Event(MetaEvent_PiggyBankStage_2, "second", times)});
+        return LiveEvents::GetMetaPiggyBankStage(MetaEvent_PiggyBankStage_2);
+    };
+    look();
+    Clock::Pass(60);
+    EXPECT_TRUE(look()->CanShow());
+    LiveEvents::GetMetaPiggyBankStage(MetaEvent_PiggyBankStage_1)->bought = true;
+    EXPECT_FALSE(look()->CanShow());
+    Clock::Pass(3600);
+    EXPECT_FALSE(look()->CanShow());
+}
+
+TEST_F(LiveEventsTest, AWrongClockTakesNothingAndGivesNothingTwice) {
+    const char* banks = R"({"piggyConfig":[{"level":1,"diamondLimit":90,"percentOfDiamondSaved":10}]})";
+    const auto look = [&] {
+        LiveEvents::InitEventData({Event(EventInGame_04, "word", R"({"wordEvent":"MOON"})"),
+                                   Event(MetaEvent_04, "points"), Event(MetaEvent_21, "eggs"),
+                                   Event(MetaEvent_20, "bank", banks)});
+    };
+    look();
+    Save().lettersEvent->SetWordItemCollected("MOO");
+    Save().lettersEvent->exchangedRewardCount = 2;
+    Save().eggPointsEvent->totalPoint = 70;
+    Save().petEggEvent->petBuyCount = 9;
+    Player().InPiggyBank().piggySpent = 40;
+    const DateTime now = Clock::Utc();
+    for (const int days : {-300, 40, 4000}) {
+        Clock::Set(now + TimeSpan::Days(days));
+        look();
+        EXPECT_FALSE(Save().lettersEvent || Save().eggPointsEvent) << days;
+        LiveEvents::InitEventData({});
+        auto save = DataManager::Load(Save().GenerateDataJsonString());  // and the game is started again
+        DataManager::Install(std::move(save));
+        Clock::Set(now);
+        look();
+        ASSERT_TRUE(Save().lettersEvent && Save().eggPointsEvent && Save().petEggEvent) << days;
+        EXPECT_EQ(Save().lettersEvent->myWordQuantity, (std::vector{1, 1, 1, 0})) << days;
+        EXPECT_EQ(Save().lettersEvent->exchangedRewardCount, 2);
+        EXPECT_EQ(Save().eggPointsEvent->totalPoint, 70);
+        EXPECT_EQ(Save().petEggEvent->petBuyCount, 9);
+        EXPECT_EQ(Player().InPiggyBank().piggySpent, 40);
+    }
+}
+
+TEST_F(LiveEventsTest, AnEventIsOnAtTheSameMomentEverywhere) {
+    const auto event = Event(MetaEvent_04, "points", "{}", begun, "2026-06-15T16:30:00Z");
+    for (const int zone : {-11, 0, 13}) {
+        Clock::Set(DateTime(2026, 6, 15, 16), TimeSpan::Hours(zone));
+        LiveEvents::InitEventData({event});
+        ASSERT_TRUE(Save().eggPointsEvent) << zone;
+        Save().eggPointsEvent->totalPoint += 1;
+    }
+    EXPECT_EQ(Save().eggPointsEvent->totalPoint, 3);
+    Clock::ChangeByHand(TimeSpan::Hours(5));
+    EXPECT_TRUE(Save().eggPointsEvent->IsOn()) << "who turns the clock changes nothing";
+    Clock::Pass(1801);
+    EXPECT_FALSE(Save().eggPointsEvent->IsOn());
+}
+
+TEST_F(LiveEventsTest, ABankThatIsToComeLeavesThePresentOneItsDiamonds) {
+    const char* banks = R"({"piggyConfig":[{"level":1,"diamondLimit":90,"percentOfDiamondSaved":10}]})";
+    LiveEvents::InitEventData({Event(MetaEvent_20, "bank", banks)});
+    Player().InPiggyBank().piggySpent = 40;
+    LiveEvents::InitEventData({Event(MetaEvent_20, "next", banks, toCome)});
+    EXPECT_EQ(Player().InPiggyBank().piggySpent, 40);
+    EXPECT_EQ(Save().piggyBankEvent->eventId, "bank");
+}
+
+// ---- where no service speaks
+
+class WeeksOfEventsTest : public LiveEventsTest {
+  protected:
+    std::string On() {
+        LiveEvents::InitEventData(LiveEvents::Told());
+        std::string kinds;
+        for (const auto& event : Save().listGlobalEventData) kinds += NameOf(event->myType) + " ";
+        return kinds;
+    }
+};
+
+TEST_F(WeeksOfEventsTest, OneOrTwoAreOnAtATimeAndNoneComesBackForAQuarterOfAYear) {
+    const LogCapture log;
+    std::set<std::string> words;
+    int days = 0, quiet = 0;
+    for (const DateTime monday = Clock::Utc(); days < 13 * 7; ++days) {
+        Clock::Set(monday + TimeSpan::Days(days));
+        const std::string on = On();
+        const size_t events = Save().listGlobalEventData.size();
+        EXPECT_LE(events, 2u) << days << " " << on;
+        EXPECT_TRUE(events > 0 || days % 7 == 6) << "only a Sunday may be quiet: day " << days;
+        quiet += events == 0;
+        EXPECT_FALSE(Save().lowerPricesEvent && Save().equipmentEggEvent) << "trunks on sale, twice";
+        if (days % 7 == 0) {
+            ASSERT_TRUE(Save().lettersEvent) << days;
+            EXPECT_TRUE(words.insert(Save().lettersEvent->wordEvent).second);
+            EXPECT_EQ(Save().lettersEvent->exchangedRewardCount, 0);
+            Save().lettersEvent->exchangedRewardCount = 1;
+        }
+        if (Save().petEggEvent)
+            for (const auto& row : Save().petEggEvent->overridenPets)
+                EXPECT_TRUE(std::ranges::count(RewardCollectInfo::Of(ItemID::petEgg3).poolRewardPet,
+                                               row.petType, &RewardPetCollectInfo::petType));
+    }
+    EXPECT_EQ(words.size(), 13u);
+    EXPECT_GT(quiet, 2) << "one has to look forward to something";
+    for (const LogCapture::Line& line : log.lines) EXPECT_NE(line.level, LogLevel::Error) << line.message;
+}
+
+TEST_F(WeeksOfEventsTest, WhoTurnsTheClockToAnotherWeekAndBackGainsNothing) {
+    On();
+    const DateTime now = Clock::Utc();
+    Save().lettersEvent->exchangedRewardCount = 7;
+    for (int week = 1; week <= 13; ++week) {
+        Clock::Set(now + TimeSpan::Days(7 * week));
+        On();
+        EXPECT_EQ(Save().lettersEvent->exchangedRewardCount, 0);
+    }
+    Clock::Set(now);
+    On();
+    EXPECT_EQ(Save().lettersEvent->exchangedRewardCount, 7);
+}
+
+TEST_F(WeeksOfEventsTest, AServiceTakesOverAndLettersStayGoodUntilTheirWeekIsOver) {
+    On();
+    const std::string written = Save().lettersEvent->eventId;
+    const auto speak = [](const char* key, const char* event) {
+        RemoteConfig::Current().Set(key, std::string(R"({"eventId":"told","timeStart":"2026-06-01Z",)") +
+                                             R"("timeExpire":"2026-07-01Z",)" + event + "}");
+    };
+    speak("ValueEventInGame04", R"("wordEvent":"MOON")");
+    On();
+    EXPECT_EQ(Save().lettersEvent->eventId, "told");
+    RemoteConfig::Current().Set("ValueEventInGame04", "");
+    On();
+    Save().lettersEvent->SetWordItemCollected("A");
+    speak("ValueEventInGame04", R"("wordEvent":"MOON")");
+    speak("ValueMetaEvent18", R"("percentDiamondBonus":20)");
+    EXPECT_EQ(On(), "EventInGame_04 MetaEvent_18 ") << "the eggs of the week have gone";
+    EXPECT_EQ(Save().lettersEvent->eventId, written);
+    Clock::Pass(6 * 24 * 3600);
+    On();
+    EXPECT_EQ(Save().lettersEvent->eventId, "told");
 }
 
 TEST_F(LiveEventsTest, APiggyBankIsBoughtLevelByLevel) {
@@ -277,7 +428,7 @@ TEST_F(TowerTest, BeginsAnewForAKey) {
 }
 
 TEST_F(TowerTest, HasAllItsKeysOnMondays) {
-    const DateTime monday(2026, 6, 15);  // of the device's zone
+    const DateTime monday(2026, 6, 15);  // by the game's clock, four hours behind Greenwich
     const struct {
         DateTime now, next;
     } cases[] = {
@@ -286,23 +437,32 @@ TEST_F(TowerTest, HasAllItsKeysOnMondays) {
         {{2026, 6, 15, 12}, monday + TimeSpan::Days(7)},
         {{2026, 6, 16}, monday + TimeSpan::Days(7)},
     };
+    const auto set = [](DateTime ofGame, double zone = 0) {
+        Clock::Set(ofGame + TimeSpan::Hours(4), TimeSpan::Hours(zone));
+    };
     for (const auto& c : cases) {
-        Clock::Set(c.now);
+        set(c.now);
         Save().dungeonTowerOfTrialsData = nullptr;
         EXPECT_EQ(Tower().timeToRegainMaxKey, c.next);
         Tower().currentKey = 1;
         Tower().canRefreshFree = false;
         Tower().RecalculateEventKey();
         EXPECT_EQ(Tower().currentKey, 1);
-        Clock::Set(c.next + TimeSpan::Seconds(1));
+        set(c.next + TimeSpan::Seconds(1));
         Tower().RecalculateEventKey();
         EXPECT_EQ(Tower().currentKey, 3);
         EXPECT_TRUE(Tower().canRefreshFree);
     }
     Tower().currentKey = 1;
-    Clock::Set({2026, 1, 1});  // the clock was wrong before
+    Tower().canRefreshFree = false;
+    for (const double zone : {-11, 13, -11, 2}) {
+        set(monday + TimeSpan::Days(7) + TimeSpan::Hours(12), zone);
+        Tower().CheckTimeRegain();
+        EXPECT_EQ(Tower().currentKey, 1) << "for who travels around the world on a Monday";
+    }
+    set({2026, 1, 1});  // the clock was wrong before, and had brought the keys then
     Tower().CheckTimeRegain();
-    EXPECT_EQ(Tower().currentKey, 3);
+    EXPECT_EQ(Tower().currentKey, 1);
     EXPECT_EQ(Tower().timeToRegainMaxKey, DateTime(2026, 1, 5));
 }
 

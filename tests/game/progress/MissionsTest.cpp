@@ -5,10 +5,12 @@
 #include <set>
 
 #include "engine/base/Log.h"
+#include "game/account/CloudSave.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/progress/AchievementInfomation.h"
 #include "game/catalogue/progress/DOListMission.h"
+#include "game/progress/Features.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/hunt/TreasureHuntInfo.h"
 #include "game/progress/missions/MissionData.h"
@@ -198,7 +200,8 @@ TEST_F(MissionsTest, ADayHasOneMissionOfEachKindThatThePlayerCanDo) {
         }
         EXPECT_EQ(pools.size(), 6u);
     }
-    EXPECT_EQ(seen.size(), list.listDailyBattlePassMissionData.size() - 4);
+    EXPECT_EQ(seen.size(), list.listDailyBattlePassMissionData.size() - 5);
+    EXPECT_FALSE(seen.contains(2040)) << "there is no cloud to keep a copy in";
     for (const int hunt : {2005, 2051}) EXPECT_FALSE(seen.contains(hunt)) << "the hunt isn't open";
     for (const int growth : {2008, 2052}) EXPECT_FALSE(seen.contains(growth)) << "no ship can grow";
 }
@@ -212,6 +215,10 @@ TEST_F(MissionsTest, ANewDayBeginsTheVideosOfAWeekAnewAndKnowsTheLastCopy) {
         Missions().ResetDailyMission();
         EXPECT_EQ(videos->currentValue, after);
     }
+    CloudSave::Current();
+    platform::CloudFiles::Current().address = "https://cloud.test";
+    Player().socialId = "somebody";
+    Player().level = Features::LevelOf(Feature::CloudCopy);
     for (const auto& [hours, isDone] : {std::pair(23, true), {25, false}}) {
         Save().lastSaveTime = DateTimeHelper::GetTimeNow() - TimeSpan::Hours(hours);
         std::shared_ptr<WSOrderedMissionDetail> copy;

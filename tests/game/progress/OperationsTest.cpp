@@ -536,7 +536,7 @@ TEST_F(KilledInTheShopTest, WhatIsPaidForIsThereOrNothingWasPaid) {
          }},
         {"gold", [&] { Resources::Exchange(packs.goldPacks[0], Resources::GoldIn(packs.goldPacks[0])); }},
         {"gold, for a video", [] { Resources::GiveForVideo(ResourceType::Gold); }},
-        {"stamina", [&] { Resources::Exchange(packs.wingPacks[0], packs.wingPacks[0].diamond); }},
+        {"stamina", [&] { Resources::Exchange(packs.wingPacks[0]); }},
         {"diamonds", [] { IAPManager::Instance().InitiatePurchase(ProductId("pack3")); }, true},
         {"chapter packs",
          [this] {

@@ -73,6 +73,11 @@ TEST_F(ShipPatrolTest, ShipsPatrolWhileTheGameIsClosed) {
     EXPECT_EQ(In(ItemID::gold), 100);
     const std::string file = ToJson(Data());
     Data() = FromJson<ShipPatrolData>(file);
+    const DateTime now = Clock::Utc();
+    Clock::Set(now - TimeSpan::Days(9));
+    ShipPatrol::Update();
+    EXPECT_EQ(In(ItemID::gold), 100) << "a clock that went back empties no jar";
+    Clock::Set(now);
     Wait(24 * 30);
     const ShipPatrol::Collected home = ShipPatrol::Collect();
     ASSERT_EQ(home.rewards.size(), 1u);

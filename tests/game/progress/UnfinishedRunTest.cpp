@@ -3,7 +3,9 @@
 #include "game/progress/runs/UnfinishedRun.h"
 
 #include "game/catalogue/rewards/WSRewardData.h"
+#include "game/net/WebserviceHelper.h"
 #include "game/progress/runs/CollectionInfo.h"
+#include "game/progress/runs/PostedRun.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {
@@ -26,6 +28,35 @@ TEST_F(UnfinishedRunTest, ItsGoldIsPaidOnceAndToldAsGold) {
 
     EXPECT_TRUE(UnfinishedRun::Pay().TakeAnswer().empty());
     EXPECT_EQ(Player().gold, gold + 120);
+}
+
+TEST_F(UnfinishedRunTest, ALateAnswerPaysTheRunThatWasAskedForAndNoOtherOne) {
+    using Reply = WSReply<WSPostScoreResponse>;
+    std::vector<Answer<Reply>> answers;
+    WebserviceHelper::Current().postScore = [&answers](const PostedRun&) {
+        return Request(answers.emplace_back());
+    };
+    const auto keep = [](const char* id, int gold) {
+        CollectionInfo run;
+        run.SetScore(5000);
+        run.SetGold(gold);
+        UnfinishedRun::Keep(run, id);
+    };
+    const int gold = Player().gold;
+    keep("first", 100);
+    UnfinishedRun::Pay();
+    keep("second", 30);  // the player didn't wait
+    UnfinishedRun::Forget("another");
+    UnfinishedRun::Pay();  // nor was the first one answered
+    for (const auto& answer : answers) answer(Reply(WSPostScoreResponse()));
+    EXPECT_EQ(Player().gold, gold + 100) << "once";
+    UnfinishedRun::Pay();
+    answers.back()(Reply(WSPostScoreResponse()));
+    EXPECT_EQ(Player().gold, gold + 130);
+    keep("third", 7);
+    UnfinishedRun::Forget("third");  // it has come to its end
+    UnfinishedRun::Pay();
+    EXPECT_EQ(answers.size(), 3u);
 }
 
 }  // namespace

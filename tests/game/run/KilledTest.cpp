@@ -8,6 +8,7 @@
 
 #include "engine/base/Format.h"
 #include "game/app/ApplicationManager.h"
+#include "game/catalogue/progress/AchievementInfomation.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/DailyRewards.h"
@@ -15,6 +16,7 @@
 #include "game/progress/StoryModeData.h"
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/progress/events/DungeonEventData.h"
+#include "game/progress/missions/AchievementData.h"
 #include "game/progress/runs/PostedRun.h"
 #include "game/run/end/RunResults.h"
 #include "game/save/DataManager.h"
@@ -47,6 +49,15 @@ class KilledWhileItEnds : public PlayedRun, public testing::WithParamInterface<G
   protected:
     static DataManager& Save() { return DataManager::Instance(); }
 
+    static int BossesIn(AchievementData& achievements) {
+        int most = 0;
+        for (const WSAchievementDetail& one : achievements.achievements)
+            if (const auto* info = one.GetAchievementInfo();
+                info && info->type == AchievementValueType::KillBossIn1Game)
+                most = std::max(most, one.currentValue);
+        return most;
+    }
+
     // All that a run may bring.
     static std::string Belongings() {
         DataManager& save = Save();
@@ -63,8 +74,8 @@ class KilledWhileItEnds : public PlayedRun, public testing::WithParamInterface<G
                       save.storyModeData->GetTotalStars()) +
                Format("floor {0}, eggs {1}, letters {2}, ", tower ? tower->currentMap : 0,
                       save.inventoryData->eggStoreData.NumberOfEggs(), save.mailBoxData->listMails.size()) +
-               Format("flights in dungeons {0}, gift box {1}", dungeons.TodayAttempt(),
-                      save.endlessModeRewardData->currentPoint);
+               Format("flights in dungeons {0}, gift box {1}, bosses {2}", dungeons.TodayAttempt(),
+                      save.endlessModeRewardData->currentPoint, BossesIn(*save.achievementData));
     }
 
     // The player leaves whatever opens, until home is there.
@@ -108,6 +119,7 @@ class KilledWhileItEnds : public PlayedRun, public testing::WithParamInterface<G
         Played().itemGoldContainer.colliderNeedToCheck.clear();  // what the ship takes along comes later
         Played().collectionInfo.numberOfEgg = 1;
         Played().collectionInfo.numMonstersKilled = 30;
+        Played().collectionInfo.numBossesKilled = 1;
         // Every map brings a new level, too.
         WebserviceHelper::Current().postScore = [](const PostedRun& run) -> WSReply<WSPostScoreResponse> {
             WSPostScoreResponse answer = AnswerOnDevice(run);

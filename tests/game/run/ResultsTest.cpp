@@ -115,7 +115,7 @@ TEST_F(ResultsTest, TheStoryGoesOnFromMapToMap) {
     EXPECT_EQ(achievements[AchievementValueType::ClearMapStory], 1);
 }
 
-TEST_F(ResultsTest, MissionsHearOfEachLevelThatAPetHasReached) {
+TEST_F(ResultsTest, APetThatLearnsInAFlightGrowsInBattleOnly) {
     const auto pet = Save().petData->AddNewPet(PetType::Pet_00);
     Save().petData->SetCurrentPetOnLeft(pet.get());
     Info().SetScore(40'000);
@@ -123,7 +123,8 @@ TEST_F(ResultsTest, MissionsHearOfEachLevelThatAPetHasReached) {
     EXPECT_EQ(pet->level, 1) << "nothing is known of an answer yet";
     Finish(GamePlayMode::Endless, 0, false);
     EXPECT_GT(pet->level, 2);
-    EXPECT_EQ(missions[MissionValueType::LevelUpPet], pet->level - 1);
+    EXPECT_EQ(Played().countedForMissions[MissionValueType::LevelUpPetInBattle], pet->level - 1);
+    EXPECT_EQ(missions[MissionValueType::LevelUpPet], 0) << "that is what the player feeds them for";
 }
 
 TEST_F(ResultsTest, WhoIsThroughTheStoryCanPlayItsLastMapAgain) {

@@ -400,23 +400,7 @@ TEST_F(PurchasesTest, WhatComesLateIsNotShownInAFight) {
     EXPECT_EQ(popups.size(), 1u);
 }
 
-TEST_F(PurchasesTest, AnEventBringsMoreVipPoints) {
-    const std::vector<WSRewardData> rewards{{ItemID::vipPoint, 15}, {ItemID::diamond, 15}};
-    EXPECT_EQ(WithVipBonus(rewards)[0].item->quantity, 15);
-    auto event = std::make_shared<IEventData>();
-    event->myType = IEventData::Type::MetaEvent_00;
-    event->jsonData = R"({"percentVipPointBonus": 10})";
-    event->timeToInActive = Clock::Local() + TimeSpan::Days(1);
-    Save().listMetaEventData.push_back(event);
-    EXPECT_EQ(WithVipBonus(rewards)[0].item->quantity, 17);
-    EXPECT_EQ(WithVipBonus(rewards)[1].item->quantity, 15);
-
-    const auto pointsOf = [](const char* name) {
-        return Product::Find(ProductId(name))->Open(ProductId(name)).CountOf(ItemID::vipPoint);
-    };
-    EXPECT_EQ(pointsOf("chapterpack1"), 11);
-    EXPECT_EQ(pointsOf("premium"), 28) << "as its page says";
-
+TEST_F(PurchasesTest, AChapterPackBringsTheVipPointsThatItsPagePromises) {
     const auto pack = ChapterPackInfoList::Instance().ChapterPackInfos().at(0);
     const int shown = Parcel{.rewards = ChapterPacks::Laid({pack})[0].rewards}.CountOf(ItemID::vipPoint);
     const int before = Player().vipData.vipPoint;

@@ -1,7 +1,6 @@
 #include "game/progress/shop/eggs/EggShop.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/remote/RemoteConfig.h"
@@ -123,13 +122,10 @@ PriceInfo UsualPriceOf(ItemID egg, int quantity) {
 // One is rounded, then multiplied.
 PriceInfo PriceOf(ItemID egg, int quantity) {
     PriceInfo price = UsualPriceOf(egg, 1);
-    const auto& event = DataManager::Instance().lowerPricesEvent;
-    if (event && event->IsOn()) {
-        const bool isPet = egg == ItemID::petEgg1 || egg == ItemID::petEgg2;
-        const float off = isPet ? event->percentDecreasePetEgg : event->percentDecreaseEquipmentEgg;
-        price.price = static_cast<int>(
-            std::nearbyint((100 - std::clamp(off, 0.0f, 100.0f)) * static_cast<float>(price.price) / 100));
-    }
+    const bool isPet = egg == ItemID::petEgg1 || egg == ItemID::petEgg2;
+    price.price = ByEvent(
+        price.price, DataManager::Instance().lowerPricesEvent,
+        isPet ? &LowerPricesEvent::percentDecreasePetEgg : &LowerPricesEvent::percentDecreaseEquipmentEgg);
     return Times(price, quantity);
 }
 

@@ -26,7 +26,7 @@ static const Product chapterPacks(
             names.push_back(NameOf(pack));
         return names;
     },
-    [](const std::string& name) { return WithVipBonus(PackOf(name).rewards); },
+    [](const std::string& name) { return PackOf(name).rewards; },
     [](const std::string& name, const Product::Rewards& shown) -> Parcel {
         DataManager::Instance().shopData->AddBoughtChapterPack(PackOf(name).chapter);
         Parcel parcel{.rewards = shown};

@@ -3,12 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/base/Json.h"
-#include "engine/base/Log.h"
 #include "game/catalogue/offers/Products.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/progress/events/EventDetails.h"
-#include "game/progress/events/LiveEvents.h"
 #include "game/progress/events/MetaEvents.h"
 #include "game/progress/events/PiggyBanks.h"
 #include "game/progress/shop/offers/StoreOffers.h"
@@ -23,21 +19,8 @@ bool DoubleFirstBuyDiamond(std::string_view packId) {
 }
 
 int DiamondsIn(const WSDiamondPack& pack) {
-    const int diamonds = pack.Diamonds();
-    const auto& event = DataManager::Instance().moreDiamondsEvent;
-    if (!event || !event->IsOn()) return diamonds;
-    return static_cast<int>(
-        std::ceil((100 + event->percentDiamondBonus) * static_cast<float>(diamonds) / 100));
-}
-
-int DiamondsFor(const WSWingPack& pack) {
-    const auto event = LiveEvents::GetAvailableMetaEventWithType(IEventData::Type::MetaEvent_03);
-    WSEventMeta_03_Data told;
-    if (event && event->IsOn())
-        Guarded("reading an event that makes stamina cheaper",
-                [&] { told = FromJson<WSEventMeta_03_Data>(event->jsonData); });
-    const float off = std::clamp(told.percentDiamondDecrease, 0.0f, 100.0f);
-    return static_cast<int>(std::ceil((100 - off) * static_cast<float>(pack.diamond) / 100));
+    return ByEvent(pack.Diamonds(), DataManager::Instance().moreDiamondsEvent,
+                   &MoreDiamondsEvent::percentDiamondBonus);
 }
 
 template <class Pack>
@@ -66,7 +49,7 @@ static const Product diamondPacks([] { return ProductsIn(WSCashShopInfo::Instanc
                                       const WSDiamondPack& pack =
                                           *std::ranges::find(WSCashShopInfo::Instance().diamondPacks, name,
                                                              &WSDiamondPack::packageId);
-                                      auto rewards = WithVipBonus(pack.rewards);
+                                      auto rewards = pack.rewards;
                                       for (WSRewardData& reward : rewards)
                                           if (reward.item && reward.item->infoId == ItemID::diamond)
                                               reward.item->quantity = DiamondsOnSale(pack);
@@ -85,7 +68,7 @@ static const WeeklyPackInfo& PeriodOf(const std::string& name) {
 
 // Packs that run for a time: a letter for each of its days, and whatever else is in it at once.
 static const Product weeklyPacks([] { return ProductsIn(WSCashShopInfo::Instance().weeklyPacks); },
-                                 [](const std::string& name) { return WithVipBonus(PeriodOf(name).rewards); },
+                                 [](const std::string& name) { return PeriodOf(name).rewards; },
                                  [](const std::string& name, const Product::Rewards& shown) -> Parcel {
                                      Parcel parcel;
                                      for (const WSRewardData& reward : shown)

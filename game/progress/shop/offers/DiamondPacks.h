@@ -1,5 +1,5 @@
 #pragma once
-// Diamonds for money, and stamina for diamonds, as events have them today.
+// Diamonds for money, as events have them today.
 
 #include <string_view>
 
@@ -8,8 +8,6 @@
 namespace game {
 
 int DiamondsIn(const WSDiamondPack& pack);  // with what events add to it
-int DiamondsFor(const WSWingPack& pack);    // less than usual, while an event says so
-inline int DiamondsFor(const WSGoldPack& pack) { return pack.diamond; }
 
 int DiamondsOnSale(const WSDiamondPack& pack);        // the same, and twice as many where that counts
 bool DoubleFirstBuyDiamond(std::string_view packId);  // an event gives twice as many, once for each pack

@@ -151,7 +151,7 @@ const Product offered(
             if (!item.isAds) names.push_back(item.packageId);
         return names;
     },
-    [](const std::string& name) { return WithVipBonus(Inside(FindWith(ProductId(name)), ProductId(name))); },
+    [](const std::string& name) { return Inside(FindWith(ProductId(name)), ProductId(name)); },
     [](const std::string& name, const Product::Rewards& shown) -> Parcel {
         if (const Offer offer = FindWith(ProductId(name))) TakePack(*offer, ProductId(name));
         if (const int premium = CountPremium(shown))
@@ -194,7 +194,7 @@ Received ReceiveFreePack(WSSpecialOfferPack& offer, const std::string& packageId
     const auto* info = SpecialOfferPackInfos::Instance().GetItem(packageId);
     const auto pack = std::ranges::find(offer.packs, packageId, &WSSpecialOfferPackItem::packageId);
     if (!info || !info->isAds || pack == offer.packs.end()) return {{}, Received::Answer::Empty};
-    return ReceiveParcel(UnpackOffer(WithVipBonus(pack->rewards)),
+    return ReceiveParcel(UnpackOffer(pack->rewards),
                          [&] { return TakePack(offer, packageId); });
 }
 

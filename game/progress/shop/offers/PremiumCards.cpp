@@ -101,7 +101,7 @@ static const char* CardOf(const std::string& name) {
 static const Product cards(
     [] { return Product::Names{ProductOf(PremiumCard::normal), ProductOf(PremiumCard::super)}; },
     [](const std::string& name) -> Parcel {
-        return {.rewards = WithVipBonus(BeginPremiumCard(CardOf(name)))};
+        return {.rewards = BeginPremiumCard(CardOf(name))};
     },
     [](const std::string& name) { return IsPurchasedCard(CardOf(name)); });
 

@@ -1,7 +1,5 @@
 #include "game/ui/menu/buying/Resources.h"
 
-#include <cmath>
-
 #include "game/catalogue/offers/VideoAdInfo.h"
 #include "game/core/AudioManager.h"
 #include "game/net/WebserviceHelper.h"
@@ -44,10 +42,7 @@ std::function<bool()> Pay(int diamonds) {
 }  // namespace
 
 int GoldIn(const WSGoldPack& pack) {
-    const auto& event = DataManager::Instance().moreGoldEvent;
-    const int gold = pack.Gold();
-    if (!event || !event->HasStarted() || !event->IsStillActive()) return gold;
-    return static_cast<int>(std::nearbyint((100 + event->percentGoldBonus) * static_cast<float>(gold) / 100));
+    return ByEvent(pack.Gold(), DataManager::Instance().moreGoldEvent, &MoreGoldEvent::percentGoldBonus);
 }
 
 Request<bool> Exchange(const WSGoldPack& pack, int gold) {
@@ -55,9 +50,9 @@ Request<bool> Exchange(const WSGoldPack& pack, int gold) {
                Pay(pack.diamond));
 }
 
-Request<bool> Exchange(const WSWingPack& pack, int diamonds) {
+Request<bool> Exchange(const WSWingPack& pack) {
     return Get(WebserviceHelper::ExchangeDiamondToWing(pack.packageId), {ItemID::stamina, pack.wing},
-               Pay(diamonds));
+               Pay(pack.diamond));
 }
 
 Request<bool> UseRefill() {

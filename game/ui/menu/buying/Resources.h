@@ -13,9 +13,9 @@ namespace game::Resources {
 
 int GoldIn(const WSGoldPack& pack);  // with what events add to it today
 
-// For so much gold, or so many diamonds, as the player was told: events may have begun or ended since.
+// For so much gold as the player was told: events may have begun or ended since.
 Request<bool> Exchange(const WSGoldPack& pack, int gold);
-Request<bool> Exchange(const WSWingPack& pack, int diamonds);
+Request<bool> Exchange(const WSWingPack& pack);
 Request<bool> UseRefill();
 
 // What a video brings, for who has just watched one.

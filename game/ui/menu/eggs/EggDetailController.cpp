@@ -37,11 +37,7 @@ void EggDetailController::OnCreated() {
     offer(*buttonOpen, Choice::Open);
     offer(*buttonRemove, Choice::Remove);
     offer(buttonInstantHatch->GetObject().Get<Button>(), Choice::InstantHatch);
-    buttonOpenNow->onBuy.Add(this, [this](const PriceInfo& shown) {
-        // An event has ended since: nobody pays more than they have seen.
-        if (EggStoreData::PriceToOpenNow(SecondsLeft()) > shown.price) return Refresh();
-        Choose(Choice::OpenNow);
-    });
+    buttonOpenNow->onBuy.Add(this, [this](const PriceInfo&) { Choose(Choice::OpenNow); });
 }
 
 void EggDetailController::Init(const EggSlotData& egg, const Box& nest) {

@@ -23,8 +23,8 @@ void EventDetailController::InitData(std::shared_ptr<IEventData> event) {
     eventData = std::move(event);
     txtEventName->SetText(NameOfEvent(*eventData));
     txtDescription->SetText(DescriptionOfEvent(*eventData));
-    txtStartOn->SetText(Texts::Fill("Events/From", MomentInWords(eventData->timeToActive)));
-    txtEndOn->SetText(Texts::Fill("Events/Until", MomentInWords(eventData->timeToInActive)));
+    txtStartOn->SetText(Texts::Fill("Events/From", MomentInWords(eventData->timeToActive + Clock::Zone())));
+    txtEndOn->SetText(Texts::Fill("Events/Until", MomentInWords(eventData->timeToInActive + Clock::Zone())));
     timeLeft->CountTo(EndOfEvent(*eventData));
     const IEventInfo& info = *IEventInfo::Of(eventData->myType);
     envelope->Show(info.landed);

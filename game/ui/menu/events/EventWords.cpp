@@ -27,6 +27,10 @@ static Told ToldOf(const IEventData& event) {
         return Told{say(record.eventName), say(record.eventSlogan), say(record.eventDescription)};
     };
     switch (event.myType) {
+        case EventInGame_04:
+            return read(As<LettersEvent>(event));
+        case MetaEvent_04:
+            return read(As<EggPointsEvent>(event));
         case MetaEvent_06:
             return read(As<EggContentsEvent>(event));
         case MetaEvent_21:
@@ -77,11 +81,11 @@ std::string DescriptionOfEvent(const IEventData& event) {
 }
 
 std::string LastDayOfEvent(const IEventData& event) {
-    return Texts::Fill("Events/Until", DayInWords(event.timeToInActive));
+    return Texts::Fill("Events/Until", DayInWords(event.timeToInActive + Clock::Zone()));
 }
 
 DateTime EndOfEvent(const IEventData& event) {
-    return DateTimeHelper::GetTimeNow() + (event.timeToInActive - Clock::Local());
+    return DateTimeHelper::GetTimeNow() + (event.timeToInActive - DateTimeHelper::UtcNow());
 }
 
 }  // namespace game

@@ -102,7 +102,7 @@ Picnic::Pack SpecialOfferListController::Lay(const Offer& offer, size_t index) c
     const WSSpecialOfferPackItem& pack = offer->packs[index];
     const std::string& id = pack.packageId;
     const bool isFree = SpecialOfferPackInfos::Instance().GetItem(id)->isAds;
-    return {.rewards = WithVipBonus(pack.rewards),
+    return {.rewards = pack.rewards,
             .price = {.packId = id, .currency = isFree ? PriceInfo::Currency::ads : PriceInfo::Currency::iap},
             .isSold = offer->IsBoughtPack(id),
             .prompt = isFree || opensItself ? "special_offer_" + id : "",

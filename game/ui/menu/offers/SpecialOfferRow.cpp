@@ -39,7 +39,7 @@ void SpecialOfferRow::GiveForVideo(WSSpecialOfferPack& offer, const std::string&
 
 void SpecialOfferRow::SetData(const Offer& offer, const WSSpecialOfferPackItem& pack,
                               std::function<void()> onBought) {
-    const std::vector<WSRewardData> rewards = WithVipBonus(pack.rewards);
+    const std::vector<WSRewardData> rewards = pack.rewards;
     for (size_t i = 0; i < cells->ChildCount(); ++i) {
         const bool isThere = i < rewards.size();
         cells->Child(i).SetActive(isThere);

@@ -71,7 +71,7 @@ void SpecialPackController::Refresh() {
             const auto found = std::ranges::find(now, id, &WSSpecialPack::packageId);
             return found != now.end() && !IsRunning(*found);
         };
-        laid.push_back({.rewards = WithVipBonus(pack.Info()->rewards),
+        laid.push_back({.rewards = pack.Info()->rewards,
                         .price = {.packId = ProductId(pack.packageId), .currency = PriceInfo::Currency::iap},
                         .isSold = IsRunning(pack),
                         .isOn = isOn});

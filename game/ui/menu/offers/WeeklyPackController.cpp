@@ -43,7 +43,7 @@ void WeeklyPackController::SetData(const WeeklyPackInfo& pack) {
     info = &pack;
     size_t shown = 0;
     vipPoints->SetText("");
-    for (const WSRewardData& reward : WithVipBonus(pack.rewards))
+    for (const WSRewardData& reward : pack.rewards)
         if (reward.item && reward.item->infoId == ItemID::vipPoint)
             vipPoints->SetText("+" + Texts::Fill("UI/VipPoint", reward.item->quantity));
         else if (shown < rewardCells.size())

@@ -39,7 +39,7 @@ Routine PiggyBankUIController::GreetIfDue() {
     if (!Features::IsOpen(Feature::PiggyBankPopup) || !event || !event->IsOn()) return {};
     if (!PiggyBankLook::Of(*event).canBreak) return {};
     auto& preferences = Preferences::Current();
-    const std::string begun = Format("{0:dd/MM/yyyy}", event->timeToActive);
+    const std::string begun = Format("{0:dd/MM/yyyy}", event->timeToActive + Clock::Zone());
     const bool isNew = preferences.Text(Preference::piggyBankStart) != begun;
     const bool isFull = std::exchange(World::Current().Get<FullPiggyBank>().willShow, false);
     if (!isNew && !isFull) return {};

@@ -9,6 +9,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -88,7 +89,7 @@ Routine UIDungeonEventListItem_Controller::StartUpdateTime() {
 
 // "Closes in 2d 5h 10min".
 static std::string TimeUntil(const char* term, DateTime moment) {
-    const TimeSpan left = std::max(moment - Clock::Local(), TimeSpan());
+    const TimeSpan left = std::max(moment - DateTimeHelper::UtcNow(), TimeSpan());
     const int minutes = static_cast<int>(left.TotalSeconds() / 60);
     return Texts::Fill(term, minutes / 1440, minutes / 60 % 24, minutes % 60);
 }

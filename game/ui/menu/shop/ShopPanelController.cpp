@@ -9,8 +9,8 @@
 #include "engine/ui/Interface.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
-#include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
+#include "game/day/ServerDay.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/shop/eggs/GachaData.h"
 #include "game/ui/menu/MainMenuScreenController.h"
@@ -28,7 +28,7 @@ void ShopPanelController::OnCreated() {
                                           &ShopPanelController::RefreshSoon);
     EventSystemServiceStatic::AddListener(this, GameEvent::OnRvAdLoaded, &ShopPanelController::RefreshSoon);
     GachaData::OnTold().Add(this, [this] { RefreshSoon(); });
-    DateTimeHelper::Instance().day.onChange.Add(this, [this] { RefreshSoon(); });
+    ServerDay::Current().onNewDayArrived.Add(this, [this] { RefreshSoon(); });  // with what is free again
 }
 
 // The service may have more than the save. Until it answers, and when it doesn't, that is what there is.

@@ -62,6 +62,7 @@ static void CountForMissions(int gold) {
                                                       FinishTreasureHunt,
                                                       HatchEgg,
                                                       LevelUpPet,
+                                                      LevelUpPetInBattle,
                                                       LevelUpTamblet,
                                                       OpenBattleGiftBox,
                                                       OpenEgg,
@@ -121,7 +122,7 @@ bool PlayerLife::Fly(PostedRun run, int stamina, int gold) {
     for (const auto& pet :
          {Save().petData->CurrentPetOnLeftDetail(), Save().petData->CurrentPetOnRightDetail()})
         if (const int levels = pet ? pet->AddExp(1500).levels : 0; levels > 0)
-            Reports().onMissionValue(MissionValueType::LevelUpPet, levels);
+            Reports().onMissionValue(MissionValueType::LevelUpPetInBattle, levels);
     for (const auto& bank : Save().stagePiggyBanks)
         if (bank->CanShow()) bank->Add(run.isWin ? bank->winScore : bank->loseScore);
     if (auto& word = Save().lettersEvent; word && word->IsOn())

@@ -125,16 +125,6 @@ TEST_F(EggsTest, AnEggShakesUntilTheServiceHasAnswered) {
 TEST_F(EggsTest, WhoCantWaitPaysForTheTimeThatIsLeft) {
     EXPECT_EQ(EggStoreData::PriceToOpenNow(360), 1);
     EXPECT_EQ(EggStoreData::PriceToOpenNow(361), 2);
-    auto sale = std::make_shared<IEventData>();
-    sale->myType = IEventData::Type::MetaEvent_13;
-    sale->timeToInActive = Clock::Local() + TimeSpan::Days(1);
-    Save().listMetaEventData = {sale};
-    for (const auto& [discount, price] : {std::pair("50", 1), {"250", 0}, {"-100", 2}, {"nonsense", 2}}) {
-        sale->jsonData = Format("{{\"percentDiscount\": {0}}}", discount);
-        EXPECT_EQ(EggStoreData::PriceToOpenNow(361), price) << discount;
-    }
-    Save().listMetaEventData.clear();
-
     Put(0, EggStatus::Hatching, ItemID::silverEgg, 3600);  // no diamonds in there
     Player().diamond = 9;
     TapNest(0);

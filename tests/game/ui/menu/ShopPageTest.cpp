@@ -6,6 +6,7 @@
 #include "game/catalogue/offers/CashShop.h"
 #include "game/catalogue/offers/Products.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/day/ServerDay.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/events/MetaEvents.h"
 #include "game/progress/events/PiggyBanks.h"
@@ -112,6 +113,8 @@ TEST_F(ShopPageTest, WhateverCostsDiamondsCostsWhatItsButtonSays) {
         if (button.IsActive() && priceOn(button.GetObject()) > 0) buttons.emplace_back(&button);
     });
     EXPECT_GT(buttons.size(), 15u);
+    // Last, since nobody knows what it brings.
+    std::ranges::partition(buttons, [](const auto& one) { return one->GetObject().name != "refresh"; });
     const auto rest = [this] {
         for (int i = 0; i < 60 && (Popups() > 0 || IsOpeningEggs()); ++i) LeavePopups();
         Pass(0.5);
@@ -181,6 +184,29 @@ TEST_F(ShopPageTest, ASignCallsAsSoonAsSomethingIsFree) {
     Pass(3);
     EXPECT_TRUE(calls());
     EXPECT_TRUE(Menu().noticeBadges.IsShowing(In("eggs", "gift-egg/free")));
+}
+
+TEST_F(ShopPageTest, AStallThatIsOpenAtMidnightGivesItsFreeThingAgain) {
+    Open();
+    ServerDay::Current().SetServerDate(DateTimeHelper::GetTimeNow());
+    if (!Save().videoAdData) Save().videoAdData = std::make_unique<VideoAdData>();
+    VideoAdData& videos = *Save().videoAdData;
+    videos.isInitFirstTime = true;
+    videos.nextEarnWingTime = videos.nextEarnGoldTime = {};
+    videos.earnedWingCount = videos.earnedGoldCount = 99;
+    OpenShop("Gold");
+    LeavePopups();
+    MainMenuScreenController::OpenCashShop(ResourceType::Wing);
+    Pass(1);
+    const Object& stamina = PopupManager::Instance().PopupsActive().back()->GetObject();
+    const std::pair<const Object&, const char*> stalls[] = {{stamina, "stamina"},
+                                                            {In("gold", "free"), "gold"}};
+    for (const auto& [stall, name] : stalls) EXPECT_TRUE(stall.FindDescendant("waiting")->IsActive()) << name;
+    const DateTime midnight = DateTimeHelper::GetTimeNow().Date() + TimeSpan::Days(1);
+    DateTimeHelper::Instance().Simulate(midnight - TimeSpan::Seconds(1.5));
+    Pass(4);
+    for (const auto& [stall, name] : stalls)
+        EXPECT_FALSE(stall.FindDescendant("waiting")->IsActive()) << name;
 }
 
 TEST_F(ShopPageTest, WindowsThatSellSomethingElseLeadToItsStall) {

@@ -56,7 +56,7 @@ void PremiumCardView::Refresh() {
     int vipPoints = 0, daily = 0;
     bool hasNoVideos = false;
     for (const auto& [item, quantity] : info->rewards) {
-        if (item == ItemID::vipPoint) vipPoints = WithVipBonus({{item, quantity}})[0].item->quantity;
+        if (item == ItemID::vipPoint) vipPoints = quantity;
         if (item == ItemID::DailyDiamond) daily = quantity;
         hasNoVideos |= item == ItemID::REMOVE_RV_ADS;
         const std::string_view term = PremiumPerkTerm(item);

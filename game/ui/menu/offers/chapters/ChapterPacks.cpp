@@ -19,7 +19,7 @@ std::vector<ChapterPackInfo> ChapterPacks::Left() { return Shop().GetCurrentChap
 std::vector<Picnic::Pack> ChapterPacks::Laid(const std::vector<ChapterPackInfo>& packs) {
     std::vector<Picnic::Pack> laid;
     for (const ChapterPackInfo& pack : packs)
-        laid.push_back({.rewards = WithVipBonus(pack.rewards),
+        laid.push_back({.rewards = pack.rewards,
                         .price = {.packId = pack.FullPackId(), .currency = PriceInfo::Currency::iap},
                         .salePercent = static_cast<int>(pack.salePercent),
                         .isOn = [chapter = pack.chapter] { return !Shop().BoughtChapterPack(chapter); }});

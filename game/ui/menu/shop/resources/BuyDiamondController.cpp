@@ -78,7 +78,7 @@ void BuyDiamondController::Refresh() {
                    .quantity = diamonds,
                    .priceInfo = {.packId = product, .currency = PriceInfo::Currency::iap}});
         if (diamonds != pack->Diamonds()) item.LoadOldQuantity(pack->Diamonds());
-        for (const WSRewardData& reward : WithVipBonus(pack->rewards))
+        for (const WSRewardData& reward : pack->rewards)
             if (reward.item && reward.item->infoId == ItemID::vipPoint)
                 item.LoadVipPoint(reward.item->quantity);
         const bool countsTwice = DoubleFirstBuyDiamond(product);

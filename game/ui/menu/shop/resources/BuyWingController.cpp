@@ -3,7 +3,6 @@
 #include "engine/base/Texts.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/LogEvent.h"
-#include "game/progress/shop/offers/DiamondPacks.h"
 #include "game/save/Wallet.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/buying/DiamondShopItemUi.h"
@@ -33,24 +32,19 @@ void BuyWingController::Refresh() {
         item.GetObject().SetActive(i < Packs().size());
         if (i >= Packs().size()) continue;
         const WSWingPack& pack = Packs()[i];
-        const PriceInfo price = Diamonds(DiamondsFor(pack)), usual = Diamonds(pack.diamond);
-        item.Load({.itemId = ItemID::stamina,
-                   .quantity = pack.wing,
-                   .priceInfo = price,
-                   .oldPriceInfo = price.price != usual.price ? std::optional(usual) : std::nullopt});
+        item.Load({.itemId = ItemID::stamina, .quantity = pack.wing, .priceInfo = Diamonds(pack.diamond)});
         ShowHeap(*item.GetObject().FindChild("heap"), 2 * i + 2);
     }
 }
 
 Routine BuyWingController::OnButtonBuyClickedAtIndex(size_t index) {
     const WSWingPack& pack = Packs()[index];
-    const int price = DiamondsFor(pack);
     const bool agrees = co_await PopupManager::Instance().Ask(
         {.title = Texts::Of("UI/Warning"),
-         .message = Texts::Fill("Shop/ExchangeForStamina", price, pack.wing),
+         .message = Texts::Fill("Shop/ExchangeForStamina", pack.diamond, pack.wing),
          .submit = Texts::Of("UI/Ok"),
          .cancel = Texts::Of("UI/Cancel")});
-    if (!agrees || !co_await Resources::Exchange(pack, price)) co_return;
+    if (!agrees || !co_await Resources::Exchange(pack)) co_return;
     LogEvent("buy_wing", {{"amount", pack.wing}, {"pack_id", pack.packageId}});
 }
 

@@ -1,5 +1,6 @@
 #include "game/ui/menu/shop/resources/FreeResourceUi.h"
 
+#include "game/day/ServerDay.h"
 #include "game/progress/shop/VideoReward.h"
 #include "game/save/DataManager.h"
 #include "game/services/QVAdsHelper.h"
@@ -24,6 +25,7 @@ void FreeResourceUi::OnCreated() {
             Resources::GiveForFree(resource).Then(this, [this](bool) { Refresh(); });
     });
     txtVideoCountdown->over.Add(this, [this] { onFreeStatusChanged(); });
+    ServerDay::Current().onNewDayArrived.Add(this, &FreeResourceUi::Refresh);
 }
 
 void FreeResourceUi::Refresh() {

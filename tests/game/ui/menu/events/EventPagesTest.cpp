@@ -338,7 +338,7 @@ TEST_F(PiggyBankTest, WhatWasPaidForArrivesWhenItsEventHasGone) {
     EXPECT_FALSE(MenuScreen::Uppermost()) << "its time is over";
     RemoteConfig::Current().Set("ValueMetaEvent_PiggyBank_Welcome_lv1", "");
     Open();
-    EXPECT_TRUE(Save().stagePiggyBanks.empty());
+    EXPECT_FALSE(bank->CanShow());
     const int diamonds = Player().diamond;
     Deliver();
     EXPECT_EQ(Player().diamond, diamonds + 120);

@@ -126,7 +126,7 @@ TEST_F(MonthAtTheQuay, BringsEverythingOnce) {
             Leave();
             Clock::Set(morning + TimeSpan::Hours(1));
             Visit();
-            EXPECT_EQ(InJar(), 0) << today;
+            EXPECT_EQ(InJar(), 240) << today << ": full, and not fuller";
             Leave();
         }
     }
