@@ -5,6 +5,7 @@
 #include "game/catalogue/maps/MapStoryModeInfo.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/run/GamePlayManager.h"
+#include "game/shell/PressBackKeyController.h"
 #include "game/shell/dialogues/DialogueManager.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "game/ui/menu/results/ControlUIGameOver_StoryMode.h"
@@ -103,7 +104,7 @@ TEST_F(StoryResultTest, TheFirstDefeatInTheStoryIsTalkedAboutOnce) {
     };
     EXPECT_FALSE(isTalking(GamePlayMode::TowerOfTrials));
     EXPECT_TRUE(isTalking(GamePlayMode::StoryMode));
-    DialogueManager::HideDialogueList();
+    PressBackKeyController::Instance().Press();  // heard enough
     Pass(1);
     EXPECT_TRUE(Save().didShowDialogueFirstTimeFailedInStoryMode);
     EXPECT_TRUE(Part("panel").IsActive());
