@@ -358,7 +358,7 @@ class JsonReader {
                 *static_cast<std::string*>(value) = json.text;
                 return;
             case Type::Kind::Value: {
-                const bool number = how.authored && (json.kind == Kind::Int || json.kind == Kind::Float);
+                const bool number = json.kind == Kind::Int || json.kind == Kind::Float;
                 std::string text = json.text;
                 if (number) {
                     text.clear();
@@ -376,10 +376,7 @@ class JsonReader {
                 if (json.kind != Kind::List)
                     return Wrong(json, std::string("Type ") + type.name + " can't be read from this " +
                                            NameOf(json.kind));
-                if (type.resize) type.resize(value, 0), type.resize(value, json.items.size());
-                for (size_t i = 0, count = std::min(json.items.size(), type.count(value)); i < count; ++i)
-                    Read(json.items[i], type.element(), type.at(value, i));
-                return;
+                return ReadList(json, type, value);
             case Type::Kind::Map:
                 if (json.kind != Kind::Object) return Refuse(json, type);
                 type.resize(value, 0);
@@ -405,6 +402,20 @@ class JsonReader {
             else if (how.authored)
                 Wrong(json.items[i], std::string(type.name) + " has no \"" + json.keys[i] + "\"");
         }
+    }
+
+    // Saves and replies may hold "nothing" among records; nobody who walks a player's pets expects it there.
+    void ReadList(const JsonValue& json, const Type& type, void* value) {
+        const bool leavesOutNothing =
+            type.resize && !how.authored && type.element().kind == Type::Kind::Pointer;
+        const auto isLeftOut = [&](const JsonValue& item) {
+            return leavesOutNothing && item.kind == JsonValue::Kind::Null;
+        };
+        const auto leftOut = static_cast<size_t>(std::ranges::count_if(json.items, isLeftOut));
+        if (type.resize) type.resize(value, 0), type.resize(value, json.items.size() - leftOut);
+        size_t at = 0;
+        for (const JsonValue& item : json.items)
+            if (at < type.count(value) && !isLeftOut(item)) Read(item, type.element(), type.at(value, at++));
     }
 
     void ReadWhole(const JsonValue& json, const Type& type, void* value) {

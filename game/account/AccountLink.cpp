@@ -126,7 +126,10 @@ void AccountLink::SignOut() {
 
 bool AccountLink::TakeChosen() {
     if (std::exchange(signsOut, false)) {
-        if (!Replace({})) return false;
+        // Whoever played here as a guest before goes on with that.
+        std::vector<CloudSave::Copy> guests = ReplacedSaves::Find("");
+        const auto furthest = std::ranges::max_element(guests, {}, &CloudSave::Copy::Level);
+        if (!Replace(furthest == guests.end() ? CloudSave::Copy() : std::move(*furthest))) return false;
         SocialSignIn::Current().ClearLoginInfo();
         return true;
     }

@@ -34,7 +34,7 @@ class AccountLink : public Module {
 
     // Leads to the login, where another game takes the place of this one once no screen shows it any more.
     void PlayInstead(LoginType with, CloudSave::Copy copy);
-    // Likewise a new beginning. The account finds this game again.
+    // Likewise the game that a guest left behind here, or a new beginning. The account finds this one again.
     void SignOut();
     // For the login screen, before anything in it looks at the save. False when all stays as it was.
     bool TakeChosen();

@@ -9,6 +9,7 @@
 #include "game/account/LoginService.h"
 #include "game/account/SocialSignIn.h"
 #include "game/account/VersionCheck.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/core/Deployment.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/net/replies/AccountReplies.h"
@@ -105,10 +106,24 @@ static WSPetData PetsOf(WSPetData pets) {
     return pets;
 }
 
+// A new game on the same device. What was paid for on it is remembered: the store may tell of it once more.
+static std::unique_ptr<DataManager> BeginAnew() {
+    const DataManager& present = DataManager::Instance();
+    auto game = std::make_unique<DataManager>();
+    const auto keep = [&](auto... settings) { ((*game.*settings = present.*settings), ...); };
+    keep(&DataManager::musicVolume, &DataManager::soundVolume, &DataManager::positionOfButtonSkillInGame,
+         &DataManager::sensitivity, &DataManager::canUseForceTouchForIOS, &DataManager::canUseDoubleFinger,
+         &DataManager::isHighFPS, &DataManager::androidLocalNotificationIds,
+         &DataManager::didRefuseToReceiveNotification, &DataManager::purchasedTransactionIds);
+    game->saveVersionCode = DataManager::latestVersionCode;
+    game->lastLogedInDate = DateTimeHelper::GetTimeNow().Date();
+    return game;
+}
+
 std::unique_ptr<DataManager> ImportDataFromServer::GameOf(const WSLoginResponse& account) {
     if (!account.mountData || !account.petData || !account.storyModeData)
         throw std::runtime_error("the account comes without its ships, pets or story");
-    auto game = DataManager::Load(DataManager::Instance().GenerateDataJsonString());
+    auto game = BeginAnew();
     const Preparing preparing(*game);
     game->isLeagueDisabled = account.isLeagueDisabled;
     game->timezoneOffset = account.timezoneOffset;
@@ -131,7 +146,6 @@ std::unique_ptr<DataManager> ImportDataFromServer::GameOf(const WSLoginResponse&
     if (!account.kinnadex.empty()) game->kinnadexData->myKinnadex = account.kinnadex;
     if (!account.listMails.empty()) game->mailBoxData->Init(account.listMails);
     game->isPayingUser = account.isPayingUser;
-    *game->leaderboardDataV2 = {};
     game->ValidateDataAfterLoading();
     return game;
 }

@@ -23,8 +23,23 @@ struct Files {
     std::string last, further;
 };
 Files FilesOf(const std::string& socialId) {
-    const std::string player = "replaced/" + (socialId.empty() ? "guest" : Md5(socialId));
+    const std::string player = "replaced/" + Md5(socialId);
     return {player + ".dat", player + "-further.dat"};
+}
+
+// Nobody knows one guest from the next: each of their games has a file of its own, by when it began.
+constexpr std::string_view guest = "guest";
+std::string FileOfGuest(const PlayerData& player) {
+    return "replaced/guest-" + std::to_string(player.firstLoginTime.ticks / TimeSpan::Seconds(1).ticks) +
+           ".dat";
+}
+
+std::vector<std::string> AllFilesOf(const std::string& socialId) {
+    if (!socialId.empty()) return {FilesOf(socialId).last, FilesOf(socialId).further};
+    std::vector<std::string> files;
+    for (const std::string& name : DataFolder::List("replaced"))
+        if (name.starts_with(guest)) files.push_back("replaced/" + name);
+    return files;
 }
 
 }  // namespace
@@ -46,14 +61,18 @@ static CloudSave::Copy Read(const std::string& file) {
 
 bool ReplacedSaves::Keep() {
     const PlayerData& player = *DataManager::Instance().playerData;
+    const ReplacedSave kept{DataManager::Instance().GenerateDataJsonString(),
+                            StorageHelper::CopyThoseOfPlayer()};
+    if (player.IsGuest()) return DataFolder::Write(FileOfGuest(player), Gzip(ToJson(kept)));
     const Files files = FilesOf(player.socialId);
     // A new beginning must not cost what the same player had reached before.
     const int before = Read(files.last).Level();
     if (before > player.level && before > Read(files.further).Level())
         DataFolder::Rename(files.last, files.further);
-    const ReplacedSave kept{DataManager::Instance().GenerateDataJsonString(),
-                            StorageHelper::CopyThoseOfPlayer()};
-    return DataFolder::Write(files.last, Gzip(ToJson(kept)));
+    if (!DataFolder::Write(files.last, Gzip(ToJson(kept)))) return false;
+    // It may have begun as a guest's: that one has gone on under the account, and isn't there twice.
+    if (const std::string begun = FileOfGuest(player); DataFolder::Exists(begun)) DataFolder::Remove(begun);
+    return true;
 }
 
 void ReplacedSaves::KeepFurther(const std::string& socialId, const CloudSave::Copy& inCloud) {
@@ -65,15 +84,13 @@ void ReplacedSaves::KeepFurther(const std::string& socialId, const CloudSave::Co
 
 std::vector<CloudSave::Copy> ReplacedSaves::Find(const std::string& socialId) {
     std::vector<CloudSave::Copy> found;
-    const Files files = FilesOf(socialId);
-    for (const std::string& file : {files.last, files.further})
+    for (const std::string& file : AllFilesOf(socialId))
         if (CloudSave::Copy copy = Read(file); copy.save) found.push_back(std::move(copy));
     return found;
 }
 
 void ReplacedSaves::Forget(const std::string& socialId) {
-    const Files files = FilesOf(socialId);
-    for (const std::string& file : {files.last, files.further})
+    for (const std::string& file : AllFilesOf(socialId))
         if (DataFolder::Exists(file)) DataFolder::Remove(file);
 }
 

@@ -13,8 +13,8 @@ namespace game::ReplacedSaves {
 bool Keep();
 // A copy that the player is asked about: whatever the answer, the next one from here may take its place.
 void KeepFurther(const std::string& socialId, const CloudSave::Copy& inCloud);
-// By the id that the sign-in service has for its player; none for a guest. The last one, and one that was
-// further when the same player had several.
+// By the id that the sign-in service has for its player: the last one, and one that was further when the same
+// player had several. Without an id, those of all guests.
 std::vector<CloudSave::Copy> Find(const std::string& socialId);
 void Forget(const std::string& socialId);
 

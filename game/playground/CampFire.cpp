@@ -61,9 +61,8 @@ class PretendedServer final : public platform::LiveLine {
                                          "Good night, everyone!",
                                          "The Moon Whale again. It sneezed, and I lost two ships and a hat.",
                                          "Try a water ship on 4-7",
-                                         "Look, [url=https://example.com]all about the eggs[/url]!",
+                                         "Look, all about the eggs!",
                                          "<color=red>Is this red?</color>",
-                                         "[url=https://example.com/fair]The way to the fair[/url]!",
                                          "hi"};
         return Format("{{\"user\": \"{0}\", \"msg\": \"{1}\"}}", names[chance.Below(std::size(names))],
                       words[chance.Below(std::size(words))]);

@@ -52,7 +52,7 @@ constexpr Opening openings[] = {
     {.feature = Feature::PiggyBankPopup, .map = Told<&GameInformation::piggyBankPopupUnlockStage>},
     {.feature = Feature::PremiumCards, .map = Told<&GameInformation::monthlyCardIconUnlockStage>},
     {.feature = Feature::ChapterPacks,
-     .map = [] { return RemoteConfig::Get<OfferConfig>().chapterPackFromStage; }},
+     .map = []() -> int { return RemoteConfig::Get<OfferConfig>().chapterPackFromStage; }},
     {.feature = Feature::Vip, .map = Told<&GameInformation::specialOfferIconUnlockStage>},
 };
 

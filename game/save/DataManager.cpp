@@ -34,6 +34,7 @@
 #include "game/save/PlayerData.h"
 #include "game/save/SaveFile.h"
 #include "game/save/SaveKeeper.h"
+#include "game/save/UnknownMembers.h"
 #include "game/save/Wallet.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/pets/KinnadexData.h"
@@ -74,12 +75,12 @@ SOURCE_FIELDS(
     Key(cashShopData, "_cashShopData"), Key(specialOfferPackData, "_specialOfferPackData"),
     Key(purchasedTransactionIds, "_purchasedTransactionIds"),
     Key(endlessModeRewardData, "_endlessModeRewardData"), Key(dailyLoginRewardData, "_dailyLoginRewardData"),
-    Key(gachaData, "_gachaData"), promptIap, pastEvents, Unsaved(mainMenuDefaultScreen),
-    Unsaved(hasNewVersion), Unsaved(hasForceUpdate), Unsaved(startGameTime), Unsaved(startGameDateTime),
-    Unsaved(dataSubmitScore), Unsaved(didShowReviveVideoAd), Unsaved(unlockTutorBattlePass),
-    Unsaved(showedRegister), Unsaved(isEndlessModeUnlocked), Unsaved(justWatchRvBox),
-    Unsaved(justWatchRVGoldBonus), Unsaved(didLoadSeasonPrize), Unsaved(isLeagueDisabled),
-    Unsaved(hasReadPiggyBank))
+    Key(gachaData, "_gachaData"), promptIap, pastEvents, Unsaved(unknownMembers),
+    Unsaved(mainMenuDefaultScreen), Unsaved(hasNewVersion), Unsaved(hasForceUpdate), Unsaved(startGameTime),
+    Unsaved(startGameDateTime), Unsaved(dataSubmitScore), Unsaved(didShowReviveVideoAd),
+    Unsaved(unlockTutorBattlePass), Unsaved(showedRegister), Unsaved(isEndlessModeUnlocked),
+    Unsaved(justWatchRvBox), Unsaved(justWatchRVGoldBonus), Unsaved(didLoadSeasonPrize),
+    Unsaved(isLeagueDisabled), Unsaved(hasReadPiggyBank))
 
 DataManager::DataManager() = default;
 DataManager::~DataManager() = default;
@@ -167,6 +168,7 @@ void DataManager::SetContinuousSave(bool on) { SaveKeeper::Current().continuousS
 void DataManager::WriteTo(std::string& json) const {
     json.clear();
     WriteJson(json, TypeOf<DataManager>(), this);
+    WriteUnknownMembers(unknownMembers, json);
 }
 
 std::string DataManager::GenerateDataJsonString() const {
@@ -175,24 +177,12 @@ std::string DataManager::GenerateDataJsonString() const {
     return json;
 }
 
-// A list may hold "nothing" in a file; nobody who walks the player's ships or pets expects it there.
-static void LeaveOutMissing(const Type& type, void* value) {
-    if (type.kind != Type::Kind::List || !type.resize || type.element().kind != Type::Kind::Pointer) return;
-    size_t kept = 0;
-    for (size_t i = 0; i < type.count(value); ++i)
-        if (type.element().get(type.at(value, i))) {
-            if (kept < i) type.element().copy(type.at(value, kept), type.at(value, i));
-            ++kept;
-        }
-    type.resize(value, kept);
-}
-
 std::unique_ptr<DataManager> DataManager::Load(const std::string& json) {
     const JsonValue tree = JsonValue::Parse(json);
     if (tree.kind != JsonValue::Kind::Object) throw JsonError("a save is a JSON object");
     auto root = std::make_unique<DataManager>();
     ReadJson(tree, TypeOf<DataManager>(), root.get());
-    WalkValue(TypeOf<DataManager>(), root.get(), LeaveOutMissing);
+    root->unknownMembers = FindUnknownMembers(tree, TypeOf<DataManager>());
     root->saveVersionCode = latestVersionCode;
     root->missionData->completedOldStarterMissions = root->missionData->finishedMainMissionDate != DateTime();
     return root;

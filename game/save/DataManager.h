@@ -5,6 +5,7 @@
 //     DataManager::Instance().battleDefaultTab = BattleDefaultTab::Endless;
 //     DataManager::MarkChanged();
 
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -194,6 +195,8 @@ struct DataManager {
     std::vector<PastEvent> pastEvents;  // the latest is the last
 
     // ---- of the running program
+    std::map<std::string, std::string>
+        unknownMembers;  // of the file that it was read from; see UnknownMembers
     MainMenuDefaultScene mainMenuDefaultScreen{};
     std::string promptIap;
     bool hasNewVersion = false;

@@ -57,6 +57,7 @@ void PlayerData::InitData() {
 
 void PlayerData::ValidateData() {
     level = std::clamp(level, 1, std::max(Levels().MaxLevel(), 1));
+    vipData.vipLevel = std::max(vipData.vipLevel, 0);
     if (!settedFirstLoginTime) firstLoginTime = DateTimeHelper::GetTimeNow();
     settedFirstLoginTime = true;
     if (piggyBank > 0) listPiggySpent.push_back({.levelIdx = 0, .piggySpent = piggyBank});
@@ -227,9 +228,13 @@ void PlayerData::UpdatePiggyBalance(float diamonds) {
 
 // ---- VIP
 
+int VipData::Level() const {
+    return std::clamp(vipLevel, 0, std::max(static_cast<int>(VipInfo::Instance().levels.size()) - 1, 0));
+}
+
 const VipLevelInfo& VipData::GetCurrentLevelInfo() const {
     static const VipLevelInfo none;
-    const VipLevelInfo* info = VipInfo::Instance().GetVipInfoForLevel(vipLevel);
+    const VipLevelInfo* info = VipInfo::Instance().GetVipInfoForLevel(Level());
     return info ? *info : none;
 }
 

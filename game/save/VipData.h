@@ -13,7 +13,8 @@ struct VipData {
     Balance vipPoint;
     FIELDS(VipData, vipLevel, vipPoint)
 
-    const VipLevelInfo& GetCurrentLevelInfo() const;  // one without advantages beyond the table
+    int Level() const;  // within the table: a later version may have more levels
+    const VipLevelInfo& GetCurrentLevelInfo() const;
     void AddPoints(int64_t points);                   // and the levels that they reach
 };
 

@@ -3,7 +3,7 @@
 // edge.
 
 #include "engine/base/Type.h"
-#include "game/Game.h"
+#include "game/catalogue/remote/Bounded.h"
 
 namespace game {
 
@@ -11,19 +11,19 @@ struct AdsConfig {
     // ---- between battles
     bool isLateAfterResult = false;  // when the player leaves the result, instead of before it
     bool followsLostStages = true;
-    int secondsBetween = 10;
-    int firstStage = 3;  // of the story
-    int battlesBetween = 1;
-    int secondsFromStart = 60;  // of the program, without any
+    Bounded<0, 86400> secondsBetween{10};
+    Bounded<0, 100000> firstStage{3};  // of the story
+    Bounded<0, 100000> battlesBetween{1};
+    Bounded<0, 86400> secondsFromStart{60};  // of the program, without any
     bool followsReviveVideo = false, followsBoxVideo = false, followsGoldVideo = false;
-    int placeOfCardOffer = 0;  // so many a day, then the offer of the premium card opens instead
+    Bounded<0, 1000> placeOfCardOffer{0};  // so many a day, then the offer of the premium card opens instead
 
     // ---- the strip
-    int bannerFromStage = 0;
+    Bounded<0, 100000> bannerFromStage{0};
     bool isBannerInRuns = false;
     bool isBannerAtStart = false;  // while the splash screen is seen
     bool payersSeeBanner = true;   // unless they paid in this version or later:
-    int versionWithoutBanner = 30900;
+    Bounded<0, 100000000> versionWithoutBanner{30900};
 
     FIELDS(AdsConfig, Key(isLateAfterResult, "ad_show_after_result"),
            Key(followsLostStages, "ad_show_if_failed_v2"), Key(secondsBetween, "delay_show_ad_v2"),

@@ -7,7 +7,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/base/Type.h"
-#include "game/Game.h"
+#include "game/catalogue/remote/Bounded.h"
 
 namespace game {
 
@@ -28,8 +28,8 @@ struct CustomTimeSummonMagicChest {
 struct BattleConfig {
     bool increaseLevelOfOtherGuns = false;  // by an item of another gun
     bool useNewWavePatterns = true;
-    int specialSkillStack = 4;      // charges that the skill button holds
-    int stageUnlockMixedWave = 10;  // until then, waves of the story have one pattern at a time
+    Bounded<1, 20> specialSkillStack{4};          // charges that the skill button holds
+    Bounded<0, 100000> stageUnlockMixedWave{10};  // until then, waves of the story have one pattern at a time
     bool enableEnemyHPBar = true;
     std::vector<int> enemiesWithoutHPBar{11, 40, 41, 43};  // by the numbers of their kinds
     CustomTimeSummonMagicChest customTimeMagicChest;

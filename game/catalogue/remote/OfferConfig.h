@@ -2,20 +2,20 @@
 // When packs are offered to a player, and which of them come with something for nothing.
 
 #include "engine/base/Type.h"
-#include "game/Game.h"
+#include "game/catalogue/remote/Bounded.h"
 
 namespace game {
 
 struct OfferConfig {
-    int starterAfterLogins = 3, starterDelay = 1;          // days
-    int playGameAfterMin = 2, playGameAfterMax = 7;        // battles, drawn between these
+    Bounded<0, 1000> starterAfterLogins{3}, starterDelay{1};    // days
+    Bounded<0, 1000> playGameAfterMin{2}, playGameAfterMax{7};  // battles, drawn between these
     bool starterHasGift = false, playGameHasGift = false;  // one of the items of its table
     bool dailyHasGift = true, weeklyHasGift = true;
-    int limitedShipLayout = 0;
+    Bounded<0, 2> limitedShipLayout{0};
 
     // ---- chapter packs open by themselves
-    int chapterPackFromStage = 9;
-    int chapterPackAfterMin = 3, chapterPackAfterMax = 5;  // lost battles, drawn between these
+    Bounded<0, 100000> chapterPackFromStage{9};
+    Bounded<0, 1000> chapterPackAfterMin{3}, chapterPackAfterMax{5};  // lost battles, drawn between these
 
     FIELDS(OfferConfig, Key(starterAfterLogins, "loginpack_show_at"), Key(starterDelay, "loginpack_delay"),
            Key(playGameAfterMin, "playgameoffer_min_required"),

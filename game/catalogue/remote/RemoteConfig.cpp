@@ -62,46 +62,39 @@ void RemoteConfig::Fill(const Type& type, void* record, const void* defaults) co
 namespace {
 
 template <class Area>
-void FindDefault(std::string_view key, std::string& text) {
-    const Area defaults;
+void Find(std::string_view key, std::string& text) {
     const Type& type = TypeOf<Area>();
     const Fields::Found found = type.fields().Find(key);
     if (!found) return;
     const Type& of = found.field->type();
-    const char* value = reinterpret_cast<const char*>(&defaults) + found.offset;
+    const char* value = reinterpret_cast<const char*>(&RemoteConfig::Get<Area>()) + found.offset;
     if (of.kind == Type::Kind::Bool)
         text = *reinterpret_cast<const bool*>(value) ? "1" : "0";
-    else if (of.kind == Type::Kind::Int || of.kind == Type::Kind::Float)
-        WriteJson(text, of, value);
+    else if (of.kind == Type::Kind::Value)
+        text = of.toText(value);
 }
 
 template <class... Areas>
-std::string DefaultIn(std::string_view key) {
+std::string FindIn(std::string_view key) {
     std::string text;
-    (FindDefault<Areas>(key, text), ...);
+    (Find<Areas>(key, text), ...);
     return text;
-}
-
-// All areas but that of events, whose texts begin empty.
-std::string Default(std::string_view key) {
-    return DefaultIn<ApplicationConfig, AdsConfig, VideoConfig, ShopConfig, OfferConfig, RunConfig,
-                     BattleConfig>(key);
 }
 
 }  // namespace
 
+// Numbers and switches are as their records have them, which no nonsense gets into.
 std::string RemoteConfig::Value(std::string_view key) {
+    std::string known =
+        FindIn<ApplicationConfig, AdsConfig, VideoConfig, ShopConfig, OfferConfig, RunConfig, BattleConfig>(
+            key);
+    if (!known.empty()) return known;
     const auto& values = Current().values;
     const auto found = values.find(key);
-    return found == values.end() ? Default(key) : found->second;
+    return found == values.end() ? "" : found->second;
 }
 
-int RemoteConfig::Int(std::string_view key) {
-    int number = 0;
-    if (ReadNumber(Value(key), number)) return number;
-    LogWarning("the remote value " + std::string(key) + " is no such number; its default is used");
-    return NumberOr(Default(key), 0);
-}
+int RemoteConfig::Int(std::string_view key) { return NumberOr(Value(key), 0); }
 
 // ---- what is heard
 

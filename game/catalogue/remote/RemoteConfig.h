@@ -7,7 +7,8 @@
 //     if (videos.canRevive) ...
 //
 // Records are as of the last time that values were fetched, while the game started. What comes from outside
-// may be anything: a value that can't be read counts as its default, and is logged.
+// may be anything: a value that can't be read, or lies beyond the bounds that its member tells, counts as its
+// default, and is logged.
 
 #include <map>
 #include <string>

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "engine/base/Type.h"
-#include "game/Game.h"
+#include "game/catalogue/remote/Bounded.h"
 
 namespace game {
 
@@ -13,10 +13,10 @@ struct RunConfig {
     bool showsHpBars = true;  // of enemies
     bool usesNewExplosions = true;
     std::string itemDropRates;  // of kinds of enemies, in place of their own: "11:0.5,34:0"
-    float goldDropMultiplier = 1.2f;
-    float goldGravity = 0.6f;
-    float percentRewardChest = 100;  // of magic chests that may have the additional reward
-    int firstGunOfTutorial = 0;
+    Bounded<0.0f, 10.0f> goldDropMultiplier{1.2f};
+    Bounded<0.0f, 10.0f> goldGravity{0.6f};
+    Bounded<0.0f, 100.0f> percentRewardChest{100};  // of magic chests that may have the additional reward
+    Bounded<0, 100> firstGunOfTutorial{0};
 
     FIELDS(RunConfig, Key(showsHpBars, "monster_hp_bar"), Key(usesNewExplosions, "monster_explosion"),
            Key(itemDropRates, "enemyDropItem"), Key(goldDropMultiplier, "gold_drop_multiplier"),

@@ -2,31 +2,34 @@
 // What players get for watching a video, and how often they may.
 
 #include "engine/base/Type.h"
-#include "game/Game.h"
+#include "game/catalogue/remote/Bounded.h"
 
 namespace game {
 
 struct VideoConfig {
+    using Pause = Bounded<0, 7 * 24 * 60 * 60>;  // seconds
+    using ADay = Bounded<0, 1000>;
+
     bool canRevive = true;
-    float secondsToRevive = 7;  // to decide on it
+    Bounded<1.0f, 60.0f> secondsToRevive{7};  // to decide on it
 
     // ---- seconds between two videos for the same thing
-    int delayFirst = 120;  // in a new save
-    int delayDiamond = 120, delayGold = 120, delayStamina = 120, delayFreeChest = 120, delayEggDestroy = 120,
-        delayLuckyWheel = 120;
+    Pause delayFirst{120};  // in a new save
+    Pause delayDiamond{120}, delayGold{120}, delayStamina{120}, delayFreeChest{120}, delayEggDestroy{120},
+        delayLuckyWheel{120};
 
     // ---- more gold after maps of the story
-    int maxGoldBonuses = 10;  // a day
-    int goldBonusMultiplier = 4;
+    ADay maxGoldBonuses{10};
+    Bounded<1, 20> goldBonusMultiplier{4};
 
     // ---- a quicker patrol
-    int maxPatrols = 3;  // a day
-    int secondsOfPatrol = 14400;
+    ADay maxPatrols{3};
+    Bounded<60, 7 * 24 * 60 * 60> secondsOfPatrol{14400};
 
     // ---- diamonds for the piggy banks
     bool fillsPiggyBank = true, fillsStagePiggyBank = true;
-    int maxPiggyVideos = 3, maxStagePiggyVideos = 3;  // a day
-    int piggyDiamonds = 50, stagePiggyDiamonds = 50;  // for each
+    ADay maxPiggyVideos{3}, maxStagePiggyVideos{3};
+    Bounded<0, 5000> piggyDiamonds{50}, stagePiggyDiamonds{50};  // for each
 
     FIELDS(VideoConfig, Key(canRevive, "view_ads_revive"), Key(secondsToRevive, "ReviveCountdownTime"),
            Key(delayFirst, "delay_first_view_reward"), Key(delayDiamond, "remain_time_reward_diamond"),

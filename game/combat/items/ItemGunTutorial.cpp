@@ -8,7 +8,7 @@ namespace game {
 TemplateRef ItemGunTutorial(const GunItemDrops& drops) {
     if (drops.listDropRatePerGunLevel.empty()) return {};
     const std::vector<TemplateRef>& guns = drops.listDropRatePerGunLevel.front().listItemGun;
-    const auto first = static_cast<size_t>(std::max(RemoteConfig::Get<RunConfig>().firstGunOfTutorial, 0));
+    const auto first = static_cast<size_t>(RemoteConfig::Get<RunConfig>().firstGunOfTutorial);
     return first < guns.size() ? guns[first] : TemplateRef();
 }
 

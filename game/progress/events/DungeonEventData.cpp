@@ -101,14 +101,15 @@ void DungeonEventData::InitDataFromJsonString() {
 int SurvivalDodgingDungeon::LevelUnlocked() const { return Features::LevelOf(Feature::Fireflies); }
 int TourDeSkyDungeon::LevelUnlocked() const { return Features::LevelOf(Feature::TourTheSky); }
 
-// The service describes its team as it does those of accounts.
+// The service describes its team as it does those of accounts. Of whom the game doesn't know, nobody flies.
 template <class Record, class Told>
 static std::shared_ptr<Record> ReadMember(const JsonValue& payload, const char* key) {
     const JsonValue* const said = payload.Find(key);
     if (!said || said->kind != JsonValue::Kind::Object) return nullptr;
     Told told;
     ReadJson(*said, TypeOf<Told>(), &told);
-    return std::make_shared<Record>(told);
+    auto member = std::make_shared<Record>(told);
+    return member->Info() ? member : nullptr;
 }
 
 void TourDeSkyDungeon::InitDataFromJsonString() {

@@ -16,7 +16,7 @@ namespace game {
 // ---- a jar
 
 // A clock that was wrong by centuries brings no more than fits into a number.
-static float Bounded(float units) {
+static float WithinBounds(float units) {
     constexpr float most = 1e6f;
     return std::isfinite(units) ? std::clamp(units, -most, most) : 0;
 }
@@ -27,7 +27,7 @@ void ShipPatrolItem::TellTimeLeft() {
 }
 
 void ShipPatrolItem::ReturnItemToShipPatrol(float value) {
-    value = Bounded(value);
+    value = WithinBounds(value);
     const float whole = std::trunc(value);
     currentFloatQuantity += value - whole;
     const float carried = std::trunc(currentFloatQuantity);
@@ -49,7 +49,7 @@ void ShipPatrolItem::QuickClaimItem(float seconds) {
     fromTimeRemain = timeLeftForOneUnit;
     fromQuantity = CurrentQuantity();
     triggerQuickClaim = true;
-    const float units = Bounded(seconds / timeForOneUnit);
+    const float units = WithinBounds(seconds / timeForOneUnit);
     const int stored = currentIntQuantity + static_cast<int>(units);
     ReturnItemToShipPatrol(units);
     currentIntQuickClaimRemain += std::max(stored - maxQuantity, 0);

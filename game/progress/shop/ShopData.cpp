@@ -27,7 +27,23 @@ static bool CanBeSold(const DailyShopItemData& row) {
            });
 }
 
+// As it was, where the catalogue has none of that kind.
+template <class IsMeant>
+static void DrawFreeEgg(ItemID& egg, IsMeant isMeant) {
+    std::vector<ItemIdAndWeight> eggs = ShopInfo::Instance().freeEggIdAndWeights;
+    std::erase_if(eggs, [&](const ItemIdAndWeight& row) { return !isMeant(row.itemId); });
+    if (const ItemIdAndWeight* drawn = PickByWeight(eggs)) egg = drawn->itemId;
+}
+
 void ShopData::ValidateData() {
+    const auto isGivenAway = [](ItemID egg) {
+        return std::ranges::count(ShopInfo::Instance().freeEggIdAndWeights, egg, &ItemIdAndWeight::itemId) >
+               0;
+    };
+    if (!isGivenAway(freeDroneId)) DrawFreeEgg(freeDroneId, std::not_fn(IsItemAnEquipmentEgg));
+    if (!isGivenAway(freeEquipmentId)) DrawFreeEgg(freeEquipmentId, IsItemAnEquipmentEgg);
+    if (!isGivenAway(currentFreeEggId)) DrawFreeEgg(currentFreeEggId, isGivenAway);
+
     const DateTime now = DateTimeHelper::GetTimeNow();
     const DailyShopInfo& info = DailyShopInfo::Instance();
     const DateTime nextRows = now + TimeSpan::Seconds(info.refreshFreeTimeLeft);
@@ -102,14 +118,6 @@ int DailyShopData::BoughtPetShards(PetType pet) const {
 }
 
 // ---- eggs and chests that are free now and then
-
-// As it was, where the catalogue has none of that kind.
-template <class IsMeant>
-static void DrawFreeEgg(ItemID& egg, IsMeant isMeant) {
-    std::vector<ItemIdAndWeight> eggs = ShopInfo::Instance().freeEggIdAndWeights;
-    std::erase_if(eggs, [&](const ItemIdAndWeight& row) { return !isMeant(row.itemId); });
-    if (const ItemIdAndWeight* drawn = PickByWeight(eggs)) egg = drawn->itemId;
-}
 
 void ShopData::ResetFreeEgg(ItemID taken) {
     const ShopConfig& config = RemoteConfig::Get<ShopConfig>();

@@ -7,12 +7,12 @@
 
 #include "engine/base/Date.h"
 #include "game/catalogue/ResourceType.h"
+#include "game/catalogue/remote/VideoConfig.h"
 
 namespace game {
 
 struct VideoAdData;
 struct VideoAdInfo;
-struct VideoConfig;
 
 struct VideoReward {
     static const VideoReward gold, diamonds, stamina, eggRemoval, luckyWheel;
@@ -25,7 +25,7 @@ struct VideoReward {
     int VideoAdData::*watchedToday;
     DateTime VideoAdData::*next;
     int VideoAdInfo::*mostPerDay;
-    int VideoConfig::*secondsBetween;
+    VideoConfig::Pause VideoConfig::* secondsBetween;
 };
 
 }  // namespace game

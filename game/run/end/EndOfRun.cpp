@@ -34,9 +34,7 @@ bool IsOver(const GamePlayManager& run) { return run.currentState == GamePlayMan
 
 // Chests open by themselves for who has come that far as a VIP.
 bool OpensChests() {
-    const int level = DataManager::Instance().playerData->vipData.vipLevel;
-    const VipLevelInfo* row = VipInfo::Instance().GetVipInfoForLevel(level);
-    return row && row->isAutoOpenVideoReward;
+    return DataManager::Instance().playerData->vipData.GetCurrentLevelInfo().isAutoOpenVideoReward;
 }
 
 // What needs both: that the last scene is over, and the answer.

@@ -17,6 +17,7 @@
 #include "game/save/Agreed.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/save/SetAside.h"
 #include "game/save/Wallet.h"
 #include "game/save/inventory/Stock.h"
 #include "game/save/pets/PetData.h"
@@ -193,6 +194,11 @@ Request<ExtendSlotResult> InventoryData::ExtendEquipmentSlot() {
                       WebserviceHelper::ExtendEquipmentSlot);
 }
 
+static bool IsKnown(const std::shared_ptr<EquipmentItemData>& piece) {
+    const ItemInfo* info = DOListItem::GetItemInfo(piece->infoId);
+    return info && info->equipment && piece->rarity <= Rarity::Legendary;
+}
+
 void InventoryData::ValidateData() {
     // There is more to wear than there was once: whoever has bought room has it on top of what all have.
     const auto& steps = RoomSteps::Instance().equipments;
@@ -200,6 +206,12 @@ void InventoryData::ValidateData() {
     if (bought < steps.size() && basicSlotEquipmentInfo.currentSlot < steps[bought].currentSlot)
         basicSlotEquipmentInfo.Init(steps[bought]);
 
+    RenewIds(equipments, ofLaterVersions, currentEquipmentId);
+    SetAside(equipments, ofLaterVersions, IsKnown);
+    for (const auto& piece : equipments) {
+        piece->rarity = std::max(piece->rarity, Rarity::Common);
+        piece->level = std::clamp(piece->level, 0, EquipmentItemData::levelMax);
+    }
     constexpr float unbelievable = 10000;
     const auto& [flatAttackMin, flatAttackMax] = GameInformation::Instance().equipmentInfos;
     const auto roll = [](const Range& range) { return range.Draw(World::Current().random); };

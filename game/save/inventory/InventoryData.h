@@ -52,10 +52,11 @@ struct InventoryData {
     BasicSlotInfo basicSlotEquipmentInfo;
     int countTimeExtendSlotEquipment = 0;
     EggStoreData eggStoreData;
+    std::vector<std::shared_ptr<EquipmentItemData>> ofLaterVersions;  // see SetAside
     FIELDS(InventoryData, didCheckFlatAttack, didCheckFlatAttackInfinity, didCheckZeroBaseValue,
            didGenerateUnlockedEquipments, currentEquipmentId, Key(equipments, "_equipments"),
            unlockedEquipments, basicSlotEquipmentInfo, countTimeExtendSlotEquipment,
-           Key(eggStoreData, "_eggStoreData"))
+           Key(eggStoreData, "_eggStoreData"), ofLaterVersions)
 
     void InitData();      // for a new player
     void ValidateData();  // after loading

@@ -18,6 +18,7 @@
 #include "game/save/Agreed.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/save/SetAside.h"
 #include "game/save/Wallet.h"
 #include "game/save/pets/KinnadexData.h"
 #include "game/shell/popups/PopupManager.h"
@@ -53,11 +54,15 @@ static void ReplaceDeadSkills(PetDetail& pet) {
     }
 }
 
+static bool IsKnown(const PetData::Pet& pet) {
+    const IPetInfo* info = DOListPet::GetPetInfoForDataCheck(pet->petType);
+    return info && info->rarityValue > 0;
+}
+
 void PetData::ValidateData() {
+    RenewIds(listPetDetail, ofLaterVersions, currentIdCreated);
+    SetAside(listPetDetail, ofLaterVersions, IsKnown);
     for (const auto& pet : listPetDetail) {
-        // The next pet must not get the id of one of these.
-        if (const int id = NumberOr(pet->id, -1); id < std::numeric_limits<int>::max())
-            currentIdCreated = std::max(currentIdCreated, id + 1);
         pet->levelEvolution = std::clamp(pet->levelEvolution, 1, levelEvolutionMax);
         pet->level = std::clamp(pet->level, 1, levelMax);
         pet->exp = std::max(pet->exp, 0);
@@ -65,6 +70,9 @@ void PetData::ValidateData() {
         for (PassiveSkillDetail& skill : pet->passiveSkills)
             if (const IPassiveSkillInfo* info = skill.Info()) skill.levelMax = info->LevelMax();
     }
+    for (Squads* side : {&leftPetDetails, &rightPetDetails})
+        for (std::string& id : *side)
+            if (!GetPetDetail(id)) id.clear();
     // Who has flown with one ship only has no squads yet.
     const auto isEmpty = [](const Squads& side) { return side == Squads(); };
     if (isEmpty(leftPetDetails) && isEmpty(rightPetDetails)) {

@@ -51,9 +51,10 @@ struct PetData {
     int currentIdCreated = 0;                                 // of the next pet
     std::string petOnLeftId = nobody, petOnRightId = nobody;  // who learn in runs: as in the first squad
     Squads leftPetDetails, rightPetDetails;
+    std::vector<std::shared_ptr<PetDetail>> ofLaterVersions;  // see SetAside
     FIELDS(PetData, Key(isDirty, "IsDirty"), Key(petShards, "_petShards"), listPetDetail, basicSlotPetInfo,
            countTimeExtendSlotPet, currentIdCreated, petOnLeftId, petOnRightId, leftPetDetails,
-           rightPetDetails)
+           rightPetDetails, ofLaterVersions)
 
     void InitData();      // for a new player
     void ValidateData();  // after loading

@@ -13,6 +13,7 @@
 #include "game/net/WebserviceHelper.h"
 #include "game/net/replies/WSMountData.h"
 #include "game/save/DataManager.h"
+#include "game/save/SetAside.h"
 
 namespace game {
 
@@ -40,6 +41,8 @@ void MountData::InitData() {
 }
 
 void MountData::ValidateData() {
+    SetAside(listMountDetail, ofLaterVersions,
+             [](const auto& ship) { return ship->mountType == MountType::None || ship->Info() != nullptr; });
     std::set known{MountType::None};
     std::erase_if(listMountDetail, [&](const auto& ship) { return !known.insert(ship->mountType).second; });
     const size_t before = listMountDetail.size();
@@ -177,7 +180,8 @@ int MountData::NumSoulStonesNeedToEvolve(MountType type, int levelEvolution) {
 }
 
 int MountData::NumShardNeedToUnlock(MountType type, int levelEvolution) {
-    if (const ShipShardCustomData* custom = CustomShards(type)) return custom->shardNeedToUnlock;
+    const ShipShardCustomData* custom = CustomShards(type);
+    if (custom && custom->shardNeedToUnlock) return *custom->shardNeedToUnlock;
     int stones = 0;
     for (int e = 0; e < std::min(levelEvolution, levelEvolutionMax); ++e) stones += soulStonesToEvolve[e];
     return stones;

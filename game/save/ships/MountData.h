@@ -19,8 +19,9 @@ struct MountData {
     MountType originalMountType{};                              // with which the player began
     std::array<MountType, 3> listSelectedMount{MountType::Tamblet_00, MountType::Tamblet_06,
                                                MountType::Tamblet_05};  // the first is the present ship
+    std::vector<std::shared_ptr<MountDetail>> ofLaterVersions;          // see SetAside
     FIELDS(MountData, Key(isDirty, "IsDirty"), listMountDetail, currentMountType, originalMountType,
-           Key(listSelectedMount, "_listSelectedMount"))
+           Key(listSelectedMount, "_listSelectedMount"), ofLaterVersions)
 
     void InitData();      // for a new player
     void ValidateData();  // after loading: ships of this version that the save lacks, and one to fly with

@@ -47,20 +47,13 @@ void LoginPanel::StartShowButtons() {
     GetObject().Get<Animator>().Play("Wait");
 }
 
-// An account may have brought a game that is less far.
-static bool HasLeftMoreAsGuest() {
-    const int level = DataManager::Instance().playerData->level;
-    return std::ranges::any_of(ReplacedSaves::Find(""),
-                               [level](const CloudSave::Copy& game) { return game.Level() > level; });
-}
-
 void LoginPanel::RefreshUI() {
     const bool wasHereBefore = Preferences::Current().Int(Preference::loggedIn) == 1;
     tapToPlay->SetActive(wasHereBefore);
     loginButtons->SetActive(!wasHereBefore);
     const bool isGuest = SocialSignIn::LastLogin() == LoginType::Guest;
     account->SetActive(isGuest);
-    guest->SetActive(!isGuest && HasLeftMoreAsGuest());
+    guest->SetActive(!isGuest && !ReplacedSaves::Find("").empty());
     languageName->SetText(UILanguageController::NameOf(Texts::Language()));
     buttonPrivacy->SetActive(!Deployment::Get().privacyPolicy.empty());
 }

@@ -1,6 +1,5 @@
 #include "game/ui/widgets/LinkedWords.h"
 
-#include "engine/draw/text/TextMarks.h"
 #include "platform/Links.h"
 
 namespace game {
@@ -14,10 +13,7 @@ void LinkedWords::OnCreated() {
     });
 }
 
-std::string MarkLinks(std::string_view words, WrittenBy whom) {
-    const auto plain = [whom](std::string_view part) {
-        return whom == WrittenBy::Makers ? std::string(part) : WithoutTags(part);
-    };
+std::string MarkLinks(std::string_view words) {
     std::string marked;
     while (!words.empty()) {
         // The next "[kind=value]label[/kind]".
@@ -32,9 +28,9 @@ std::string MarkLinks(std::string_view words, WrittenBy whom) {
             begin = at, labelBegin = valueEnd + 1, labelEnd = closes, end = closes + closing.size();
             kind = known, value = words.substr(at + opening.size(), valueEnd - at - opening.size());
         }
-        marked += plain(words.substr(0, begin));
+        marked += words.substr(0, begin);
         if (begin == words.npos) break;
-        const std::string label = plain(words.substr(labelBegin, labelEnd - labelBegin));
+        const std::string label(words.substr(labelBegin, labelEnd - labelBegin));
         constexpr size_t longest = 180;  // of what fits into a tag
         const bool isLink = kind == "url" && platform::IsWebAddress(value) && value.size() <= longest &&
                             value.find_first_of("<>\" ") == value.npos;

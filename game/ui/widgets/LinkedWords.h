@@ -1,11 +1,11 @@
 #pragma once
-// Words that others wrote, in the chat and in announcements. They may have links in them:
+// Announcements of the game's makers may have links in them:
 //
 //     Look at [url=https://example.com]this[/url], [link_player=17]Mimi[/link_player]!
 //
-// Tapping a link opens web pages, and nothing else.
+// Tapping a link opens web pages, and nothing else. What players write is plain text: nobody could see where
+// a link of theirs leads.
 
-#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -14,10 +14,7 @@
 
 namespace game {
 
-// For a label that shows them, perhaps among words of the game's own. The tags that mark those, such as
-// <color=...>, work for its makers only: what looks like one in the words of a player stays as it is.
-enum class WrittenBy : uint8_t { Player, Makers };
-std::string MarkLinks(std::string_view words, WrittenBy whom = WrittenBy::Player);
+std::string MarkLinks(std::string_view words);  // for a label that shows them
 
 // Opens the links of the label on its object.
 class LinkedWords final : public Component {

@@ -10,6 +10,7 @@
 #include "game/net/replies/WSStoryModeData.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/hunt/TreasureHuntData.h"
+#include "game/progress/hunt/TreasureHuntV2Data.h"
 #include "game/progress/missions/AchievementData.h"
 #include "game/progress/missions/MissionData.h"
 #include "game/progress/shop/ShopData.h"
@@ -40,7 +41,8 @@ class ImportTest : public MenuTest {
         account.mountData->listMountDetail = {
             {.level = 20, .levelEvolution = 2, .mountType = MountType::Tamblet_05, .hasSummoned = true}};
         account.petData = std::make_shared<WSPetData>();
-        account.petData->listPetDetailStr = R"([{"id": "4", "petType": 9, "level": 7, "levelEvolution": 2}])";
+        account.petData->listPetDetailStr =
+            R"([null, {"id": "4", "petType": 9, "level": 7, "levelEvolution": 2}])";
         account.playerData = std::make_shared<PlayerData>();
         account.playerData->level = 33;
         account.playerData->name = "Mira";
@@ -48,6 +50,7 @@ class ImportTest : public MenuTest {
         account.achievementData = std::make_shared<AchievementData>();
         account.shopData = std::make_shared<ShopData>();
         account.inventoryData = std::make_shared<InventoryData>();
+        account.inventoryData->equipments = {nullptr};  // as the service writes what is gone
         account.treasureHuntData = std::make_shared<TreasureHuntData>();
         account.storyModeData = std::make_shared<WSStoryModeData>();
         account.storyModeData->currentMap = 15;
@@ -68,6 +71,9 @@ class ImportTest : public MenuTest {
 };
 
 TEST_F(ImportTest, AGameComesHome) {
+    Save().premiumCardData->purchasedCards.push_back({.cardId = "gold"});
+    Save().treasureHuntV2Data->participatedDronesList.emplace_back();
+    Save().mountData->GetMountDetail(MountType::Tamblet_09)->ForcedSummon();
     Serve(Account());
     world->routines.Start(ImportDataFromServer::LoginAndMerge());
     Pass(4);
@@ -78,6 +84,10 @@ TEST_F(ImportTest, AGameComesHome) {
     ASSERT_EQ(Save().petData->listPetDetail.size(), 1u);
     EXPECT_EQ(Save().petData->listPetDetail[0]->level, 7);
     EXPECT_EQ(Save().musicVolume, 0.25f) << "that belongs to the device";
+    EXPECT_TRUE(Save().premiumCardData->purchasedCards.empty());
+    EXPECT_TRUE(Save().treasureHuntV2Data->participatedDronesList.empty());
+    EXPECT_FALSE(Save().mountData->GetMountDetail(MountType::Tamblet_09)->hasSummoned);
+    EXPECT_TRUE(Save().inventoryData->equipments.empty());
 }
 
 TEST_F(ImportTest, HalfAGameChangesNothing) {

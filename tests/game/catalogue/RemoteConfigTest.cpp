@@ -7,8 +7,10 @@
 #include "game/catalogue/remote/AdsConfig.h"
 #include "game/catalogue/remote/ApplicationConfig.h"
 #include "game/catalogue/remote/BattleConfig.h"
+#include "game/catalogue/remote/RunConfig.h"
 #include "game/catalogue/remote/ShopConfig.h"
 #include "game/catalogue/remote/VideoConfig.h"
+#include "game/save/ships/MountData.h"
 #include "game/services/RotatingBanners.h"
 
 namespace game {
@@ -61,6 +63,23 @@ TEST_F(RemoteConfigTest, NonsenseCountsAsTheDefault) {
     EXPECT_TRUE(log.Has("ReviveCountdownTime"));
     Hear("not even JSON");
     EXPECT_TRUE(RemoteConfig::Current().IsLoaded());
+}
+
+TEST_F(RemoteConfigTest, ValuesBeyondTheirBoundsCountAsTheDefault) {
+    Hear(R"({"gold_drop_multiplier": "5000", "maxTimeSpeedUpPatrol": "-1", "coinDropStoryModeMultiplier": "5",
+        "numStackSpecialSkill": "99", "customShipShardData": "[{\"shipId\": \"Tamblet_01\", \"shardNeedToUnlock\": 0}]"})");
+    EXPECT_EQ(RemoteConfig::Get<RunConfig>().goldDropMultiplier, 1.2f);
+    EXPECT_TRUE(log.Has("gold_drop_multiplier"));
+    EXPECT_EQ(RemoteConfig::Get<VideoConfig>().maxPatrols, 3);
+    EXPECT_EQ(RemoteConfig::Get<VideoConfig>().goldBonusMultiplier, 5);
+    EXPECT_EQ(RemoteConfig::Int("numStackSpecialSkill"), 4);
+    EXPECT_TRUE(RemoteConfig::Get<ShopConfig>().shipShards.empty());
+
+    const int usual = MountData::NumShardNeedToUnlock(MountType::Tamblet_01, 3);
+    RemoteConfig::Current().Set("customShipShardData",
+                                R"([{"shipId": "Tamblet_01", "shardNeedToEvolve": [7]}])");
+    EXPECT_EQ(MountData::NumShardNeedToUnlock(MountType::Tamblet_01, 3), usual) << "no ship is a gift";
+    EXPECT_EQ(MountData::NumSoulStonesNeedToEvolve(MountType::Tamblet_01, 0), 7);
 }
 
 TEST_F(RemoteConfigTest, TemplatesNameValuesByTheirKeys) {

@@ -27,6 +27,7 @@ inline void OwnManyThings(DataManager& save, int each) {
         return learned;
     };
     save.petData->currentIdCreated = each;
+    save.inventoryData->currentEquipmentId = each;
     for (int i = 0; i < each; ++i) {
         PetDetail pet;
         pet.id = std::to_string(i);

@@ -1,5 +1,6 @@
 #include "game/save/PlayerData.h"
 
+#include "engine/base/Json.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/remote/RemoteConfig.h"
@@ -147,9 +148,77 @@ TEST_F(ProfileTest, EquipmentIdsAreNeverUsedTwice) {
     EXPECT_EQ(Save().ShipThatWears("1"), Save().mountData->CurrentMountDetail());
 }
 
+// The cloud may bring a copy of a later version.
+TEST_F(ProfileTest, WhatALaterVersionKnowsWaitsForIt) {
+    constexpr MountType ship{77};
+    constexpr PetType pet{777};
+    constexpr ItemID clothes{199};
+    Save().mountData->AddNewMount(ship)->soulStone = 5;
+    Save().mountData->listSelectedMount[1] = ship;
+    const std::string petId = Save().petData->AddNewPet(pet, 3)->id;
+    Save().petData->leftPetDetails[0] = petId;
+    const std::string known = Save().petData->AddNewPet(PetType{1})->id;
+    for (const auto& [kind, rarity] :
+         {std::pair(clothes, 0), {ItemID{100}, 2'000'000'000}, {ItemID{100}, 1}}) {
+        const auto piece = std::make_shared<EquipmentItemData>();
+        piece->infoId = kind;
+        piece->rarity = Rarity(rarity);
+        Save().inventoryData->AddEquipment(piece);
+    }
+    Player().vipData.vipLevel = 500;
+
+    const auto here = DataManager::Load(Save().GenerateDataJsonString());
+    here->ValidateDataAfterLoading();
+    EXPECT_FALSE(here->mountData->GetMountDetail(ship));
+    ASSERT_EQ(here->petData->listPetDetail.size(), 1u);
+    EXPECT_EQ(here->petData->listPetDetail[0]->id, known);
+    EXPECT_EQ(here->petData->petOnLeftId, PetData::nobody) << "it stays at home";
+    ASSERT_EQ(here->inventoryData->equipments.size(), 1u);
+    EXPECT_GT(here->playerData->vipData.GetCurrentLevelInfo().staminaLimitBonus, 0);
+    EXPECT_EQ(here->playerData->vipData.vipLevel, 500) << "or its gifts would come again";
+
+    const auto back = DataManager::Load(here->GenerateDataJsonString());
+    ASSERT_EQ(back->mountData->ofLaterVersions.size(), 1u);
+    EXPECT_EQ(back->mountData->ofLaterVersions[0]->soulStone, 5);
+    ASSERT_EQ(back->petData->ofLaterVersions.size(), 1u);
+    auto& waiting = *back->petData->ofLaterVersions[0];
+    EXPECT_EQ(waiting.id, petId);
+    waiting.petType = PetType{2};  // as if this version had learned of it
+    back->ValidateDataAfterLoading();
+    EXPECT_EQ(back->petData->GetPetDetail(petId).get(), &waiting);
+    EXPECT_EQ(back->inventoryData->ofLaterVersions.size(), 2u);
+}
+
+TEST_F(ProfileTest, MembersOfALaterVersionAreWrittenAgain) {
+    std::string save = Save().GenerateDataJsonString();
+    save.insert(save.find("_playerData\":{") + 14, R"("pearls":7,)");
+    save.insert(1, R"("_gardenData":{"beds":[1,{"a":"\""}]},)");
+    Player().gold = 1;
+    const JsonValue back = JsonValue::Parse(DataManager::Load(save)->GenerateDataJsonString());
+    EXPECT_EQ(ToJson(*back.Find("_gardenData")), R"({"beds":[1,{"a":"\""}]})");
+    EXPECT_EQ(back.Find("_playerData")->IntOr("pearls", 0), 7);
+    EXPECT_EQ(back.keys.size(), JsonValue::Parse(save).keys.size());
+}
+
+TEST_F(ProfileTest, EachPieceHasAnIdOfItsOwnAgain) {
+    InventoryData& inventory = *Save().inventoryData;
+    for (const char* id : {"3", "3", "4"}) {
+        inventory.equipments.push_back(std::make_shared<EquipmentItemData>());
+        inventory.equipments.back()->infoId = ItemID{100};
+        inventory.equipments.back()->id = id;
+    }
+    inventory.currentEquipmentId = 0;  // it was lost
+    inventory.ValidateData();
+    ASSERT_EQ(inventory.equipments.size(), 3u);
+    EXPECT_EQ(inventory.equipments[0]->id, "3");
+    EXPECT_EQ(inventory.equipments[1]->id, "5");
+    EXPECT_EQ(inventory.currentEquipmentId, 6);
+}
+
 TEST_F(ProfileTest, EquipmentOfOlderSavesIsRepairedOnce) {
     InventoryData& inventory = *Save().inventoryData;
     const auto piece = std::make_shared<EquipmentItemData>();
+    piece->infoId = ItemID{100};
     constexpr auto flat = EquipmentItemStatId::IncreaseMountFlatAttack;
     const auto& [least, most] = GameInformation::Instance().equipmentInfos;
     piece->substats = {{flat, 300, 100}, {flat, 6, 2}, {flat, 20000, 1}};

@@ -36,7 +36,7 @@ PriceInfo Times(PriceInfo price, int quantity) {
 struct Premium {
     ItemID egg;
     DateTime ShopData::*next;
-    int ShopConfig::*countdown;
+    ShopConfig::Pause ShopConfig::* countdown;
     int ShopSuperBonusInfo::TicketEarnedPerEgg::*tickets;
     int EggPointsEvent::*points;
     const char *bought, *boughtAfterPurchase;

@@ -23,7 +23,7 @@ void AnnouncementListController::List(const std::vector<WSAnnouncement>& announc
         Row wanted{one._id, one.repeat, {}};
         if (wanted.IsOver()) continue;
         wanted.text = &row->Create(&strip->GetObject());
-        wanted.text->Get<Label>().SetText(MarkLinks(one.message, WrittenBy::Makers));
+        wanted.text->Get<Label>().SetText(MarkLinks(one.message));
         rows.push_back(std::move(wanted));
     }
     Continue();

@@ -22,7 +22,6 @@
 #include "game/ui/cards/squads/ModelLook.h"
 #include "game/ui/menu/chat/ChatChangeRoomController.h"
 #include "game/ui/menu/frame/MenuPanel.h"
-#include "game/ui/widgets/LinkedWords.h"
 #include "game/ui/widgets/ViewTabs.h"
 #include "game/ui/widgets/signs/SetUsable.h"
 #include "platform/Links.h"
@@ -63,7 +62,7 @@ static const TextStyle words{.size = 28, .width = 620};  // as ui/menu/chat/mess
 
 static void ShowMessage(Object& row, const ChatMessage& message) {
     const std::string text =
-        "<color=#ffd964>" + WithoutTags(message.userName) + ":</color> " + MarkLinks(message.message);
+        "<color=#ffd964>" + WithoutTags(message.userName) + ":</color> " + WithoutTags(message.message);
     constexpr float height = 80;
     Box& bubble = row.FindChild("bubble")->Get<Box>();
     bubble.SetSize({LayOutText(words, text).size.x + 64, height});

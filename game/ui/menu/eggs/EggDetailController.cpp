@@ -96,7 +96,7 @@ void EggDetailController::Refresh() {
 
 // Only one egg is warm at a time, unless the player is somebody special.
 void EggDetailController::ShowHint(bool isFull) {
-    const int vip = DataManager::Instance().playerData->vipData.vipLevel;
+    const int vip = DataManager::Instance().playerData->vipData.Level();
     const int better =
         VipInfo::Instance().FindNextVipLevelInfoWithMore(&VipLevelInfo::hatchEggSlotBonus, vip);
     std::string hint = isFull ? Texts::Of("UI/AnotherEggHatches") : "";

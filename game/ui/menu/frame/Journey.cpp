@@ -27,7 +27,9 @@ void Journey::Begin(Object& from, Object& to, Object* place, std::function<void(
     self.FinishLast();
     World::Current().routines.Start(KeepStill());
 
-    Group& seen = GroupOf(to);
+    Group &left = GroupOf(from), &seen = GroupOf(to);
+    left.blocksTouches = false;  // it stays where it is, below the other one
+    seen.blocksTouches = true;
     if (Box* box = to.Find<Box>()) Interface::LayOutNow(*box);  // so that all know where they are
     self.Glide(from, to);
     if (place) {
@@ -36,7 +38,7 @@ void Journey::Begin(Object& from, Object& to, Object* place, std::function<void(
     } else {
         self.moves.push_back(FadeTo(seen, 1, coming).RealTime());
     }
-    const Tween fading = Sequence({FadeTo(GroupOf(from), 0, leaving), Rest(coming - leaving)}).RealTime();
+    const Tween fading = Sequence({FadeTo(left, 0, leaving), Rest(coming - leaving)}).RealTime();
     self.moves.push_back(then ? fading.Then(std::move(then)) : fading);
 }
 

@@ -1,7 +1,8 @@
 #pragma once
 // How one view of the menu gives way to another, as if the player travelled: what was seen fades, what is at
 // the new place comes in from where it hangs or stands, and a ship or pet that both have stays in view and
-// glides over. Nothing can be touched meanwhile; one that still runs is over when the next begins.
+// glides over. Nothing can be touched meanwhile, and what was left not before the player is back. One that
+// still runs is over when the next begins.
 
 #include <functional>
 #include <optional>

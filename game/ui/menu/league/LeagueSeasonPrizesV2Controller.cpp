@@ -3,14 +3,13 @@
 #include <algorithm>
 
 #include "engine/ui/RowList.h"
+#include "game/catalogue/Terms.h"
 #include "game/catalogue/progress/LeagueInfo.h"
 #include "game/ui/menu/league/LeaguePrizeRow.h"
 
 namespace game {
 
 DESCRIBE(LeagueSeasonPrizesV2Controller) { AUTHORED(rows); }
-
-static std::string NameOf(LeagueV2 league) { return NamesOf(league).NameOf(static_cast<int64_t>(league)); }
 
 Routine LeagueSeasonPrizesV2Controller::Show(LeagueV2 currentLeague) {
     return Visit("ui/menu/league/prizes", {.what = NameOf(currentLeague)});

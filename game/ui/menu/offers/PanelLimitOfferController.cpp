@@ -5,6 +5,7 @@
 #include "engine/base/Texts.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Label.h"
+#include "game/catalogue/Terms.h"
 #include "game/catalogue/offers/Products.h"
 #include "game/catalogue/remote/OfferConfig.h"
 #include "game/catalogue/remote/RemoteConfig.h"
@@ -134,10 +135,8 @@ void PanelLimitOfferController::Welcome() {
     isBought = true;
     LogEvent("level_ship_offer_complete", {{"ship", info->MountName()}, {"level", map}});
     if (auto* menu = MainMenuScreenController::Instance())
-        menu->StartRoutine(MenuPanel::Show(
-            MenuPanel::Ships,
-            {.tab = "arrives",
-             .what = NamesOf(info->mountType).NameOf(static_cast<int64_t>(info->mountType))}));
+        menu->StartRoutine(
+            MenuPanel::Show(MenuPanel::Ships, {.tab = "arrives", .what = NameOf(info->mountType)}));
     Close();
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/base/Texts.h"
 #include "engine/ui/Label.h"
+#include "game/catalogue/Terms.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/LogEvent.h"
@@ -30,7 +31,7 @@ static constexpr const char* byItself = "AutoPopup";
 
 using Kind = SpecialOfferPackType;
 static const auto& Offers() { return DataManager::Instance().specialOfferPackData->specialOffers; }
-static std::string TabOf(Kind kind) { return NamesOf(kind).NameOf(static_cast<int64_t>(kind)); }
+static std::string TabOf(Kind kind) { return NameOf(kind); }
 
 // ---- which one
 

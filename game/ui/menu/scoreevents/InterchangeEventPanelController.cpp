@@ -41,6 +41,7 @@ class InterchangeEventPanelController final : public MenuScreen {
     void GoTo(const Destination& to) override {
         eventData =
             std::dynamic_pointer_cast<InterChangeDungeon>(BaseEventLeaderboardController::Find(to.what));
+        if (!eventData) return Close();  // it has just ended
         eventData->listMountInterChange.clear();
         atHome.clear();
         chosen.clear();

@@ -27,19 +27,19 @@ static const VipData& Player() { return DataManager::Instance().playerData->vipD
 // A level that was reached since the game was started is news until the player has looked.
 struct KnownVipLevel final : Module {
     explicit KnownVipLevel(World&) {}
-    int level = Player().vipLevel;
+    int level = Player().Level();
 };
 
 static Notices AtVip(const HomeWay::News&) {
     int& known = World::Current().Get<KnownVipLevel>().level;
-    known = std::min(known, Player().vipLevel);
-    return {.red = Player().vipLevel > known};
+    known = std::min(known, Player().Level());
+    return {.red = Player().Level() > known};
 }
 
 static Routine Open() {
     auto& panel = PopupManager::Instance().Open<VipPanelController>("ui/menu/shop/vip");
     co_await panel.UntilClosed();
-    World::Current().Get<KnownVipLevel>().level = Player().vipLevel;
+    World::Current().Get<KnownVipLevel>().level = Player().Level();
     if (auto* menu = MainMenuScreenController::Instance()) menu->CalculateNotificationBadge();
 }
 static const MenuPanel panel(MenuPanel::Vip, Open, {.waits = AtVip});
@@ -54,7 +54,7 @@ void VipPanelController::OnCreated() {
 void VipPanelController::OnEnabled() {
     IPopupController::OnEnabled();
     OnBackKey("VipPanelController_OnButtonCloseClicked", [this] { Close(); });
-    const int level = Player().vipLevel;
+    const int level = Player().Level();
     currentVipLevel->SetText(Texts::Fill("Vip/Level", level));
     RefreshCurrentVipBenefit(VipInfo::Instance().IsVipLevelMaxed(level) ? level : level + 1);
 }
@@ -90,7 +90,7 @@ void VipPanelController::RefreshCurrentVipBenefit(int vipLevel) {
     displayingVipLevel = vipLevel;
     const VipInfo& info = VipInfo::Instance();
     const VipLevelInfo& shown = *info.GetVipInfoForLevel(vipLevel);
-    const int reached = Player().vipLevel;
+    const int reached = Player().Level();
     if (info.IsVipLevelMaxed(reached)) {
         txtVipPointToUpLevel->SetText(Texts::Of("Vip/maxVip"));
         expProgressBar->Set(1);

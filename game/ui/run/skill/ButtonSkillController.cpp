@@ -50,7 +50,7 @@ void ButtonSkillController::Install(int numSpecialSkillPotion) {
     RefreshButtonPosition();
     filled = 0;
     SetQuantity(numSpecialSkillPotion);
-    const int lamps = std::clamp(run->plan.config.specialSkillStack, 1, 8);
+    const int lamps = std::clamp<int>(run->plan.config.specialSkillStack, 1, 8);
     stackSkillHolder->Intialize(
         lamps, [] { GamePlayManager::Current()->callbackManager.callbackGetSpecialSkillItem(); });
 }

@@ -11,6 +11,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "game/account/AccountLink.h"
 #include "game/account/CloudSave.h"
 #include "game/account/GuestManager.h"
 #include "game/account/NewPlayer.h"
@@ -264,6 +265,37 @@ TEST_F(LoginTest, WhatMadeRoomForAnotherPlayerIsFoundAgain) {
     ReplacedSaves::Keep();
     ASSERT_EQ(ReplacedSaves::Find("7").size(), 2u);
     EXPECT_EQ(ReplacedSaves::Find("7")[1].Level(), 7);
+}
+
+TEST_F(LoginTest, AGuestsGameIsFoundByWhoStaysAndByWhoSignsOut) {
+    ApplicationManager::Instance();
+    Play(0.1);
+    Player().firstLoginTime = Player().firstLoginTime - TimeSpan::Hours(1);  // not with the account's
+    Player().level = 12;
+    PutIntoCloud(30);
+    OpenAs(LoginType::Guest, "Nia", false);
+    Tap("google-play");
+    Answer("submit");
+    EXPECT_EQ(Player().level, 30);
+
+    Open();
+    Tap("guest");
+    EXPECT_EQ(Message(), Offer(12)) << "also when the account is further";
+    Answer("cancel");
+    EXPECT_EQ(Player().level, 30);
+
+    AccountLink::Current().SignOut();
+    Play(3);
+    EXPECT_EQ(Player().level, 12);
+    EXPECT_EQ(Player().name, "Nia");
+    EXPECT_TRUE(Player().IsGuest());
+
+    DataManager::ResetToDefault();  // another guest, who gets further
+    Player().firstLoginTime = Player().firstLoginTime + TimeSpan::Hours(1);
+    Player().level = 40;
+    ReplacedSaves::Keep();
+    EXPECT_EQ(ReplacedSaves::Find("").size(), 2u);
+    EXPECT_EQ(ReplacedSaves::Find("7")[0].Level(), 30);
 }
 
 TEST_F(LoginTest, WhoseLoginWasRefusedFindsTheirGameWhenTheySignInAgain) {

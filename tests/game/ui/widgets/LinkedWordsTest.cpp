@@ -27,21 +27,13 @@ TEST(LinkedWordsTest, ShowOnlyWhatWasSaid) {
         {"[url=market://details?id=x]free gems[/url]", "free gems", 0},
         {"[url=https://a.b]open", "[url=https://a.b]open", 0},
         {"[url=https://a.b", "[url=https://a.b", 0},
-        {"<size=200>HEY</size> <link=tel:1>you</link> 1 < 2",
-         "<size=200>HEY</size> <link=tel:1>you</link> 1 < 2", 0},
         {"[url=https://a><link=tel:1]x[/url]", "x", 0},
+        {"<color=yellow>New:</color> [url=https://a.b]eggs[/url]", "New: eggs", 1},
     };
     for (const auto& c : cases) {
         EXPECT_EQ(Shown(c.words), c.shown);
         EXPECT_EQ(MarkedText(MarkLinks(c.words), true).links.size(), c.links) << c.words;
     }
-}
-
-TEST(LinkedWordsTest, TheMakersMayColourTheirs) {
-    const std::string words = "<color=yellow>New:</color> [url=https://a.b]eggs[/url]";
-    const MarkedText marked(MarkLinks(words, WrittenBy::Makers), true);
-    EXPECT_EQ(marked.letters.size(), std::string_view("New: eggs").size());
-    EXPECT_EQ(marked.links.size(), 1u);
 }
 
 TEST(LinkedWordsTest, ATapOpensWebPagesAndNothingElse) {

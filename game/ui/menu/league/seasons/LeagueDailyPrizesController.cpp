@@ -6,6 +6,7 @@
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RowList.h"
+#include "game/catalogue/Terms.h"
 #include "game/catalogue/progress/LeagueInfo.h"
 #include "game/ui/menu/league/seasons/LeagueDailyPrizesRowController.h"
 
@@ -15,8 +16,7 @@ DESCRIBE(LeagueDailyPrizesController) { AUTHORED(imgLeague, txtLeagueName, rows)
 
 Routine LeagueDailyPrizesController::Show(League currentLeague, int currentRank) {
     return Visit("ui/menu/league/daily-prizes",
-                 {.tab = std::to_string(currentRank),
-                  .what = NamesOf(currentLeague).NameOf(static_cast<int64_t>(currentLeague))});
+                 {.tab = std::to_string(currentRank), .what = NameOf(currentLeague)});
 }
 
 void LeagueDailyPrizesController::GoTo(const Destination& to) {

@@ -41,7 +41,7 @@ void CoinDropPanel::OnCreated() {
 
 void CoinDropPanel::Load(int collected, int collectedBonus) {
     // Whatever somebody sets from afar: a video never takes gold away.
-    const int multiplier = std::max(RemoteConfig::Get<VideoConfig>().goldBonusMultiplier, 1);
+    const int multiplier = RemoteConfig::Get<VideoConfig>().goldBonusMultiplier;
     gold = collected + collectedBonus;
     bonus = gold * (multiplier - 1);
     goldCollected->Set(collected, collectedBonus);

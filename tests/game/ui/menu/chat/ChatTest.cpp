@@ -17,7 +17,6 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/frame/MenuScreen.h"
-#include "platform/Links.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {
@@ -128,19 +127,6 @@ TEST_F(ChatTest, WhoMayWriteIsHeard) {
     EXPECT_EQ(JsonValue::Parse(talk.heard.back().second).TextOr("msg"), "visit ***************");
 }
 
-TEST_F(ChatTest, ALinkIsOpenedByATap) {
-    Enter();
-    talk.Say(
-        "join room",
-        R"({"room": 3, "msg": [{"user": "Bao", "msg": "[url=https://example.com]all about the eggs[/url]"}]})");
-    Pass(0.5);
-    EXPECT_EQ(Shown(0).find("[url"), std::string::npos) << Shown(0);
-    Object& words = *Messages().RowOf(0)->FindDescendant("words");
-    EXPECT_EQ(Interface::Current().Under(words.Position()), &words);
-    words.Get<LinkTaps>().OnTap({.place = words.Position()});
-    EXPECT_EQ(platform::Links::Current().lastOpened, "https://example.com");
-}
-
 TEST_F(ChatTest, NothingIsLostWhenTheLineBreaks) {
     Enter();
     talk.Say("can chat", R"({"nextTimeCanChat": 0})");
@@ -202,18 +188,12 @@ TEST_F(ChatTest, WhatOthersWriteIsOnlyText) {
     EXPECT_GT(row.letters.size(), 40u) << "what looks like a tag is read as it stands";
 }
 
-TEST_F(ChatTest, ALinkOpensItsPage) {
+TEST_F(ChatTest, NoLinkHidesWhereItLeads) {
     Enter();
     talk.Say("new msg", R"({"user": "Bao", "msg": "[url=https://a.example/fair]All about the fair[/url]!"})");
     Pass(0.5);
-    const Object& words = Messages().RowOf(0)->FindBelow<Label>()->GetObject();
-    const Vec2 middle = words.Position();
-    Object* met = Interface::Current().Under(middle);
-    ASSERT_EQ(met, &words);
-    met->Get<LinkTaps>().OnTap({.place = middle});
-    EXPECT_EQ(platform::Links::Current().lastOpened, "https://a.example/fair");
-    const std::string_view seen = "Bao: All about the fair!";
-    EXPECT_EQ(words.Get<Label>().Layout().letters.size(), seen.size());
+    EXPECT_NE(Shown(0).find("[url=https://a.example/fair]All about the fair[/url]!"), std::string::npos);
+    EXPECT_FALSE(Messages().RowOf(0)->FindDescendant("words")->Find<LinkTaps>());
 }
 
 TEST_F(ChatTest, NewMessagesAreFollowedUnlessOlderOnesAreRead) {

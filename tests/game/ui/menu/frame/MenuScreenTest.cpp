@@ -78,6 +78,29 @@ TEST_F(MenuScreenTest, TheBackKeyLeadsOutViewByView) {
     EXPECT_TRUE(IsAtHome());
 }
 
+TEST_F(MenuScreenTest, WhatIsCoveredTakesNoTouches) {
+    Open();
+    const Vec2 place = Element("btn-story-mode").Position();
+    const auto meets = [place](const Object& page) {
+        const Object* met = Interface::Current().Under(place);
+        return met && met->IsWithin(page);
+    };
+    EXPECT_TRUE(meets(*Menu().View()));
+    Go(MenuPanel::Letters);
+    EXPECT_FALSE(meets(*Menu().View()));
+    Object& below = MenuScreen::Uppermost()->GetObject();
+    const Vec2 button = below.FindDescendant("go") ? below.FindDescendant("go")->Position() : Vec2();
+    EXPECT_TRUE(Interface::Current().Under(button)->IsWithin(below));
+    Go(MenuPanel::Ships, {.tab = "details"});
+    const Object* met = Interface::Current().Under(button);
+    EXPECT_FALSE(met && met->IsWithin(below));
+    PressBack();
+    PressBack();
+    EXPECT_TRUE(Interface::Current().Under(button)->IsWithin(below));
+    PressBack();
+    EXPECT_TRUE(meets(*Menu().View()));
+}
+
 TEST_F(MenuScreenTest, ThereIsOneOfEachWhereverOneIsSentFrom) {
     Open();
     Go(MenuPanel::Letters, {.tab = "new"});
