@@ -45,6 +45,45 @@ static void EndSeason() {
     AddUnclaimedRewards();
 }
 
+// ---- a date that was wrong
+
+static void PutAside() {
+    constexpr size_t most = 3;
+    DataManager& save = DataManager::Instance();
+    auto& others = save.missionData->otherSeasons;
+    if (Season().id > 0)
+        others.push_back({save.nextSeasonPassDate, Season(), save.missionData->currentWeeklyMissions});
+    if (others.size() > most) others.erase(others.begin());
+}
+
+static bool IsOfNow(const SeasonPassData& season, DateTime until) {
+    const DateTime now = DateTimeHelper::GetTimeNow();
+    return now < until && season.dateStart <= now + TimeSpan::Days(1);  // it is noted in another zone
+}
+
+static void GoOnWithSeasonOfNow() {
+    DataManager& save = DataManager::Instance();
+    if (IsOfNow(Season(), save.nextSeasonPassDate)) return;
+    auto& others = save.missionData->otherSeasons;
+    const auto found =
+        std::ranges::find_if(others, [](const auto& other) { return IsOfNow(other.season, other.until); });
+    if (found == others.end()) return;
+    const SeasonOfAnotherDate back = std::move(*found);
+    others.erase(found);
+    if (Season().IsOutDate()) EndSeason();
+    PutAside();
+    Season() = back.season;
+    save.nextSeasonPassDate = back.until;
+    save.missionData->currentWeeklyMissions = back.weeks;
+    save.playerData->ResetAllPerks();
+    for (const SeasonPassReward& level : Season().rewards)
+        for (const auto& [reward, pool] : SeasonPassReward::tracks)
+            if (const auto& one = level.*reward; one && one->claim && IsItemAPerk(one->reward))
+                save.playerData->UnlockPerk(one->reward);
+    Season().onPointsChanged();
+    DataManager::Save();
+}
+
 // One that began while the clock was far ahead would last for years.
 static void ValidateEnd() {
     const DateTime latest = DateTimeHelper::GetTimeNow().AddMonths(2);
@@ -54,9 +93,14 @@ static void ValidateEnd() {
 
 void ValidatePreSeasonPassData() {
     const SeasonPassData& season = Season();
+    GoOnWithSeasonOfNow();
     ValidateEnd();
     if (season.IsOutDate()) {
-        Season().Reset(&EndSeason, &RepopulateWeeklyMissionCache);
+        const auto end = [] {
+            EndSeason();
+            PutAside();
+        };
+        Season().Reset(end, &RepopulateWeeklyMissionCache);
         LogEvent("battle_pass_new_season_started", {{"player_lv", DataManager::Instance().playerData->level},
                                                     {"battle_pass_season_id", season.GetID()}});
     } else if (!season.paid && !season.paidSuperPremium)

@@ -10,9 +10,10 @@ namespace game {
 
 bool GamePlayAdditionalRewardData::HasReward() const {
     const auto& info = GamePlayAdditionalRewardInfo::Instance();
+    const DateTime now = DateTimeHelper::GetTimeNow();
+    const bool wasDateWrong = lastReceiveRewardTime > now;
     return numberOfRewardReceived < info.maxPerDay &&
-           (DateTimeHelper::GetTimeNow() - lastReceiveRewardTime).TotalSeconds() >
-               info.delayBetweenEachReward;
+           (wasDateWrong || (now - lastReceiveRewardTime).TotalSeconds() > info.delayBetweenEachReward);
 }
 
 std::vector<WSRewardData> GamePlayAdditionalRewardData::Open(int& chestsOfRun, int goldOfRun) {

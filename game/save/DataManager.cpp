@@ -242,7 +242,7 @@ void DataManager::ValidateDataAfterLoading(Repairs which) {
              if (storyModeData.Exists()) storyModeData->ValidateData();
          }},
         {"repairing the shop", [this] { shopData->ValidateData(); }, true},
-        {"repairing the wheel of prizes", [this] { luckyWheelData->ValidateData(); }},
+        {"repairing the wheel of prizes", [this] { luckyWheelData->ValidateData(); }, true},
         {"repairing the tower of trials",
          [this] {
              if (dungeonTowerOfTrialsData) dungeonTowerOfTrialsData->CheckWhenLogin();

@@ -1,11 +1,13 @@
 #include "game/services/Product.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/files/Preferences.h"
 #include "game/catalogue/offers/Products.h"
+#include "game/progress/shop/offers/OfferMaker.h"
 
 namespace game {
 
@@ -38,11 +40,20 @@ std::vector<std::string> Product::All() {
     return ids;
 }
 
+static std::string KeyOfPromise(const std::string& productId) { return "promised " + productId; }
+
+// An update may have taken it from the shop since somebody asked for it: it brings what they saw.
+static Parcel UnpackFormer(const std::string& name, const Product::Rewards& shown) {
+    if (shown.empty()) throw std::runtime_error("nobody knows any more what was in " + name);
+    return UnpackOffer(shown);
+}
+
 const Product* Product::Find(const std::string& productId) {
     for (const Product* product : Products())
         for (const std::string& name : product->names())
             if (ProductId(name) == productId) return product;
-    return nullptr;
+    static const Product former([] { return Names(); }, {}, UnpackFormer);
+    return Preferences::Current().Text(KeyOfPromise(productId)).empty() ? nullptr : &former;
 }
 
 static std::string NameOf(const std::string& productId) { return productId.substr(ProductId("").size()); }
@@ -57,8 +68,6 @@ struct Promised {
     FIELDS(Promised, rewards)
 };
 }  // namespace
-
-static std::string KeyOfPromise(const std::string& productId) { return "promised " + productId; }
 
 void Product::Promise(const std::string& productId) const {
     if (show) Preferences::Current().Set(KeyOfPromise(productId), ToJson(Promised{show(NameOf(productId))}));

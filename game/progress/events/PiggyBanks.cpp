@@ -13,7 +13,7 @@
 namespace game {
 
 // One more of today; false when there were enough.
-static bool CountVideo(int VideoAdData::*watchedToday, int mostPerDay) {
+static bool CountVideo(int VideoAdData::* watchedToday, int mostPerDay) {
     auto& videos = DataManager::Instance().videoAdData;
     if (!videos) videos = std::make_unique<VideoAdData>();
     if ((*videos).*watchedToday >= mostPerDay) {
@@ -67,8 +67,10 @@ void StagePiggyBank::InitData(const WSEventData& event) {
 
 void StagePiggyBank::ValidateData() {
     const DateTime now = DateTimeHelper::GetTimeNow();
-    if (!std::exchange(startedCounterShow, true)) {
-        showTimeDate = now + TimeSpan::Seconds(static_cast<double>(showAfterSeconds));
+    const TimeSpan wait = TimeSpan::Seconds(static_cast<double>(showAfterSeconds));
+    const bool wasDateWrong = showTimeDate > now + wait;
+    if (!std::exchange(startedCounterShow, true) || wasDateWrong) {
+        showTimeDate = now + wait;
         hideTimeDate = showTimeDate + TimeSpan::Seconds(static_cast<double>(hideAfterSeconds));
     }
     if (IsOn() && now > showTimeDate && !DataManager::Instance().isPayingUser) hadShowed = true;

@@ -10,6 +10,7 @@
 #include "engine/base/Request.h"
 #include "game/catalogue/progress/ValueTypes.h"
 #include "game/catalogue/rewards/WSRewardData.h"
+#include "game/progress/missions/SeasonPassData.h"
 #include "game/progress/missions/WSOrderedMissionDetail.h"
 
 namespace game {
@@ -28,10 +29,12 @@ struct MissionData {
     DateTime finishedMainMissionDate;             // never: not finished
     DateTime currentDailyMissionDate;             // of the last draw; never: there are none yet
     Missions dailyMissions;
+    std::vector<SeasonOfAnotherDate> otherSeasons;
     FIELDS(MissionData, completedOldStarterMissions, initializedNewMissions,
            Key(currentMissions, "_currentMissions"), Key(allStarterMissions, "_allStarterMissions"),
            Unsaved(currentStarterMissions), Key(currentWeeklyMissions, "_currentWeeklyMissions"),
-           finishedMainMissionDate, currentDailyMissionDate, Key(dailyMissions, "_dailyMissions"))
+           finishedMainMissionDate, currentDailyMissionDate, Key(dailyMissions, "_dailyMissions"),
+           otherSeasons)
 
     void InitFirstMission();  // for a new player
     void Init();              // once the save is played: what newer versions brought, and today's missions

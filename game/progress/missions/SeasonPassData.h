@@ -45,8 +45,8 @@ struct SeasonPassReward {
            poolSuperPremiumReward)
 
     struct Track {
-        std::optional<RewardInfo> SeasonPassReward::*reward;
-        std::vector<RewardInfo> SeasonPassReward::*pool;
+        std::optional<RewardInfo> SeasonPassReward::* reward;
+        std::vector<RewardInfo> SeasonPassReward::* pool;
     };
     static const Track tracks[3];  // free, premium, super premium
 };
@@ -101,6 +101,15 @@ struct SeasonPassData {
 
   private:
     void DrawRewards();
+};
+
+// A date that is wrong ends a season that still runs. It waits with all that was reached in it, and goes on
+// once the date is its own again.
+struct SeasonOfAnotherDate {
+    DateTime until;
+    SeasonPassData season;
+    std::vector<std::vector<std::shared_ptr<WSOrderedMissionDetail>>> weeks;  // of its missions
+    FIELDS(SeasonOfAnotherDate, until, season, weeks)
 };
 
 }  // namespace game

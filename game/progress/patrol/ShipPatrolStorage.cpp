@@ -69,7 +69,7 @@ void ShipPatrolData::BeginPatrols() {
     *this = {};
     isInit = true;
     unlockedStatusAccepted = wasTold;
-    lastUpdateTime = DateTimeHelper::GetTimeNow();
+    RememberTime();
 }
 
 void ShipPatrolData::DeleteAllShipPatrolData() {
@@ -77,10 +77,23 @@ void ShipPatrolData::DeleteAllShipPatrolData() {
     shipPatrolItem.clear();
 }
 
+// The hours up to where the clock has been before have filled the jars already. There only those count that
+// the device has surely run: nobody fills them twice by turning the clock to and fro.
 float ShipPatrolData::DeltaTimeInHours() const {
     if (lastUpdateTime <= DateTime()) return 0;
-    const TimeSpan since = DateTimeHelper::GetTimeNow() - lastUpdateTime;
-    return std::max(static_cast<float>(since.TotalSeconds() / 3600), 0.0f);  // a clock may have gone back
+    const TimeSpan since = DateTimeHelper::GetTimeNow() - std::max(lastUpdateTime, latestTime);
+    const Clock::Running running = Clock::SinceBoot();
+    const bool isSameBoot = !boot.empty() && running.boot == boot;
+    const double surely = isSameBoot ? running.time.TotalSeconds() - secondsSinceBoot : 0;
+    return static_cast<float>(std::max({since.TotalSeconds(), surely, 0.0}) / 3600);
+}
+
+void ShipPatrolData::RememberTime() {
+    const Clock::Running running = Clock::SinceBoot();
+    latestTime = std::max({latestTime, lastUpdateTime, DateTimeHelper::GetTimeNow()});
+    lastUpdateTime = DateTimeHelper::GetTimeNow();
+    boot = running.boot;
+    secondsSinceBoot = running.time.TotalSeconds();
 }
 
 ShipPatrolItem* ShipPatrolData::GetItemWithId(ItemID id) {
@@ -95,7 +108,7 @@ void ShipPatrolData::AddItemToPool(const DOShipPatrolLevel& level) {
             jar->StackItemToShipPatrol(row, hours);
         else
             shipPatrolItem.push_back({.itemId = row.id});
-    lastUpdateTime = DateTimeHelper::GetTimeNow();
+    RememberTime();
 }
 
 int ShipPatrolData::QuickClaimPatrolLimit() {
@@ -118,7 +131,7 @@ bool ShipPatrolData::QuickClaimShipPatrol(const DOShipPatrolLevel& level, float 
             jar->QuickClaimItem(seconds);
         else
             shipPatrolItem.push_back({.itemId = row.id});
-    lastUpdateTime = DateTimeHelper::GetTimeNow();
+    RememberTime();
     if (minusTurn) ++countQuickClaimPatrol;
     return true;
 }

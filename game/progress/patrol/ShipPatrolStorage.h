@@ -3,6 +3,7 @@
 // brim. It goes on while the game is closed, and has a file of its own. Who patrols, and how the player gets
 // what is in the jars, is told by game/progress/patrol/ShipPatrolController.h.
 
+#include <string>
 #include <vector>
 
 #include "engine/base/Date.h"
@@ -48,9 +49,12 @@ struct ShipPatrolData {
     bool unlockedStatusAccepted = false;  // the player was told that there are patrols
     int prevLevel = 0;                    // the last one that the player was congratulated on; -1: none
     int countQuickClaimPatrol = 0;        // today, for videos
+    DateTime latestTime;                  // that the clock has ever shown; it may have gone back since
+    std::string boot;                     // of the device, at the last time
+    double secondsSinceBoot = 0;
     FIELDS(ShipPatrolData, Key(currentStarsMount, "CurrentStarsMount"),
            Key(currentActiveLevel, "CurrentActiveLevel"), lastUpdateTime, shipPatrolItem, isInit,
-           unlockedStatusAccepted, prevLevel, countQuickClaimPatrol)
+           unlockedStatusAccepted, prevLevel, countQuickClaimPatrol, latestTime, boot, secondsSinceBoot)
 
     void BeginPatrols();             // the first ones
     void DeleteAllShipPatrolData();  // while nobody may patrol
@@ -67,6 +71,7 @@ struct ShipPatrolData {
 
   private:
     float DeltaTimeInHours() const;
+    void RememberTime();
 };
 
 class ShipPatrolStorage final : public UserStorage<ShipPatrolData> {

@@ -17,8 +17,10 @@ using enum FrameAvailableState;
 static FrameData& Player() { return *DataManager::Instance().frameData; }
 
 void FrameItemData::RefreshState() {
-    if (availableState != Hired || expiredDate >= DateTimeHelper::GetTimeNow()) return;
-    availableState = None;
+    // Also one that had run out by a date that was wrong.
+    const FrameAvailableState now = expiredDate >= DateTimeHelper::GetTimeNow() ? Hired : None;
+    if (availableState == Owned || availableState == now) return;
+    availableState = now;
     DataManager::MarkChanged();
     onStateChanged();
 }

@@ -21,7 +21,7 @@ struct FrameItemData {
     DateTime expiredDate;  // of a hire
     FIELDS(FrameItemData, onStateChanged, id, availableState, expiredDate)
 
-    void RefreshState();  // a hire that has run out ends
+    void RefreshState();  // a hire ends when its time is over
 };
 
 struct FrameData {

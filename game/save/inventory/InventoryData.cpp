@@ -146,8 +146,8 @@ EquipmentItemData::UpgradeStatus InventoryData::CheckUpgrade(
     for (const auto& other : sacrifices)
         if (!given.insert(other.get()).second || !isOwned(*other))
             return UpgradeStatus::NotEnoughEquipmentSacrifice;
-    if (save.playerData->gold < piece.GoldNeedToUpgrade()) return UpgradeStatus::NotEnoughGold;
-    if (save.playerData->diamond < piece.DiamondNeedToUpgrade()) return UpgradeStatus::NotEnoughDiamond;
+    if (!CanBuyWithPrice(Gold(piece.GoldNeedToUpgrade()))) return UpgradeStatus::NotEnoughGold;
+    if (!CanBuyWithPrice(Diamonds(piece.DiamondNeedToUpgrade()))) return UpgradeStatus::NotEnoughDiamond;
     for (const auto& other : sacrifices)
         for (const auto& ship : save.mountData->listMountDetail)
             if (ship->hasSummoned && ship->IsEquipEquipment(other->id))

@@ -297,6 +297,33 @@ TEST_F(MonthTest, ASeasonThatBeganInTheFutureEndsWithThisMonth) {
     EXPECT_TRUE(Player().seasonPassData.paid);
 }
 
+TEST_F(MonthTest, WhatWasPaidForOutlivesADateThatWasWrong) {
+    BuyCard(PremiumCard::super);
+    SeasonPassData& season = Player().seasonPassData;
+    season.paid = true;
+    season.currentStep = 7;
+    season.rewards[0].premiumReward = RewardInfo{.claim = true, .reward = ItemID::GoldPerk, .quantity = 1};
+    Player().UnlockPerk(ItemID::GoldPerk);
+    const int id = season.GetID();
+    const auto mission = Save().missionData->currentWeeklyMissions.at(0).at(0)->missionId;
+    const auto isAllThere = [&] {
+        const SeasonPassData& now = Player().seasonPassData;
+        return now.GetID() == id && now.paid && now.currentStep == 7 && Player().HasPerk(ItemID::GoldPerk) &&
+               IsPurchasedCard(PremiumCard::super) &&
+               Save().missionData->currentWeeklyMissions.at(0).at(0)->missionId == mission;
+    };
+    for (const int wrong : {45, 400, -20}) {
+        RestartIn(wrong);
+        EXPECT_EQ(isAllThere(), wrong < 0) << wrong;
+        RestartIn(-wrong);
+        EXPECT_TRUE(isAllThere()) << wrong;
+    }
+    EXPECT_EQ(Mails(MailType::SuperPremiumCardRewards), 30) << "all its days were paid, and none twice";
+    RestartIn(31);
+    EXPECT_FALSE(Player().seasonPassData.paid || IsPurchasedCard(PremiumCard::super));
+    EXPECT_EQ(Mails(MailType::SuperPremiumCardRewards), 30);
+}
+
 TEST_F(MonthTest, ADeviceThatLearnsTheYearBeginsOneDay) {
     RestartIn(-365 * 40);
     Live();

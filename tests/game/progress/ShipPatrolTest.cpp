@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "engine/base/Json.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/progress/patrol/ShipPatrolStorage.h"
 #include "game/save/FreeDailyData.h"
 #include "game/save/inventory/InventoryData.h"
@@ -84,6 +85,23 @@ TEST_F(ShipPatrolTest, ShipsPatrolWhileTheGameIsClosed) {
     EXPECT_EQ(Player().gold, 240) << "no more than fits into the jar";
     EXPECT_TRUE(ShipPatrol::Collect().rewards.empty());
     EXPECT_EQ(Player().gold, 240);
+}
+
+TEST_F(ShipPatrolTest, AClockThatIsTurnedToAndFroFillsThemOnce) {
+    GiveStars(0);
+    ShipPatrol::Update();
+    auto& clock = DateTimeHelper::Instance();
+    for (int i = 0; i < 3; ++i) {
+        clock.Simulate(DateTimeHelper::GetTimeNow() + TimeSpan::Days(30));
+        ShipPatrol::Collect();
+        Data().boot = "another";  // only a device that starts anew believes another date
+        clock.StopSimulating();
+        ShipPatrol::Update();
+    }
+    EXPECT_EQ(Player().gold, 240);
+    Wait(3);
+    ShipPatrol::Update();
+    EXPECT_EQ(In(ItemID::gold), 60) << "time that has passed counts, whatever the date was once";
 }
 
 TEST_F(ShipPatrolTest, StarsMakeABetterPatrol) {

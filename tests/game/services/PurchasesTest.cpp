@@ -7,6 +7,7 @@
 #include "game/catalogue/offers/CashShop.h"
 #include "game/catalogue/offers/ChapterPackInfo.h"
 #include "game/catalogue/offers/Products.h"
+#include "game/catalogue/offers/SpecialOffers.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/GameSetting.h"
 #include "game/core/Names.h"
@@ -161,6 +162,19 @@ TEST_F(PurchasesTest, WhatNobodyKnowsStaysWithTheShop) {
     EXPECT_TRUE(log.Has("of a later version"));
     EXPECT_EQ(finished, 0);
     EXPECT_TRUE(Save().purchasedTransactionIds.empty());
+}
+
+TEST_F(PurchasesTest, WhatAnUpdateTookFromTheShopBringsWhatItShowed) {
+    auto& table = const_cast<SpecialOfferPackInfos&>(SpecialOfferPackInfos::Instance());
+    const SpecialOfferPackInfos before = table;
+    isLate = true;
+    Buy("playgameoffer5");
+    table.specialOfferItems.clear();
+    Kill();
+    table = before;
+    EXPECT_EQ(Player().gold, 25000);
+    EXPECT_EQ(Letters(), 3u);
+    EXPECT_TRUE(unfinished.empty());
 }
 
 TEST_F(PurchasesTest, AForgedReceiptIsNone) {

@@ -1,6 +1,7 @@
 #include "game/progress/shop/offers/PremiumCards.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "engine/base/Log.h"
 #include "game/core/DateTimeHelper.h"
@@ -52,6 +53,18 @@ void PurchasePremiumCard(std::string_view cardId) {
     EventSystemServiceStatic::DispatchAll(GameEvent::OnBuyMonthlyCard);
 }
 
+// In place of those of the same kind.
+template <class Which>
+static size_t MoveCards(std::vector<PremiumCardDataElement>& from, std::vector<PremiumCardDataElement>& to,
+                        Which which) {
+    for (const PremiumCardDataElement& card : from) {
+        if (!which(card)) continue;
+        std::erase_if(to, [&card](const auto& other) { return other.cardId == card.cardId; });
+        to.push_back(card);
+    }
+    return std::erase_if(from, which);
+}
+
 void ValidatePremiumCardData() {
     DataManager& save = DataManager::Instance();
     const auto isOver = [now = DateTimeHelper::GetTimeNow()](const auto& one) {
@@ -60,9 +73,9 @@ void ValidatePremiumCardData() {
     // On a device that slept for days, a page may look at its cards before those days were paid.
     if (std::ranges::any_of(save.listCronJobs, isOver))
         CronJobsController::ResetOnNewDay(DateTimeHelper::GetTimeNow().Date());
-    if (std::erase_if(save.premiumCardData->purchasedCards, isOver) +
-        std::erase_if(save.listCronJobs, isOver))
-        DataManager::MarkChanged();
+    auto& [cards, former] = *save.premiumCardData;
+    const bool areOthers = MoveCards(cards, former, isOver) + MoveCards(former, cards, std::not_fn(isOver));
+    if (std::erase_if(save.listCronJobs, isOver) || areOthers) DataManager::MarkChanged();
 }
 
 // Its days follow those that are still to come: none of them counts twice.
@@ -100,9 +113,7 @@ static const char* CardOf(const std::string& name) {
 
 static const Product cards(
     [] { return Product::Names{ProductOf(PremiumCard::normal), ProductOf(PremiumCard::super)}; },
-    [](const std::string& name) -> Parcel {
-        return {.rewards = BeginPremiumCard(CardOf(name))};
-    },
+    [](const std::string& name) -> Parcel { return {.rewards = BeginPremiumCard(CardOf(name))}; },
     [](const std::string& name) { return IsPurchasedCard(CardOf(name)); });
 
 }  // namespace game

@@ -28,7 +28,8 @@ struct PremiumCardDataElement {
 
 struct PremiumCardData {
     std::vector<PremiumCardDataElement> purchasedCards;
-    FIELDS(PremiumCardData, Key(purchasedCards, "PurchasedCards"))
+    std::vector<PremiumCardDataElement> formerCards;  // the last of each kind: the date may have been wrong
+    FIELDS(PremiumCardData, Key(purchasedCards, "PurchasedCards"), formerCards)
 };
 
 // Something that is granted on each new day until it ends.
