@@ -85,7 +85,7 @@ lowp float Shapes() {
     return text + R"(void main() {
     lowp vec4 texel = Texel();
     lowp vec3 tinted = texel.rgb * color.rgb;
-    tinted = mix(tinted, vec3(dot(tinted, vec3(0.3, 0.59, 0.11))), mixed.a);
+    tinted = mix(tinted, dot(tinted, vec3(0.3, 0.59, 0.11)) * vec3(0.62, 0.5, 1.0), mixed.a);
     result = vec4(tinted + texel.a * mixed.rgb, texel.a * color.a))" +
            (kind == Kind::Cut ? " * Shapes();\n}\n" : ";\n}\n");
 }

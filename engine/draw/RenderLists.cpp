@@ -1,6 +1,7 @@
 #include "engine/draw/RenderLists.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "engine/draw/pictures/Texture.h"
@@ -77,6 +78,16 @@ bool Renderer::Lists::IsOpaque(const Item& item, const Vertex* quad) const {
     });
 }
 
+// What is covered of an upright picture isn't drawn either, but for a pixel: no seam may open there. Its edge
+// of two corners goes a share of the way to the opposite one.
+static void MoveEdge(Vertex& left, Vertex& right, const Vertex& opposite, float share) {
+    if (share <= 0 || left.uv.y != right.uv.y) return;
+    for (Vertex* corner : {&left, &right}) {
+        corner->place.y += (opposite.place.y - corner->place.y) * share;
+        corner->uv.y += (opposite.uv.y - corner->uv.y) * share;
+    }
+}
+
 void Renderer::Lists::LeaveOutHidden(const View* views, Vec2 screen) {
     float bottom = 0, top = 0;  // of what is covered from one side of the screen to the other, in pixels
     for (size_t i = items.size(); i-- > 0;) {
@@ -98,6 +109,7 @@ void Renderer::Lists::LeaveOutHidden(const View* views, Vec2 screen) {
             const float from = std::max(low.y, 0.0f), to = std::min(high.y, screen.y);
             if (from >= bottom && to <= top) continue;
             isSeen = true;
+            const float coveredFrom = bottom, coveredTo = top;  // by others
             if (mayCover && std::min(low.x, high.x) <= 0 && std::max(low.x, high.x) >= screen.x &&
                 IsOpaque(item, v)) {
                 constexpr float touching = 0.01f;
@@ -106,6 +118,10 @@ void Renderer::Lists::LeaveOutHidden(const View* views, Vec2 screen) {
                 else if (to - from > top - bottom)
                     bottom = from, top = to;
             }
+            if (from >= coveredFrom && from < coveredTo)
+                MoveEdge(v[0], v[1], v[2], (std::floor(coveredTo) - 1 - low.y) / (high.y - low.y));
+            else if (to <= coveredTo && to > coveredFrom)
+                MoveEdge(v[2], v[3], v[0], (high.y - std::ceil(coveredFrom) - 1) / (high.y - low.y));
         }
         if (!isSeen) item.count = 0;
     }

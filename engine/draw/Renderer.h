@@ -25,7 +25,7 @@ class Window;
 struct Shade {
     Color color;              // multiplies
     Color flash{1, 1, 1, 0};  // mixed in, as much as its alpha says
-    float grey = 0;           // 1: without any colour
+    float grey = 0;           // 1: in dusk, without its own colours
     float additive = 0;       // 1: light on top of what lies below
 };
 

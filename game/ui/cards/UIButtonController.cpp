@@ -19,7 +19,7 @@ void UIButtonController::Show(bool enabled) {
             if (index < ownColors.size()) label.color = ownColors[index++];
         } else {
             ownColors.push_back(label.color);
-            label.color = {};
+            label.color = {0.8f, 0.74f, 0.96f, 1};
         }
     });
     if (enabled) ownColors.clear();

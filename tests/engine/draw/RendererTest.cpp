@@ -53,10 +53,37 @@ TEST_F(RendererTest, ShadesTintFlashGreyAndAddLight) {
     ExpectColor(ColorAt(shot, 0, 4), 0.5f, 0.5f, 0);
     ExpectColor(ColorAt(shot, 0, 3), 0.5f, 0.25f, 0.2f);
     ExpectColor(ColorAt(shot, 0, 2), 0.5f, 0.25f, 0.5f);
-    ExpectColor(ColorAt(shot, 0, 1), 0.595f, 0.595f, 0.595f);
+    ExpectColor(ColorAt(shot, 0, 1), 0.369f, 0.2975f, 0.595f);
     ExpectColor(ColorAt(shot, 0, 0), 0.5f, 0.25f, 0.4f);
     ExpectColor(ColorAt(shot, 0, -1), 0.5f, 0.5f, 0.7f);
-    ExpectColor(ColorAt(shot, 0, -2), 0.2975f, 0.2975f, 0.4975f);
+    ExpectColor(ColorAt(shot, 0, -2), 0.1845f, 0.149f, 0.4975f);
+}
+
+TEST_F(RendererTest, WhatIsPartlyCoveredKeepsItsPlace) {
+    Picture tall = Plain({});
+    tall.texture = std::make_shared<Texture>([] {
+        Image image(1, 8);  // two rows each of black, red, yellow and white
+        for (size_t row = 0; row < 8; ++row)
+            for (size_t c = 0; c < 4; ++c)
+                image.pixels[4 * row + c] = c == 3 || c < row / 2 || (c == 2 && row > 5) ? 255 : 0;
+        return image;
+    });
+    Picture cover = Plain({0, 0, 1, 1}, 1000);
+    cover.texture->opaque.push_back(cover.uv);
+    renderer.Sprite(tall, At(0, 0, 8), {});
+    const Image whole = Shot();
+    for (const float side : {-1.0f, 1.0f})
+        for (const float place : {5.5f, 7.0f}) {
+            SCOPED_TRACE(side * place);
+            renderer.Sprite(tall, At(0, 0, 8), {});
+            renderer.Sprite(cover, At(0, side * place), {.order = 1});
+            const Image shot = Shot();
+            ExpectColor(ColorAt(shot, 0, side * 4.9f), 0, 0, 1);
+            for (const float y : {-1.4f, -0.5f, 0.5f, 1.4f}) {
+                const Color before = ColorAt(whole, 0, y);
+                ExpectColor(ColorAt(shot, 0, y), before.r, before.g, before.b);
+            }
+        }
 }
 
 TEST_F(RendererTest, MasksCutWithinMasksAndClipsCutRectangles) {

@@ -96,7 +96,7 @@ TEST_F(SceneryTest, GroupsFlashFadeAndKeepTheirPartsTogether) {
 
     Object::Create("stage").Add<DrawGroup>().grey = 1;
     below.SetParent(*world.Scene().FindChild("stage"));  // a group that came later, further up
-    ExpectColor(ColorAt(Frame(), 0, 0), 0.3f, 0.3f, 0.3f);
+    ExpectColor(ColorAt(Frame(), 0, 0), 0.186f, 0.15f, 0.3f);
     world.Scene().FindChild("stage")->Get<DrawGroup>().SetEnabled(false);
     ExpectColor(ColorAt(Frame(), 0, 0), 1, 0, 0);
 }

@@ -42,7 +42,7 @@ TEST_F(InterfaceTest, WhatGroupsClipsAndMasksSayHoldsForThingsOfTheBattleToo) {
           <object><Box size="40,40"/><ImageView picture="white" color="#0000ff"/></object></object>
         <object><Box size="100,100" offset="200,0"/><Group opacity="0.5"/><ImageView picture="white"/><ShapeMask/></object>)");
     Expect(shot, {{0, 3, {0.5f, 0.5f, 0.5f}},
-                  {0, 1.5f, {0.3f, 0.3f, 0.3f}},
+                  {0, 1.5f, {0.186f, 0.15f, 0.3f}},
                   {0, 0, {1, 1, 1}},
                   {0, 0.3f, {0, 0, 0}},
                   {0, -1.5f, {0, 1, 0}},
