@@ -77,7 +77,7 @@ class SampleShelves final : public Component {
         diamondPack->Load(
             {.itemId = ItemID::diamond,
              .priceInfo = {.packId = ProductId(shop.diamondPacks.at(2).packageId), .currency = iap}});
-        diamondPack->LoadX2(880);
+        diamondPack->LoadX2();
         diamondPack->LoadVipPoint(50);
 
         freeGold->Load({.itemId = ItemID::gold,

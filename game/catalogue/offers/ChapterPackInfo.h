@@ -13,7 +13,7 @@ namespace game {
 
 struct ChapterPackInfo {
     int chapter = 1;
-    float salePercent = 0;
+    float salePercent = 0;                      // at most: less is told where the shop's prices say so
     ItemID rateUpShipShardType = ItemID::none;  // hearts of a ship that its chest has more of
     std::vector<WSRewardData> rewards;
     FIELDS(ChapterPackInfo, chapter, salePercent, rateUpShipShardType, rewards)

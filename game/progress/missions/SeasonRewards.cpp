@@ -6,6 +6,7 @@
 
 #include "game/catalogue/offers/Products.h"
 #include "game/progress/missions/SeasonPassRewardList.h"
+#include "game/progress/shop/offers/Worth.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
@@ -102,18 +103,14 @@ TakenRewards TakeSeasonRewards(const std::vector<SeasonReward>& wanted) {
 
 // ---- what a pass is worth
 
-static float WorthOf(const RewardInfo& reward) {
-    const auto& values = SeasonPassRewardList::Instance().dataValues;
-    const auto found = std::ranges::find(values, reward.reward, &PairValue::id);
-    return found == values.end() ? 0 : found->value * static_cast<float>(reward.quantity);
-}
+static float Worth(const RewardInfo& reward) { return WorthOf(reward.reward, reward.quantity); }
 
 // Without perks, which have no price, and without what nobody has put a price on.
 static std::vector<RewardInfo> Priced(SEASON_PASS_TYPE pass) {
     std::vector<RewardInfo> priced;
     for (size_t level = 0; level < Season().rewards.size(); ++level)
         if (const RewardInfo* info = SeasonReward::At(level, pass).Info();
-            info && !IsItemAPerk(info->reward) && WorthOf(*info) > 0)
+            info && !IsItemAPerk(info->reward) && Worth(*info) > 0)
             priced.push_back(*info);
     return priced;
 }
@@ -122,7 +119,7 @@ int WorthOfPass(SEASON_PASS_TYPE pass) {
     const auto rewards = Priced(pass);
     return static_cast<int>(
         std::accumulate(rewards.begin(), rewards.end(), 0.0f,
-                        [](float sum, const RewardInfo& reward) { return sum + WorthOf(reward); }));
+                        [](float sum, const RewardInfo& reward) { return sum + Worth(reward); }));
 }
 
 // So much of each thing. Of two that are worth the same, the one of the later level.
@@ -133,7 +130,7 @@ std::vector<RewardInfo> BestOfPass(SEASON_PASS_TYPE pass, size_t count) {
         same == kinds.end() ? kinds.push_back(reward) : void(same->quantity += reward.quantity);
     }
     for (const RewardInfo& kind : kinds)
-        best.insert(std::ranges::lower_bound(best, WorthOf(kind), std::greater(), WorthOf), kind);
+        best.insert(std::ranges::lower_bound(best, Worth(kind), std::greater(), Worth), kind);
     best.resize(std::min(count, best.size()));
     return best;
 }

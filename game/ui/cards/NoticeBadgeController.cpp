@@ -10,7 +10,7 @@ DESCRIBE(NoticeBadgeController) {}
 
 void NoticeBadgeController::SetData(NoticeBadgeType type, int number) {
     GetObject().Get<ImageView>().Show(type == NoticeBadgeType::Red ? "ui/badge" : "ui/badge-green");
-    GetObject().FindBelow<Label>()->SetText(number > 0 ? std::to_string(number) : "!");
+    GetObject().FindBelow<Label>()->SetText(number > 0 ? std::to_string(number) : "");
 }
 
 void NoticeBadgeController::OnEnabled() {

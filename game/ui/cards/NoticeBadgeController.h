@@ -14,7 +14,7 @@ class NoticeBadgeController final : public Component {
     COMPONENT(NoticeBadgeController, Component)
 
   public:
-    void SetData(NoticeBadgeType type, int number);  // below 1: an exclamation mark
+    void SetData(NoticeBadgeType type, int number);  // below 1: only a dot
     void EnableNotice() { GetObject().SetActive(true); }
     void DisableNotice() { GetObject().SetActive(false); }
 

@@ -13,7 +13,7 @@ NoticeBadgeController* NoticeBadgeManager::Show(Object& place, NoticeBadgeType t
     Object& object =
         Pool::Named("NoticeBadge").Take(Template::Load("ui/cards/badge"), place.Position(), 0, &place);
     auto& box = object.Get<Box>();
-    const float side = seat.isRight ? 1 : 0, size = seat.isSmall ? 32 : 44;
+    const float side = seat.isRight ? 1 : 0, size = seat.isSmall || number < 1 ? 32 : 44;
     box.SetAnchors({{side, 1}, {side, 1}});
     box.SetOffset(seat.offset);
     box.SetExtra({size, size});

@@ -81,6 +81,7 @@ PresentedReward PresentedReward::OfPerk(ItemID perk) {
     const bool hasPicture = IsItemAPerk(perk) && perk != ItemID::RevivePerk;
     PresentedReward said = OfItem(hasPicture ? perk : ItemID::EggHatchPerk, 0);
     said.name = Texts::Of("Item/Season Perk");
+    if (const ItemInfo* info = DOListItem::GetItemInfo(perk)) said.description = info->Description();
     return said;
 }
 

@@ -159,8 +159,10 @@ void PromptForResourceController::Offer(ShopItemData what, std::function<void()>
     what.overrideIcon = picture->Shown();
     what.prompt = looks[static_cast<size_t>(type)].placement;
     const ItemInfo* item = DOListItem::GetItemInfo(what.itemId);
-    hint->SetText(
-        Texts::Fill("UI/WantGetSome", "<color=#FFDC00>" + (item ? item->MyName() : "") + "</color>"));
+    const std::string more =
+        Texts::Fill("UI/WantGetSome", "<color=#FFDC00>" + (item ? item->MyName() : "") + "</color>");
+    // Stamina comes to who waits.
+    hint->SetText(type == ResourceType::Wing ? hint->Text() + "\n" + more : more);
     offer->GetObject().SetActive(true);
     offer->Load(std::move(what));
     offer->onBuySuccess.Set(this, [buy](const ShopItemData&) { buy(); });

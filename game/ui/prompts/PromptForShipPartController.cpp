@@ -1,18 +1,25 @@
 #include "game/ui/prompts/PromptForShipPartController.h"
 
 #include "engine/base/Format.h"
+#include "engine/base/Texts.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
+#include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
+#include "game/progress/Features.h"
+#include "game/save/DataManager.h"
+#include "game/save/PlayerData.h"
+#include "game/save/ships/MountData.h"
 #include "game/save/ships/MountDetail.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
+#include "game/ui/menu/battle/BattleController.h"
 
 namespace game {
 
 DESCRIBE(PromptForShipPartController) {
-    AUTHORED(heart, textMissing, dailyShop, dungeon, treasureHunt, back);
+    AUTHORED(heart, textMissing, hint, dailyShop, dungeon, treasureHunt, back);
 }
 
 void PromptForShipPart(const MountDetail& ship, int missing, std::function<void()> onFinished) {
@@ -28,17 +35,42 @@ void PromptForShipPartController::OnCreated() {
     treasureHunt->tapped.Add(this, [this] { LeaveFor(ScreenID::TreasureHunt); });
 }
 
+// 0 when no level of the player brings any.
+static int NextLevelWithHeartsOf(MountType ship) {
+    const LevelUpInfo& levels = LevelUpInfo::Instance();
+    const bool isFirst = DataManager::Instance().mountData->originalMountType == ship;
+    for (int next = DataManager::Instance().playerData->level + 1; next <= levels.MaxLevel(); ++next)
+        for (const StackableItemData& reward : levels.levelInfos[static_cast<size_t>(next) - 2].rewards)
+            if (reward.infoId == ItemIdFromMountType(ship) || reward.infoId == ItemID::GenericShipPart ||
+                (isFirst && reward.infoId == ItemID::originalMountSoulStone))
+                return next;
+    return 0;
+}
+
 void PromptForShipPartController::Init(const MountDetail& ship, int missing) {
     const IMountInfo* info = ship.Info();
     heart->Show(info ? info->ShardIcon() : nullptr);
     textMissing->SetText(Format("{0:N0}", missing));
-    const auto* menu = MainMenuScreenController::Instance();
-    const auto leads = [menu](ScreenID screen) { return menu && menu->CanGoToScreen(screen); };
-    dailyShop->GetObject().SetActive(leads(ScreenID::ShopSoulstone));
-    dungeon->GetObject().SetActive(leads(ScreenID::ShipDungeonV2));
-    treasureHunt->GetObject().SetActive(leads(ScreenID::TreasureHunt));
+    hint->SetTerm("Prompt/Hearts");
+    ShowWay(*dailyShop, ScreenID::ShopSoulstone, "Prompt/DailyShop", "");
+    ShowWay(*dungeon, ScreenID::ShipDungeonV2, "Home/Dungeon",
+            BattleController::WhatOpens(BattleController::Tab::Dungeon));
+    ShowWay(*treasureHunt, ScreenID::TreasureHunt, "Home/Expeditions",
+            Features::WhyClosed(Feature::TreasureHunt));
+    if (const int level = NextLevelWithHeartsOf(ship.mountType))
+        Tell(Texts::Fill("Prompt/HeartsAtLevel", level));
     OnBackKey("PromptForResourceController_OnButtonBackClicked", [this] { Close(); });
 }
+
+void PromptForShipPartController::ShowWay(Button& button, ScreenID screen, const char* place,
+                                          const std::string& closed) {
+    const auto* menu = MainMenuScreenController::Instance();
+    const bool exists = menu && menu->CanGoToScreen(screen);
+    button.GetObject().SetActive(exists && closed.empty());
+    if (exists && !closed.empty()) Tell(Texts::Of(place) + ": " + closed);
+}
+
+void PromptForShipPartController::Tell(const std::string& line) { hint->SetText(hint->Text() + "\n" + line); }
 
 void PromptForShipPartController::LeaveFor(ScreenID screen) {
     if (IsClosing()) return;

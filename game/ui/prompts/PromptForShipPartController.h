@@ -28,10 +28,13 @@ class PromptForShipPartController final : public IPopupController {
     void OnCreated() override;
 
   private:
+    // Shows the button, or tells what opens the place to which it leads.
+    void ShowWay(Button& button, ScreenID screen, const char* place, const std::string& closed);
+    void Tell(const std::string& line);
     void LeaveFor(ScreenID screen);
 
     Ref<ImageView> heart;
-    Ref<Label> textMissing;
+    Ref<Label> textMissing, hint;
     Ref<Button> dailyShop, dungeon, treasureHunt, back;
 };
 

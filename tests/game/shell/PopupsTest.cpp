@@ -169,7 +169,8 @@ TEST_F(PopupsTest, ARewardIsPresentedAsWhatItIs) {
     EXPECT_EQ(item(ItemID::EventItemA, 9), "|||letter container") << "nothing is left of the one before";
     EXPECT_EQ(sabre(Rarity::Rare), "Dancing Sabre||" + ownLine + "|effect 4 stars");
     EXPECT_EQ(sabre(Rarity::Legendary), "Dancing Sabre||" + ownLine + "|effect 5 stars");
-    EXPECT_EQ(present([&] { popups.CreatePopupPerkReward(ItemID::GoldPerk); }), "Season Perk|||");
+    EXPECT_EQ(present([&] { popups.CreatePopupPerkReward(ItemID::GoldPerk); }),
+              "Season Perk||" + Texts::Of("Item/GoldPerk_Description") + "|");
     EXPECT_EQ(present([&] { popups.CreatePopupSSPointColect(40); }), "Season Points|x40||");
     EXPECT_EQ(present([&] { popups.CreatePopupSSPointColect(0); }), "Season Points|||");
 }

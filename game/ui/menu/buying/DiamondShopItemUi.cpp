@@ -1,6 +1,5 @@
 #include "game/ui/menu/buying/DiamondShopItemUi.h"
 
-#include "engine/base/Format.h"
 #include "engine/base/Texts.h"
 #include "engine/ui/Label.h"
 
@@ -18,9 +17,6 @@ void DiamondShopItemUi::LoadVipPoint(int vipPoint) {
     vipPointText->SetText("+" + Texts::Fill("UI/VipPoint", vipPoint));
 }
 
-void DiamondShopItemUi::LoadX2(int amount) {
-    quantityText->SetText(Format("{0:N0} <color=#FFF442>+ {0:N0}</color>", amount));
-    x2Ribbon->SetActive(true);
-}
+void DiamondShopItemUi::LoadX2() { x2Ribbon->SetActive(true); }
 
 }  // namespace game

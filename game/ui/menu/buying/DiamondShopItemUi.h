@@ -11,7 +11,7 @@ class DiamondShopItemUi final : public GoldShopItemUi {
   public:
     void Load(ShopItemData data) override;  // without the ribbon
     void LoadVipPoint(int vipPoint);
-    void LoadX2(int amount);
+    void LoadX2();  // the ribbon says it, the number stays as it is
 
   private:
     Ref<Label> vipPointText;

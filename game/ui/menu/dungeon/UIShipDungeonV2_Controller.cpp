@@ -37,14 +37,15 @@
 #include "game/ui/prompts/PromptForResourceController.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
 #include "game/ui/widgets/motion/Passing.h"
+#include "game/ui/widgets/signs/SetUsable.h"
 
 namespace game {
 
 DESCRIBE(UIShipDungeonV2_Controller) {
     AUTHORED(textDungeonName, textStaminaCost, textAttempt, textShipLevel, txtTimeExpired, recommended,
              monsters, attempts, inside, emblem, gates, challenges, passing, rails, cart, lockPanel,
-             buttonPlay, btnClaim, question, ship, leftPetButton, rightPetButton, claimGroup,
-             txtDiamondRequired, flying, pets, specials);
+             buttonPlay, btnClaim, question, ship, leftPetButton, rightPetButton, txtDiamondRequired, flying,
+             pets, specials);
 }
 
 static ShipDungeonV2Data& Data() { return ShipDungeonV2Storage::Current().data; }
@@ -67,9 +68,11 @@ void UIShipDungeonV2_Controller::OnCreated() {
     buttonPlay->tapped.Add(this, [this] {
         if (!doing) doing = StartRoutine(Play());
     });
-    btnClaim->tapped.Add(this, [this] {
+    const auto take = [this] {
         if (!doing) doing = StartRoutine(TakeNow());
-    });
+    };
+    btnClaim->tapped.Add(this, take);
+    btnClaim->tappedUnusable.Add(this, take);  // it says what is missing
     passing->moved.Add(this, [this](float at) { ArrangeCarts(at); });
     passing->chosen.Add(this, [this](int stage) { ChooseStage(stage); });
     ServerDay::Current().onNewDayArrived.Add(this, [this] {
@@ -254,7 +257,7 @@ void UIShipDungeonV2_Controller::ShowStage() {
     lockPanel->FindBelow<Label>()->SetText(left < 1   ? Texts::Of("Home/DungeonSpent")
                                            : !isToday ? Texts::Of("Home/DungeonClosed")
                                                       : Texts::Of("Dungeons/WinTheLastOne"));
-    claimGroup->grey = record->star > 2 && left > 0 ? 0 : 0.8f;
+    SetUsable(*btnClaim, record->star > 2 && left > 0);
     txtDiamondRequired->Load(Diamonds(stage->diamondCostToSkip));
 }
 

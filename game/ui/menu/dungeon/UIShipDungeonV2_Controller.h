@@ -11,7 +11,6 @@
 
 namespace engine {
 class Button;
-class Group;
 class ImageView;
 class Label;
 }  // namespace engine
@@ -58,7 +57,6 @@ class UIShipDungeonV2_Controller final : public Component {
     Ref<Passing> passing;
     Ref<Object> rails, cart, lockPanel;
     Ref<Button> buttonPlay, btnClaim, question, ship, leftPetButton, rightPetButton;
-    Ref<Group> claimGroup;
     Ref<CurrencyCostItemUI> txtDiamondRequired;
     Ref<ModelLook> flying;
     std::vector<Ref<ImageView>> pets;

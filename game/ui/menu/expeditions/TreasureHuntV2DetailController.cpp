@@ -32,12 +32,13 @@
 #include "game/ui/popups/ShowRewards.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
+#include "game/ui/widgets/signs/SetUsable.h"
 
 namespace game {
 
 DESCRIBE(TreasureHuntV2DetailController) {
     AUTHORED(face, faceGroup, picture, name, textGo, stars, team, treasure, hunting, drawer, price, nobody,
-             goGroup, timeLeft, progress, rewards, cost, go, stop, fill, leave, pets);
+             timeLeft, progress, rewards, cost, go, stop, fill, leave, pets);
 }
 
 using State = TreasureLandV2State;
@@ -49,7 +50,7 @@ static constexpr Vec2 rest{0, 0}, lifted{0, 176};  // of the land, while nobody 
 static TreasureHuntV2Data& Hunt() { return *DataManager::Instance().treasureHuntV2Data; }
 
 void TreasureHuntV2DetailController::OnCreated() {
-    go->tapped.Add(this, [this] { Go(); });
+    for (Event<>* tap : {&go->tapped, &go->tappedUnusable}) tap->Add(this, [this] { Go(); });
     stop->tapped.Add(this, [this] {
         if (!doing) doing = StartRoutine(Stop());
     });
@@ -245,7 +246,7 @@ void TreasureHuntV2DetailController::RefreshTeam() {
     team->onTapped = isReady ? [this](size_t place) { OnPlaceTapped(place); } : std::function<void(size_t)>();
     land->state == State::Completed ? team->Clear() : team->Show(*land, shown);
     team->PointAt(isChoosing ? pointer : SIZE_MAX);
-    goGroup->grey = isChoosing && !VerifyHuntingCondition() ? 0.8f : 0;
+    SetUsable(*go, !isChoosing || VerifyHuntingCondition());
     if (!isChoosing) return;
     idle = pointer < chosen.size() ? IdleDrones(&land->requirementData[pointer]) : std::vector<Pet>();
     pets->Refresh(idle.size());

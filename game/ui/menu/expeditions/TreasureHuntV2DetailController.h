@@ -76,7 +76,6 @@ class TreasureHuntV2DetailController final : public Component {
     Ref<StarsHelper> stars;
     Ref<HuntTeam> team;
     Ref<Object> treasure, hunting, drawer, price, nobody;
-    Ref<Group> goGroup;
     Ref<ClockTicker> timeLeft;
     Ref<Slider> progress;
     Ref<RewardChips> rewards;

@@ -150,7 +150,7 @@ void HomePanelController::CalculateNotificationBadge() {
     };
     menu->noticeBadges.Set(*btnMore->GetObject().FindChild("face"), hidden, false, {.offset = {-14, -14}});
     menu->noticeBadges.Set(*flying.FindChild("ship"), waiting(MenuPanel::Ships), false,
-                           {.offset = {-50, -112}});
+                           {.offset = {-18, -64}, .isSmall = true});
     for (const char* pet : {"left-pet", "right-pet"})
         menu->noticeBadges.Set(*flying.FindChild(pet), waiting(MenuPanel::Pets), false,
                                {.offset = {-12, -12}, .isSmall = true});

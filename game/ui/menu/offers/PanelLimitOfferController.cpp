@@ -10,21 +10,18 @@
 #include "game/catalogue/remote/OfferConfig.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/catalogue/skills/IActiveSkillInfo.h"
-#include "game/catalogue/skills/IBonusEffectInfo.h"
-#include "game/catalogue/skills/IPassiveSkillInfo.h"
 #include "game/core/LogEvent.h"
 #include "game/progress/StoryModeData.h"
 #include "game/save/DataManager.h"
 #include "game/save/ships/MountData.h"
 #include "game/services/IAPManager.h"
-#include "game/ui/cards/rewards/RewardCellController.h"
 #include "game/ui/cards/squads/ModelLook.h"
 #include "game/ui/cards/squads/StarsHelper.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/buying/ShopItemUi.h"
 #include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/frame/MenuScreen.h"
+#include "game/ui/menu/offers/WhatShipCan.h"
 
 namespace game {
 
@@ -43,7 +40,6 @@ class PanelLimitOfferController final : public MenuScreen {
 
   private:
     void ShowWhatItCan();
-    void AddCell(const char* row, const Picture* picture, const std::string& term, const std::string& about);
     void Welcome();
 
     Ref<ModelLook> ship;
@@ -102,32 +98,13 @@ void PanelLimitOfferController::Refresh() {
                .isOn = [ship = info] { return IsWanted(*ship); }});
 }
 
-void PanelLimitOfferController::AddCell(const char* row, const Picture* picture, const std::string& term,
-                                        const std::string& about) {
-    for (Object* way : {across.Get(), down.Get()})
-        if (way->IsActive())
-            cell->Create(way->FindChild(row))
-                .Get<RewardCellController>()
-                .SetData(picture, Texts::Of(term), Texts::Of(about));
-}
-
-// What it can from the first flight on; a tap explains it.
 void PanelLimitOfferController::ShowWhatItCan() {
     const int layout = RemoteConfig::Get<OfferConfig>().limitedShipLayout;
     across->SetActive(layout == 1);
     down->SetActive(layout == 2);
-    const auto has = [this](const auto& one) {
-        return one.levelEvolutionCanBeUnlocked <= info->basicLevelEvolution;
-    };
-    for (const StackActiveSkillInfo& one : info->activeSkill)
-        if (const auto* skill = IActiveSkillInfo::Of(one.info); skill && has(one))
-            AddCell("skills", skill->avatar, skill->NameTerm(), skill->DescriptionTerm());
-    for (const StackPassiveSkillInfo& one : info->passiveSkill)
-        if (const auto* skill = IPassiveSkillInfo::Of(one.info); skill && has(one))
-            AddCell("skills", skill->avatar, skill->NameTerm(), skill->DescriptionTerm());
-    for (const StackBonusEffectInfo& one : info->bonusEffectData)
-        if (const auto* effect = IBonusEffectInfo::Of(one.myType, one.myTarget); effect && has(one))
-            AddCell("bonuses", effect->avatar, effect->NameTerm(), effect->DescriptionTerm());
+    for (Object* way : {across.Get(), down.Get()})
+        if (way->IsActive())
+            ShowWhatShipCan(*info, *cell, *way->FindChild("skills"), *way->FindChild("bonuses"));
 }
 
 // The ship is the player's by now.

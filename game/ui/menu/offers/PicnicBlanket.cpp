@@ -9,6 +9,7 @@
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/rewards/CountOf.h"
+#include "game/catalogue/rewards/NameOfReward.h"
 #include "game/services/Product.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
 
@@ -35,6 +36,12 @@ static void Lay(Object& place, const WSRewardData& reward) {
     const int count = CountOf(reward);
     Object& tag = *place.FindDescendant("tag");
     tag.SetActive(count > 1);
+    if (Object* plate = place.FindChild("name")) {  // one thing alone is told by its name
+        const std::string name = count > 1 ? "" : NameOfReward(reward);
+        plate->SetActive(!name.empty());
+        place.FindChild("one")->SetActive(name.empty());
+        plate->FindBelow<Label>()->SetText(name);
+    }
     tag.FindBelow<Label>()->SetText(Format("{0:N0}", count));
 }
 

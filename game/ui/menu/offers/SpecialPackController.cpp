@@ -86,7 +86,7 @@ void SpecialPackController::Look(size_t index) {
     const WSSpecialPack& pack = packs[index];
     const int days = pack.Info()->DurationInDay();
     title->SetText(Texts::Fill("Offer/Period_Name", days));
-    description->SetText(Texts::Fill("Offer/Period_Description", days));
+    description->SetText(Texts::Fill("Offer/Period_Description", days, pack.Info()->Diamonds()));
     txtTimeLeft->GetObject().SetActive(IsRunning(pack));
     txtTimeLeft->CountTo(pack.expireTime);
 }

@@ -12,6 +12,7 @@
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/core/AudioManager.h"
 #include "game/core/GameSetting.h"
+#include "game/net/replies/WSHomeScreenResponse.h"
 #include "game/progress/DailyRewards.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/runs/DataSubmitScore.h"
@@ -39,6 +40,9 @@ void IGameOverUIController::OnCreated() {
     home->tapped.Add(this, &IGameOverUIController::ButtonHomeOnClick);
     upgrade->tapped.Add(this, &IGameOverUIController::OnButtonUpgradeClicked);
     upgrade->GetObject().SetActive(MenuPanel::Exists(MenuPanel::Ships));
+    upgrade->GetObject()
+        .FindChild("can-grow")
+        ->SetActive(MenuPanel::Waiting(MenuPanel::Ships, {}).Count() > 0);
     skip->tapped.Add(this, [this] { isHurried = true; });
     panelReward->onAdditionChestClicked.Add(this, &IGameOverUIController::OnAdditionChestClicked);
 }

@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "game/core/LogEvent.h"
 #include "game/progress/missions/SeasonPassRewardList.h"
+#include "game/progress/shop/offers/Worth.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/services/IAPManager.h"
@@ -28,14 +29,14 @@ void SeasonPassPurchaseDetailController::Init(SEASON_PASS_TYPE pass) {
     passType = pass;
     const bool isSuper = pass == SEASON_PASS_TYPE::SUPER_PREMIUM;
     const SeasonPassRewardList& list = SeasonPassRewardList::Instance();
-    constexpr float step = 100, diamondsForItsPrice = 199.6f;
-    const float worth = std::ceil(static_cast<float>(WorthOfPass(pass)) / step) * step;
+    const int vipPoints = isSuper ? list.vipPointSeasonPassSuper : list.vipPointSeasonPass;
+    const int worth = WorthOfPass(pass);
+    const double times = std::floor(10 * static_cast<float>(worth) / DiamondsForPriceOf(vipPoints)) / 10;
     titleText->SetTerm(isSuper ? "Season/Super" : "Season/Premium");
-    message->SetText(Texts::Fill("Season/PassWorth", static_cast<int>(worth)));
-    XValueText->SetText(
-        Texts::Fill("Season/Value", static_cast<int>(std::ceil(worth / diamondsForItsPrice))));
-    vipPoinText->SetText(
-        Texts::Fill("Season/VipPoints", isSuper ? list.vipPointSeasonPassSuper : list.vipPointSeasonPass));
+    message->SetText(Texts::Fill("Season/PassWorth", worth));
+    XValueText->GetObject().SetActive(times > 1);
+    XValueText->SetText(Texts::Fill("Season/Value", times));
+    vipPoinText->SetText(Texts::Fill("Season/VipPoints", vipPoints));
     ShowPrice();
     IAPManager::Instance().onPendingChanged.Set(this, [this] { ShowPrice(); });
     buyBtn->GetObject().SetActive(!HasPass(pass));

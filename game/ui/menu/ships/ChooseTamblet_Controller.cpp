@@ -6,16 +6,16 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/squads/ModelLook.h"
+#include "game/ui/widgets/signs/SetUsable.h"
 
 namespace game {
 
-DESCRIBE(ChooseTamblet_Controller) { AUTHORED(offers, textName, textInformation, buttonSubmit, submitLooks); }
+DESCRIBE(ChooseTamblet_Controller) { AUTHORED(offers, textName, textInformation, buttonSubmit); }
 
 static constexpr float seconds = 0.4f;
 static constexpr Color dusk{0.24f, 0.17f, 0.5f, 0.5f}, light{0.24f, 0.17f, 0.5f, 0};
@@ -32,8 +32,11 @@ void ChooseTamblet_Controller::OnCreated() {
     }
     textName->SetText("");
     textInformation->SetText("");
-    submitLooks->grey = 0.8f;
+    SetUsable(*buttonSubmit, false);
     buttonSubmit->tapped.Add(this, &ChooseTamblet_Controller::OnClickButtonSubmit);
+    buttonSubmit->tappedUnusable.Add(this, [] {
+        PopupManager::Instance().CreateToast(Texts::Of("LoginIntroRegister/PleaseSelectTamblet"));
+    });
 }
 
 static void Shade(const Box& seat, Color to) {
@@ -71,12 +74,10 @@ void ChooseTamblet_Controller::FocusTamblet(size_t index) {
     const IMountInfo& info = *DOListShip::GetMountInfo(offers[index].mountType);
     textName->SetText(info.MountName());
     textInformation->SetText(info.Description());
-    submitLooks->grey = 0;
+    SetUsable(*buttonSubmit, true);
 }
 
 void ChooseTamblet_Controller::OnClickButtonSubmit() {
-    if (selected < 0)
-        return PopupManager::Instance().CreateToast(Texts::Of("LoginIntroRegister/PleaseSelectTamblet"));
     answer(MountType{offers[static_cast<size_t>(selected)].mountType});
     GetObject().Destroy();
 }

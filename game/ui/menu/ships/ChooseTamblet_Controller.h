@@ -13,7 +13,6 @@
 namespace engine {
 class Box;
 class Button;
-class Group;
 class Label;
 }  // namespace engine
 
@@ -42,7 +41,6 @@ class ChooseTamblet_Controller final : public Component {
     std::vector<Offer> offers;
     Ref<Label> textName, textInformation;
     Ref<Button> buttonSubmit;
-    Ref<Group> submitLooks;
 
     Answer<MountType> answer;
     int selected = -1;

@@ -2,8 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/ui/Label.h"
-#include "game/catalogue/items/ItemInfo.h"
-#include "game/catalogue/pets/IPetInfo.h"
+#include "game/catalogue/rewards/NameOfReward.h"
 #include "game/progress/shop/ShopData.h"
 #include "game/services/QVAdsHelper.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
@@ -13,16 +12,6 @@
 namespace game {
 
 DESCRIBE(ShopSoulstoneRowController) { AUTHORED(cell, txtName, sold, thing); }
-
-static std::string NameOfReward(const WSRewardData& reward) {
-    if (reward.pet) {
-        const IPetInfo* pet = DOListPet::GetPetInfo(reward.pet->petType);
-        return pet ? pet->PetName() : "";
-    }
-    const ItemInfo* item =
-        DOListItem::GetItemInfo(reward.item ? reward.item->infoId : reward.equipment->infoId);
-    return item ? item->MyName() : "";
-}
 
 void ShopSoulstoneRowController::Show(const DailyShopItemData& offer, const PriceInfo& price) {
     const WSRewardData& pack = offer.listItems.at(offer.NextPack());

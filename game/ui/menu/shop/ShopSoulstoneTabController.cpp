@@ -19,7 +19,6 @@
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
 #include "game/ui/menu/shop/ShopSoulstoneRowController.h"
 #include "game/ui/popups/ShowRewards.h"
-#include "game/ui/prompts/AgreesToPay.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
 
@@ -117,10 +116,13 @@ Routine ShopSoulstoneTabController::Buy(size_t offer) {
     co_await MainMenuScreenController::Instance()->StartRoutine(ShowRewards(std::move(bought.rewards)));
 }
 
+// Whoever pays for it is asked: all that lies there goes.
 Routine ShopSoulstoneTabController::OnRefreshClick() {
     const PriceInfo& price = DailyShopInfo::Instance().refreshPrice;
     if (DailyShop::PriceOfRefresh() == DailyShop::RefreshPrice::Diamonds && CanBuyWithPrice(price) &&
-        !co_await AgreesToPay(price))
+        !co_await PopupManager::Instance().Ask(
+            {.title = Texts::Of("Shop/NewThings"),
+             .message = Texts::Fill("Shop/NewThingsQuestion", price.price)}))
         co_return;
     DailyShop::Refreshed refreshed;
     {
@@ -129,7 +131,7 @@ Routine ShopSoulstoneTabController::OnRefreshClick() {
     }
     using enum DailyShop::Status;
     if (refreshed.status == ErrorFromServer) refreshed.error.Show();
-    if (refreshed.status == NotEnoughMoney) AskForMore(DailyShopInfo::Instance().refreshPrice);
+    if (refreshed.status == NotEnoughMoney) AskForMore(price);
     if (refreshed.status != Successful) co_return;
     first = rows.size() * Shop().items.size();  // Turn begins with the first of them
     Turn();

@@ -145,8 +145,11 @@ Routine UITowerOfTrials_Controller::Reset() {
     const auto refuse = [] { PopupManager::Instance().CreateToast(Texts::Of("UI/NotEnoughDiamond")); };
     if (!tower->CanReset()) co_return;
     if (!canPay()) co_return refuse();
+    std::string question = Texts::Of("Dungeons/TowerOfTrials_ResetDialog");
+    if (const int price = tower->PriceOfReset(); price > 0)
+        question += "\n" + Texts::Fill("Dungeons/PriceInDiamonds", price);
     if (!co_await PopupManager::Instance().Ask({.title = Texts::Of("Dungeons/Reset"),
-                                                .message = Texts::Of("Dungeons/TowerOfTrials_ResetDialog"),
+                                                .message = question,
                                                 .submit = Texts::Of("UI/Ok"),
                                                 .cancel = Texts::Of("UI/Cancel")}))
         co_return;

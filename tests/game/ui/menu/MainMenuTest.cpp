@@ -5,16 +5,19 @@
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/Lasting.h"
 #include "game/net/WebserviceHelper.h"
+#include "game/progress/Features.h"
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/run/end/RunResults.h"
 #include "game/save/DataManager.h"
 #include "game/save/pets/PetData.h"
+#include "game/save/ships/MountData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/panels/TabbarPanelController.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/home/HomePanelController.h"
+#include "game/ui/prompts/PromptForShipPartController.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {
@@ -290,6 +293,18 @@ TEST_F(MainMenuTest, WhatIsLockedSaysWhenItOpensAndNothingElseHappens) {
     EXPECT_TRUE(go(ScreenID::ShipDungeonV2));
 }
 
+TEST_F(MainMenuTest, AskingForHeartsLeadsThroughOpenDoorsOnly) {
+    Open();
+    PromptForShipPart(*Save().mountData->CurrentMountDetail(), 5);
+    Object& prompt = PopupManager::Instance().PopupsActive().back()->GetObject();
+    const std::string hint = prompt.FindDescendant("hint")->Get<Label>().Text();
+    EXPECT_TRUE(prompt.FindDescendant("daily-shop")->IsActive());
+    EXPECT_FALSE(prompt.FindDescendant("treasure-hunt")->IsActive());
+    EXPECT_NE(hint.find("Expeditions: " + Features::WhyClosed(Feature::TreasureHunt)), std::string::npos)
+        << hint;
+    EXPECT_NE(hint.find("Your level 2"), std::string::npos) << hint;
+}
+
 // ---- badges
 
 TEST_F(MainMenuTest, APlaceHasOneBadge) {
@@ -308,7 +323,7 @@ TEST_F(MainMenuTest, APlaceHasOneBadge) {
     badges.Set(place, {.red = 2, .green = 1}, true);
     EXPECT_EQ(place.FindBelow<NoticeBadgeController>(), badge) << "it is right already";
     badges.Set(place, {.green = 4});
-    EXPECT_EQ(shown(), "!");
+    EXPECT_EQ(shown(), "") << "a dot";
     badges.Set(place, {});
     EXPECT_FALSE(badges.IsShowing(place));
 

@@ -249,24 +249,35 @@ TEST_F(ShopPageTest, GoldIsPaidOnceAndOnlyByWhoAgrees) {
     EXPECT_EQ(Player().gold, gold + told) << "as it was asked, though the event is over";
 }
 
-TEST_F(ShopPageTest, WhatCountsTwiceIsPointedOutOnce) {
+TEST_F(ShopPageTest, ATagTellsWhatCountsTwice) {
     for (const WSDiamondPack& pack : WSCashShopInfo::Instance().diamondPacks)
         platform::Store::Current().products[ProductId(pack.packageId)].price = "$1";
     Save().firstDiamondsEvent = std::make_shared<FirstDiamondsEvent>();
-    const std::string bought = ProductId("pack3");
-    Save().firstDiamondsEvent->BoughtPack(bought);
+    Save().firstDiamondsEvent->BoughtPack(ProductId("pack3"));
     OpenShop("Diamond");
-    const auto isMarked = [this](const char* pack) {
-        return Menu().noticeBadges.IsShowing(In("diamonds", pack));
-    };
-    EXPECT_TRUE(isMarked("pack-1"));
-    EXPECT_FALSE(isMarked("pack-2")) << "it was bought";
-    Menu().GoToScreen(ScreenID::Home);
-    Pass(1);
-    Menu().GoToScreen(ScreenID::ShopSoulstone, {.tab = "Diamond"});
-    Pass(1);
-    EXPECT_FALSE(isMarked("pack-1"));
     EXPECT_TRUE(In("diamonds", "pack-1/x2 ribbon").IsActive());
+    EXPECT_EQ(In("diamonds", "pack-1/quantity text").Get<Label>().Text(), "80");
+    EXPECT_FALSE(In("diamonds", "pack-2/x2 ribbon").IsActive()) << "it was bought";
+}
+
+TEST_F(ShopPageTest, NobodyPaysForNewGoodsUnasked) {
+    DailyShopItemData thing{.listItems = {{ItemID::gold, 100}}, .listPrices = {Diamonds(5)}};
+    thing.numberOfPacks = thing.maxPacks = 1;
+    Today().items = {thing};
+    Today().refreshTime = DateTimeHelper::GetTimeNow() + TimeSpan::Seconds(3600);
+    Player().diamond = 100;
+    OpenShop();
+    const auto answer = [this](const char* button) {
+        Tap(In("today", "refresh"), 0.5);
+        ASSERT_EQ(Popups(), 1u);
+        Tap(*PopupManager::Instance().PopupsActive()[0]->GetObject().FindDescendant(button), 1);
+    };
+    answer("cancel");
+    EXPECT_EQ(Player().diamond, 100);
+    EXPECT_EQ(Today().items.size(), 1u);
+    answer("submit");
+    EXPECT_LT(Player().diamond, 100);
+    EXPECT_GT(Today().items.size(), 1u);
 }
 
 TEST_F(ShopPageTest, APackForSomeDaysIsSoldBesideTheStaminaAndNotTwice) {

@@ -16,7 +16,7 @@
 namespace game {
 
 DESCRIBE(PremiumCardView) {
-    AUTHORED(cardId, txtTitle, vipPointText, dailyDiamonds, lines, goPurchased, vip, line, txtEndIn,
+    AUTHORED(cardId, txtTitle, days, vipPointText, dailyDiamonds, lines, goPurchased, vip, line, txtEndIn,
              btnPurchase);
 }
 
@@ -67,6 +67,8 @@ void PremiumCardView::Refresh() {
         AddLine("icons/wheel", Texts::Fill("UI/AdFreeSpinPerDay", rules.freeAdsLuckyWheelPerDay));
         AddLine("items/heart", Texts::Fill("UI/AdFreeRevivePerDay", rules.freeAdsRevivePerDay));
     }
+    constexpr int64_t day = 24 * 60 * 60;
+    days->SetText(std::to_string(info->activeDuration / day));
     dailyDiamonds->SetText(Format("{0:N0}", daily));
     vip->SetActive(vipPoints > 0);
     vipPointText->SetText(Texts::Fill("Season/VipPoints", vipPoints));

@@ -32,7 +32,7 @@ class PremiumCardView final : public Component {
     void AddLine(const char* icon, std::string words);
 
     std::string cardId;
-    Ref<Label> txtTitle, vipPointText, dailyDiamonds;
+    Ref<Label> txtTitle, days, vipPointText, dailyDiamonds;
     Ref<Object> lines, goPurchased, vip;
     TemplateRef line;
     Ref<ClockTicker> txtEndIn;

@@ -6,6 +6,7 @@
 #include "game/catalogue/rewards/ShipShardGuarantee.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/progress/shop/ShopData.h"
+#include "game/progress/shop/offers/Worth.h"
 #include "game/save/DataManager.h"
 #include "game/services/Product.h"
 #include "game/ui/menu/MainMenuScreenController.h"
@@ -19,10 +20,11 @@ std::vector<ChapterPackInfo> ChapterPacks::Left() { return Shop().GetCurrentChap
 std::vector<Picnic::Pack> ChapterPacks::Laid(const std::vector<ChapterPackInfo>& packs) {
     std::vector<Picnic::Pack> laid;
     for (const ChapterPackInfo& pack : packs)
-        laid.push_back({.rewards = pack.rewards,
-                        .price = {.packId = pack.FullPackId(), .currency = PriceInfo::Currency::iap},
-                        .salePercent = static_cast<int>(pack.salePercent),
-                        .isOn = [chapter = pack.chapter] { return !Shop().BoughtChapterPack(chapter); }});
+        laid.push_back(
+            {.rewards = pack.rewards,
+             .price = {.packId = pack.FullPackId(), .currency = PriceInfo::Currency::iap},
+             .salePercent = std::min(static_cast<int>(pack.salePercent), SalePercentOf(pack.rewards)),
+             .isOn = [chapter = pack.chapter] { return !Shop().BoughtChapterPack(chapter); }});
     return laid;
 }
 

@@ -104,7 +104,7 @@ void UIPetDetailUpgrade_Controller::ShowBubbles() {
                                    : made[i]->ShowEmpty(upgrade->WantedIcon(), upgrade->WantedStars());
     }
     // One alone leaves room for words.
-    words->Get<Box>().SetOffset({76, words->Get<Box>().Offset().y});
+    words->Get<Box>().SetOffset({56, words->Get<Box>().Offset().y});
     bubbles->Get<Box>().SetOffset({most == 1 ? -288.0f : 0.0f, bubbles->Get<Box>().Offset().y});
 }
 
@@ -267,7 +267,7 @@ Routine UIPetDetailUpgrade_Controller::Submit() {
         if (isDone) {
             textTitle->SetTerm("MountPetDetail/NewSkill");
             ShowWords(outcome.learned);
-            words->Get<Box>().SetOffset({0, words->Get<Box>().Offset().y});
+            words->Get<Box>().SetOffset({56, words->Get<Box>().Offset().y});
             textGo->SetTerm("UI/Take");
             price->Hide();
             for (const auto& one : {blanket, bubbles, rightGain}) one->SetActive(false);

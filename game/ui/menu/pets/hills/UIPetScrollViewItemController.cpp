@@ -57,7 +57,7 @@ void UIPetScrollViewItemController::ShowShards(const PetShard& shards) {
                                           static_cast<float>(std::max(info->shardRequired, 1)));
     Say(Format("{0}/{1}", int{shards.quantity}, info->shardRequired), 0);
     sign->GetObject().SetActive(canCome);
-    sign->Show("effects/sign-up@wood");
+    sign->Show("ui/grows");
 }
 
 void UIPetScrollViewItemController::ShowKind(PetType pet, bool isKnown) {
@@ -152,7 +152,7 @@ void UIPetScrollViewItemController::ShowSigns(const PetDetail& pet) {
     }
     const bool isAway = save.treasureHuntV2Data->IsAway(pet.id);
     sign->GetObject().SetActive(isAway || CanGainStar(pet));
-    sign->Show(isAway ? "icons/map" : "effects/sign-up@wood");
+    sign->Show(isAway ? "icons/map" : "ui/grows");
 }
 
 void UIPetScrollViewItemController::SetChosen(bool on) { Switch(chosen, on); }

@@ -11,12 +11,14 @@
 #include "game/ui/cards/squads/ModelLook.h"
 #include "game/ui/cards/squads/StarsHelper.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
+#include "game/ui/menu/offers/WhatShipCan.h"
 #include "game/ui/prompts/PromptForShipPartController.h"
 
 namespace game {
 
 DESCRIBE(UIMountDetailQuickSummon_Controller) {
-    AUTHORED(txtName, txtSoulstones, quickSummonPrice, stars, avatar, heart, quickSummon, findHearts, back);
+    AUTHORED(txtName, txtSoulstones, quickSummonPrice, stars, avatar, heart, quickSummon, findHearts, back,
+             cell, can);
 }
 
 std::string UIMountDetailQuickSummon_Controller::ProductOf(const MountDetail& ship) {
@@ -51,6 +53,7 @@ void UIMountDetailQuickSummon_Controller::Init(const std::shared_ptr<MountDetail
     avatar->Show(info.Model(info.basicLevelEvolution));
     heart->Show(info.ShardIcon());
     txtSoulstones->SetText(Format("{0}/{1}", int{ship->soulStone}, ship->NumSoulStonesNeedToSummon()));
+    ShowWhatShipCan(info, *cell, *can, *can);
     quickSummonPrice->Load(PriceOf(*ship));
     IAPManager& shop = IAPManager::Instance();
     shop.onPendingChanged.Set(this, [this] { quickSummonPrice->Load(PriceOf(*mountDetail)); });

@@ -38,6 +38,8 @@ class UIMountDetailQuickSummon_Controller final : public IPopupController {
     Ref<ModelLook> avatar;
     Ref<ImageView> heart;
     Ref<Button> quickSummon, findHearts, back;
+    TemplateRef cell;  // of what it can, explained by a tap
+    Ref<Object> can;
 
     std::shared_ptr<MountDetail> mountDetail;
 };

@@ -8,11 +8,16 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
+#include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/catalogue/skills/IActiveSkillInfo.h"
 #include "game/catalogue/skills/IBonusEffectInfo.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
+#include "game/save/DataManager.h"
+#include "game/save/Squads.h"
 #include "game/save/Wallet.h"
+#include "game/save/pets/PetDetail.h"
+#include "game/save/ships/MountData.h"
 #include "game/ui/cards/skills/SkillViews.h"
 #include "game/ui/cards/squads/ModelLook.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
@@ -26,7 +31,7 @@ namespace game {
 DESCRIBE(UIMountDetailStatusSkillListController) {
     AUTHORED(orb, orbs, words, values, hearts, locked, tabs, stage, effects, textType, textName, textInfo,
              textStat, textNow, textNext, textHearts, textLocked, textButtonUpgrade, arrow, heart,
-             buttonUpgrade, cost);
+             buttonUpgrade, cost, otherShips, otherPets);
 }
 
 using Status = UpgradeSkillMountResult::Status;
@@ -49,9 +54,29 @@ void UIMountDetailStatusSkillListController::StartRefresh(const std::shared_ptr<
     stage->Show(info ? info->Model(ship->levelEvolution) : nullptr);
     ShipEffects::ShowAsShadow(stage->GetObject(), !ship->hasSummoned);
     heart->Show(info ? info->ShardIcon() : nullptr);
+    ShowFriends();
     Collect();
     ShowOrbs();
     Select(std::min(selected, cards.size() - 1));
+}
+
+// Those of the player whom its bonus helps: two pets among other ships.
+void UIMountDetailStatusSkillListController::ShowFriends() {
+    std::vector<const Picture*> ships, pets;
+    for (const auto& other : DataManager::Instance().mountData->listMountDetail)
+        if (other->hasSummoned && other != ship && other->Info())
+            ships.push_back(other->Info()->Model(other->levelEvolution)->Icon());
+    const auto [flying, left, right] = GetSquad(0);
+    for (const auto& pet : {left, right})
+        if (pet && pet->Info()) pets.push_back(pet->Info()->Model(pet->levelEvolution)->Icon());
+    const auto show = [](std::vector<Ref<ImageView>>& places, const std::vector<const Picture*>& who) {
+        for (size_t i = 0; i < places.size(); ++i) {
+            places[i]->GetObject().SetActive(i < who.size());
+            if (i < who.size()) places[i]->Show(who[i]);
+        }
+    };
+    show(otherShips, ships);
+    show(otherPets, pets);
 }
 
 // ---- what there is to say
@@ -171,7 +196,8 @@ void UIMountDetailStatusSkillListController::ShowCard(const Card& card) {
 
     const bool isLearned = card.status == Status::IndexSkillIsMax;
     buttonUpgrade->GetObject().SetActive(canGrow || isLearned);
-    words->SetOffset({0, canGrow || isLearned ? 190.0f : 100.0f});
+    const bool isForAll = tabs->Present() == "bonus";  // there friends stand below the words
+    words->SetOffset({0, canGrow || isLearned || isForAll ? 190.0f : 100.0f});
     SetUsable(*buttonUpgrade, canGrow);
     textButtonUpgrade->SetTerm(isLearned ? "MountPetDetail/MAX" : "MountPetDetail/Upgrade");
     cost->GetObject().SetActive(canGrow);

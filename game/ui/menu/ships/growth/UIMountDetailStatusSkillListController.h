@@ -53,6 +53,7 @@ class UIMountDetailStatusSkillListController final : public Component {
     Card CardOf(const Skill& skill) const;
     static Card CardOf(const BonusEffectDetail& effect);
 
+    void ShowFriends();
     void Collect();
     void ShowOrbs();
     void Select(size_t index);
@@ -69,6 +70,7 @@ class UIMountDetailStatusSkillListController final : public Component {
         textButtonUpgrade;
     Ref<Object> arrow;
     Ref<ImageView> heart;
+    std::vector<Ref<ImageView>> otherShips, otherPets;
     Ref<Button> buttonUpgrade;
     Ref<CurrencyCostItemUI> cost;
 

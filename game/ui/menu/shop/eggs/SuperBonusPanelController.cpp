@@ -9,10 +9,12 @@
 #include "game/progress/shop/ShopData.h"
 #include "game/save/DataManager.h"
 #include "game/save/Wallet.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
 #include "game/ui/menu/shop/PopupChances.h"
 #include "game/ui/popups/ShowRewards.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
+#include "game/ui/widgets/signs/SetUsable.h"
 
 namespace game {
 
@@ -28,6 +30,10 @@ void SuperBonusPanelController::OnCreated() {
     buttonBack->tapped.Add(this, &SuperBonusPanelController::OnCloseClicked);
     btnStartPicking->tapped.Add(this, [this] {
         if (!picking && Data().CanTake()) picking = StartRoutine(OnStartPickingClicked());
+    });
+    btnStartPicking->tappedUnusable.Add(this, [] {
+        PopupManager::Instance().CreateToast(
+            Texts::Fill("Shop/TicketsMissing", Data().TicketRequired() - Data().ticket));
     });
     txtRefreshTime->over.Add(this, &SuperBonusPanelController::OnRenewal);
 }
@@ -61,7 +67,7 @@ void SuperBonusPanelController::Refresh() {
     txtTicketYouHave->SetText(Format("{0:N0}", data.ticket));
     allRewardReceived->SetActive(data.DidReceiveAllReward());
     btnStartPicking->GetObject().SetActive(!data.DidReceiveAllReward() && !picking);
-    btnStartPicking->GetObject().Get<Group>().grey = data.CanTake() ? 0 : 1;
+    SetUsable(*btnStartPicking, data.CanTake());
     txtStartPickingPrice->SetText(Format("{0:N0}", data.TicketRequired()));
     txtTap1ItemToPick->GetObject().SetActive(false);
     txtRefreshTime->CountTo(data.refreshTime);

@@ -38,12 +38,6 @@ static const WSDiamondPack* PackOf(size_t index) {
     return found == packs.end() ? nullptr : &*found;
 }
 
-// Once each time the game runs.
-struct DoubledPacks final : Module {
-    explicit DoubledPacks(World&) {}
-    bool arePointedOut = false;
-};
-
 void BuyDiamondController::OnCreated() {
     diamondFree->onFreeStatusChanged.Add(this, [this] { onFreeStatusChanged(); });
     IAPManager::Instance().onInitSuccess.Add(this, [this] { Refresh(); });
@@ -53,16 +47,7 @@ void BuyDiamondController::OnCreated() {
         this, [] { MainMenuScreenController::Instance()->StartRoutine(MenuPanel::Show(MenuPanel::Vip)); });
 }
 
-// Who comes back has seen what counts twice.
-void BuyDiamondController::OnEnabled() {
-    auto* menu = MainMenuScreenController::Instance();
-    for (const auto& item : diamondItems)
-        if (menu) menu->noticeBadges.Hide(item->GetObject());
-}
-
 void BuyDiamondController::Refresh() {
-    bool& showedX2Notify = World::Current().Get<DoubledPacks>().arePointedOut;
-    auto* menu = MainMenuScreenController::Instance();
     diamondFree->Refresh();
     bool isOpen = false;
     for (size_t i = 0; i < diamondItems.size(); ++i) {
@@ -77,21 +62,18 @@ void BuyDiamondController::Refresh() {
         item.Load({.itemId = ItemID::diamond,
                    .quantity = diamonds,
                    .priceInfo = {.packId = product, .currency = PriceInfo::Currency::iap}});
-        if (diamonds != pack->Diamonds()) item.LoadOldQuantity(pack->Diamonds());
+        if (DoubleFirstBuyDiamond(product))  // one tag for each
+            item.LoadX2();
+        else if (diamonds != pack->Diamonds())
+            item.LoadOldQuantity(pack->Diamonds());
         for (const WSRewardData& reward : pack->rewards)
             if (reward.item && reward.item->infoId == ItemID::vipPoint)
                 item.LoadVipPoint(reward.item->quantity);
-        const bool countsTwice = DoubleFirstBuyDiamond(product);
-        if (countsTwice) item.LoadX2(diamonds);
-        if (menu && !countsTwice) menu->noticeBadges.Hide(item.GetObject());
-        if (menu && countsTwice && !showedX2Notify)
-            menu->noticeBadges.Set(item.GetObject(), {.green = 1}, false, {.isSmall = true});
         ShowHeap(*item.GetObject().FindChild("heap"), i + 2);
     }
-    showedX2Notify |= isOpen;
     closed->SetActive(!isOpen);
     anyPurchaseWillRemoveAds->SetActive(isOpen && !DataManager::Instance().isPayingUser);
-    if (menu)
+    if (auto* menu = MainMenuScreenController::Instance())
         menu->noticeBadges.Set(vip->GetObject(), MenuPanel::Waiting(MenuPanel::Vip, {}), false,
                                {.isSmall = true});
     vipLevel->SetText(Texts::Fill("Vip/Level", DataManager::Instance().playerData->vipData.vipLevel));

@@ -20,7 +20,6 @@ class BuyDiamondController final : public ShopTabController {
   public:
     void Refresh() override;
     void OnCreated() override;
-    void OnEnabled() override;
 
   private:
     Ref<FreeResourceUi> diamondFree;
