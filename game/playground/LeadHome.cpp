@@ -1,6 +1,7 @@
 #include "game/playground/LeadHome.h"
 
 #include "game/core/Names.h"
+#include "game/progress/runs/DataSubmitScore.h"
 #include "game/save/DataManager.h"
 #include "game/shell/SceneLoader.h"
 #include "game/ui/menu/MainMenuScreenController.h"
@@ -23,6 +24,13 @@ DESCRIBE(LeadsHome) {}
 
 void LeadHome(Object& scene, Routine (*begin)()) {
     Object::Create("host", &scene).Add<LeadsHome>().begin = begin;
+}
+
+void ComeBackFrom(GamePlayMode mode) {
+    auto& last = DataManager::Instance().dataSubmitScore = std::make_shared<DataSubmitScore>();
+    last->mode = mode;
+    last->isShown = true;
+    last->next = Next::WhereBegun;
 }
 
 Routine AtHome() {

@@ -10,7 +10,10 @@
 
 namespace game {
 
+enum class GamePlayMode;
+
 void LeadHome(Object& scene, Routine (*begin)());
 Routine AtHome();
+void ComeBackFrom(GamePlayMode mode);  // as if the player had just flown there, and wanted to go on
 
 }  // namespace game

@@ -32,7 +32,7 @@ DataManager& Save() { return DataManager::Instance(); }
 // ---- the week's league
 
 Routine Climb() {
-    Save().mainMenuDefaultScreen = MainMenuDefaultScene::Endless;
+    ComeBackFrom(GamePlayMode::Endless);
     Save().bestScoreInWeek2 = 1700;
     co_await CheckAndLoadLeaderboard();
     Save().bestScoreInWeek2 = 4180;

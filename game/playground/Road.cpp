@@ -2,13 +2,13 @@
 // half travelled.
 
 #include "game/playground/LeadHome.h"
-#include "game/save/DataManager.h"
+#include "game/core/GameSetting.h"
 
 namespace game {
 namespace {
 
 Routine BeginWithStory() {
-    DataManager::Instance().mainMenuDefaultScreen = MainMenuDefaultScene::Story;
+    ComeBackFrom(GamePlayMode::StoryMode);
     co_return;
 }
 

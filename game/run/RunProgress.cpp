@@ -6,9 +6,13 @@
 #include "engine/base/Log.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/catalogue/progress/MissionInfomation.h"
+#include "game/progress/ProgressReports.h"
+#include "game/progress/StoryModeData.h"
 #include "game/progress/missions/AchievementData.h"
 #include "game/progress/missions/MissionData.h"
+#include "game/progress/runs/DataSubmitScore.h"
 #include "game/run/GamePlayManager.h"
+#include "game/run/end/RunResults.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/pets/PetData.h"
@@ -29,11 +33,16 @@ static int Killed(const CollectionInfo& info, TypeEnemy kind) {
 
 using enum MissionValueType;
 
-// What the run's record has as it is reported.
-static constexpr struct {
+// What the run's record has as it is reported: of every run, and of those that count in full.
+struct Counted {
     MissionValueType type;
-    int CollectionInfo::*count;
-} counted[] = {
+    int CollectionInfo::* count;
+};
+static constexpr Counted countedAlways[] = {
+    {KillMonstersWithMonster21Bomb, &CollectionInfo::numMonsterKilledUsingMonster21Bomb},
+    {DestroyEnemyBullets, &CollectionInfo::numBulletsDestroyed},
+};
+static constexpr Counted counted[] = {
     {CollectTeamPowerUp, &CollectionInfo::teamPowerUpCollectedCount},
     {CollectDualShotPowerUp, &CollectionInfo::dualShotCollectedCount},
     {CollectDoubleScorePowerUp, &CollectionInfo::doubleScoreCollectedCount},
@@ -60,7 +69,7 @@ static constexpr struct {
 static constexpr struct {
     MissionValueType type;
     int weeklyMission;
-    int CollectionInfo::*count;
+    int CollectionInfo::* count;
     bool isAllOrNothing;
 } countedInOneRun[] = {
     {CollectGoldPerSession, 3019, &CollectionInfo::basicGold, true},
@@ -82,6 +91,13 @@ static std::map<MissionValueType, int> CountOf(const GamePlayManager& run) {
     MissionData& missions = *save.missionData;
     std::map<MissionValueType, int> counts;
     const auto add = [&counts](MissionValueType type, int value) { counts[type] += std::max(value, 0); };
+
+    for (const auto& [type, count] : countedAlways) add(type, info.*count);
+    add(PlayEndless, run.plan.mode == GamePlayMode::Endless);
+    const auto result = RunResults::Last();
+    const bool hasOpenedBox = result && !result->endlessModeRewardData.rewards.empty();
+    for (const MissionValueType box : {OpenGameChest, OpenBattleGiftBox}) add(box, hasOpenedBox);
+    if (!run.Rules().canAddMissionStatitics) return counts;
 
     add(UseFriendHelp, !info.requestFriend.empty());
     for (const auto& used : info.listConsumableItemUseInGame) add(BuyConsumableItem, used.quantity);
@@ -115,12 +131,20 @@ static std::map<MissionValueType, int> CountOf(const GamePlayManager& run) {
 
 static void CountForMissions(GamePlayManager& run) {
     const CollectionInfo& info = run.collectionInfo;
-    MissionData& missions = *DataManager::Instance().missionData;
-    missions.AddValueToOrderedMission(KillXTypeOfMonster, 0, info.typeMonstersKilled);
-    missions.SetValueToOrderedMission(GetHighScore, info.Score());
+    DataManager& save = DataManager::Instance();
+    auto& reports = ProgressReports::Current();
+    if (run.plan.mode == GamePlayMode::StoryMode) {
+        if (run.hasWon)  // a map that is played again passes nothing
+            reports.onMissionTotal(PassStage, std::max(run.plan.storyProgress, run.plan.map + 1));
+        reports.onMissionTotal(CollectStars, save.storyModeData->GetTotalStars());
+    }
+    if (run.Rules().canAddMissionStatitics) {
+        save.missionData->AddValueToOrderedMission(KillXTypeOfMonster, 0, info.typeMonstersKilled);
+        reports.onMissionTotal(GetHighScore, info.Score());
+    }
     for (const auto& [type, count] : CountOf(run)) {
         const int more = count - std::exchange(run.countedForMissions[type], count);
-        if (more > 0) missions.AddValueToOrderedMission(type, more);
+        if (more > 0) reports.onMissionValue(type, more);
     }
 }
 
@@ -156,6 +180,7 @@ static void CountForAchievements(const GamePlayManager& run, bool isFirstTime) {
     best(UsePetStarDuckCreateCoin, info.starDuckGoldCount);
     best(UsePetDevilhartKillBoss, info.bossKilledByDevilHartCount);
     if (!isFirstTime) return;
+    if (run.plan.mode == GamePlayMode::Endless) achievements.AddValueToAchievement(PlayLeagueIn1Day, 1);
     if (info.Score() == 9999) achievements.AddValueToAchievement(Get9999Score, 1);
     if (info.Score() == 4999) achievements.AddValueToAchievement(Get4999Score, 1);
 }
@@ -163,6 +188,7 @@ static void CountForAchievements(const GamePlayManager& run, bool isFirstTime) {
 void CountRun(GamePlayManager& run) {
     const bool isFirstTime = run.countedForMissions.empty();
     Guarded("counting a run for missions", [&] { CountForMissions(run); });
+    if (!run.Rules().canAddMissionStatitics) return;
     Guarded("counting a run for achievements", [&] { CountForAchievements(run, isFirstTime); });
 }
 

@@ -49,7 +49,7 @@ SOURCE_FIELDS(
     isRemoveAllRV, forceShowBanner, bestScoreInWeek2, cachedBestTeam,
     Key(leaderboardDataV2, "_leaderboardDataV2"),
     Key(androidLocalNotificationIds, "_androidLocalNotificationIds"), didShowTreasureHuntTutorial,
-    didShowDialogueFirstTimeFailedInStoryMode, didShowDialogueIntroduceStarterMission,
+    didShowDialogueFirstTimeFailedInStoryMode, didShowDialogueIntroduceStarterMission, didHearOfSeason,
     didShowPermissionIOSTut, didRefuseToReceiveNotification, needShowEndlessModeTutorial, didOpenDungeon,
     didShowLeagueModeTutorialThroughStarter, Key(remindRatingData, "_remindRatingData"), battleDefaultTab,
     loginCount, todayGamePlayCount, finishedDailyMissionCount, stepByStepTutorialStageV2, lastLogedInDate,
@@ -75,10 +75,9 @@ SOURCE_FIELDS(
     Key(cashShopData, "_cashShopData"), Key(specialOfferPackData, "_specialOfferPackData"),
     Key(purchasedTransactionIds, "_purchasedTransactionIds"),
     Key(endlessModeRewardData, "_endlessModeRewardData"), Key(dailyLoginRewardData, "_dailyLoginRewardData"),
-    Key(gachaData, "_gachaData"), promptIap, pastEvents, Unsaved(unknownMembers),
-    Unsaved(mainMenuDefaultScreen), Unsaved(hasNewVersion), Unsaved(hasForceUpdate), Unsaved(startGameTime),
-    Unsaved(startGameDateTime), Unsaved(dataSubmitScore), Unsaved(didShowReviveVideoAd),
-    Unsaved(unlockTutorBattlePass), Unsaved(showedRegister), Unsaved(isEndlessModeUnlocked),
+    Key(gachaData, "_gachaData"), promptIap, pastEvents, Unsaved(unknownMembers), Unsaved(hasNewVersion),
+    Unsaved(hasForceUpdate), Unsaved(startGameTime), Unsaved(startGameDateTime), Unsaved(dataSubmitScore),
+    Unsaved(didShowReviveVideoAd), Unsaved(showedRegister), Unsaved(isEndlessModeUnlocked),
     Unsaved(justWatchRvBox), Unsaved(justWatchRVGoldBonus), Unsaved(didLoadSeasonPrize),
     Unsaved(isLeagueDisabled), Unsaved(hasReadPiggyBank))
 

@@ -85,19 +85,6 @@ ENUM_NAMES(StepByStepTutorialStageV2, None, GoToBattle1, PlayStage1_1, FeedTambl
 enum class BattleDefaultTab : int32_t { Story, Endless, TowerOfTrial, Dungeon };
 ENUM_NAMES(BattleDefaultTab, Story, Endless, TowerOfTrial, Dungeon)
 
-enum class MainMenuDefaultScene : int32_t {
-    None,
-    Home,
-    Endless,
-    Story,
-    TowerOfTrials,
-    Dungeon_SurvivalDodging,
-    Dungeon_TourDeSky,
-    ShipDungeon,
-};
-ENUM_NAMES(MainMenuDefaultScene, None, Home, Endless, Story, TowerOfTrials, Dungeon_SurvivalDodging,
-           Dungeon_TourDeSky, ShipDungeon)
-
 struct DataManager {
     enum class PositionOfButtonSkillInGame : int32_t { BottomLeft, MiddleLeft, BottomRight, MiddleRight };
     MEMBER_ENUM_NAMES(PositionOfButtonSkillInGame, BottomLeft, MiddleLeft, BottomRight, MiddleRight)
@@ -122,6 +109,7 @@ struct DataManager {
     bool didShowTreasureHuntTutorial = false;
     bool didShowDialogueFirstTimeFailedInStoryMode = false;
     bool didShowDialogueIntroduceStarterMission = false;
+    bool didHearOfSeason = false;  // that there is one
     bool didShowPermissionIOSTut = false;
     bool didRefuseToReceiveNotification = false;
     bool needShowEndlessModeTutorial = false;
@@ -197,7 +185,6 @@ struct DataManager {
     // ---- of the running program
     std::map<std::string, std::string>
         unknownMembers;  // of the file that it was read from; see UnknownMembers
-    MainMenuDefaultScene mainMenuDefaultScreen{};
     std::string promptIap;
     bool hasNewVersion = false;
     bool hasForceUpdate = false;
@@ -205,7 +192,6 @@ struct DataManager {
     DateTime startGameDateTime;
     std::shared_ptr<DataSubmitScore> dataSubmitScore;  // how the last run ended; see RunResults
     bool didShowReviveVideoAd = false;
-    bool unlockTutorBattlePass = false;  // the season pass was just opened by the tutorial
     bool showedRegister = false;
     bool isEndlessModeUnlocked = false;
     bool justWatchRvBox = false;  // a video, for a box or for more gold

@@ -110,10 +110,6 @@ bool CompleteFirst(const MissionData::Missions& missions) {
 void CompleteAMission() {
     MissionData& missions = *Save().missionData;
     CompleteFirst(missions.currentStarterMissions);
-    if (!missions.DailyMissionIsOn()) {
-        CompleteFirst(missions.currentMissions);
-        return;
-    }
     if (CompleteFirst(missions.dailyMissions)) return;
     for (const MissionData::Missions& week : missions.currentWeeklyMissions)
         if (CompleteFirst(week)) return;

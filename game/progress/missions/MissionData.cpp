@@ -47,7 +47,6 @@ const MissionInfomation* MissionData::GetMissionInfo(int missionId) {
 // ---- once the save is played
 
 void MissionData::InitFirstMission() {
-    currentMissions.clear();
     currentStarterMissions.clear();
     allStarterMissions.clear();
     for (const MissionInfomation& mission : DOListMission::Instance().listStarterMissionData)
@@ -62,38 +61,10 @@ static void Repair(MissionData::Missions& missions) {
 }
 
 void MissionData::Init() {
-    if (DailyMissionIsOn()) {
-        currentMissions.clear();
-        Repair(dailyMissions);
-    } else {
-        dailyMissions.clear();
-        Repair(currentMissions);
-        ContinueMainMissions();
-    }
+    if (!DailyMissionIsOn()) dailyMissions.clear();
+    Repair(dailyMissions);
     LoadStarterMissions();
     DrawMissionsOfToday();
-}
-
-// Missions that a newer version added: they count as done where the player has got past them.
-void MissionData::ContinueMainMissions() {
-    const auto& chain = DOListMission::Instance().listStarterMissionData;
-    const auto has = [this](const MissionInfomation& mission) {
-        return std::ranges::count(currentMissions, mission.id, &WSOrderedMissionDetail::missionId) > 0;
-    };
-    const auto last = std::find_if(chain.rbegin(), chain.rend(), has).base();
-    for (auto mission = chain.begin(); mission != chain.end(); ++mission) {
-        if (has(*mission)) continue;
-        currentMissions.push_back(std::make_shared<WSOrderedMissionDetail>(mission->id));
-        if (mission >= last) continue;
-        currentMissions.back()->Complete();
-        currentMissions.back()->isClaimedReward = true;
-    }
-    NoteFinishedMainMission();
-}
-
-void MissionData::NoteFinishedMainMission() {
-    if (std::ranges::all_of(currentMissions, &WSOrderedMissionDetail::isClaimedReward))
-        finishedMainMissionDate = DataManager::Instance().lastLogedInDate;
 }
 
 MissionData::News MissionData::InitializeNewMissionsIfNeeded() {
@@ -120,20 +91,12 @@ MissionData::Missions MissionData::Running(MissionValueType type) {
     if (EnableStarterMission()) {
         if (currentStarterMissions.empty()) LoadStarterMissions();
         if (Features::IsOpen(Feature::Endless)) add(currentStarterMissions);
-        if (type == PassStage) add(currentMissions);
     }
     if (EnableSeasonPass()) {
         add(dailyMissions);
         for (const Missions& week : ReachedWeeks()) add(week);
     }
     return running;
-}
-
-MissionData::Missions MissionData::TwinsOf(const WSOrderedMissionDetail& starter) const {
-    Missions twins;
-    std::ranges::copy_if(currentMissions, std::back_inserter(twins),
-                         [&starter](const Mission& main) { return main->missionId == starter.missionId; });
-    return twins;
 }
 
 static void Completed(const WSOrderedMissionDetail& mission) {
@@ -147,8 +110,6 @@ void MissionData::AddValueToOrderedMission(MissionValueType type, int value,
     for (const Mission& mission : Running(type)) {
         if (mission->IsCompleted()) continue;
         mission->Count(value, monsters, additive);
-        if (EnableSeasonPass())
-            for (const Mission& main : TwinsOf(*mission)) main->currentValue = mission->currentValue;
         if (!mission->IsCompleted()) continue;
         Completed(*mission);
         if (!mission->IsOfSeason() || std::exchange(isNoticed, true)) continue;
@@ -157,16 +118,6 @@ void MissionData::AddValueToOrderedMission(MissionValueType type, int value,
             {IN_GAME_NOTI::BATTLE_PASS, mission->GetLocalizedDesc(), progress, target});
     }
     DataManager::MarkChanged();
-}
-
-void MissionData::SetValueToOrderedMission(MissionValueType type, int value, bool forceUpdate) {
-    if (EnableSeasonPass()) return;
-    for (const Mission& mission : currentMissions) {
-        if (!mission->AsksFor(type) || mission->IsCompleted()) continue;
-        if (mission->currentValue < value || forceUpdate) mission->Count(value, {}, false);
-        if (mission->IsCompleted()) Completed(*mission);
-        DataManager::MarkChanged();
-    }
 }
 
 // ---- what they bring
@@ -182,7 +133,6 @@ Request<std::vector<WSRewardData>> MissionData::ClaimMissionReward(const Mission
             return ReceiveReward(GenerateRewards(info->rewards), [&] {
                 if (std::exchange(mission->isClaimedReward, true)) return false;
                 std::erase(currentStarterMissions, mission);
-                for (const Mission& main : TwinsOf(*mission)) main->isClaimedReward = true;
                 return true;
             });
         });
@@ -240,8 +190,11 @@ MissionData::Mission MissionData::GetNewStarterMissionAndAddToCurrentList() {
         return info && !mission->isClaimedReward && CanBeDone(*info) &&
                std::ranges::count(currentStarterMissions, mission) == 0;
     });
-    NoteFinishedMainMission();
-    if (next == allStarterMissions.end()) return nullptr;
+    if (next == allStarterMissions.end()) {
+        if (std::ranges::all_of(allStarterMissions, &WSOrderedMissionDetail::isClaimedReward))
+            finishedMainMissionDate = DataManager::Instance().lastLogedInDate;
+        return nullptr;
+    }
     const Mission mission = *next;
     if (mission->AsksFor(SummonOrEvolveTamblet)) mission->currentValue = SummonedAndEvolved();
     BeginWhereThePlayerIs(*mission);
@@ -344,10 +297,11 @@ void MissionData::CheckAndFixDateTimeBug() {
 }
 
 void MissionData::TakeOverStarterMissions() {
+    const Missions older = std::exchange(currentMissions, {});
     if (!allStarterMissions.empty()) return;
-    if (currentMissions.empty() && !completedOldStarterMissions) return InitFirstMission();
-    if (std::ranges::all_of(currentMissions, &WSOrderedMissionDetail::isClaimedReward)) return;
-    for (const auto& mission : currentMissions) {
+    if (older.empty() && !completedOldStarterMissions) return InitFirstMission();
+    if (std::ranges::all_of(older, &WSOrderedMissionDetail::isClaimedReward)) return;
+    for (const auto& mission : older) {
         allStarterMissions.push_back(std::make_shared<WSOrderedMissionDetail>(mission->missionId));
         allStarterMissions.back()->currentValue = mission->currentValue;
     }

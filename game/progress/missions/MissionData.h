@@ -22,7 +22,6 @@ struct MissionData {
 
     bool completedOldStarterMissions = false;
     bool initializedNewMissions = false;
-    Missions currentMissions;         // the older main chain, from which the starter missions are seeded
     Missions allStarterMissions;      // one for each
     Missions currentStarterMissions;  // those of them that run, three at most
     std::vector<Missions> currentWeeklyMissions;  // by the week of the season
@@ -30,6 +29,7 @@ struct MissionData {
     DateTime currentDailyMissionDate;             // of the last draw; never: there are none yet
     Missions dailyMissions;
     std::vector<SeasonOfAnotherDate> otherSeasons;
+    Missions currentMissions;  // read from older saves only: their starter missions begin where these stand
     FIELDS(MissionData, completedOldStarterMissions, initializedNewMissions,
            Key(currentMissions, "_currentMissions"), Key(allStarterMissions, "_allStarterMissions"),
            Unsaved(currentStarterMissions), Key(currentWeeklyMissions, "_currentWeeklyMissions"),
@@ -48,9 +48,6 @@ struct MissionData {
     // So much more of it; not additive: it stands at that now. Of monsters the kinds count.
     void AddValueToOrderedMission(MissionValueType type, int value,
                                   const std::vector<TypeEnemy>& monsters = {}, bool additive = true);
-    // For the main chain only, until the season pass opens. A lower value changes nothing unless it is
-    // forced.
-    void SetValueToOrderedMission(MissionValueType type, int value, bool forceUpdate = false);
     // Gives the player what a finished mission brings, and tells it to be shown; nothing for one that isn't
     // finished or was claimed before. The gifts of a new level of the player wait for the menu.
     Request<std::vector<WSRewardData>> ClaimMissionReward(const Mission& mission);
@@ -75,15 +72,11 @@ struct MissionData {
 
     // After loading: a draw that lies in the future, or was made today, counts as today's first moment.
     void CheckAndFixDateTimeBug();
-    // Older saves know the main chain only; their starter missions begin where that stands. Even older ones
-    // get all of them.
+    // Older saves know one chain only, and even older ones get all starter missions.
     void TakeOverStarterMissions();
 
   private:
     Missions Running(MissionValueType type);
-    Missions TwinsOf(const WSOrderedMissionDetail& starter) const;  // in the main chain, which follows them
-    void ContinueMainMissions();
-    void NoteFinishedMainMission();
     static void BeginWhereThePlayerIs(WSOrderedMissionDetail& starter);
 };
 

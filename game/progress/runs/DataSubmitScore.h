@@ -24,14 +24,17 @@ struct WSRankChanged {
     std::vector<WSLeaderBoardItem> fourBelow;
 };
 
+// Where the player goes once the result was told: the menu does it, and from the ships on to where the run was
+// begun.
+enum class Next { Home, WhereBegun, Road, Ships, SameFlight };
+
 struct DataSubmitScore {
     GamePlayMode mode{};
     bool isDemoShip = false;        // nothing was won, and there is nothing to tell
     std::function<void()> wayBack;  // from the run's plan
+    bool isLesson = false;          // of a new player
     bool isShown = false;           // the player has seen it; more may follow from it
-    bool goesBack = false;          // and wants to go that way
-    bool goesToShips = false;       // but first to the ships, which grow with what it has brought
-    bool fliesAgain = false;        // and flies from there at once, as far as nothing is in the way
+    Next next = Next::Home;
     bool isWin = false;
     std::shared_ptr<MountDetail> mainMountDetail;
     std::shared_ptr<PetDetail> mainPetLeftDetail, mainPetRightDetail;  // none: nobody flew there

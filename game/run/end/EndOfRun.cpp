@@ -41,7 +41,7 @@ bool OpensChests() {
 void Complete(GamePlayManager& run) {
     const auto result = RunResults::Last();
     if (!result || !IsOver(run) || run.plan.isDemoShip || std::exchange(result->isComplete, true)) return;
-    if (run.Rules().canAddMissionStatitics) CountRun(run);
+    CountRun(run);
     if (OpensChests()) result->chestRewards = result->OpenChest();
 }
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/catalogue/modes/GamePlayModeInfo.h"
-#include "game/progress/ProgressReports.h"
 #include "game/progress/league/BestTeam.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/progress/runs/UnfinishedRun.h"
@@ -44,21 +43,12 @@ static std::optional<WSRankChanged> ClimbLeague(const GamePlayManager& run) {
 void HandleAfterSubmitScoreOnEndlessMode(const GamePlayManager& run, const WSPostScoreResponse& response) {
     DataManager& save = DataManager::Instance();
     const CollectionInfo& info = run.collectionInfo;
-    auto& reports = ProgressReports::Current();
 
     UnfinishedRun::Forget(run.plan.gameId);
     if (response.egg != ItemID::none && !info.isFullEgg) ReceiveReward({{response.egg, 1}});
     const EndlessModeRewardData giftBox = save.endlessModeRewardData->Count(info.numMonstersKilled);
-    if (!giftBox.rewards.empty()) {  // they are the player's, whoever looks at them
-        reports.onMissionValue(MissionValueType::OpenGameChest, 1);
-        reports.onMissionValue(MissionValueType::OpenBattleGiftBox, 1);
-    }
-    if (run.plan.mode == GamePlayMode::Endless) {
-        if (info.hasBestScore && save.DidFinishedTutorial())
-            save.remindRatingData.AddTimeGetHighScoreInEndLessMode();
-        reports.onMissionValue(MissionValueType::PlayEndless, 1);
-        reports.onAchievementValue(AchievementValueType::PlayLeagueIn1Day, 1);
-    }
+    if (run.plan.mode == GamePlayMode::Endless && info.hasBestScore && save.DidFinishedTutorial())
+        save.remindRatingData.AddTimeGetHighScoreInEndLessMode();
     const auto passed = ClimbLeague(run);
     save.bestScoreInWeek2 = std::max(save.bestScoreInWeek2, info.Score());
     KeepBestTeam(info.Score());

@@ -57,7 +57,6 @@ static void CountStars(GamePlayManager& run, StoryModeData& story) {
     if (run.hasWon) won.SetStar(static_cast<int>(run.plan.difficulty) + 1);
     run.collectionInfo.stars = won.CountTotalStar();
     story.stars[map] = std::max(story.stars[map], run.collectionInfo.stars);
-    ProgressReports::Current().onMissionTotal(MissionValueType::CollectStars, story.GetTotalStars());
 }
 
 static void GoToNextMap(DataManager& save, StoryModeData& story) {

@@ -18,6 +18,7 @@ DataSubmitScore& RunResults::Keep(const GamePlayManager& run, const WSPostScoreR
     const RunPlan& plan = run.plan;
     result->mode = plan.mode;
     result->isDemoShip = plan.isDemoShip;
+    result->isLesson = plan.isLesson;
     result->wayBack = plan.wayBack;
     result->map = plan.map;
     result->difficulty = plan.difficulty;

@@ -5,7 +5,6 @@
 
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
-#include "game/progress/ProgressReports.h"
 #include "game/progress/events/EventsInGame.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/run/GamePlayManager.h"
@@ -44,17 +43,6 @@ static void TeachPets(const GamePlayManager& run) {
     const auto exp = static_cast<int64_t>(multiplier * static_cast<float>(run.collectionInfo.exp));
     for (const auto& pet : {save.petData->CurrentPetOnLeftDetail(), save.petData->CurrentPetOnRightDetail()})
         if (pet) pet->AddExp(exp);
-}
-
-static void TellMissions(const GamePlayManager& run) {
-    const CollectionInfo& info = run.collectionInfo;
-    auto& reports = ProgressReports::Current();
-    if (run.hasWon && run.plan.mode == GamePlayMode::StoryMode)  // a map that is played again passes nothing
-        reports.onMissionTotal(MissionValueType::PassStage,
-                               std::max(run.plan.storyProgress, run.plan.map + 1));
-    reports.onMissionValue(MissionValueType::KillMonstersWithMonster21Bomb,
-                           info.numMonsterKilledUsingMonster21Bomb);
-    reports.onMissionValue(MissionValueType::DestroyEnemyBullets, info.numBulletsDestroyed);
 }
 
 void UtilitiesForGamePlayManager::SetDataEndGame(GamePlayManager& run) {
@@ -106,9 +94,7 @@ void UtilitiesForGamePlayManager::HandleAfterSubmitScore(GamePlayManager& run,
     CollectionInfo& info = run.collectionInfo;
     ++save.todayGamePlayCount;
     if (run.plan.isDemoShip) return FinishTrial(run, response);
-    TellMissions(run);
     if (run.Rules().canAddExpToPets && info.exp > 0) TeachPets(run);
-    if (run.Rules().canAddMissionStatitics) CountRun(run);
     if (const auto& word = save.lettersEvent;
         word && run.plan.event && run.plan.event->HaveEventCollectWord())
         word->SetWordItemCollected(info.wordEventCollected);
@@ -132,6 +118,7 @@ void UtilitiesForGamePlayManager::HandleAfterSubmitScore(GamePlayManager& run,
         default:
             RunResults::Keep(run, response);
     }
+    CountRun(run);
     DataManager::Save();
 }
 

@@ -120,16 +120,6 @@ void MainMenuScreenController::GoToScreen(ScreenID screen, Destination to) {
     StartRoutine(MenuWays::Go(this, screen, std::move(to)));
 }
 
-Routine MainMenuScreenController::ShowNewItems() {
-    DataManager& save = DataManager::Instance();
-    if (save.mainMenuDefaultScreen != MainMenuDefaultScene::Home || justPlayDemoShip) co_return;
-    const auto isNew = [](const auto& one) { return one->isNew; };
-    if (std::ranges::any_of(save.petData->listPetDetail, isNew))
-        co_await MenuPanel::Show(MenuPanel::Pets);
-    else if (std::ranges::any_of(save.inventoryData->equipments, isNew))
-        co_await MenuPanel::Show(MenuPanel::Equipment);
-}
-
 // At home the shop has more to choose from than a prompt.
 void MainMenuScreenController::OpenCashShop(PromptForResourceController::ResourceType resource) {
     const bool isOnShelf = resource != ResourceType::Wing;

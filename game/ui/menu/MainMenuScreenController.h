@@ -36,9 +36,8 @@ class MainMenuScreenController final : public PanelController {
     NoticeBadgeManager noticeBadges;
     Ref<TabbarPanelController> tabBar;
     Ref<MenuTopBar> topBar;
-    Ref<LastFight> lastFight;       // behind the result of a run
-    bool canShowScene = false;      // home is there: the curtain may open
-    bool justPlayDemoShip = false;  // nothing new came of the last run
+    Ref<LastFight> lastFight;   // behind the result of a run
+    bool canShowScene = false;  // home is there: the curtain may open
 
     Hold Cover() { return covered.Take(); }
     void WillShowPopUp();
@@ -54,8 +53,6 @@ class MainMenuScreenController final : public PanelController {
     // says when it opens.
     bool CanGoToScreen(ScreenID screen) const;
     void GoToScreen(ScreenID screen, Destination to = {});
-    // Pets or equipment that nobody has looked at yet, one of the two.
-    Routine ShowNewItems();
     // More of what there is too little of.
     static void OpenCashShop(PromptForResourceController::ResourceType resource);
 

@@ -16,6 +16,7 @@
 #include "game/progress/league/BestTeam.h"
 #include "game/progress/league/LeagueBoard.h"
 #include "game/progress/league/LeagueRewards.h"
+#include "game/progress/missions/MissionData.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/progress/runs/UnfinishedRun.h"
 #include "game/progress/shop/eggs/GachaData.h"
@@ -23,6 +24,8 @@
 #include "game/run/end/RunResults.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
+#include "game/save/inventory/InventoryData.h"
+#include "game/save/pets/PetData.h"
 #include "game/services/BannerAdHelper.h"
 #include "game/services/RotatingBanners.h"
 #include "game/services/VersionNotice.h"
@@ -87,14 +90,27 @@ const char* ScreenOf(GamePlayMode mode) {
     }
 }
 
+// A slow server holds nobody, and moves nobody later on.
+Wait Soon(std::function<bool()> isThere) {
+    constexpr double patience = 2;
+    const double& now = World::Current().time.realNow;
+    return Until([isThere = std::move(isThere), &now, late = now + patience] {
+        return isThere() || now >= late;
+    });
+}
+
+// Nothing was opened since.
+bool IsAtHome() {
+    return HomePanelController::Instance()->IsVisible() && PopupManager::Instance().PopupsActive().empty();
+}
+
 // The record stays until the menu has come to rest: what follows from the run reads it as well.
 Routine ShowGamePlayResult(Ref<MainMenuScreenController> menu) {
     const auto last = RunResults::Last();
     if (!last || last->isShown) co_return;
-    menu->justPlayDemoShip = last->isDemoShip;
     if (last->isDemoShip) {  // who tried a ship comes back to that ship, and nothing was won
         last->isShown = true;
-        DataManager::Instance().mainMenuDefaultScreen = MainMenuDefaultScene::Home;
+        last->next = Next::Home;
         if (last->wayBack) Guarded("going back to the ship that was tried", last->wayBack);
         co_return;
     }
@@ -116,16 +132,36 @@ Routine AnnounceSeasonPass(Ref<MainMenuScreenController> menu) {
                                            .message = Texts::Of("UI/BattlePassAvailable"),
                                            .submit = Texts::Of("UI/Go"),
                                            .hasCancel = false});
+    DataManager::Instance().didHearOfSeason = true;
+    DataManager::MarkChanged();
+    RunResults::Forget();  // there is enough to see there
     menu->GoToScreen(ScreenID::Mission, {.tab = "rewards"});
+}
+
+// Once, whatever led there: who found its page alone knows it. Who flies again at once hears of it afterwards.
+bool IsSeasonToBeAnnounced() {
+    DataManager& save = DataManager::Instance();
+    const auto last = RunResults::Last();
+    return !save.didHearOfSeason && save.DidFinishedTutorial() && MissionData::EnableSeasonPass() &&
+           save.playerData->seasonPassData.reset && !(last && last->next == Next::SameFlight);
+}
+
+// Pets or equipment that the last run brought and nobody has looked at yet, one of the two.
+Routine ShowNewItems() {
+    const auto last = RunResults::Last();
+    if (!last || last->next != Next::Home || last->isDemoShip) co_return;
+    DataManager& save = DataManager::Instance();
+    const auto isNew = [](const auto& one) { return one->isNew; };
+    if (std::ranges::any_of(save.petData->listPetDetail, isNew))
+        co_await MenuPanel::Show(MenuPanel::Pets);
+    else if (std::ranges::any_of(save.inventoryData->equipments, isNew))
+        co_await MenuPanel::Show(MenuPanel::Equipment);
 }
 
 // Whoever wants to fly again, or goes on to another place, isn't held up by offers.
 bool IsComingHome() {
-    using enum MainMenuDefaultScene;
-    const auto page = DataManager::Instance().mainMenuDefaultScreen;
     const auto last = RunResults::Last();
-    return (page == None || page == Home) &&
-           !(last && (last->goesBack || last->goesToShips || last->fliesAgain));
+    return !last || last->next == Next::Home;
 }
 
 // What was won comes before what is new, and at most one offer at its end, none before the player has had
@@ -145,7 +181,7 @@ Routine ShowAllThatIsDue(Ref<MainMenuScreenController> menu) {
     for (const auto& [panel, sells] : greetings) {
         if (shown == most) break;
         if (sells && !maySell) continue;
-        if (panel == LeagueReward) co_await Until([] { return !LeagueRewards::Current().IsAsking(); });
+        if (panel == LeagueReward) co_await Soon([] { return !LeagueRewards::Current().IsAsking(); });
         const Routine greeting = menu->StartRoutine(MenuPanel::Show(panel));
         if (!greeting) continue;  // it isn't due
         ++shown;
@@ -154,9 +190,8 @@ Routine ShowAllThatIsDue(Ref<MainMenuScreenController> menu) {
     }
 }
 
-// The game was closed while the player flew.
-Routine PayUnfinishedRun() {
-    const std::vector<WSRewardData> brought = co_await UnfinishedRun::Pay();
+Routine TellOfUnfinishedRun(Request<std::vector<WSRewardData>> paid) {
+    const std::vector<WSRewardData> brought = co_await paid;
     if (brought.empty()) co_return;
     co_await PopupManager::Instance().Ask({.title = Texts::Of("Result/CutShort"),
                                            .message = Texts::Of("Result/CutShortMessage"),
@@ -166,76 +201,95 @@ Routine PayUnfinishedRun() {
     co_await ShowRewards(brought);
 }
 
-// Whoever wants to fly again at once hears of the season the next time.
-bool IsSeasonToBeShown(const MainMenuScreenController& menu) {
-    const auto last = RunResults::Last();
-    return DataManager::Instance().unlockTutorBattlePass && menu.CanGoToScreen(ScreenID::Mission) &&
-           !(last && last->fliesAgain);
+// The game was closed while the player flew.
+Routine PayUnfinishedRun(Ref<MainMenuScreenController> menu) {
+    const auto paid = UnfinishedRun::Pay();
+    co_await Soon([paid] { return paid.IsAnswered(); });
+    const bool isLate = !paid.IsAnswered();
+    const Routine telling = menu->StartRoutine(TellOfUnfinishedRun(paid));
+    if (!isLate) co_await telling;
+}
+
+using News = WSReply<WSHomeScreenResponse>;
+
+Routine HearNews(Ref<MainMenuScreenController> menu, Request<News> asked, bool isLate) {
+    const News news = co_await asked;
+    if (!news) {
+        const std::string message = news.Error().Message();
+        isLate ? PopupManager::Instance().CreateToast(message)
+               : PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Warning"), message);
+        co_return;
+    }
+    HomePanelController& home = *HomePanelController::Instance();
+    home.homeScreenResponse = news.record;
+    ServerDay::Current().SetServerDate(news->date);
+    home.CalculateNotificationBadge();
+    menu->CalculateNotificationBadge();
+    if (DataManager::Instance().hasForceUpdate) VersionNotice::Current().ShowNotificationUpdate(true);
+    if (!isLate || IsAtHome()) co_await ShowAllThatIsDue(menu);
+    home.CalculateNotificationBadge();
+    home.SetEggsData();
 }
 
 Routine Greet(Ref<MainMenuScreenController> menu) {
     EndLeagueOfDevice();
     PostBestTeam();  // there may have been no connection after the run
     LeagueRewards::Current().Ask();
-    const auto news = co_await WebserviceHelper::GetHomeScreenData();
-    HomePanelController& home = *HomePanelController::Instance();
-    if (news) {
-        home.homeScreenResponse = news.record;
-        ServerDay::Current().SetServerDate(news->date);
-        home.CalculateNotificationBadge();
-        menu->CalculateNotificationBadge();
-        if (DataManager::Instance().hasForceUpdate) VersionNotice::Current().ShowNotificationUpdate(true);
-        co_await ShowAllThatIsDue(menu);
-        home.CalculateNotificationBadge();
-        home.SetEggsData();
-    } else {
-        PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Warning"), news.Error().Message());
-    }
+    const Request<News> asked = WebserviceHelper::GetHomeScreenData();
+    co_await Soon([asked] { return asked.IsAnswered(); });
+    const bool isLate = !asked.IsAnswered();
+    const Routine hearing = menu->StartRoutine(HearNews(menu, asked, isLate));
+    if (!isLate) co_await hearing;
     ValidatePremiumCardData();
-    if (IsSeasonToBeShown(*menu)) co_await AnnounceSeasonPass(menu);
+    if (IsSeasonToBeAnnounced()) co_await AnnounceSeasonPass(menu);
 }
 
 // ---- and on from there
 
-void GoOn(MainMenuScreenController& menu);
-
-// From the ships one comes back to where the run was begun.
-Routine VisitShips(Ref<MainMenuScreenController> menu) {
-    co_await MenuPanel::Show(MenuPanel::Ships);
-    GoOn(*menu);
-}
-
-void GoOn(MainMenuScreenController& menu) {
-    if (const auto last = RunResults::Last(); last && std::exchange(last->goesToShips, false)) {
-        menu.StartRoutine(VisitShips(&menu));
-        return;
-    }
-    const bool wasShownTheSeason = IsSeasonToBeShown(menu);
-    if (wasShownTheSeason) DataManager::Instance().unlockTutorBattlePass = false;
-    const auto page =
-        std::exchange(DataManager::Instance().mainMenuDefaultScreen, MainMenuDefaultScene::Home);
-    const auto last = RunResults::Last();
-    RunResults::Forget();
-    if (last && last->goesBack && last->wayBack && !wasShownTheSeason) return last->wayBack();
-    if (last && last->fliesAgain) {
-        HomePanelController& home = *HomePanelController::Instance();
-        const auto tab = last->mode == GamePlayMode::Endless ? BattleController::Tab::Arcade
-                                                             : BattleController::Tab::Adventure;
-        home.StartRoutine(home.Battle(tab, {{.flight = {last->map, last->difficulty}, .flies = true}}));
-        return;
-    }
-    switch (page) {
-        case MainMenuDefaultScene::Endless:
+void GoBack(MainMenuScreenController& menu, const DataSubmitScore& last) {
+    if (last.wayBack) return last.wayBack();
+    switch (last.mode) {
+        case GamePlayMode::Endless:
             return menu.GoToScreen(ScreenID::LeaderboardLeague);
-        case MainMenuDefaultScene::Story:
-            if (!wasShownTheSeason) menu.GoToScreen(ScreenID::StoryMode);
-            return;
-        case MainMenuDefaultScene::TowerOfTrials:
+        case GamePlayMode::StoryMode:
+            return menu.GoToScreen(ScreenID::StoryMode);
+        case GamePlayMode::TowerOfTrials:
             return menu.GoToScreen(ScreenID::Dungeon);
-        case MainMenuDefaultScene::ShipDungeon:
+        case GamePlayMode::ShipDungeon:
             return menu.GoToScreen(ScreenID::ShipDungeonV2);
         default:
             return;
+    }
+}
+
+Routine VisitShips(Ref<MainMenuScreenController> menu, std::shared_ptr<DataSubmitScore> last) {
+    co_await MenuPanel::Show(MenuPanel::Ships);
+    GoBack(*menu, *last);
+}
+
+void FlyAgain(const DataSubmitScore& last) {
+    using enum BattleController::Tab;
+    HomePanelController& home = *HomePanelController::Instance();
+    home.StartRoutine(home.Battle(last.mode == GamePlayMode::Endless ? Arcade : Adventure,
+                                  {{.flight = {last.map, last.difficulty}, .flies = true}}));
+}
+
+void GoOn(MainMenuScreenController& menu) {
+    const auto last = RunResults::Last();
+    RunResults::Forget();
+    if (!last || !IsAtHome()) return;  // who was quicker stays there
+    switch (last->next) {
+        case Next::Home:
+            return;
+        case Next::WhereBegun:
+            return GoBack(menu, *last);
+        case Next::Road:
+            return menu.GoToScreen(ScreenID::StoryMode);
+        case Next::Ships:
+            menu.StartRoutine(VisitShips(&menu, last));
+            return;
+        case Next::SameFlight:
+            return last->wayBack ? last->wayBack() : FlyAgain(*last);
     }
 }
 
@@ -277,7 +331,7 @@ Routine MenuStart::Play(MainMenuScreenController* menu) {
             return PopupManager::Instance().PopupsActive().empty() || World::Current().time.realNow >= soon;
         });
     }
-    co_await PayUnfinishedRun();  // of the league that may be over by now
+    co_await PayUnfinishedRun(menu);  // of the league that may be over by now
     switch (lessons) {
         case Lessons::Over:
             co_await ShowGamePlayResult(menu);
@@ -285,9 +339,9 @@ Routine MenuStart::Play(MainMenuScreenController* menu) {
             break;
         case Lessons::ComeLater:
             co_await ShowGamePlayResult(menu);
-            co_await menu->ShowNewItems();
+            co_await ShowNewItems();
             co_await Greet(menu);
-            co_await menu->ShowNewItems();
+            co_await ShowNewItems();
             break;
         case Lessons::NextIsDue:
             menu->StartRoutine(ShowGamePlayResult(menu));
@@ -295,12 +349,12 @@ Routine MenuStart::Play(MainMenuScreenController* menu) {
             co_await MenuPanel::Show(MenuPanel::Lesson);
             co_await Until([menu] { return menu->IsVisible(); });  // who was led on may have gone further
             co_await Greet(menu);
-            co_await menu->ShowNewItems();
+            co_await ShowNewItems();
             break;
         case Lessons::AreFirst:
             co_await MenuPanel::Show(MenuPanel::Lesson);
             co_await ShowGamePlayResult(menu);
-            co_await menu->ShowNewItems();
+            co_await ShowNewItems();
             break;
     }
     GoOn(*menu);

@@ -95,20 +95,15 @@ TEST_F(CountingTest, IsForMissionsThatRun) {
     EXPECT_EQ(reached->currentValue, 1);
     EXPECT_EQ(toCome->currentValue, 0);
 
-    missions.currentMissions = {With(1), With(2)};
     map = 3;  // the first flights are for learning
     reports.onMissionValue(FeedTambletTillUpLevel, 1);
     reports.onMissionTotal(PassStage, 2);
     EXPECT_EQ(running->currentValue, 0);
-    EXPECT_EQ(missions.currentMissions[0]->currentValue, 0);
-    EXPECT_EQ(missions.currentMissions[1]->currentValue, 0);
     Save().OnIncreaseMap();
     EXPECT_TRUE(Starter(1)->IsCompleted()) << "three maps are three maps";
     map = 5;
     reports.onMissionValue(FeedTambletTillUpLevel, 1);
     EXPECT_EQ(running->currentValue, 1);
-    reports.onMissionTotal(PassStage, 2);
-    EXPECT_EQ(missions.currentMissions[0]->currentValue, 2);
 }
 
 TEST_F(CountingTest, ShowsOneNoticeHoweverMuchIsDoneAtOnce) {
@@ -171,9 +166,8 @@ TEST_F(CountingTest, BringsWhatAMissionPromisesOnce) {
 
 TEST_F(CountingTest, MakesRoomForTheNextStarterMission) {
     missions.LoadStarterMissions();
-    const Mission map = Starter(1), main = missions.currentMissions.emplace_back(With(1, 3));
+    const Mission map = Starter(1);
     EXPECT_EQ(missions.ClaimMissionReward(map).TakeAnswer().size(), 2u);
-    EXPECT_TRUE(main->isClaimedReward) << "home would show it for ever";
     EXPECT_EQ(missions.currentStarterMissions.size(), 2u);
     EXPECT_EQ(missions.GetNewStarterMissionAndAddToCurrentList(), Starter(4));
 
@@ -308,27 +302,6 @@ TEST_F(RunCountingTest, ReadsItsRecord) {
 }
 
 // ---- saves of other versions, and other days
-
-TEST_F(CountingTest, TheMainChainGoesOnWhereThePlayerStands) {
-    missions.currentDailyMissionDate = {};
-    map = 2;
-    missions.currentMissions = {With(2), With(2), With(5, 1), With(1999)};
-    missions.currentMissions[0]->isClaimedReward = true;
-    missions.Init();
-    const size_t all = DOListMission::Instance().listStarterMissionData.size();
-    EXPECT_EQ(missions.currentMissions.size(), all + 1) << "one was there twice, one isn't known any more";
-    for (const Mission& mission : missions.currentMissions) {
-        const int id = mission->missionId;
-        if (id != 2) EXPECT_EQ(mission->isClaimedReward, id < 5) << id;
-    }
-    EXPECT_EQ(missions.finishedMainMissionDate, DateTime());
-
-    map = 5;
-    missions.Init();
-    EXPECT_EQ(missions.dailyMissions.size(), 6u);
-    missions.Init();
-    EXPECT_TRUE(missions.currentMissions.empty()) << "from now on each day has its own";
-}
 
 TEST_F(CountingTest, ThePageOfTheSeasonHasNewsOnce) {
     using News = MissionData::News;

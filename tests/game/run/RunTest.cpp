@@ -14,6 +14,7 @@
 #include "game/progress/StoryModeData.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/run/end/RunReport.h"
+#include "game/run/RunProgress.h"
 #include "game/run/end/RunResults.h"
 #include "game/run/end/UtilitiesForGamePlayManager.h"
 #include "game/run/end/VictoryPanel.h"
@@ -237,7 +238,7 @@ TEST_F(PlayedRun, PassesOnlyTheMapOfTheStoryThatItWon) {
         passed = 0;
         Played().plan.mode = mode;
         Played().plan.map = map;
-        UtilitiesForGamePlayManager::HandleAfterSubmitScore(Played(), {});
+        CountRun(Played());
         EXPECT_EQ(passed, total) << map;
     }
 }

@@ -432,6 +432,7 @@ TEST_F(ProfileTest, RepairsPullTheFutureBackAndTakeOverOldMissions) {
     Save().ValidateDataAfterLoading();
     EXPECT_EQ(Save().lastSaveTime, DateTimeHelper::GetTimeNow());
     ASSERT_EQ(Save().missionData->allStarterMissions.size(), 1u);
+    EXPECT_TRUE(Save().missionData->currentMissions.empty());
     EXPECT_EQ(Save().missionData->allStarterMissions[0]->currentValue, 4);
     ASSERT_EQ(Player().listPiggySpent.size(), 1u);
     EXPECT_EQ(Player().listPiggySpent[0].piggySpent, 37.5f);

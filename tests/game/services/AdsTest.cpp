@@ -166,7 +166,6 @@ TEST_F(AdsTest, TheBannerIsForThosePlayersWhoNeverPaidOrLongAgo) {
 }
 
 TEST_F(AdsTest, ItComesBeforeTheResultIsTold) {
-    Save().mainMenuDefaultScreen = MainMenuDefaultScene::Home;
     Save().dataSubmitScore = std::make_shared<DataSubmitScore>();
     Open(0.1);
     const auto isTold = [this] {

@@ -202,9 +202,10 @@ void BattleController::OnCloseClick() {
     doing = StartRoutine(Leave());
 }
 
-void BattleController::LeaveFor(MenuPanel::Name panel) {
+void BattleController::LeaveFor(MenuPanel::Name panel, bool comesBack) {
     if (doing) return;
     wanted = panel;
+    willComeBack = comesBack || panel == MenuPanel::Ships;
     doing = StartRoutine(Leave());
 }
 

@@ -51,8 +51,10 @@ class BattleController final : public Component {
 
     void OnCloseClick();  // back to the story, and from there home
     // Closes it, since there is something to do first: more room, or a better ship.
-    void LeaveFor(MenuPanel::Name panel);
+    // Who goes to the ships comes back to it afterwards.
+    void LeaveFor(MenuPanel::Name panel, bool comesBack = false);
     std::optional<MenuPanel::Name> WantedPanel() { return std::exchange(wanted, {}); }
+    bool WillComeBack() const { return willComeBack; }
 
     void OnCreated() override;
     void OnDisabled() override;
@@ -76,7 +78,7 @@ class BattleController final : public Component {
     TableRef<DialogueList> introduction;  // to the endless sky
     Tab current = Tab::Adventure;
     std::optional<MenuPanel::Name> wanted;
-    bool isOpen = false, isLeaving = false;
+    bool isOpen = false, isLeaving = false, willComeBack = false;
     Routine doing, crossing;
     // Until it has come to rest no button answers: a double tap on what opened it would fly at once.
     Holds moving{[this](bool held) { GetObject().Get<Group>().usable = !held; }};

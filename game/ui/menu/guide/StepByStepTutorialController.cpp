@@ -95,7 +95,6 @@ Routine StepByStepTutorialController::Show() {
     co_await Seconds(0.2);
     co_await StartRoutine(Teach(StepDue()));
     TakeHand(false);
-    if (wayOn) Save().mainMenuDefaultScreen = *wayOn;
     co_await visit;
     GetObject().Destroy();
 }
@@ -197,11 +196,12 @@ Routine StepByStepTutorialController::ResultIsLeft(bool pointsHome) {
 // Whoever flies on is on the road already when somebody has an idea, and goes there again afterwards.
 Routine StepByStepTutorialController::ComeHome(Words words) {
     const auto last = RunResults::Last();
-    const bool wantsShips = last && std::exchange(last->goesToShips, false);
-    wayOn = std::exchange(Save().mainMenuDefaultScreen, MainMenuDefaultScene::Home);
-    if (wantsShips) co_return;
+    if (last && last->next == Next::Ships) {  // that is where this leads
+        last->next = Next::WhereBegun;
+        co_return;
+    }
     const Ref<HomePanelController> home = HomePanelController::Instance();
-    if (wayOn == MainMenuDefaultScene::Story) {
+    if (last && last->next != Next::Home && last->mode == GamePlayMode::StoryMode) {
         home->StartRoutine(home->Battle(BattleController::Tab::Adventure));
         co_await Seconds(0.2);
         co_await Until([] { return !IsSomethingGoingOn(); });
@@ -336,7 +336,7 @@ Routine StepByStepTutorialController::StarterMission() {
 
 Routine StepByStepTutorialController::IntroduceMissionAndFinalizeTutorial() {
     DataManager& save = Save();
-    save.mainMenuDefaultScreen = MainMenuDefaultScene::None;
+    RunResults::Forget();  // from there the player goes on alone
     co_await LeavePlace();  // whoever was quick is somewhere already
     co_await LeaveRoad();
     if (!save.didShowDialogueIntroduceStarterMission) {
@@ -362,8 +362,6 @@ Routine StepByStepTutorialController::UnlockBattlePass() {
     if (!last || last->isShown) co_return;
     co_await ResultIsLeft(true);
     DialogueManager::HideDialogueList();
-    Save().mainMenuDefaultScreen = MainMenuDefaultScene::None;
-    Save().unlockTutorBattlePass = true;
 }
 
 }  // namespace game

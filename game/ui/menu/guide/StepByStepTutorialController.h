@@ -5,7 +5,6 @@
 // and the player may get there in any other way; whatever doesn't come, nobody is held for it.
 
 #include <functional>
-#include <optional>
 
 #include "engine/base/Hold.h"
 #include "engine/scene/Component.h"
@@ -15,8 +14,6 @@
 #include "game/ui/menu/guide/ForcedTutorialController.h"
 
 namespace game {
-
-enum class MainMenuDefaultScene : int32_t;
 
 class StepByStepTutorialController final : public Component {
     COMPONENT(StepByStepTutorialController, Component)
@@ -65,8 +62,7 @@ class StepByStepTutorialController final : public Component {
     PetType companion{};  // who is to fly; another one, when it isn't there
     Ref<Object> blockInteractionMask;
     Ref<ForcedTutorialController> forcedClickController;
-    std::optional<MainMenuDefaultScene> wayOn;  // where the player wanted to go when the step came between
-    Routine visit;                              // to the place that the step has led to
+    Routine visit;  // to the place that the step has led to
     Hold noWayBack;
     bool isLed = false, isFinished = false;
 };

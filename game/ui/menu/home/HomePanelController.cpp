@@ -182,9 +182,7 @@ Routine HomePanelController::Battle(BattleController::Tab tab,
     if (battleController->IsShown()) co_return battleController->Show(tab);
     const Hold covered = MainMenuScreenController::Instance()->Cover();
     HideScreenElements();
-    auto& nextScreen = DataManager::Instance().mainMenuDefaultScreen;
     std::optional<MenuPanel::Name> wanted;
-    bool isBeforeMap = false;
     do {
         battleController->Show(tab);
         StartRoutine(FlyAlong());
@@ -192,9 +190,8 @@ Routine HomePanelController::Battle(BattleController::Tab tab,
         co_await Until(
             [this] { return !battleController->IsShown() || battleController->IsLeavingForHome(); });
         wanted = battleController->WantedPanel();
-        isBeforeMap = std::exchange(nextScreen, MainMenuDefaultScene::Home) == MainMenuDefaultScene::Story;
         if (wanted) co_await MenuPanel::Show(*wanted);
-    } while (wanted == MenuPanel::Ships || (wanted && isBeforeMap));
+    } while (wanted && battleController->WillComeBack());
     ShowScreenElement();
     if (battleController->IsShown()) Journey::Carry(battleController->GetObject(), *content);
 }

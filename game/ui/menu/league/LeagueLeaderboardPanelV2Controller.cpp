@@ -144,7 +144,6 @@ void LeagueLeaderboardPanelV2Controller::OnButtonInfoClicked() {
 // ---- what makes the player stronger
 
 void LeagueLeaderboardPanelV2Controller::OnUpgradeClicked() {
-    DataManager::Instance().mainMenuDefaultScreen = MainMenuDefaultScene::Home;
     GetObject().FindAbove<BattleController>()->LeaveFor(MenuPanel::Ships);
 }
 

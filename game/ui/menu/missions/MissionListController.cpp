@@ -33,11 +33,7 @@ static int Done() {
 }
 
 static Notices AtMissions(const HomeWay::News&) { return {.red = Achieved() + Done()}; }
-static Notices CountedMissions(const HomeWay::News&) {
-    return {.green = Achieved() + (Missions().DailyMissionIsOn()
-                                       ? 0
-                                       : MissionTabController::CountDone(Missions().currentMissions))};
-}
+static Notices CountedMissions(const HomeWay::News&) { return {.green = Achieved() + Done()}; }
 
 static const MenuPanel missions(MenuPanel::Missions, "ui/menu/missions/signpost",
                                 {.waits = AtMissions, .counts = CountedMissions});
@@ -64,7 +60,7 @@ void MissionListController::OnCreated() {
 void MissionListController::GoTo(const Destination& to) {
     const bool hasMissions = MissionData::EnableStarterMission() && !Missions().FinishedAllStarterMissions();
     tabs->Tab(missionsTab)->SetActive(hasMissions);
-    if (!to.tab.empty())
+    if (!to.tab.empty() && (hasMissions || to.tab != missionsTab))
         tabs->Show(to.tab);
     else
         tabs->Show(hasMissions && Achieved() == 0 && (Done() > 0 || !Missions().initializedNewMissions)

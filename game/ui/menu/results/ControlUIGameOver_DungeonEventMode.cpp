@@ -2,7 +2,6 @@
 
 #include "engine/base/Texts.h"
 #include "game/progress/runs/DataSubmitScore.h"
-#include "game/save/DataManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
@@ -31,8 +30,7 @@ class ControlUIGameOver_DungeonEventMode final : public IGameOverUIController {
     }
     Routine AfterLeaving() override {
         if (record->response.isDayEnded) {
-            DataManager::Instance().mainMenuDefaultScreen = MainMenuDefaultScene::Home;
-            record->goesBack = false;
+            record->next = Next::Home;
             co_await PopupManager::Instance().Ask({.title = Texts::Of("UI/Warning"),
                                                    .message = Texts::Of("Result/NewDay"),
                                                    .submit = Texts::Of("UI/Ok"),

@@ -120,7 +120,7 @@ Routine ControlUIGameOver_StoryMode::SpeakFirst() {
 
 void ControlUIGameOver_StoryMode::OnButtonMapClicked() {
     LogEvent("click_map_story_mode");
-    LeaveFor(record->mode == GamePlayMode::TowerOfTrials ? Way::Back : Way::Road);
+    LeaveFor(record->mode == GamePlayMode::TowerOfTrials ? Next::WhereBegun : Next::Road);
 }
 
 void ControlUIGameOver_StoryMode::ButtonHomeOnClick() {

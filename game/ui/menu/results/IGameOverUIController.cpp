@@ -120,8 +120,7 @@ void IGameOverUIController::PlayMusicOfMenu() {
 
 Routine IGameOverUIController::CheckAndShowVideoAds() {
     DataManager& save = DataManager::Instance();
-    const bool hasBeenThere = save.mainMenuDefaultScreen != MainMenuDefaultScene::None;
-    if (!hasBeenThere || !BringsAds() || goesHome) co_return;
+    if (record->isLesson || !BringsAds() || (hasLeft && record->next == Next::Home)) co_return;
     if (record->mode == GamePlayMode::StoryMode)
         co_await InterstitialAdHelper::CheckAndShowAdsStoryMode(save.storyModeData->currentMap, HasWon());
     else
@@ -137,50 +136,29 @@ void IGameOverUIController::OnBackKey() {
         Hide();
 }
 
-void IGameOverUIController::Hide() { LeaveFor(Way::Home); }
+void IGameOverUIController::OnButtonNextClicked() {
+    LeaveFor(FliesAgain() ? Next::SameFlight : Next::WhereBegun);
+}
 
-void IGameOverUIController::ButtonHomeOnClick() { LeaveFor(Way::Home); }
+void IGameOverUIController::Hide() { LeaveFor(Next::Home); }
 
-void IGameOverUIController::OnButtonUpgradeClicked() { LeaveFor(Way::Ships); }
+void IGameOverUIController::ButtonHomeOnClick() { LeaveFor(Next::Home); }
+
+void IGameOverUIController::OnButtonUpgradeClicked() { LeaveFor(Next::Ships); }
 
 void IGameOverUIController::Do(Routine routine) {
     if (!doing && !hasLeft) doing = StartRoutine(std::move(routine));
 }
 
-void IGameOverUIController::LeaveFor(Way way) { Do(Leave(way)); }
+void IGameOverUIController::LeaveFor(Next next) { Do(Leave(next)); }
 void IGameOverUIController::OnAdditionChestClicked() { Do(WatchAndOpenChest()); }
 
-MainMenuDefaultScene IGameOverUIController::PageOf(GamePlayMode mode) {
-    switch (mode) {
-        case GamePlayMode::Endless:
-            return MainMenuDefaultScene::Endless;
-        case GamePlayMode::StoryMode:
-            return MainMenuDefaultScene::Story;
-        case GamePlayMode::TowerOfTrials:
-            return MainMenuDefaultScene::TowerOfTrials;
-        case GamePlayMode::ShipDungeon:
-            return MainMenuDefaultScene::ShipDungeon;
-        case GamePlayMode::TourDeSky:
-            return MainMenuDefaultScene::Dungeon_TourDeSky;
-        case GamePlayMode::SurvivalDodging:
-            return MainMenuDefaultScene::Dungeon_SurvivalDodging;
-        default:
-            return MainMenuDefaultScene::Home;
-    }
-}
-
-Routine IGameOverUIController::Leave(Way way) {
+Routine IGameOverUIController::Leave(Next where) {
     const bool isMuted = DataManager::Instance().gamePlayAdditionalRewardData->dontShowNoticeAgainToday;
     if (panelReward->HasAdditionalChest() && !isMuted && !std::exchange(wasChestOffered, true) &&
         co_await AdditionalRewardNoticePanelController::Ask())
         co_return co_await WatchAndOpenChest();
-    DataManager::Instance().mainMenuDefaultScreen = way == Way::Home   ? MainMenuDefaultScene::Home
-                                                    : way == Way::Road ? MainMenuDefaultScene::Story
-                                                                       : PageOf(record->mode);
-    goesHome = way == Way::Home;
-    record->goesBack = !goesHome && way != Way::Road;
-    record->goesToShips = way == Way::Ships;
-    record->fliesAgain = way == Way::Again;
+    record->next = where;
     hasLeft = true;
 }
 

@@ -26,17 +26,14 @@ class ParticleEmitter;
 namespace game {
 
 class PanelItemCollectedController;
-enum class GamePlayMode;
-enum class MainMenuDefaultScene : int32_t;
+enum class Next;
 struct DataSubmitScore;
 
 class IGameOverUIController : public Component {
     COMPONENT(IGameOverUIController, Component)
 
   public:
-    static MainMenuDefaultScene PageOf(GamePlayMode mode);  // on which its runs are begun
-
-    // Ends when the player has left it; the save then knows which page the menu opens.
+    // Ends when the player has left it; the record then says where to.
     Routine Show(std::shared_ptr<DataSubmitScore> ofRun);
     bool IsLeft() const { return hasLeft; }  // though what follows from it may still be told
 
@@ -49,7 +46,7 @@ class IGameOverUIController : public Component {
 
     // ---- its buttons
     // Off again at once, or back to where the run was begun.
-    void OnButtonNextClicked() { LeaveFor(FliesAgain() ? Way::Again : Way::Back); }
+    void OnButtonNextClicked();
     virtual void ButtonHomeOnClick();
     // To the ships, which grow with what the run has brought.
     virtual void OnButtonUpgradeClicked();
@@ -67,15 +64,14 @@ class IGameOverUIController : public Component {
     virtual Routine AfterLeaving() { co_return; }      // what comes between the result and the menu
 
     // A chest that the run brought home is offered once more to who leaves without opening it.
-    enum class Way { Home, Back, Ships, Road, Again };
-    void LeaveFor(Way way);
+    void LeaveFor(Next next);
     void OnAdditionChestClicked();
 
     std::shared_ptr<DataSubmitScore> record;
     Ref<PanelItemCollectedController> panelReward;
 
   private:
-    Routine Leave(Way way);
+    Routine Leave(Next where);
     Routine WatchAndOpenChest();
     Routine PlayMusic();
     static void PlayMusicOfMenu();
@@ -92,7 +88,7 @@ class IGameOverUIController : public Component {
     Ref<Button> skip;                                  // over all of it, until everything was told
     std::string chestPlacement = "additional_reward";  // of the video, for those who make the game
     Routine doing;                                     // one thing at a time
-    bool isHurried = false, wasChestOffered = false, hasLeft = false, goesHome = false;
+    bool isHurried = false, wasChestOffered = false, hasLeft = false;
 };
 
 }  // namespace game

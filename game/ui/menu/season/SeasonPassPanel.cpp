@@ -95,7 +95,7 @@ void SeasonPassPanel::Refresh() {
     open->SetActive(isOpen);
     lockedBattlePassPnl->SetActive(!isOpen);
     txtLockedBattlePassPnl->SetText(Features::WhyClosed(Feature::SeasonPass));
-    goMissions->GetObject().SetActive(MenuPanel::Exists(MenuPanel::Missions));
+    goMissions->GetObject().SetActive(MissionData::EnableStarterMission());
     if (!isOpen) return;
     ShowTitle();
     horizontalProgressBar->RefreshUI();
@@ -176,6 +176,7 @@ void SeasonPassPanel::PanelDidAppear() {
 // Once for each, except for the first: who comes to that was told on the way.
 void SeasonPassPanel::AnnounceSeason() {
     if (!MissionData::EnableSeasonPass() || !Season().ConsumeResetFlag()) return;
+    DataManager::Instance().didHearOfSeason = true;
     DataManager::MarkChanged();
     if (Season().id > 1)
         PopupManager::Instance().CreatePopupMessage(textBattlePassName->Text(), Texts::Of("Season/Begins"));

@@ -226,7 +226,6 @@ void UIPanelStoryMapDetail::ButtonStartOnClick() {
 void UIPanelStoryMapDetail::LeaveFor(Event<>& where) {
     Hide();
     where();
-    DataManager::Instance().mainMenuDefaultScreen = MainMenuDefaultScene::Story;
 }
 
 }  // namespace game

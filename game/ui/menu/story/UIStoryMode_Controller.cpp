@@ -30,7 +30,7 @@ void UIStoryMode_Controller::OnCreated() {
     pnlStoryMapDetail->OnClickStart.Add(this, &UIStoryMode_Controller::OnClickButtonPlay);
     const auto chooser = [this] { return GetObject().FindAbove<BattleController>(); };
     pnlStoryMapDetail->OnClickShip.Add(this, [chooser] { chooser()->LeaveFor(MenuPanel::Ships); });
-    pnlStoryMapDetail->OnClickDrone.Add(this, [chooser] { chooser()->LeaveFor(MenuPanel::Pets); });
+    pnlStoryMapDetail->OnClickDrone.Add(this, [chooser] { chooser()->LeaveFor(MenuPanel::Pets, true); });
     for (const auto& tab : difficultyToggle)
         tab->onToggleChangeValue = [this](StoryDifficulty chosen) { OnSelectDifficulty(chosen); };
     chapterRewardIndicator->tapped.Add(this, [this] { worldMapController->ScrollDownForChapterReward(); });

@@ -10,7 +10,6 @@
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/SceneLoader.h"
 #include "game/team/IMountController.h"
-#include "game/ui/menu/results/IGameOverUIController.h"
 #include "game/ui/run/RunPanel.h"
 
 namespace game {
@@ -49,13 +48,9 @@ class WayBackController final : public RunPanel {
         Leave();
         run.Ship()->canTouch = false;
         if (const int paid = TakeBackStamina(); paid > 0) ReceiveReward({{ItemID::stamina, paid}});
-        if (run.plan.wayBack) {  // to where it was begun; there is no result to be seen
-            DataSubmitScore& last = RunResults::Keep(run, {});
-            last.isShown = !last.isDemoShip;
-            last.goesBack = true;
-        }
-        DataManager& save = DataManager::Instance();
-        save.mainMenuDefaultScreen = IGameOverUIController::PageOf(run.plan.mode);
+        DataSubmitScore& last = RunResults::Keep(run, {});
+        last.isShown = !last.isDemoShip;  // there is no result to be seen
+        last.next = Next::WhereBegun;
         DataManager::Save();
         SceneLoader::Instance().LoadLevel(SceneName::mainMenu);
     }

@@ -46,6 +46,16 @@ class MainMenuTest : public MenuTest {
         Save().dataSubmitScore->mode = mode;
         Save().dataSubmitScore->isWin = true;
     }
+    void ComeBack(Next next, GamePlayMode mode = GamePlayMode::StoryMode) {
+        WinRun(mode);
+        Save().dataSubmitScore->isShown = true;
+        Save().dataSubmitScore->next = next;
+    }
+    void OpenSeason() {
+        Save().storyModeData->SetCurrentMap(Features::MapOf(Feature::SeasonPass));
+        Player().seasonPassData.reset = true;
+        Save().didHearOfSeason = false;
+    }
 };
 
 // ---- the way in
@@ -95,7 +105,8 @@ TEST_F(MainMenuTest, WhatGreetsThePlayerDependsOnTheTutorial) {
     for (const auto& [stage, map, greeted] : cases) {
         Save().stepByStepTutorialStageV2 = stage;
         Save().storyModeData->currentMap = map;
-        Save().mainMenuDefaultScreen = MainMenuDefaultScene::Home;
+        WinRun(GamePlayMode::StoryMode);
+        Save().dataSubmitScore->isShown = true;
         told.clear();
         Open(4);
         EXPECT_EQ(told, greeted) << static_cast<int>(stage) << " at map " << map;
@@ -154,20 +165,28 @@ TEST_F(MainMenuTest, ARunMayLeadBackToAnyPlace) {
 }
 
 TEST_F(MainMenuTest, ASeasonThatHasOpenedIsSeenBeforeTheStoryGoesOn) {
-    DataManager::Instance().unlockTutorBattlePass = true;
-    Save().mainMenuDefaultScreen = MainMenuDefaultScene::Story;
+    OpenSeason();
+    ComeBack(Next::Road);
     Open();
     ASSERT_FALSE(PopupManager::Instance().PopupsActive().empty());
     Tap(*PopupManager::Instance().PopupsActive().back()->GetObject().FindDescendant("submit"), 2);
     EXPECT_EQ(Menu().tabBar->CurrentPage(), Menu().Page(MenuTab::BattlePass));
     EXPECT_FALSE(HomePanelController::Instance()->battleController->IsShown());
-    EXPECT_FALSE(DataManager::Instance().unlockTutorBattlePass);
+    Open();
+    EXPECT_TRUE(PopupManager::Instance().PopupsActive().empty()) << "once";
+}
+
+TEST_F(MainMenuTest, AClosedGameStillAnnouncesTheSeason) {
+    OpenSeason();
+    Save().stepByStepTutorialStageV2 = StepByStepTutorialStageV2::END;
+    Open(4);
+    EXPECT_FALSE(PopupManager::Instance().PopupsActive().empty());
+    EXPECT_TRUE(Save().DidFinishedTutorial());
 }
 
 TEST_F(MainMenuTest, WhoFliesAgainHearsOfTheSeasonAfterwards) {
-    Save().unlockTutorBattlePass = true;
-    WinRun(GamePlayMode::Endless);
-    Save().dataSubmitScore->isShown = Save().dataSubmitScore->fliesAgain = true;
+    OpenSeason();
+    ComeBack(Next::SameFlight, GamePlayMode::Endless);
     Open(0.1);
     const auto flies = [] {
         const auto* home = HomePanelController::Instance();
@@ -176,7 +195,29 @@ TEST_F(MainMenuTest, WhoFliesAgainHearsOfTheSeasonAfterwards) {
     for (int i = 0; i < 40 && !flies(); ++i) Pass(0.05);
     EXPECT_TRUE(flies());
     EXPECT_TRUE(PopupManager::Instance().PopupsActive().empty());
-    EXPECT_TRUE(Save().unlockTutorBattlePass) << "the next time at home tells";
+    EXPECT_FALSE(Save().didHearOfSeason) << "the next time at home tells";
+}
+
+TEST_F(MainMenuTest, ASlowServerMovesNobodyLater) {
+    const MenuPanel daily(MenuPanel::DailyLogin, Tell<MenuPanel::DailyLogin>),
+        pets(MenuPanel::Pets, Tell<MenuPanel::Pets>);
+    WebserviceHelper& service = WebserviceHelper::Current();
+    service.serviceCheckVersionURL = "https://service.test";
+    std::vector<Answer<HttpReply>> answers;
+    service.send = [&answers](const HttpRequest&) { return Request<HttpReply>(answers.emplace_back()); };
+    const auto isOnRoad = [] { return HomePanelController::Instance()->battleController->IsShown(); };
+    for (const bool goesOn : {true, false}) {
+        told.clear();
+        ComeBack(goesOn ? Next::Road : Next::Home);
+        Open(5);
+        EXPECT_EQ(isOnRoad(), goesOn) << "it isn't waited for";
+        Menu().StartRoutine(MenuPanel::Show(MenuPanel::Pets));
+        for (const auto& answer : std::exchange(answers, {}))
+            answer({.outcome = HttpReply::Outcome::Answered, .status = 200, .body = R"({"s":200,"data":{}})"});
+        Pass(3);
+        EXPECT_EQ(isOnRoad(), goesOn);
+        EXPECT_EQ(told, "pets ") << "nothing greets who is somewhere else";
+    }
 }
 
 TEST_F(MainMenuTest, OffersGreetOnlyThoseWhoComeHome) {
@@ -184,9 +225,7 @@ TEST_F(MainMenuTest, OffersGreetOnlyThoseWhoComeHome) {
         chapter(MenuPanel::ChapterOffer, Tell<MenuPanel::ChapterOffer>);
     Player().firstLoginTime = DateTimeHelper::GetTimeNow() - TimeSpan::Days(9);
     for (const bool fliesAgain : {true, false}) {
-        WinRun(GamePlayMode::StoryMode);
-        Save().dataSubmitScore->isShown = true;
-        Save().dataSubmitScore->fliesAgain = fliesAgain;
+        ComeBack(fliesAgain ? Next::SameFlight : Next::Home);
         told.clear();
         Open(4);
         EXPECT_EQ(told, fliesAgain ? "daily " : "daily chapter ");
@@ -201,7 +240,6 @@ TEST_F(MainMenuTest, WhoTriedAShipHasWonNothing) {
     Open();
     EXPECT_FALSE(Result());
     EXPECT_EQ(cameBack, 1) << "to that ship";
-    EXPECT_TRUE(Menu().justPlayDemoShip);
     EXPECT_EQ(RunResults::Last(), nullptr);
 }
 

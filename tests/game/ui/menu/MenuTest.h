@@ -31,6 +31,7 @@ class MenuTest : public testing::Test {
         ApplicationManager::Instance();
         Pass(0.1);
         Save().stepByStepTutorialStageV2 = StepByStepTutorialStageV2::None;  // nobody takes the player's hand
+        Save().didHearOfSeason = true;
     }
     ~MenuTest() override {
         world.reset();

@@ -145,7 +145,6 @@ TEST_F(StageDetailsTest, ItClosesWhicheverWayItIsLeft) {
     open();
     Tap("left-pet");
     EXPECT_EQ(told, "ship pet ");
-    EXPECT_EQ(Save().mainMenuDefaultScreen, MainMenuDefaultScene::Story);
 
     open();
     detail.Hide();
