@@ -7,7 +7,7 @@
 #include "game/net/ChatLine.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/playground/LeadHome.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 
 namespace game {
 namespace {
@@ -87,7 +87,7 @@ Routine Visit() {
         return HttpReply{.outcome = HttpReply::Outcome::Answered, .status = 200, .body = announcements};
     };
     co_await AtHome();
-    co_await MenuPanel::Show(MenuPanel::Chat);
+    co_await Go("Chat");
 }
 
 SCENE(chat) { LeadHome(scene, Visit); }

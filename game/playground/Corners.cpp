@@ -14,7 +14,7 @@
 #include "game/save/GameStart.h"
 #include "game/save/PlayerData.h"
 #include "game/save/inventory/ConsumableItemData.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/profile/ViewPlayerInfoController.h"
 #include "game/ui/menu/results/stars/PanelStarController.h"
 #include "game/ui/menu/results/stars/PanelStarInfo_StoryMode_Controller.h"
@@ -114,7 +114,7 @@ SCENE(player) {
 SCENE(storybook) {
     Furnish(scene, [](CornerHost& host) {
         DataManager::Instance().playerData->level = 60;
-        host.StartRoutine(MenuPanel::Show(MenuPanel::StoryBook));
+        host.StartRoutine(Go("StoryBook"));
     });
 }
 

@@ -21,8 +21,8 @@
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/run/end/EndlessResults.h"
 #include "game/save/DataManager.h"
-#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/frame/MenuScreen.h"
+#include "game/ui/menu/frame/Place.h"
 
 namespace game {
 namespace {
@@ -49,7 +49,7 @@ Routine RiseInLeague() {
     co_await AtHome();
     Save().leaderboardDataV2->currentLeagueRank = LeagueV2::Hunters;
     Save().bestScoreInWeek2 = 90'000;
-    co_await MenuPanel::Show(MenuPanel::LeagueUp);
+    co_await Go("LeagueUp");
 }
 
 Routine PassOthers() {
@@ -60,7 +60,7 @@ Routine PassOthers() {
     auto result = std::make_shared<DataSubmitScore>();
     result->leagueRankChanged = GenerateRankChanged(board, 3000);
     Save().dataSubmitScore = result;
-    co_await MenuPanel::Show(MenuPanel::RankUp);
+    co_await Go("RankUp");
 }
 
 // ---- a season's
@@ -106,7 +106,7 @@ Routine HearNews() {
     news.season->top3Offline = news.day->top3Offline;
     news.season->meOffline = news.day->meOffline;
     news.season->rewards = {{ItemID::diamond, 80}, {ItemID::gold, 4000}};
-    co_await MenuPanel::Show(MenuPanel::LeagueReward);
+    co_await Go("LeagueReward");
 }
 
 SCENE(league) { LeadHome(scene, Climb); }

@@ -11,7 +11,7 @@
 #include "game/shell/dialogues/DialogueManager.h"
 #include "game/shell/popups/InGameNotiController.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/settings/RateAppController.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 
@@ -102,7 +102,7 @@ class PopupShow final : public Component {
         self->Next();
     }
     static Routine Welcome(PopupShow* self) {
-        co_await MenuPanel::Show(MenuPanel::LeagueReward);
+        co_await Go("LeagueReward");
         self->Next();
     }
     int shown = 0;

@@ -21,8 +21,8 @@
 #include "game/ui/cards/squads/TeamCard.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
 #include "game/ui/menu/frame/MenuPage.h"
-#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/frame/MenuScreen.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/popups/ShowRewards.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 #include "game/ui/widgets/ViewTabs.h"
@@ -35,7 +35,7 @@ class SamplePlace final : public MenuScreen {
     COMPONENT(SamplePlace, MenuScreen)
 
   public:
-    static Notices Waiting(const HomeWay::News&) { return {.green = picnics == 0}; }
+    static Notices Waiting(const Place::News&) { return {.green = picnics == 0}; }
 
     void OnCreated() override {
         go->tapped.Add(this, [this] { HaveLunch(); });
@@ -129,10 +129,12 @@ namespace {
 
 Routine OpenPlace() {
     // Pages of the game say this at the end of their own file; this one is only there after this scene.
-    static const MenuPanel place(
-        MenuPanel::Events, "playground/place",
-        {.isOpen = [](const HomeWay::News&) { return true; }, .waits = SamplePlace::Waiting});
-    static const MenuTabPage page(MenuTab::TreasureHunt, "playground/tab-page", "icons/map", "Home/Events");
+    static const Place place("Events", {.opens = "playground/place",
+                                        .isOpen = [](const Place::News&) { return true; },
+                                        .waits = SamplePlace::Waiting});
+    static const Place page(
+        "TreasureHunt",
+        {.opens = "playground/tab-page", .icon = "icons/map", .term = "Home/Events", .tab = 2});
     co_return;
 }
 

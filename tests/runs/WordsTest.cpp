@@ -15,8 +15,8 @@
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/SceneLoader.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/frame/MenuScreen.h"
+#include "game/ui/menu/frame/Place.h"
 #include "tests/runs/RunsTest.h"
 
 namespace game {
@@ -69,28 +69,28 @@ class WordsTest : public RunsTest {
 
 // What a page leads on to.
 static const struct {
-    ScreenID page;
+    const char* page;
     std::vector<const char*> buttons;
-} further[] = {{ScreenID::Home, {"level-bar"}},
-               {ScreenID::Home, {"nest 1"}},
-               {ScreenID::Home, {"nest 2"}},
-               {ScreenID::Home, {"nest 3"}},
-               {ScreenID::TambletDetail, {"skills"}},
-               {ScreenID::TambletDetail, {"bonus"}},
-               {ScreenID::TambletDetail, {"growth"}},
-               {ScreenID::PetList, {"shards"}},
-               {ScreenID::PetList, {"find"}},
-               {ScreenID::PetList, {"1"}},
-               {ScreenID::PetList, {"1", "go"}},
-               {ScreenID::TreasureHunt, {"far-land"}},
-               {ScreenID::TreasureHunt, {"far-land", "go"}},
-               {ScreenID::TreasureHunt, {"sign"}},
-               {ScreenID::LeaderboardLeague, {"row"}},
-               {ScreenID::Dungeon, {"storey"}},
-               {ScreenID::ShipDungeonV2, {"question"}},
-               {ScreenID::ShipDungeonV2, {"gate-1"}},
-               {ScreenID::StoryMode, {"chapter-reward-indicator"}},
-               {ScreenID::Mission, {"missions"}}};
+} further[] = {{"Home", {"level-bar"}},
+               {"Home", {"nest 1"}},
+               {"Home", {"nest 2"}},
+               {"Home", {"nest 3"}},
+               {"Ships", {"skills"}},
+               {"Ships", {"bonus"}},
+               {"Ships", {"growth"}},
+               {"Pets", {"shards"}},
+               {"Pets", {"find"}},
+               {"Pets", {"1"}},
+               {"Pets", {"1", "go"}},
+               {"TreasureHunt", {"far-land"}},
+               {"TreasureHunt", {"far-land", "go"}},
+               {"TreasureHunt", {"sign"}},
+               {"League", {"row"}},
+               {"Tower", {"storey"}},
+               {"ShipDungeon", {"question"}},
+               {"ShipDungeon", {"gate-1"}},
+               {"Story", {"chapter-reward-indicator"}},
+               {"Season", {"missions"}}};
 
 TEST_F(WordsTest, HaveRoomOnEveryPageInEveryLanguage) {
     Clock::Set(DateTime(2026, 12, 24, 12));
@@ -112,25 +112,17 @@ TEST_F(WordsTest, HaveRoomOnEveryPageInEveryLanguage) {
         };
         stay("home");
         MainMenuScreenController& menu = *MainMenuScreenController::Instance();
-        for (const EnumNames::Entry& screen : NamesOf(ScreenID{}).entries) {
-            const auto id = static_cast<ScreenID>(screen.value);
-            if (!menu.CanGoToScreen(id)) continue;
-            menu.GoToScreen(id);
-            stay(screen.name);
+        for (const std::string& place : Place::Names()) {
+            menu.GoTo(place);
+            stay(place);
         }
         for (const auto& [page, buttons] : further) {
-            menu.GoToScreen(page);
+            menu.GoTo(page);
             for (const char* button : buttons) {
                 Pass(trial, 1.5);
                 EXPECT_TRUE(Tap(button)) << button;
             }
             stay(buttons.back());
-        }
-        for (const EnumNames::Entry& panel : NamesOf(MenuPanel::Name{}).entries) {
-            const auto name = static_cast<MenuPanel::Name>(panel.value);
-            if (!MenuPanel::Exists(name)) continue;
-            menu.StartRoutine(MenuPanel::Show(name));
-            stay(panel.name);
         }
     }
     Texts::SetLanguage("en");

@@ -28,7 +28,7 @@
 #include "game/save/ships/MountData.h"
 #include "game/shell/SceneLoader.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 
 namespace game {
 
@@ -97,7 +97,7 @@ void GoToDailyGift(int by) {
     login.numberOfRewardReceived = std::max(login.numberOfRewardReceived + by, 0);
     if (login.numberOfRewardReceived >= gifts) login.numberOfRewardReceived = 0;
     if (MainMenuScreenController* menu = MainMenuScreenController::Instance())
-        menu->StartRoutine(MenuPanel::Show(MenuPanel::DailyGifts));
+        menu->StartRoutine(Go("DailyGifts"));
 }
 
 bool CompleteFirst(const MissionData::Missions& missions) {

@@ -8,7 +8,7 @@
 #include "game/core/LogEvent.h"
 #include "game/save/DataManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 
 namespace game {
 
@@ -57,9 +57,9 @@ void PopupLoginController::OnReturned() {
 }
 
 static Routine OpenFromMenu() { co_await PopupLoginController::Open().UntilClosed(); }
-static bool IsGuest(const HomeWay::News&) {
+static bool IsGuest(const Place::News&) {
     return Preferences::Current().Int(Preference::loginType) == static_cast<int>(LoginType::Guest);
 }
-static const MenuPanel login(MenuPanel::Login, OpenFromMenu, {.isOpen = IsGuest});
+static const Place login("Login", {.opens = OpenFromMenu, .isOpen = IsGuest});
 
 }  // namespace game

@@ -15,9 +15,8 @@
 #include "game/shell/panels/TabbarPanelController.h"
 #include "game/shell/popups/InGameNotiController.h"
 #include "game/ui/menu/MenuStart.h"
-#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/frame/MenuTopBar.h"
-#include "game/ui/menu/frame/MenuWays.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/levels/LevelBarController.h"
 #include "game/ui/menu/levels/LevelUpPanelController.h"
 #include "game/ui/menu/results/LastFight.h"
@@ -28,6 +27,10 @@ namespace game {
 DESCRIBE(MainMenuScreenController) { AUTHORED(view, bars, tabBar, bottomBar, topBar, levelBar, lastFight); }
 
 static Ref<MainMenuScreenController> instance;
+
+static void OpenDiamonds() { MainMenuScreenController::OpenCashShop(ResourceType::Diamond); }
+static const Place home("Home", {.number = 0}),
+    cashShop("CashShop", {.opens = [] { return OpenDiamonds(), Routine(); }, .number = 12});
 
 MainMenuScreenController* MainMenuScreenController::Instance() { return instance.Get(); }
 
@@ -44,7 +47,7 @@ void MainMenuScreenController::OnCreated() {
         if (level > celebratedLevel) ShowLevelUp();  // a page above may have done so
     });
     view->SetActive(false);
-    MenuTabPage::CreateAll(*tabBar);
+    Place::CreateTabs(*tabBar);
     StartRoutine(Begin());
 }
 
@@ -53,7 +56,7 @@ Routine MainMenuScreenController::Begin() {
     if (!GameStart::IsDone()) co_await Until(GameStart::IsDone);
     tabBar->ShowBattleGlow(MissionData::EnableSeasonPass());
     view->SetActive(true);
-    if (Page(MenuTab::Shop)) PromptForResourceController::openShop = OpenCashShop;
+    PromptForResourceController::openShop = OpenCashShop;
     co_await MenuStart::Play(this);
 }
 
@@ -63,14 +66,13 @@ void MainMenuScreenController::OnDestroyed() { PromptForResourceController::open
 
 void MainMenuScreenController::OpenNotice(IN_GAME_NOTI type) {
     const bool isMission = type == IN_GAME_NOTI::BATTLE_PASS;
-    if (!(isMission ? CanGoToScreen(ScreenID::Mission) : MenuPanel::Exists(MenuPanel::PiggyBanks))) return;
     PressBackKeyController::Instance().NavigateToHomeScreen([isMission, type] {
         MainMenuScreenController* home = MainMenuScreenController::Instance();
         if (!home) return;
         if (isMission)
-            home->GoToScreen(ScreenID::Mission);
+            home->GoTo("Season");
         else
-            home->StartRoutine(MenuPanel::Show(MenuPanel::PiggyBanks, {.what = NameOf(type)}));
+            home->StartRoutine(Go("PiggyBanks", {.what = NameOf(type)}));
     });
 }
 
@@ -106,27 +108,17 @@ void MainMenuScreenController::RaiseTabBar(bool above) {
 
 // ---- ways
 
-MenuPage* MainMenuScreenController::Page(MenuTab tab) const {
+MenuPage* MainMenuScreenController::Page(const std::string& place) const {
     for (const Ref<PanelController>& page : tabBar->tabItems)
-        if (auto* found = dynamic_cast<MenuPage*>(page.Get()); found && found->tab == tab) return found;
+        if (auto* found = dynamic_cast<MenuPage*>(page.Get()); found && found->place == place) return found;
     return nullptr;
-}
-
-bool MainMenuScreenController::CanGoToScreen(ScreenID screen) const {
-    return MenuWays::LeadTo(*this, screen);
-}
-
-void MainMenuScreenController::GoToScreen(ScreenID screen, Destination to) {
-    StartRoutine(MenuWays::Go(this, screen, std::move(to)));
 }
 
 // At home the shop has more to choose from than a prompt.
 void MainMenuScreenController::OpenCashShop(PromptForResourceController::ResourceType resource) {
     const bool isOnShelf = resource != ResourceType::Wing;
-    if (auto* menu = Instance(); menu && isOnShelf && menu->CanGoToScreen(ScreenID::ShopSoulstone) &&
-                                 PressBackKeyController::Instance().IsOnHomeScreen())
-        return menu->GoToScreen(ScreenID::ShopSoulstone,
-                                {.tab = resource == ResourceType::Gold ? "Gold" : "Diamond"});
+    if (auto* menu = Instance(); menu && isOnShelf && PressBackKeyController::Instance().IsOnHomeScreen())
+        return menu->GoTo("DailyShop", {.tab = resource == ResourceType::Gold ? "Gold" : "Diamond"});
     if (!isOnShelf) return CashShopManager::Show(resource);
     OfferMore(resource, resource == ResourceType::Gold ? 1000 : 100);
 }
@@ -144,23 +136,21 @@ Routine MainMenuScreenController::CountInNextFrame() {
 }
 
 void MainMenuScreenController::CalculateNotificationBadge() {
-    for (const MenuTab tab : {MenuTab::Shop, MenuTab::Home, MenuTab::BattlePass, MenuTab::TreasureHunt})
-        CalculateBadgeForPanel(tab);
+    for (const char* const tab : {"Shop", "Home", "Season", "TreasureHunt"}) CalculateBadgeForPanel(tab);
 }
 
-void MainMenuScreenController::CalculateBadgeForPanel(MenuTab tab) {
+void MainMenuScreenController::CalculateBadgeForPanel(const std::string& place) {
     for (size_t i = 0; i < tabBar->tabItems.size(); ++i)
-        if (auto* page = dynamic_cast<MenuPage*>(tabBar->tabItems[i].Get()); page && page->tab == tab)
+        if (auto* page = dynamic_cast<MenuPage*>(tabBar->tabItems[i].Get()); page && page->place == place)
             noticeBadges.Set(*tabBar->badgeContainers[i], page->CountNotices(), false,
                              {.offset = {-20, -20}});
 }
 
 bool MainMenuScreenController::HasAtLeastOneNotificationBadge() const {
-    return std::ranges::any_of(std::array{MenuTab::Shop, MenuTab::Home, MenuTab::BattlePass},
-                               [&](MenuTab tab) {
-                                   MenuPage* const page = Page(tab);
-                                   return page && page->CountNotices().Count() > 0;
-                               });
+    return std::ranges::any_of(std::array{"Shop", "Home", "Season"}, [&](const char* tab) {
+        MenuPage* const page = Page(tab);
+        return page && page->CountNotices().Count() > 0;
+    });
 }
 
 Routine MainMenuScreenController::ShowEffectAndGainExp(Vec2 fromPosition) {

@@ -2,7 +2,7 @@
 // The root of the main menu: the pages behind the tabs, the bar above them, and the way from any screen to
 // any other. There is one while the menu is open, none in a run.
 //
-//     if (auto* menu = MainMenuScreenController::Instance()) menu->GoToScreen(ScreenID::StoryMode);
+//     if (auto* menu = MainMenuScreenController::Instance()) menu->GoTo("Story");
 //
 // A screen that covers the whole menu says so: the page below it rests until the screen is gone, and is up to
 // date when it is seen again. A routine holds it, others call the two operations.
@@ -11,8 +11,8 @@
 //     co_await mailbox.Show();
 
 #include "engine/base/Hold.h"
-#include "game/ui/menu/ScreenID.h"
 #include "game/ui/menu/frame/MenuPage.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 
 namespace engine {
@@ -48,18 +48,15 @@ class MainMenuScreenController final : public PanelController {
     void ShowBottombar() { SlideBottombar(true); }
 
     // ---- ways
-    MenuPage* Page(MenuTab tab) const;  // null for one that has no page yet
-    // What leads to a place that doesn't exist yet is not shown. A place that the player has not unlocked
-    // says when it opens.
-    bool CanGoToScreen(ScreenID screen) const;
-    void GoToScreen(ScreenID screen, Destination to = {});
+    MenuPage* Page(const std::string& place) const;  // behind a tab; null for any other
+    void GoTo(const std::string& place, Destination to = {}) { StartRoutine(Go(place, std::move(to))); }
     // More of what there is too little of.
     static void OpenCashShop(PromptForResourceController::ResourceType resource);
 
     // ---- to be called after a change of what waits somewhere; balances are followed by themselves
     void CalculateNotificationBadge();
-    void CalculateBadgeForPanel(MenuTab tab);     // of what waits on that page
-    bool HasAtLeastOneNotificationBadge() const;  // the hunts don't count
+    void CalculateBadgeForPanel(const std::string& place);  // of what waits on that page
+    bool HasAtLeastOneNotificationBadge() const;            // the hunts don't count
 
     // Experience that the player has just got, from where it was shown.
     Routine ShowEffectAndGainExp(Vec2 fromPosition);

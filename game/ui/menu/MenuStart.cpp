@@ -34,7 +34,7 @@
 #include "game/shell/popups/InGameNotiController.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
 #include "game/ui/menu/results/LastFight.h"
@@ -57,7 +57,6 @@ Lessons NextLesson() {
     const auto with = [](Feature feature) {
         return Features::IsOpen(feature) ? Lessons::NextIsDue : Lessons::ComeLater;
     };
-    if (!MenuPanel::Exists(MenuPanel::Lesson)) return Lessons::Over;
     switch (save.stepByStepTutorialStageV2) {
         case None:
             return Lessons::Over;
@@ -94,9 +93,8 @@ const char* ScreenOf(GamePlayMode mode) {
 Wait Soon(std::function<bool()> isThere) {
     constexpr double patience = 2;
     const double& now = World::Current().time.realNow;
-    return Until([isThere = std::move(isThere), &now, late = now + patience] {
-        return isThere() || now >= late;
-    });
+    return Until(
+        [isThere = std::move(isThere), &now, late = now + patience] { return isThere() || now >= late; });
 }
 
 // Nothing was opened since.
@@ -135,10 +133,11 @@ Routine AnnounceSeasonPass(Ref<MainMenuScreenController> menu) {
     DataManager::Instance().didHearOfSeason = true;
     DataManager::MarkChanged();
     RunResults::Forget();  // there is enough to see there
-    menu->GoToScreen(ScreenID::Mission, {.tab = "rewards"});
+    menu->GoTo("Season", {.tab = "rewards"});
 }
 
-// Once, whatever led there: who found its page alone knows it. Who flies again at once hears of it afterwards.
+// Once, whatever led there: who found its page alone knows it. Who flies again at once hears of it
+// afterwards.
 bool IsSeasonToBeAnnounced() {
     DataManager& save = DataManager::Instance();
     const auto last = RunResults::Last();
@@ -153,9 +152,9 @@ Routine ShowNewItems() {
     DataManager& save = DataManager::Instance();
     const auto isNew = [](const auto& one) { return one->isNew; };
     if (std::ranges::any_of(save.petData->listPetDetail, isNew))
-        co_await MenuPanel::Show(MenuPanel::Pets);
+        co_await Go("Pets");
     else if (std::ranges::any_of(save.inventoryData->equipments, isNew))
-        co_await MenuPanel::Show(MenuPanel::Equipment);
+        co_await Go("Equipment");
 }
 
 // Whoever wants to fly again, or goes on to another place, isn't held up by offers.
@@ -167,22 +166,20 @@ bool IsComingHome() {
 // What was won comes before what is new, and at most one offer at its end, none before the player has had
 // time to look around. What there is no place for today greets the next time.
 Routine ShowAllThatIsDue(Ref<MainMenuScreenController> menu) {
-    using enum MenuPanel::Name;
     constexpr struct {
-        MenuPanel::Name panel;
+        std::string_view place;
         bool sells = false;
-    } greetings[] = {{LimitedOffer, true},  {DailyLogin},         {Rating},       {LevelUp},
-                     {ChapterOffer, true},  {SpecialOffer, true}, {LeagueReward}, {PiggyBank, true},
-                     {PiggyBankStage, true}};
+    } greetings[] = {{"LimitedOffer", true}, {"DailyLogin"},         {"Rating"},       {"LevelUp"},
+                     {"ChapterOffer", true}, {"SpecialOffer", true}, {"LeagueReward"}, {"PiggyBank", true}};
     constexpr int most = 3;
     const TimeSpan known = DateTimeHelper::GetTimeNow() - DataManager::Instance().playerData->firstLoginTime;
     bool maySell = known >= TimeSpan::Hours(1) && IsComingHome();
     int shown = 0;
-    for (const auto& [panel, sells] : greetings) {
+    for (const auto& [place, sells] : greetings) {
         if (shown == most) break;
         if (sells && !maySell) continue;
-        if (panel == LeagueReward) co_await Soon([] { return !LeagueRewards::Current().IsAsking(); });
-        const Routine greeting = menu->StartRoutine(MenuPanel::Show(panel));
+        if (place == "LeagueReward") co_await Soon([] { return !LeagueRewards::Current().IsAsking(); });
+        const Routine greeting = menu->StartRoutine(Go(std::string(place)));
         if (!greeting) continue;  // it isn't due
         ++shown;
         if (sells) maySell = false;
@@ -250,20 +247,20 @@ void GoBack(MainMenuScreenController& menu, const DataSubmitScore& last) {
     if (last.wayBack) return last.wayBack();
     switch (last.mode) {
         case GamePlayMode::Endless:
-            return menu.GoToScreen(ScreenID::LeaderboardLeague);
+            return menu.GoTo("League");
         case GamePlayMode::StoryMode:
-            return menu.GoToScreen(ScreenID::StoryMode);
+            return menu.GoTo("Story");
         case GamePlayMode::TowerOfTrials:
-            return menu.GoToScreen(ScreenID::Dungeon);
+            return menu.GoTo("Tower");
         case GamePlayMode::ShipDungeon:
-            return menu.GoToScreen(ScreenID::ShipDungeonV2);
+            return menu.GoTo("ShipDungeon");
         default:
             return;
     }
 }
 
 Routine VisitShips(Ref<MainMenuScreenController> menu, std::shared_ptr<DataSubmitScore> last) {
-    co_await MenuPanel::Show(MenuPanel::Ships);
+    co_await Go("Ships");
     GoBack(*menu, *last);
 }
 
@@ -284,7 +281,7 @@ void GoOn(MainMenuScreenController& menu) {
         case Next::WhereBegun:
             return GoBack(menu, *last);
         case Next::Road:
-            return menu.GoToScreen(ScreenID::StoryMode);
+            return menu.GoTo("Story");
         case Next::Ships:
             menu.StartRoutine(VisitShips(&menu, last));
             return;
@@ -346,13 +343,13 @@ Routine MenuStart::Play(MainMenuScreenController* menu) {
         case Lessons::NextIsDue:
             menu->StartRoutine(ShowGamePlayResult(menu));
             co_await Seconds(0.8);
-            co_await MenuPanel::Show(MenuPanel::Lesson);
+            co_await Go("Lesson");
             co_await Until([menu] { return menu->IsVisible(); });  // who was led on may have gone further
             co_await Greet(menu);
             co_await ShowNewItems();
             break;
         case Lessons::AreFirst:
-            co_await MenuPanel::Show(MenuPanel::Lesson);
+            co_await Go("Lesson");
             co_await ShowGamePlayResult(menu);
             co_await ShowNewItems();
             break;

@@ -18,7 +18,7 @@
 #include "game/services/CountAdjustStorage.h"
 #include "game/services/QVAdsHelper.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 
 namespace game {
 
@@ -53,8 +53,7 @@ static bool IsCardOffered() {
     if (player.countPopupPremiumForInterstitial >=
             GameInformation::Instance().autoPopupPremiumPackForInterstitialPerDay ||
         IsPurchasedCard(PremiumCard::normal) || IsPurchasedCard(PremiumCard::super) ||
-        RemoteConfig::Get<AdsConfig>().placeOfCardOffer != player.interstitialShowOnDay ||
-        !MenuPanel::Exists(MenuPanel::PremiumCards))
+        RemoteConfig::Get<AdsConfig>().placeOfCardOffer != player.interstitialShowOnDay)
         return false;
     ++player.countPopupPremiumForInterstitial;
     return true;
@@ -89,7 +88,7 @@ Routine InterstitialAdHelper::CheckAndShowAds() {
     if (isThanked)
         co_await PopupManager::Instance().CreatePopupReward({ItemID::diamond, 1},
                                                             Texts::Of("UI/Reward for watching ads"));
-    if (offersCard) co_await MenuPanel::Show(MenuPanel::PremiumCards);
+    if (offersCard) co_await Go("PremiumCards");
 }
 
 Routine InterstitialAdHelper::CheckAndShowAdsStoryMode(int stage, bool isWin) {

@@ -30,9 +30,9 @@ void PromptForShipPart(const MountDetail& ship, int missing, std::function<void(
 
 void PromptForShipPartController::OnCreated() {
     back->tapped.Add(this, [this] { Close(); });
-    dailyShop->tapped.Add(this, [this] { LeaveFor(ScreenID::ShopSoulstone); });
-    dungeon->tapped.Add(this, [this] { LeaveFor(ScreenID::ShipDungeonV2); });
-    treasureHunt->tapped.Add(this, [this] { LeaveFor(ScreenID::TreasureHunt); });
+    dailyShop->tapped.Add(this, [this] { LeaveFor("DailyShop"); });
+    dungeon->tapped.Add(this, [this] { LeaveFor("ShipDungeon"); });
+    treasureHunt->tapped.Add(this, [this] { LeaveFor("TreasureHunt"); });
 }
 
 // 0 when no level of the player brings any.
@@ -52,30 +52,25 @@ void PromptForShipPartController::Init(const MountDetail& ship, int missing) {
     heart->Show(info ? info->ShardIcon() : nullptr);
     textMissing->SetText(Format("{0:N0}", missing));
     hint->SetTerm("Prompt/Hearts");
-    ShowWay(*dailyShop, ScreenID::ShopSoulstone, "Prompt/DailyShop", "");
-    ShowWay(*dungeon, ScreenID::ShipDungeonV2, "Home/Dungeon",
-            BattleController::WhatOpens(BattleController::Tab::Dungeon));
-    ShowWay(*treasureHunt, ScreenID::TreasureHunt, "Home/Expeditions",
-            Features::WhyClosed(Feature::TreasureHunt));
+    ShowWay(*dailyShop, "Prompt/DailyShop", "");
+    ShowWay(*dungeon, "Home/Dungeon", BattleController::WhatOpens(BattleController::Tab::Dungeon));
+    ShowWay(*treasureHunt, "Home/Expeditions", Features::WhyClosed(Feature::TreasureHunt));
     if (const int level = NextLevelWithHeartsOf(ship.mountType))
         Tell(Texts::Fill("Prompt/HeartsAtLevel", level));
     OnBackKey("PromptForResourceController_OnButtonBackClicked", [this] { Close(); });
 }
 
-void PromptForShipPartController::ShowWay(Button& button, ScreenID screen, const char* place,
-                                          const std::string& closed) {
-    const auto* menu = MainMenuScreenController::Instance();
-    const bool exists = menu && menu->CanGoToScreen(screen);
-    button.GetObject().SetActive(exists && closed.empty());
-    if (exists && !closed.empty()) Tell(Texts::Of(place) + ": " + closed);
+void PromptForShipPartController::ShowWay(Button& button, const char* place, const std::string& closed) {
+    button.GetObject().SetActive(closed.empty());
+    if (!closed.empty()) Tell(Texts::Of(place) + ": " + closed);
 }
 
 void PromptForShipPartController::Tell(const std::string& line) { hint->SetText(hint->Text() + "\n" + line); }
 
-void PromptForShipPartController::LeaveFor(ScreenID screen) {
+void PromptForShipPartController::LeaveFor(const char* place) {
     if (IsClosing()) return;
     Close();
-    if (auto* menu = MainMenuScreenController::Instance()) menu->GoToScreen(screen);
+    if (auto* menu = MainMenuScreenController::Instance()) menu->GoTo(place);
 }
 
 }  // namespace game

@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "game/shell/popups/IPopupController.h"
-#include "game/ui/menu/ScreenID.h"
+#include "game/ui/menu/frame/Place.h"
 
 namespace engine {
 class ImageView;
@@ -29,9 +29,9 @@ class PromptForShipPartController final : public IPopupController {
 
   private:
     // Shows the button, or tells what opens the place to which it leads.
-    void ShowWay(Button& button, ScreenID screen, const char* place, const std::string& closed);
+    void ShowWay(Button& button, const char* place, const std::string& closed);
     void Tell(const std::string& line);
-    void LeaveFor(ScreenID screen);
+    void LeaveFor(const char* place);
 
     Ref<ImageView> heart;
     Ref<Label> textMissing, hint;

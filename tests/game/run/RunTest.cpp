@@ -14,7 +14,6 @@
 #include "game/progress/StoryModeData.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/run/end/RunReport.h"
-#include "game/run/RunProgress.h"
 #include "game/run/end/RunResults.h"
 #include "game/run/end/UtilitiesForGamePlayManager.h"
 #include "game/run/end/VictoryPanel.h"
@@ -238,7 +237,7 @@ TEST_F(PlayedRun, PassesOnlyTheMapOfTheStoryThatItWon) {
         passed = 0;
         Played().plan.mode = mode;
         Played().plan.map = map;
-        CountRun(Played());
+        UtilitiesForGamePlayManager::HandleAfterSubmitScore(Played(), {});
         EXPECT_EQ(passed, total) << map;
     }
 }

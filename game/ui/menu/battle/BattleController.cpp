@@ -15,6 +15,7 @@
 #include "game/ui/menu/battle/BattleButtonController.h"
 #include "game/ui/menu/frame/Journey.h"
 #include "game/ui/menu/guide/StepByStepTutorialController.h"
+#include "game/ui/menu/home/HomePanelController.h"
 #include "game/ui/menu/story/UIPanelStoryMapDetail.h"
 #include "game/ui/menu/story/UIStoryMode_Controller.h"
 
@@ -33,6 +34,26 @@ static constexpr const char *backEntry = "BattleController_OnCloseClick",
 void BattleController::OnCreated() {
     for (const auto& button : buttons) button->onChosen = [this, tab = button->leadsTo] { Show(tab); };
 }
+
+template <Tab tab>
+static Routine Open() {
+    return HomePanelController::Instance()->Battle(tab);
+}
+template <Tab tab>
+static std::string WhyClosed() {
+    return BattleController::WhatOpens(tab);
+}
+static const Place story("Story", {.opens = Open<Tab::Adventure>, .in = "Home", .number = 14}),
+    friends("Friends",
+            {.opens = Open<Tab::Arcade>, .in = "Home", .number = 8, .whyClosed = WhyClosed<Tab::Arcade>}),
+    league("League",
+           {.opens = Open<Tab::Arcade>, .in = "Home", .number = 9, .whyClosed = WhyClosed<Tab::Arcade>}),
+    tower("Tower",
+          {.opens = Open<Tab::Trial>, .in = "Home", .number = 13, .whyClosed = WhyClosed<Tab::Trial>}),
+    shipDungeon("ShipDungeon", {.opens = Open<Tab::Dungeon>,
+                                .in = "Home",
+                                .number = 31,
+                                .whyClosed = WhyClosed<Tab::Dungeon>});
 
 // ---- which ways are open
 
@@ -202,10 +223,10 @@ void BattleController::OnCloseClick() {
     doing = StartRoutine(Leave());
 }
 
-void BattleController::LeaveFor(MenuPanel::Name panel, bool comesBack) {
+void BattleController::LeaveFor(const std::string& place, bool comesBack) {
     if (doing) return;
-    wanted = panel;
-    willComeBack = comesBack || panel == MenuPanel::Ships;
+    wanted = place;
+    willComeBack = comesBack || place == "Ships";
     doing = StartRoutine(Leave());
 }
 

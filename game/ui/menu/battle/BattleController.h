@@ -15,7 +15,7 @@
 #include "game/core/Table.h"
 #include "game/progress/StoryModeData.h"
 #include "game/shell/dialogues/DialogueList.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 
 namespace engine {
 class Animator;
@@ -52,8 +52,8 @@ class BattleController final : public Component {
     void OnCloseClick();  // back to the story, and from there home
     // Closes it, since there is something to do first: more room, or a better ship.
     // Who goes to the ships comes back to it afterwards.
-    void LeaveFor(MenuPanel::Name panel, bool comesBack = false);
-    std::optional<MenuPanel::Name> WantedPanel() { return std::exchange(wanted, {}); }
+    void LeaveFor(const std::string& place, bool comesBack = false);
+    std::optional<std::string> WantedPanel() { return std::exchange(wanted, {}); }
     bool WillComeBack() const { return willComeBack; }
 
     void OnCreated() override;
@@ -77,7 +77,7 @@ class BattleController final : public Component {
     Ref<Button> close;
     TableRef<DialogueList> introduction;  // to the endless sky
     Tab current = Tab::Adventure;
-    std::optional<MenuPanel::Name> wanted;
+    std::optional<std::string> wanted;
     bool isOpen = false, isLeaving = false, willComeBack = false;
     Routine doing, crossing;
     // Until it has come to rest no button answers: a double tap on what opened it would fly at once.

@@ -10,18 +10,17 @@
 #include "game/shell/LoadingCanvas.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/team/PartnerInfo.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 
 namespace game {
 
-// Where there is no room for what a run may bring. Who can't make any yet flies all the same.
-static std::optional<std::pair<MenuPanel::Name, const char*>> WhatIsFull() {
+// Where there is no room for what a run may bring.
+static std::optional<std::pair<const char*, const char*>> WhatIsFull() {
     DataManager& save = DataManager::Instance();
-    if (save.petData->TotalPetSlotsEmpty() <= 0 && MenuPanel::Exists(MenuPanel::Pets))
-        return std::pair(MenuPanel::Pets, "Error/FullPetSlot");
-    if (save.inventoryData->TotalEquipmentSlotsEmpty() <= 0 && MenuPanel::Exists(MenuPanel::Equipment))
-        return std::pair(MenuPanel::Equipment, "Error/FullEquipmentSlot");
+    if (save.petData->TotalPetSlotsEmpty() <= 0) return std::pair("Pets", "Error/FullPetSlot");
+    if (save.inventoryData->TotalEquipmentSlotsEmpty() <= 0)
+        return std::pair("Equipment", "Error/FullEquipmentSlot");
     return {};
 }
 

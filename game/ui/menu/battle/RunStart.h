@@ -5,13 +5,13 @@
 //     StartRoutine(AskForRun({.stamina = 5,
 //                             .ask = [] { return WebserviceHelper::StartGame(); },
 //                             .plan = [] { return RunPlan::Of(GamePlayMode::Endless); },
-//                             .makeRoom = [this](MenuPanel::Name panel) { LeaveFor(panel); }}));
+//                             .makeRoom = [this](const char* panel) { LeaveFor(panel); }}));
 
 #include <functional>
 
 #include "game/net/WebserviceHelper.h"
 #include "game/run/RunPlan.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 
 namespace game {
 
@@ -20,7 +20,7 @@ struct RunStart {
     std::function<WebserviceHelper::StartOfRun()> ask;  // the stamina is paid once that was agreed
     std::function<RunPlan()> plan;                      // made then; the answer adds a lent ship
     // Goes where the player can make room first. None: the run brings nothing that needs any.
-    std::function<void(MenuPanel::Name)> makeRoom;
+    std::function<void(const char*)> makeRoom;
 };
 
 // Ends at once when something is in the way, which the player was told; otherwise with the menu.

@@ -21,7 +21,7 @@
 #include "game/save/pets/PetDetail.h"
 #include "game/ui/cards/squads/ModelLook.h"
 #include "game/ui/menu/chat/ChatChangeRoomController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/widgets/ViewTabs.h"
 #include "game/ui/widgets/signs/SetUsable.h"
 #include "platform/Links.h"
@@ -33,8 +33,8 @@ DESCRIBE(ChatPanelController) {
              link);
 }
 
-static bool HasServer(const HomeWay::News&) { return ChatLine::Exists(); }
-static const MenuPanel chat(MenuPanel::Chat, "ui/menu/chat/chat", {.isOpen = HasServer});
+static bool HasServer(const Place::News&) { return ChatLine::Exists(); }
+static const Place chat("Chat", {.opens = "ui/menu/chat/chat", .isOpen = HasServer});
 
 // ---- where players meet outside
 

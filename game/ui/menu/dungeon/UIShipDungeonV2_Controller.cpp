@@ -53,12 +53,12 @@ static const auto& Dungeons() { return DOShipDungeonV2Info::Instance().listDunge
 
 void UIShipDungeonV2_Controller::OnCreated() {
     for (size_t i = 0; i < gates.size(); ++i) gates[i]->tapped.Add(this, [this, i] { EnterGate(i); });
-    const auto leaveFor = [this](MenuPanel::Name panel) {
+    const auto leaveFor = [this](const char* panel) {
         return [this, panel] { GetObject().FindAbove<BattleController>()->LeaveFor(panel); };
     };
-    ship->tapped.Add(this, leaveFor(MenuPanel::Ships));
-    leftPetButton->tapped.Add(this, leaveFor(MenuPanel::Pets));
-    rightPetButton->tapped.Add(this, leaveFor(MenuPanel::Pets));
+    ship->tapped.Add(this, leaveFor("Ships"));
+    leftPetButton->tapped.Add(this, leaveFor("Pets"));
+    rightPetButton->tapped.Add(this, leaveFor("Pets"));
     question->tapped.Add(this, [] {
         const DOShipDungeonV2Info& rules = DOShipDungeonV2Info::Instance();
         PopupManager::Instance().CreatePopupMessage(
@@ -295,7 +295,7 @@ Routine UIShipDungeonV2_Controller::Play() {
             return WSReply(WSStartGameResponse{.gameId = "Dungeon"});
         },
         .plan = [] { return RunPlan::Of(GamePlayMode::ShipDungeon); },
-        .makeRoom = [this](MenuPanel::Name at) { GetObject().FindAbove<BattleController>()->LeaveFor(at); },
+        .makeRoom = [this](const char* at) { GetObject().FindAbove<BattleController>()->LeaveFor(at); },
     });
 }
 

@@ -6,19 +6,19 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/eggs/EggSlots.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 
 namespace game {
 
 DESCRIBE(UIPanelDroneBox) { AUTHORED(nests, buttonClose); }
 
 // Those that can be put to hatch, and those that have hatched.
-static Notices AtPetEggs(const HomeWay::News&) {
+static Notices AtPetEggs(const Place::News&) {
     const EggStoreData& eggs = DataManager::Instance().inventoryData->eggStoreData;
     return {.red = (eggs.CanHatchEgg() ? eggs.Count(EggStatus::NewEgg) : 0) + eggs.Count(EggStatus::Hatched)};
 }
 
-static const MenuPanel eggs(MenuPanel::PetEggs, UIPanelDroneBox::Show, {.waits = AtPetEggs});
+static const Place eggs("PetEggs", {.opens = UIPanelDroneBox::Show, .waits = AtPetEggs});
 
 Routine UIPanelDroneBox::Show() {
     co_await PopupManager::Instance().Open<UIPanelDroneBox>("ui/menu/eggs/drone-box").UntilClosed();

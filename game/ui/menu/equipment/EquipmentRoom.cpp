@@ -23,7 +23,7 @@
 #include "game/ui/menu/equipment/UIMountDetailEquipmentListController.h"
 #include "game/ui/menu/equipment/UIMountDetailEquipmentUpgrade_Controller.h"
 #include "game/ui/menu/equipment/UIMountDetailEquipmentUsingList_Controller.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/ships/ExpandEquipmentList.h"
 #include "game/ui/menu/ships/ShipInView.h"
 #include "game/ui/menu/ships/SquadSwitchController.h"
@@ -288,11 +288,12 @@ void EquipmentRoom::OnLeaving() {
     for (const Piece& piece : Inventory().equipments) MarkSeen(*piece);
 }
 
-static Notices AtEquipment(const HomeWay::News&) {
+static Notices AtEquipment(const Place::News&) {
     return {.red = static_cast<int>(std::ranges::count_if(Inventory().equipments,
                                                           [](const auto& piece) { return piece->isNew; }))};
 }
 
-static const MenuPanel equipment(MenuPanel::Equipment, "ui/menu/equipment/wardrobe", {.waits = AtEquipment});
+static const Place equipment("Equipment",
+                             {.opens = "ui/menu/equipment/wardrobe", .number = 3, .waits = AtEquipment});
 
 }  // namespace game

@@ -4,8 +4,8 @@
 // A piece that is tapped drops into the basket, where it can be put on, sold or taken to the forge; one that
 // is held can be carried to the ship.
 //
-//     co_await MenuPanel::Show(MenuPanel::Equipment, {.what = "Tamblet_04"});   what this ship wears
-//     co_await MenuPanel::Show(MenuPanel::Equipment, {.what = piece->id});      this piece
+//     co_await Go("Equipment", {.what = "Tamblet_04"});   what this ship wears
+//     co_await Go("Equipment", {.what = piece->id});      this piece
 
 #include <memory>
 #include <optional>

@@ -14,7 +14,7 @@
 #include "game/save/DataManager.h"
 #include "game/ui/menu/events/EventDetailController.h"
 #include "game/ui/menu/events/EventListRowController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 
 namespace game {
 
@@ -31,14 +31,14 @@ static std::vector<std::shared_ptr<IEventData>> EventsThatAreOn() {
 
 // ---- what leads here: it is there while any event is
 
-static bool HasEvents(const HomeWay::News&) { return !EventsThatAreOn().empty(); }
+static bool HasEvents(const Place::News&) { return !EventsThatAreOn().empty(); }
 
-static Notices AtEvents(const HomeWay::News& news) {
+static Notices AtEvents(const Place::News& news) {
     return {.red = news.unSeenEventCount, .green = news.eventCount > 0};
 }
 
-static const MenuPanel events(MenuPanel::Events, "ui/menu/events/events",
-                              {.isOpen = HasEvents, .counts = AtEvents});
+static const Place events("Events",
+                          {.opens = "ui/menu/events/events", .isOpen = HasEvents, .counts = AtEvents});
 
 // ---- the place
 

@@ -2,7 +2,7 @@
 // The live events: each is a balloon, and the one that the player looks at has landed. A tap on another lets
 // that come down in its place. Its template is ui/menu/events/events.
 //
-//     co_await MenuPanel::Show(MenuPanel::Events, {.what = "MetaEvent_04"});
+//     co_await Go("Events", {.what = "MetaEvent_04"});
 
 #include <memory>
 #include <vector>

@@ -158,7 +158,7 @@ void PanelShipPatrolController::Collect() {
     if (!home.rewards.empty()) AudioManager::PlaySound("collectReward");
     auto* const menu = MainMenuScreenController::Instance();
     menu->StartRoutine(ShowHome(home.rewards, home.lacksRoom));
-    menu->CalculateBadgeForPanel(MenuTab::TreasureHunt);
+    menu->CalculateBadgeForPanel("TreasureHunt");
 }
 
 Routine PanelShipPatrolController::Hurry() {

@@ -16,8 +16,12 @@ namespace game {
 
 DESCRIBE(TreasureHuntV2PanelController) { AUTHORED(pnlShipPatrol, pnlTreasureHunt); }
 
-static const MenuTabPage page(MenuTab::TreasureHunt, "ui/menu/expeditions/page", "icons/map",
-                              "Home/Expeditions");
+static const Place page("TreasureHunt", {.opens = "ui/menu/expeditions/page",
+                                         .icon = "icons/map",
+                                         .term = "Home/Expeditions",
+                                         .tab = 2,
+                                         .part = "hunt",
+                                         .number = 10});
 
 namespace {
 
@@ -45,7 +49,7 @@ class TreasureHuntV2_Manager final : public Component {
             DataManager::Instance().treasureHuntV2Data->CheckAndRefreshTreasureHuntIfNeeded();
             ShipPatrol::Update();
             if (auto* menu = MainMenuScreenController::Instance())
-                menu->CalculateBadgeForPanel(MenuTab::TreasureHunt);
+                menu->CalculateBadgeForPanel("TreasureHunt");
         }
     }
 };
@@ -92,8 +96,7 @@ void TreasureHuntV2PanelController::PanelDidAppear() {
     MenuPage::PanelDidAppear();
     pnlTreasureHunt->Seen();
     pnlShipPatrol->Seen();
-    if (auto* menu = MainMenuScreenController::Instance())
-        menu->CalculateBadgeForPanel(MenuTab::TreasureHunt);
+    if (auto* menu = MainMenuScreenController::Instance()) menu->CalculateBadgeForPanel("TreasureHunt");
 }
 
 void TreasureHuntV2PanelController::PanelWillDisappear() {

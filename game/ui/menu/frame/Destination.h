@@ -2,7 +2,7 @@
 // Where exactly in a place of the menu the player is sent: this ship, that tab, this squad, an event or an
 // offer. What isn't said is up to the place.
 //
-//     co_await MenuPanel::Show(MenuPanel::Ships, {.tab = "skills", .squad = 1});
+//     co_await Go("Ships", {.tab = "skills", .squad = 1});
 
 #include <optional>
 #include <string>

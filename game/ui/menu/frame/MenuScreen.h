@@ -7,7 +7,7 @@
 //         void GoTo(const Destination& to) override { ... }   // which letter is wanted
 //         void Refresh() override { ... }                     // what there is now
 //     };
-//     static const MenuPanel letters(MenuPanel::Letters, "ui/menu/letters/tree", {.waits = AtLetters});
+//     static const Place letters("Letters", {.opens = "ui/menu/letters/tree", .waits = AtLetters});
 //
 // Its template begins with ui/place/place: assets/templates/ui/README.md tells how. Its parts come in from
 // where their anchors hang them, without a word about it.
@@ -34,7 +34,7 @@ class MenuScreen : public Component {
     static constexpr int order = 10;  // of its canvas
 
     // Its routine ends when the player has left the place. There is one of each: who is sent to one that is
-    // open already finds it on top again, at the new destination. For the menu: others use MenuPanel::Show.
+    // open already finds it on top again, at the new destination. For the menu: others use Go.
     static Routine Visit(std::string templatePath, Destination to = {});
     static MenuScreen* Uppermost();  // null while none is open
     static void CloseAll();

@@ -15,7 +15,7 @@
 #include "game/services/QVAdsHelper.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/gifts/DailyLoginRewardCellController.h"
 #include "game/ui/menu/guide/StepByStepTutorialController.h"
 #include "game/ui/popups/ShowRewards.h"
@@ -31,7 +31,7 @@ static DailyLoginRewardData& Gifts() { return *DataManager::Instance().dailyLogi
 
 // ---- what leads here: a badge, and the pond itself greets who comes back
 
-static Notices AtDailyGifts(const HomeWay::News&) { return {.green = Gifts().CanReceive()}; }
+static Notices AtDailyGifts(const Place::News&) { return {.green = Gifts().CanReceive()}; }
 
 static constexpr const char* pond = "ui/menu/gifts/pond";
 
@@ -50,8 +50,8 @@ static Routine Greet() {
     return MenuScreen::Visit(pond);
 }
 
-static const MenuPanel gifts(MenuPanel::DailyGifts, pond, {.waits = AtDailyGifts, .counts = AtDailyGifts});
-static const MenuPanel greeting(MenuPanel::DailyLogin, Greet);
+static const Place gifts("DailyGifts", {.opens = pond, .waits = AtDailyGifts, .counts = AtDailyGifts});
+static const Place greeting("DailyLogin", {.opens = Greet});
 
 // It is the player's, and the day is marked, in one save before anybody sees it.
 static std::vector<WSRewardData> Receive(bool isX2) {

@@ -13,7 +13,7 @@
 #include "game/progress/missions/SeasonPassData.h"
 #include "game/save/DataManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/gifts/UIGiftCodeController.h"
 #include "game/ui/menu/gifts/UIMailBoxItem_Controller.h"
 #include "game/ui/popups/ShowRewards.h"
@@ -25,14 +25,14 @@ DESCRIBE(UIMailBox_Controller) { AUTHORED(scroll, rows, first, tree, panelEmpty,
 static MailBoxData& MailBox() { return *DataManager::Instance().mailBoxData; }
 
 // New ones call; the others are told of as long as they hang on the tree.
-static Notices AtLetters(const HomeWay::News&) {
+static Notices AtLetters(const Place::News&) {
     const auto& letters = MailBox().listMails;
     return {.red = static_cast<int>(std::ranges::count(letters, false, &MailDetail::hasSeen)),
             .green = !letters.empty()};
 }
 
-static const MenuPanel letters(MenuPanel::Letters, "ui/menu/gifts/letters",
-                               {.waits = AtLetters, .counts = AtLetters});
+static const Place letters("Letters",
+                           {.opens = "ui/menu/gifts/letters", .waits = AtLetters, .counts = AtLetters});
 
 // ---- the tree
 

@@ -23,8 +23,8 @@
 #include "game/shell/dialogues/DialogueManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/frame/MenuScreen.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "game/ui/menu/pets/PetsAtHome.h"
 #include "game/ui/menu/pets/UIPetList_Controller.h"
@@ -88,7 +88,7 @@ Routine StepByStepTutorialController::Begin() {
     return StepDue() ? Create().Show() : Routine();
 }
 
-static const MenuPanel lesson(MenuPanel::Lesson, StepByStepTutorialController::Begin);
+static const Place lesson("Lesson", {.opens = StepByStepTutorialController::Begin});
 
 Routine StepByStepTutorialController::Show() {
     TakeHand(true);
@@ -259,8 +259,7 @@ Routine StepByStepTutorialController::FeedTamblet2() {
     const std::shared_ptr<MountDetail> ship = Save().mountData->CurrentMountDetail();
     if (!ship || !ship->CanFeedToUpLevel()) co_return;  // there is nothing to give, or nothing that it needs
     co_await ComeHome(growing);
-    visit =
-        MainMenuScreenController::Instance()->StartRoutine(MenuPanel::Show(MenuPanel::Ships, {.squad = 0}));
+    visit = MainMenuScreenController::Instance()->StartRoutine(Go("Ships", {.squad = 0}));
     const int before = ship->level;
     co_await Lead(
         [] {
@@ -309,8 +308,7 @@ Routine StepByStepTutorialController::EquipPet3() {
     const std::optional<Offer> offer = WhoCouldFly(companion);
     if (!offer) co_return;
     co_await ComeHome(newFriend);
-    visit = MainMenuScreenController::Instance()->StartRoutine(
-        MenuPanel::Show(MenuPanel::Pets, {.squad = offer->squad}));
+    visit = MainMenuScreenController::Instance()->StartRoutine(Go("Pets", {.squad = offer->squad}));
     co_await Seconds(0.5);
     co_await Speak(freeSeat);
     const Ref<UIPetList_Controller> hills = MenuScreen::Uppermost()->GetObject().Find<UIPetList_Controller>();
@@ -336,7 +334,7 @@ Routine StepByStepTutorialController::StarterMission() {
 
 Routine StepByStepTutorialController::IntroduceMissionAndFinalizeTutorial() {
     DataManager& save = Save();
-    RunResults::Forget();  // from there the player goes on alone
+    RunResults::Forget();   // from there the player goes on alone
     co_await LeavePlace();  // whoever was quick is somewhere already
     co_await LeaveRoad();
     if (!save.didShowDialogueIntroduceStarterMission) {
@@ -346,13 +344,12 @@ Routine StepByStepTutorialController::IntroduceMissionAndFinalizeTutorial() {
     }
     DialogueManager::HideDialogueList();
     bool isThere = false;
-    co_await Lead([] { return ButtonIn(HomePanelController::Instance(), "missions"); },
-                  [&] { return isThere; },
-                  [&] {
-                      isThere = true;
-                      visit = MainMenuScreenController::Instance()->StartRoutine(
-                          MenuPanel::Show(MenuPanel::Missions, {.tab = "missions"}));
-                  });
+    co_await Lead(
+        [] { return ButtonIn(HomePanelController::Instance(), "missions"); }, [&] { return isThere; },
+        [&] {
+            isThere = true;
+            visit = MainMenuScreenController::Instance()->StartRoutine(Go("Missions", {.tab = "missions"}));
+        });
 }
 
 // ---- the season: the menu tells of it when the player is home

@@ -1,7 +1,7 @@
 #pragma once
 // Leads a new player through the menu between the first flights, one thing at a time, each when it is of use:
 // into the first flight, a stronger ship, a friend for an empty seat, the signpost of missions, the season.
-// The menu asks for the step that is due with MenuPanel::Lesson. What a step points at is the real button,
+// The menu asks for the step that is due with "Lesson". What a step points at is the real button,
 // and the player may get there in any other way; whatever doesn't come, nobody is held for it.
 
 #include <functional>

@@ -14,8 +14,7 @@ DESCRIBE(HomeButton) {
 
 void HomeButton::OnCreated() {
     GetObject().Get<Button>().tapped.Add(this, [this] {
-        if (auto* menu = MainMenuScreenController::Instance())
-            menu->StartRoutine(MenuPanel::Show(to, {.tab = tab}));
+        if (auto* menu = MainMenuScreenController::Instance()) menu->StartRoutine(Go(to, {.tab = tab}));
     });
 }
 
@@ -25,12 +24,12 @@ void HomeButton::RefreshBelow(const Object& screen, const WSHomeScreenResponse& 
     });
 }
 
-bool HomeButton::IsThere(const WSHomeScreenResponse& news) const { return MenuPanel::IsOpen(to, news); }
+bool HomeButton::IsThere(const WSHomeScreenResponse& news) const { return Place::IsOpen(to, news); }
 
-Notices HomeButton::Waiting(const WSHomeScreenResponse& news) const { return MenuPanel::Waiting(to, news); }
+Notices HomeButton::Waiting(const WSHomeScreenResponse& news) const { return Place::Waiting(to, news); }
 
 void HomeButton::Refresh(const WSHomeScreenResponse& news) {
-    const HomeWay way = MenuPanel::WayTo(to);
+    const Place::Details way = Place::Of(to);
     const bool isThere = IsThere(news);
     GetObject().SetActive(isThere);
     if (auto* menu = MainMenuScreenController::Instance(); menu && hasBadge)

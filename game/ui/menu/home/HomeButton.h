@@ -7,7 +7,7 @@
 
 #include "engine/scene/Component.h"
 #include "game/ui/menu/NoticeBadgeManager.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 
 namespace engine {
 class ImageView;
@@ -32,7 +32,7 @@ class HomeButton final : public Component {
     void OnCreated() override;
 
   private:
-    MenuPanel::Name to{};
+    std::string to;
     std::string tab;         // of that place; none: as it wants
     Ref<Object> badgePlace;  // none: the button itself
     Vec2 badgeOffset{-12, -12};

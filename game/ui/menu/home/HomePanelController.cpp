@@ -43,13 +43,13 @@ void HomePanelController::OnCreated() {
     btnMore->tapped.Add(this, [this] { ShowHiddenButtons(); });
     btnStoryMode->tapped.Add(this, [this] { OnButtonStoryModeClicked(); });
     for (size_t i = 0; i < squads.size(); ++i) {
-        const auto visit = [i](MenuPanel::Name panel) {
+        const auto visit = [i](const char* panel) {
             Destination to;
             if (DataManager::Instance().mountData->GetShipFormation(i)) to.squad = static_cast<int>(i);
-            MainMenuScreenController::Instance()->StartRoutine(MenuPanel::Show(panel, to));
+            MainMenuScreenController::Instance()->StartRoutine(Go(panel, to));
         };
-        squads[i]->onShipTapped.Add(this, [visit] { visit(MenuPanel::Ships); });
-        squads[i]->onPetTapped.Add(this, [visit] { visit(MenuPanel::Pets); });
+        squads[i]->onShipTapped.Add(this, [visit] { visit("Ships"); });
+        squads[i]->onPetTapped.Add(this, [visit] { visit("Pets"); });
     }
     ServerDay::Current().onNewDayArrived.Add(this, [this] {
         // The offers of yesterday have made room for others.
@@ -80,11 +80,10 @@ void HomePanelController::Refresh() {
 // ---- who flies
 
 void HomePanelController::InitTeamInfo() {
-    const bool canChoose = MenuPanel::Exists(MenuPanel::Ships);
     for (size_t i = 0; i < squads.size(); ++i) {
         auto squad = GetSquad(i);
         if (squad.mountDetail && !squad.mountDetail->hasSummoned) squad = {};
-        squads[i]->Load(squad, canChoose);
+        squads[i]->Load(squad, true);
         if (i > 0) continue;
         const IMountInfo* info = squad.mountDetail ? squad.mountDetail->Info() : nullptr;
         textName->SetText(info ? info->MountName() : "");
@@ -145,14 +144,12 @@ void HomePanelController::CalculateNotificationBadge() {
     auto* menu = MainMenuScreenController::Instance();
     if (!menu) return;
     const Object& flying = squads[0]->GetObject();
-    const auto waiting = [this](MenuPanel::Name panel) {
-        return MenuPanel::Waiting(panel, homeScreenResponse);
-    };
+    const auto waiting = [this](const char* panel) { return Place::Waiting(panel, homeScreenResponse); };
     menu->noticeBadges.Set(*btnMore->GetObject().FindChild("face"), hidden, false, {.offset = {-14, -14}});
-    menu->noticeBadges.Set(*flying.FindChild("ship"), waiting(MenuPanel::Ships), false,
+    menu->noticeBadges.Set(*flying.FindChild("ship"), waiting("Ships"), false,
                            {.offset = {-18, -64}, .isSmall = true});
     for (const char* pet : {"left-pet", "right-pet"})
-        menu->noticeBadges.Set(*flying.FindChild(pet), waiting(MenuPanel::Pets), false,
+        menu->noticeBadges.Set(*flying.FindChild(pet), waiting("Pets"), false,
                                {.offset = {-12, -12}, .isSmall = true});
 }
 
@@ -169,7 +166,7 @@ void HomePanelController::ShowHiddenButtons() {
 Notices HomePanelController::CountNotices() {
     const EggStoreData& nests = DataManager::Instance().inventoryData->eggStoreData;
     Notices all{.green = nests.Count(EggStatus::Hatched) + nests.CanHatchEgg()};
-    all.Add(MenuPanel::CountAll(homeScreenResponse));
+    all.Add(Place::CountAll(homeScreenResponse));
     return all;
 }
 
@@ -182,7 +179,7 @@ Routine HomePanelController::Battle(BattleController::Tab tab,
     if (battleController->IsShown()) co_return battleController->Show(tab);
     const Hold covered = MainMenuScreenController::Instance()->Cover();
     HideScreenElements();
-    std::optional<MenuPanel::Name> wanted;
+    std::optional<std::string> wanted;
     do {
         battleController->Show(tab);
         StartRoutine(FlyAlong());
@@ -190,7 +187,7 @@ Routine HomePanelController::Battle(BattleController::Tab tab,
         co_await Until(
             [this] { return !battleController->IsShown() || battleController->IsLeavingForHome(); });
         wanted = battleController->WantedPanel();
-        if (wanted) co_await MenuPanel::Show(*wanted);
+        if (wanted) co_await Go(*wanted);
     } while (wanted && battleController->WillComeBack());
     ShowScreenElement();
     if (battleController->IsShown()) Journey::Carry(battleController->GetObject(), *content);

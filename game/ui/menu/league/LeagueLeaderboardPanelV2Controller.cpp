@@ -144,7 +144,7 @@ void LeagueLeaderboardPanelV2Controller::OnButtonInfoClicked() {
 // ---- what makes the player stronger
 
 void LeagueLeaderboardPanelV2Controller::OnUpgradeClicked() {
-    GetObject().FindAbove<BattleController>()->LeaveFor(MenuPanel::Ships);
+    GetObject().FindAbove<BattleController>()->LeaveFor("Ships");
 }
 
 void LeagueLeaderboardPanelV2Controller::CalculateNotificationBadge() {
@@ -156,7 +156,7 @@ void LeagueLeaderboardPanelV2Controller::CalculateNotificationBadge() {
                         std::ranges::any_of(save.inventoryData->equipments, isNew);
     const auto ship = save.mountData->CurrentMountDetail();
     const bool canGrow = (ship && (ship->CanFeedToUpLevel() || ship->CanFeedToEvolve())) ||
-                         MenuPanel::Waiting(MenuPanel::Missions, {}).Count() > 0 ||
+                         Place::Waiting("Missions", {}).Count() > 0 ||
                          save.inventoryData->eggStoreData.CanHatchEgg();
     menu->noticeBadges.Set(buttonUpgrade->GetObject(), {.red = hasNew, .green = canGrow}, false,
                            {.offset = {-14, -14}});
@@ -173,7 +173,7 @@ Routine LeagueLeaderboardPanelV2Controller::Play() {
                 League().isRankedUp = false;
                 return RunPlan::Of(GamePlayMode::Endless);
             },
-        .makeRoom = [this](MenuPanel::Name at) { GetObject().FindAbove<BattleController>()->LeaveFor(at); },
+        .makeRoom = [this](const char* at) { GetObject().FindAbove<BattleController>()->LeaveFor(at); },
     });
 }
 

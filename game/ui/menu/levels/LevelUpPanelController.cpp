@@ -14,7 +14,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 
 namespace game {
 
@@ -29,7 +29,7 @@ static Routine ShowWaiting() {
     if (!DataManager::Instance().tmpLevelUpRewards.empty())
         co_await MainMenuScreenController::Instance()->ShowLevelUp();
 }
-static const MenuPanel waiting(MenuPanel::LevelUp, ShowWaiting);
+static const Place waiting("LevelUp", {.opens = ShowWaiting});
 
 // ---- what a level brings
 

@@ -66,8 +66,7 @@ void DailyMissionListRowController::SetData(const MissionBoard& mission) {
     sliderProgress->SetSilently(mission.Share());
     txtProgress->SetText(mission.HowFar());
     buttonClaim->GetObject().SetActive(isReady);
-    const auto* menu = MainMenuScreenController::Instance();
-    buttonGo->GetObject().SetActive(!mission.isCompleted && menu && menu->CanGoToScreen(mission.leadsTo));
+    buttonGo->GetObject().SetActive(!mission.isCompleted);
     face->opacity = mission.isClaimed ? 0.6f : 1;
     ShowRewards(mission.rewards);
     if (isReady) PlaceRewards(30);  // beside the button

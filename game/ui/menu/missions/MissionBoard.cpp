@@ -24,7 +24,7 @@ MissionBoard MissionBoard::Of(WSOrderedMissionDetail& mission) {
                        .target = target,
                        .isCompleted = mission.IsCompleted(),
                        .isClaimed = mission.isClaimedReward,
-                       .leadsTo = GetScreenIdFromMissionType(info->type)};
+                       .leadsTo = GetPlaceFromMissionType(info->type)};
     // Many are shown as one thing to do.
     if (info->countAsASingleValue) board.progress = board.isCompleted, board.target = 1;
     return board;
@@ -41,7 +41,7 @@ MissionBoard MissionBoard::Of(const WSAchievementDetail& achievement) {
             .target = info->valueTarget,
             .isCompleted = achievement.IsCompleted(),
             .isClaimed = achievement.isClaimedReward,
-            .leadsTo = GetScreenIdFromAchievementType(info->type)};
+            .leadsTo = GetPlaceFromAchievementType(info->type)};
 }
 
 }  // namespace game

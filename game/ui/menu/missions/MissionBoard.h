@@ -6,7 +6,7 @@
 
 #include "game/catalogue/progress/MissionInfomation.h"
 #include "game/progress/missions/MissionData.h"
-#include "game/ui/menu/ScreenID.h"
+#include "game/ui/menu/frame/Place.h"
 
 namespace game {
 
@@ -18,7 +18,7 @@ struct MissionBoard {
     std::vector<MissionRewardInfo> rewards;
     int progress = 0, target = 1;  // as they are shown
     bool isCompleted = false, isClaimed = false;
-    ScreenID leadsTo{};  // where it can be done
+    const char* leadsTo = "Home";  // where it can be done
 
     static MissionBoard Of(WSOrderedMissionDetail& mission);
     static MissionBoard Of(const WSAchievementDetail& achievement);

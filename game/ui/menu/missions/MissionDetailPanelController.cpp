@@ -29,9 +29,7 @@ void MissionDetailPanelController::Init(const MissionBoard& mission) {
     textProgress->SetText(mission.HowFar());
     done->SetActive(mission.isCompleted);
     HighlighterController::StartSetVisible(*filled, mission.isCompleted && !mission.isClaimed);
-    const auto* menu = MainMenuScreenController::Instance();
-    const bool leadsOn = !mission.isCompleted && menu && menu->CanGoToScreen(mission.leadsTo);
-    buttonGo->GetObject().SetActive(leadsOn);
+    buttonGo->GetObject().SetActive(!mission.isCompleted);
     for (size_t i = 0; i < listGroupReward.size(); ++i) {
         const bool isThere = i < mission.rewards.size();
         listGroupReward[i]->GetObject().SetActive(isThere);

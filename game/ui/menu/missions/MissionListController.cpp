@@ -9,7 +9,7 @@
 #include "game/save/DataManager.h"
 #include "game/shell/dialogues/DialogueManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/levels/LevelBarController.h"
 #include "game/ui/widgets/ViewTabs.h"
 
@@ -32,11 +32,12 @@ static int Done() {
                : 0;
 }
 
-static Notices AtMissions(const HomeWay::News&) { return {.red = Achieved() + Done()}; }
-static Notices CountedMissions(const HomeWay::News&) { return {.green = Achieved() + Done()}; }
+static Notices AtMissions(const Place::News&) { return {.red = Achieved() + Done()}; }
+static Notices CountedMissions(const Place::News&) { return {.green = Achieved() + Done()}; }
 
-static const MenuPanel missions(MenuPanel::Missions, "ui/menu/missions/signpost",
-                                {.waits = AtMissions, .counts = CountedMissions});
+static const Place missions("Missions", {.opens = "ui/menu/missions/signpost",
+                                         .waits = AtMissions,
+                                         .counts = CountedMissions});
 
 // ---- the place
 
@@ -84,7 +85,7 @@ MissionTabController::Rows MissionListController::Collect() const {
         MissionTabController::Add(rows, Missions().currentStarterMissions);
         if (rows.size() == 1) rows.push_back({.words = Texts::Of("Season/FirstStepsDone")});
         if (MissionData::EnableSeasonPass())
-            rows.push_back({.words = Texts::Of("Season/MoreInSeason"), .way = ScreenID::Mission});
+            rows.push_back({.words = Texts::Of("Season/MoreInSeason"), .way = "Season"});
         else
             rows.push_back(
                 {.closed = Texts::Of("Home/Season") + ": " + Features::WhyClosed(Feature::SeasonPass)});

@@ -8,52 +8,52 @@ static bool IsNamed(Type type) {
     return NamesOf(type).NameOf(static_cast<int64_t>(type)) != nullptr;
 }
 
-ScreenID GetScreenIdFromMissionType(MissionValueType type) {
+const char* GetPlaceFromMissionType(MissionValueType type) {
     using enum MissionValueType;
     switch (type) {
         case FeedTambletTillUpLevel:
         case EvolveTamblet:
         case SummonOrEvolveTamblet:
         case LevelUpTamblet:
-            return ScreenID::TambletDetail;
+            return "Ships";
         case UpgrageSkillTamblet:
-            return ScreenID::TambletDetailSkill;
+            return "ShipSkills";
         case UpgradeEquipmentSuccess:
         case UpgradeEquipment:
-            return ScreenID::TambletDetailEquipment;
+            return "Equipment";
         case FeedPet:
         case EvolvePet:
         case UpgradeSkillPet:
         case EquipPet:
         case LevelUpPet:
-            return ScreenID::PetList;
+            return "Pets";
         case BuySoulstone:
         case BuyInDailyShop:
-            return ScreenID::ShopSoulstone;
+            return "DailyShop";
         case BuyPet:
         case BuyInGachaShop:
         case OpenFreeGacha:
-            return ScreenID::ShopPet;
+            return "EggShop";
         case BuyEquipment:
-            return ScreenID::ShopEquipment;
+            return "EquipmentEggs";
         case InviteFriend:
         case SendEnergy:
-            return ScreenID::LeaderboardFriend;
+            return "Friends";
         case StartTreasureHunt:
         case FinishTreasureHunt:
-            return ScreenID::TreasureHunt;
+            return "TreasureHunt";
         case RollLuckyWheel:
-            return ScreenID::LuckyWheel;
+            return "LuckyWheel";
         case WatchAd:
-            return ScreenID::CashShop;
+            return "CashShop";
         case DestroyEnemyBullets:
         case PassStage:
         case CollectStars:
         case UseConsumableItem:
-            return ScreenID::StoryMode;
+            return "Story";
         case BackupData:
         case BindAccount:
-            return ScreenID::Settings;
+            return "Settings";
         case OpenEgg:
         case HatchEgg:
         case OpenVideoGiftBox:
@@ -64,48 +64,48 @@ ScreenID GetScreenIdFromMissionType(MissionValueType type) {
         case KillBossWithoutTakingDamage:
         case KillBossPerSession:
         case KillMagicalChestInLeague:
-            return ScreenID::Home;
+            return "Home";
         default:  // all others are done in endless runs
-            return IsNamed(type) ? ScreenID::LeaderboardLeague : ScreenID::Home;
+            return IsNamed(type) ? "League" : "Home";
     }
 }
 
-ScreenID GetScreenIdFromAchievementType(AchievementValueType type) {
+const char* GetPlaceFromAchievementType(AchievementValueType type) {
     using enum AchievementValueType;
     switch (type) {
         case Tamblet50Level:
         case Tamblet5Stars:
-            return ScreenID::TambletDetail;
+            return "Ships";
         case TambletMaxSkill:
-            return ScreenID::TambletDetailSkill;
+            return "ShipSkills";
         case UpEquipmentTo12:
-            return ScreenID::TambletDetailEquipment;
+            return "Equipment";
         case Pet5Stars:
         case PetMaxSkill:
         case SellPet5Stars:
         case ExpandPetInventory:
-            return ScreenID::PetList;
+            return "Pets";
         case FriendsNumber:
-            return ScreenID::LeaderboardFriend;
+            return "Friends";
         case RollLuckyWheel:
-            return ScreenID::LuckyWheel;
+            return "LuckyWheel";
         case IAP:
-            return ScreenID::CashShop;
+            return "CashShop";
         case ClearToT:
         case Top10TourTheSky:
         case Top10FireFlies:
-            return ScreenID::Dungeon;
+            return "Tower";
         case ClearMapStory:
-            return ScreenID::StoryMode;
+            return "Story";
         case KinNaDex:
-            return ScreenID::Kinnadex;
+            return "Kinnadex";
         case LoginContinuous:
         case Hatch24HoursEgg:
         case Hatch12HoursEgg:
         case HatchEgg:
-            return ScreenID::Home;
+            return "Home";
         default:
-            return IsNamed(type) ? ScreenID::LeaderboardLeague : ScreenID::Home;
+            return IsNamed(type) ? "League" : "Home";
     }
 }
 

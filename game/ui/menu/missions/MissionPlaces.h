@@ -2,11 +2,11 @@
 // Where in the menu something can be done that a mission or an achievement asks for.
 
 #include "game/catalogue/progress/ValueTypes.h"
-#include "game/ui/menu/ScreenID.h"
+#include "game/ui/menu/frame/Place.h"
 
 namespace game {
 
-ScreenID GetScreenIdFromMissionType(MissionValueType type);
-ScreenID GetScreenIdFromAchievementType(AchievementValueType type);
+const char* GetPlaceFromMissionType(MissionValueType type);
+const char* GetPlaceFromAchievementType(AchievementValueType type);
 
 }  // namespace game

@@ -72,8 +72,8 @@ void MissionTabController::Fill(DailyMissionListRowController& board, const Row&
     if (!row.sign.empty()) return board.ShowSign(row.sign, row.moment);
     if (!row.closed.empty()) return board.ShowClosed(row.closed, row.moment, row.rewards);
     if (!row.words.empty()) {
-        board.onGoClicked.Set(this, [way = row.way] { GoTo(way.value_or(ScreenID::Home)); });
-        return board.ShowWords(row.words, row.way.has_value());
+        board.onGoClicked.Set(this, [way = row.way] { GoTo(way ? way : "Home"); });
+        return board.ShowWords(row.words, row.way != nullptr);
     }
     const MissionBoard shown = BoardOf(row);
     board.SetData(shown);
@@ -84,8 +84,8 @@ void MissionTabController::Fill(DailyMissionListRowController& board, const Row&
 
 // ---- what a tap does
 
-void MissionTabController::GoTo(ScreenID screen) {
-    if (auto* menu = MainMenuScreenController::Instance()) menu->GoToScreen(screen);
+void MissionTabController::GoTo(const char* place) {
+    if (auto* menu = MainMenuScreenController::Instance()) menu->GoTo(place);
 }
 
 void MissionTabController::ShowDetails(const Row& row) {
@@ -98,9 +98,8 @@ void MissionTabController::ShowDetails(const Row& row) {
     if (id >= DOListMission::firstWeekly)
         LogEvent("battle_pass_mission_info_open", {{"mission_id", id}});
     else
-        LogEvent(
-            "daily_mission_info_open",
-            {{"mission_id", id}, {"mission_completed", board.isCompleted && board.isClaimed}});
+        LogEvent("daily_mission_info_open",
+                 {{"mission_id", id}, {"mission_completed", board.isCompleted && board.isClaimed}});
 }
 
 static void Tell(WSOrderedMissionDetail& mission) {
@@ -110,10 +109,10 @@ static void Tell(WSOrderedMissionDetail& mission) {
     SeasonPassData& season = DataManager::Instance().playerData->seasonPassData;
     season.AddCompletedMission(mission);
     LogEvent("battle_pass_mission_completed",
-                                 {{"mission_id", mission.missionId},
-                                  {"battle_pass_season_id", season.GetID()},
-                                  {"mission_count", static_cast<int>(season.completedMissions.size())},
-                                  {"battle_pass_purchased", season.paid}});
+             {{"mission_id", mission.missionId},
+              {"battle_pass_season_id", season.GetID()},
+              {"mission_count", static_cast<int>(season.completedMissions.size())},
+              {"battle_pass_purchased", season.paid}});
 }
 
 // What flies into a bar by itself needs no words.

@@ -16,7 +16,7 @@
 #include "engine/scene/Component.h"
 #include "game/catalogue/progress/MissionInfomation.h"
 #include "game/progress/missions/MissionData.h"
-#include "game/ui/menu/ScreenID.h"
+#include "game/ui/menu/frame/Place.h"
 
 namespace engine {
 class RowList;
@@ -38,7 +38,7 @@ class MissionTabController final : public Component {
         int achievement = 0;   // its id
         std::string closed{};  // until that moment, when there is one
         std::string words{};
-        std::optional<ScreenID> way{};  // that the words speak of
+        const char* way = nullptr;  // to what the words speak of
         DateTime moment{};
         std::vector<MissionRewardInfo> rewards{};  // of what is closed
     };
@@ -58,7 +58,7 @@ class MissionTabController final : public Component {
     void Fill(DailyMissionListRowController& board, const Row& row);
     MissionBoard BoardOf(const Row& row) const;
     void ShowDetails(const Row& row);
-    static void GoTo(ScreenID screen);
+    static void GoTo(const char* place);
     Routine Claim(Row row, Ref<DailyMissionListRowController> board);
 
     Ref<RowList> list;

@@ -7,7 +7,7 @@
 #include "game/progress/Features.h"
 #include "game/progress/shop/offers/OfferMaker.h"
 #include "game/services/QVAdsHelper.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 
 namespace game {
 
@@ -20,19 +20,18 @@ int CountFree(const WSSpecialOfferPack& offer) {
     return free > 0 && QVAdsHelper::Instance().IsRewaredReady() ? free : 0;
 }
 
-static bool HasOffers(const HomeWay::News& news) {
+static bool HasOffers(const Place::News& news) {
     return Features::IsOpen(Feature::SpecialOffers) &&
            std::ranges::any_of(news.specialOffers, [](const auto& offer) { return IsOn(*offer); });
 }
 
-static Notices AtOffers(const HomeWay::News& news) {
+static Notices AtOffers(const Place::News& news) {
     int free = 0;
     for (const auto& offer : news.specialOffers)
         if (IsOn(*offer)) free += CountFree(*offer);
     return {.green = free};
 }
 
-static const MenuPanel offers(MenuPanel::Offers,
-                              {.isOpen = HasOffers, .waits = AtOffers, .counts = AtOffers});
+static const Place offers("Offers", {.isOpen = HasOffers, .waits = AtOffers, .counts = AtOffers});
 
 }  // namespace game

@@ -19,8 +19,8 @@
 #include "game/ui/cards/squads/StarsHelper.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/buying/ShopItemUi.h"
-#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/frame/MenuScreen.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/offers/WhatShipCan.h"
 
 namespace game {
@@ -113,7 +113,7 @@ void PanelLimitOfferController::Welcome() {
     LogEvent("level_ship_offer_complete", {{"ship", info->MountName()}, {"level", map}});
     if (auto* menu = MainMenuScreenController::Instance())
         menu->StartRoutine(
-            MenuPanel::Show(MenuPanel::Ships, {.tab = "arrives", .what = NameOf(info->mountType)}));
+            Go("Ships", {.tab = "arrives", .what = NameOf(info->mountType)}));
     Close();
 }
 
@@ -121,6 +121,6 @@ void PanelLimitOfferController::OnDestroyed() {
     if (info && !isBought) LogEvent("level_ship_offer_complete", {{"ship", "None"}, {"level", map}});
 }
 
-static const MenuPanel greeting(MenuPanel::LimitedOffer, &PanelLimitOfferController::GreetIfDue);
+static const Place greeting("LimitedOffer", {.opens = &PanelLimitOfferController::GreetIfDue});
 
 }  // namespace game

@@ -16,7 +16,7 @@
 #include "game/services/CountAdjustStorage.h"
 #include "game/services/TokenAdjust.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/offers/OffersWay.h"
 #include "game/ui/menu/offers/SpecialOfferRow.h"
 #include "game/ui/widgets/ViewTabs.h"
@@ -155,7 +155,7 @@ void SpecialOfferListController::ShowNothing() {
 
 // ---- the ways there
 
-static const MenuPanel offers(MenuPanel::Offers, page);
-static const MenuPanel greeting(MenuPanel::SpecialOffer, &SpecialOfferListController::GreetIfDue);
+static const Place offers("Offers", {.opens = page});
+static const Place greeting("SpecialOffer", {.opens = &SpecialOfferListController::GreetIfDue});
 
 }  // namespace game

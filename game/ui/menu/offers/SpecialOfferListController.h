@@ -4,7 +4,7 @@
 // from home, and by itself when there is something that the player has not seen. Its template is
 // ui/menu/offers/offers.
 //
-//     co_await MenuPanel::Show(MenuPanel::Offers, {.tab = "Weekly Offer"});
+//     co_await Go("Offers", {.tab = "Weekly Offer"});
 
 #include <memory>
 

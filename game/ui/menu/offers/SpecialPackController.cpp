@@ -15,7 +15,7 @@
 #include "game/save/DataManager.h"
 #include "game/services/Product.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/offers/Picnic.h"
 #include "game/ui/menu/shop/ShopTabController.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
@@ -50,9 +50,8 @@ void SpecialPackController::OnCreated() {
     picnic->turned.Add(this, [this](size_t pack) { Look(pack); });
     picnic->bought.Add(this, [this](size_t) { Refresh(); });
     txtTimeLeft->over.Add(this, [this] { Refresh(); });
-    luckyWheel->tapped.Add(this, [] {
-        MainMenuScreenController::Instance()->StartRoutine(MenuPanel::Show(MenuPanel::LuckyWheel));
-    });
+    luckyWheel->tapped.Add(this,
+                           [] { MainMenuScreenController::Instance()->StartRoutine(Go("LuckyWheel")); });
 }
 
 // In the order in which the catalogue has them: the shortest first.
@@ -77,8 +76,7 @@ void SpecialPackController::Refresh() {
                         .isOn = isOn});
     }
     picnic->Show(std::move(laid));
-    luckyWheel->GetObject().SetActive(MenuPanel::Exists(MenuPanel::LuckyWheel) &&
-                                      Features::IsOpen(Feature::LuckyWheel));
+    luckyWheel->GetObject().SetActive(Features::IsOpen(Feature::LuckyWheel));
 }
 
 void SpecialPackController::Look(size_t index) {

@@ -13,7 +13,7 @@
 #include "game/save/DataManager.h"
 #include "game/save/pets/KinnadexData.h"
 #include "game/ui/cards/CardLooks.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/pets/hills/UIPetScrollViewController.h"
 #include "game/ui/menu/pets/hills/UIPetScrollViewItemController.h"
 
@@ -87,6 +87,6 @@ void Kinnadex_Controller::ShowPage() {
     attackIcon->Show(info->basicAttackSprite);
 }
 
-static const MenuPanel book(MenuPanel::Kinnadex, "ui/menu/pets/book");
+static const Place book("Kinnadex", {.opens = "ui/menu/pets/book", .number = 15});
 
 }  // namespace game

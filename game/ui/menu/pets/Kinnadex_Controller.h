@@ -2,7 +2,7 @@
 // The book of pets: all that there are, those that nobody has met yet as shadows. It lies open, and turns to
 // whoever is tapped.
 //
-//     co_await MenuPanel::Show(MenuPanel::Kinnadex, {.what = "Pet_05"});
+//     co_await Go("Kinnadex", {.what = "Pet_05"});
 
 #include <vector>
 

@@ -17,7 +17,7 @@
 #include "game/ui/cards/squads/FormationUiLoader.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/buying/ExpandRoom.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/pets/hills/PetSearchPanel.h"
 #include "game/ui/menu/pets/hills/PetShardListController.h"
 #include "game/ui/menu/pets/hills/UIPetScrollViewController.h"
@@ -40,10 +40,10 @@ void UIPetList_Controller::OnCreated() {
     squad->tapped.Add(this, [this](Side side) { OnClickPetUsing(side); });
     squad->shipTapped.Add(this, [this] {
         const int present = static_cast<int>(SquadSwitchController::Selected());
-        if (!isChanging) StartRoutine(MenuPanel::Show(MenuPanel::Ships, {.squad = present}));
+        if (!isChanging) StartRoutine(Go("Ships", {.squad = present}));
     });
     change->tapped.Add(this, [this] { isChanging ? StartEndChangePet() : OnClickButtonChangePet({}); });
-    book->tapped.Add(this, [this] { StartRoutine(MenuPanel::Show(MenuPanel::Kinnadex)); });
+    book->tapped.Add(this, [this] { StartRoutine(Go("Kinnadex")); });
     shards->tapped.Add(this, [this] { Enter(MakeView(shardList, "ui/menu/pets/shards").GetObject()); });
     room->tapped.Add(this, [this] { OnClickButtonExpand(); });
     find->tapped.Add(this, [this] { search->GetObject().SetActive(!search->GetObject().IsSwitchedOn()); });
@@ -285,11 +285,12 @@ bool UIPetList_Controller::IsMeeting(const Pet& pet) const {
 
 // ---- the way here: those that nobody has looked at yet
 
-static Notices AtPets(const HomeWay::News&) {
+static Notices AtPets(const Place::News&) {
     const auto isNew = [](const auto& pet) { return pet->isNew; };
     return {.red = static_cast<int>(std::ranges::count_if(Owned().listPetDetail, isNew))};
 }
 
-static const MenuPanel pets(MenuPanel::Pets, "ui/menu/pets/hills", {.waits = AtPets, .counts = AtPets});
+static const Place pets("Pets",
+                        {.opens = "ui/menu/pets/hills", .number = 4, .waits = AtPets, .counts = AtPets});
 
 }  // namespace game

@@ -2,9 +2,9 @@
 // The hills below the island, where the player's pets are at home. Above them is the squad in view with the
 // two that fly in it. It is the third room of the hangar.
 //
-//     co_await MenuPanel::Show(MenuPanel::Pets, {.squad = 1});          that squad's
-//     co_await MenuPanel::Show(MenuPanel::Pets, {.what = pet->id});     this pet; or any kind, "Pet_05"
-//     co_await MenuPanel::Show(MenuPanel::Pets, {.tab = "shards"});
+//     co_await Go("Pets", {.squad = 1});          that squad's
+//     co_await Go("Pets", {.what = pet->id});     this pet; or any kind, "Pet_05"
+//     co_await Go("Pets", {.tab = "shards"});
 //
 // To change who flies, the player says where and who, in either order.
 

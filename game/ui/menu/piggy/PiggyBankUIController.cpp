@@ -17,7 +17,7 @@
 #include "game/services/IAPManager.h"
 #include "game/services/QVAdsHelper.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
 #include "game/ui/widgets/signs/SetUsable.h"
 
@@ -47,8 +47,8 @@ Routine PiggyBankUIController::GreetIfDue() {
     return MenuScreen::Visit(page);
 }
 
-static const MenuPanel banks(MenuPanel::PiggyBanks, page);
-static const MenuPanel greeting(MenuPanel::PiggyBank, &PiggyBankUIController::GreetIfDue);
+static const Place banks("PiggyBanks", {.opens = page});
+static const Place greeting("PiggyBank", {.opens = &PiggyBankUIController::GreetIfDue});
 
 // ---- the place
 

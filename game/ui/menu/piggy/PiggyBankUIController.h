@@ -3,7 +3,7 @@
 // second one is on, it looks out of the sty and changes places when it is tapped. Its template is
 // ui/menu/piggy/bank.
 //
-//     co_await MenuPanel::Show(MenuPanel::PiggyBanks, {.what = "MetaEvent_PiggyBankStage_1"});
+//     co_await Go("PiggyBanks", {.what = "MetaEvent_PiggyBankStage_1"});
 
 #include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/menu/piggy/PiggyBankLook.h"

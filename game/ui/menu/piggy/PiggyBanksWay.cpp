@@ -4,17 +4,17 @@
 #include "game/progress/events/PiggyBanks.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/piggy/PiggyBankLook.h"
 
 namespace game {
 
 static DataManager& Save() { return DataManager::Instance(); }
 
-static bool HasPiggyBank(const HomeWay::News&) {
+static bool HasPiggyBank(const Place::News&) {
     return Features::IsOpen(Feature::PiggyBank) && !PiggyBanks::ThatAreOn().empty();
 }
-static Notices AtPiggyBank(const HomeWay::News&) {
+static Notices AtPiggyBank(const Place::News&) {
     PlayerData& player = *Save().playerData;
     return {.green = !Save().hasReadPiggyBank && player.IsPiggyBankActive() && player.IsPiggyBankFull()};
 }
@@ -27,9 +27,9 @@ static std::string TitleOfPiggyBank() {
     return banks.empty() ? std::string() : PiggyBankLook::Of(*banks.front()).title;
 }
 
-static const MenuPanel piggyBanks(MenuPanel::PiggyBanks, {.isOpen = HasPiggyBank,
-                                                          .waits = AtPiggyBank,
-                                                          .calls = CanFillPiggyBank,
-                                                          .title = TitleOfPiggyBank});
+static const Place piggyBanks("PiggyBanks", {.isOpen = HasPiggyBank,
+                                             .waits = AtPiggyBank,
+                                             .calls = CanFillPiggyBank,
+                                             .title = TitleOfPiggyBank});
 
 }  // namespace game

@@ -3,7 +3,7 @@
 #include "engine/base/Texts.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
 #include "game/ui/menu/results/PanelCharacterController.h"
 #include "game/ui/menu/results/PanelResultInfo_EndlessMode.h"
@@ -37,7 +37,7 @@ class ControlUIGameOver_DungeonEventMode final : public IGameOverUIController {
                                                    .hasCancel = false});
             co_return;
         }
-        if (record->eventRankChanged) co_await MenuPanel::Show(MenuPanel::RankUp);
+        if (record->eventRankChanged) co_await Go("RankUp");
     }
 
   private:

@@ -3,7 +3,7 @@
 #include "game/core/LogEvent.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/save/DataManager.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/results/PanelCharacterController.h"
 #include "game/ui/menu/results/PanelResultInfo_EndlessMode.h"
 #include "game/ui/menu/results/found/PanelItemCollectedController.h"
@@ -44,10 +44,10 @@ void ControlUIGameOver_EndLessMode::OnButtonUpgradeClicked() {
 
 Routine ControlUIGameOver_EndLessMode::AfterLeaving() {
     if (record->leagueRankChanged) {
-        co_await MenuPanel::Show(MenuPanel::RankUp);
+        co_await Go("RankUp");
         if (!isInHurry) co_await UIPopupChangeNameInviteController::ShowIfDue();
     }
-    co_await MenuPanel::Show(MenuPanel::LeagueUp);
+    co_await Go("LeagueUp");
 }
 
 }  // namespace game

@@ -22,7 +22,7 @@
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/SceneLoader.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/results/LastFight.h"
 #include "game/ui/menu/results/found/AdditionalRewardNoticePanelController.h"
 #include "game/ui/menu/results/found/PanelItemCollectedController.h"
@@ -39,10 +39,7 @@ void IGameOverUIController::OnCreated() {
     next->tapped.Add(this, &IGameOverUIController::OnButtonNextClicked);
     home->tapped.Add(this, &IGameOverUIController::ButtonHomeOnClick);
     upgrade->tapped.Add(this, &IGameOverUIController::OnButtonUpgradeClicked);
-    upgrade->GetObject().SetActive(MenuPanel::Exists(MenuPanel::Ships));
-    upgrade->GetObject()
-        .FindChild("can-grow")
-        ->SetActive(MenuPanel::Waiting(MenuPanel::Ships, {}).Count() > 0);
+    upgrade->GetObject().FindChild("can-grow")->SetActive(Place::Waiting("Ships", {}).Count() > 0);
     skip->tapped.Add(this, [this] { isHurried = true; });
     panelReward->onAdditionChestClicked.Add(this, &IGameOverUIController::OnAdditionChestClicked);
 }

@@ -4,7 +4,6 @@
 #include "game/progress/events/DungeonEventData.h"
 #include "game/save/DataManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/MenuWays.h"
 #include "game/ui/menu/scoreevents/BaseEventLeaderboardController.h"
 #include "game/ui/menu/scoreevents/UIDungeonEventListItem_Controller.h"
 
@@ -22,8 +21,7 @@ void UIDungeonEvent_Controller::OnCreated() {
 
 void UIDungeonEvent_Controller::GoTo(const Destination&) {
     constexpr float delay = 0.1f;
-    rows->Show(
-        Events().size(), [this](Object& row, size_t i) { ShowLand(row, i); }, delay);
+    rows->Show(Events().size(), [this](Object& row, size_t i) { ShowLand(row, i); }, delay);
 }
 
 void UIDungeonEvent_Controller::Refresh() {
@@ -39,8 +37,8 @@ void UIDungeonEvent_Controller::ShowLand(Object& row, size_t index) {
 }
 
 // The tower has a page of its own at home; from there the player comes back to the lands.
-static Routine VisitTower(MainMenuScreenController* menu) {
-    co_await MenuWays::Go(menu, ScreenID::Dungeon, {});
+static Routine VisitTower() {
+    co_await Go("Tower");
     co_await UIDungeonEvent_Controller::Visit();
 }
 
@@ -48,7 +46,7 @@ void UIDungeonEvent_Controller::OnClickButtonEnter(const DungeonEventData& selec
     auto* const menu = MainMenuScreenController::Instance();
     if (visiting || !menu) return;
     if (selectedDungeon.myType == IEventData::Type::DungeonEvent_04)
-        visiting = menu->StartRoutine(VisitTower(menu));
+        visiting = menu->StartRoutine(VisitTower());
     else
         visiting = StartRoutine(BaseEventLeaderboardController::Visit(selectedDungeon));
 }

@@ -22,7 +22,7 @@
 #include "game/ui/cards/RewardChip.h"
 #include "game/ui/cards/squads/ModelLook.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/season/LevelBattlePassBarController.h"
 #include "game/ui/menu/season/RewardItemUI.h"
 #include "game/ui/menu/season/SeasonPassMissionController.h"
@@ -41,7 +41,8 @@ DESCRIBE(SeasonPassPanel) {
              missionController, tickets, textTake, taking, ship, leftPet, rightPet);
 }
 
-static const MenuTabPage page(MenuTab::BattlePass, "ui/menu/season/page", "icons/pass", "Home/Season");
+static const Place page(
+    "Season", {.opens = "ui/menu/season/page", .icon = "icons/pass", .term = "Home/Season", .number = 17});
 
 static SeasonPassData& Season() { return DataManager::Instance().playerData->seasonPassData; }
 
@@ -49,10 +50,9 @@ static constexpr const char* rewardsTab = "rewards";
 static constexpr const char* missionsTab = "missions";
 
 void SeasonPassPanel::OnCreated() {
-    goStory->tapped.Add(this, [] { MainMenuScreenController::Instance()->GoToScreen(ScreenID::StoryMode); });
+    goStory->tapped.Add(this, [] { MainMenuScreenController::Instance()->GoTo("Story"); });
     goMissions->tapped.Add(this, [] {
-        MainMenuScreenController::Instance()->StartRoutine(
-            MenuPanel::Show(MenuPanel::Missions, {.tab = missionsTab}));
+        MainMenuScreenController::Instance()->StartRoutine(Go("Missions", {.tab = missionsTab}));
     });
     information->tapped.Add(this, &SeasonPassPanel::OnSeasonInformationClicked);
     buyPoints->tapped.Add(this, &SeasonPassPanel::OnPointBuyOpenClicked);
@@ -232,7 +232,7 @@ Routine SeasonPassPanel::Take(std::vector<SeasonReward> rewards) {
     Refresh();
     co_await PopupManager::Instance().StartRoutine(ShowRewards(taken.rewards));
     if (!taken.ofAnyShip.empty()) ChooseShip(taken.ofAnyShip);
-    MainMenuScreenController::Instance()->CalculateBadgeForPanel(MenuTab::BattlePass);
+    MainMenuScreenController::Instance()->CalculateBadgeForPanel("Season");
     if (rewards.size() > 1) ScrollToCurrentRewardsStep(true);
 }
 

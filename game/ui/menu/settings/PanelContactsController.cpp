@@ -6,7 +6,7 @@
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "platform/Links.h"
 
 namespace game {
@@ -19,12 +19,12 @@ Routine PanelContactsController::Show() {
         .UntilClosed();
 }
 
-static bool HasContacts(const HomeWay::News&) {
+static bool HasContacts(const Place::News&) {
     const Deployment& places = Deployment::Get();
     return !places.supportMail.empty() || !places.fanPage.empty() || !places.fanGroup.empty();
 }
 
-static const MenuPanel contacts(MenuPanel::Contacts, PanelContactsController::Show, {.isOpen = HasContacts});
+static const Place contacts("Contacts", {.opens = PanelContactsController::Show, .isOpen = HasContacts});
 
 void PanelContactsController::OnCreated() {
     const Deployment& places = Deployment::Get();

@@ -8,7 +8,7 @@
 #include "game/shell/panels/TabbarPanelController.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/widgets/signs/SetUsable.h"
 
 namespace game {
@@ -23,7 +23,7 @@ static Routine Show() {
 
 Routine RateAppController::ShowIfDue() {
     const auto& menu = *MainMenuScreenController::Instance();
-    const bool isAtHome = menu.tabBar->CurrentPage() == menu.Page(MenuTab::Home);
+    const bool isAtHome = menu.tabBar->CurrentPage() == menu.Page("Home");
     return Reminder().CanShowPopupRemindRating(isAtHome) ? Show() : Routine();
 }
 
@@ -63,6 +63,6 @@ void RateAppController::OnButtonBackClicked() {
     Close();
 }
 
-static const MenuPanel rating(MenuPanel::Rating, &RateAppController::ShowIfDue);
+static const Place rating("Rating", {.opens = &RateAppController::ShowIfDue});
 
 }  // namespace game

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/settings/UIChangeNameController.h"
 
 namespace game {
@@ -14,7 +14,7 @@ class ShowChangeNameOnTouch final : public Component {
     void OnCreated() override {
         GetObject().Get<Button>().tapped.Add(this, [] {
             auto* menu = MainMenuScreenController::Instance();
-            menu->StartRoutine(MenuPanel::Show(MenuPanel::Settings));
+            menu->StartRoutine(Go("Settings"));
             UIChangeNameController::Open();
         });
     }

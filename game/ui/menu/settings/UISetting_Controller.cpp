@@ -23,7 +23,7 @@
 #include "game/ui/login/PopupLoginController.h"
 #include "game/ui/login/UILanguageController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/settings/UIChangeNameController.h"
 #include "game/ui/menu/settings/UIDeleteAccountController.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
@@ -52,9 +52,10 @@ static bool RemindsOfCopy() {
     return CloudSave::Current().HasCloud() && Features::IsOpen(Feature::CloudCopy) && !isGuest &&
            platform::IsOnline() && DateTimeHelper::GetTimeNow() > Save().lastSaveTime + TimeSpan::Days(1);
 }
-static Notices AtSettings(const HomeWay::News&) { return {.red = RemindsOfCopy()}; }
+static Notices AtSettings(const Place::News&) { return {.red = RemindsOfCopy()}; }
 
-static const MenuPanel settings(MenuPanel::Settings, UISetting_Controller::Show, {.waits = AtSettings});
+static const Place settings("Settings",
+                            {.opens = UISetting_Controller::Show, .number = 16, .waits = AtSettings});
 
 void UISetting_Controller::OnCreated() {
     toggleSecondFinger->changed.Add(this, [](bool isOn) {
@@ -79,7 +80,7 @@ void UISetting_Controller::OnCreated() {
         DataManager::MarkChanged();
         platform::Links::Current().Open(Deployment::RatingPage());
     });
-    btnContact->tapped.Add(this, [this] { StartRoutine(MenuPanel::Show(MenuPanel::Contacts)); });
+    btnContact->tapped.Add(this, [this] { StartRoutine(Go("Contacts")); });
     btnCredits->tapped.Add(this, [] {
         PopupManager::Instance().CreatePopupMessage(Texts::Of("Setting/Credits"),
                                                     Texts::Of("Setting/CreditsText"));
@@ -108,7 +109,7 @@ void UISetting_Controller::Refresh() {
     toggleLowFps->SetSilently(!Save().isHighFPS);
     btnPrivacy->GetObject().SetActive(!Deployment::Get().privacyPolicy.empty());
     btnRateApp->GetObject().SetActive(!Deployment::RatingPage().empty());
-    btnContact->GetObject().SetActive(MenuPanel::IsOpen(MenuPanel::Contacts, WSHomeScreenResponse()));
+    btnContact->GetObject().SetActive(Place::IsOpen("Contacts", WSHomeScreenResponse()));
     btnUser->GetObject().FindBelow<Label>()->SetText(
         Texts::Fill("Setting/IdAndVersion", Save().playerData->UserId(), appVersion));
     SetUsable(*btnStorybook, Features::IsOpen(Feature::StoryBook));
@@ -118,7 +119,7 @@ void UISetting_Controller::Refresh() {
 
 void UISetting_Controller::OpenStoryBook() {
     Close();
-    MainMenuScreenController::Instance()->StartRoutine(MenuPanel::Show(MenuPanel::StoryBook));
+    MainMenuScreenController::Instance()->StartRoutine(Go("StoryBook"));
 }
 
 // What was bought on another device, or never arrived here.

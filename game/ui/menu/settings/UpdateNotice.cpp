@@ -2,13 +2,13 @@
 
 #include "game/save/DataManager.h"
 #include "game/services/VersionNotice.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 
 namespace game {
 
-static bool HasNewVersion(const HomeWay::News&) { return DataManager::Instance().hasNewVersion; }
+static bool HasNewVersion(const Place::News&) { return DataManager::Instance().hasNewVersion; }
 
-static Notices AtUpdate(const HomeWay::News&) {
+static Notices AtUpdate(const Place::News&) {
     const DataManager& save = DataManager::Instance();
     return {.red = save.hasNewVersion || save.hasForceUpdate};
 }
@@ -18,6 +18,6 @@ static Routine AskToUpdate() {
     co_return;
 }
 
-static const MenuPanel update(MenuPanel::Update, AskToUpdate, {.isOpen = HasNewVersion, .waits = AtUpdate});
+static const Place update("Update", {.opens = AskToUpdate, .isOpen = HasNewVersion, .waits = AtUpdate});
 
 }  // namespace game

@@ -10,7 +10,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/squads/ModelLook.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/ships/harbour/ShipEffects.h"
 
 namespace game {
@@ -41,7 +41,7 @@ void NewShipUI_Controller::OnCreated() {
         if (IsClosing()) return;
         Close();
         if (auto* menu = MainMenuScreenController::Instance())
-            menu->StartRoutine(MenuPanel::Show(MenuPanel::Ships, {.what = NameOf(ship)}));
+            menu->StartRoutine(Go("Ships", {.what = NameOf(ship)}));
     });
 }
 
@@ -57,9 +57,8 @@ void NewShipUI_Controller::OnEnabled() {
     OnBackKey("NewShipUIController_OnCloseClicked", [this] { Close(); });
 }
 
-static const MenuPanel newShip(MenuPanel::NewShip, NewShipUI_Controller::Show,
-                               {.isOpen = [](const HomeWay::News&) {
-                                   return NewShipUI_Controller::IsDue();
-                               }});
+static const Place newShip("NewShip", {.opens = NewShipUI_Controller::Show, .isOpen = [](const Place::News&) {
+                                           return NewShipUI_Controller::IsDue();
+                                       }});
 
 }  // namespace game

@@ -16,7 +16,7 @@
 #include "game/ui/cards/squads/FormationUiLoader.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/battle/RunStart.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/ships/ShipInView.h"
 #include "game/ui/menu/ships/SquadSwitchController.h"
 #include "game/ui/menu/ships/growth/UIMountDetailStatusSkillListController.h"
@@ -56,7 +56,7 @@ void UIMountDetail_Controller::OnCreated() {
     head->Formation().onShipTapped.Add(this, [this] { head->Greet(); });
     head->Formation().onPetTapped.Add(this, [this] {
         const int squad = static_cast<int>(SquadSwitchController::Selected());
-        StartRoutine(MenuPanel::Show(MenuPanel::Pets, {.squad = squad}));
+        StartRoutine(Go("Pets", {.squad = squad}));
     });
     IAPManager& shop = IAPManager::Instance();  // some ships are sold there
     shop.onInitSuccess.Add(this, [this] { RefreshSoon(); });
@@ -179,7 +179,7 @@ void UIMountDetail_Controller::OnButtonDemo() {
         if (goes)
             co_await TryShip(ship, [ship] {
                 if (auto* menu = MainMenuScreenController::Instance())
-                    menu->StartRoutine(MenuPanel::Show(MenuPanel::Ships, {.what = NameOf(ship)}));
+                    menu->StartRoutine(Go("Ships", {.what = NameOf(ship)}));
             });
     }(ship));
 }
@@ -194,7 +194,7 @@ static int ShipsThatCanGrow() {
                        Ships().listMountDetail, [](const auto& ship) { return ship->CanSummon(); }));
 }
 
-static Notices AtShips(const HomeWay::News&) {
+static Notices AtShips(const Place::News&) {
     DataManager& save = DataManager::Instance();
     const auto isNew = [](const auto& one) { return one->isNew; };
     const bool hasUpdate = save.hasNewVersion || save.hasForceUpdate;
@@ -202,7 +202,8 @@ static Notices AtShips(const HomeWay::News&) {
             .green = ShipsThatCanGrow()};
 }
 
-static const MenuPanel ships(MenuPanel::Ships, "ui/menu/ships/harbour",
-                             {.waits = AtShips, .counts = AtShips});
+static const Place ships(
+    "Ships", {.opens = "ui/menu/ships/harbour", .number = 1, .waits = AtShips, .counts = AtShips});
+static const Place skills("ShipSkills", {.in = "Ships", .part = "skills", .number = 2});
 
 }  // namespace game

@@ -2,8 +2,8 @@
 // The harbour, where ships grow: the one that is shown stands on its disc, the others lie along the quay. It
 // is the first of three rooms; equipment and pets are the others, with places of their own.
 //
-//     co_await MenuPanel::Show(MenuPanel::Ships, {.what = "Tamblet_04"});   this ship
-//     co_await MenuPanel::Show(MenuPanel::Ships, {.squad = 1});             that squad's
+//     co_await Go("Ships", {.what = "Tamblet_04"});   this ship
+//     co_await Go("Ships", {.squad = 1});             that squad's
 //
 // The tab "skills", "bonus" or "star" opens one of its views; with "arrives" the ship has just been given to
 // the player, who sees it come.

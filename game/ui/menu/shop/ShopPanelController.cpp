@@ -19,7 +19,12 @@ namespace game {
 
 DESCRIBE(ShopPanelController) { AUTHORED(market, islands, signs, sign); }
 
-static const MenuTabPage page(MenuTab::Shop, "ui/menu/shop/shop", "icons/shop", "Shop/Shop");
+static const Place page("Shop",
+                        {.opens = "ui/menu/shop/shop", .icon = "icons/shop", .term = "Shop/Shop", .tab = -1}),
+    daily("DailyShop", {.in = "Shop", .part = "Daily", .number = 5}),
+    hearts("HeartShop", {.in = "Shop", .part = "Daily", .number = 30}),
+    eggs("EggShop", {.in = "Shop", .part = "Gacha", .number = 6}),
+    equipment("EquipmentEggs", {.in = "Shop", .part = "Gacha", .number = 7});
 
 static constexpr float belowRope = 96;  // design pixels, where the top of a section comes to rest
 
@@ -60,7 +65,7 @@ void ShopPanelController::Refresh() {
     if (sections.empty()) sections = ShopSection::All();
     if (!filling && opened.size() < sections.size()) filling = StartRoutine(Fill());
     ShowSigns();
-    if (auto* menu = MainMenuScreenController::Instance()) menu->CalculateBadgeForPanel(MenuTab::Shop);
+    if (auto* menu = MainMenuScreenController::Instance()) menu->CalculateBadgeForPanel("Shop");
 }
 
 // What is seen first is there at once; the others follow, one in each frame, or when the player comes back.
@@ -154,9 +159,7 @@ void ShopPanelController::GoToTab(bool glides) {
                 to = std::clamp(all.Area().max.y - top - belowRope, 0.0f, end);
     if (!glides) return market->Scroll({0, to});
     Count(this, market->Scrolled().y, to, 0.35f,
-          [this](double at) {
-              market->Scroll({0, static_cast<float>(at)});
-          })
+          [this](double at) { market->Scroll({0, static_cast<float>(at)}); })
         .Ease(Ease::InOutQuad)
         .RealTime();
 }

@@ -13,7 +13,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 
 namespace game {
 
@@ -30,7 +30,7 @@ struct KnownVipLevel final : Module {
     int level = Player().Level();
 };
 
-static Notices AtVip(const HomeWay::News&) {
+static Notices AtVip(const Place::News&) {
     int& known = World::Current().Get<KnownVipLevel>().level;
     known = std::min(known, Player().Level());
     return {.red = Player().Level() > known};
@@ -42,7 +42,7 @@ static Routine Open() {
     World::Current().Get<KnownVipLevel>().level = Player().Level();
     if (auto* menu = MainMenuScreenController::Instance()) menu->CalculateNotificationBadge();
 }
-static const MenuPanel panel(MenuPanel::Vip, Open, {.waits = AtVip});
+static const Place panel("Vip", {.opens = Open, .waits = AtVip});
 
 void VipPanelController::OnCreated() {
     left->tapped.Add(this, [this] { Turn(-1); });
@@ -70,7 +70,7 @@ void VipPanelController::Turn(int by) {
 static std::string BenefitsOf(const VipLevelInfo& level, const VipLevelInfo& before) {
     static constexpr struct {
         const char* term;
-        int VipLevelInfo::*bonus;
+        int VipLevelInfo::* bonus;
     } rows[] = {
         {"Vip/Stamina", &VipLevelInfo::staminaLimitBonus},
         {"Vip/Nests", &VipLevelInfo::hatchEggSlotBonus},

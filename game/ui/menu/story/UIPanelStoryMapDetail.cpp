@@ -25,7 +25,7 @@
 #include "game/ui/cards/UIItemSimple.h"
 #include "game/ui/cards/squads/FormationUiLoader.h"
 #include "game/ui/menu/battle/SkyWindow.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 
 namespace game {
@@ -42,12 +42,8 @@ static constexpr char backKey[] = "UIPanelStoryMapDetail_ButtonCloseClick";
 void UIPanelStoryMapDetail::OnCreated() {
     buttonPlay->tapped.Add(this, &UIPanelStoryMapDetail::ButtonStartOnClick);
     buttonClose->tapped.Add(this, &UIPanelStoryMapDetail::ButtonCloseOnClick);
-    squad->onShipTapped.Add(this, [this] {
-        if (MenuPanel::Exists(MenuPanel::Ships)) LeaveFor(OnClickShip);
-    });
-    squad->onPetTapped.Add(this, [this] {
-        if (MenuPanel::Exists(MenuPanel::Pets)) LeaveFor(OnClickDrone);
-    });
+    squad->onShipTapped.Add(this, [this] { LeaveFor(OnClickShip); });
+    squad->onPetTapped.Add(this, [this] { LeaveFor(OnClickDrone); });
 }
 
 // ---- opening
@@ -120,8 +116,7 @@ void UIPanelStoryMapDetail::ShowTeam(MountType lent) {
     stand(*imgLeftDronePedes, team.leftPet);
     stand(*imgRightDronePedes, team.rightPet);
     const auto& ship = team.mountDetail;
-    const bool canGrow = !isLent && MenuPanel::Exists(MenuPanel::Ships) && ship &&
-                         (ship->CanFeedToUpLevel() || ship->CanFeedToEvolve());
+    const bool canGrow = !isLent && ship && (ship->CanFeedToUpLevel() || ship->CanFeedToEvolve());
     badges.Set(*imgShipPedes->GetObject().Parent(), {.red = canGrow}, false, {.offset = {-14, -50}});
 }
 

@@ -29,8 +29,8 @@ void UIStoryMode_Controller::OnCreated() {
     pnlStoryMapDetail->GetObject().SetActive(false);
     pnlStoryMapDetail->OnClickStart.Add(this, &UIStoryMode_Controller::OnClickButtonPlay);
     const auto chooser = [this] { return GetObject().FindAbove<BattleController>(); };
-    pnlStoryMapDetail->OnClickShip.Add(this, [chooser] { chooser()->LeaveFor(MenuPanel::Ships); });
-    pnlStoryMapDetail->OnClickDrone.Add(this, [chooser] { chooser()->LeaveFor(MenuPanel::Pets, true); });
+    pnlStoryMapDetail->OnClickShip.Add(this, [chooser] { chooser()->LeaveFor("Ships"); });
+    pnlStoryMapDetail->OnClickDrone.Add(this, [chooser] { chooser()->LeaveFor("Pets", true); });
     for (const auto& tab : difficultyToggle)
         tab->onToggleChangeValue = [this](StoryDifficulty chosen) { OnSelectDifficulty(chosen); };
     chapterRewardIndicator->tapped.Add(this, [this] { worldMapController->ScrollDownForChapterReward(); });
@@ -115,7 +115,7 @@ void UIStoryMode_Controller::OnClickButtonPlay() {
         .ask = ask,
         .plan = [map = selectedMapIndex,
                  difficulty = storyModeDifficulty] { return RunPlan::OfMap(map, difficulty); },
-        .makeRoom = [this](MenuPanel::Name at) { GetObject().FindAbove<BattleController>()->LeaveFor(at); },
+        .makeRoom = [this](const char* at) { GetObject().FindAbove<BattleController>()->LeaveFor(at); },
     }));
 }
 

@@ -46,7 +46,7 @@ void UITowerOfTrials_Controller::OnCreated() {
     buttonReset->onBuy.Add(this, [this](const PriceInfo&) {
         if (!doing) doing = StartRoutine(Reset());
     });
-    ship->tapped.Add(this, [this] { GetObject().FindAbove<BattleController>()->LeaveFor(MenuPanel::Ships); });
+    ship->tapped.Add(this, [this] { GetObject().FindAbove<BattleController>()->LeaveFor("Ships"); });
     mapList->onFloor.Add(this, [this](int floor) { ShowFloor(floor); });
     txtTimeLeft->over.Add(this, [this] { Refresh(); });
 }
@@ -121,7 +121,7 @@ Routine UITowerOfTrials_Controller::Play() {
                 return WebserviceHelper::StartEventTowerOfTrials(present->eventId, present->currentMap);
             },
         .plan = [] { return RunPlan::Of(GamePlayMode::TowerOfTrials); },
-        .makeRoom = [this](MenuPanel::Name at) { GetObject().FindAbove<BattleController>()->LeaveFor(at); },
+        .makeRoom = [this](const char* at) { GetObject().FindAbove<BattleController>()->LeaveFor(at); },
     });
 }
 

@@ -6,13 +6,15 @@
 #include "game/progress/shop/wheel/LuckyWheelData.h"
 #include "game/save/DataManager.h"
 #include "game/services/QVAdsHelper.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 
 namespace game {
 
-static bool HasLuckyWheel(const HomeWay::News&) { return Features::IsOpen(Feature::LuckyWheel); }
+static bool HasLuckyWheel(const Place::News&) { return Features::IsOpen(Feature::LuckyWheel); }
 
-static Notices AtLuckyWheel(const HomeWay::News&) {
+static std::string WhyClosed() { return Features::WhyClosed(Feature::LuckyWheel); }
+
+static Notices AtLuckyWheel(const Place::News&) {
     const LuckyWheelData& wheel = *DataManager::Instance().luckyWheelData;
     const auto canWatch = [] {
         return VideoReward::luckyWheel.CanWatch() && QVAdsHelper::Instance().IsRewaredReady();
@@ -20,7 +22,10 @@ static Notices AtLuckyWheel(const HomeWay::News&) {
     return {.red = wheel.refreshTime <= DateTimeHelper::GetTimeNow() || (wheel.spinLeft > 0 && canWatch())};
 }
 
-static const MenuPanel wheel(MenuPanel::LuckyWheel, "ui/menu/wheel/wheel",
-                             {.isOpen = HasLuckyWheel, .waits = AtLuckyWheel});
+static const Place wheel("LuckyWheel", {.opens = "ui/menu/wheel/wheel",
+                                        .number = 11,
+                                        .whyClosed = WhyClosed,
+                                        .isOpen = HasLuckyWheel,
+                                        .waits = AtLuckyWheel});
 
 }  // namespace game

@@ -15,7 +15,7 @@
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/panels/TabbarPanelController.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "game/ui/prompts/PromptForShipPartController.h"
 #include "tests/game/ui/menu/MenuTest.h"
@@ -25,13 +25,12 @@ namespace {
 
 std::string told;  // which panels were opened
 
-template <MenuPanel::Name name>
-Routine Tell() {
-    static constexpr const char* names[] = {"lesson", "limited", "chapter", "daily", "rating",
-                                            "level",  "special", "league",  "piggy", "stage",
-                                            "ships",  "wears",   "pets"};
-    told += std::string(names[name]) + " ";
+Routine TellOf(std::string name) {
+    told += name + " ";
     co_await Seconds(0.2);
+}
+auto Tell(const char* name) {
+    return [name] { return TellOf(name); };
 }
 
 class MainMenuTest : public MenuTest {
@@ -63,7 +62,7 @@ class MainMenuTest : public MenuTest {
 TEST_F(MainMenuTest, OpensAtHome) {
     Open();
     EXPECT_TRUE(Menu().canShowScene);
-    EXPECT_EQ(Menu().Page(MenuTab::Home), Menu().tabBar->CurrentPage());
+    EXPECT_EQ(Menu().Page("Home"), Menu().tabBar->CurrentPage());
     EXPECT_TRUE(PressBackKeyController::Instance().IsOnHomeScreen());
     World::Current().NewScene("");
     Pass(0.1);
@@ -86,11 +85,9 @@ TEST_F(MainMenuTest, ARunThatHadNoConnectionIsToldToItsLeague) {
 }
 
 TEST_F(MainMenuTest, WhatGreetsThePlayerDependsOnTheTutorial) {
-    const MenuPanel lesson(MenuPanel::Lesson, Tell<MenuPanel::Lesson>),
-        rating(MenuPanel::Rating, Tell<MenuPanel::Rating>),
-        daily(MenuPanel::DailyLogin, Tell<MenuPanel::DailyLogin>),
-        pets(MenuPanel::Pets, Tell<MenuPanel::Pets>),
-        equipment(MenuPanel::Equipment, Tell<MenuPanel::Equipment>);
+    const Place lesson("Lesson", {.opens = Tell("lesson")}), rating("Rating", {.opens = Tell("rating")}),
+        daily("DailyLogin", {.opens = Tell("daily")}), pets("Pets", {.opens = Tell("pets")}),
+        equipment("Equipment", {.opens = Tell("wears")});
     Save().petData->AddNewPet(PetType::Pet_00)->isNew = true;
     using enum StepByStepTutorialStageV2;
     const struct {
@@ -114,7 +111,7 @@ TEST_F(MainMenuTest, WhatGreetsThePlayerDependsOnTheTutorial) {
 }
 
 TEST_F(MainMenuTest, TheResultOfTheLastRunComesFirstAndOnce) {
-    const MenuPanel daily(MenuPanel::DailyLogin, Tell<MenuPanel::DailyLogin>);
+    const Place daily("DailyLogin", {.opens = Tell("daily")});
     WinRun(GamePlayMode::StoryMode);
     Open(5);
     EXPECT_TRUE(Result());
@@ -151,7 +148,7 @@ Routine AskHowItWent() {
 }
 
 TEST_F(MainMenuTest, ARunMayLeadBackToAnyPlace) {
-    const MenuPanel daily(MenuPanel::DailyLogin, AskHowItWent);
+    const Place daily("DailyLogin", {.opens = AskHowItWent});
     for (const char* way : {"next", "home"}) {
         WinRun(GamePlayMode::StoryMode);
         Save().dataSubmitScore->wayBack = [] { told += "back"; };
@@ -170,7 +167,7 @@ TEST_F(MainMenuTest, ASeasonThatHasOpenedIsSeenBeforeTheStoryGoesOn) {
     Open();
     ASSERT_FALSE(PopupManager::Instance().PopupsActive().empty());
     Tap(*PopupManager::Instance().PopupsActive().back()->GetObject().FindDescendant("submit"), 2);
-    EXPECT_EQ(Menu().tabBar->CurrentPage(), Menu().Page(MenuTab::BattlePass));
+    EXPECT_EQ(Menu().tabBar->CurrentPage(), Menu().Page("Season"));
     EXPECT_FALSE(HomePanelController::Instance()->battleController->IsShown());
     Open();
     EXPECT_TRUE(PopupManager::Instance().PopupsActive().empty()) << "once";
@@ -199,8 +196,7 @@ TEST_F(MainMenuTest, WhoFliesAgainHearsOfTheSeasonAfterwards) {
 }
 
 TEST_F(MainMenuTest, ASlowServerMovesNobodyLater) {
-    const MenuPanel daily(MenuPanel::DailyLogin, Tell<MenuPanel::DailyLogin>),
-        pets(MenuPanel::Pets, Tell<MenuPanel::Pets>);
+    const Place daily("DailyLogin", {.opens = Tell("daily")}), pets("Pets", {.opens = Tell("pets")});
     WebserviceHelper& service = WebserviceHelper::Current();
     service.serviceCheckVersionURL = "https://service.test";
     std::vector<Answer<HttpReply>> answers;
@@ -211,9 +207,10 @@ TEST_F(MainMenuTest, ASlowServerMovesNobodyLater) {
         ComeBack(goesOn ? Next::Road : Next::Home);
         Open(5);
         EXPECT_EQ(isOnRoad(), goesOn) << "it isn't waited for";
-        Menu().StartRoutine(MenuPanel::Show(MenuPanel::Pets));
+        Menu().StartRoutine(Go("Pets"));
         for (const auto& answer : std::exchange(answers, {}))
-            answer({.outcome = HttpReply::Outcome::Answered, .status = 200, .body = R"({"s":200,"data":{}})"});
+            answer(
+                {.outcome = HttpReply::Outcome::Answered, .status = 200, .body = R"({"s":200,"data":{}})"});
         Pass(3);
         EXPECT_EQ(isOnRoad(), goesOn);
         EXPECT_EQ(told, "pets ") << "nothing greets who is somewhere else";
@@ -221,8 +218,8 @@ TEST_F(MainMenuTest, ASlowServerMovesNobodyLater) {
 }
 
 TEST_F(MainMenuTest, OffersGreetOnlyThoseWhoComeHome) {
-    const MenuPanel daily(MenuPanel::DailyLogin, Tell<MenuPanel::DailyLogin>),
-        chapter(MenuPanel::ChapterOffer, Tell<MenuPanel::ChapterOffer>);
+    const Place daily("DailyLogin", {.opens = Tell("daily")}),
+        chapter("ChapterOffer", {.opens = Tell("chapter")});
     Player().firstLoginTime = DateTimeHelper::GetTimeNow() - TimeSpan::Days(9);
     for (const bool fliesAgain : {true, false}) {
         ComeBack(fliesAgain ? Next::SameFlight : Next::Home);
@@ -296,20 +293,17 @@ TEST_F(MainMenuTest, LevelsReachedOnAnotherScreenAreSeenOnTheWayBackTogether) {
 
 TEST_F(MainMenuTest, WhoIsSentForDiamondsIsLedToTheShop) {
     Open();
-    EXPECT_TRUE(Menu().CanGoToScreen(ScreenID::CashShop));
-    Menu().GoToScreen(ScreenID::CashShop);
+    Menu().GoTo("CashShop");
     Pass(1);
-    EXPECT_EQ(Menu().tabBar->CurrentPage(), Menu().Page(MenuTab::Shop));
+    EXPECT_EQ(Menu().tabBar->CurrentPage(), Menu().Page("Shop"));
 }
 
 TEST_F(MainMenuTest, OnlyWhatExistsCanBeGoneTo) {
     Open();
-    EXPECT_FALSE(Menu().CanGoToScreen(static_cast<ScreenID>(25)));
-    Menu().GoToScreen(static_cast<ScreenID>(25));
+    Menu().GoTo("Nowhere");
     EXPECT_EQ(told, "");
-    const MenuPanel pets(MenuPanel::Pets, Tell<MenuPanel::Pets>);
-    EXPECT_TRUE(Menu().CanGoToScreen(ScreenID::PetList));
-    Menu().GoToScreen(ScreenID::PetList);
+    const Place pets("Pets", {.opens = Tell("pets")});
+    Menu().GoTo("Pets");
     EXPECT_EQ(told, "pets ");
 }
 
@@ -318,17 +312,17 @@ TEST_F(MainMenuTest, WhatIsLockedSaysWhenItOpensAndNothingElseHappens) {
     Player().level = 8;
     Save().storyModeData->SetCurrentMap(4);
     Open();
-    const auto go = [this](ScreenID screen) {
-        Menu().GoToScreen(screen);
+    const auto go = [this](const char* screen) {
+        Menu().GoTo(screen);
         Pass(1);
         return HomePanelController::Instance()->battleController->IsShown();
     };
     Object& toast = *LastingObjects::Get("ui/popups").FindDescendant("toast");
-    EXPECT_FALSE(go(ScreenID::LeaderboardLeague));
+    EXPECT_FALSE(go("League"));
     EXPECT_EQ(toast.FindBelow<Label>()->Text(), "Clear stage 1-5 first");
-    EXPECT_FALSE(go(ScreenID::Dungeon));
+    EXPECT_FALSE(go("Tower"));
     EXPECT_EQ(toast.FindBelow<Label>()->Text(), "Opens at level 9");
-    EXPECT_TRUE(go(ScreenID::ShipDungeonV2));
+    EXPECT_TRUE(go("ShipDungeon"));
 }
 
 TEST_F(MainMenuTest, AskingForHeartsLeadsThroughOpenDoorsOnly) {

@@ -12,8 +12,8 @@
 #include "game/net/CheckInternet.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/frame/MenuScreen.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/settings/UIPopupChangeNameInviteController.h"
 #include "platform/Links.h"
 #include "platform/Store.h"
@@ -48,7 +48,7 @@ class SettingsTest : public MenuTest {
     }
     void OpenSettings() {
         Open();
-        Menu().StartRoutine(MenuPanel::Show(MenuPanel::Settings));
+        Menu().StartRoutine(Go("Settings"));
         Pass(0.5);
     }
     // In the popup that was opened last.
@@ -210,7 +210,7 @@ TEST_F(SettingsTest, PagesOpenInTheirAppWhereThereIsOne) {
     places.fanPage = "https://page.example";
     places.fanPageApp = "network://page";
     Open();
-    Menu().StartRoutine(MenuPanel::Show(MenuPanel::Contacts));
+    Menu().StartRoutine(Go("Contacts"));
     Pass(0.5);
     const std::string& opened = platform::Links::Current().lastOpened;
     for (const bool hasApp : {true, false, true}) {

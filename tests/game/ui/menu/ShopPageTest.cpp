@@ -23,7 +23,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
 #include "game/ui/menu/buying/Resources.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/shop/ShopPanelController.h"
 #include "game/ui/menu/shop/eggs/OpenEggs.h"
 #include "platform/RewardedAd.h"
@@ -37,10 +37,10 @@ class ShopPageTest : public MenuTest {
   protected:
     void OpenShop(const char* tab = "Daily") {
         Open();
-        Menu().GoToScreen(ScreenID::ShopSoulstone, {.tab = tab});
+        Menu().GoTo("DailyShop", {.tab = tab});
         Pass(1.5);
     }
-    Object& Shop() { return Menu().Page(MenuTab::Shop)->GetObject(); }
+    Object& Shop() { return Menu().Page("Shop")->GetObject(); }
     Object& In(const char* section, const char* path) {
         Object* found = Shop().FindDescendant(section);
         for (std::string_view rest = path; !rest.empty();) {
@@ -212,7 +212,7 @@ TEST_F(ShopPageTest, AStallThatIsOpenAtMidnightGivesItsFreeThingAgain) {
 TEST_F(ShopPageTest, WindowsThatSellSomethingElseLeadToItsStall) {
     Open();
     const auto isAt = [this](const char* stall) {
-        return Popups() == 0 && Menu().tabBar->CurrentPage() == Menu().Page(MenuTab::Shop) &&
+        return Popups() == 0 && Menu().tabBar->CurrentPage() == Menu().Page("Shop") &&
                Shop().FindDescendant(stall)->Get<Group>().opacity > 0;
     };
     const auto tapInWindow = [this](const char* button) {
@@ -222,7 +222,7 @@ TEST_F(ShopPageTest, WindowsThatSellSomethingElseLeadToItsStall) {
     Pass(1);
     tapInWindow("gold");
     EXPECT_TRUE(isAt("gold"));
-    Menu().StartRoutine(MenuPanel::Show(MenuPanel::Vip));
+    Menu().StartRoutine(Go("Vip"));
     Pass(1);
     tapInWindow("get");
     EXPECT_TRUE(isAt("diamonds"));

@@ -11,7 +11,7 @@
 #include "game/shell/SceneLoader.h"
 #include "game/shell/popups/InGameNotiController.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 #include "platform/RewardedAd.h"
 #include "platform/Store.h"
@@ -259,10 +259,10 @@ TEST_F(NoticesTest, LeadWhereTheyTellOfUnlessSomethingIsUnderWay) {
     Open(SceneName::mainMenu);
     static int opened;
     opened = 0;
-    const MenuPanel banks(MenuPanel::PiggyBanks, []() -> Routine {
-        ++opened;
-        co_return;
-    });
+    const Place banks("PiggyBanks", {.opens = []() -> Routine {
+                          ++opened;
+                          co_return;
+                      }});
     struct Case {
         double held;
         bool isBlocked, leads;

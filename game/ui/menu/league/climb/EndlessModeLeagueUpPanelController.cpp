@@ -14,7 +14,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
 #include "game/ui/cards/squads/FormationUiLoader.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 
 namespace game {
 
@@ -24,7 +24,7 @@ DESCRIBE(EndlessModeLeagueUpPanelController) {
     OPERATIONS(Transform);
 }
 
-static const MenuPanel leagueUp(MenuPanel::LeagueUp, EndlessModeLeagueUpPanelController::ShowIfDue);
+static const Place leagueUp("LeagueUp", {.opens = EndlessModeLeagueUpPanelController::ShowIfDue});
 
 static const SeasonV2PrizeItem* Find(LeagueV2 id) {
     const auto& leagues = LeagueInfo::Instance().seasonV2PrizeInfos.prizes;

@@ -10,7 +10,7 @@
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/run/end/RunResults.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/league/LeaderboardRowController.h"
 
 namespace game {
@@ -19,7 +19,7 @@ DESCRIBE(EndlessModeRankUpController) {
     AUTHORED(rank, medal, myRow, below4Rows, panelTextDefeated, everywhere, next);
 }
 
-static const MenuPanel rankUp(MenuPanel::RankUp, EndlessModeRankUpController::ShowLast);
+static const Place rankUp("RankUp", {.opens = EndlessModeRankUpController::ShowLast});
 
 static constexpr float pitch = 92;  // design pixels from one place to the next
 

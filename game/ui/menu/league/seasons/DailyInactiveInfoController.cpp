@@ -11,7 +11,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 
 namespace game {
 
@@ -45,19 +45,19 @@ DESCRIBE(DailyInactiveInfoController) { AUTHORED(txtInactiveDay, rewardContainer
 // How the last day of the league ended, the days away, and how its season ended. What was being shown when
 // the game ended is shown again.
 static Routine ShowAll() {
-    if (LeagueRewards::News().day) co_await MenuPanel::Show(MenuPanel::LeagueDayResult);
+    if (LeagueRewards::News().day) co_await Go("LeagueDayResult");
     LeagueRewards::News().day.reset();
     if (const int days = LeagueRewards::News().inactiveDays; days > 0)
         co_await PopupManager::Instance()
             .Open<DailyInactiveInfoController>("ui/menu/league/away", days)
             .UntilClosed();
     LeagueRewards::News().inactiveDays = 0;
-    if (LeagueRewards::News().season) co_await MenuPanel::Show(MenuPanel::LeagueSeasonResult);
+    if (LeagueRewards::News().season) co_await Go("LeagueSeasonResult");
     LeagueRewards::News().season.reset();
     DataManager::MarkChanged();
 }
 
 static Routine ShowIfDue() { return LeagueRewards::News().IsEmpty() ? Routine() : ShowAll(); }
-static const MenuPanel greeting(MenuPanel::LeagueReward, ShowIfDue);
+static const Place greeting("LeagueReward", {.opens = ShowIfDue});
 
 }  // namespace game

@@ -119,8 +119,8 @@ Routine LeagueLeaderboardPanelController::Play() {
                                 return RunPlan::Of(GamePlayMode::Endless);
                             },
                         .makeRoom =
-                            [this](MenuPanel::Name at) {
-                                if (!looking) looking = StartRoutine(MenuPanel::Show(at));
+                            [this](const char* at) {
+                                if (!looking) looking = StartRoutine(Go(at));
                             }});
 }
 

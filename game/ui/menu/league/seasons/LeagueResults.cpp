@@ -14,7 +14,7 @@
 #include "game/shell/popups/IPopupController.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/league/LeaderboardRowController.h"
 
 namespace game {
@@ -81,7 +81,7 @@ static Routine ShowDay() {
             .Open<EndlessModeWeeklyResultController>("ui/menu/league/day-result", *result)
             .UntilClosed();
 }
-static const MenuPanel dayResult(MenuPanel::LeagueDayResult, ShowDay);
+static const Place dayResult("LeagueDayResult", {.opens = ShowDay});
 
 // ---- a season
 
@@ -117,6 +117,6 @@ static Routine ShowSeason() {
             .Open<SeasonResultController>("ui/menu/league/season-result", *result)
             .UntilClosed();
 }
-static const MenuPanel seasonResult(MenuPanel::LeagueSeasonResult, ShowSeason);
+static const Place seasonResult("LeagueSeasonResult", {.opens = ShowSeason});
 
 }  // namespace game

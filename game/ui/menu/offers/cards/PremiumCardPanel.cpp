@@ -5,8 +5,8 @@
 #include "game/core/Names.h"
 #include "game/progress/shop/offers/PremiumCards.h"
 #include "game/services/IAPManager.h"
-#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/frame/MenuScreen.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/offers/cards/PremiumCardView.h"
 
 namespace game {
@@ -42,6 +42,6 @@ class PremiumCardPanel final : public MenuScreen {
 };
 DESCRIBE(PremiumCardPanel) { AUTHORED(cardViews); }
 
-static const MenuPanel cards(MenuPanel::PremiumCards, "ui/menu/offers/cards");
+static const Place cards("PremiumCards", {.opens = "ui/menu/offers/cards"});
 
 }  // namespace game

@@ -5,15 +5,14 @@
 #include "game/progress/shop/offers/PremiumCards.h"
 #include "game/progress/shop/offers/StoreOffers.h"
 #include "game/save/DataManager.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 
 namespace game {
 
-static bool HasCards(const HomeWay::News&) { return Features::IsOpen(Feature::PremiumCards); }
+static bool HasCards(const Place::News&) { return Features::IsOpen(Feature::PremiumCards); }
 static bool CanBuyCards() { return DataManager::Instance().premiumCardData->purchasedCards.size() < 2; }
 static bool LacksSuperCard() { return !IsPurchasedCard(PremiumCard::super); }
 
-static const MenuPanel cards(MenuPanel::PremiumCards,
-                             {.isOpen = HasCards, .calls = CanBuyCards, .glows = LacksSuperCard});
+static const Place cards("PremiumCards", {.isOpen = HasCards, .calls = CanBuyCards, .glows = LacksSuperCard});
 
 }  // namespace game

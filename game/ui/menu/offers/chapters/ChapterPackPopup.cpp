@@ -7,7 +7,7 @@
 #include "game/progress/shop/ShopData.h"
 #include "game/save/DataManager.h"
 #include "game/ui/cards/squads/ModelLook.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/offers/chapters/ChapterPacks.h"
 #include "game/ui/menu/results/ControlUIGameOver_StoryMode.h"
 
@@ -61,7 +61,7 @@ void ChapterPackPopup::Look(size_t index) {
 
 // ---- the ways there
 
-static const MenuPanel chapterPacks(MenuPanel::ChapterPacks, page);
-static const MenuPanel greeting(MenuPanel::ChapterOffer, &ChapterPackPopup::GreetIfDue);
+static const Place chapterPacks("ChapterPacks", {.opens = page});
+static const Place greeting("ChapterOffer", {.opens = &ChapterPackPopup::GreetIfDue});
 
 }  // namespace game

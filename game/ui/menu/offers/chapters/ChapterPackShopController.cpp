@@ -4,7 +4,7 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/offers/chapters/ChapterPacks.h"
 
 namespace game {
@@ -18,9 +18,7 @@ static const ShopSection chapters(ShopTabId::ChapterPack, "ui/menu/offers/chapte
 void ChapterPackShopController::OnCreated() {
     picnic->turned.Add(this, [this](size_t pack) { Look(pack); });
     picnic->bought.Add(this, [this](size_t) { onFreeStatusChanged(); });
-    plaque->tapped.Add(this, [] {
-        MainMenuScreenController::Instance()->StartRoutine(MenuPanel::Show(MenuPanel::ChapterPacks));
-    });
+    plaque->tapped.Add(this, [] { MainMenuScreenController::Instance()->StartRoutine(Go("ChapterPacks")); });
 }
 
 void ChapterPackShopController::Refresh() {

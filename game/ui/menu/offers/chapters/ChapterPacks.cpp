@@ -43,7 +43,7 @@ void ChapterPacks::See(const ChapterPackInfo& pack) {
     Shop().lastSawChapterPack = pack.chapter;
     DataManager::MarkChanged();
     EventSystemServiceStatic::DispatchAll(GameEvent::OnSeeChapterPack);
-    if (auto* menu = MainMenuScreenController::Instance()) menu->CalculateBadgeForPanel(MenuTab::Shop);
+    if (auto* menu = MainMenuScreenController::Instance()) menu->CalculateBadgeForPanel("Shop");
 }
 
 }  // namespace game

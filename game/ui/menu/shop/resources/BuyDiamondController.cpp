@@ -16,7 +16,7 @@
 #include "game/services/Product.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/buying/DiamondShopItemUi.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/shop/resources/FreeResourceUi.h"
 #include "game/ui/menu/shop/resources/Heap.h"
 
@@ -43,8 +43,7 @@ void BuyDiamondController::OnCreated() {
     IAPManager::Instance().onInitSuccess.Add(this, [this] { Refresh(); });
     IAPManager::Instance().onPurchaseSuccess.Add(this, [this](const std::string&) { Refresh(); });
     StartRoutine(IAPManager::Instance().InitializePurchasing());
-    vip->tapped.Add(
-        this, [] { MainMenuScreenController::Instance()->StartRoutine(MenuPanel::Show(MenuPanel::Vip)); });
+    vip->tapped.Add(this, [] { MainMenuScreenController::Instance()->StartRoutine(Go("Vip")); });
 }
 
 void BuyDiamondController::Refresh() {
@@ -74,7 +73,7 @@ void BuyDiamondController::Refresh() {
     closed->SetActive(!isOpen);
     anyPurchaseWillRemoveAds->SetActive(isOpen && !DataManager::Instance().isPayingUser);
     if (auto* menu = MainMenuScreenController::Instance())
-        menu->noticeBadges.Set(vip->GetObject(), MenuPanel::Waiting(MenuPanel::Vip, {}), false,
+        menu->noticeBadges.Set(vip->GetObject(), Place::Waiting("Vip", {}), false,
                                {.isSmall = true});
     vipLevel->SetText(Texts::Fill("Vip/Level", DataManager::Instance().playerData->vipData.vipLevel));
 }

@@ -9,7 +9,7 @@
 #include "game/services/IAPManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/offers/WeeklyPackController.h"
 #include "game/ui/menu/shop/resources/BuyWingController.h"
 #include "game/ui/menu/shop/resources/FreeResourceUi.h"
@@ -47,10 +47,8 @@ void CashShopManager::OnEnabled() {
     StartRoutine(IAPManager::Instance().InitializePurchasing());
 }
 
-// The wheel comes first. With neither it nor packs, the stall is lower.
+// The wheel comes first.
 void CashShopManager::ShowPacks() {
-    const bool hasWheel = MenuPanel::Exists(MenuPanel::LuckyWheel);
-    luckyWheel->GetObject().SetActive(hasWheel);
     bool sells = false;
     const auto& packs = WSCashShopInfo::Instance().weeklyPacks;
     for (size_t i = 0; i < specialPacks.size(); ++i) {
@@ -60,10 +58,9 @@ void CashShopManager::ShowPacks() {
         sells |= isSold;
     }
     anyPurchaseWillRemoveAds->SetActive(sells && !DataManager::Instance().isPayingUser);
-    const bool isAny = hasWheel || sells;
-    strip->SetActive(isAny);
-    ground->SetActive(!isAny);
-    buyWingPanel->GetObject().Get<Box>().SetOffset({0, isAny ? 150.0f : 40.0f});
+    strip->SetActive(true);
+    ground->SetActive(false);
+    buyWingPanel->GetObject().Get<Box>().SetOffset({0, 150});
 }
 
 // Where something costs nothing now.
@@ -85,7 +82,7 @@ void CashShopManager::OnButtonLuckyWheelClicked() {
     if (const std::string closed = Features::WhyClosed(Feature::LuckyWheel); !closed.empty())
         return PopupManager::Instance().CreateToast(closed);
     Close();
-    MainMenuScreenController::Instance()->StartRoutine(MenuPanel::Show(MenuPanel::LuckyWheel));
+    MainMenuScreenController::Instance()->StartRoutine(Go("LuckyWheel"));
 }
 
 }  // namespace game

@@ -12,7 +12,7 @@
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/story/book/StoryPageController.h"
 
 namespace game {
@@ -22,8 +22,8 @@ DESCRIBE(StoryBookController) { AUTHORED(pages, txtPageIndex, before, after); }
 static int Level() { return DataManager::Instance().playerData->level; }
 static int LatestPage() { return LevelUpInfo::Instance().LatestPageIndexForLevel(Level()); }
 
-static bool HasBegun(const HomeWay::News&) { return LevelUpInfo::IsPieceUnlocked(Level(), 0, 0); }
-static const MenuPanel storyBook(MenuPanel::StoryBook, "ui/menu/story/book/book", {.isOpen = HasBegun});
+static bool HasBegun(const Place::News&) { return LevelUpInfo::IsPieceUnlocked(Level(), 0, 0); }
+static const Place storyBook("StoryBook", {.opens = "ui/menu/story/book/book", .isOpen = HasBegun});
 
 void StoryBookController::OnCreated() {
     pages->mayTurnTo = [this](int page) { return ShouldMoveToPage(page); };

@@ -58,11 +58,11 @@ TEST_F(BattleTest, TheMenuLeadsThere) {
     UnlockAll();
     Open();
     const BattleController& battles = *HomePanelController::Instance()->battleController;
-    for (const auto& [screen, tab] : {std::pair(ScreenID::Dungeon, Tab::Trial),
-                                      {ScreenID::LeaderboardLeague, Tab::Arcade},
-                                      {ScreenID::ShipDungeonV2, Tab::Dungeon},
-                                      {ScreenID::StoryMode, Tab::Adventure}}) {
-        Menu().GoToScreen(screen);
+    for (const auto& [screen, tab] : {std::pair("Tower", Tab::Trial),
+                                      {"League", Tab::Arcade},
+                                      {"ShipDungeon", Tab::Dungeon},
+                                      {"Story", Tab::Adventure}}) {
+        Menu().GoTo(screen);
         Pass(1);
         EXPECT_TRUE(battles.IsShown());
         EXPECT_EQ(battles.CurrentTab(), tab);
@@ -205,7 +205,7 @@ Routine NoVisit() { co_return; }
 TEST_F(BattleTest, WithoutRoomForAPetThePlayerIsSentToMakeSome) {
     UnlockAll();
     while (Save().petData->TotalPetSlotsEmpty() > 0) Save().petData->AddNewPet(PetType::Pet_00);
-    const MenuPanel pets(MenuPanel::Pets, NoVisit);
+    const Place pets("Pets", {.opens = NoVisit});
     OpenAt(Tab::Arcade);
     Tap(Play("endless"));
     EXPECT_FALSE(SceneLoader::Instance().IsLoading());

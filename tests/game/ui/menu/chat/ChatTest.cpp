@@ -15,8 +15,8 @@
 #include "game/net/replies/WSHomeScreenResponse.h"
 #include "game/shell/LoadingCanvas.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/frame/MenuScreen.h"
+#include "game/ui/menu/frame/Place.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {
@@ -65,7 +65,7 @@ class ChatTest : public MenuTest {
     void Enter() {
         WebserviceHelper::Current().chatSocketUrl = "wss://chat.example";
         Open();
-        Menu().StartRoutine(MenuPanel::Show(MenuPanel::Chat));
+        Menu().StartRoutine(Go("Chat"));
         Pass(1);
         EXPECT_TRUE(Part("loading").IsActive());
         talk.Say("open");
@@ -95,11 +95,11 @@ class ChatTest : public MenuTest {
 
 TEST_F(ChatTest, ThereIsNoWayToItWithoutAServer) {
     Open();
-    EXPECT_FALSE(MenuPanel::IsOpen(MenuPanel::Chat, WSHomeScreenResponse()));
+    EXPECT_FALSE(Place::IsOpen("Chat", WSHomeScreenResponse()));
     WebserviceHelper::Current().chatSocketUrl = "ws://chat.example";
-    EXPECT_FALSE(MenuPanel::IsOpen(MenuPanel::Chat, WSHomeScreenResponse())) << "others could read along";
+    EXPECT_FALSE(Place::IsOpen("Chat", WSHomeScreenResponse())) << "others could read along";
     WebserviceHelper::Current().chatSocketUrl = "wss://chat.example";
-    EXPECT_TRUE(MenuPanel::IsOpen(MenuPanel::Chat, WSHomeScreenResponse()));
+    EXPECT_TRUE(Place::IsOpen("Chat", WSHomeScreenResponse()));
 }
 
 TEST_F(ChatTest, WhoMayWriteIsHeard) {

@@ -12,7 +12,7 @@
 #include "game/ui/menu/equipment/EquipmentRoom.h"
 #include "game/ui/menu/equipment/UIMountDetailEquipmentListController.h"
 #include "game/ui/menu/equipment/UIMountDetailEquipmentUpgrade_Controller.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/ships/UIMountDetail_Controller.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
@@ -38,7 +38,7 @@ class WardrobeTest : public MenuTest {
             Player().SetDiamond(1'000);
             Open();
         }
-        Menu().StartRoutine(MenuPanel::Show(MenuPanel::Equipment, std::move(to)));
+        Menu().StartRoutine(Go("Equipment", std::move(to)));
         Pass(0.5);
         return static_cast<EquipmentRoom&>(*MenuScreen::Uppermost());
     }
@@ -255,13 +255,13 @@ TEST_F(WardrobeTest, TheRoomsOfTheHangarLookAtOneShip) {
     const auto& other = Save().mountData->GetMountDetail(MountType::Tamblet_05);
     other->ForcedSummon();
     Room();
-    Menu().StartRoutine(MenuPanel::Show(MenuPanel::Ships, {.what = "Tamblet_05"}));
+    Menu().StartRoutine(Go("Ships", {.what = "Tamblet_05"}));
     Pass(0.5);
     EXPECT_EQ(Room().Ship(), other);
     Tap(In(Room(), "next"));
     const auto now = Room().Ship();
     EXPECT_NE(now, other);
-    Menu().StartRoutine(MenuPanel::Show(MenuPanel::Ships));
+    Menu().StartRoutine(Go("Ships"));
     Pass(0.5);
     EXPECT_EQ(static_cast<UIMountDetail_Controller&>(*MenuScreen::Uppermost()).Shown(), now);
 }

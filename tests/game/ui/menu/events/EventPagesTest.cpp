@@ -17,8 +17,8 @@
 #include "game/services/QVAdsHelper.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/frame/MenuScreen.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/wheel/WheelLight.h"
 #include "platform/RewardedAd.h"
 #include "platform/Store.h"
@@ -29,18 +29,18 @@ namespace {
 
 class EventPagesTest : public MenuTest {
   protected:
-    void Visit(MenuPanel::Name place, Destination to = {}) {
+    void Visit(const char* place, Destination to = {}) {
         if (!MainMenuScreenController::Instance()) Open();
         PopupManager::Instance().UnActiveAllPopups();
         MenuScreen::CloseAll();  // what greets the player
-        Menu().StartRoutine(MenuPanel::Show(place, std::move(to)));
+        Menu().StartRoutine(Go(place, std::move(to)));
         Pass(1);
     }
     static Object& Page() { return MenuScreen::Uppermost()->GetObject(); }
     static Object& Part(const char* name) { return *Page().FindDescendant(name); }
     static size_t Popups() { return PopupManager::Instance().PopupsActive().size(); }
     static void ClosePopups() { PopupManager::Instance().UnActiveAllPopups(); }
-    static bool HasWay(MenuPanel::Name place) { return MenuPanel::IsOpen(place, WSHomeScreenResponse()); }
+    static bool HasWay(const char* place) { return Place::IsOpen(place, WSHomeScreenResponse()); }
 
     // From that moment on, for so many days, as the service tells it.
     static void Announce(const char* key, DateTime from, int days) {
@@ -54,16 +54,16 @@ class EventPagesTest : public MenuTest {
 TEST_F(EventPagesTest, AnEventIsAnnouncedBeginsIsPlayedPaysAndIsOver) {
     Announce("ValueEventInGame04", Clock::Local() + TimeSpan::Days(1), 2);
     Open();
-    EXPECT_FALSE(HasWay(MenuPanel::Events)) << "it begins tomorrow";
+    EXPECT_FALSE(HasWay("Events")) << "it begins tomorrow";
 
     Clock::Pass(25 * 60 * 60);
     Announce("ValueMetaEvent19", Clock::Local(), 9);
     Open();
-    EXPECT_TRUE(HasWay(MenuPanel::Events));
+    EXPECT_TRUE(HasWay("Events"));
     const auto word = Save().lettersEvent;
     ASSERT_TRUE(word);
     word->SetWordItemCollected(word->wordEvent);  // in a run
-    Visit(MenuPanel::Events);
+    Visit("Events");
     EXPECT_EQ(Text(Page(), "made"), "0/5");
     const int gold = Player().gold;
     Tap(Part("exchange"), 0);
@@ -82,10 +82,10 @@ TEST_F(EventPagesTest, AnEventIsAnnouncedBeginsIsPlayedPaysAndIsOver) {
     Clock::Pass(9 * 24 * 60 * 60);
     Pass(2);
     EXPECT_FALSE(MenuScreen::Uppermost()) << "that was the last one";
-    EXPECT_FALSE(HasWay(MenuPanel::Events));
+    EXPECT_FALSE(HasWay("Events"));
     Open();
     EXPECT_FALSE(Save().lettersEvent);
-    Visit(MenuPanel::Events);
+    Visit("Events");
     EXPECT_FALSE(MenuScreen::Uppermost()) << "nothing to show";
 }
 
@@ -97,7 +97,7 @@ TEST_F(EventPagesTest, EachWrittenEventLandsAndSaysWhatItIs) {
     for (const auto& event : Save().listGlobalEventData) {
         const std::string type = NamesOf(event->myType).NameOf(static_cast<int64_t>(event->myType));
         const LogCapture log;
-        Visit(MenuPanel::Events, {.what = type});
+        Visit("Events", {.what = type});
         for (const LogCapture::Line& line : log.lines) EXPECT_NE(line.level, LogLevel::Error) << line.message;
         const Object& landing = Part("landing");
         const Object& detail = landing.Child(landing.ChildCount() - 1);
@@ -109,7 +109,7 @@ TEST_F(EventPagesTest, EachWrittenEventLandsAndSaysWhatItIs) {
 TEST_F(EventPagesTest, OnlyOneStaysWhoeverTapsQuickly) {
     for (const RemoteValue& event : WrittenEvents(Clock::Local(), 7))
         RemoteConfig::Current().Set(event.key, event.value);
-    Visit(MenuPanel::Events);
+    Visit("Events");
     for (const double seconds : {0.0, 0.1, 0.3, 2.0})
         Tap(*Part("balloons").FindBelow<RowList>()->RowOf(1), seconds);
     EXPECT_EQ(Part("landing").ChildCount(), 1u);
@@ -121,7 +121,7 @@ TEST_F(EventPagesTest, AnEggOfTheEventIsPaidCountedAndRunsOut) {
     PetEggEvent& sale = *Save().petEggEvent;
     sale.petBuyCount = 8;
     Player().diamond = 170;
-    Visit(MenuPanel::Events);
+    Visit("Events");
     Tap(Part("buy"), 0);
     Tap(Part("buy"), 0);
     EXPECT_EQ(Player().diamond, 90) << "nothing is sold while one opens";
@@ -168,7 +168,7 @@ TEST_F(WheelTest, ThePrizeIsThePlayersAtOnceAndSeenWhenTheLightStops) {
     Player().diamond = 100;
     Wheel().numberOfFreeRoll = 1;
     const int left = Wheel().spinLeft;
-    Visit(MenuPanel::LuckyWheel);
+    Visit("LuckyWheel");
     Tap(Part("spin"), 0);
     Tap(Part("spin"), 0);
     EXPECT_EQ(Player().diamond, 600) << "a free one, once";
@@ -197,11 +197,11 @@ TEST_F(WheelTest, ThePrizeIsThePlayersAtOnceAndSeenWhenTheLightStops) {
 TEST_F(WheelTest, NothingStaysBlockedWhenTheMenuIsLeftMeanwhile) {
     Open();
     Fill(ItemID::gold, 10);
-    Visit(MenuPanel::LuckyWheel);
+    Visit("LuckyWheel");
     Tap(Part("spin"), 2);
     Open();
     PopupManager::Instance().UnActiveAllPopups();
-    Visit(MenuPanel::LuckyWheel);
+    Visit("LuckyWheel");
     EXPECT_FALSE(Part("skip").IsActive());
     Pass(1);
     PressBackKeyController::Instance().Press();
@@ -220,7 +220,7 @@ TEST_F(WheelTest, AVideoPaysForATurnAlsoWhenTheWheelHasGone) {
     ad.isLoaded = true;
     Answer<bool> watched;
     ad.show = [&watched] { return Request<bool>(watched); };
-    Visit(MenuPanel::LuckyWheel);
+    Visit("LuckyWheel");
     const int gold = Player().gold;
     Tap(Part("video"), 0.5);
     EXPECT_EQ(Player().gold, gold) << "not before it was watched";
@@ -232,7 +232,7 @@ TEST_F(WheelTest, AVideoPaysForATurnAlsoWhenTheWheelHasGone) {
     EXPECT_EQ(Save().videoAdData->earnedLuckyWheelCount, 1);
     EXPECT_EQ(Popups(), 1u) << "and is told";
     ClosePopups();
-    Visit(MenuPanel::LuckyWheel);
+    Visit("LuckyWheel");
     EXPECT_TRUE(Part("waiting").IsActive()) << "the next one takes a while";
 }
 
@@ -242,7 +242,7 @@ TEST_F(WheelTest, ANewWheelIsFreeNowAndThenAndCostsDiamondsBetween) {
     Player().diamond = 15;
     Wheel().spinLeft = 0;
     Wheel().refreshTime = DateTimeHelper::GetTimeNow();
-    Visit(MenuPanel::LuckyWheel);
+    Visit("LuckyWheel");
     Tap(Part("spin"));
     EXPECT_EQ(Popups(), 1u) << "it has no turns left";
     ClosePopups();
@@ -285,7 +285,7 @@ TEST_F(PiggyBankTest, IsOpenedForMoneyLevelByLevel) {
     Announce("ValueMetaEvent20_PiggyBank_Reworks", Clock::Local(), 3);
     Open();
     Player().InPiggyBank().piggySpent = 13.5f;
-    Visit(MenuPanel::PiggyBanks);
+    Visit("PiggyBanks");
     EXPECT_EQ(Text(Part("saved"), "amount"), "14");
     const int diamonds = Player().diamond;
     Tap(Part("break"));
@@ -296,7 +296,7 @@ TEST_F(PiggyBankTest, IsOpenedForMoneyLevelByLevel) {
     Pass(1);
     EXPECT_EQ(Text(Page(), "limit"), "of 900") << "the next one";
     Player().piggyLevelIndex = 3;
-    Visit(MenuPanel::PiggyBanks);
+    Visit("PiggyBanks");
     EXPECT_TRUE(Part("completed").IsActive());
     EXPECT_FALSE(Part("break").IsActive());
     EXPECT_EQ(Text(Page(), "title"), Texts::Of("Events/PiggyBank_Title") + " 3");
@@ -308,7 +308,7 @@ TEST_F(PiggyBankTest, GreetsOnceForEachEventAndOnceWhenItIsFull) {
     Save().storyModeData->SetCurrentMap(9);
     const auto greets = [this] {
         MenuScreen::CloseAll();
-        Menu().StartRoutine(MenuPanel::Show(MenuPanel::PiggyBank));
+        Menu().StartRoutine(Go("PiggyBank"));
         Pass(1);
         return MenuScreen::Uppermost() != nullptr;
     };
@@ -331,7 +331,7 @@ TEST_F(PiggyBankTest, WhatWasPaidForArrivesWhenItsEventHasGone) {
     const auto bank = LiveEvents::GetMetaPiggyBankStage(IEventData::Type::MetaEvent_PiggyBankStage_1);
     ASSERT_TRUE(bank);
     bank->diamondAdded = 120;
-    Visit(MenuPanel::PiggyBanks);
+    Visit("PiggyBanks");
     Tap(Part("break"));
     Clock::Pass(9 * 24 * 60 * 60);
     Pass(2);

@@ -35,7 +35,7 @@ class MonthAtTheQuay : public MenuTest {
     void Visit() {
         Start();
         Open(0.5);
-        Menu().tabBar->SelectPage(*Menu().Page(MenuTab::TreasureHunt));
+        Menu().tabBar->SelectPage(*Menu().Page("TreasureHunt"));
         Pass(0.2);
     }
     void Leave() {

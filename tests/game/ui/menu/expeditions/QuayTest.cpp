@@ -31,7 +31,7 @@ class QuayTest : public MenuTest {
     static TreasureHuntV2Data& Hunt() { return *Save().treasureHuntV2Data; }
     void Visit() {
         Open();
-        Menu().tabBar->SelectPage(*Menu().Page(MenuTab::TreasureHunt));
+        Menu().tabBar->SelectPage(*Menu().Page("TreasureHunt"));
         Pass(1);
     }
     Object& Near() { return *Element("expeditions").FindDescendant("near"); }
@@ -69,7 +69,7 @@ TEST_F(QuayTest, ATeamIsChosenLeavesAndComesHomeWithTreasures) {
 
     Sleep(11);
     EXPECT_EQ(Count(State::Completed), 1);
-    EXPECT_GT(Menu().Page(MenuTab::TreasureHunt)->CountNotices().green, 0);
+    EXPECT_GT(Menu().Page("TreasureHunt")->CountNotices().green, 0);
     const int gold = Player().gold;
     const size_t lands = Hunt().treasureLandDatas.size();
     Golden().Get<Button>().Tap();
@@ -90,7 +90,7 @@ TEST_F(QuayTest, MidnightWhileATeamIsChosenClosesNothingButTheOldLands) {
     Tap(Golden(), 0.5);
     PressBackKeyController::Instance().Press();
     Pass(1);
-    EXPECT_TRUE(Menu().tabBar->CurrentPage() == Menu().Page(MenuTab::TreasureHunt));
+    EXPECT_TRUE(Menu().tabBar->CurrentPage() == Menu().Page("TreasureHunt"));
 }
 
 TEST_F(QuayTest, WhoSuitsTheNewLandNoMoreIsLetGo) {
@@ -201,7 +201,7 @@ TEST_F(QuayTest, WhatIsNotOpenYetSaysWhen) {
     Visit();
     EXPECT_FALSE(Golden().IsActive());
     EXPECT_FALSE(Element("claim").IsActive());
-    EXPECT_EQ(Menu().Page(MenuTab::TreasureHunt)->CountNotices().Count(), 0);
+    EXPECT_EQ(Menu().Page("TreasureHunt")->CountNotices().Count(), 0);
     Player().level = 10;
     Hunt().OnLevelReached();
     Pass(1);

@@ -10,7 +10,7 @@
 #include "game/shell/panels/TabbarPanelController.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/frame/MenuPage.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
@@ -44,8 +44,8 @@ class MenuScreenTest : public MenuTest {
         TestPlace::wanted.clear();
         TestPlace::refreshed = 0;
     }
-    void Go(MenuPanel::Name to, Destination where = {}) {
-        Menu().StartRoutine(MenuPanel::Show(to, std::move(where)));
+    void Go(const char* to, Destination where = {}) {
+        Menu().StartRoutine(game::Go(to, std::move(where)));
         Pass(0.5);
     }
     void PressBack() {
@@ -58,12 +58,12 @@ class MenuScreenTest : public MenuTest {
                Menu().View()->Get<Group>().opacity == 1;
     }
 
-    const MenuPanel place{MenuPanel::Letters, "test/place"}, other{MenuPanel::Ships, "test/other"};
+    const Place place{"Letters", {.opens = "test/place"}}, other{"Ships", {.opens = "test/other"}};
 };
 
 TEST_F(MenuScreenTest, TheBackKeyLeadsOutViewByView) {
     Open();
-    Go(MenuPanel::Letters);
+    Go("Letters");
     ASSERT_TRUE(MenuScreen::Uppermost());
     EXPECT_FALSE(Menu().IsVisible()) << "it is covered";
     auto& screen = static_cast<TestPlace&>(*MenuScreen::Uppermost());
@@ -103,12 +103,12 @@ TEST_F(MenuScreenTest, WhatIsCoveredTakesNoTouches) {
 
 TEST_F(MenuScreenTest, ThereIsOneOfEachWhereverOneIsSentFrom) {
     Open();
-    Go(MenuPanel::Letters, {.tab = "new"});
+    Go("Letters", {.tab = "new"});
     const MenuScreen* const first = MenuScreen::Uppermost();
-    Go(MenuPanel::Ships, {.tab = "details"});
+    Go("Ships", {.tab = "details"});
     EXPECT_NE(MenuScreen::Uppermost(), first);
     EXPECT_EQ(MenuScreen::Uppermost()->View().name, "details");
-    Go(MenuPanel::Letters, {.tab = "old"});
+    Go("Letters", {.tab = "old"});
     EXPECT_EQ(MenuScreen::Uppermost(), first);
     EXPECT_EQ(TestPlace::wanted, "new details old ");
     PressBack();
@@ -120,7 +120,7 @@ TEST_F(MenuScreenTest, OneStepLeadsOutOfAHouseWhateverItsRooms) {
         Template::Define(path, R"(<template path="ui/place/place" name="place"><TestPlace house="hangar"/>
             <template path="ui/menu/ships/foot"/><object name="details" active="false"/></template>)");
     Open();
-    Go(MenuPanel::Letters);
+    Go("Letters");
     Object& foot = *MenuScreen::Uppermost()->GetObject().FindChild("foot");
     Tap(*foot.FindChild("ships"));
     EXPECT_FALSE(foot.IsWithin(MenuScreen::Uppermost()->GetObject()));
@@ -131,14 +131,14 @@ TEST_F(MenuScreenTest, OneStepLeadsOutOfAHouseWhateverItsRooms) {
 
 TEST_F(MenuScreenTest, WhoGoesHomeLeavesNothingOpen) {
     Open();
-    Go(MenuPanel::Letters, {.tab = "details"});
-    Go(MenuPanel::Ships, {.tab = "details"});
+    Go("Letters", {.tab = "details"});
+    Go("Ships", {.tab = "details"});
     PressBackKeyController::Instance().NavigateToHomeScreen();
     Pass(3);
     EXPECT_TRUE(IsAtHome());
 
     Player().level = 20;
-    Menu().GoToScreen(ScreenID::Dungeon);
+    Menu().GoTo("Tower");
     Pass(1);
     EXPECT_TRUE(HomePanelController::Instance()->battleController->IsShown());
     PressBackKeyController::Instance().NavigateToHomeScreen();
@@ -183,16 +183,16 @@ DESCRIBE(TestShop) {}
 
 TEST_F(MenuScreenTest, WhoNeedsMoreIsLedToTheShelfOfIt) {
     Template::Define("test/shop", R"(<object name="shop"><Box/><TestShop/></object>)");
-    const MenuTabPage page(MenuTab::Shop, "test/shop", "icons/shop", "Home/Events");
+    const Place page("Shop", {.opens = "test/shop", .icon = "icons/shop", .term = "Home/Events", .tab = -1});
     TestShop::wanted.clear();
     Open();
     Tap(*Element("gold").FindDescendant("more"));
-    EXPECT_EQ(Menu().tabBar->CurrentPage(), Menu().Page(MenuTab::Shop));
-    Go(MenuPanel::Letters);
-    Menu().GoToScreen(ScreenID::ShopPet);
+    EXPECT_EQ(Menu().tabBar->CurrentPage(), Menu().Page("Shop"));
+    Go("Letters");
+    Menu().GoTo("EggShop");
     Pass(1);
     EXPECT_EQ(MenuScreen::Uppermost(), nullptr) << "it would lie over the shop";
-    Go(MenuPanel::Letters);
+    Go("Letters");
     MainMenuScreenController::OpenCashShop(ResourceType::Diamond);
     EXPECT_EQ(PopupManager::Instance().PopupsActive().size(), 1u) << "nobody loses their place for it";
     EXPECT_EQ(TestShop::wanted, "Gold Gacha ");
@@ -201,11 +201,11 @@ TEST_F(MenuScreenTest, WhoNeedsMoreIsLedToTheShelfOfIt) {
 // Each step takes a while, and nobody waits for the end of any.
 TEST_F(MenuScreenTest, WhoTurnsRoundOnTheWayIsWhereTheyWantedToBe) {
     Open();
-    Menu().StartRoutine(MenuPanel::Show(MenuPanel::Letters));
+    Menu().StartRoutine(game::Go("Letters"));
     Pass(0.1);
     MenuScreen::Uppermost()->GoBack();
     Pass(0.1);
-    Menu().StartRoutine(MenuPanel::Show(MenuPanel::Letters));
+    Menu().StartRoutine(game::Go("Letters"));
     auto& screen = static_cast<TestPlace&>(*MenuScreen::Uppermost());
     screen.Enter(*screen.details);
     Pass(0.05);
@@ -223,7 +223,7 @@ TEST_F(MenuScreenTest, WhoTurnsRoundOnTheWayIsWhereTheyWantedToBe) {
 
 TEST_F(MenuScreenTest, ManyChangesInOneFrameAreShownOnce) {
     Open();
-    Go(MenuPanel::Letters);
+    Go("Letters");
     TestPlace::refreshed = 0;
     for (int i = 0; i < 5; ++i) EventSystemServiceStatic::DispatchAll(GameEvent::OnBalanceChanged);
     Pass(0.1);
@@ -231,19 +231,20 @@ TEST_F(MenuScreenTest, ManyChangesInOneFrameAreShownOnce) {
 }
 
 TEST_F(MenuScreenTest, ATabThatStaysInViewLeadsOut) {
-    const MenuTabPage page(MenuTab::Shop, "playground/tab-page", "icons/shop", "Home/Events");
+    const Place page(
+        "Shop", {.opens = "playground/tab-page", .icon = "icons/shop", .term = "Home/Events", .tab = -1});
     Template::Define("test/other",
                      R"(<template path="ui/place/place" name="place"><TestPlace keepsTabBar="true"/>
         <object name="details" active="false"/></template>)");
     Open();
     ASSERT_GE(Menu().tabBar->tabItems.size(), 2u);
-    EXPECT_EQ(Menu().tabBar->CurrentPage(), Menu().Page(MenuTab::Home)) << "whatever stands before it";
+    EXPECT_EQ(Menu().tabBar->CurrentPage(), Menu().Page("Home")) << "whatever stands before it";
     Object& bar = Element("bar");
-    Go(MenuPanel::Ships);
+    Go("Ships");
     EXPECT_FALSE(bar.IsWithin(*Menu().View()));
     Tap(Menu().tabBar->tabButtons[0]->GetObject());
     EXPECT_EQ(MenuScreen::Uppermost(), nullptr);
-    EXPECT_EQ(Menu().tabBar->CurrentPage(), Menu().Page(MenuTab::Shop));
+    EXPECT_EQ(Menu().tabBar->CurrentPage(), Menu().Page("Shop"));
     EXPECT_TRUE(bar.IsWithin(*Menu().View()));
 }
 

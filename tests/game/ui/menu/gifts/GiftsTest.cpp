@@ -11,8 +11,8 @@
 #include "game/shell/LoadingCanvas.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/frame/MenuScreen.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/gifts/UIGiftCodeController.h"
 #include "game/ui/menu/gifts/UIMailBoxItem_Controller.h"
 #include "platform/RewardedAd.h"
@@ -23,10 +23,10 @@ namespace {
 
 class GiftsTest : public MenuTest {
   protected:
-    void Visit(MenuPanel::Name place) {
+    void Visit(const char* place) {
         if (!MainMenuScreenController::Instance()) Open();
         PopupManager::Instance().UnActiveAllPopups();
-        Menu().StartRoutine(MenuPanel::Show(place));
+        Menu().StartRoutine(Go(place));
         Pass(1);
     }
     MailBoxData& Box() { return *Save().mailBoxData; }
@@ -45,7 +45,7 @@ TEST_F(GiftsTest, ALetterGivesItsGoodsOnceAndFliesOff) {
     Send(ItemID::diamond, 3);
     Send(ItemID::gold, 100);
     const int gold = Player().gold;
-    Visit(MenuPanel::Letters);
+    Visit("Letters");
     EXPECT_TRUE(Box().listMails[0]->hasSeen);
     Object& newest = *Part("first").FindDescendant("front");
     Tap(newest, 0);
@@ -61,7 +61,7 @@ TEST_F(GiftsTest, EggsAndHeartsWaitUntilTheyCanBeTaken) {
     EggStoreData& nests = Save().inventoryData->eggStoreData;
     for (EggSlotData* nest : nests.Slots()) nest->status = EggStatus::NewEgg;
     Send(ItemID::silverEgg, 1);
-    Visit(MenuPanel::Letters);
+    Visit("Letters");
     Tap(*Part("first").FindDescendant("front"));
     EXPECT_EQ(Box().listMails.size(), 1u);
     nests.slot1.ResetData();
@@ -70,7 +70,7 @@ TEST_F(GiftsTest, EggsAndHeartsWaitUntilTheyCanBeTaken) {
     EXPECT_TRUE(Part("none").IsActive());
 
     Send(ItemID::RandomSoultone, 8);
-    Visit(MenuPanel::Letters);
+    Visit("Letters");
     Tap(*Part("first").FindDescendant("front"), 0);
     Tap(*Part("first").FindDescendant("front"));
     ASSERT_EQ(Popups(), 1u) << "for two fingers, too";
@@ -88,7 +88,7 @@ TEST_F(GiftsTest, TheTimeOfALetterPassesWhileItIsSeen) {
     const auto hidden = Box().listMails.back();
     Open(5);
     EXPECT_EQ(hidden->timeLeft, 3);
-    Visit(MenuPanel::Letters);
+    Visit("Letters");
     Pass(3);
     EXPECT_TRUE(Box().listMails.empty());
     EXPECT_FALSE(Part("take-all").IsActive());
@@ -96,7 +96,7 @@ TEST_F(GiftsTest, TheTimeOfALetterPassesWhileItIsSeen) {
 
 TEST_F(GiftsTest, OneLilyADayAndTheNextAtMidnight) {
     const int gold = Player().gold;
-    Visit(MenuPanel::DailyGifts);
+    Visit("DailyGifts");
     Tap(Part("take"), 0);
     Tap(Part("take"), 0);
     EXPECT_EQ(Player().gold, gold + 500);
@@ -106,7 +106,7 @@ TEST_F(GiftsTest, OneLilyADayAndTheNextAtMidnight) {
     Pass(1);
     EXPECT_EQ(MenuScreen::Uppermost(), nullptr) << "the pond closes behind who was there";
 
-    Visit(MenuPanel::DailyGifts);
+    Visit("DailyGifts");
     EXPECT_FALSE(Part("take").IsActive());
     EXPECT_EQ(Text(Part("today"), "txt day"), "Day 1");
     Clock::Set(DateTime(2026, 6, 16, 4));
@@ -116,7 +116,7 @@ TEST_F(GiftsTest, OneLilyADayAndTheNextAtMidnight) {
 }
 
 TEST_F(GiftsTest, AVideoDoublesTheGiftOfItsOwnRequestOnly) {
-    Visit(MenuPanel::DailyGifts);
+    Visit("DailyGifts");
     bool isWatched = false;
     auto& ad = platform::RewardedAd::Current();
     ad.isLoaded = true;
@@ -142,7 +142,7 @@ TEST_F(GiftsTest, AVideoDoublesTheGiftOfItsOwnRequestOnly) {
 TEST_F(GiftsTest, ACodeIsCleanedSentAndAnswered) {
     EXPECT_FALSE(UIGiftCodeController::CanBeUsed());
     EXPECT_FALSE(WebserviceHelper::SubmitGiftCode("AB12C").TakeAnswer());
-    Visit(MenuPanel::Letters);
+    Visit("Letters");
     EXPECT_FALSE(Part("gift-code").IsActive());
 
     std::string sent;

@@ -66,8 +66,7 @@ std::optional<Vec2> Clumsy(uint64_t frame) {  // mostly beside it
 class GuideTest : public MenuTest {
   protected:
     // Opens the menu as it is for a player after the flights that come before a step.
-    void Begin(
-        const Step& step, void (*lacks)() = [] {}) {
+    void Begin(const Step& step, void (*lacks)() = [] {}) {
         Player().name = "Ada";
         Player().gold = 500;
         Save().storyModeData->SetCurrentMap(step.map);
@@ -238,7 +237,7 @@ TEST_F(GuideTest, WhoIsSentToTheEndlessSkyLearnsTheWay) {
     Save().storyModeData->SetCurrentMap(DataManager::endlessUnlockStage);
     Open();
     for (const bool isFirst : {true, false}) {
-        Menu().GoToScreen(ScreenID::LeaderboardLeague);
+        Menu().GoTo("League");
         Pass(2);
         EXPECT_EQ(StepByStepTutorialController::IsPlaying(), isFirst);
         if (isFirst) ASSERT_TRUE(Play(Eager));

@@ -64,7 +64,7 @@ Routine TellSquad(Destination to) {
 }
 
 TEST_F(HomeTest, ASquadThatIsTappedIsShownWhereShipsGrow) {
-    const MenuPanel ships(MenuPanel::Ships, TellSquad);
+    const Place ships("Ships", {.opens = TellSquad});
     Save().mountData->listSelectedMount[2] = MountType::None;
     Open();
     for (const auto& [squad, shown] : {std::pair("squad-2", "1"), {"squad-3", "any"}, {"squad-1", "0"}}) {
@@ -79,7 +79,7 @@ TEST_F(HomeTest, AWayIsThereOnceItsPanelIsMadeAndThePlayerHasComeFarEnough) {
     Preferences::Current().Set(Preference::loginType, static_cast<int>(LoginType::GooglePlay));
     Open();
     EXPECT_TRUE(Element("btn-more").IsActive()) << "the settings are always behind it";
-    const MenuPanel cards(MenuPanel::PremiumCards, CountVisit);
+    const Place cards("PremiumCards", {.opens = CountVisit});
     Home().CalculateNotificationBadge();
     EXPECT_FALSE(Element("premium-cards").IsActive());
     Save().storyModeData->SetCurrentMap(5);
@@ -88,7 +88,7 @@ TEST_F(HomeTest, AWayIsThereOnceItsPanelIsMadeAndThePlayerHasComeFarEnough) {
 }
 
 TEST_F(HomeTest, LettersThatWereSeenAreNotNewAnyMore) {
-    const MenuPanel letters(MenuPanel::Letters, CountVisit);
+    const Place letters("Letters", {.opens = CountVisit});
     Open();
     const int before = Home().CountNotices().red;
     for (int i = 0; i < 2; ++i)
@@ -106,74 +106,73 @@ TEST_F(HomeTest, LettersThatWereSeenAreNotNewAnyMore) {
 // What the rules of each way say for a save, as "red green", or nothing while it isn't there.
 TEST_F(HomeTest, EachWaySaysWhatWaitsThere) {
     const auto always = [] { return Routine(); };
-    std::list<MenuPanel> panels;
+    std::list<Place> panels;
     for (const auto name :
-         {MenuPanel::Ships, MenuPanel::Pets, MenuPanel::Missions, MenuPanel::DailyGifts, MenuPanel::Offers,
-          MenuPanel::PiggyBanks, MenuPanel::LuckyWheel, MenuPanel::PetEggs})
-        panels.emplace_back(name, always);
+         {"Ships", "Pets", "Missions", "DailyGifts", "Offers", "PiggyBanks", "LuckyWheel", "PetEggs"})
+        panels.emplace_back(name, Place::Details{.opens = always});
     WSHomeScreenResponse news;
-    const auto told = [&news](MenuPanel::Name name) -> std::string {
-        if (!MenuPanel::IsOpen(name, news)) return "";
-        const Notices waiting = MenuPanel::Waiting(name, news);
+    const auto told = [&news](const char* name) -> std::string {
+        if (!Place::IsOpen(name, news)) return "";
+        const Notices waiting = Place::Waiting(name, news);
         return std::to_string(waiting.red) + " " + std::to_string(waiting.green);
     };
     const DateTime now = DateTimeHelper::GetTimeNow();
 
-    EXPECT_EQ(told(MenuPanel::Ships), "0 0");
+    EXPECT_EQ(told("Ships"), "0 0");
     Save().hasNewVersion = true;
-    EXPECT_EQ(told(MenuPanel::Ships), "1 0");
-    EXPECT_EQ(told(MenuPanel::Update), "1 0");
+    EXPECT_EQ(told("Ships"), "1 0");
+    EXPECT_EQ(told("Update"), "1 0");
 
     Save().petData->AddNewPet(PetType::Pet_00)->isNew = true;
-    EXPECT_EQ(told(MenuPanel::Pets), "1 0");
+    EXPECT_EQ(told("Pets"), "1 0");
 
-    EXPECT_EQ(told(MenuPanel::Missions), "0 0");
+    EXPECT_EQ(told("Missions"), "0 0");
     WSAchievementDetail& achieved = Save().achievementData->achievements.at(0);
     achieved.currentValue = 1'000'000;
-    EXPECT_EQ(told(MenuPanel::Missions), "1 0");
+    EXPECT_EQ(told("Missions"), "1 0");
     achieved.isClaimedReward = true;
-    EXPECT_EQ(told(MenuPanel::Missions), "0 0");
+    EXPECT_EQ(told("Missions"), "0 0");
 
-    EXPECT_EQ(told(MenuPanel::DailyGifts), "0 1");
+    EXPECT_EQ(told("DailyGifts"), "0 1");
     Save().dailyLoginRewardData->lastReceiveRewardDate = now;
-    EXPECT_EQ(told(MenuPanel::DailyGifts), "0 0");
+    EXPECT_EQ(told("DailyGifts"), "0 0");
 
-    EXPECT_EQ(told(MenuPanel::LuckyWheel), "");
+    EXPECT_EQ(told("LuckyWheel"), "");
     Player().level = 4;
     Save().luckyWheelData->refreshTime = now;
-    EXPECT_EQ(told(MenuPanel::LuckyWheel), "1 0");
+    EXPECT_EQ(told("LuckyWheel"), "1 0");
 
     const auto offer = std::make_shared<WSSpecialOfferPack>();
     news.specialOffers = {offer};
     offer->expireTime = now - TimeSpan::Minutes(1);
     Save().storyModeData->SetCurrentMap(5);
-    EXPECT_EQ(told(MenuPanel::Offers), "") << "it is over";
+    EXPECT_EQ(told("Offers"), "") << "it is over";
     offer->expireTime = now + TimeSpan::Minutes(1);
-    EXPECT_EQ(told(MenuPanel::Offers), "0 0");
+    EXPECT_EQ(told("Offers"), "0 0");
 
     Save().inventoryData->eggStoreData.slot1.status = EggStatus::Hatching;
     Save().inventoryData->eggStoreData.slot2.status = EggStatus::NewEgg;
-    EXPECT_EQ(told(MenuPanel::PetEggs), "0 0") << "another one is warm";
+    EXPECT_EQ(told("PetEggs"), "0 0") << "another one is warm";
     Save().inventoryData->eggStoreData.slot1.status = EggStatus::Hatched;
     Save().inventoryData->eggStoreData.slot2.status = EggStatus::Empty;
-    EXPECT_EQ(told(MenuPanel::PetEggs), "1 0");
+    EXPECT_EQ(told("PetEggs"), "1 0");
 
     const auto bank = Save().piggyBankEvent = std::make_shared<PiggyBankEvent>();
-    EXPECT_EQ(told(MenuPanel::PiggyBanks), "") << "it has not begun";
+    EXPECT_EQ(told("PiggyBanks"), "") << "it has not begun";
     bank->timeToInActive = Clock::Local() + TimeSpan::Days(1);
     bank->listConfigs.assign(3, {.diamondLimit = 100});
-    EXPECT_EQ(told(MenuPanel::PiggyBanks), "0 0");
+    EXPECT_EQ(told("PiggyBanks"), "0 0");
     const std::string called = Texts::Of("Events/PiggyBank_Title");
     for (const auto& [level, number] : {std::pair(-1, " 1"), {1, " 2"}, {7, " 3"}}) {
         Player().piggyLevelIndex = level;
-        EXPECT_EQ(MenuPanel::WayTo(MenuPanel::PiggyBanks).title(), called + number);
+        EXPECT_EQ(Place::Of("PiggyBanks").title(), called + number);
     }
 }
 
 Routine TakeLong() { co_await Seconds(60); }
 
 TEST_F(HomeTest, AnUpdateThatMustBeComesBeforeTheFirstLesson) {
-    const MenuPanel lesson(MenuPanel::Lesson, TakeLong);
+    const Place lesson("Lesson", {.opens = TakeLong});
     Save().stepByStepTutorialStageV2 = StepByStepTutorialStageV2::FeedTamblet2;
     Save().hasForceUpdate = true;
     Open();
@@ -183,20 +182,20 @@ TEST_F(HomeTest, AnUpdateThatMustBeComesBeforeTheFirstLesson) {
 // ---- battle
 
 TEST_F(HomeTest, WhoLeavesTheChooserForTheShipsComesBackToIt) {
-    const MenuPanel ships(MenuPanel::Ships, CountVisit), pets(MenuPanel::Pets, CountVisit);
+    const Place ships("Ships", {.opens = CountVisit}), pets("Pets", {.opens = CountVisit});
     Open();
     Tap(Element("btn-story-mode"));
     BattleController& battles = *Home().battleController;
     EXPECT_TRUE(battles.IsShown());
     EXPECT_FALSE(Element("content").IsActive());
-    battles.LeaveFor(MenuPanel::Ships);
+    battles.LeaveFor("Ships");
     Pass(0.4);
     EXPECT_EQ(visits, 1);
     EXPECT_FALSE(battles.IsShown());
     Pass(0.5);
     EXPECT_TRUE(battles.IsShown());
 
-    battles.LeaveFor(MenuPanel::Pets);
+    battles.LeaveFor("Pets");
     Pass(1);
     EXPECT_EQ(visits, 2);
     EXPECT_FALSE(battles.IsShown());

@@ -14,8 +14,8 @@
 #include "game/run/StartRun.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/frame/MenuScreen.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "game/ui/menu/league/LeaderboardRowController.h"
 #include "game/ui/widgets/ScrollRectDragToRefreshController.h"
@@ -178,7 +178,7 @@ TEST_F(LeaguePageTest, ATapIntroducesWhoeverIsOnTheBoard) {
 TEST_F(LeaguePageTest, AHigherLeagueIsCelebratedOnce) {
     Open();
     const auto show = [this] {
-        Menu().StartRoutine(MenuPanel::Show(MenuPanel::LeagueUp));
+        Menu().StartRoutine(Go("LeagueUp"));
         Pass(0.5);
     };
     Save().leaderboardDataV2->currentLeagueRank = LeagueV2::Trainers;
@@ -213,7 +213,7 @@ TEST_F(LeaguePageTest, WhoWasPassedIsSeenBelowThePlayer) {
             change.fourBelow.emplace_back().name = "rival " + std::to_string(i);
         Save().dataSubmitScore = std::make_shared<DataSubmitScore>();
         Save().dataSubmitScore->leagueRankChanged = change;
-        Menu().StartRoutine(MenuPanel::Show(MenuPanel::RankUp));
+        Menu().StartRoutine(Go("RankUp"));
         Pass(0.2);
         EXPECT_EQ(Text(*Popup()->FindDescendant("mine"), "rank"),
                   std::to_string(7 + std::min<size_t>(count, 3)))

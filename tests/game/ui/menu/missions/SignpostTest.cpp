@@ -6,8 +6,8 @@
 #include "game/progress/missions/MissionData.h"
 #include "game/save/pets/PetData.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/frame/MenuScreen.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "game/ui/menu/missions/MissionPlaces.h"
 #include "tests/game/ui/menu/MenuTest.h"
@@ -23,7 +23,7 @@ class SignpostTest : public MenuTest {
         PopupManager::Instance().UnActiveAllPopups();
     }
     void Visit(const char* tab = "") {
-        Menu().StartRoutine(MenuPanel::Show(MenuPanel::Missions, {.tab = tab}));
+        Menu().StartRoutine(Go("Missions", {.tab = tab}));
         Pass(1);
     }
     static Object& Board(size_t place) {
@@ -81,20 +81,15 @@ TEST_F(SignpostTest, ATapLeadsToWhereItCanBeDone) {
 
 TEST(MissionPlacesTest, EveryMissionKnowsWhereItIsDone) {
     using enum MissionValueType;
-    const std::pair<MissionValueType, ScreenID> places[] = {
-        {FeedTambletTillUpLevel, ScreenID::TambletDetail},
-        {UpgrageSkillTamblet, ScreenID::TambletDetailSkill},
-        {BuyInDailyShop, ScreenID::ShopSoulstone},
-        {WatchAd, ScreenID::CashShop},
-        {KillBoss08Ox, ScreenID::LeaderboardLeague},
-        {CollectGoldPerSession, ScreenID::Home},
-        {UseConsumableItem, ScreenID::StoryMode},
-        {BindAccount, ScreenID::Settings},
-        {MissionValueType{0}, ScreenID::Home},
-        {MissionValueType{82}, ScreenID::Home}};
-    for (const auto& [type, place] : places) EXPECT_EQ(GetScreenIdFromMissionType(type), place);
-    EXPECT_EQ(GetScreenIdFromAchievementType(AchievementValueType::KinNaDex), ScreenID::Kinnadex);
-    EXPECT_EQ(GetScreenIdFromAchievementType(AchievementValueType{36}), ScreenID::Home);
+    const std::pair<MissionValueType, std::string> places[] = {
+        {FeedTambletTillUpLevel, "Ships"}, {UpgrageSkillTamblet, "ShipSkills"},
+        {BuyInDailyShop, "DailyShop"},     {WatchAd, "CashShop"},
+        {KillBoss08Ox, "League"},          {CollectGoldPerSession, "Home"},
+        {UseConsumableItem, "Story"},      {BindAccount, "Settings"},
+        {MissionValueType{0}, "Home"},     {MissionValueType{82}, "Home"}};
+    for (const auto& [type, place] : places) EXPECT_EQ(GetPlaceFromMissionType(type), place);
+    EXPECT_STREQ(GetPlaceFromAchievementType(AchievementValueType::KinNaDex), "Kinnadex");
+    EXPECT_STREQ(GetPlaceFromAchievementType(AchievementValueType{36}), "Home");
 }
 
 }  // namespace

@@ -15,8 +15,8 @@
 #include "game/save/ships/MountData.h"
 #include "game/services/IAPManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/frame/MenuScreen.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "platform/RewardedAd.h"
 #include "platform/Store.h"
@@ -56,8 +56,8 @@ class OffersPageTest : public MenuTest {
         PopupManager::Instance().UnActiveAllPopups();
         Pass(0.1);
     }
-    void GoTo(MenuPanel::Name panel, Destination to = {}) {
-        Menu().StartRoutine(MenuPanel::Show(panel, to));
+    void GoTo(const char* panel, Destination to = {}) {
+        Menu().StartRoutine(Go(panel, to));
         Pass(1);
     }
     static Object* Page() {
@@ -72,7 +72,7 @@ class OffersPageTest : public MenuTest {
 };
 
 TEST_F(OffersPageTest, APackIsSoldOnceAndNotWhenItsTimeIsOver) {
-    GoTo(MenuPanel::Offers, {.tab = "DailyOffer"});
+    GoTo("Offers", {.tab = "DailyOffer"});
     ASSERT_TRUE(Page());
     Tap(*Page()->FindDescendant("pack-after"));  // behind the gift
     const int diamonds = Player().diamond;
@@ -98,7 +98,7 @@ TEST_F(OffersPageTest, APackIsSoldOnceAndNotWhenItsTimeIsOver) {
     EXPECT_FALSE(Buy().IsActive()) << "it is the player's";
     Quiet();
 
-    GoTo(MenuPanel::Offers, {.tab = "WeeklyOffer"});
+    GoTo("Offers", {.tab = "WeeklyOffer"});
     Tap(*Page()->FindDescendant("pack-after"));
     for (const auto& offer : Save().specialOfferPackData->specialOffers)
         offer->expireTime = DateTimeHelper::GetTimeNow();
@@ -108,7 +108,7 @@ TEST_F(OffersPageTest, APackIsSoldOnceAndNotWhenItsTimeIsOver) {
 }
 
 TEST_F(OffersPageTest, WhatWasPaidLateComesWhenThePageIsGone) {
-    GoTo(MenuPanel::Offers, {.tab = "DailyOffer"});
+    GoTo("Offers", {.tab = "DailyOffer"});
     Tap(*Page()->FindDescendant("pack-after"));
     answer = State::Waiting;
     TapBuy();
@@ -134,7 +134,7 @@ TEST_F(OffersPageTest, WhoWatchedTheVideoGetsTheGiftThoughTheOfferHasEnded) {
     ad.show = [video] { return Request<bool>(video); };
     const std::string gift = ProductId("dailyfree1");
     offer->packs.at(0) = {gift, {{ItemID::gold, 500}}};
-    GoTo(MenuPanel::Offers, {.tab = "DailyOffer"});
+    GoTo("Offers", {.tab = "DailyOffer"});
     const int gold = Player().gold;
     TapBuy();
     offer->expireTime = DateTimeHelper::GetTimeNow();
@@ -153,7 +153,7 @@ TEST_F(OffersPageTest, AnOfferThatEndsMakesRoomForTheNext) {
     for (const auto& offer : offers)
         offer->expireTime = DateTimeHelper::GetTimeNow() +
                             TimeSpan::Seconds(offer->type == SpecialOfferPackType::DailyOffer ? 3 : 5);
-    GoTo(MenuPanel::Offers, {.tab = "DailyOffer"});
+    GoTo("Offers", {.tab = "DailyOffer"});
     Pass(3);
     ASSERT_TRUE(Page());
     EXPECT_FALSE(Page()->FindDescendant("DailyOffer")->IsActive());
@@ -163,7 +163,7 @@ TEST_F(OffersPageTest, AnOfferThatEndsMakesRoomForTheNext) {
 
 TEST_F(OffersPageTest, WithNothingOnSaleNothingIsSold) {
     Save().specialOfferPackData->specialOffers.clear();
-    GoTo(MenuPanel::Offers);
+    GoTo("Offers");
     EXPECT_FALSE(Buy().IsActive());
     EXPECT_FALSE(Text(*Page(), "title").empty());
 }
@@ -175,7 +175,7 @@ TEST_F(OffersPageTest, MidnightBringsOthersToAnOpenPageAndToHome) {
     };
     const auto before = today();
     before->SetTimeLeft(3 * 24 * 60 * 60);
-    GoTo(MenuPanel::Offers, {.tab = "PlayGameOffer"});
+    GoTo("Offers", {.tab = "PlayGameOffer"});
     EXPECT_FALSE(before->canPopUp) << "it was seen";
     Clock::Pass(24 * 60 * 60);
     Pass(2);
@@ -191,7 +191,7 @@ TEST_F(OffersPageTest, EachChapterHasItsPackUntilItIsBought) {
     shop.boughtChapterPack.clear();
     const size_t packs = shop.GetCurrentChapterPacks().size();
     ASSERT_GT(packs, 1u);
-    GoTo(MenuPanel::ChapterPacks, {.what = "newest"});
+    GoTo("ChapterPacks", {.what = "newest"});
     EXPECT_EQ(shop.lastSawChapterPack, shop.GetCurrentChapterPacks().back().chapter);
     const auto hearts = [] {
         int all = 0;
@@ -208,7 +208,7 @@ TEST_F(OffersPageTest, EachChapterHasItsPackUntilItIsBought) {
 }
 
 TEST_F(OffersPageTest, ACardIsThePlayersForAMonth) {
-    GoTo(MenuPanel::PremiumCards, {.what = PremiumCard::normal});
+    GoTo("PremiumCards", {.what = PremiumCard::normal});
     const Object& card = *Page()->FindDescendant("left")->FindDescendant("card");
     EXPECT_FALSE(Page()->FindDescendant("right")->IsActive());
     const Object& buy = *card.FindDescendant("btn-purchase");
@@ -218,7 +218,7 @@ TEST_F(OffersPageTest, ACardIsThePlayersForAMonth) {
     EXPECT_FALSE(buy.IsActive());
     Quiet();
     Save().premiumCardData->purchasedCards[0].expiredDate = DateTimeHelper::GetTimeNow();
-    GoTo(MenuPanel::PremiumCards);
+    GoTo("PremiumCards");
     EXPECT_TRUE(buy.IsActive()) << "it is over, and can be had again";
 }
 
@@ -226,7 +226,7 @@ TEST_F(OffersPageTest, AShipThatWasFlownOnTrialFindsItsPilot) {
     const auto ship = Save().mountData->GetMountDetail(MountType::Tamblet_03);
     ship->hasSummoned = false;
     Save().promptIap = ship->Info()->iapProductID;
-    GoTo(MenuPanel::LimitedOffer);
+    GoTo("LimitedOffer");
     ASSERT_TRUE(Page());
     EXPECT_EQ(Save().promptIap, "") << "it is offered once";
     TapBuy();
@@ -235,7 +235,7 @@ TEST_F(OffersPageTest, AShipThatWasFlownOnTrialFindsItsPilot) {
     Save().promptIap = ship->Info()->iapProductID;
     MenuScreen::CloseAll();
     Pass(1);
-    GoTo(MenuPanel::LimitedOffer);
+    GoTo("LimitedOffer");
     EXPECT_FALSE(Page()) << "who has it needs none";
 }
 
@@ -245,7 +245,7 @@ class RatingTest : public OffersPageTest {
   protected:
     size_t Ask() {
         Save().remindRatingData = {.forcedRemind = true};
-        GoTo(MenuPanel::Rating);
+        GoTo("Rating");
         return PopupManager::Instance().PopupsActive().size();
     }
     Object& Popup() { return PopupManager::Instance().PopupsActive().back()->GetObject(); }

@@ -13,7 +13,7 @@
 #include "game/save/pets/PetData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/pets/Kinnadex_Controller.h"
 #include "game/ui/menu/pets/UIPetList_Controller.h"
 #include "game/ui/menu/pets/hills/UIPetScrollViewController.h"
@@ -36,14 +36,14 @@ class PetPagesTest : public MenuTest {
         Owned().AddNewPet(pet);
         return pet;
     }
-    MenuScreen& Visit(MenuPanel::Name panel, Destination to = {}) {
+    MenuScreen& Visit(const char* panel, Destination to = {}) {
         if (!MainMenuScreenController::Instance()) Open();
-        Menu().StartRoutine(MenuPanel::Show(panel, std::move(to)));
+        Menu().StartRoutine(Go(panel, std::move(to)));
         Pass(0.5);
         return *MenuScreen::Uppermost();
     }
     UIPetList_Controller& Hills(Destination to = {}) {
-        return static_cast<UIPetList_Controller&>(Visit(MenuPanel::Pets, std::move(to)));
+        return static_cast<UIPetList_Controller&>(Visit("Pets", std::move(to)));
     }
     static Object& In(const char* name) { return *MenuScreen::Uppermost()->View().FindDescendant(name); }
     static PetData& Owned() { return *Save().petData; }
@@ -127,7 +127,7 @@ TEST_F(PetPagesTest, WhoWantsToFlyIsAskedWhere) {
 
 TEST_F(PetPagesTest, WhatIsNewHasBeenSeenWhenOneLeaves) {
     Add(5)->isNew = true;
-    const auto waiting = [] { return MenuPanel::Waiting(MenuPanel::Pets, {}).red; };
+    const auto waiting = [] { return Place::Waiting("Pets", {}).red; };
     Hills();
     EXPECT_EQ(waiting(), 1);
     PressBackKeyController::Instance().Press();
@@ -388,7 +388,7 @@ TEST_F(PetPagesTest, WhatWasDoneIsThereWhenTheGameWasKilledRightAfterwards) {
 
 TEST_F(PetPagesTest, TheBookTurnsToWhoeverIsTapped) {
     Add(5);
-    auto& book = static_cast<Kinnadex_Controller&>(Visit(MenuPanel::Kinnadex));
+    auto& book = static_cast<Kinnadex_Controller&>(Visit("Kinnadex"));
     EXPECT_FALSE(In("page").IsActive());
     TapPlace(4);
     EXPECT_EQ(book.SelectedPetType(), PetType{5});

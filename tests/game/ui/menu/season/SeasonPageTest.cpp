@@ -21,11 +21,11 @@ class SeasonPageTest : public MenuTest {
         PopupManager::Instance().UnActiveAllPopups();
     }
     void GoTo(const char* tab) {
-        Menu().GoToScreen(ScreenID::Mission, {.tab = tab});
+        Menu().GoTo("Season", {.tab = tab});
         Pass(1.5);
     }
     SeasonPassData& Season() { return Player().seasonPassData; }
-    Object& Page() { return Menu().Page(MenuTab::BattlePass)->GetObject(); }
+    Object& Page() { return Menu().Page("Season")->GetObject(); }
     Object& Part(const char* name) { return *Page().FindDescendant(name); }
     static size_t Popups() { return PopupManager::Instance().PopupsActive().size(); }
     // The first mission on the post, below its sign.
@@ -99,7 +99,7 @@ TEST_F(SeasonPageTest, WhoHasntComeSoFarIsToldHowFarItIs) {
     GoTo("rewards");
     EXPECT_TRUE(Part("closed").IsActive());
     EXPECT_FALSE(Part("open").IsActive());
-    EXPECT_EQ(Menu().Page(MenuTab::BattlePass)->CountNotices().Count(), 0);
+    EXPECT_EQ(Menu().Page("Season")->CountNotices().Count(), 0);
 }
 
 TEST_F(SeasonPageTest, ATicketAndTheGoldenButtonSayWhatTheyAreFor) {

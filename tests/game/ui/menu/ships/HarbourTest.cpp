@@ -9,7 +9,7 @@
 #include "game/shell/ScreenOverlayCanvasManager.h"
 #include "game/shell/popups/PopupDialogController.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/ships/ChooseTamblet_Controller.h"
 #include "game/ui/menu/ships/SquadSwitchController.h"
 #include "game/ui/menu/ships/UIMountDetail_Controller.h"
@@ -28,7 +28,7 @@ class HarbourTest : public MenuTest {
             Player().gold = 1'000'000;
             Open();
         }
-        Menu().StartRoutine(MenuPanel::Show(MenuPanel::Ships, std::move(to)));
+        Menu().StartRoutine(Go("Ships", std::move(to)));
         Pass(0.5);
         return static_cast<UIMountDetail_Controller&>(*MenuScreen::Uppermost());
     }

@@ -11,7 +11,7 @@
 #include "game/save/ships/MountData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/story/UIPanelStoryMapDetail.h"
 #include "tests/game/save/ProfileTest.h"
 
@@ -125,8 +125,8 @@ TEST_F(StageDetailsTest, WhoHasEnoughStaminaStarts) {
 
 TEST_F(StageDetailsTest, ItClosesWhicheverWayItIsLeft) {
     PressBackKeyController& back = PressBackKeyController::Instance();
-    const MenuPanel ships(MenuPanel::Ships, [] { return Routine(); }),
-        pets(MenuPanel::Pets, [] { return Routine(); });
+    const Place ships("Ships", {.opens = [] { return Routine(); }}),
+        pets("Pets", {.opens = [] { return Routine(); }});
     const auto open = [&] {
         detail.Show(0, 0, StoryDifficulty::Easy);
         Play(0.5);

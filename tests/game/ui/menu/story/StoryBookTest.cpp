@@ -3,8 +3,8 @@
 #include "engine/ui/PageView.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/net/replies/WSHomeScreenResponse.h"
-#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/frame/MenuScreen.h"
+#include "game/ui/menu/frame/Place.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {
@@ -15,7 +15,7 @@ class StoryBookTest : public MenuTest {
     void Read(int level) {
         Player().level = level;
         if (!MainMenuScreenController::Instance()) Open();
-        Menu().StartRoutine(MenuPanel::Show(MenuPanel::StoryBook));
+        Menu().StartRoutine(Go("StoryBook"));
         Pass(3);
     }
     static Object& Book() { return MenuScreen::Uppermost()->GetObject(); }
@@ -31,7 +31,7 @@ class StoryBookTest : public MenuTest {
 };
 
 TEST_F(StoryBookTest, EachLevelBringsAPicture) {
-    EXPECT_FALSE(MenuPanel::IsOpen(MenuPanel::StoryBook, WSHomeScreenResponse())) << "a new player has none";
+    EXPECT_FALSE(Place::IsOpen("StoryBook", WSHomeScreenResponse())) << "a new player has none";
     Read(7);
     EXPECT_EQ(Pages().Page(), 1);
     EXPECT_EQ(Pictures(1), 4);

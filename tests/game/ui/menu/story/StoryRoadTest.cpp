@@ -8,7 +8,7 @@
 #include "game/shell/SceneLoader.h"
 #include "game/shell/dialogues/DialogueManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "game/ui/menu/story/UIChapterRewardUnlock.h"
 #include "game/ui/menu/story/UIPanelStoryMapDetail.h"
@@ -128,10 +128,10 @@ TEST_F(StoryRoadTest, AGateSaysWhichMapComesFirst) {
 TEST_F(StoryRoadTest, WhoLooksAfterAPetBeforeAMapComesBackToTheRoad) {
     static int visits;
     visits = 0;
-    const MenuPanel pets(MenuPanel::Pets, []() -> Routine {
-        ++visits;
-        co_return;
-    });
+    const Place pets("Pets", {.opens = []() -> Routine {
+                         ++visits;
+                         co_return;
+                     }});
     UIStoryMode_Controller& page = OpenRoad();
     page.OnClickButtonShowMap(0);
     Pass(0.5);
