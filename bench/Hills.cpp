@@ -10,14 +10,13 @@
 #include "game/save/pets/PetData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/menu/pets/hills/UIPetScrollViewController.h"
 
 namespace bench {
 
 using namespace engine;
-using game::MenuPanel;
 
 static std::shared_ptr<World> OpenMenu() {
     auto world = OpenHome();
@@ -31,22 +30,22 @@ static std::shared_ptr<World> OpenMenu() {
     return world;
 }
 
-static std::function<void()> EnterAndLeave(MenuPanel::Name panel) {
+static std::function<void()> EnterAndLeave(const char* panel) {
     return [world = OpenMenu(), panel, frame = 0]() mutable {
         auto& menu = *game::MainMenuScreenController::Instance();
-        if (frame % 120 == 0) menu.StartRoutine(MenuPanel::Show(panel));
+        if (frame % 120 == 0) menu.StartRoutine(Go(panel));
         if (frame % 120 == 60) game::PressBackKeyController::Instance().Press();
         ++frame;
         world->Frame();
     };
 }
-BENCH(hills, "300 pets, entered and left", [](std::string&) { return EnterAndLeave(MenuPanel::Pets); });
+BENCH(hills, "300 pets, entered and left", [](std::string&) { return EnterAndLeave("Pets"); });
 BENCH(book, "book of pets, entered and left",
-      [](std::string&) { return EnterAndLeave(MenuPanel::Kinnadex); });
+      [](std::string&) { return EnterAndLeave("Kinnadex"); });
 
 static std::function<void()> OnHills(std::function<void(Object& hills, int frame)> act) {
     const auto world = OpenMenu();
-    game::MainMenuScreenController::Instance()->StartRoutine(MenuPanel::Show(MenuPanel::Pets));
+    game::MainMenuScreenController::Instance()->StartRoutine(Go("Pets"));
     for (int i = 0; i < 120; ++i) world->Frame();
     const Ref<Object> hills = &game::MenuScreen::Uppermost()->GetObject();
     return [world, hills, act = std::move(act), frame = 0]() mutable {

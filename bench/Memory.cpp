@@ -26,7 +26,7 @@
 #include "game/team/IMountController.h"
 #include "game/team/PlayerManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/menu/scoreevents/UIDungeonEvent_Controller.h"
 #include "platform/Device.h"
@@ -76,22 +76,13 @@ void StayAt(Trial& trial, const std::string& page) {
 }
 
 void VisitPages(Trial& trial) {
-    for (const EnumNames::Entry& screen : NamesOf(ScreenID{}).entries) {
-        const auto id = static_cast<ScreenID>(screen.value);
-        auto* menu = MainMenuScreenController::Instance();
-        if (!menu || !menu->CanGoToScreen(id)) continue;
-        menu->GoToScreen(id);
-        StayAt(trial, screen.name);
-    }
     const auto visit = [&trial](Routine routine, const std::string& page) {
         MainMenuScreenController::Instance()->StartRoutine(std::move(routine));
         Wait(trial, 0.5);
-        if (MenuScreen::Uppermost()) StayAt(trial, page);  // others only greet when they are due
+        // Others only greet when they are due.
+        if (MenuScreen::Uppermost() || Place::Of(page).number >= 0) StayAt(trial, page);
     };
-    for (const EnumNames::Entry& panel : NamesOf(MenuPanel::Name{}).entries) {
-        const auto name = static_cast<MenuPanel::Name>(panel.value);
-        if (MenuPanel::Exists(name)) visit(MenuPanel::Show(name), panel.name);
-    }
+    for (const std::string& place : Place::Names()) visit(Go(place), place);
     BringScoreEvents();
     visit(UIDungeonEvent_Controller::Visit(), "special lands");
     visit(VisitEvent(), "a score event");
@@ -139,19 +130,8 @@ void VisitAHundredTimes(Trial& trial) {
     double third = 0;
     size_t next = 0;
     for (int visit = 1; visit <= 100; ++visit) {
-        std::vector<std::function<void()>> ways;
-        for (const EnumNames::Entry& screen : NamesOf(ScreenID{}).entries) {
-            const auto id = static_cast<ScreenID>(screen.value);
-            if (MainMenuScreenController::Instance()->CanGoToScreen(id))
-                ways.push_back([id] { MainMenuScreenController::Instance()->GoToScreen(id); });
-        }
-        for (const EnumNames::Entry& panel : NamesOf(MenuPanel::Name{}).entries) {
-            const auto name = static_cast<MenuPanel::Name>(panel.value);
-            if (MenuPanel::Exists(name))
-                ways.push_back(
-                    [name] { MainMenuScreenController::Instance()->StartRoutine(MenuPanel::Show(name)); });
-        }
-        ways[next++ % ways.size()]();
+        const std::vector<std::string> places = Place::Names();
+        MainMenuScreenController::Instance()->GoTo(places[next++ % places.size()]);
         Wait(trial, 1.5);
         PressBackKeyController::Instance().NavigateToHomeScreen();
         Wait(trial, 0.5);

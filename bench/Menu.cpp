@@ -27,7 +27,7 @@
 #include "game/save/ships/MountData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "game/ui/menu/story/UIStoryMode_WorldMap_Controller.h"
@@ -64,10 +64,10 @@ BENCH(homeTapped, "home, battles opened and closed", [](std::string&) {
 });
 
 BENCH(place, "a place, entered and left", [](std::string&) {
-    static const game::MenuPanel sample(game::MenuPanel::Events, "playground/place");
+    static const game::Place sample("Events", {.opens = "playground/place"});
     return [world = OpenMenu(), frame = 0]() mutable {
         auto& menu = *game::MainMenuScreenController::Instance();
-        if (frame % 120 == 0) menu.StartRoutine(game::MenuPanel::Show(game::MenuPanel::Events));
+        if (frame % 120 == 0) menu.StartRoutine(game::Go("Events"));
         if (frame % 120 == 60) game::PressBackKeyController::Instance().Press();
         ++frame;
         world->Frame();
@@ -78,7 +78,7 @@ BENCH(place, "a place, entered and left", [](std::string&) {
 BENCH(harbour, "harbour of the ships, entered and left", [](std::string&) {
     return [world = OpenMenu(), frame = 0]() mutable {
         auto& menu = *game::MainMenuScreenController::Instance();
-        if (frame % 120 == 0) menu.StartRoutine(game::MenuPanel::Show(game::MenuPanel::Ships));
+        if (frame % 120 == 0) menu.StartRoutine(game::Go("Ships"));
         if (frame % 120 == 60) game::PressBackKeyController::Instance().Press();
         ++frame;
         world->Frame();
@@ -89,9 +89,9 @@ BENCH(season, "season, its road and its missions by turns", [](std::string&) {
     return [world = OpenMenu(), frame = 0]() mutable {
         if (frame == 0) game::MakeRegularPlayer();
         auto& menu = *game::MainMenuScreenController::Instance();
-        if (frame % 180 == 0) menu.GoToScreen(game::ScreenID::Mission, {.tab = "rewards"});
-        if (frame % 180 == 90) menu.GoToScreen(game::ScreenID::Mission, {.tab = "missions"});
-        if (frame % 180 == 150) menu.GoToScreen(game::ScreenID::Home);
+        if (frame % 180 == 0) menu.GoTo("Season", {.tab = "rewards"});
+        if (frame % 180 == 90) menu.GoTo("Season", {.tab = "missions"});
+        if (frame % 180 == 150) menu.GoTo("Home");
         ++frame;
         world->Frame();
     };
@@ -103,10 +103,10 @@ BENCH(shop, "shop, opened and scrolled to its end", [](std::string&) {
         if (frame == 0) game::MakeRegularPlayer();
         auto& menu = *game::MainMenuScreenController::Instance();
         const int at = frame++ % 300;
-        if (at == 0) menu.GoToScreen(game::ScreenID::ShopSoulstone);
-        if (at == 270) menu.GoToScreen(game::ScreenID::Home);
+        if (at == 0) menu.GoTo("DailyShop");
+        if (at == 270) menu.GoTo("Home");
         if (at >= 90 && at < 240)
-            menu.Page(game::MenuTab::Shop)
+            menu.Page("Shop")
                 ->GetObject()
                 .FindDescendant("market")
                 ->Get<ScrollView>()
@@ -119,55 +119,55 @@ BENCH(expeditions, "expeditions, teams chosen by turns", [](std::string&) {
     return [world = OpenMenu(), frame = 0]() mutable {
         if (frame == 0) game::MakeRegularPlayer();
         auto& menu = *game::MainMenuScreenController::Instance();
-        if (frame % 180 == 0) menu.GoToScreen(game::ScreenID::TreasureHunt);
+        if (frame % 180 == 0) menu.GoTo("TreasureHunt");
         if (frame % 180 == 90)
             menu.GetObject().FindDescendant("near")->FindDescendant("go")->Get<Button>().Tap();
-        if (frame % 180 == 150) menu.GoToScreen(game::ScreenID::Home);
+        if (frame % 180 == 150) menu.GoTo("Home");
         ++frame;
         world->Frame();
     };
 });
 
-static std::function<void()> VisitBattles(game::ScreenID page) {
+static std::function<void()> VisitBattles(const char* page) {
     return [page, world = OpenMenu(), frame = 0]() mutable {
         if (frame == 0) game::MakeRegularPlayer();
-        if (frame % 120 == 0) game::MainMenuScreenController::Instance()->GoToScreen(page);
+        if (frame % 120 == 0) game::MainMenuScreenController::Instance()->GoTo(page);
         if (frame % 120 == 80 || frame % 120 == 100) game::PressBackKeyController::Instance().Press();
         ++frame;
         world->Frame();
     };
 }
-BENCH(tower, "tower, entered and left", [](std::string&) { return VisitBattles(game::ScreenID::Dungeon); });
+BENCH(tower, "tower, entered and left", [](std::string&) { return VisitBattles("Tower"); });
 BENCH(dungeon, "dungeons, entered and left",
-      [](std::string&) { return VisitBattles(game::ScreenID::ShipDungeonV2); });
+      [](std::string&) { return VisitBattles("ShipDungeon"); });
 BENCH(league, "league, entered and left",
-      [](std::string&) { return VisitBattles(game::ScreenID::LeaderboardLeague); });
+      [](std::string&) { return VisitBattles("League"); });
 
-static std::function<void()> Visit(game::MenuPanel::Name place) {
+static std::function<void()> Visit(const char* place) {
     return [place, world = OpenMenu(), frame = 0]() mutable {
         if (frame == 0) game::MakeRegularPlayer();
         auto& menu = *game::MainMenuScreenController::Instance();
-        if (frame % 120 == 0) menu.StartRoutine(game::MenuPanel::Show(place));
+        if (frame % 120 == 0) menu.StartRoutine(game::Go(place));
         if (frame % 120 == 60) game::PressBackKeyController::Instance().Press();
         ++frame;
         world->Frame();
     };
 }
-BENCH(signpost, "signpost, entered and left", [](std::string&) { return Visit(game::MenuPanel::Missions); });
-BENCH(letters, "letter tree, entered and left", [](std::string&) { return Visit(game::MenuPanel::Letters); });
-BENCH(pond, "moon pond, entered and left", [](std::string&) { return Visit(game::MenuPanel::DailyGifts); });
-BENCH(offers, "offers, entered and left", [](std::string&) { return Visit(game::MenuPanel::Offers); });
+BENCH(signpost, "signpost, entered and left", [](std::string&) { return Visit("Missions"); });
+BENCH(letters, "letter tree, entered and left", [](std::string&) { return Visit("Letters"); });
+BENCH(pond, "moon pond, entered and left", [](std::string&) { return Visit("DailyGifts"); });
+BENCH(offers, "offers, entered and left", [](std::string&) { return Visit("Offers"); });
 BENCH(chapterPacks, "packs of chapters, entered and left",
-      [](std::string&) { return Visit(game::MenuPanel::ChapterPacks); });
-BENCH(vip, "guests of honour, entered and left", [](std::string&) { return Visit(game::MenuPanel::Vip); });
+      [](std::string&) { return Visit("ChapterPacks"); });
+BENCH(vip, "guests of honour, entered and left", [](std::string&) { return Visit("Vip"); });
 BENCH(petEggs, "eggs of pets, entered and left",
-      [](std::string&) { return Visit(game::MenuPanel::PetEggs); });
-BENCH(newShip, "a new ship, entered and left", [](std::string&) { return Visit(game::MenuPanel::NewShip); });
+      [](std::string&) { return Visit("PetEggs"); });
+BENCH(newShip, "a new ship, entered and left", [](std::string&) { return Visit("NewShip"); });
 BENCH(cards, "premium cards, entered and left",
-      [](std::string&) { return Visit(game::MenuPanel::PremiumCards); });
+      [](std::string&) { return Visit("PremiumCards"); });
 
 // The live events that are ready begin once the player is there.
-static std::function<void()> VisitEvents(game::MenuPanel::Name place) {
+static std::function<void()> VisitEvents(const char* place) {
     return [visit = Visit(place), frame = 0]() mutable {
         if (frame++ == 1) {
             for (const auto& [key, value] : game::WrittenEvents(Clock::Local(), 7))
@@ -178,13 +178,13 @@ static std::function<void()> VisitEvents(game::MenuPanel::Name place) {
     };
 }
 BENCH(events, "live events, entered and left",
-      [](std::string&) { return VisitEvents(game::MenuPanel::Events); });
+      [](std::string&) { return VisitEvents("Events"); });
 BENCH(wheel, "wheel of luck, entered and left",
-      [](std::string&) { return Visit(game::MenuPanel::LuckyWheel); });
+      [](std::string&) { return Visit("LuckyWheel"); });
 BENCH(piggyBank, "piggy bank, entered and left",
-      [](std::string&) { return VisitEvents(game::MenuPanel::PiggyBanks); });
+      [](std::string&) { return VisitEvents("PiggyBanks"); });
 
-BENCH(wardrobe, "wardrobe, entered and left", [](std::string&) { return Visit(game::MenuPanel::Equipment); });
+BENCH(wardrobe, "wardrobe, entered and left", [](std::string&) { return Visit("Equipment"); });
 
 // Up and down through everything that hangs there.
 BENCH(washing, "washing lines with 300 pieces, scrolled", [](std::string&) {
@@ -194,7 +194,7 @@ BENCH(washing, "washing lines with 300 pieces, scrolled", [](std::string&) {
         game::DataManager::Instance().inventoryData->AddEquipment(game::CreateNewEquipmentDetail(
             static_cast<game::ItemID>(i % 3 * 100 + 100 + i % 2), static_cast<game::Rarity>(i % 5)));
     game::MainMenuScreenController::Instance()->StartRoutine(
-        game::MenuPanel::Show(game::MenuPanel::Equipment));
+        game::Go("Equipment"));
     for (int i = 0; i < 120; ++i) world->Frame();
     auto* lines = game::MenuScreen::Uppermost()->View().FindBelow<ScrollView>();
     return [world, lines, frame = 0]() mutable {
@@ -210,7 +210,7 @@ BENCH(harbourGrows, "harbour, a level every 0.4 s", [](std::string&) {
     game::MountDetail& ship = *game::DataManager::Instance().mountData->CurrentMountDetail();
     ship.levelEvolution = 5;
     ship.level = 1;
-    game::MainMenuScreenController::Instance()->StartRoutine(game::MenuPanel::Show(game::MenuPanel::Ships));
+    game::MainMenuScreenController::Instance()->StartRoutine(game::Go("Ships"));
     for (int i = 0; i < 120; ++i) world->Frame();
     const Object& harbour = game::MenuScreen::Uppermost()->View();
     auto& grow = const_cast<Button&>(harbour.FindDescendant("go")->Get<Button>());
@@ -247,13 +247,12 @@ BENCH(
     firstSight, "places whose pictures are to be read",
     [](std::string&) {
         return [stage = std::make_shared<Stage>(true)] {
-            using enum game::MenuPanel::Name;
-            constexpr std::array places{Ships, Letters, Missions, Offers, Equipment};
+            constexpr const char* places[] = {"Ships", "Letters", "Missions", "Offers", "Equipment"};
             const auto at = static_cast<size_t>(stage->frame++);
             if (at % 120 == 0) {
                 Pictures::Get().Free(stage->renderer->Number() - 1);
                 game::MainMenuScreenController::Instance()->StartRoutine(
-                    game::MenuPanel::Show(places[at / 120 % places.size()]));
+                    game::Go(places[at / 120 % std::size(places)]));
             }
             if (at % 120 == 60) game::PressBackKeyController::Instance().Press();
             stage->Frame();

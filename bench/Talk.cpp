@@ -8,7 +8,7 @@
 #include "game/net/WebserviceHelper.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "tests/game/net/ChatServer.h"
 
 namespace bench {
@@ -28,7 +28,7 @@ BENCH(
         const auto server = std::make_shared<game::ChatServer>();
         game::WebserviceHelper::Current().chatSocketUrl = server->Url();
         game::MainMenuScreenController::Instance()->StartRoutine(
-            game::MenuPanel::Show(game::MenuPanel::Chat));
+            game::Go("Chat"));
         game::Soon([&] { return server->visits > 0; });
         for (int i = 0; i < 120; ++i) world->Frame();
         return [world, server, said = 0, frame = 0]() mutable {
@@ -43,10 +43,10 @@ BENCH(
     },
     6000, 1);
 
-static std::function<void()> EnterAndLeave(game::MenuPanel::Name panel) {
+static std::function<void()> EnterAndLeave(const char* panel) {
     return [world = OpenMenu(), panel, frame = 0]() mutable {
         auto& menu = *game::MainMenuScreenController::Instance();
-        if (frame % 120 == 0) menu.StartRoutine(game::MenuPanel::Show(panel));
+        if (frame % 120 == 0) menu.StartRoutine(game::Go(panel));
         if (frame % 120 == 60) game::PressBackKeyController::Instance().Press();
         ++frame;
         world->Frame();
@@ -54,8 +54,8 @@ static std::function<void()> EnterAndLeave(game::MenuPanel::Name panel) {
 }
 
 BENCH(storyBook, "story book, entered and left",
-      [](std::string&) { return EnterAndLeave(game::MenuPanel::StoryBook); });
+      [](std::string&) { return EnterAndLeave("StoryBook"); });
 BENCH(settings, "settings, entered and left",
-      [](std::string&) { return EnterAndLeave(game::MenuPanel::Settings); });
+      [](std::string&) { return EnterAndLeave("Settings"); });
 
 }  // namespace bench

@@ -13,7 +13,7 @@
 #include "game/progress/events/ScoreEvents.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/scoreevents/UIDungeonEvent_Controller.h"
 
 namespace game {
@@ -45,7 +45,7 @@ Routine ShowResult() {
     event.flown.best = 2000;
     event.timeToInActive = DateTimeHelper::UtcNow();
     LiveEvents::Keep({event.myType, event.eventId, ToJson(event)});
-    co_await MenuPanel::Show(MenuPanel::EventResult);
+    co_await Go("EventResult");
 }
 
 SCENE(scoreevents) { LeadHome(scene, VisitLands); }

@@ -29,7 +29,7 @@
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/ships/MountData.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/frame/MenuScreen.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
@@ -129,12 +129,11 @@ class DamageTest : public MenuTest {
     }
     void VisitAll() {
         Open(2.5);
-        for (const auto& [name, panel] : NamesOf(MenuPanel::Name{}).entries) {
+        for (const std::string& name : Place::Names()) {
             SCOPED_TRACE(name);
-            if (!MenuPanel::Exists(MenuPanel::Name(panel))) continue;
             auto* const menu = MainMenuScreenController::Instance();
             if (!menu) return;  // something led on, such as a lesson
-            menu->StartRoutine(MenuPanel::Show(MenuPanel::Name(panel)));
+            menu->GoTo(name);
             Pass(0.4);
             PopupManager::Instance().UnActiveAllPopups();
             MenuScreen::CloseAll();

@@ -27,9 +27,9 @@ class EventNews final : public EventDetailController {
         if (!menu || visiting) return;
         switch (eventData->myType) {
             case MetaEvent_05:
-                return menu->GoToScreen(ScreenID::ShopSoulstone);
+                return menu->GoTo("DailyShop");
             case MetaEvent_06:
-                return menu->GoToScreen(ScreenID::ShopPet);
+                return menu->GoTo("EggShop");
             case MetaEvent_18:
                 return MainMenuScreenController::OpenCashShop(ResourceType::Diamond);
             case MetaEvent_19:

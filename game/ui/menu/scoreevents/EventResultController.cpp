@@ -6,7 +6,7 @@
 #include "game/net/replies/LeagueReplies.h"
 #include "game/progress/events/ScoreEvents.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/frame/MenuPanel.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/league/LeaderboardRowController.h"
 #include "game/ui/menu/scoreevents/EventPrizeRowController.h"
 
@@ -29,7 +29,7 @@ static Routine ShowIfDue() {
             .UntilClosed();
     }(*result);
 }
-static const MenuPanel greeting(MenuPanel::EventResult, ShowIfDue);
+static const Place greeting("EventResult", {.opens = ShowIfDue});
 
 static void ShowPlayer(LeaderboardRowController& row, const WSLeaderBoardItem* player) {
     row.GetObject().SetActive(player);

@@ -86,12 +86,12 @@ TEST_F(MenuScreenTest, WhatIsCoveredTakesNoTouches) {
         return met && met->IsWithin(page);
     };
     EXPECT_TRUE(meets(*Menu().View()));
-    Go(MenuPanel::Letters);
+    Go("Letters");
     EXPECT_FALSE(meets(*Menu().View()));
     Object& below = MenuScreen::Uppermost()->GetObject();
     const Vec2 button = below.FindDescendant("go") ? below.FindDescendant("go")->Position() : Vec2();
     EXPECT_TRUE(Interface::Current().Under(button)->IsWithin(below));
-    Go(MenuPanel::Ships, {.tab = "details"});
+    Go("Ships", {.tab = "details"});
     const Object* met = Interface::Current().Under(button);
     EXPECT_FALSE(met && met->IsWithin(below));
     PressBack();
