@@ -33,7 +33,7 @@ static std::shared_ptr<World> OpenMenu() {
 static std::function<void()> EnterAndLeave(const char* panel) {
     return [world = OpenMenu(), panel, frame = 0]() mutable {
         auto& menu = *game::MainMenuScreenController::Instance();
-        if (frame % 120 == 0) menu.StartRoutine(Go(panel));
+        if (frame % 120 == 0) menu.StartRoutine(game::Go(panel));
         if (frame % 120 == 60) game::PressBackKeyController::Instance().Press();
         ++frame;
         world->Frame();
@@ -45,7 +45,7 @@ BENCH(book, "book of pets, entered and left",
 
 static std::function<void()> OnHills(std::function<void(Object& hills, int frame)> act) {
     const auto world = OpenMenu();
-    game::MainMenuScreenController::Instance()->StartRoutine(Go("Pets"));
+    game::MainMenuScreenController::Instance()->StartRoutine(game::Go("Pets"));
     for (int i = 0; i < 120; ++i) world->Frame();
     const Ref<Object> hills = &game::MenuScreen::Uppermost()->GetObject();
     return [world, hills, act = std::move(act), frame = 0]() mutable {
