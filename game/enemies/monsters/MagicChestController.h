@@ -24,8 +24,7 @@ class MagicChestController : public MonsterWithCustomPathController {
   private:
     TemplateRef TakeContents();  // none: what its own list says
 
-    // As the map, live events and the ship's equipment have them.
-    static std::vector<ItemTypeDrop> PowerUps(const GamePlayManager& run, std::vector<ItemTypeDrop> usual);
+    void WeighPowerUps(const GamePlayManager& run);
 
     int myIndex = 0;  // among the chests of this run
     std::vector<ItemTypeDrop> ownItems;

@@ -52,8 +52,7 @@ struct PetExpEvent : EventInGame {
     void ChangeRun(EventInGameData& run) const override { run.percentPetExpBonus = percentPetExpBonus; }
 };
 
-// Chests and bosses drop the letters of a word; the whole word buys rewards. A guest may come along, and
-// chests may hold other power-ups.
+// Chests and bosses drop the letters of a word; the whole word buys rewards.
 struct LettersEvent : EventInGame {
     std::string eventName, eventSlogan, eventDescription;
     std::string wordEvent;  // in capitals
@@ -62,12 +61,9 @@ struct LettersEvent : EventInGame {
     std::vector<int> listGlobalQuantity;  // of each letter that the player has, A to Z
     std::vector<int> myWordQuantity;      // of those, for each place of the word
     std::vector<WSRewardData> rewards;    // of one exchange
-    std::vector<TypeSpecialEnemyAppearDetail> listTypeSpecialEnemyAppear;
-    std::shared_ptr<WeightDropPowerUpData> weightDropPowerUpInfoOfMagicChest;  // null: as usual
     MORE_FIELDS(LettersEvent, IEventData, eventName, eventSlogan, eventDescription, wordEvent,
                 percentDropRateFromMagicChest, percentDropRateFromBoss, exchangedRewardCount,
-                maxExchangeReward, listGlobalQuantity, myWordQuantity, rewards, listTypeSpecialEnemyAppear,
-                weightDropPowerUpInfoOfMagicChest)
+                maxExchangeReward, listGlobalQuantity, myWordQuantity, rewards)
     const engine::Type& RuntimeType() const override { return TypeOf<LettersEvent>(); }
 
     void SetWordItemCollected(std::string_view letters);  // found in a run

@@ -116,7 +116,7 @@ void UtilitiesForGamePlayManager::HandleAfterSubmitScore(GamePlayManager& run,
             HandleAfterSubmitScoreOnDungeonMode(run, response);
             break;
         default:
-            HandleAfterSubmitScoreOnDungeonEvent(run, response);
+            RunResults::Keep(run, response);
     }
     CountRun(run);
     DataManager::Save();

@@ -169,9 +169,8 @@ Routine ShowAllThatIsDue(Ref<MainMenuScreenController> menu) {
     constexpr struct {
         std::string_view place;
         bool sells = false;
-    } greetings[] = {{"LimitedOffer", true}, {"DailyLogin"},         {"EventResult"},
-                     {"Rating"},             {"LevelUp"},            {"ChapterOffer", true},
-                     {"SpecialOffer", true}, {"LeagueReward"},       {"PiggyBank", true}};
+    } greetings[] = {{"LimitedOffer", true}, {"DailyLogin"},         {"Rating"},       {"LevelUp"},
+                     {"ChapterOffer", true}, {"SpecialOffer", true}, {"LeagueReward"}, {"PiggyBank", true}};
     constexpr int most = 3;
     const TimeSpan known = DateTimeHelper::GetTimeNow() - DataManager::Instance().playerData->firstLoginTime;
     bool maySell = known >= TimeSpan::Hours(1) && IsComingHome();

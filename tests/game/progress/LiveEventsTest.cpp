@@ -58,7 +58,8 @@ TEST_F(LiveEventsTest, AreListedWhileTheyAreOn) {
     EXPECT_TRUE(Save().piggyBankEvent && Save().firstDiamondsEvent);
     EXPECT_FALSE(Save().lowerPricesEvent || Save().moreGoldEvent || Save().equipmentEggEvent ||
                  Save().eggContentsEvent || Save().petEggEvent);
-    EXPECT_EQ(Save().listDungeonEventData.back(), Save().dungeonTowerOfTrialsData);
+    ASSERT_EQ(Save().listDungeonEventData.size(), 1u);
+    EXPECT_EQ(Save().listDungeonEventData[0], Save().dungeonTowerOfTrialsData);
 
     Clock::Set(DateTime(2026, 6, 20, 0));
     LiveEvents::InitEventData({});

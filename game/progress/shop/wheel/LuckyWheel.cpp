@@ -1,7 +1,6 @@
 #include "game/progress/shop/wheel/LuckyWheel.h"
 
 #include <algorithm>
-#include <numeric>
 
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/remote/RemoteConfig.h"
@@ -37,8 +36,8 @@ static Status CheckSpin(Turn turn) {
                : Status::NotEnoughDiamond;
 }
 
-// Where a place holds nothing it never stops.
-static std::vector<float> Weights() {
+// By the weights of its slots; where a place holds nothing it never stops.
+static std::optional<size_t> DrawPlace() {
     const LuckyWheelData& wheel = Wheel();
     const auto& slots = LuckyWheelInfo::Instance().listSlot;
     std::vector<float> weights(wheel.rewards.size());
@@ -48,20 +47,7 @@ static std::vector<float> Weights() {
         if (slot < slots.size() && CanBeGiven(WSRewardData(prize.infoId, prize.quantity)))
             weights[place] = slots[slot].weight;
     }
-    return weights;
-}
-
-std::vector<ChanceOf> Chances() {
-    const std::vector<float> weights = Weights();
-    const double total = std::accumulate(weights.begin(), weights.end(), 0.0);
-    std::vector<ChanceOf> chances;
-    for (size_t place = 0; place < weights.size(); ++place)
-        if (const StackableItemData& prize = Wheel().rewards[place]; weights[place] > 0)
-            chances.push_back({.item = prize.infoId,
-                               .quantity = static_cast<float>(prize.quantity),
-                               .share = weights[place] / total});
-    std::ranges::sort(chances, std::greater(), &ChanceOf::share);
-    return chances;
+    return DrawIndexByWeight(weights);
 }
 
 static void Pay(Turn turn) {
@@ -97,7 +83,7 @@ bool NeedsVideo() {
 Request<Spun> Spin(Turn turn) {
     return Agreed([=] { return Spun{CheckSpin(turn)}; }, {}, WebserviceHelper::RollRoulet,
                   [=](Spun& spun, const auto&) {
-                      const auto place = DrawIndexByWeight(Weights());
+                      const auto place = DrawPlace();
                       if (!place) {
                           spun.status = Status::Unknown;
                           return;

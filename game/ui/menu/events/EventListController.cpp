@@ -1,7 +1,6 @@
 #include "game/ui/menu/events/EventListController.h"
 
 #include <algorithm>
-#include <iterator>
 
 #include "engine/motion/Looks.h"
 #include "engine/ui/Box.h"
@@ -11,7 +10,6 @@
 #include "engine/ui/RowList.h"
 #include "game/catalogue/Terms.h"
 #include "game/net/replies/WSHomeScreenResponse.h"
-#include "game/progress/events/DungeonEventData.h"
 #include "game/progress/events/IEventInfo.h"
 #include "game/save/DataManager.h"
 #include "game/ui/menu/events/EventDetailController.h"
@@ -23,9 +21,7 @@ namespace game {
 DESCRIBE(EventListController) { AUTHORED(balloons, landing); }
 
 static std::vector<std::shared_ptr<IEventData>> EventsThatAreOn() {
-    const DataManager& save = DataManager::Instance();
-    std::vector<std::shared_ptr<IEventData>> events = save.listGlobalEventData;
-    std::ranges::copy(save.listDungeonEventData, std::back_inserter(events));
+    std::vector<std::shared_ptr<IEventData>> events = DataManager::Instance().listGlobalEventData;
     std::erase_if(events, [](const auto& event) {
         const IEventInfo* info = IEventInfo::Of(event->myType);
         return !event->IsOn() || !info || !info->eventDetailPrefab;
