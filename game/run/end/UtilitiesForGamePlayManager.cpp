@@ -130,7 +130,7 @@ void UtilitiesForGamePlayManager::HandleAfterSubmitScore(GamePlayManager& run,
             HandleAfterSubmitScoreOnDungeonMode(run, response);
             break;
         default:
-            RunResults::Keep(run, response);
+            HandleAfterSubmitScoreOnDungeonEvent(run, response);
     }
     DataManager::Save();
 }

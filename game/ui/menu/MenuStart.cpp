@@ -135,8 +135,15 @@ Routine ShowAllThatIsDue(Ref<MainMenuScreenController> menu) {
     constexpr struct {
         MenuPanel::Name panel;
         bool sells = false;
-    } greetings[] = {{LimitedOffer, true},  {DailyLogin},         {Rating},       {LevelUp},
-                     {ChapterOffer, true},  {SpecialOffer, true}, {LeagueReward}, {PiggyBank, true},
+    } greetings[] = {{LimitedOffer, true},
+                     {DailyLogin},
+                     {EventResult},
+                     {Rating},
+                     {LevelUp},
+                     {ChapterOffer, true},
+                     {SpecialOffer, true},
+                     {LeagueReward},
+                     {PiggyBank, true},
                      {PiggyBankStage, true}};
     constexpr int most = 3;
     const TimeSpan known = DateTimeHelper::GetTimeNow() - DataManager::Instance().playerData->firstLoginTime;

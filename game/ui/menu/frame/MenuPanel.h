@@ -30,6 +30,7 @@ class MenuPanel {
         Rating,
         LevelUp,  // what the levels since the last time bring
         SpecialOffer,
+        EventResult,
         LeagueReward,
         PiggyBank,
         PiggyBankStage,
@@ -64,10 +65,10 @@ class MenuPanel {
         LeagueSeasonResult,
     };
     MEMBER_ENUM_NAMES(Name, Lesson, LimitedOffer, ChapterOffer, DailyLogin, Rating, LevelUp, SpecialOffer,
-                      LeagueReward, PiggyBank, PiggyBankStage, Ships, Equipment, Pets, Kinnadex, Letters,
-                      Missions, DailyGifts, Events, Offers, ChapterPacks, NewShip, PetEggs, PiggyBanks,
-                      PremiumCards, LuckyWheel, Vip, Login, Update, Settings, Contacts, Chat, StoryBook,
-                      RankUp, LeagueUp, LeagueDayResult, LeagueSeasonResult)
+                      EventResult, LeagueReward, PiggyBank, PiggyBankStage, Ships, Equipment, Pets, Kinnadex,
+                      Letters, Missions, DailyGifts, Events, Offers, ChapterPacks, NewShip, PetEggs,
+                      PiggyBanks, PremiumCards, LuckyWheel, Vip, Login, Update, Settings, Contacts, Chat,
+                      StoryBook, RankUp, LeagueUp, LeagueDayResult, LeagueSeasonResult)
 
     // A full screen, by its template; see game/ui/menu/frame/MenuScreen.h.
     MenuPanel(Name itsName, const char* screen, HomeWay itsWay = {});
