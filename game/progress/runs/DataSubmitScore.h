@@ -26,12 +26,12 @@ struct WSRankChanged {
 
 struct DataSubmitScore {
     GamePlayMode mode{};
-    bool isDemoShip = false;        // nothing was won, and there is nothing to tell
-    std::function<void()> wayBack;  // from the run's plan
-    bool isShown = false;           // the player has seen it; more may follow from it
-    bool goesBack = false;          // and wants to go that way
-    bool goesToShips = false;       // but first to the ships, which grow with what it has brought
-    bool fliesAgain = false;        // and flies from there at once, as far as nothing is in the way
+    bool isDemoShip = false;         // nothing was won, and there is nothing to tell
+    std::function<void()> wayBack;   // from the run's plan
+    bool isShown = false;            // the player has seen it; more may follow from it
+    bool goesBack = false;           // and wants to go that way
+    std::function<Routine()> visit;  // but first a place where the team grows with what it has brought
+    bool fliesAgain = false;         // and flies from there at once, as far as nothing is in the way
     bool isWin = false;
     std::shared_ptr<MountDetail> mainMountDetail;
     std::shared_ptr<PetDetail> mainPetLeftDetail, mainPetRightDetail;  // none: nobody flew there

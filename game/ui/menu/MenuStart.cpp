@@ -124,8 +124,7 @@ bool IsComingHome() {
     using enum MainMenuDefaultScene;
     const auto page = DataManager::Instance().mainMenuDefaultScreen;
     const auto last = RunResults::Last();
-    return (page == None || page == Home) &&
-           !(last && (last->goesBack || last->goesToShips || last->fliesAgain));
+    return (page == None || page == Home) && !(last && (last->goesBack || last->visit || last->fliesAgain));
 }
 
 // What was won comes before what is new, and at most one offer at its end, none before the player has had
@@ -206,15 +205,15 @@ Routine Greet(Ref<MainMenuScreenController> menu) {
 
 void GoOn(MainMenuScreenController& menu);
 
-// From the ships one comes back to where the run was begun.
-Routine VisitShips(Ref<MainMenuScreenController> menu) {
-    co_await MenuPanel::Show(MenuPanel::Ships);
+// From there one comes back to where the run was begun.
+Routine VisitFirst(Ref<MainMenuScreenController> menu, std::function<Routine()> visit) {
+    co_await visit();
     GoOn(*menu);
 }
 
 void GoOn(MainMenuScreenController& menu) {
-    if (const auto last = RunResults::Last(); last && std::exchange(last->goesToShips, false)) {
-        menu.StartRoutine(VisitShips(&menu));
+    if (const auto last = RunResults::Last(); last && last->visit) {
+        menu.StartRoutine(VisitFirst(&menu, std::exchange(last->visit, {})));
         return;
     }
     const bool wasShownTheSeason = IsSeasonToBeShown(menu);

@@ -75,6 +75,7 @@ Routine MenuWays::Go(MainMenuScreenController* menu, ScreenID screen, Destinatio
     if (screen == ScreenID::ShopSoulStoneEvolveScreen)
         co_await PressBackKeyController::Instance().NavigateToHomeScreen();
     const bool isWanted = !to.tab.empty();
+    if (to.what.empty() && !to.squad) to.squad = 0;  // who flies first, whoever was looked at last
     if (!isWanted) to.tab = way.part;
     if (way.tab && !way.panel) MenuScreen::CloseAll();  // they lie over what is wanted
     if (way.tab) {

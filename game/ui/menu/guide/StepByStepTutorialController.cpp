@@ -197,9 +197,9 @@ Routine StepByStepTutorialController::ResultIsLeft(bool pointsHome) {
 // Whoever flies on is on the road already when somebody has an idea, and goes there again afterwards.
 Routine StepByStepTutorialController::ComeHome(Words words) {
     const auto last = RunResults::Last();
-    const bool wantsShips = last && std::exchange(last->goesToShips, false);
+    const bool wantsToGrow = last && std::exchange(last->visit, {});
     wayOn = std::exchange(Save().mainMenuDefaultScreen, MainMenuDefaultScene::Home);
-    if (wantsShips) co_return;
+    if (wantsToGrow) co_return;
     const Ref<HomePanelController> home = HomePanelController::Instance();
     if (wayOn == MainMenuDefaultScene::Story) {
         home->StartRoutine(home->Battle(BattleController::Tab::Adventure));

@@ -7,7 +7,9 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
+#include "engine/ui/ImageView.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/Label.h"
 #include "game/catalogue/remote/AdsConfig.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/core/AudioManager.h"
@@ -21,7 +23,6 @@
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/SceneLoader.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/MenuPanel.h"
 #include "game/ui/menu/results/LastFight.h"
 #include "game/ui/menu/results/found/AdditionalRewardNoticePanelController.h"
 #include "game/ui/menu/results/found/PanelItemCollectedController.h"
@@ -30,7 +31,8 @@
 namespace game {
 
 DESCRIBE(IGameOverUIController) {
-    AUTHORED(view, buttons, stage, panel, confetti, next, home, upgrade, skip, panelReward, chestPlacement);
+    AUTHORED(view, buttons, stage, panel, confetti, next, home, upgrade, canGrow, pointer, skip, panelReward,
+             chestPlacement);
 }
 
 void IGameOverUIController::OnCreated() {
@@ -67,6 +69,18 @@ void IGameOverUIController::TakeTheMiddle() {
     stage->SetOffset({0, -std::clamp(sunk, 0.0f, 110.0f)});
 }
 
+// While something can make the team stronger, the way to it says so; who has lost is also shown it.
+void IGameOverUIController::OfferHelp() {
+    const std::optional<Help> help = WhatHelps();
+    canGrow->SetActive(help.has_value());
+    pointer->SetActive(help && !HasWon());
+    if (!help) return;
+    growth = *help;
+    const Object& button = upgrade->GetObject();
+    button.FindChild("text")->Get<Label>().SetTerm(help->name);
+    button.FindChild("sign")->Get<ImageView>().Show(help->sign);
+}
+
 Routine IGameOverUIController::Show(std::shared_ptr<DataSubmitScore> ofRun) {
     record = std::move(ofRun);
     co_await Until([] { return !SceneLoader::Instance().IsLoading(); });
@@ -76,6 +90,7 @@ Routine IGameOverUIController::Show(std::shared_ptr<DataSubmitScore> ofRun) {
     view->GetObject().SetActive(true);
     Install();
     TakeTheMiddle();
+    OfferHelp();
     const std::string backEntry = std::string(GetType().name) + "_Hide";
     PressBackKeyController::Instance().RegisterCallback(this, backEntry, [this] { OnBackKey(); });
     BannerAdHelper::Current().LoopRequestShowBanner();
@@ -137,7 +152,7 @@ void IGameOverUIController::Hide() { LeaveFor(Way::Home); }
 
 void IGameOverUIController::ButtonHomeOnClick() { LeaveFor(Way::Home); }
 
-void IGameOverUIController::OnButtonUpgradeClicked() { LeaveFor(Way::Ships); }
+void IGameOverUIController::OnButtonUpgradeClicked() { LeaveFor(Way::Growth); }
 
 void IGameOverUIController::Do(Routine routine) {
     if (!doing && !hasLeft) doing = StartRoutine(std::move(routine));
@@ -175,7 +190,7 @@ Routine IGameOverUIController::Leave(Way way) {
                                                                        : PageOf(record->mode);
     goesHome = way == Way::Home;
     record->goesBack = !goesHome && way != Way::Road;
-    record->goesToShips = way == Way::Ships;
+    if (way == Way::Growth) record->visit = [to = growth] { return MenuPanel::Show(to.place, to.to); };
     record->fliesAgain = way == Way::Again;
     hasLeft = true;
 }
