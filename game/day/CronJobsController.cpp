@@ -8,6 +8,7 @@
 #include "game/progress/MailBoxData.h"
 #include "game/progress/shop/offers/StoreOffers.h"
 #include "game/save/DataManager.h"
+#include "game/save/Wallet.h"
 
 namespace game {
 
@@ -31,12 +32,16 @@ void CronJobsController::Excute(const CronJobData& job) {
     if (!job.isActive) return;
     constexpr int thirtyDays = 30 * 24 * 60 * 60;
     const auto card = DOPremiumCardInfo::GetCardInfo(job.extentData);
+    const bool isOfPack = !card && !job.extentData.empty();
     for (const WSItemNum& reward : job.listRewards)
-        DataManager::Instance().mailBoxData->CreateAndAddNewMail(
-            card ? "localize:" + card->localizedName.text : std::string(appName),
-            job.extentData == PremiumCard::super ? MailDetail::MailType::SuperPremiumCardRewards
-                                                 : MailDetail::MailType::PremiumCardRewards,
-            {reward.itemId, reward.quantity}, thirtyDays);
+        if (isOfPack)
+            SendReward({reward.itemId, reward.quantity}, MailDetail::MailType::SpecialPack);
+        else
+            DataManager::Instance().mailBoxData->CreateAndAddNewMail(
+                card ? "localize:" + card->localizedName.text : std::string(appName),
+                job.extentData == PremiumCard::super ? MailDetail::MailType::SuperPremiumCardRewards
+                                                     : MailDetail::MailType::PremiumCardRewards,
+                {reward.itemId, reward.quantity}, thirtyDays);
 }
 
 }  // namespace game

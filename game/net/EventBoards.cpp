@@ -3,21 +3,19 @@
 #include <algorithm>
 
 #include "game/net/PlainLine.h"
+#include "game/progress/events/ScoreEvents.h"
 #include "game/progress/league/LeaderboardDataV2.h"
 #include "game/save/DataManager.h"
 
 namespace game {
 
-template <class Record>
-static auto NobodyAnswers() {
-    return [](const auto&...) -> Request<WSReply<Record>> { return WSReply<Record>(); };
-}
-
 EventBoards::EventBoards(World&)
-    : loadBoard(NobodyAnswers<WSEventLeaderboardResponse>()),
-      loadPrizes(NobodyAnswers<WSDungeonEventPrizeResponse>()),
-      restoreKeys(NobodyAnswers<WSBaseDataResponse>()),
-      startGame(NobodyAnswers<WSStartGameResponse>()) {}
+    : loadBoard(&ScoreEvents::BoardOf),
+      loadPrizes(&ScoreEvents::PrizesOf),
+      restoreKeys([](const DungeonEventData& event) {
+          return ScoreEvents::PrizesOf(event) ? WSReply(WSBaseDataResponse()) : WSReply<>();
+      }),
+      startGame(&ScoreEvents::StartGame) {}
 
 // ---- boards, and those before them
 
@@ -31,8 +29,7 @@ void EventBoards::Prepare(WSEventLeaderboardResponse& board, const std::string& 
     constexpr size_t mostPlayers = 1000, longestName = 30;
     std::erase_if(board.leaderboard, [](const WSLeaderBoardItem& player) { return player.playerId.empty(); });
     if (board.leaderboard.size() > mostPlayers) board.leaderboard.resize(mostPlayers);
-    for (WSLeaderBoardItem& player : board.leaderboard)
-        player.name = PlainLine(player.name, longestName);
+    for (WSLeaderBoardItem& player : board.leaderboard) player.name = PlainLine(player.name, longestName);
     board.PreprocessData();
     if (which == Board::OfAllDays)
         for (WSLeaderBoardItem& player : board.leaderboard)
@@ -53,6 +50,15 @@ void EventBoards::SetAside() {
 void EventBoards::Forget(const std::string& eventId) {
     Before().erase(KeyOf(eventId, Board::OfEvent));
     Before().erase(KeyOf(eventId, Board::OfAllDays));
+}
+
+std::vector<std::shared_ptr<WSLeaderBoardItem>> EventBoards::Seen(const std::string& eventId) {
+    if (eventId.empty()) return DataManager::Instance().leaderboardDataV2->leaderboards;
+    std::vector<std::shared_ptr<WSLeaderBoardItem>> players;
+    if (const auto last = Before().find(eventId); last != Before().end())
+        for (const WSLeaderBoardItem& player : last->second)
+            players.push_back(std::make_shared<WSLeaderBoardItem>(player));
+    return players;
 }
 
 EventStanding EventBoards::StandingOn(const WSEventLeaderboardResponse& board) {

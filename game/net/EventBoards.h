@@ -1,10 +1,11 @@
 #pragma once
-// What only a service can tell of a score event: who is on its boards, what their places win, whether its
-// keys come back for diamonds and whether a run may begin. No service offers any of it so far, so each
-// question is answered at once, that nobody was reached. Who brings a source sets these calls.
+// Who is on the boards of a score event, what their places win, whether its keys come back for diamonds and
+// whether a run may begin. No service offers any of it so far: the device answers for its own events, and of
+// others says that nobody was reached. Who brings another source sets these calls.
 //
 //     const auto board = co_await EventBoards::Current().loadBoard(*event, EventBoards::Board::OfEvent);
 
+#include <algorithm>
 #include <functional>
 #include <limits>
 #include <optional>
@@ -27,6 +28,18 @@ struct EventStanding {
     }
     float Share() const { return players ? static_cast<float>(rank) / static_cast<float>(players) : 999; }
 };
+
+// The first prize whose conditions the player meets; -1 for none. `share` is the player's place in the
+// measure of the prizes: Percent of an event, Share of a day.
+template <class Prize>
+int FindPrize(const std::vector<Prize>& prizes, const EventStanding& player, float share) {
+    const auto won = std::ranges::find_if(prizes, [&](const Prize& prize) {
+        return player.score >= prize.minimumScore &&
+               (prize.absoluteRank < 1 || player.rank <= prize.absoluteRank) &&
+               (prize.percentageRank <= 0 || share <= prize.percentageRank);
+    });
+    return won == prizes.end() ? -1 : static_cast<int>(won - prizes.begin());
+}
 
 class EventBoards : public Module {
   public:
@@ -56,6 +69,8 @@ class EventBoards : public Module {
     static void Prepare(WSEventLeaderboardResponse& board, const std::string& eventId, Board which);
     static void Remember(const WSEventLeaderboardResponse& board, const std::string& eventId, Board which);
     static void Forget(const std::string& eventId);  // both boards of an event that is over
+    // Whom a run flies past: those whom the player saw last on the board of its event, or of the league.
+    static std::vector<std::shared_ptr<WSLeaderBoardItem>> Seen(const std::string& eventId);
     static EventStanding StandingOn(const WSEventLeaderboardResponse& board);
 };
 

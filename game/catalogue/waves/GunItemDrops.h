@@ -17,7 +17,14 @@ struct GunItemDrops {
     std::vector<Row> listDropRatePerGunLevel;  // the first is level 1; above the last, that one holds
     FIELDS(GunItemDrops, listDropRatePerGunLevel)
 
-    TemplateRef Draw(int gunIndex, int gunLevel, bool isEndlessMode = false) const;  // none when there is nothing to draw from
+    // What is no gun; the player's events and the map may change it.
+    std::vector<ItemTypeDrop> Others(int gunLevel, bool isEndlessMode = false) const;
+    // None when there is nothing to draw from.
+    TemplateRef Draw(int gunIndex, int gunLevel, const std::vector<ItemTypeDrop>& others) const;
+    TemplateRef Draw(int gunIndex, int gunLevel) const { return Draw(gunIndex, gunLevel, Others(gunLevel)); }
+
+  private:
+    const Row* RowOf(int gunLevel) const;  // null for none
 };
 
 }  // namespace game

@@ -26,9 +26,7 @@ void MagicChestController::Install(int withHpLevel, int withAtkLevel, int withIn
     GamePlayManager* run = GamePlayManager::Current();
     if (!run) return;
     myIndex = run->magicChests.numberOfChests++;
-    const std::vector<ItemTypeDrop> ofMap = run->Rules().PowerUpsInMagicChests();
-    listItemCanDrop = ofMap.empty() ? ownItems : ofMap;
-    WeighPowerUps(*run);
+    listItemCanDrop = PowerUps(*run, ownItems);
 }
 
 static float WeightInEvent(const WeightDropPowerUpData& event, PowerUpController::TypePowerUp type,
@@ -42,9 +40,11 @@ static float WeightInEvent(const WeightDropPowerUpData& event, PowerUpController
     return type >= ThunderBall && type <= FlyingLeaf ? event.attackPowerUp : usual;
 }
 
-void MagicChestController::WeighPowerUps(const GamePlayManager& run) {
+std::vector<ItemTypeDrop> MagicChestController::PowerUps(const GamePlayManager& run,
+                                                         std::vector<ItemTypeDrop> usual) {
+    if (auto ofMap = run.Rules().PowerUpsInMagicChests(); !ofMap.empty()) usual = std::move(ofMap);
     const EventInGameData* event = run.plan.event.get();
-    for (ItemTypeDrop& drop : listItemCanDrop) {
+    for (ItemTypeDrop& drop : usual) {
         const auto* powerUp = drop.item ? drop.item->Find<PowerUpController>() : nullptr;
         if (!powerUp) continue;
         if (event && event->weightDropPowerUpInfoOfMagicChest)
@@ -53,6 +53,7 @@ void MagicChestController::WeighPowerUps(const GamePlayManager& run) {
         if (powerUp->typePowerUp == PowerUpController::TypePowerUp::TambletSpecialSkill && run.shipBonus)
             drop.weight *= 1 + run.shipBonus->percentIncreaseChangeToDropSpecialSkillPowerUp / 100;
     }
+    return usual;
 }
 
 void MagicChestController::Escape() {
@@ -66,10 +67,9 @@ static void TellOfGun(const GamePlayManager& run, const TemplateRef& item) {
     const auto* powerUp = item ? item->Find<PowerUpController>() : nullptr;
     if (!powerUp || powerUp->typePowerUp != PowerUpController::TypePowerUp::Unknown || !run.Ship()) return;
     const auto& present = run.magicChests.gunOfShip;
-    LogEvent(
-        powerUp->gunIndex == present.index ? "item_gun_level_up_drop" : "item_gun_switch_drop",
-        {{"ship_gun_gunlevel", Format("{0}_{1}_{2}", NameOf(run.Ship()->mountDetail->mountType),
-                                      powerUp->gunIndex, present.level)}});
+    LogEvent(powerUp->gunIndex == present.index ? "item_gun_level_up_drop" : "item_gun_switch_drop",
+             {{"ship_gun_gunlevel", Format("{0}_{1}_{2}", NameOf(run.Ship()->mountDetail->mountType),
+                                           powerUp->gunIndex, present.level)}});
 }
 
 TemplateRef MagicChestController::TakeContents() {
@@ -85,8 +85,10 @@ TemplateRef MagicChestController::TakeContents() {
         return contents.additionalRewardChestItem;
     }
     contents.onOrdinaryDrop(Position());
-    const TemplateRef item = contents.gunItems.Draw(contents.gunOfShip.index, contents.gunOfShip.level,
-                                                    GamePlayManager::Plays(GamePlayMode::Endless));
+    const auto [gun, level] = contents.gunOfShip;
+    const GunItemDrops& guns = contents.gunItems;
+    const TemplateRef item = guns.Draw(
+        gun, level, PowerUps(*run, guns.Others(level, GamePlayManager::Plays(GamePlayMode::Endless))));
     TellOfGun(*run, item);
     return item;
 }

@@ -24,7 +24,8 @@ class MagicChestController : public MonsterWithCustomPathController {
   private:
     TemplateRef TakeContents();  // none: what its own list says
 
-    void WeighPowerUps(const GamePlayManager& run);
+    // As the map, live events and the ship's equipment have them.
+    static std::vector<ItemTypeDrop> PowerUps(const GamePlayManager& run, std::vector<ItemTypeDrop> usual);
 
     int myIndex = 0;  // among the chests of this run
     std::vector<ItemTypeDrop> ownItems;

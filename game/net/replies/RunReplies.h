@@ -21,12 +21,9 @@ struct WSStartGameResponse : WSBaseDataResponse {
     std::optional<WSStaminaInfo> staminaInfo;  // this and the gold as a server has them
     int gold = 0;
     std::shared_ptr<MountDetail> lentShip;  // flies this run in place of the first one; null: nobody
-    MORE_FIELDS(WSStartGameResponse, WSBaseDataResponse, gameId, staminaInfo, gold, lentShip)
-};
-
-struct WSStartGameStoryModeResponse : WSStartGameResponse {
-    std::vector<WSLeaderBoardItem> tempoFriendLeaderboard;  // friends who flew that map
-    MORE_FIELDS(WSStartGameStoryModeResponse, WSStartGameResponse, tempoFriendLeaderboard)
+    std::vector<WSLeaderBoardItem> tempoFriendLeaderboard;  // who may be asked for help on the way
+    MORE_FIELDS(WSStartGameResponse, WSBaseDataResponse, gameId, staminaInfo, gold, lentShip,
+                tempoFriendLeaderboard)
 };
 
 struct WSStartDungeonEventResponse : WSStartGameResponse {

@@ -14,6 +14,7 @@
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
+#include "game/save/ships/MountData.h"
 
 namespace game {
 
@@ -36,8 +37,29 @@ std::shared_ptr<DungeonEventData> DungeonEventData::Of(Type kind) {
 
 static int LevelOfPlayer() { return DataManager::Instance().playerData->level; }
 
+int DungeonEventData::LevelUnlocked() const { return Features::LevelOf(Feature::Fireflies); }
+
+std::string DungeonEventData::WhyLocked() const {
+    if (LevelOfPlayer() < LevelUnlocked())
+        return Texts::Fill("TreasureHunt/Feature will unlock at level", LevelUnlocked());
+    const auto ships = std::ranges::count_if(DataManager::Instance().mountData->listMountDetail,
+                                             [](const auto& ship) { return ship->hasSummoned; });
+    return ships < ShipsNeeded() ? Texts::Fill("Leaderboard/NeedsShips", ShipsNeeded()) : "";
+}
+
 void DungeonEventData::CheckUnLockAgain() {
-    if (!jsonData.empty()) isLocked = LevelOfPlayer() < LevelUnlocked();
+    if (!jsonData.empty()) isLocked = !WhyLocked().empty();
+}
+
+static DateTime Today() { return DateTimeHelper::GetTimeNow().Date(); }
+
+int DungeonEventData::Best() const {
+    if (!CountsDaily()) return flown.best;
+    return Today() > flown.day ? 0 : flown.bestOfDay;
+}
+
+bool DungeonEventData::Counts() const {
+    return IsStillActive() && (!CountsDaily() || flown.began.Date() == Today());
 }
 
 void DungeonEventData::RecalculateEventKey() {
@@ -89,16 +111,17 @@ void DungeonEventData::InitData(const WSEventData& event) {
         myDescription = info->MyDescription();
     }
     IEventData::InitData(event);
-    isLocked = LevelOfPlayer() < LevelUnlocked();
+    isLocked = !WhyLocked().empty();
 }
 
 void DungeonEventData::InitDataFromJsonString() {
     IEventData::InitDataFromJsonString();
-    const double seconds = JsonValue::Parse(jsonData).NumberOr("timeForNextKey", 0);
-    timeToRegainKey = DateTimeHelper::GetTimeNow() + TimeSpan::Seconds(seconds);
+    const JsonValue payload = JsonValue::Parse(jsonData);
+    if (payload.Find("timeForNextKey"))
+        timeToRegainKey =
+            DateTimeHelper::GetTimeNow() + TimeSpan::Seconds(payload.NumberOr("timeForNextKey", 0));
 }
 
-int SurvivalDodgingDungeon::LevelUnlocked() const { return Features::LevelOf(Feature::Fireflies); }
 int TourDeSkyDungeon::LevelUnlocked() const { return Features::LevelOf(Feature::TourTheSky); }
 
 // The service describes its team as it does those of accounts. Of whom the game doesn't know, nobody flies.

@@ -13,6 +13,17 @@ namespace game {
 
 struct MapInfo;
 
+// What the player has done in a score event.
+struct ScoreOfPlayer {
+    int best = 0;
+    int bestOfDay = 0;    // where each day counts by itself
+    DateTime day;         // that one
+    DateTime began;       // the last flight
+    int shipLevel = 0;    // of the player's best ship at first: made-up players are as good as that
+    bool isTold = false;  // how it ended; it pays no more
+    FIELDS(ScoreOfPlayer, best, bestOfDay, day, began, shipLevel, isTold)
+};
+
 struct DungeonEventData : IEventData {
     std::string myName, myDescription, mySlogan;
     int currentKey = 0, maxCurrentKey = 0;
@@ -21,10 +32,11 @@ struct DungeonEventData : IEventData {
     DateTime timeToRegainKey = never;
     int diamondNeedToRestoreFullKey = 0;
     std::vector<int> diamondForRevive;  // of the first one, the second ...
-    bool isLocked = true;               // the player's level is too low
+    bool isLocked = true;               // the player's level is too low, or ships are missing
+    ScoreOfPlayer flown;
     MORE_FIELDS(DungeonEventData, IEventData, myName, myDescription, mySlogan, currentKey, maxCurrentKey,
                 timeFor1Key, staminaCost, timeToRegainKey, diamondNeedToRestoreFullKey, diamondForRevive,
-                isLocked)
+                isLocked, flown)
     const engine::Type& RuntimeType() const override { return TypeOf<DungeonEventData>(); }
 
     static inline const DateTime never{9999, 12, 31, 23, 59, 59};
@@ -32,8 +44,13 @@ struct DungeonEventData : IEventData {
     // An empty record of this kind, one of those with keys.
     static std::shared_ptr<DungeonEventData> Of(Type kind);
 
-    virtual int LevelUnlocked() const { return 100; }  // of the player
+    virtual int LevelUnlocked() const;  // of the player
+    virtual int ShipsNeeded() const { return 1; }
+    std::string WhyLocked() const;  // for the player; empty: it is open
     void CheckUnLockAgain();
+    bool CountsDaily() const { return myType == Type::DungeonEvent_03; }
+    int Best() const;                    // that a flight has to beat now
+    bool Counts() const;                 // a flight that ends now
     virtual void RecalculateEventKey();  // gives those that have come back by now
     void SpendKey();
     bool RestoreFullKey();               // for diamonds; false when the player can't pay
@@ -49,8 +66,6 @@ struct DungeonEventData : IEventData {
 struct SurvivalDodgingDungeon : DungeonEventData {
     MORE_FIELDS(SurvivalDodgingDungeon, DungeonEventData)
     const engine::Type& RuntimeType() const override { return TypeOf<SurvivalDodgingDungeon>(); }
-
-    int LevelUnlocked() const override;
 };
 
 // Ships take over from each other on the way; the player chooses them before.
@@ -58,6 +73,8 @@ struct InterChangeDungeon : DungeonEventData {
     std::vector<std::shared_ptr<MountDetail>> listMountInterChange;
     MORE_FIELDS(InterChangeDungeon, DungeonEventData, listMountInterChange)
     const engine::Type& RuntimeType() const override { return TypeOf<InterChangeDungeon>(); }
+
+    int ShipsNeeded() const override { return 3; }
 };
 
 // A land of one element, with monsters and rules of its own.

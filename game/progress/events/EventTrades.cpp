@@ -7,6 +7,7 @@
 #include "game/progress/events/EventsInGame.h"
 #include "game/progress/events/IEventInfo.h"
 #include "game/progress/events/MetaEvents.h"
+#include "game/progress/rewards/Chances.h"
 #include "game/save/DataManager.h"
 #include "game/save/Wallet.h"
 
@@ -75,14 +76,17 @@ PriceInfo PriceOfEgg(const IEventData& sale) { return Diamonds(IEventInfo::Of(sa
 int MostEggs(const IEventData& sale) { return IEventInfo::Of(sale.myType)->limitMax; }
 
 // Its pets and chances are in this egg alone, and in none that is opened before or after.
+struct OnlyNow {
+    bool& available;
+    explicit OnlyNow(auto& sale) : available(sale.available) { available = true; }
+    ~OnlyNow() { available = false; }
+};
+
 template <class Sale>
-static Traded Buy(Sale& sale, int Sale::*bought, ItemID egg) {
+static Traded Buy(Sale& sale, int Sale::* bought, ItemID egg) {
     if (!sale.IsOn()) return {Status::Over};
     if (sale.*bought >= MostEggs(sale)) return {Status::NoneLeft};
-    const struct OnlyNow {
-        bool& available;
-        ~OnlyNow() { available = false; }
-    } now{sale.available = true};
+    const OnlyNow now(sale);
     const Received given = ReceiveReward(
         {{egg, 1}},
         [&] {
@@ -111,6 +115,15 @@ Traded BuyEgg(PetEggEvent& sale) {
 
 Traded BuyEgg(EquipmentEggEvent& sale) {
     return Buy(sale, &EquipmentEggEvent::equipmentBuyCount, ItemID::equipmentEgg3);
+}
+
+std::vector<ChancesOfStars> ChancesOfEgg(PetEggEvent& sale) {
+    const OnlyNow now(sale);
+    return ChancesIn(ItemID::petEgg3);
+}
+std::vector<ChancesOfStars> ChancesOfEgg(EquipmentEggEvent& sale) {
+    const OnlyNow now(sale);
+    return ChancesIn(ItemID::equipmentEgg3);
 }
 
 }  // namespace game::EventTrades

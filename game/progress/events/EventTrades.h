@@ -17,6 +17,7 @@ struct IEventData;
 struct EggPointsEvent;
 struct PetEggEvent;
 struct EquipmentEggEvent;
+struct ChancesOfStars;
 }  // namespace game
 
 namespace game::EventTrades {
@@ -38,5 +39,7 @@ PriceInfo PriceOfEgg(const IEventData& sale);
 int MostEggs(const IEventData& sale);  // that anybody can buy while it is on
 Traded BuyEgg(PetEggEvent& sale);
 Traded BuyEgg(EquipmentEggEvent& sale);
+std::vector<ChancesOfStars> ChancesOfEgg(PetEggEvent& sale);  // of the next one
+std::vector<ChancesOfStars> ChancesOfEgg(EquipmentEggEvent& sale);
 
 }  // namespace game::EventTrades

@@ -21,6 +21,9 @@ void LettersEvent::ChangeRun(EventInGameData& run) const {
     run.wordEvent = wordEvent;
     run.percentDropRateWordEventFromMagicChest = percentDropRateFromMagicChest;
     run.percentDropRateWordEventFromBoss = percentDropRateFromBoss;
+    if (!listTypeSpecialEnemyAppear.empty()) run.listTypeSpecialEnemyAppear = listTypeSpecialEnemyAppear;
+    if (weightDropPowerUpInfoOfMagicChest)
+        run.weightDropPowerUpInfoOfMagicChest = weightDropPowerUpInfoOfMagicChest;
 }
 
 void LettersEvent::InitDataFromJsonString() {

@@ -52,7 +52,8 @@ struct PetExpEvent : EventInGame {
     void ChangeRun(EventInGameData& run) const override { run.percentPetExpBonus = percentPetExpBonus; }
 };
 
-// Chests and bosses drop the letters of a word; the whole word buys rewards.
+// Chests and bosses drop the letters of a word; the whole word buys rewards. A guest may come along, and
+// chests may hold other power-ups.
 struct LettersEvent : EventInGame {
     std::string eventName, eventSlogan, eventDescription;
     std::string wordEvent;  // in capitals
@@ -61,9 +62,12 @@ struct LettersEvent : EventInGame {
     std::vector<int> listGlobalQuantity;  // of each letter that the player has, A to Z
     std::vector<int> myWordQuantity;      // of those, for each place of the word
     std::vector<WSRewardData> rewards;    // of one exchange
+    std::vector<TypeSpecialEnemyAppearDetail> listTypeSpecialEnemyAppear;
+    std::shared_ptr<WeightDropPowerUpData> weightDropPowerUpInfoOfMagicChest;  // null: as usual
     MORE_FIELDS(LettersEvent, IEventData, eventName, eventSlogan, eventDescription, wordEvent,
                 percentDropRateFromMagicChest, percentDropRateFromBoss, exchangedRewardCount,
-                maxExchangeReward, listGlobalQuantity, myWordQuantity, rewards)
+                maxExchangeReward, listGlobalQuantity, myWordQuantity, rewards, listTypeSpecialEnemyAppear,
+                weightDropPowerUpInfoOfMagicChest)
     const engine::Type& RuntimeType() const override { return TypeOf<LettersEvent>(); }
 
     void SetWordItemCollected(std::string_view letters);  // found in a run

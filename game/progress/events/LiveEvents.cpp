@@ -12,6 +12,7 @@
 #include "game/progress/events/EventsInGame.h"
 #include "game/progress/events/MetaEvents.h"
 #include "game/progress/events/PiggyBanks.h"
+#include "game/progress/events/ScoreEvents.h"
 #include "game/progress/events/WrittenEvents.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -38,6 +39,15 @@ static void ForEachKind(Call&& call) {
 
 // ---- those that are not on
 
+void LiveEvents::Keep(PastEvent past) {
+    constexpr size_t most = 30;  // more than a quarter of a year has
+    auto& all = DataManager::Instance().pastEvents;
+    std::erase_if(
+        all, [&past](const PastEvent& one) { return one.type == past.type && one.eventId == past.eventId; });
+    all.push_back(std::move(past));
+    if (all.size() > most) all.erase(all.begin());
+}
+
 // Some only change prices and chances: the player has nothing in them.
 template <class Record>
 static constexpr bool hasDeeds =
@@ -48,12 +58,9 @@ template <class Record>
 static void PutAside(IEventData::Type type, std::shared_ptr<Record>& kept) {
     if (!kept) return;
     if constexpr (hasDeeds<Record>) {
-        constexpr size_t most = 30;  // more than a quarter of a year has
-        auto& past = DataManager::Instance().pastEvents;
         Record record = *kept;
         record.jsonData.clear();  // that is told again with it
-        past.push_back({type, kept->eventId, ToJson(record)});
-        if (past.size() > most) past.erase(past.begin());
+        LiveEvents::Keep({type, kept->eventId, ToJson(record)});
     }
     kept = nullptr;
 }
@@ -118,7 +125,9 @@ void LiveEvents::InitEventData(const std::vector<WSEventData>& events) {
     save.listEventInGameData.clear();
     save.eventInGameData = nullptr;
     save.currentDungeonEventData = nullptr;
-    save.listDungeonEventData = {TowerOfTrials::Current()};
+    auto scoreEvents = ScoreEvents::OfTheWeek(save.listDungeonEventData);
+    save.listDungeonEventData = std::move(scoreEvents);
+    save.listDungeonEventData.push_back(TowerOfTrials::Current());
     if (events.empty()) return;
 
     for (const WSEventData& event : events)

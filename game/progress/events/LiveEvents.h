@@ -22,6 +22,8 @@ std::vector<WSEventData> Told();
 
 void CheckAndRemoveInactiveEvent();  // they wait in the save: the clock may have been wrong
 
+void Keep(PastEvent past);  // in place of what was kept of the same event before
+
 // A new player's first, second or third piggy bank; null for none.
 std::shared_ptr<StagePiggyBank> GetMetaPiggyBankStage(IEventData::Type type);
 

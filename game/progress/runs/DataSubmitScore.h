@@ -24,9 +24,9 @@ struct WSRankChanged {
     std::vector<WSLeaderBoardItem> fourBelow;
 };
 
-// Where the player goes once the result was told: the menu does it, and from the ships on to where the run was
+// Where the player goes once the result was told: the menu does it, and from where the team grows on to where the run was
 // begun.
-enum class Next { Home, WhereBegun, Road, Ships, SameFlight };
+enum class Next { Home, WhereBegun, Road, Growth, SameFlight };
 
 struct DataSubmitScore {
     GamePlayMode mode{};
@@ -35,6 +35,7 @@ struct DataSubmitScore {
     bool isLesson = false;          // of a new player
     bool isShown = false;           // the player has seen it; more may follow from it
     Next next = Next::Home;
+    std::function<Routine()> visit;  // with Growth; none: the ships
     bool isWin = false;
     std::shared_ptr<MountDetail> mainMountDetail;
     std::shared_ptr<PetDetail> mainPetLeftDetail, mainPetRightDetail;  // none: nobody flew there

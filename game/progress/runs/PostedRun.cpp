@@ -81,6 +81,14 @@ static WSPostScoreResponse AnswerDungeon(const PostedRun& run) {
     return answer;
 }
 
+// ---- score events
+
+static WSPostScoreResponse AnswerEvent() {
+    const auto& event = DataManager::Instance().currentDungeonEventData;
+    if (!event) return {};
+    return {.highScore = event->Best(), .isDayEnded = !event->Counts()};
+}
+
 WSPostScoreResponse AnswerOnDevice(const PostedRun& run) {
     switch (run.mode) {
         case GamePlayMode::Endless:
@@ -92,6 +100,11 @@ WSPostScoreResponse AnswerOnDevice(const PostedRun& run) {
             return AnswerTower(run);
         case GamePlayMode::ShipDungeon:
             return AnswerDungeon(run);
+        case GamePlayMode::InterChange:
+        case GamePlayMode::ElementalLand:
+        case GamePlayMode::SurvivalDodging:
+        case GamePlayMode::TourDeSky:
+            return AnswerEvent();
         default:
             return {};
     }

@@ -24,12 +24,6 @@ namespace game {
 
 namespace {
 
-bool PostsItsScore(GamePlayMode mode) {
-    return mode == GamePlayMode::Endless || mode == GamePlayMode::Tutorial ||
-           mode == GamePlayMode::StoryMode || mode == GamePlayMode::TowerOfTrials ||
-           mode == GamePlayMode::ShipDungeon;
-}
-
 bool IsOver(const GamePlayManager& run) { return run.currentState == GamePlayManager::State::endgame; }
 
 // Chests open by themselves for who has come that far as a VIP.
@@ -72,11 +66,6 @@ Posted PostScore(const GamePlayManager& run) {
 
 // The player has what the run brings as soon as that is answered, whatever is still to be seen of it.
 Posted Settle(GamePlayManager& run) {
-    if (!PostsItsScore(run.plan.mode)) {
-        const WSPostScoreResponse known{.highScore = run.collectionInfo.Score()};
-        Finish(run, known);
-        return WSReply(known);
-    }
     return PostScore(run).Then(&run, [&run](const WSReply<WSPostScoreResponse>& reply) {
         if (reply) Finish(run, reply.record);
         return reply;

@@ -3,6 +3,10 @@
 #include <algorithm>
 
 #include "game/catalogue/modes/GamePlayModeInfo.h"
+#include "game/net/EventBoards.h"
+#include "game/progress/ProgressReports.h"
+#include "game/progress/events/DungeonEventData.h"
+#include "game/progress/events/ScoreEvents.h"
 #include "game/progress/league/BestTeam.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/progress/runs/UnfinishedRun.h"
@@ -38,6 +42,16 @@ static std::optional<WSRankChanged> ClimbLeague(const GamePlayManager& run) {
     auto changed = GenerateRankChanged(league.leaderboards, run.collectionInfo.Score());
     league.isRankedUp |= changed.has_value();
     return changed;
+}
+
+void HandleAfterSubmitScoreOnDungeonEvent(const GamePlayManager& run, const WSPostScoreResponse& response) {
+    const CollectionInfo& info = run.collectionInfo;
+    DataSubmitScore& result = RunResults::Keep(run, response);
+    const auto& event = DataManager::Instance().currentDungeonEventData;
+    if (!event || response.isDayEnded) return;
+    if (run.Rules().canShowPassOtherPlayer && info.hasBestScore)
+        result.eventRankChanged = GenerateRankChanged(EventBoards::Seen(event->eventId), info.Score());
+    ScoreEvents::Count(*event, info.Score());
 }
 
 void HandleAfterSubmitScoreOnEndlessMode(const GamePlayManager& run, const WSPostScoreResponse& response) {

@@ -1,6 +1,6 @@
 #pragma once
 // What an endless run brings home besides its gold: an egg, points towards the day's next gift box, a better
-// place in the week's league.
+// place in the week's league. Flights of score events bring a better place on the board of their event.
 
 #include <memory>
 #include <optional>
@@ -16,6 +16,7 @@ struct WSPostScoreResponse;
 struct WSRankChanged;
 
 void HandleAfterSubmitScoreOnEndlessMode(const GamePlayManager& run, const WSPostScoreResponse& response);
+void HandleAfterSubmitScoreOnDungeonEvent(const GamePlayManager& run, const WSPostScoreResponse& response);
 
 // Whom the player would pass with that score: none when it leads to no better rank, or when the player is not
 // on the board. The board stays as it is.

@@ -116,7 +116,7 @@ void UtilitiesForGamePlayManager::HandleAfterSubmitScore(GamePlayManager& run,
             HandleAfterSubmitScoreOnDungeonMode(run, response);
             break;
         default:
-            RunResults::Keep(run, response);
+            HandleAfterSubmitScoreOnDungeonEvent(run, response);
     }
     CountRun(run);
     DataManager::Save();

@@ -22,7 +22,8 @@ void ConsumableItemUIController::Init(const ConsumableItemDetail& owned) {
     txtQuantity->SetText(std::to_string(myDetail.quantity));
 }
 
-void ConsumableItemUIController::SetDisable() {
+void ConsumableItemUIController::SetDisable(const char* why) {
+    whyDisabled = why;
     isDisable = true;
     SetNonFocus();
     myCanvasGroup->opacity = 0.5f;
@@ -34,7 +35,7 @@ void ConsumableItemUIController::SetEnable() {
 }
 
 void ConsumableItemUIController::CallEventOnTouch() {
-    if (isDisable) return PopupManager::Instance().CreateToast(Texts::Of("UI/ItemNotAvailable"));
+    if (isDisable) return PopupManager::Instance().CreateToast(Texts::Of(whyDisabled));
     onTouch(*this);
 }
 

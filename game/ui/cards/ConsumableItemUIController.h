@@ -28,7 +28,7 @@ class ConsumableItemUIController final : public Component {
     void SetNonFocus() { imgFocus->SetActive(false); }
 
     bool IsDisable() const { return isDisable; }
-    void SetDisable();
+    void SetDisable(const char* why = "UI/ItemNotAvailable");  // a term
     void SetEnable();
 
     void OnCreated() override;
@@ -42,6 +42,7 @@ class ConsumableItemUIController final : public Component {
     Ref<Group> myCanvasGroup;
     ConsumableItemDetail myDetail;
     bool isDisable = false;
+    const char* whyDisabled = "";
 };
 
 }  // namespace game

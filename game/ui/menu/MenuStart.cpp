@@ -169,8 +169,9 @@ Routine ShowAllThatIsDue(Ref<MainMenuScreenController> menu) {
     constexpr struct {
         std::string_view place;
         bool sells = false;
-    } greetings[] = {{"LimitedOffer", true}, {"DailyLogin"},         {"Rating"},       {"LevelUp"},
-                     {"ChapterOffer", true}, {"SpecialOffer", true}, {"LeagueReward"}, {"PiggyBank", true}};
+    } greetings[] = {{"LimitedOffer", true}, {"DailyLogin"},         {"EventResult"},
+                     {"Rating"},             {"LevelUp"},            {"ChapterOffer", true},
+                     {"SpecialOffer", true}, {"LeagueReward"},       {"PiggyBank", true}};
     constexpr int most = 3;
     const TimeSpan known = DateTimeHelper::GetTimeNow() - DataManager::Instance().playerData->firstLoginTime;
     bool maySell = known >= TimeSpan::Hours(1) && IsComingHome();
@@ -259,8 +260,8 @@ void GoBack(MainMenuScreenController& menu, const DataSubmitScore& last) {
     }
 }
 
-Routine VisitShips(Ref<MainMenuScreenController> menu, std::shared_ptr<DataSubmitScore> last) {
-    co_await Go("Ships");
+Routine VisitFirst(Ref<MainMenuScreenController> menu, std::shared_ptr<DataSubmitScore> last) {
+    co_await (last->visit ? last->visit() : Go("Ships"));
     GoBack(*menu, *last);
 }
 
@@ -282,8 +283,8 @@ void GoOn(MainMenuScreenController& menu) {
             return GoBack(menu, *last);
         case Next::Road:
             return menu.GoTo("Story");
-        case Next::Ships:
-            menu.StartRoutine(VisitShips(&menu, last));
+        case Next::Growth:
+            menu.StartRoutine(VisitFirst(&menu, last));
             return;
         case Next::SameFlight:
             return last->wayBack ? last->wayBack() : FlyAgain(*last);

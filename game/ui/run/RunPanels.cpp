@@ -2,7 +2,7 @@
 
 #include "game/bosses/interface/BossHealthBarController.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
-#include "game/progress/league/LeaderboardDataV2.h"
+#include "game/net/EventBoards.h"
 #include "game/run/GamePlayManager.h"
 #include "game/save/DataManager.h"
 #include "game/save/PlayerData.h"
@@ -130,10 +130,10 @@ Routine RunPanels::TakeOff() {
     }
     burningLifeBar->BurningLife();
     challenge->Begin();
-    DataManager& save = DataManager::Instance();
     if (GamePlayManager::Current()->Rules().canShowPassOtherPlayer)
         passUser->Follow(
-            PassUserController::NeedToPass(save.leaderboardDataV2->leaderboards, save.playerData->UserId()));
+            PassUserController::NeedToPass(EventBoards::Seen(GamePlayManager::Current()->plan.eventId),
+                                           DataManager::Instance().playerData->UserId()));
     co_await Until([] { return GamePlayManager::Current()->currentState == GamePlayManager::State::play; });
     btnSkill->StartRegenerateManaFirstTime();
 }

@@ -58,8 +58,7 @@ TEST_F(LiveEventsTest, AreListedWhileTheyAreOn) {
     EXPECT_TRUE(Save().piggyBankEvent && Save().firstDiamondsEvent);
     EXPECT_FALSE(Save().lowerPricesEvent || Save().moreGoldEvent || Save().equipmentEggEvent ||
                  Save().eggContentsEvent || Save().petEggEvent);
-    ASSERT_EQ(Save().listDungeonEventData.size(), 1u);
-    EXPECT_EQ(Save().listDungeonEventData[0], Save().dungeonTowerOfTrialsData);
+    EXPECT_EQ(Save().listDungeonEventData.back(), Save().dungeonTowerOfTrialsData);
 
     Clock::Set(DateTime(2026, 6, 20, 0));
     LiveEvents::InitEventData({});

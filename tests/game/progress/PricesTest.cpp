@@ -16,6 +16,7 @@
 #include "game/progress/shop/DailyShopInfo.h"
 #include "game/progress/shop/ShopData.h"
 #include "game/progress/shop/eggs/EggShop.h"
+#include "game/progress/shop/offers/StoreOffers.h"
 #include "game/progress/shop/wheel/LuckyWheelData.h"
 #include "game/services/Product.h"
 #include "tests/game/save/ProfileTest.h"
@@ -163,7 +164,11 @@ TEST_F(PricesTest, NoOfferForMoneyIsWorseThanPlainDiamonds) {
             !is("dailyoffer") && !is("chapterpack"))
             continue;
         const Parcel parcel = Product::Find(id)->Open(id);
-        compare(name, WorthOf(parcel.rewards) + WorthOf(parcel.letters), parcel.CountOf(ItemID::vipPoint));
+        double worth = WorthOf(parcel.rewards) + WorthOf(parcel.letters);
+        for (const CronJobData& job : std::exchange(DataManager::Instance().listCronJobs, {}))
+            for (const WSItemNum& each : job.listRewards)  // on each day to come
+                worth += (job.expiredDate - job.nextTask).DaysPart() * each.quantity * WorthOf(each.itemId);
+        compare(name, worth, parcel.CountOf(ItemID::vipPoint));
     }
     for (const PremiumCardInfo& card : Table<DOPremiumCardInfo>("offers/premiumCards").cardInfos) {
         double worth = 0;

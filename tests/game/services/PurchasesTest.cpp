@@ -11,6 +11,7 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/core/GameSetting.h"
 #include "game/core/Names.h"
+#include "game/day/CronJobsController.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/events/LiveEvents.h"
 #include "game/progress/events/PiggyBanks.h"
@@ -206,7 +207,11 @@ TEST_F(PurchasesTest, FeaturesUnpackTheirProducts) {
     EXPECT_EQ(Player().gold, 25000);
 
     Buy("weeklypack1");
-    EXPECT_EQ(Letters(), 3u + 7u) << "diamonds for each day";
+    EXPECT_EQ(Letters(), 3u + 1u);
+    for (int day = 1; day < 9; ++day)
+        CronJobsController::ResetOnNewDay(DateTimeHelper::GetTimeNow().Date() + TimeSpan::Days(day));
+    EXPECT_EQ(Letters(), 3u + 7u) << "diamonds on each day";
+    Save().listCronJobs.clear();
     const auto& packs = Save().cashShopData->specialPacks;
     const auto pack = std::ranges::find(packs, "weeklypack1", &WSSpecialPack::packageId);
     ASSERT_NE(pack, packs.end());

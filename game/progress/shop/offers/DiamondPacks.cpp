@@ -9,6 +9,7 @@
 #include "game/progress/events/PiggyBanks.h"
 #include "game/progress/shop/offers/StoreOffers.h"
 #include "game/save/DataManager.h"
+#include "game/save/inventory/InventoryData.h"
 #include "game/services/Product.h"
 
 namespace game {
@@ -66,36 +67,37 @@ static const WeeklyPackInfo& PeriodOf(const std::string& name) {
     return *std::ranges::find(WSCashShopInfo::Instance().weeklyPacks, name, &WeeklyPackInfo::packageId);
 }
 
-static bool IsDaily(const WSRewardData& reward) {
-    return reward.item && reward.item->infoId == ItemID::diamond;
+// The first letter is there at once, and one more with each new day.
+static void BringDaily(const std::string& pack, const WSRewardData& diamonds, Parcel& parcel) {
+    parcel.letters.push_back(diamonds);
+    const TimeSpan daysAfterToday = TimeSpan::Days(PeriodOf(pack).DurationInDay() - 1);
+    InventoryData::AddStackableItem(ItemID::DailyDiamond, diamonds.item->quantity,
+                                    {DateTimeHelper::GetTimeNow().Date() + daysAfterToday, pack});
 }
 
-static Product::Rewards AllDaysOf(const WeeklyPackInfo& pack) {
-    Product::Rewards all;
-    for (const WSRewardData& reward : pack.rewards)
-        all.insert(all.end(), static_cast<size_t>(IsDaily(reward) ? pack.DurationInDay() : 1), reward);
-    return all;
-}
-
-// Packs that run for a time: a letter for each of its days, and whatever else is in it at once.
-static const Product weeklyPacks(
-    [] { return ProductsIn(WSCashShopInfo::Instance().weeklyPacks); },
-    [](const std::string& name) { return AllDaysOf(PeriodOf(name)); },
-    [](const std::string& name, const Product::Rewards& shown) -> Parcel {
-        Parcel parcel;
-        for (const WSRewardData& reward : shown)
-            (IsDaily(reward) ? parcel.letters : parcel.rewards).push_back(reward);
-        // Also for who hasn't looked into the shop since the game began.
-        WSGetCashShopDataResponse& shop = *DataManager::Instance().cashShopData;
-        shop.InitSpecialPackIfNeeded();
-        for (WSSpecialPack& running : shop.specialPacks)
-            if (running.packageId == name) running.Begin();
-        return parcel;
-    },
-    [](const std::string& name) {
-        const auto& packs = DataManager::Instance().cashShopData->specialPacks;
-        const auto pack = std::ranges::find(packs, name, &WSSpecialPack::packageId);
-        return pack != packs.end() && !pack->isSubscribed && pack->expireTime > DateTimeHelper::GetTimeNow();
-    });
+// Packs that run for a time: a letter on each of its days, and whatever else is in it at once.
+static const Product weeklyPacks([] { return ProductsIn(WSCashShopInfo::Instance().weeklyPacks); },
+                                 [](const std::string& name) { return PeriodOf(name).rewards; },
+                                 [](const std::string& name, const Product::Rewards& shown) -> Parcel {
+                                     Parcel parcel;
+                                     for (const WSRewardData& reward : shown)
+                                         if (reward.item && reward.item->infoId == ItemID::diamond)
+                                             BringDaily(name, reward, parcel);
+                                         else
+                                             parcel.rewards.push_back(reward);
+                                     // Also for who hasn't looked into the shop since the game began.
+                                     WSGetCashShopDataResponse& shop = *DataManager::Instance().cashShopData;
+                                     shop.InitSpecialPackIfNeeded();
+                                     for (WSSpecialPack& running : shop.specialPacks)
+                                         if (running.packageId == name) running.Begin();
+                                     return parcel;
+                                 },
+                                 [](const std::string& name) {
+                                     const auto& packs = DataManager::Instance().cashShopData->specialPacks;
+                                     const auto pack =
+                                         std::ranges::find(packs, name, &WSSpecialPack::packageId);
+                                     return pack != packs.end() && !pack->isSubscribed &&
+                                            pack->expireTime > DateTimeHelper::GetTimeNow();
+                                 });
 
 }  // namespace game

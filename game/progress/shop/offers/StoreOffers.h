@@ -43,7 +43,7 @@ struct CronJobData {
     DateTime nextTask;  // granted for all days until this one; never: an older save
     bool isActive = false;
     std::vector<WSItemNum> listRewards;
-    std::string extentData;  // the card that it belongs to
+    std::string extentData;  // the card or pack that it belongs to
     FIELDS(CronJobData, Key(jobId, "JobId"), Key(excuteType, "ExcuteType"), Key(startDate, "StartDate"),
            Key(expiredDate, "ExpiredDate"), Key(nextTask, "NextTask"), Key(isActive, "IsActive"), listRewards,
            Key(extentData, "ExtentData"))

@@ -1,6 +1,7 @@
 #include "game/progress/shop/wheel/LuckyWheel.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/remote/RemoteConfig.h"
@@ -36,8 +37,8 @@ static Status CheckSpin(Turn turn) {
                : Status::NotEnoughDiamond;
 }
 
-// By the weights of its slots; where a place holds nothing it never stops.
-static std::optional<size_t> DrawPlace() {
+// Where a place holds nothing it never stops.
+static std::vector<float> Weights() {
     const LuckyWheelData& wheel = Wheel();
     const auto& slots = LuckyWheelInfo::Instance().listSlot;
     std::vector<float> weights(wheel.rewards.size());
@@ -47,7 +48,20 @@ static std::optional<size_t> DrawPlace() {
         if (slot < slots.size() && CanBeGiven(WSRewardData(prize.infoId, prize.quantity)))
             weights[place] = slots[slot].weight;
     }
-    return DrawIndexByWeight(weights);
+    return weights;
+}
+
+std::vector<ChanceOf> Chances() {
+    const std::vector<float> weights = Weights();
+    const double total = std::accumulate(weights.begin(), weights.end(), 0.0);
+    std::vector<ChanceOf> chances;
+    for (size_t place = 0; place < weights.size(); ++place)
+        if (const StackableItemData& prize = Wheel().rewards[place]; weights[place] > 0)
+            chances.push_back({.item = prize.infoId,
+                               .quantity = static_cast<float>(prize.quantity),
+                               .share = weights[place] / total});
+    std::ranges::sort(chances, std::greater(), &ChanceOf::share);
+    return chances;
 }
 
 static void Pay(Turn turn) {
@@ -83,7 +97,7 @@ bool NeedsVideo() {
 Request<Spun> Spin(Turn turn) {
     return Agreed([=] { return Spun{CheckSpin(turn)}; }, {}, WebserviceHelper::RollRoulet,
                   [=](Spun& spun, const auto&) {
-                      const auto place = DrawPlace();
+                      const auto place = DrawIndexByWeight(Weights());
                       if (!place) {
                           spun.status = Status::Unknown;
                           return;

@@ -10,6 +10,7 @@
 #include "engine/base/Request.h"
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/net/replies/WSError.h"
+#include "game/progress/rewards/Chances.h"
 
 namespace game::LuckyWheel {
 
@@ -27,6 +28,7 @@ struct Spun {
 };
 Request<Spun> Spin(Turn turn);
 // Who bought that there are no videos is spared some of these a day, too.
+std::vector<ChanceOf> Chances();  // of the next turn
 bool NeedsVideo();
 
 struct Refreshed {

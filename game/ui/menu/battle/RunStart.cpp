@@ -40,8 +40,19 @@ static BattleDefaultTab TabAfter(GamePlayMode mode, BattleDefaultTab before) {
     }
 }
 
+static std::vector<FriendTeam> TeamsOf(const std::vector<WSLeaderBoardItem>& friends) {
+    std::vector<FriendTeam> teams;
+    for (const WSLeaderBoardItem& one : friends)
+        teams.push_back({one.name, one.fbId, one.playerId, one.avatar, one.canRequestHelp, one.tambletDetail,
+                         one.leftPetDetail, one.rightPetDetail, one.weaponDetail, one.hatDetail,
+                         one.jewelDetail});
+    return teams;
+}
+
 static RunPlan PlanOf(const RunStart& run, const WSStartGameResponse& agreed) {
     ListPartnerInfo& partners = ListPartnerInfo::Current();  // who may be asked for help on the way
+    if (const auto& friends = agreed.tempoFriendLeaderboard; !friends.empty())
+        partners.Init(TeamsOf(friends), DataManager::Instance().playerData->UserId(), true);
     partners.InitMasterDovra(true);
     partners.SortListPartnerAgain();
     RunPlan plan = run.plan();

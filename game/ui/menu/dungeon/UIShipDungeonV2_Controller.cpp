@@ -129,7 +129,8 @@ void UIShipDungeonV2_Controller::Refresh() {
     const auto [leader, left, right] = GetSquad(0);
     flying->Show(leader ? leader->Info()->Model(leader->levelEvolution) : nullptr);
     if (auto* menu = MainMenuScreenController::Instance())
-        menu->noticeBadges.Set(ship->GetObject(), {.red = leader && leader->CanFeedToUpLevel()});
+        menu->noticeBadges.Set(ship->GetObject(),
+                               {.red = leader && (leader->CanFeedToUpLevel() || leader->CanFeedToEvolve())});
     for (size_t i = 0; i < pets.size(); ++i) {
         const auto& pet = i == 0 ? left : right;
         const ModelInfo* model = pet && pet->Info() ? pet->Info()->Model(pet->levelEvolution) : nullptr;
@@ -143,6 +144,10 @@ static std::string DaysOf(const DOShipDungeonV2DungeonTypeInfo& dungeon) {
     for (const DayOfWeek day : dungeon.schedule)
         days += (days.empty() ? "" : " ") + Texts::Of("Dungeons/Day" + std::to_string(static_cast<int>(day)));
     return days;
+}
+
+static std::string OpeningOf(int dungeon) {
+    return Texts::Fill("Dungeons/OpenOn", DaysOf(Dungeons()[static_cast<size_t>(dungeon)]));
 }
 
 static const char* InsideOf(Element element) {
@@ -187,8 +192,7 @@ void UIShipDungeonV2_Controller::ShowGates() {
 void UIShipDungeonV2_Controller::EnterGate(size_t gate) {
     const int dungeon = closedGates.at(gate);
     if (IsOpen(dungeon)) return Choose(dungeon);
-    PopupManager::Instance().CreateToast(
-        Texts::Fill("Dungeons/OpenOn", DaysOf(Dungeons()[static_cast<size_t>(dungeon)])));
+    PopupManager::Instance().CreateToast(OpeningOf(dungeon));
 }
 
 // ---- its stages
@@ -255,7 +259,7 @@ void UIShipDungeonV2_Controller::ShowStage() {
     buttonPlay->GetObject().SetActive(isReached && left > 0 && isToday);
     lockPanel->SetActive(!buttonPlay->GetObject().IsSwitchedOn());
     lockPanel->FindBelow<Label>()->SetText(left < 1   ? Texts::Of("Home/DungeonSpent")
-                                           : !isToday ? Texts::Of("Home/DungeonClosed")
+                                           : !isToday ? OpeningOf(Data().currentDungeonIndex)
                                                       : Texts::Of("Dungeons/WinTheLastOne"));
     SetUsable(*btnClaim, record->star > 2 && left > 0);
     txtDiamondRequired->Load(Diamonds(stage->diamondCostToSkip));

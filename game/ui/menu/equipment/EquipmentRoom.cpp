@@ -9,16 +9,15 @@
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/AudioManager.h"
-#include "game/run/ShipPowerCalculator.h"
 #include "game/save/DataManager.h"
 #include "game/save/inventory/InventoryData.h"
 #include "game/save/ships/MountData.h"
 #include "game/shell/ScreenOverlayCanvasManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/team/SquadData.h"
 #include "game/ui/cards/squads/ModelLook.h"
 #include "game/ui/menu/equipment/Carried.h"
 #include "game/ui/menu/equipment/EquipmentCell.h"
+#include "game/ui/menu/equipment/Fitting.h"
 #include "game/ui/menu/equipment/UIMountDetailEquipmentDetail_Controller.h"
 #include "game/ui/menu/equipment/UIMountDetailEquipmentListController.h"
 #include "game/ui/menu/equipment/UIMountDetailEquipmentUpgrade_Controller.h"
@@ -41,7 +40,7 @@ void EquipmentRoom::OnCreated() {
     next->tapped.Add(this, [this] { Turn(1); });
     worn->callbackOnClick.Add(
         this, [this](ItemType kind) { ShowKind(kindShown == kind ? std::nullopt : std::optional(kind)); });
-    lines->isBetter = [this](const Piece& piece) { return MoreDamage(piece) >= 0.5f; };
+    lines->isBetter = [this](const Piece& piece) { return Fitting::IsBetter(mountDetail, piece); };
     lines->callbackOnShowEquipment.Add(this, [this](EquipmentCell& cell) { OnClickEquipment(cell.Shown()); });
     lines->callbackOnPickUp.Add(this,
                                 [this](EquipmentCell& cell, const Touch& touch) { PickUp(cell, touch); });
@@ -113,32 +112,10 @@ void EquipmentRoom::ShowPieces() {
 
 void EquipmentRoom::ShowBasket() {
     lines->SetAway(chosen);
-    const Piece now = chosen ? InItsPlace(*chosen) : nullptr;
-    basket->RefreshUI(chosen, now == chosen ? nullptr : now, chosen ? MoreDamage(chosen) : 0);
+    const Piece now = chosen ? Fitting::WornInPlaceOf(*mountDetail, *chosen) : nullptr;
+    basket->RefreshUI(chosen, now == chosen ? nullptr : now,
+                      chosen ? Fitting::MoreDamage(mountDetail, chosen) : 0);
     worn->Light(chosen);
-}
-
-auto EquipmentRoom::InItsPlace(const EquipmentItemData& piece) const -> Piece {
-    if (mountDetail->IsEquipEquipment(piece.id)) return Inventory().GetEquipmentData(piece.id);
-    for (const std::string* slot : {&mountDetail->weaponId, &mountDetail->clothesId, &mountDetail->jewelryId})
-        if (const Piece there = Inventory().GetEquipmentData(*slot);
-            there && ItemTypeForId(there->infoId) == ItemTypeForId(piece.infoId))
-            return there;
-    return nullptr;
-}
-
-float EquipmentRoom::MoreDamage(const Piece& with) const {
-    const Piece now = InItsPlace(*with);
-    if (now == with) return 0;
-    const auto damage = [this](const MountDetail& dressed) {
-        return ShipPowerCalculator(
-                   {.mountDetail = mountDetail, .equipment = dressed.GetListStatFromEquipment()}, Ships())
-            .CalculatorAllDamage();
-    };
-    MountDetail dressed = *mountDetail;
-    const float before = damage(dressed);
-    dressed.EquipEquipment(*with);
-    return before > 0 ? 100 * (damage(dressed) / before - 1) : 0;
 }
 
 void EquipmentRoom::Turn(int direction) {

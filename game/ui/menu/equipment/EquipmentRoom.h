@@ -51,8 +51,6 @@ class EquipmentRoom final : public MenuScreen {
     void ShowKind(std::optional<ItemType> kind);
     void ShowPieces();
     void ShowBasket();
-    Piece InItsPlace(const EquipmentItemData& piece) const;  // what the ship in view wears there
-    float MoreDamage(const Piece& with) const;               // of that ship, in percent
     void PickUp(EquipmentCell& cell, const Touch& touch);
     void LetGo(const Piece& piece, Vec2 place);
     void OnClickButtonUpgrade();

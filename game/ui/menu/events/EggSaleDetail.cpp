@@ -12,16 +12,21 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
+#include "game/ui/menu/events/EventWords.h"
+#include "game/ui/menu/shop/PopupChances.h"
 #include "game/ui/menu/shop/eggs/OpenEggs.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 
 namespace game {
 
-DESCRIBE(EggSaleDetail) { AUTHORED(egg, buy, price, bought, sold, eggInBasket, cells); }
+DESCRIBE(EggSaleDetail) { AUTHORED(egg, buy, info, price, bought, sold, eggInBasket, cells); }
 
 void EggSaleDetail::OnCreated() {
     EventDetailController::OnCreated();
     buy->tapped.Add(this, [this] { OnButtonBuyEgg(); });
+    info->tapped.Add(this, [this] {
+        PopupChances::Show(NameOfEvent(*eventData), DescriptionOfEvent(*eventData), Chances());
+    });
 }
 
 void EggSaleDetail::InitData(std::shared_ptr<IEventData> event) {
@@ -88,6 +93,7 @@ class PetEggDetail final : public EggSaleDetail {
     PetEggEvent& Sale() const { return Data<PetEggEvent>(); }
     int Bought() const override { return Sale().petBuyCount; }
     EventTrades::Traded Buy() override { return EventTrades::BuyEgg(Sale()); }
+    std::vector<ChancesOfStars> Chances() const override { return EventTrades::ChancesOfEgg(Sale()); }
     size_t CountInside() const override { return Sale().overridenPets.size(); }
     void ShowInside(RewardCellController& cell, size_t index) const override {
         WSPetDetail pet;
@@ -106,6 +112,7 @@ class EquipmentEggDetail final : public EggSaleDetail {
     EquipmentEggEvent& Sale() const { return Data<EquipmentEggEvent>(); }
     int Bought() const override { return Sale().equipmentBuyCount; }
     EventTrades::Traded Buy() override { return EventTrades::BuyEgg(Sale()); }
+    std::vector<ChancesOfStars> Chances() const override { return EventTrades::ChancesOfEgg(Sale()); }
     size_t CountInside() const override { return Sale().overridenEquipments.size(); }
     void ShowInside(RewardCellController& cell, size_t index) const override {
         const ItemInfo* piece = DOListItem::GetItemInfo(Sale().overridenEquipments[index].equipmentType);

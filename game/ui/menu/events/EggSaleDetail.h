@@ -3,6 +3,7 @@
 // each for diamonds. It opens before the player's eyes.
 
 #include "game/progress/events/EventTrades.h"
+#include "game/progress/rewards/Chances.h"
 #include "game/ui/menu/events/EventDetailController.h"
 
 namespace engine {
@@ -26,6 +27,7 @@ class EggSaleDetail : public EventDetailController {
   protected:
     virtual int Bought() const = 0;
     virtual EventTrades::Traded Buy() = 0;
+    virtual std::vector<ChancesOfStars> Chances() const = 0;
     virtual size_t CountInside() const = 0;
     virtual void ShowInside(RewardCellController& cell, size_t index) const = 0;
 
@@ -34,7 +36,7 @@ class EggSaleDetail : public EventDetailController {
     void ArrangeCells();
 
     ItemID egg{};
-    Ref<Button> buy;
+    Ref<Button> buy, info;
     Ref<CurrencyCostItemUI> price;
     Ref<Label> bought;  // and how many there are
     Ref<Object> sold;   // in place of the button, once there are no more

@@ -11,7 +11,7 @@
 namespace game {
 
 DESCRIBE(EventDetailController) {
-    AUTHORED(txtEventName, txtDescription, txtStartOn, txtEndOn, timeLeft, envelope, slogan, emblems);
+    AUTHORED(txtEventName, txtDescription, txtStartOn, txtEndOn, timeLeft, envelope, emblems);
 }
 
 void EventDetailController::OnCreated() {
@@ -28,7 +28,6 @@ void EventDetailController::InitData(std::shared_ptr<IEventData> event) {
     timeLeft->CountTo(EndOfEvent(*eventData));
     const IEventInfo& info = *IEventInfo::Of(eventData->myType);
     envelope->Show(info.landed);
-    if (slogan) slogan->SetText(SloganOfEvent(*eventData));
     for (const auto& emblem : emblems) emblem->Show(info.emblem);
 }
 

@@ -43,7 +43,6 @@ class EventDetailController : public Component {
     Ref<ClockTicker> timeLeft;
     Ref<ImageView> envelope;
     // Of those that are only told about.
-    Ref<Label> slogan;
     std::vector<Ref<ImageView>> emblems;
 };
 

@@ -1,6 +1,7 @@
 #include "game/ui/menu/events/EventListController.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "engine/motion/Looks.h"
 #include "engine/ui/Box.h"
@@ -10,6 +11,7 @@
 #include "engine/ui/RowList.h"
 #include "game/catalogue/Terms.h"
 #include "game/net/replies/WSHomeScreenResponse.h"
+#include "game/progress/events/DungeonEventData.h"
 #include "game/progress/events/IEventInfo.h"
 #include "game/save/DataManager.h"
 #include "game/ui/menu/events/EventDetailController.h"
@@ -21,7 +23,9 @@ namespace game {
 DESCRIBE(EventListController) { AUTHORED(balloons, landing); }
 
 static std::vector<std::shared_ptr<IEventData>> EventsThatAreOn() {
-    std::vector<std::shared_ptr<IEventData>> events = DataManager::Instance().listGlobalEventData;
+    const DataManager& save = DataManager::Instance();
+    std::vector<std::shared_ptr<IEventData>> events = save.listGlobalEventData;
+    std::ranges::copy(save.listDungeonEventData, std::back_inserter(events));
     std::erase_if(events, [](const auto& event) {
         const IEventInfo* info = IEventInfo::Of(event->myType);
         return !event->IsOn() || !info || !info->eventDetailPrefab;

@@ -19,12 +19,12 @@ static const Record& As(const IEventData& event) {
 
 // What the service says itself, as it stands or as a term of the texts; empty for most.
 struct Told {
-    std::string name, slogan, description;
+    std::string name, description;
 };
 static Told ToldOf(const IEventData& event) {
     const auto say = [](const std::string& words) { return Texts::Has(words) ? Texts::Of(words) : words; };
     const auto read = [&say](const auto& record) {
-        return Told{say(record.eventName), say(record.eventSlogan), say(record.eventDescription)};
+        return Told{say(record.eventName), say(record.eventDescription)};
     };
     switch (event.myType) {
         case EventInGame_04:
@@ -68,11 +68,6 @@ static std::string WithNumbers(const std::string& words, const IEventData& event
 std::string NameOfEvent(const IEventData& event) {
     const std::string told = ToldOf(event).name;
     return told.empty() ? IEventInfo::Of(event.myType)->MyName() : told;
-}
-
-std::string SloganOfEvent(const IEventData& event) {
-    const std::string told = ToldOf(event).slogan;
-    return told.empty() ? WithNumbers(IEventInfo::Of(event.myType)->MySlogan(), event) : told;
 }
 
 std::string DescriptionOfEvent(const IEventData& event) {

@@ -12,7 +12,6 @@ namespace game {
 struct IEventData;
 
 std::string NameOfEvent(const IEventData& event);
-std::string SloganOfEvent(const IEventData& event);
 std::string DescriptionOfEvent(const IEventData& event);
 std::string LastDayOfEvent(const IEventData& event);
 DateTime EndOfEvent(const IEventData& event);  // for a countdown, by the game's clock

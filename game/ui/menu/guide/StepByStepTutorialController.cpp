@@ -196,7 +196,7 @@ Routine StepByStepTutorialController::ResultIsLeft(bool pointsHome) {
 // Whoever flies on is on the road already when somebody has an idea, and goes there again afterwards.
 Routine StepByStepTutorialController::ComeHome(Words words) {
     const auto last = RunResults::Last();
-    if (last && last->next == Next::Ships) {  // that is where this leads
+    if (last && last->next == Next::Growth) {  // that is where this leads
         last->next = Next::WhereBegun;
         co_return;
     }

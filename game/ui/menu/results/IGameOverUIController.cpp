@@ -7,7 +7,9 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
+#include "engine/ui/ImageView.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/Label.h"
 #include "game/catalogue/remote/AdsConfig.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/core/AudioManager.h"
@@ -31,7 +33,8 @@
 namespace game {
 
 DESCRIBE(IGameOverUIController) {
-    AUTHORED(view, buttons, stage, panel, confetti, next, home, upgrade, skip, panelReward, chestPlacement);
+    AUTHORED(view, buttons, stage, panel, confetti, next, home, upgrade, canGrow, pointer, skip, panelReward,
+             chestPlacement);
 }
 
 void IGameOverUIController::OnCreated() {
@@ -68,6 +71,18 @@ void IGameOverUIController::TakeTheMiddle() {
     stage->SetOffset({0, -std::clamp(sunk, 0.0f, 110.0f)});
 }
 
+// While something can make the team stronger, the way to it says so; who has lost is also shown it.
+void IGameOverUIController::OfferHelp() {
+    const std::optional<Help> help = WhatHelps();
+    canGrow->SetActive(help.has_value());
+    pointer->SetActive(help && !HasWon());
+    if (!help) return;
+    growth = *help;
+    const Object& button = upgrade->GetObject();
+    button.FindChild("text")->Get<Label>().SetTerm(help->name);
+    button.FindChild("sign")->Get<ImageView>().Show(help->sign);
+}
+
 Routine IGameOverUIController::Show(std::shared_ptr<DataSubmitScore> ofRun) {
     record = std::move(ofRun);
     co_await Until([] { return !SceneLoader::Instance().IsLoading(); });
@@ -77,6 +92,7 @@ Routine IGameOverUIController::Show(std::shared_ptr<DataSubmitScore> ofRun) {
     view->GetObject().SetActive(true);
     Install();
     TakeTheMiddle();
+    OfferHelp();
     const std::string backEntry = std::string(GetType().name) + "_Hide";
     PressBackKeyController::Instance().RegisterCallback(this, backEntry, [this] { OnBackKey(); });
     BannerAdHelper::Current().LoopRequestShowBanner();
@@ -141,7 +157,7 @@ void IGameOverUIController::Hide() { LeaveFor(Next::Home); }
 
 void IGameOverUIController::ButtonHomeOnClick() { LeaveFor(Next::Home); }
 
-void IGameOverUIController::OnButtonUpgradeClicked() { LeaveFor(Next::Ships); }
+void IGameOverUIController::OnButtonUpgradeClicked() { LeaveFor(Next::Growth); }
 
 void IGameOverUIController::Do(Routine routine) {
     if (!doing && !hasLeft) doing = StartRoutine(std::move(routine));
@@ -156,6 +172,7 @@ Routine IGameOverUIController::Leave(Next where) {
         co_await AdditionalRewardNoticePanelController::Ask())
         co_return co_await WatchAndOpenChest();
     record->next = where;
+    if (where == Next::Growth) record->visit = [to = growth] { return Go(to.place, to.to); };
     hasLeft = true;
 }
 

@@ -15,6 +15,7 @@
 
 #include "engine/scene/Component.h"
 #include "game/Game.h"
+#include "game/ui/menu/results/WhatHelps.h"
 
 namespace engine {
 class Box;
@@ -48,7 +49,7 @@ class IGameOverUIController : public Component {
     // Off again at once, or back to where the run was begun.
     void OnButtonNextClicked();
     virtual void ButtonHomeOnClick();
-    // To the ships, which grow with what the run has brought.
+    // To what would help now, otherwise to the ships, which grow with what the run has brought.
     virtual void OnButtonUpgradeClicked();
 
     void OnCreated() override;
@@ -78,6 +79,7 @@ class IGameOverUIController : public Component {
     Routine CheckAndShowVideoAds();  // before the result, or after it
     void Do(Routine routine);
     void TakeTheMiddle();
+    void OfferHelp();
     void OnBackKey();
 
     Ref<Group> view;
@@ -85,6 +87,8 @@ class IGameOverUIController : public Component {
     Ref<Box> stage, panel;  // who flew and what came of it; the window of that
     Ref<ParticleEmitter> confetti;
     Ref<Button> next, home, upgrade;
+    Ref<Object> canGrow, pointer;                      // on that last one
+    Help growth;                                       // where it leads
     Ref<Button> skip;                                  // over all of it, until everything was told
     std::string chestPlacement = "additional_reward";  // of the video, for those who make the game
     Routine doing;                                     // one thing at a time

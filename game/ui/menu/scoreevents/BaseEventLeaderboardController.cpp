@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/net/EventBoards.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/save/DataManager.h"
@@ -133,6 +134,7 @@ Routine BaseEventLeaderboardController::LoadGamePlay(std::shared_ptr<DungeonEven
                             [event, change] {
                                 DataManager::Instance().currentDungeonEventData = event;
                                 event->SpendKey();
+                                event->flown.began = DateTimeHelper::GetTimeNow();
                                 EventBoards::Current().SetAside();
                                 RunPlan plan = RunPlan::Of(ModeOf(*event));
                                 if (change) change(plan);

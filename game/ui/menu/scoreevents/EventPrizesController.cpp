@@ -55,21 +55,10 @@ Routine EventPrizesController::LoadDungeonEventPrize() {
     RefreshData();
 }
 
-// The first prize whose conditions the player meets.
-template <class Prize>
-static int Find(const std::vector<Prize>& prizes, const EventStanding& player, float place) {
-    const auto won = std::ranges::find_if(prizes, [&](const Prize& prize) {
-        return player.score >= prize.minimumScore &&
-               (prize.absoluteRank < 1 || player.rank <= prize.absoluteRank) &&
-               (prize.percentageRank <= 0 || place <= prize.percentageRank);
-    });
-    return won == prizes.end() ? -1 : static_cast<int>(won - prizes.begin());
-}
-
 void EventPrizesController::RefreshData() {
     const size_t count = eventData ? prizes.size() : PrizesOfDay().size();
-    currentPrize =
-        eventData ? Find(prizes, player, player.Percent()) : Find(PrizesOfDay(), player, player.Share());
+    currentPrize = eventData ? FindPrize(prizes, player, player.Percent())
+                             : FindPrize(PrizesOfDay(), player, player.Share());
     nothing->SetActive(count == 0);
     rows->Refresh(count);
     rows->ScrollTo(static_cast<size_t>(std::max(currentPrize, 0)));

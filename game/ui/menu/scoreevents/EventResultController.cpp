@@ -3,6 +3,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/net/EventBoards.h"
+#include "game/net/replies/LeagueReplies.h"
+#include "game/progress/events/ScoreEvents.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/league/LeaderboardRowController.h"
 #include "game/ui/menu/scoreevents/EventPrizeRowController.h"
 
@@ -15,6 +19,17 @@ DESCRIBE(EventResultController) {
 void EventResultController::OnCreated() {
     close->tapped.Add(this, [this] { Close(); });
 }
+
+static Routine ShowIfDue() {
+    const auto result = ScoreEvents::TakeResult();
+    if (!result) return {};
+    return [](WSEventResult ended) -> Routine {
+        co_await PopupManager::Instance()
+            .Open<EventResultController>("ui/menu/scoreevents/result", ended)
+            .UntilClosed();
+    }(*result);
+}
+static const Place greeting("EventResult", {.opens = ShowIfDue});
 
 static void ShowPlayer(LeaderboardRowController& row, const WSLeaderBoardItem* player) {
     row.GetObject().SetActive(player);

@@ -1,10 +1,6 @@
 #pragma once
 // How an event has ended: who was the best, where the player stands and what that has won. It only tells: the
-// rewards come as the service says. Whoever hears of a result opens it; its template is
-// ui/menu/scoreevents/result.
-//
-//     co_await PopupManager::Instance()
-//         .Open<EventResultController>("ui/menu/scoreevents/result", result).UntilClosed();
+// rewards come by letter. It greets the player who comes back; its template is ui/menu/scoreevents/result.
 
 #include <vector>
 

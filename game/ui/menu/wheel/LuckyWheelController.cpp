@@ -27,6 +27,7 @@
 #include "game/ui/cards/GoodsCounter.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
+#include "game/ui/menu/shop/PopupChances.h"
 #include "game/ui/menu/wheel/WheelGondola.h"
 #include "game/ui/popups/ShowRewards.h"
 #include "game/ui/prompts/PromptForResourceController.h"
@@ -37,9 +38,9 @@
 namespace game {
 
 DESCRIBE(LuckyWheelController) {
-    AUTHORED(btnSpinDiamond, btnVideoSpin, btnRefresh, skip, txtSpin, txtSpinLeft, txtRefreshPrice, spinCost,
-             then, film, videoReady, videoWaiting, refreshLater, refreshNow, videoCountdown, refreshCountdown,
-             dontShowAgainToday, gondola, ring, halo, foot);
+    AUTHORED(btnSpinDiamond, btnVideoSpin, btnRefresh, info, skip, txtSpin, txtSpinLeft, txtRefreshPrice,
+             spinCost, then, film, videoReady, videoWaiting, refreshLater, refreshNow, videoCountdown,
+             refreshCountdown, dontShowAgainToday, gondola, ring, halo, foot);
 }
 
 using LuckyWheel::Status;
@@ -54,6 +55,10 @@ void LuckyWheelController::OnCreated() {
     btnSpinDiamond->tapped.Add(this, [this] { OnButtonSpinDiamondClicked(); });
     btnVideoSpin->tapped.Add(this, [this] { OnButtonSpinVideoClicked(); });
     btnRefresh->tapped.Add(this, [this] { OnRefreshClicked(); });
+    info->tapped.Add(this, [] {
+        PopupChances::Show(Texts::Of("Home/LuckyWheel"), Texts::Of("Events/WheelChances"),
+                           {{.share = 1, .things = LuckyWheel::Chances()}});
+    });
     skip->tapped.Add(this, [this] { isHurried |= light.Hurry(); });
     dontShowAgainToday->changed.Add(this, [](bool on) {
         Data().dontShowAgainToday = on;

@@ -55,7 +55,7 @@ class LuckyWheelController final : public MenuScreen {
     void RefreshVideoSpinButton();
     void ShowRefresh();
 
-    Ref<Button> btnSpinDiamond, btnVideoSpin, btnRefresh, skip;
+    Ref<Button> btnSpinDiamond, btnVideoSpin, btnRefresh, info, skip;
     Ref<Label> txtSpin, txtSpinLeft, txtRefreshPrice;
     Ref<CurrencyCostItemUI> spinCost;
     Ref<Object> then;  // "then" so much: the next turn is free

@@ -1,5 +1,6 @@
 #include "game/ui/run/before/PanelListPartnerController.h"
 
+#include "engine/files/Preferences.h"
 #include "engine/ui/RowList.h"
 #include "game/team/PartnerInfo.h"
 #include "game/ui/run/before/PanelPartnerInfoController.h"
@@ -20,8 +21,16 @@ void PanelListPartnerController::Install(std::vector<Partner> listPartnerInfo) {
     });
 }
 
+static constexpr const char* hasCalledDovra = "HasCalledDovra";
+
+bool PanelListPartnerController::PointsAt(const PartnerInfo& partner) const {
+    return partner.playerID == PartnerInfo::dovra && partner.canUseInGame && !selected &&
+           !Preferences::Current().Has(hasCalledDovra);
+}
+
 void PanelListPartnerController::Select(const Partner& partner) {
     if (!partner->canUseInGame) return;
+    if (partner->playerID == PartnerInfo::dovra) Preferences::Current().Set(hasCalledDovra, 1);
     selected = selected == partner ? nullptr : partner;
     rows->Refresh();
 }

@@ -25,6 +25,9 @@ class PanelListPartnerController final : public RunPanel {
     void Select(const Partner& partner);                  // once more: nobody
     const Partner& Selected() const { return selected; }  // null for nobody
 
+    // Who has never called Master Dovra is shown how.
+    bool PointsAt(const PartnerInfo& partner) const;
+
   protected:
     bool CanBeShown() const override { return !partners.empty(); }
 

@@ -9,7 +9,7 @@
 
 namespace game {
 
-DESCRIBE(PanelPartnerInfoController) { AUTHORED(myButton, txtName, card, imgSelected); }
+DESCRIBE(PanelPartnerInfoController) { AUTHORED(myButton, txtName, card, imgSelected, pointer); }
 
 void PanelPartnerInfoController::Init(PanelListPartnerController& ofList,
                                       std::shared_ptr<PartnerInfo> partner) {
@@ -19,6 +19,7 @@ void PanelPartnerInfoController::Init(PanelListPartnerController& ofList,
     card->SetData(ship);
     myButton->usable = partner->canUseInGame;
     SetSelected(ofList.Selected() == partner);
+    pointer->SetActive(ofList.PointsAt(*partner));
     myButton->tapped.Set(this,
                          [list = Ref(&ofList), partner = std::move(partner)] { list->Select(partner); });
 }

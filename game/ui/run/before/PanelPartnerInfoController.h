@@ -29,7 +29,7 @@ class PanelPartnerInfoController final : public Component {
     Ref<Button> myButton;
     Ref<Label> txtName;
     Ref<TeamCard> card;
-    Ref<Object> imgSelected;
+    Ref<Object> imgSelected, pointer;
 };
 
 }  // namespace game

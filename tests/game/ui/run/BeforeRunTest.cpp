@@ -5,6 +5,7 @@
 #include "game/pets/IPetController.h"
 #include "game/progress/ProgressReports.h"
 #include "game/save/PlayerData.h"
+#include "game/save/pets/PetData.h"
 #include "game/team/PartnerInfo.h"
 #include "game/ui/run/before/ConsumableItemInGameController.h"
 #include "game/ui/run/counters/PanelComboInfoController.h"
@@ -38,6 +39,10 @@ class BeforeRunTest : public PanelsInFlight {
         partner->mountDetail = Ship(MountType::Tamblet_05);
         return partner;
     }
+    static void LetPetFly() {
+        PetData& pets = *DataManager::Instance().petData;
+        pets.SetCurrentPetOnLeft(pets.AddNewPet(PetType::Pet_00).get());
+    }
     void TapOn(const Component& card) {
         card.GetObject().Get<Button>().Tap();
         Pass(0.05);
@@ -47,6 +52,7 @@ class BeforeRunTest : public PanelsInFlight {
 TEST_F(BeforeRunTest, WhatIsPickedLeavesTheStockWhenTheShipTakesOff) {
     player.specialSkillItem = 3;
     player.petDoubleExpItem = 2;
+    LetPetFly();
     int told = 0;
     ProgressReports::Current().onMissionValue.Add([&](MissionValueType what, int value) {
         if (what == MissionValueType::UseConsumableItem) told += value;
@@ -78,9 +84,10 @@ TEST_F(BeforeRunTest, NothingCanBePickedThatIsNotThereOrNotWanted) {
     EXPECT_FALSE(panels.consumables->IsShown());
 }
 
-TEST_F(BeforeRunTest, SyrupLetsThePetsLearnTwiceAsMuch) {
+TEST_F(BeforeRunTest, SyrupLetsThePetsLearnTwiceAsMuchAndIsKeptWhereNobodyLearns) {
     for (const bool hasPet : {false, true}) {
         player.petDoubleExpItem = 1;
+        if (hasPet) LetPetFly();
         Wait();
         if (hasPet) {
             auto& pet = Make<IPetController>("<object name='pet'><IPetController/></object>", {0, 4});
@@ -89,7 +96,7 @@ TEST_F(BeforeRunTest, SyrupLetsThePetsLearnTwiceAsMuch) {
         }
         TapOn(syrup);
         panels.consumables->UseSelectedItems();
-        EXPECT_EQ(player.petDoubleExpItem, 0);
+        EXPECT_EQ(player.petDoubleExpItem, hasPet ? 0 : 1);
         run.collectionInfo.basicExp = run.collectionInfo.exp = 40;
         events.callbackBonusExpToPet();
         EXPECT_EQ(run.collectionInfo.exp, hasPet ? 80 : 40);
@@ -112,6 +119,23 @@ TEST_F(BeforeRunTest, OneOfThePartnersComesAlongOrNobody) {
     panels.partners->Select(dovra);
     GoOff();
     EXPECT_EQ(squad.partnerInfo, dovra);
+}
+
+TEST_F(BeforeRunTest, WhoHasNeverCalledDovraIsShownHow) {
+    const auto dovra = Partner("Dovra");
+    dovra->playerID = PartnerInfo::dovra;
+    run.plan.partners = {dovra};
+    Wait();
+    const Object& hand = *panels.partners->GetObject().FindDescendant("pointer");
+    const Group& first = *panels.GetObject().FindDescendant("finger")->Find<Group>();
+    EXPECT_TRUE(hand.IsActive());
+    EXPECT_EQ(first.opacity, 0) << "one hand at a time";
+    panels.partners->Select(dovra);
+    Pass(0.05);
+    EXPECT_FALSE(hand.IsActive());
+    EXPECT_EQ(first.opacity, 1);
+    panels.partners->Select(dovra);
+    EXPECT_FALSE(hand.IsActive()) << "they know";
 }
 
 TEST_F(BeforeRunTest, APartnerIsAnnouncedForAsLongAsItFlies) {

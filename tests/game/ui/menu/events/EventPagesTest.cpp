@@ -5,6 +5,7 @@
 #include "game/catalogue/shop/LuckyWheelInfo.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/net/replies/WSHomeScreenResponse.h"
+#include "game/progress/events/DungeonEventData.h"
 #include "game/progress/events/EventsInGame.h"
 #include "game/progress/events/LiveEvents.h"
 #include "game/progress/events/MetaEvents.h"
@@ -78,13 +79,14 @@ TEST_F(EventPagesTest, AnEventIsAnnouncedBeginsIsPlayedPaysAndIsOver) {
     Pass(2);
     ASSERT_TRUE(MenuScreen::Uppermost());
     EXPECT_FALSE(Page().FindDescendant("exchange")) << "its time is over: the next one comes down";
-    EXPECT_TRUE(Page().FindDescendant("slogan"));
+    EXPECT_TRUE(Page().FindDescendant("go"));
     Clock::Pass(9 * 24 * 60 * 60);
     Pass(2);
     EXPECT_FALSE(MenuScreen::Uppermost()) << "that was the last one";
     EXPECT_FALSE(HasWay("Events"));
     Open();
     EXPECT_FALSE(Save().lettersEvent);
+    Save().listDungeonEventData.clear();
     Visit("Events");
     EXPECT_FALSE(MenuScreen::Uppermost()) << "nothing to show";
 }

@@ -5,10 +5,14 @@
 #include "game/catalogue/maps/MapStoryModeInfo.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/run/GamePlayManager.h"
+#include "game/save/pets/PetData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/dialogues/DialogueManager.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/menu/home/HomePanelController.h"
+#include "game/ui/menu/pets/UIPetList_Controller.h"
 #include "game/ui/menu/results/ControlUIGameOver_StoryMode.h"
+#include "game/ui/menu/ships/UIMountDetail_Controller.h"
 #include "game/ui/menu/story/UIPanelStoryMapDetail.h"
 #include "game/ui/menu/story/UIStoryMode_Controller.h"
 #include "tests/game/ui/menu/MenuTest.h"
@@ -91,6 +95,32 @@ TEST_F(StoryResultTest, WhoLosesFliesThatMapAgainOrGoesToTheRoad) {
     ASSERT_TRUE(GamePlayManager::Current());
     Pass(0.5);
     EXPECT_EQ(GamePlayManager::Current()->plan.map, 6);
+}
+
+TEST_F(StoryResultTest, WhoLosesIsShownWhatWouldHelp) {
+    Save().didShowDialogueFirstTimeFailedInStoryMode = true;
+    Player().gold = 0;
+    ASSERT_NO_FATAL_FAILURE(OpenResult(GamePlayMode::StoryMode));
+    EXPECT_FALSE(Part("pointer").IsActive()) << "there is nothing to do";
+
+    Save().petData->rightPetDetails.at(0).clear();
+    Save().petData->AddNewPet(PetType::Pet_00);
+    ASSERT_NO_FATAL_FAILURE(OpenResult(GamePlayMode::StoryMode));
+    EXPECT_TRUE(Part("pointer").IsActive());
+    Tap(Part("upgrade"), 2);
+    ASSERT_TRUE(MenuScreen::Uppermost());
+    EXPECT_TRUE(MenuScreen::Uppermost()->GetObject().Find<UIPetList_Controller>()) << "a seat is free";
+
+    Player().gold = 8000;
+    ASSERT_NO_FATAL_FAILURE(OpenResult(GamePlayMode::StoryMode));
+    Tap(Part("upgrade"), 2);
+    ASSERT_TRUE(MenuScreen::Uppermost());
+    EXPECT_TRUE(MenuScreen::Uppermost()->GetObject().Find<UIMountDetail_Controller>());
+
+    result->isWin = true;
+    ASSERT_NO_FATAL_FAILURE(OpenResult(GamePlayMode::StoryMode));
+    EXPECT_TRUE(Part("can-grow").IsActive());
+    EXPECT_FALSE(Part("pointer").IsActive());
 }
 
 TEST_F(StoryResultTest, TheFirstDefeatInTheStoryIsTalkedAboutOnce) {

@@ -154,7 +154,7 @@ TEST_F(ScoreEventsTest, AnEventLivesWhileItsPagesAreOpen) {
     EXPECT_EQ(Text(*Page().FindBelow<RowList>()->RowOf(0)->FindDescendant("status"), "text"), "CLOSED");
 }
 
-// What the service told is asked for again by the next menu.
+// What a service told is asked for again by the next menu.
 TEST_F(ScoreEventsTest, ASaveOutlivesTheEventsInIt) {
     Add(Kind::DungeonEvent_01);
     Save().currentDungeonEventData = Add(Kind::DungeonEvent_03, team);
@@ -163,8 +163,8 @@ TEST_F(ScoreEventsTest, ASaveOutlivesTheEventsInIt) {
     world.emplace();
     ApplicationManager::Instance();
     Open();
-    ASSERT_EQ(Save().listDungeonEventData.size(), 1u);
-    EXPECT_EQ(Save().listDungeonEventData[0], TowerOfTrials::Current());
+    for (const auto& event : Save().listDungeonEventData) EXPECT_NE(event->eventId, "event 1");
+    EXPECT_EQ(Save().listDungeonEventData.back(), TowerOfTrials::Current());
     EXPECT_FALSE(Save().currentDungeonEventData);
     EXPECT_EQ(Player().diamond, 77);
 }
