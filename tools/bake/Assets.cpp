@@ -206,6 +206,14 @@ void CopyTheRest(Shipped& shipped) {
     }
 }
 
+// For whoever wants all that lie in a folder (engine/files/AssetFile.h).
+void ListThem(Shipped& shipped) {
+    std::string all;
+    for (const std::string& path : shipped.paths)
+        if (path.starts_with("templates/") || path.starts_with("tables/")) all += path + '\n';
+    shipped.Put("contents.txt", all);
+}
+
 }  // namespace
 
 void TellingFile(const std::string& path, const std::function<void()>& call) try {
@@ -247,6 +255,7 @@ bool MakeAssets() {
     Shipped shipped;
     if (!MakeAtlas(shipped) || !MakeSounds(shipped)) return false;
     CopyTheRest(shipped);
+    ListThem(shipped);
     shipped.RemoveOthers();
     return true;
 }
