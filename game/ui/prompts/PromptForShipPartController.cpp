@@ -37,7 +37,6 @@ void PromptForShipPartController::Init(const MountDetail& ship, int missing) {
     dailyShop->GetObject().SetActive(leads(ScreenID::ShopSoulstone));
     dungeon->GetObject().SetActive(leads(ScreenID::ShipDungeonV2));
     treasureHunt->GetObject().SetActive(leads(ScreenID::TreasureHunt));
-    OnBackKey("PromptForResourceController_OnButtonBackClicked", [this] { Close(); });
 }
 
 void PromptForShipPartController::LeaveFor(ScreenID screen) {

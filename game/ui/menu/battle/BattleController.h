@@ -62,7 +62,6 @@ class BattleController final : public Component {
     void Turn(Tab to);
     Routine Cross(Ref<Object> before, Ref<Object> next);
     void RefreshButtons();
-    void ForgetBackKeys();
     Routine IntroduceArcade(bool comesFromElsewhere);
     Routine Arrive();
     Routine DoOnceThere(Errand errand);
@@ -78,6 +77,7 @@ class BattleController final : public Component {
     std::optional<MenuPanel::Name> wanted;
     bool isOpen = false, isLeaving = false;
     Routine doing, crossing;
+    Hold backKey;
     // Until it has come to rest no button answers: a double tap on what opened it would fly at once.
     Holds moving{[this](bool held) { GetObject().Get<Group>().usable = !held; }};
 };

@@ -84,6 +84,7 @@ class TreasureHuntV2DetailController final : public Component {
     Ref<Button> go, stop, fill, leave;
     Ref<RowList> pets;
 
+    Hold backKey;  // while somebody is chosen
     int landId = -1;
     std::vector<Pet> chosen;  // by their places; null where there is nobody yet
     std::vector<Pet> idle;    // who could go to the place that is pointed at

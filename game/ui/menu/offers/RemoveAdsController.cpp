@@ -35,7 +35,6 @@ void RemoveAdsController::OnEnabled() {
     store.onInitSuccess.Set(this, [this] { Refresh(); });
     store.onPendingChanged.Set(this, [this] { Refresh(); });
     store.InitializePurchasing();
-    OnBackKey("RemoveAdsController_OnButtonBackClicked", [this] { Close(); });
 }
 
 void RemoveAdsController::Refresh() {

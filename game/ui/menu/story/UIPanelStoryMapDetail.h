@@ -57,7 +57,6 @@ class UIPanelStoryMapDetail final : public Component {
     };
     void Open(const Seen& seen);
     PanelParts Parts() const { return {mainRect, shade, buttonClose}; }
-    void Leave();
     void LeaveFor(Event<>& where);
     Routine Close();
 
@@ -82,6 +81,7 @@ class UIPanelStoryMapDetail final : public Component {
     int currentStaminaCost = 0;
     bool isClosing = false;
     Routine moving;
+    Hold backKey;
     NoticeBadgeManager badges;
 };
 
