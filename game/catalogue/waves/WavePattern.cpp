@@ -1,7 +1,5 @@
 #include "game/catalogue/waves/WavePattern.h"
 
-#include <algorithm>
-
 #include "engine/base/Log.h"
 #include "engine/files/AssetFile.h"
 
@@ -41,14 +39,14 @@ static bool IsOfMonsters(const TableRef<MonsterTypeInfo>& kind) {
 
 const MonsterTypeList& MonsterTypeList::All() {
     static const MonsterTypeList all = [] {
-        std::vector<std::string> names = AssetsIn("tables/waves/");
-        std::ranges::stable_partition(names, [](const std::string& name) {
-            return AssetExists("templates/monsters/" + name + ".xml");
-        });
         MonsterTypeList list;
-        for (const std::string& name : names)
-            if (const TableRef<MonsterTypeInfo> kind("waves/" + name); IsOfMonsters(kind))
-                list.monsterTypes.push_back(kind);
+        const std::vector<std::string> names = AssetsIn("tables/waves/");
+        for (const bool isOneKind : {true, false})
+            for (const std::string& name : names) {
+                if (AssetExists("templates/monsters/" + name + ".xml") != isOneKind) continue;
+                const TableRef<MonsterTypeInfo> kind("waves/" + name);
+                if (IsOfMonsters(kind)) list.monsterTypes.push_back(kind);
+            }
         return list;
     }();
     return all;

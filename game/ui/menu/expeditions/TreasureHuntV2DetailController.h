@@ -4,6 +4,7 @@
 // a team is chosen, those who are at home sit in a basket below. It is part of ui/menu/expeditions/page.
 
 #include "engine/base/Event.h"
+#include "engine/base/Hold.h"
 #include "engine/scene/Component.h"
 #include "game/progress/hunt/Hunts.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"

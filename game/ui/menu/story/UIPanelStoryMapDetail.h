@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "engine/base/Hold.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "game/catalogue/maps/MapStoryModeInfo.h"
