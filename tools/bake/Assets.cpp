@@ -183,10 +183,10 @@ bool MakeSounds(Shipped& shipped) {
     return true;
 }
 
-// What only developers open. The game's own scenes begin with a capital letter.
+// What only developers open, or nobody yet. The game's own scenes begin with a capital letter.
 bool IsSample(std::string_view path) {
     constexpr std::string_view scenes = "scenes/";
-    return path.starts_with("templates/playground/") ||
+    return path.starts_with("templates/playground/") || path.starts_with("templates/waiting/") ||
            (path.starts_with(scenes) && std::islower(static_cast<unsigned char>(path[scenes.size()])));
 }
 
