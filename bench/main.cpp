@@ -123,6 +123,7 @@ int main(int count, char** arguments) {
     std::ranges::sort(cases, {}, &bench::Case::name);
     std::printf("%-34s %11s %11s %11s %9s %6s\n", "", "median", "99 of 100", "worst", "allocs", "most");
     const std::string_view wanted = count < 2 ? "" : arguments[1];
+    engine::SwitchLog(wanted == "--once");  // otherwise the table stands alone
     bool allRan = true;
     for (const bench::Case& one : cases) {
         scratch.Empty();

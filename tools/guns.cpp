@@ -8,12 +8,12 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <filesystem>
 #include <string>
 #include <vector>
 
 #include "engine/app/App.h"
 #include "engine/draw/Renderer.h"
+#include "engine/files/AssetFile.h"
 #include "engine/scene/Pool.h"
 #include "engine/scene/Scenes.h"
 #include "game/catalogue/ships/IMountInfo.h"
@@ -72,12 +72,9 @@ static std::vector<Row> Ships() {
 static std::vector<Row> Guns(const std::vector<std::string>& wanted) {
     std::vector<Row> rows;
     const auto& models = DOListShip::Instance().listShip.front()->models;
-    for (const auto& file : std::filesystem::directory_iterator("assets/templates/guns/ship")) {
-        const std::string name = file.path().stem();
+    for (const std::string& name : AssetsIn("templates/guns/ship/"))
         if (name != "base" && (wanted.empty() || std::ranges::find(wanted, name) != wanted.end()))
             rows.push_back({.name = name, .gun = Template::Load("guns/ship/" + name), .models = &models});
-    }
-    std::ranges::sort(rows, {}, &Row::name);
     return rows;
 }
 

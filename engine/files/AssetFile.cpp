@@ -5,6 +5,8 @@
 
 #include <memory>
 
+#include "engine/base/Strings.h"
+
 namespace engine {
 
 namespace {
@@ -51,6 +53,17 @@ void FindAssets() {
         if (AssetExists("tables/layers.json")) return;  // the engine needs it in every game
     }
     root.clear();
+}
+
+std::vector<std::string> AssetsIn(std::string_view folder) {
+    std::vector<std::string> names;
+    const std::string all = ReadAsset("contents.txt").value_or("");
+    for (const std::string_view path : Split(all, '\n')) {
+        if (!path.starts_with(folder)) continue;
+        const std::string_view name = path.substr(folder.size());
+        if (name.find('/') == name.npos) names.emplace_back(name.substr(0, name.rfind('.')));
+    }
+    return names;
 }
 
 bool AssetExists(std::string_view path) { return Open(path) != nullptr; }

@@ -16,12 +16,12 @@
 #include "game/save/inventory/ConsumableItemData.h"
 #include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/profile/ViewPlayerInfoController.h"
-#include "game/ui/menu/results/stars/PanelStarController.h"
-#include "game/ui/menu/results/stars/PanelStarInfo_StoryMode_Controller.h"
-#include "game/ui/menu/story/book/StoryUnlockEffectController.h"
-#include "game/ui/menu/story/stages/UIStageList_Controller.h"
-#include "game/ui/widgets/signs/PanelConsumableItemUIController.h"
 #include "game/ui/widgets/signs/PanelNameTagController.h"
+#include "game/waiting/runs/PanelConsumableItemUIController.h"
+#include "game/waiting/runs/PanelStarController.h"
+#include "game/waiting/runs/PanelStarInfo_StoryMode_Controller.h"
+#include "game/waiting/story/StoryUnlockEffectController.h"
+#include "game/waiting/story/UIStageList_Controller.h"
 
 namespace game {
 namespace {
@@ -58,18 +58,18 @@ void Furnish(Object& scene, CornerHost::Fill fill) {
 
 SCENE(stages) {
     Furnish(scene, [](CornerHost& host) {
-        auto& stages = host.Add("ui/menu/story/stages/list").Get<UIStageList_Controller>();
+        auto& stages = host.Add("waiting/story/stages/list").Get<UIStageList_Controller>();
         stages.StartShow([&stages](int stage) { stages.StartChange(stage); }, true);
     });
 }
 
 SCENE(stars) {
     Furnish(scene, [](CornerHost& host) {
-        auto& row = host.Add("ui/menu/results/stars/row", {0, 400}).Get<PanelStarInfo_StoryMode_Controller>();
+        auto& row = host.Add("waiting/runs/stars/row", {0, 400}).Get<PanelStarInfo_StoryMode_Controller>();
         row.Install(2);
         row.Show();
         for (const auto& [stars, height] : {std::pair(3, 100.0f), {0, -200.0f}}) {
-            auto& panel = host.Add("ui/menu/results/stars/panel", {0, height}).Get<PanelStarController>();
+            auto& panel = host.Add("waiting/runs/stars/panel", {0, height}).Get<PanelStarController>();
             panel.Install(stars > 0, stars);
             panel.StartRoutine(panel.DoActionShow());
         }
@@ -77,7 +77,7 @@ SCENE(stars) {
 }
 
 SCENE(farm) {
-    Furnish(scene, [](CornerHost& host) { host.Add("ui/menu/farm/farm"); });
+    Furnish(scene, [](CornerHost& host) { host.Add("waiting/home/farm"); });
 }
 
 SCENE(signs) {
@@ -88,12 +88,10 @@ SCENE(signs) {
             tag.Get<PanelNameTagController>().Show(element);
             tag.FindBelow<Label>()->SetText("Sky Narwhal");
         }
-        host.Add("ui/widgets/signs/eggs", {0, 140});
+        host.Add("waiting/home/eggs", {0, 140});
         std::vector<ConsumableItemDetail> owned;
         for (const ConsumableItemInfo& info : ConsumableItemInfo::All()) owned.push_back({info.myType, 3});
-        host.Add("ui/widgets/signs/consumables", {0, -200})
-            .Get<PanelConsumableItemUIController>()
-            .Install(owned);
+        host.Add("waiting/runs/consumables", {0, -200}).Get<PanelConsumableItemUIController>().Install(owned);
     });
 }
 
@@ -129,7 +127,7 @@ SCENE(oldaccount) {
 
 SCENE(storypiece) {
     Furnish(scene, [](CornerHost& host) {
-        host.Add("ui/menu/story/book/flight").Get<StoryUnlockEffectController>().Test();
+        host.Add("waiting/story/flight").Get<StoryUnlockEffectController>().Test();
     });
 }
 

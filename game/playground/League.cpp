@@ -86,7 +86,7 @@ Routine SeeSeason() {
                          .status = 200,
                          .body = R"({"s":200,"data":)" + body + "}"};
     };
-    co_await MenuScreen::Visit("ui/menu/league/season");
+    co_await MenuScreen::Visit("waiting/league/season");
 }
 
 Routine HearNews() {

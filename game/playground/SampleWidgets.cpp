@@ -13,7 +13,7 @@
 #include "game/ui/widgets/clocks/ClockController.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
 #include "game/ui/widgets/clocks/UITimer.h"
-#include "game/ui/widgets/placing/UICanvasDragObject.h"
+#include "game/waiting/widgets/UICanvasDragObject.h"
 
 namespace game {
 

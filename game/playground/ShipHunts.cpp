@@ -9,7 +9,7 @@ namespace {
 
 Routine Visit() {
     co_await AtHome();
-    co_await MenuScreen::Visit("ui/menu/shiphunts/page");
+    co_await MenuScreen::Visit("waiting/hunts/page");
 }
 
 SCENE(shiphunts) { LeadHome(scene, Visit); }

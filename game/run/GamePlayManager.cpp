@@ -20,7 +20,6 @@ namespace game {
 DESCRIBE(GamePlayManager) { AUTHORED(reviveOffer, panelVictory); }
 
 static Ref<GamePlayManager> current;
-static constexpr const char* pauseEntry = "GamePlayManager_OpenPauseScreen";
 
 GamePlayManager* GamePlayManager::Current() { return current.Get(); }
 
@@ -29,9 +28,7 @@ void GamePlayManager::OnCreated() {
     if (!timeScaleManager) timeScaleManager = &GetObject().Add<TimeScaleManager>();
     callbackManager.onEnemySpawned.Add(this, [this](IEnemyController&) { ++countEnemySpawned; });
     callbackManager.onEnemyDied.Add(this, [this](IEnemyController&) { ++countEnemyDied; });
-    callbackManager.onReady.Add(this, [this] {
-        PressBackKeyController::Instance().RegisterCallback(this, pauseEntry, [this] { OpenPauseScreen(); });
-    });
+    callbackManager.onReady.Add(this, [this] { backKey = BackKey::Does([this] { OpenPauseScreen(); }); });
 }
 
 // ---- what others ask
@@ -117,7 +114,7 @@ Routine GamePlayManager::EndGameRoutine() {
     if (hasWon) co_await VictoryScene::Play(this);
     currentState = State::endgame;
     callbackManager.callbackEndGame();
-    PressBackKeyController::Instance().RemoveCallback(this, pauseEntry);
+    backKey = {};
 }
 
 }  // namespace game

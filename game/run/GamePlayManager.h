@@ -99,6 +99,7 @@ class GamePlayManager : public Component {
   private:
     Routine EndGameRoutine();
 
+    Hold backKey;  // pauses
     int countPauseGame = 0;
     bool isEnding = false;
 };

@@ -7,10 +7,10 @@
 
 namespace game {
 
-DESCRIBE(AsksToQuit) { AUTHORED(entry); }
+DESCRIBE(AsksToQuit) {}
 
 void AsksToQuit::OnEnabled() {
-    PressBackKeyController::Instance().RegisterCallback(this, entry, [] {
+    backKey = BackKey::AsksToQuit([] {
         PopupManager::Instance().CreatePopupDialog({.title = Texts::Of("UI/Warning"),
                                                     .message = Texts::Of("UI/QuitGameWarning"),
                                                     .submit = Texts::Of("UI/Ok"),
@@ -20,6 +20,6 @@ void AsksToQuit::OnEnabled() {
     });
 }
 
-void AsksToQuit::OnDisabled() { PressBackKeyController::Instance().RemoveCallback(this, entry); }
+void AsksToQuit::OnDisabled() { backKey = {}; }
 
 }  // namespace game

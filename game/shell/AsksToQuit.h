@@ -1,8 +1,7 @@
 #pragma once
 // The lowest thing that the back key meets in a scene: it asks whether the player wants to leave the game.
 
-#include <string>
-
+#include "engine/base/Hold.h"
 #include "engine/scene/Component.h"
 #include "game/Game.h"
 
@@ -16,7 +15,7 @@ class AsksToQuit final : public Component {
     void OnDisabled() override;
 
   private:
-    std::string entry;  // its name among what the back key closes, "MainMenuScreenController_ShowQuit"
+    Hold backKey;
 };
 
 }  // namespace game

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
-#include "engine/base/Strings.h"
 #include "engine/input/Input.h"
 #include "game/shell/LoadingCanvas.h"
 #include "game/shell/ScreenOverlayCanvasManager.h"
@@ -16,45 +15,19 @@ PressBackKeyController::PressBackKeyController(World& ofWorld) : world(ofWorld) 
 }
 
 void PressBackKeyController::Tidy() {
-    std::erase_if(entries, [](const Entry& entry) { return entry.owner.IsOver(); });
+    std::erase_if(entries, [](const auto& entry) { return !entry->open; });
 }
 
-void PressBackKeyController::RegisterCallback(const Referable* owner, std::string name,
-                                              std::function<void()> action) {
+Hold PressBackKeyController::Put(std::function<void()> action, bool asksToQuit) {
+    return entries.emplace_back(new Entry{std::move(action), asksToQuit})->open.Take();
+}
+
+size_t PressBackKeyController::Count() {
     Tidy();
-    const auto isSame = [&](const Entry& entry) {
-        return entry.name == name && entry.owner.Owner() == owner;
-    };
-    if (std::ranges::none_of(entries, isSame))
-        entries.push_back({OwnerLife(owner), std::move(name), std::move(action)});
+    return entries.size();
 }
 
-void PressBackKeyController::RemoveCallback(const Referable* owner, std::string_view name) {
-    const auto found = std::ranges::find_if(
-        entries, [&](const Entry& entry) { return entry.name == name && entry.owner.Owner() == owner; });
-    if (found != entries.end()) entries.erase(found);
-}
-
-void PressBackKeyController::RemoveLastInsertedCallback() {
-    Tidy();
-    if (!entries.empty()) entries.pop_back();
-}
-
-bool PressBackKeyController::HasCallback(std::string_view name) const {
-    return std::ranges::any_of(
-        entries, [&](const Entry& entry) { return !entry.owner.IsOver() && entry.name == name; });
-}
-
-bool PressBackKeyController::IsOnHomeScreen() const {
-    return GetCurrentKeyBackStack() == "MainMenuScreenController_ShowQuit";
-}
-
-std::string PressBackKeyController::GetCurrentKeyBackStack() const {
-    std::vector<std::string> names;
-    for (const Entry& entry : entries)
-        if (!entry.owner.IsOver()) names.push_back(entry.name);
-    return Join(names, ";");
-}
+bool PressBackKeyController::IsOnHomeScreen() { return Count() == 1 && entries.front()->asksToQuit; }
 
 // ---- the key
 
@@ -69,10 +42,9 @@ void PressBackKeyController::Press() {
 }
 
 void PressBackKeyController::RunTop() {
-    const Entry top = entries.back();  // its action usually removes it
+    const auto top = entries.back();  // its action usually removes it
     // One that fails must not keep the player from what is below.
-    if (!Guarded("closing " + top.name + " with the back key", top.action))
-        RemoveCallback(top.owner.Owner(), top.name);
+    if (!Guarded("in what the back key does", top->action)) top->open.LetGo();
 }
 
 Routine PressBackKeyController::NavigateToHomeScreen(std::function<void()> then) {
@@ -81,27 +53,22 @@ Routine PressBackKeyController::NavigateToHomeScreen(std::function<void()> then)
 }
 
 Routine PressBackKeyController::GoHome(PressBackKeyController* self, std::function<void()> then) {
-    const auto isThere = [self] {
-        self->Tidy();
-        return self->entries.empty() || self->IsOnHomeScreen();
-    };
+    const auto isThere = [self] { return self->Count() == 0 || self->IsOnHomeScreen(); };
     Hold cover;
     if (!isThere()) cover = PopupManager::Instance().ShowPopupLoading();
     constexpr int patience = 5;  // a result first hurries, then leaves
     int tries = 0;
     while (!isThere()) {
-        const std::string top = self->entries.back().name;
-        const size_t before = self->entries.size();
-        if (top.find("ShowQuit") != top.npos)
-            self->entries.pop_back();
+        const auto top = self->entries.back();
+        if (top->asksToQuit)
+            top->open.LetGo();
         else
             self->RunTop();
         co_await RealSeconds(0.35);
         // One that does not close itself would keep the player here for ever.
-        const bool stays = self->entries.size() >= before && self->entries.back().name == top;
-        tries = stays ? tries + 1 : 0;
+        tries = self->Count() > 0 && self->entries.back() == top ? tries + 1 : 0;
         if (tries < patience) continue;
-        self->entries.pop_back();
+        top->open.LetGo();
         tries = 0;
     }
     cover = {};

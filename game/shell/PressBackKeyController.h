@@ -1,14 +1,11 @@
 #pragma once
-// The device's back key closes what the player opened last. Every screen and popup that it should close
-// registers an entry when it opens, named after its class and the method that closes it, and removes it when
-// it closes by any path; an entry also goes with its owner. The lowest entry of a scene asks whether to quit.
+// The device's back key closes what the player opened last. Whoever can be left that way says what the key
+// does, and keeps the answer for as long as it is open:
 //
-//     PressBackKeyController::Instance().RegisterCallback(this, "UIMailBox_Controller_Close", [this] {
-//     Close(); });
+//     backKey = BackKey::Does([this] { Close(); });
 
 #include <functional>
-#include <string>
-#include <string_view>
+#include <memory>
 #include <vector>
 
 #include "engine/base/Hold.h"
@@ -22,15 +19,13 @@ class PressBackKeyController : public Module {
     explicit PressBackKeyController(World& ofWorld);
     static PressBackKeyController& Instance() { return World::Current().Get<PressBackKeyController>(); }
 
-    // An entry that the same owner has already keeps its place and its action.
-    void RegisterCallback(const Referable* owner, std::string name, std::function<void()> action);
-    void RemoveCallback(const Referable* owner, std::string_view name);
-    void RemoveLastInsertedCallback();
-    void ClearAllCallback() { entries.clear(); }
-    bool HasCallback(std::string_view name) const;
+    static Hold Does(std::function<void()> action) { return Instance().Put(std::move(action), false); }
+    static Hold AsksToQuit(std::function<void()> action) { return Instance().Put(std::move(action), true); }
 
-    bool IsOnHomeScreen() const;
-    std::string GetCurrentKeyBackStack() const;  // "oldest;...;newest"
+    void ClearAllCallback() { entries.clear(); }
+    size_t Count();  // of what it would close, one after the other
+
+    bool IsOnHomeScreen();  // nothing is open, and the key would ask whether to quit
     // Closes one after the other until only the home screen is left.
     Routine NavigateToHomeScreen(std::function<void()> then = {});
 
@@ -41,19 +36,22 @@ class PressBackKeyController : public Module {
 
   private:
     struct Entry {
-        OwnerLife owner;
-        std::string name;
         std::function<void()> action;
+        bool asksToQuit = false;
+        Holds open{};
     };
+    Hold Put(std::function<void()> action, bool asksToQuit);
     void Tidy();
     void RunTop();
     static Routine GoHome(PressBackKeyController* self, std::function<void()> then);
 
     World& world;
-    std::vector<Entry> entries;  // oldest first
+    std::vector<std::shared_ptr<Entry>> entries;  // oldest first
     double readyAt = 0;
     Routine goingHome;
     Holds ignored;
 };
+
+using BackKey = PressBackKeyController;
 
 }  // namespace game

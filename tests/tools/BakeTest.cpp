@@ -195,7 +195,7 @@ TEST_F(BakeAssets, OnlyWhatChangedIsMadeAnew) {
     };
     const auto timesBefore = madeAt();
 
-    fs::remove_all("out");  // as in a fresh clone
+    fs::remove_all("out");  // as before the first build
     ASSERT_TRUE(MakeAssets());
     EXPECT_EQ(Cached(), first);
     EXPECT_EQ(madeAt(), timesBefore);

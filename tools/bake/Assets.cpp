@@ -183,10 +183,10 @@ bool MakeSounds(Shipped& shipped) {
     return true;
 }
 
-// What only developers open. The game's own scenes begin with a capital letter.
+// What only developers open, or nobody yet. The game's own scenes begin with a capital letter.
 bool IsSample(std::string_view path) {
     constexpr std::string_view scenes = "scenes/";
-    return path.starts_with("templates/playground/") ||
+    return path.starts_with("templates/playground/") || path.starts_with("templates/waiting/") ||
            (path.starts_with(scenes) && std::islower(static_cast<unsigned char>(path[scenes.size()])));
 }
 
@@ -204,6 +204,14 @@ void CopyTheRest(Shipped& shipped) {
             !(isForPlayers && IsSample(path)))
             shipped.Put(path, ReadFile(entry.path().string()));
     }
+}
+
+// For whoever wants all that lie in a folder (engine/files/AssetFile.h).
+void ListThem(Shipped& shipped) {
+    std::string all;
+    for (const std::string& path : shipped.paths)
+        if (path.starts_with("templates/") || path.starts_with("tables/")) all += path + '\n';
+    shipped.Put("contents.txt", all);
 }
 
 }  // namespace
@@ -247,6 +255,7 @@ bool MakeAssets() {
     Shipped shipped;
     if (!MakeAtlas(shipped) || !MakeSounds(shipped)) return false;
     CopyTheRest(shipped);
+    ListThem(shipped);
     shipped.RemoveOthers();
     return true;
 }

@@ -1,6 +1,5 @@
 #pragma once
-// Keeps what took long to make, by what it was made of, outside the tree: a fresh clone on the same machine
-// finds it.
+// Keeps what took long to make, by what it was made of, outside the tree: a new copy of it finds it.
 
 #include <functional>
 #include <string>

@@ -1,6 +1,7 @@
 #include "game/catalogue/waves/WavePattern.h"
 
 #include "engine/base/Log.h"
+#include "engine/files/AssetFile.h"
 
 namespace game {
 
@@ -29,7 +30,26 @@ TypeEnemy MonsterTypeInfo::TypeOfMonster() const {
     return first ? EnemyOf(*first) : TypeEnemy::Unknown;
 }
 
-static const TablesAt<MonsterTypeList> lists("monsterTypes");
-const MonsterTypeList& MonsterTypeList::All() { return Table<MonsterTypeList>("monsterTypes"); }
+static bool IsOfMonsters(const TableRef<MonsterTypeInfo>& kind) {
+    if (!kind || kind->listWavePatternInfo.empty() || kind->listWavePatternInfo[0].monsters.empty())
+        return false;
+    const TemplateRef& first = kind->listWavePatternInfo[0].monsters[0].defaultPrefab;
+    return first && first->path.starts_with("monsters/");
+}
+
+const MonsterTypeList& MonsterTypeList::All() {
+    static const MonsterTypeList all = [] {
+        MonsterTypeList list;
+        const std::vector<std::string> names = AssetsIn("tables/waves/");
+        for (const bool isOneKind : {true, false})
+            for (const std::string& name : names) {
+                if (AssetExists("templates/monsters/" + name + ".xml") != isOneKind) continue;
+                const TableRef<MonsterTypeInfo> kind("waves/" + name);
+                if (IsOfMonsters(kind)) list.monsterTypes.push_back(kind);
+            }
+        return list;
+    }();
+    return all;
+}
 
 }  // namespace game

@@ -94,12 +94,12 @@ struct MonsterTypeInfo {
     TypeEnemy TypeOfMonster() const;  // whom it is about: the first of its first pattern
 };
 
-// All kinds of monsters, for who looks for one: the first that is about it.
+// Whatever assets/tables/waves has for monsters: first one table for each kind, named as its template, then
+// those in which several kinds meet. Bosses aren't among them.
 struct MonsterTypeList {
     std::vector<TableRef<MonsterTypeInfo>> monsterTypes;
-    FIELDS(MonsterTypeList, monsterTypes)
 
-    static const MonsterTypeList& All();  // assets/tables/monsterTypes
+    static const MonsterTypeList& All();
 };
 
 TypeEnemy EnemyOf(const Template& monster);  // as it says itself, in game/enemies/base

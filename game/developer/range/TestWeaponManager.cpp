@@ -3,7 +3,6 @@
 #include <imgui/imgui.h>
 
 #include <algorithm>
-#include <set>
 
 #include "engine/app/Options.h"
 #include "engine/base/Format.h"
@@ -189,13 +188,11 @@ void TestWeaponManager::OnFrame() {
 
 // ---- the console's page
 
-static const std::set<std::string>& AllGuns() {
-    static const std::set<std::string> guns = [] {
-        std::set<std::string> all;
-        for (const auto& ship : DOListShip::Instance().listShip)
-            if (ship->canEnable && !ship->models.empty())
-                for (const TemplateRef& gun : ship->models.front().prefab->Find<MountGuns>()->Kinds())
-                    if (gun) all.insert(gun->path);
+static const std::vector<std::string>& AllGuns() {
+    static const std::vector<std::string> guns = [] {
+        std::vector<std::string> all = AssetsIn("templates/guns/ship/");
+        std::erase(all, "base");
+        for (std::string& name : all) name = "guns/ship/" + name;
         return all;
     }();
     return guns;

@@ -3,6 +3,7 @@
 // and a finger anywhere else moves the ship.
 
 #include "engine/draw/Camera.h"
+#include "engine/files/AssetFile.h"
 #include "engine/input/Input.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/Pool.h"
@@ -59,6 +60,13 @@ class GunRangeHost : public Component {
     COMPONENT(GunRangeHost, Component)
   public:
     void OnStarted() override {
+        for (const char* folder : {"guns/ship/", "guns/pet/"})
+            for (const std::string& name : AssetsIn("templates/" + std::string(folder)))
+                if (const TemplateRef gun = Template::Load(folder + name);
+                    name != "base" && gun->Find<IGunController>())
+                    guns.push_back(gun);
+        for (const std::string& name : AssetsIn("templates/monsters/"))
+            monsters.push_back(Template::Load("monsters/" + name));
         nextGun->tapped.Add(this, [this] { ChangeGun(); });
         nextMonster->tapped.Add(this, [this] { ChangeMonsters(); });
         GamePlayManager::Current()->callbackManager.callbackDestroyEnemy.Add(
@@ -144,8 +152,6 @@ class GunRangeHost : public Component {
     size_t gunIndex = 0, monsterIndex = 0;
     int levelsLeft = 0;
 };
-DESCRIBE(GunRangeHost) {
-    AUTHORED(guns, monsters, places, secondsForEach, ship, nextGun, nextMonster, gunName, monsterName);
-}
+DESCRIBE(GunRangeHost) { AUTHORED(places, secondsForEach, ship, nextGun, nextMonster, gunName, monsterName); }
 
 }  // namespace game

@@ -163,8 +163,8 @@ Patterns GetAllWavePatterns(std::span<const ListWaveTypeInfo> types, const Wishe
                 if (const auto drawn = DrawIndexByWeight(weights))
                     chosen.push_back(kinds[*drawn].monsterTypeInfo.Get());
     }
-    const auto& all = MonsterTypeList::All().monsterTypes;
     for (const TypeEnemy monster : wishes.featured) {
+        const auto& all = MonsterTypeList::All().monsterTypes;
         const auto type = std::ranges::find_if(all, [&](const TableRef<MonsterTypeInfo>& kind) {
             return kind && kind->TypeOfMonster() == monster;
         });

@@ -14,7 +14,6 @@
 namespace game {
 
 static const TablesAt<DialogueList> tables("dialogues/");
-static constexpr const char* skip = "DialogueManager_Skip";
 
 DESCRIBE(DialogueManager) { AUTHORED(backdrop, topLeft, topRight, bottomLeft, bottomRight); }
 
@@ -32,7 +31,6 @@ Routine DialogueManager::StartShowDialogueList(DialogueList list, bool stopTime,
 void DialogueManager::HideDialogueList() { Instance().talk.Stop(); }
 
 void DialogueManager::Hide() {
-    PressBackKeyController::Instance().RemoveCallback(this, skip);
     if (backdrop) backdrop->SetActive(false);
     for (const auto& box : {topLeft, topRight, bottomLeft, bottomRight})
         if (box) box->GetObject().SetActive(false);
@@ -78,10 +76,11 @@ Routine DialogueManager::ShowDialogueList(DialogueList list, bool stopTime, int 
     const int to = toIndex < 0 ? last : std::min(std::max(toIndex, from), last);
     constexpr float lastLine = 3, otherLine = 2;  // seconds until it ends by itself
     isToldToTheEnd = isSkipped = false;
-    PressBackKeyController::Instance().RegisterCallback(this, skip, [this] { isSkipped = true; });
+    Hold backKey = BackKey::Does([this] { isSkipped = true; });
     for (int i = from; i <= to && !isSkipped; ++i)
         co_await ShowOneDialogue(list.listDialogue[static_cast<size_t>(i)], i == to ? lastLine : otherLine);
 
+    backKey = {};
     Hide();
     isToldToTheEnd = true;
     if (giveRewards && !list.rewards.empty()) co_await giveRewards(std::move(list.rewards));

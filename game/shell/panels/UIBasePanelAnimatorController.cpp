@@ -6,7 +6,7 @@
 namespace game {
 
 DESCRIBE(UIBasePanelAnimatorController) {
-    AUTHORED(canvasPanelContent, imageBackground, buttonBack, panelName);
+    AUTHORED(canvasPanelContent, imageBackground, buttonBack);
     OPERATIONS(ButtonCloseOnClick);
 }
 
@@ -18,17 +18,16 @@ void UIBasePanelAnimatorController::OnCreated() {
     if (buttonBack) buttonBack->tapped.Add(this, &UIBasePanelAnimatorController::ButtonCloseOnClick);
 }
 
-void UIBasePanelAnimatorController::OnNeedShowPanel(std::string name) {
-    if (!name.empty()) panelName = std::move(name);
+void UIBasePanelAnimatorController::OnNeedShowPanel() {
     GetObject().SetActive(true);
-    PressBackKeyController::Instance().RegisterCallback(this, panelName, [this] { ButtonCloseOnClick(); });
+    backKey = BackKey::Does([this] { ButtonCloseOnClick(); });
     canvasPanelContent->opacity = 1;
     StartRoutine(CommonTweenFunction::Show(Parts()));
 }
 
 void UIBasePanelAnimatorController::ButtonCloseOnClick() {
     if (std::exchange(isClosing, true)) return;
-    PressBackKeyController::Instance().RemoveCallback(this, panelName);
+    backKey = {};
     if (!StartRoutine(CommonTweenFunction::Hide(Parts(), [this] { Leave(); }))) Leave();  // nobody sees it
 }
 

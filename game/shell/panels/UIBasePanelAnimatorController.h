@@ -3,11 +3,11 @@
 // back key folds it up, and then it is gone.
 //
 //     auto& panel = offer->Create(&GetObject()).Get<UIBasePanelAnimatorController>();
-//     panel.OnNeedShowPanel("PanelShipPatrolHelper");
+//     panel.OnNeedShowPanel();
 
 #include <functional>
-#include <string>
 
+#include "engine/base/Hold.h"
 #include "game/shell/CommonTweenFunction.h"
 
 namespace engine {
@@ -22,7 +22,7 @@ class UIBasePanelAnimatorController final : public Component {
   public:
     std::function<void()> onFinishClosing;
 
-    void OnNeedShowPanel(std::string name = {});  // under which the back key knows it
+    void OnNeedShowPanel();
     void ButtonCloseOnClick();
 
     void OnCreated() override;
@@ -35,7 +35,7 @@ class UIBasePanelAnimatorController final : public Component {
     Ref<Group> canvasPanelContent;
     Ref<ImageView> imageBackground;
     Ref<Button> buttonBack;
-    std::string panelName;
+    Hold backKey;
     bool isClosing = false;
 };
 

@@ -20,14 +20,10 @@ void IPopupController::OnEnabled() {
     group.usable = group.blocksTouches = true;
     group.opacity = 0;
     ChangeTo(group, member<&Group::opacity>, 1.0f, 0.1f).RealTime();
+    if (!backKey) backKey = BackKey::Does([this] { OnBackKey(); });
     if (!panel) return;
     panel->SetLocalScale(0.7f);
     ScaleTo(*panel, 1, 0.28f).Ease(Ease::OutBack).RealTime();
-}
-
-void IPopupController::OnBackKey(std::string name, std::function<void()> action) {
-    PressBackKeyController::Instance().RegisterCallback(this, name, std::move(action));
-    backKeys.push_back(std::move(name));
 }
 
 void IPopupController::SetButton(Button& button, const std::string& text, std::string_view otherwise) {
@@ -54,8 +50,7 @@ Wait IPopupController::UntilClosed() {
 
 void IPopupController::Leave() {
     closing = true;
-    for (const std::string& name : std::exchange(backKeys, {}))
-        PressBackKeyController::Instance().RemoveCallback(this, name);
+    backKey = {};
     auto& group = GetObject().Get<Group>();
     group.usable = group.blocksTouches = false;
     FadeAway();
@@ -71,8 +66,7 @@ void IPopupController::FadeAway() {
 void IPopupController::OnReturned() {
     onClose = {};
     closing = false;
-    for (const std::string& name : std::exchange(backKeys, {}))
-        PressBackKeyController::Instance().RemoveCallback(this, name);
+    backKey = {};
 }
 
 }  // namespace game

@@ -4,8 +4,8 @@
 
 #include <functional>
 #include <string>
-#include <vector>
 
+#include "engine/base/Hold.h"
 #include "engine/scene/Component.h"
 #include "game/Game.h"
 
@@ -31,8 +31,7 @@ class IPopupController : public Component {
     void OnReturned() override;
 
   protected:
-    // What the back key does while this popup is open.
-    void OnBackKey(std::string name, std::function<void()> action);
+    virtual void OnBackKey() { Close(); }
 
     // Does what a button stands for, then closes; also when that fails.
     void Answer(const std::function<void()>& action, bool closes);
@@ -48,7 +47,7 @@ class IPopupController : public Component {
     friend class PopupManager;
     void Leave();  // nothing in it can be touched any more
 
-    std::vector<std::string> backKeys;
+    Hold backKey;
     bool closing = false;
 };
 

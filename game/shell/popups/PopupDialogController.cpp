@@ -31,12 +31,11 @@ void PopupDialogController::Init(Dialog shown) {
     cancel->GetObject().SetActive(dialog.hasCancel);
     AudioManager::PlaySound("popupMessage");
     if (dialog.liveMessage) StartRoutine(ShowLiveMessage());
+}
 
-    // Where there is a choice to make, the back key does not make it.
-    if (dialog.hasX && !dialog.hasCancel)
-        OnBackKey("PopupDialogController_OnButtonNoClicked", [this] { Cancel(); });
-    else
-        OnBackKey("PopupDialogController_OnBlockBackKey", [] {});
+// Where there is a choice to make, the back key does not make it.
+void PopupDialogController::OnBackKey() {
+    if (dialog.hasX && !dialog.hasCancel) Cancel();
 }
 
 Routine PopupDialogController::ShowLiveMessage() {

@@ -19,6 +19,7 @@ class PopupDialogController final : public IPopupController {
     void OnReturned() override;
 
   private:
+    void OnBackKey() override;
     void Submit();
     void Cancel();
     void X();

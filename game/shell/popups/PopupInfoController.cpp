@@ -38,7 +38,6 @@ void PopupInfoController::Init(const InfoBox& box) {
     size.preferred = {box.size.x > 0 ? box.size.x : usualWidth,
                       box.size.y > 0 ? box.size.y : LayoutItem::noWish};
     size.Changed();
-    OnBackKey("PopupInfoController_Close", [this] { Close(); });
 }
 
 }  // namespace game

@@ -18,7 +18,6 @@ void PopupMessageController::Init(std::string titled, std::string messageText, s
     SetButton(*submit, button, "UI/Ok");
     submitted = std::move(onSubmit);
     AudioManager::PlaySound("popupMessage");
-    OnBackKey("PopupMessageController_OnButtonSubmitClicked", [this] { Submit(); });
 }
 
 void PopupMessageController::Submit() { Answer(std::exchange(submitted, {}), true); }

@@ -20,6 +20,7 @@ class PopupMessageController final : public IPopupController {
     void OnReturned() override;
 
   private:
+    void OnBackKey() override { Submit(); }
     void Submit();
 
     std::function<void()> submitted;

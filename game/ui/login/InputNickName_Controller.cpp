@@ -26,7 +26,6 @@ void InputNickName_Controller::OnCreated() {
 void InputNickName_Controller::Init(engine::Answer<std::string> toWhom) {
     answer = std::move(toWhom);
     inputFieldName->SetSilently("");
-    OnBackKey("InputNickName_Controller_Block", [] {});  // nobody stays without a name
 }
 
 void InputNickName_Controller::OnClickButtonSubmit() {

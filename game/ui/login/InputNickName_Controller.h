@@ -24,6 +24,7 @@ class InputNickName_Controller final : public IPopupController {
     void OnCreated() override;
 
   private:
+    void OnBackKey() override {}  // nobody stays without a name
     void OnClickButtonSubmit();
 
     Ref<InputField> inputFieldName;

@@ -21,7 +21,6 @@ PopupLoginController& PopupLoginController::Open(std::function<void()> onLoginSu
     auto& popup = PopupManager::Instance().Open<PopupLoginController>("ui/login/link");
     popup.onLoginSuccess = std::move(onLoginSuccess);
     popup.message->SetActive(CloudSave::Current().HasCloud());
-    popup.OnBackKey("PopupLoginController_Close", [&popup] { popup.Close(); });
     AudioManager::PlaySound("popupMessage");
     return popup;
 }

@@ -40,7 +40,6 @@ void UILanguageController::Init(std::function<void(std::string)> tell) {
         Object& one = languages->Child(i);
         one.Get<ImageView>().Show(one.name == Texts::Language() ? "ui/button" : "ui/button@water");
     }
-    OnBackKey("UILanguageController_OnCloseClicked", [this] { Close(); });
 }
 
 void UILanguageController::OnReturned() {

@@ -27,14 +27,13 @@ Request<bool> AdCard::Show(Kind kind) {
 
 Routine AdCard::CountDown(Answer<bool> seen) {
     constexpr double seconds = 5.5;  // videos that are shorter than five aren't paid for
-    constexpr const char* backEntry = "AdCard_Close";
     isClosed = false;
     view->SetActive(true);
-    PressBackKeyController::Instance().RegisterCallback(this, backEntry, [this] { isClosed = true; });
+    Hold backKey = BackKey::Does([this] { isClosed = true; });
     const FrameTime& time = World::Current().time;
     for (const double end = time.realNow + seconds; !isClosed && time.realNow < end; co_await NextFrame())
         textTimeLeft->SetText(std::to_string(static_cast<int>(std::ceil(end - time.realNow))));
-    PressBackKeyController::Instance().RemoveCallback(this, backEntry);
+    backKey = {};
     view->SetActive(false);
     seen(!isClosed);
 }

@@ -39,6 +39,7 @@ class Celebration : public IPopupController {
     Ref<Button> submit;
 
   private:
+    void OnBackKey() override { Finish(); }
     std::vector<Hold> unseen;
     double moment = 0;  // of that story, in real time
     bool isHurried = false;

@@ -35,7 +35,6 @@ void FeastController::Init(const std::vector<PresentedReward>& rewards, const Ha
     auto& dusk = shade->Get<ImageView>();  // the letter is seen to come
     dusk.color.a = 0;
     FadeTo(dusk, 0.88f, 0.3f).Delay(0.15f).RealTime();
-    OnBackKey("FeastController_Finish", [this] { Finish(); });
     constexpr float wayOfLetter = 0.35f, whole = 1.9f;  // seconds: nobody waits for a letter that isn't there
     if (by.isHatched) panelAnimator->Play("Show", wayOfLetter / whole);
     StartRoutine(Serve(by.isHatched ? 0.25f : 0.6f));

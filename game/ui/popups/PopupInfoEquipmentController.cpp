@@ -26,7 +26,6 @@ void PopupInfoEquipmentController::Init(const EquipmentItemData& data) {
     substatsContainer->SetActive(rarity > 0);
     for (size_t i = 0; i < substatsContainer->ChildCount(); ++i)
         substatsContainer->Child(i).SetActive(static_cast<int>(i) < rarity);
-    OnBackKey("PopupInfoEquipmentController_Close", [this] { Close(); });
 }
 
 PopupManager::Info PopupManager::CreatePopupInfo(const EquipmentItemData& equipment) {

@@ -17,7 +17,6 @@ void PopupPetInfoController::Init(const PetDetail& petDetail, const IPetInfo& in
     textName->SetText(info.PetName());
     skill->SetData(info.basicAttackSprite, Texts::Of(info.BasicAttackNameTerm()),
                    Texts::Of(info.BasicAttackDescriptionTerm()));
-    OnBackKey("PopupInfoController_Close", [this] { Close(); });
 }
 
 PopupManager::Info PopupManager::CreatePopupInfo(const PetDetail& pet) {

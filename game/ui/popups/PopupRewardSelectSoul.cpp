@@ -53,7 +53,6 @@ void PopupRewardSelectSoul::Init(const RewardInfo& reward, Taking taking,
         button.OverwriteOnClicked = [this, ship, &button] { SelectSoulstone(ship, button); };
     }
     DisableAllSelection();
-    OnBackKey("PopupRewardSelectSoul_Close", [this] { Close(); });
 }
 
 int PopupRewardSelectSoul::GetRewardQuantity(ItemID soulStone) const {

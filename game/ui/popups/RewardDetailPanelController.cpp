@@ -135,7 +135,6 @@ void RewardDetailPanelController::Init(const PresentedReward& reward) {
     effect5Stars->SetActive(reward.stars == 5);
 
     AudioManager::PlaySound("showRewardPanel");
-    OnBackKey("RewardDetailPanelController_OnButtonOKClicked", [this] { Finish(); });
 }
 
 std::vector<FlyingGoods> RewardDetailPanelController::Goods() const {

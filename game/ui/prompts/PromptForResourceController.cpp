@@ -121,7 +121,6 @@ void PromptForResourceController::Show(ResourceType shown, int expectedResourceV
         if (!isAside) Close();
     });
     AudioManager::PlaySound("popupMessage");
-    OnBackKey("PromptForResourceController_OnButtonBackClicked", [this] { Close(); });
 }
 
 void PromptForResourceController::StepAside(bool aside) {

@@ -57,7 +57,6 @@ void PromptForShipPartController::Init(const MountDetail& ship, int missing) {
     ShowWay(*treasureHunt, "Home/Expeditions", Features::WhyClosed(Feature::TreasureHunt));
     if (const int level = NextLevelWithHeartsOf(ship.mountType))
         Tell(Texts::Fill("Prompt/HeartsAtLevel", level));
-    OnBackKey("PromptForResourceController_OnButtonBackClicked", [this] { Close(); });
 }
 
 void PromptForShipPartController::ShowWay(Button& button, const char* place, const std::string& closed) {

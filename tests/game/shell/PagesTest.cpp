@@ -338,7 +338,7 @@ TEST_F(OverlayTest, APanelUnfoldsForOneShowing) {
     const Ref<UIBasePanelAnimatorController> kept = &panel;
     PressBackKeyController::Instance().Press();
     panel.ButtonCloseOnClick();
-    EXPECT_EQ(PressBackKeyController::Instance().GetCurrentKeyBackStack(), "");
+    EXPECT_EQ(PressBackKeyController::Instance().Count(), 0u);
     Play(0.4);
     EXPECT_EQ(Told(), "closed ");
     EXPECT_FALSE(kept);

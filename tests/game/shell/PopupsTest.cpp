@@ -230,7 +230,7 @@ TEST_F(PopupsTest, ClosingThemAllTellsNobody) {
     PressBack();
     EXPECT_EQ(told, "");
     EXPECT_TRUE(popups.PopupsActive().empty());
-    EXPECT_EQ(back.GetCurrentKeyBackStack(), "");
+    EXPECT_EQ(back.Count(), 0u);
 }
 
 TEST_F(PopupsTest, PopupsStayWhenTheSceneGoes) {
@@ -261,7 +261,7 @@ TEST_F(PopupsTest, CoversStayAsLongAsSomebodyWaits) {
 // ---- the back key
 
 TEST_F(PopupsTest, BackIsLostWhileSomethingIsUnderWay) {
-    back.RegisterCallback(nullptr, "Shop_Close", Tells("c"));
+    const Hold shop = BackKey::Does(Tells("c"));
     {
         const Hold transition = ScreenOverlayCanvasManager::Raise();
         PressBack();
@@ -284,34 +284,35 @@ TEST_F(PopupsTest, BackIsLostWhileSomethingIsUnderWay) {
     EXPECT_EQ(told, "cc") << "it did not close itself";
 }
 
-TEST_F(PopupsTest, TheStackRemembersEachEntryOnce) {
-    Object& screen = Object::Create("screen");
-    for (const char* name : {"A", "B", "A"}) back.RegisterCallback(&screen, name, Tells(name));
-    EXPECT_EQ(back.GetCurrentKeyBackStack(), "A;B");
-    back.RemoveCallback(&screen, "A");
-    back.RemoveCallback(&screen, "C");
-    back.RegisterCallback(nullptr, "C", [] { throw std::runtime_error("stuck"); });
+TEST_F(PopupsTest, WhatWasOpenedLastClosesFirst) {
+    Hold first = BackKey::Does(Tells("1")), second = BackKey::Does(Tells("2"));
+    const Hold stuck = BackKey::Does([] { throw std::runtime_error("stuck"); });
     LogCapture log;
     PressBack();
-    EXPECT_EQ(back.GetCurrentKeyBackStack(), "B") << "what fails is not in the way of the next";
-    screen.Destroy();
-    Play(0.1);
-    EXPECT_FALSE(back.HasCallback("B"));
+    EXPECT_FALSE(stuck) << "what fails is not in the way of the next";
+    PressBack();
+    second = {};
+    PressBack();
+    EXPECT_EQ(told, "21");
+    first = {};
+    PressBack();
+    EXPECT_EQ(told, "21");
 }
 
 TEST_F(PopupsTest, GoingHomeClosesAllThatIsOpen) {
-    const auto closing = [&](const char* name) {
-        return [&, name] {
+    std::map<std::string, Hold> open;
+    const auto openOne = [&](const char* name) {
+        open[name] = BackKey::Does([&, name] {
             told += name;
-            back.RemoveCallback(nullptr, name);
-        };
+            open.erase(name);
+        });
     };
-    back.RegisterCallback(nullptr, "MainMenuScreenController_ShowQuit", Tells("quit"));
+    const Hold menu = BackKey::AsksToQuit(Tells("quit"));
     EXPECT_TRUE(back.IsOnHomeScreen());
-    back.RegisterCallback(nullptr, "A", closing("A"));
-    back.RegisterCallback(nullptr, "LoginManager_ShowQuit", Tells("quit"));
-    back.RegisterCallback(nullptr, "B", closing("B"));
-    back.RegisterCallback(nullptr, "Stays", Tells("S"));
+    openOne("A");
+    const Hold login = BackKey::AsksToQuit(Tells("quit"));
+    openOne("B");
+    const Hold stays = BackKey::Does(Tells("S"));
     back.NavigateToHomeScreen(Tells("home"));
     Play(4);
     EXPECT_EQ(told, "SSSSSBAhome") << "it might have needed several";

@@ -38,7 +38,7 @@ class SceneLoaderTest : public testing::Test {
 };
 
 TEST_F(SceneLoaderTest, TheCurtainHidesTheChange) {
-    PressBackKeyController::Instance().RegisterCallback(nullptr, "A", [] {});
+    const Hold open = BackKey::Does([] {});
     PopupManager::Instance().CreatePopupMessage("a", "b");
     world.time.scale = 0;
     float took = 0;
@@ -46,7 +46,7 @@ TEST_F(SceneLoaderTest, TheCurtainHidesTheChange) {
     EXPECT_FALSE(loader.IsLoading());
     loader.LoadLevel("testField");
     EXPECT_TRUE(loader.IsLoading());
-    EXPECT_EQ(PressBackKeyController::Instance().GetCurrentKeyBackStack(), "");
+    EXPECT_FALSE(open);
     EXPECT_TRUE(PopupManager::Instance().PopupsActive().empty());
     Play(0.1);
     EXPECT_EQ(Shown(), "") << "not before it is covered";

@@ -88,7 +88,7 @@ class StormTest : public testing::TestWithParam<uint64_t> {
         input.Up(0, element.Position());
     }
     // What was left open can be closed, until the back key has nothing else to close.
-    void Survive(const std::string& backStack) {
+    void Survive(size_t backStack) {
         LogCapture log;
         Storm(4000);
         Play(12);  // whatever still waits has had its time
@@ -99,19 +99,19 @@ class StormTest : public testing::TestWithParam<uint64_t> {
             Play(0.3);
         }
         auto& back = PressBackKeyController::Instance();
-        for (int i = 0; i < 100 && back.GetCurrentKeyBackStack() != backStack; ++i) {
+        for (int i = 0; i < 100 && back.Count() != backStack; ++i) {
             input.back();
             Play(0.5);
         }
         Play(1);  // the last of them may still be on its way out
-        EXPECT_EQ(back.GetCurrentKeyBackStack(), backStack);
+        EXPECT_EQ(back.Count(), backStack);
         EXPECT_FALSE(ScreenOverlayCanvasManager::Instance().IsVisible());
         EXPECT_FALSE(LoadingCanvas::Instance().IsShowing());
     }
 };
 
 TEST_P(StormTest, LeavesNoShadeAndNoDeadButton) {
-    Survive("");
+    Survive(0);
     TabbarPanelController& tabs = Tabs();
     for (size_t tab = 0; tab < tabs.tabButtons.size(); ++tab) {
         Tap(tabs.tabButtons[tab]->GetObject());
@@ -142,7 +142,7 @@ class MainMenuStormTest : public StormTest {
 };
 
 TEST_P(MainMenuStormTest, LeadsHomeAgain) {
-    Survive("MainMenuScreenController_ShowQuit");
+    Survive(1);
     ASSERT_EQ(Scenes::Current().Name(), SceneName::mainMenu);
     auto& home = *HomePanelController::Instance();
     Tabs().SelectPage(home);

@@ -28,9 +28,6 @@ DESCRIBE(BattleController) {
 
 using Tab = BattleController::Tab;
 
-static constexpr const char *backEntry = "BattleController_OnCloseClick",
-                            *storyEntry = "BattleController_OnStoryModeClick";  // above it, on other pages
-
 void BattleController::OnCreated() {
     for (const auto& button : buttons) button->onChosen = [this, tab = button->leadsTo] { Show(tab); };
 }
@@ -112,7 +109,7 @@ void BattleController::Show(Tab tab) {
         PopupManager::Instance().CreateToast(locked);
         tab = Tab::Adventure;
     }
-    PressBackKeyController::Instance().RegisterCallback(this, backEntry, [this] { OnCloseClick(); });
+    if (!backKey) backKey = BackKey::Does([this] { OnCloseClick(); });
     const bool needsIntroduction = tab == Tab::Arcade && DataManager::Instance().needShowEndlessModeTutorial;
     const bool comesFromElsewhere = !IsShown();
     if (comesFromElsewhere) {
@@ -157,11 +154,6 @@ Routine BattleController::Cross(Ref<Object> before, Ref<Object> next) {
 }
 
 void BattleController::Turn(Tab to) {
-    auto& backKey = PressBackKeyController::Instance();
-    if (to == Tab::Adventure)
-        backKey.RemoveCallback(this, storyEntry);
-    else
-        backKey.RegisterCallback(this, storyEntry, [this] { OnCloseClick(); });
     const Ref<Object> before = pages[static_cast<size_t>(current) - 1],
                       next = pages[static_cast<size_t>(to) - 1];
     KeepPage(current);
@@ -233,17 +225,12 @@ void BattleController::LeaveFor(const std::string& place, bool comesBack) {
 Routine BattleController::Leave() {
     const Hold still = moving.Take();
     isLeaving = true;
-    ForgetBackKeys();
+    backKey = {};
     anim->Play("Close");
     co_await anim->Played("Close");
     GetObject().SetActive(false);
 }
 
-void BattleController::OnDisabled() { ForgetBackKeys(); }
-
-void BattleController::ForgetBackKeys() {
-    for (const char* entry : {backEntry, storyEntry})
-        PressBackKeyController::Instance().RemoveCallback(this, entry);
-}
+void BattleController::OnDisabled() { backKey = {}; }
 
 }  // namespace game

@@ -64,7 +64,6 @@ class BattleController final : public Component {
     void Turn(Tab to);
     Routine Cross(Ref<Object> before, Ref<Object> next);
     void RefreshButtons();
-    void ForgetBackKeys();
     Routine IntroduceArcade(bool comesFromElsewhere);
     Routine Arrive();
     Routine DoOnceThere(Errand errand);
@@ -80,6 +79,7 @@ class BattleController final : public Component {
     std::optional<std::string> wanted;
     bool isOpen = false, isLeaving = false, willComeBack = false;
     Routine doing, crossing;
+    Hold backKey;
     // Until it has come to rest no button answers: a double tap on what opened it would fly at once.
     Holds moving{[this](bool held) { GetObject().Get<Group>().usable = !held; }};
 };

@@ -30,7 +30,6 @@ void ChatChangeRoomController::Open(std::optional<int> currentRoom, std::shared_
 void ChatChangeRoomController::Init(std::optional<int> room, std::shared_ptr<ChatLine> itsLine) {
     currentRoom = room;
     line = std::move(itsLine);
-    OnBackKey("ChatChangeRoomController_OnButtonCloseClicked", [this] { Close(); });
     line->roomsListed.Add(this, [this](const std::vector<ChatRoom>& found, int most) { List(found, most); });
     line->roomRefused.Add(this, [this](int code) {
         busy = {};

@@ -44,7 +44,6 @@ void EggDetailController::Init(const EggSlotData& egg, const Box& nest) {
     data = &egg;
     PointAt(nest);
     Refresh();
-    OnBackKey("EggDetailController_OnButtonBackClicked", [this] { Close(); });
 }
 
 void EggDetailController::OnReturned() {

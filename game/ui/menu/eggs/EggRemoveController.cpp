@@ -33,7 +33,6 @@ void EggRemoveController::Init(const EggSlotData& egg, std::function<void(EggRem
                  .prompt = "remove_egg",
                  .give = [paid = onPaid] { paid(EggRemoveType::Video); }});
     Refresh();
-    OnBackKey("EggRemoveController_OnButtonBackClicked", [this] { Close(); });
 }
 
 void EggRemoveController::OnReturned() {

@@ -39,7 +39,6 @@ void HatchTogether::Init(std::vector<PresentedReward> pets) {
     submit->GetObject().SetActive(false);
     title->SetText(Texts::Fill("UI/ManyEggs", hatching.size()));
     for (size_t i = 0; i < hatching.size(); ++i) Lay(i);
-    OnBackKey("HatchTogether_Finish", [this] { Finish(); });
     StartRoutine(Hatch());
 }
 

@@ -53,7 +53,6 @@ void PanelEggOpener::Init(const Picture* egg) {
     };
     top->Show(half("/top"));
     bottom->Show(half("/bottom"));
-    OnBackKey("PanelEggOpener_Anonymous", [] {});
     AudioManager::PlaySound("soundBeginShowGiftBox");
     StartRoutine(Play());
 }

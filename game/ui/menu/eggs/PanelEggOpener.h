@@ -34,6 +34,7 @@ class PanelEggOpener final : public IPopupController {
     bool IsCelebrating() const override { return !hasOpened; }
 
   private:
+    void OnBackKey() override {}
     static PanelEggOpener* Shown();
     Routine Play();
     Routine FadeBeforeRewards();

@@ -35,9 +35,4 @@ void UIPanelDroneBox::OnCreated() {
     });
 }
 
-void UIPanelDroneBox::OnEnabled() {
-    IPopupController::OnEnabled();
-    OnBackKey("UIPanelDroneBox_ButtonCloseClick", [this] { Close(); });
-}
-
 }  // namespace game

@@ -19,7 +19,6 @@ class UIPanelDroneBox final : public IPopupController {
     static Routine Show();  // ends when it is closed
 
     void OnCreated() override;
-    void OnEnabled() override;
 
   private:
     Ref<EggSlots> nests;

@@ -58,7 +58,6 @@ void PanelShipPatrolHelper::Init(bool hasRisen) {
         Compare(now, next ? now + 1 : now);
         cards->Refresh(ShipsByStars().size());
     }
-    OnBackKey(hasRisen ? "PanelShipPatrolCongratulation" : "PanelShipPatrolHelper", [this] { Close(); });
 }
 
 // A line for each thing that either of them brings: how much comes, and how much waits.

@@ -44,7 +44,6 @@ DESCRIBE(TreasureHuntV2DetailController) {
 using State = TreasureLandV2State;
 using Status = HuntResult::Status;
 
-static constexpr const char* backEntry = "TreasureHuntV2DetailController_OnCloseClicked";
 static constexpr Vec2 rest{0, 0}, lifted{0, 176};  // of the land, while nobody or somebody is chosen
 
 static TreasureHuntV2Data& Hunt() { return *DataManager::Instance().treasureHuntV2Data; }
@@ -181,7 +180,7 @@ void TreasureHuntV2DetailController::Choose(size_t place) {
         isChoosing = true;
         Tell();
         onChoosing(true);
-        PressBackKeyController::Instance().RegisterCallback(this, backEntry, [this] { StopChoosing(); });
+        backKey = BackKey::Does([this] { StopChoosing(); });
         KillTweens(face->GetObject());
         face->GetObject().SetLocalScale(1);
         SlideTo(*face, lifted, 0.3f).Ease(Ease::OutCubic);
@@ -195,7 +194,7 @@ void TreasureHuntV2DetailController::Choose(size_t place) {
 
 void TreasureHuntV2DetailController::StopChoosing() {
     if (!std::exchange(isChoosing, false)) return;
-    PressBackKeyController::Instance().RemoveCallback(this, backEntry);
+    backKey = {};
     onChoosing(false);
     KillTweens(face->GetObject());
     SlideTo(*face, rest, 0.3f).Ease(Ease::OutCubic);

@@ -4,6 +4,7 @@
 // a team is chosen, those who are at home sit in a basket below. It is part of ui/menu/expeditions/page.
 
 #include "engine/base/Event.h"
+#include "engine/base/Hold.h"
 #include "engine/scene/Component.h"
 #include "game/progress/hunt/Hunts.h"
 #include "game/progress/hunt/TreasureHuntV2Data.h"
@@ -83,6 +84,7 @@ class TreasureHuntV2DetailController final : public Component {
     Ref<Button> go, stop, fill, leave;
     Ref<RowList> pets;
 
+    Hold backKey;  // while somebody is chosen
     int landId = -1;
     std::vector<Pet> chosen;  // by their places; null where there is nobody yet
     std::vector<Pet> idle;    // who could go to the place that is pointed at

@@ -67,7 +67,7 @@ void MenuScreen::Begin(std::string templatePath, const Destination& to) {
     EventSystemServiceStatic::AddListener(this, GameEvent::OnBalanceChanged, &MenuScreen::RefreshSoon);
     ServerDay::Current().onNewDayArrived.Add(this, &MenuScreen::RefreshSoon);
     if (back) back->tapped.Add(this, &MenuScreen::GoBack);
-    RegisterBackKey();
+    backKeys.push_back(BackKey::Does([this] { GoBack(); }));
     Guarded("showing " + path, [&] {
         GoTo(to);
         RefreshAll();
@@ -125,11 +125,6 @@ void MenuScreen::RefreshAll() {
 
 // ---- views in it
 
-void MenuScreen::RegisterBackKey() {
-    PressBackKeyController::Instance().RegisterCallback(this, path + "_" + std::to_string(views.size()),
-                                                        [this] { GoBack(); });
-}
-
 void MenuScreen::Enter(Object& view) {
     if (isClosed) return;
     if (std::ranges::find(views, &view, &Ref<Object>::Get) != views.end()) {
@@ -138,7 +133,7 @@ void MenuScreen::Enter(Object& view) {
     }
     const Ref<Object> before = views.back();
     views.emplace_back(&view);
-    RegisterBackKey();
+    backKeys.push_back(BackKey::Does([this] { GoBack(); }));
     LeaveRoom(view);
     view.SetActive(true);
     // One that was asked for by the destination is there from the beginning.
@@ -156,7 +151,7 @@ void MenuScreen::PutAside(Object& view) {
 void MenuScreen::GoBack() {
     if (StepBack()) return;
     if (views.size() < 2) return LeaveHouse();
-    PressBackKeyController::Instance().RemoveCallback(this, path + "_" + std::to_string(views.size()));
+    backKeys.pop_back();
     const Ref<Object> left = views.back();
     views.pop_back();
     views.back()->SetActive(true);
@@ -178,8 +173,7 @@ void MenuScreen::LeaveHouse() {
 void MenuScreen::Close() {
     if (std::exchange(isClosed, true)) return;
     Guarded("leaving " + path, [this] { OnLeaving(); });
-    for (size_t i = views.size(); i > 0; --i)
-        PressBackKeyController::Instance().RemoveCallback(this, path + "_" + std::to_string(i));
+    backKeys.clear();
     const bool wasSeen = Uppermost() == this;
     std::erase_if(Open(), [this](const Ref<MenuScreen>& screen) { return screen == this; });
     auto* const menu = MainMenuScreenController::Instance();

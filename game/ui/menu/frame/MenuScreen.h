@@ -18,6 +18,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Hold.h"
 #include "engine/scene/Component.h"
 #include "game/ui/menu/frame/Destination.h"
 
@@ -57,7 +58,6 @@ class MenuScreen : public Component {
 
   private:
     void Begin(std::string templatePath, const Destination& to);
-    void RegisterBackKey();
     void LeaveHouse();
     void PutAside(Object& view);
     void LeaveRoom(Object& view) const;  // for what stands at its foot
@@ -73,6 +73,7 @@ class MenuScreen : public Component {
     // to the next leaves them together.
     std::string house;
     std::vector<Ref<Object>> views;  // the first one, and those that were entered
+    std::vector<Hold> backKeys;      // one for each of them
     Routine refreshing;
     bool isClosed = false;
 };

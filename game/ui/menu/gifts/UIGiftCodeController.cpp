@@ -47,7 +47,6 @@ void UIGiftCodeController::OnCreated() {
 void UIGiftCodeController::OnEnabled() {
     IPopupController::OnEnabled();
     ClearInput();
-    OnBackKey("UIGiftCodeController_OnClickButtonBack", [this] { Close(); });
 }
 
 std::string UIGiftCodeController::GetCode() const {

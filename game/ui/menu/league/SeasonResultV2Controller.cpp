@@ -25,7 +25,6 @@ void SeasonResultV2Controller::OnCreated() {
 }
 
 void SeasonResultV2Controller::Init(int scoreAtLastLeague) {
-    OnBackKey("SeasonResultV2Controller_OnButtonCloseClicked", [this] { Close(); });
     txtScore->SetText(Format("{0:N0}", scoreAtLastLeague));
     const SeasonV2PrizeItem* reached = LeagueInfo::Instance().seasonV2PrizeInfos.Reached(scoreAtLastLeague);
     const size_t count = reached ? reached->rewards.size() : 0;

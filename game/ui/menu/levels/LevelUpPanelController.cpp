@@ -73,7 +73,6 @@ void LevelUpPanelController::Init(int newLevel, const std::vector<WSRewardData>&
         rewardCellPrefab->Create(rewardContainer.Get()).Get<RewardCellController>().SetData(reward);
     anim->speed = 1;
     isAnimating = true;
-    OnBackKey("LevelUpPanelController_OnButtonCloseClicked", [this] { OnButtonCloseClicked(); });
 }
 
 void LevelUpPanelController::OnReturned() {

@@ -32,6 +32,7 @@ class LevelUpPanelController final : public IPopupController {
     bool IsCelebrating() const override { return true; }
 
   private:
+    void OnBackKey() override { OnButtonCloseClicked(); }
     void DidFinishShowAnim();
     void OnButtonCloseClicked();  // who can't wait sees the rest faster
 

@@ -37,7 +37,6 @@ void MissionDetailPanelController::Init(const MissionBoard& mission) {
             listGroupReward[i]->SetData(
                 StackableItemData(mission.rewards[i].rewardItem, mission.rewards[i].numberOfRewardItem));
     }
-    OnBackKey("MissionDetailPanelController_OnClickButtonClose", [this] { Close(); });
 }
 
 void MissionDetailPanelController::OnReturned() {

@@ -38,7 +38,6 @@ void ViewPlayerInfoController::Show(const WSLeaderBoardItem& player, bool showCu
 }
 
 void ViewPlayerInfoController::Init(const WSLeaderBoardItem& player, bool showCurrentLeague) {
-    OnBackKey("ViewPlayerInfoController_OnButtonBackClicked", [this] { Close(); });
     const PlayerData& me = *DataManager::Instance().playerData;
     const bool isMe = player.IsMe();
     titleText->SetText(isMe ? me.name : player.NameShown());

@@ -93,8 +93,7 @@ Routine IGameOverUIController::Show(std::shared_ptr<DataSubmitScore> ofRun) {
     Install();
     TakeTheMiddle();
     OfferHelp();
-    const std::string backEntry = std::string(GetType().name) + "_Hide";
-    PressBackKeyController::Instance().RegisterCallback(this, backEntry, [this] { OnBackKey(); });
+    Hold backKey = BackKey::Does([this] { OnBackKey(); });
     BannerAdHelper::Current().LoopRequestShowBanner();
     AudioManager::PlaySound(HasWon() ? "showResult" : "showResultFail");
     StartRoutine(PlayMusic());
@@ -111,7 +110,7 @@ Routine IGameOverUIController::Show(std::shared_ptr<DataSubmitScore> ofRun) {
     isHurried = false;  // who opens a chest now wants to see it
     co_await Until([this] { return hasLeft; });
 
-    PressBackKeyController::Instance().RemoveCallback(this, backEntry);
+    backKey = {};
     view->usable = false;
     PlayMusicOfMenu();
     co_await FadeTo(*view, 0, 0.15f);

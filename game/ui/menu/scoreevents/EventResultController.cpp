@@ -38,7 +38,6 @@ static void ShowPlayer(LeaderboardRowController& row, const WSLeaderBoardItem* p
 }
 
 void EventResultController::Init(const WSEventResult& lastWeekResult) {
-    OnBackKey("EventResultController_OnButtonCloseClicked", [this] { Close(); });
     txtName->SetText(lastWeekResult.name);
     const auto& best = lastWeekResult.top3;
     for (size_t i = 0; i < top3Rows.size(); ++i)

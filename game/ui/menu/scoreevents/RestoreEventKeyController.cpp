@@ -39,7 +39,6 @@ void RestoreEventKeyController::OnCreated() {
 void RestoreEventKeyController::Init(std::shared_ptr<DungeonEventData> event) {
     eventData = std::move(event);
     txtDiamondCost->Load(Diamonds(eventData->diamondNeedToRestoreFullKey));
-    OnBackKey("RestoreEventKeyController_OnButtonCloseClick", [this] { Close(); });
     StartRoutine(StartCountDownEnergy());
 }
 

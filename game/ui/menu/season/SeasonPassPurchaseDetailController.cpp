@@ -51,7 +51,6 @@ void SeasonPassPurchaseDetailController::Init(SEASON_PASS_TYPE pass) {
     IAPManager::Instance().onPurchaseSuccess.Add(this, [this](const std::string& product) {
         if (product == ProductOf(passType)) Close();
     });
-    OnBackKey("SeasonPassPurchaseDetailController_Hide", [this] { Close(); });
     LogEvent("battle_pass_purchase_popup_open",
              {{"battle_pass_season_id", DataManager::Instance().playerData->seasonPassData.GetID()}});
 }

@@ -32,7 +32,6 @@ void SeasonPointPurchaseDetailController::Init(std::function<void()> whenBought)
     containerFullPoint->SetActive(isFull);
     buy->GetObject().SetActive(!isFull);
     price->Load(cost);
-    OnBackKey("SeasonPointPurchaseDetailController_Hide", [this] { Close(); });
     LogEvent("battle_point_purchase_popup_open",
                                  {{"battle_pass_season_id", Season().GetID()},
                                   {"player_lv", DataManager::Instance().playerData->level}});

@@ -50,9 +50,4 @@ Routine PanelContactsController::OpenFacebookPage(std::string app, std::string p
     if (!hasLeftApp) links.Open(page);
 }
 
-void PanelContactsController::OnEnabled() {
-    IPopupController::OnEnabled();
-    OnBackKey("Popup_Contact", [this] { Close(); });
-}
-
 }  // namespace game

@@ -19,7 +19,6 @@ class PanelContactsController final : public IPopupController {
     static Routine Show();  // ends when the player has left it
 
     void OnCreated() override;
-    void OnEnabled() override;
     void OnFocus(bool focused) override { hasLeftApp |= !focused; }
 
   private:

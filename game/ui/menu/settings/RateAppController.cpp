@@ -37,7 +37,6 @@ void RateAppController::OnCreated() {
 void RateAppController::OnEnabled() {
     IPopupController::OnEnabled();
     Choose(0);
-    OnBackKey("RateAppController_OnButtonBackClicked", [this] { OnButtonBackClicked(); });
 }
 
 void RateAppController::Choose(size_t count) {

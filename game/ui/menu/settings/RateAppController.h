@@ -19,6 +19,7 @@ class RateAppController final : public IPopupController {
     void OnEnabled() override;
 
   private:
+    void OnBackKey() override { OnButtonBackClicked(); }
     void Choose(size_t count);
     void OnButtonSubmitClicked();
     void OnButtonBackClicked();

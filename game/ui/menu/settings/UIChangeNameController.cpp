@@ -42,7 +42,6 @@ void UIChangeNameController::OnEnabled() {
     txtFree->SetActive(Price() == 0);
     txtPrice->Load(Diamonds(Price()));
     txtPrice->GetObject().SetActive(Price() > 0);
-    OnBackKey("UIChangeNameController_OnClickButtonBack", [this] { Close(); });
 }
 
 Routine UIChangeNameController::ChangeName() {

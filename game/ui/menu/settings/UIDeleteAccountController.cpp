@@ -26,7 +26,6 @@ void UIDeleteAccountController::OnCreated() {
 void UIDeleteAccountController::OnEnabled() {
     IPopupController::OnEnabled();
     inputCommand->SetSilently("");
-    OnBackKey("UIDeleteAccountController_OnClickButtonBack", [this] { Close(); });
 }
 
 Routine UIDeleteAccountController::DeleteAccount() {

@@ -44,7 +44,6 @@ void UIPopupChangeNameInviteController::OnCreated() {
 void UIPopupChangeNameInviteController::OnEnabled() {
     IPopupController::OnEnabled();
     choice = Choice::Neither;
-    OnBackKey("UIPopupChangeNameInviteController_OnCloseClicked", [this] { Close(); });
 }
 
 }  // namespace game

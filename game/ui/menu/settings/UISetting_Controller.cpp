@@ -101,7 +101,6 @@ void UISetting_Controller::OnCreated() {
 void UISetting_Controller::OnEnabled() {
     IPopupController::OnEnabled();
     Refresh();
-    OnBackKey("UISetting_Controller_OnClickButtonBack", [this] { Close(); });
 }
 
 void UISetting_Controller::Refresh() {

@@ -54,7 +54,6 @@ void NewShipUI_Controller::OnEnabled() {
     textName->SetText(info.MountName());
     textInformation->SetText(info.Description());
     visit->GetObject().SetActive(info.canEnable);
-    OnBackKey("NewShipUIController_OnCloseClicked", [this] { Close(); });
 }
 
 static const Place newShip("NewShip", {.opens = NewShipUI_Controller::Show, .isOpen = [](const Place::News&) {

@@ -73,7 +73,6 @@ void PopupChances::Init(const std::string& title, const std::string& description
         row.FindChild("name")->Get<Label>().SetText(line.name);
         row.FindChild("share")->Get<Label>().SetText(Percent(line.share));
     });
-    OnBackKey("PopupChances_Close", [this] { Close(); });
 }
 
 }  // namespace game

@@ -53,7 +53,6 @@ void VipPanelController::OnCreated() {
 
 void VipPanelController::OnEnabled() {
     IPopupController::OnEnabled();
-    OnBackKey("VipPanelController_OnButtonCloseClicked", [this] { Close(); });
     const int level = Player().Level();
     currentVipLevel->SetText(Texts::Fill("Vip/Level", level));
     RefreshCurrentVipBenefit(VipInfo::Instance().IsVipLevelMaxed(level) ? level : level + 1);

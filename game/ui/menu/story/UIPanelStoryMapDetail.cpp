@@ -37,8 +37,6 @@ DESCRIBE(UIPanelStoryMapDetail) {
              miniBossSize, specialSize);
 }
 
-static constexpr char backKey[] = "UIPanelStoryMapDetail_ButtonCloseClick";
-
 void UIPanelStoryMapDetail::OnCreated() {
     buttonPlay->tapped.Add(this, &UIPanelStoryMapDetail::ButtonStartOnClick);
     buttonClose->tapped.Add(this, &UIPanelStoryMapDetail::ButtonCloseOnClick);
@@ -75,7 +73,7 @@ void UIPanelStoryMapDetail::Open(const Seen& seen) {
     const bool wasOpen = IsActive() && !isClosing;
     isClosing = false;
     GetObject().SetActive(true);
-    PressBackKeyController::Instance().RegisterCallback(this, backKey, [this] { ButtonCloseOnClick(); });
+    if (!backKey) backKey = BackKey::Does([this] { ButtonCloseOnClick(); });
 
     txtStageTitle->SetText(ToUpper(seen.title));
     txtStars->GetObject().SetActive(seen.hasStars);
@@ -191,7 +189,7 @@ void UIPanelStoryMapDetail::ShowSpecials(const Seen& seen) {
 void UIPanelStoryMapDetail::Hide() {
     if (!IsActive() || isClosing) return;
     isClosing = true;
-    Leave();
+    backKey = {};
     moving.Stop();
     moving = StartRoutine(Close());
 }
@@ -201,11 +199,9 @@ Routine UIPanelStoryMapDetail::Close() {
     GetObject().SetActive(false);
 }
 
-void UIPanelStoryMapDetail::Leave() { PressBackKeyController::Instance().RemoveCallback(this, backKey); }
-
 // Its page may go before it has folded up.
 void UIPanelStoryMapDetail::OnDisabled() {
-    Leave();
+    backKey = {};
     GetObject().SetActive(false);
 }
 

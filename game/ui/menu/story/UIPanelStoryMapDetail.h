@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "engine/base/Hold.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "game/catalogue/maps/MapStoryModeInfo.h"
@@ -57,7 +58,6 @@ class UIPanelStoryMapDetail final : public Component {
     };
     void Open(const Seen& seen);
     PanelParts Parts() const { return {mainRect, shade, buttonClose}; }
-    void Leave();
     void LeaveFor(Event<>& where);
     Routine Close();
 
@@ -82,6 +82,7 @@ class UIPanelStoryMapDetail final : public Component {
     int currentStaminaCost = 0;
     bool isClosing = false;
     Routine moving;
+    Hold backKey;
     NoticeBadgeManager badges;
 };
 

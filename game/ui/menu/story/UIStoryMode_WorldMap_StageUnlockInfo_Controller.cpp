@@ -32,7 +32,6 @@ void UIStoryMode_WorldMap_StageUnlockInfo_Controller::Init(std::function<void()>
     textStarRequired->SetText(Format("{0}/{1}", stars, needed));
     message->SetText(Texts::Fill("Home/StarsToChapter", std::max(needed - stars, 0),
                                  place ? Texts::Of(place->NameTerm()) : ""));
-    OnBackKey("UIStoryMode_WorldMap_StageUnlockInfo_Controller_OnClick", [this] { Close(); });
 }
 
 void UIStoryMode_WorldMap_StageUnlockInfo_Controller::OnReturned() {

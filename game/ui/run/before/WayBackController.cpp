@@ -30,17 +30,15 @@ class WayBackController final : public RunPanel {
             const bool costsKey = !plan.eventId.empty() && plan.mode != GamePlayMode::TowerOfTrials;
             if (plan.isLesson || plan.mode == GamePlayMode::Tutorial || costsKey) return;
             Show();
-            PressBackKeyController::Instance().RegisterCallback(this, backEntry, [this] { GoBack(); });
+            backKey = BackKey::Does([this] { GoBack(); });
         });
         run->callbackManager.onTakeOff.Add(this, [this](std::vector<Routine>&) { Leave(); });
     }
 
   private:
-    static constexpr const char* backEntry = "WayBackController_GoBack";
-
     void Leave() {
         Hide();
-        PressBackKeyController::Instance().RemoveCallback(this, backEntry);
+        backKey = {};
     }
     void GoBack() {
         GamePlayManager& run = *GamePlayManager::Current();
@@ -54,6 +52,8 @@ class WayBackController final : public RunPanel {
         DataManager::Save();
         SceneLoader::Instance().LoadLevel(SceneName::mainMenu);
     }
+
+    Hold backKey;
 };
 DESCRIBE(WayBackController) {}
 

@@ -17,8 +17,6 @@ DESCRIBE(PanelPauseManager) {
              waveProgressBar);
 }
 
-static constexpr const char* resumeEntry = "PanelPauseManager_OnButtonResumeClicked";
-static constexpr const char* closeSettingEntry = "PanelPauseManager_OnButtonCloseSetting";
 static GamePlayManager& Run() { return *GamePlayManager::Current(); }
 
 // Of the pause itself, which stands still: all of it moves in real time.
@@ -55,24 +53,22 @@ void PanelPauseManager::Show() {
     panelSetting->GetObject().SetActive(false);
     Appear(*panelPause, 0.8f);
     ShowWaveProgress();
-    PressBackKeyController::Instance().RegisterCallback(this, resumeEntry, [] { Run().ClosePauseScreen(); });
+    resumes = BackKey::Does([] { Run().ClosePauseScreen(); });
 }
 
 void PanelPauseManager::Hide() {
     Disappear(*view);
-    for (const char* entry : {closeSettingEntry, resumeEntry})
-        PressBackKeyController::Instance().RemoveCallback(this, entry);
+    closesSetting = resumes = {};
 }
 
 void PanelPauseManager::OnButtonSettingClicked() {
     Turn(panelPause, panelSetting);
-    PressBackKeyController::Instance().RegisterCallback(this, closeSettingEntry,
-                                                        [this] { OnButtonCloseSetting(); });
+    closesSetting = BackKey::Does([this] { OnButtonCloseSetting(); });
 }
 
 void PanelPauseManager::OnButtonCloseSetting() {
     Turn(panelSetting, panelPause);
-    PressBackKeyController::Instance().RemoveCallback(this, closeSettingEntry);
+    closesSetting = {};
 }
 
 void PanelPauseManager::Turn(const Ref<Group>& from, const Ref<Group>& to) {

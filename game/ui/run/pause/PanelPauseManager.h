@@ -2,6 +2,7 @@
 // The pause screen of a run: on with it, out of it, or to the page with the settings. The run says when it is
 // paused.
 
+#include "engine/base/Hold.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "game/ui/run/counters/WaveProgressBar.h"
@@ -25,6 +26,7 @@ class PanelPauseManager : public Component {
     Ref<Group> view, panelPause, panelSetting;
     Ref<Button> btnResume, btnSetting, btnQuit, btnCloseSetting;
     Ref<WaveProgressBar> waveProgressBar;
+    Hold resumes, closesSetting;  // what the back key does
 };
 
 }  // namespace game

@@ -18,10 +18,10 @@
 #include "game/ui/cards/UIButtonController.h"
 #include "game/ui/cards/UIItemSimple.h"
 #include "game/ui/cards/rewards/RewardItemView.h"
-#include "game/ui/cards/rewards/RewardPetCell.h"
 #include "game/ui/cards/squads/StarsHelper.h"
 #include "game/ui/cards/squads/TeamCard.h"
-#include "game/ui/widgets/motion/EmotionController.h"
+#include "game/waiting/home/EmotionController.h"
+#include "game/waiting/pets/RewardPetCell.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {
@@ -319,7 +319,7 @@ TEST_F(CardsTest, ABalanceCountsToWhatIsGiven) {
 }
 
 TEST_F(CardsTest, AnEmotionStaysUntilItIsToldToLeave) {
-    auto& emotion = Create<EmotionController>("ui/cards/emotion");
+    auto& emotion = Create<EmotionController>("waiting/home/emotion");
     Play(3);
     EXPECT_TRUE(emotion.IsActive());
     emotion.SetDisAppear();

@@ -5,9 +5,9 @@
 #include "game/progress/shop/offers/PremiumCards.h"
 #include "game/services/IAPManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/offers/GridSpecialPack.h"
-#include "game/ui/menu/offers/RemoveAdsController.h"
-#include "game/ui/menu/offers/cards/MothlyCardButton.h"
+#include "game/waiting/offers/GridSpecialPack.h"
+#include "game/waiting/offers/MothlyCardButton.h"
+#include "game/waiting/offers/RemoveAdsController.h"
 #include "platform/Store.h"
 #include "tests/game/save/ProfileTest.h"
 
@@ -24,7 +24,7 @@ class OffersShownTest : public ProfileTest {
 };
 
 TEST_F(OffersShownTest, AGridHasPlaceForTwo) {
-    auto& grid = Template::Load("ui/menu/offers/grid")->Create(&screen).Get<GridSpecialPack>();
+    auto& grid = Template::Load("waiting/offers/grid")->Create(&screen).Get<GridSpecialPack>();
     const auto offer = std::make_shared<WSSpecialOfferPack>();
     for (const size_t packs : {1, 3, 0}) {
         grid.Load({packs, {offer, {.packageId = "gift", .rewards = {{ItemID::gold, 5}}}}});

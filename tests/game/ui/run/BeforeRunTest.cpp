@@ -8,7 +8,7 @@
 #include "game/save/pets/PetData.h"
 #include "game/team/PartnerInfo.h"
 #include "game/ui/run/before/ConsumableItemInGameController.h"
-#include "game/ui/run/counters/PanelComboInfoController.h"
+#include "game/waiting/runs/PanelComboInfoController.h"
 #include "tests/game/ui/run/PanelsInFlight.h"
 
 namespace game {
@@ -162,7 +162,7 @@ TEST_F(BeforeRunTest, APartnerIsAnnouncedForAsLongAsItFlies) {
 // ---- a way to play may count them
 
 TEST_F(BeforeRunTest, ACombosBreaksWhenNobodyFallsForAWhile) {
-    auto& combo = Template::Load("ui/run/combo")->Create().Get<PanelComboInfoController>();
+    auto& combo = Template::Load("waiting/runs/combo")->Create().Get<PanelComboInfoController>();
     int grown = 0, broken = 0;
     combo.callbackIncrease.Add([&] { ++grown; });
     combo.callbackDecrease.Add([&] { ++broken; });

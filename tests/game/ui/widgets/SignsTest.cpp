@@ -5,10 +5,10 @@
 #include "engine/ui/Canvas.h"
 #include "game/save/inventory/ConsumableItemData.h"
 #include "game/ui/cards/ConsumableItemUIController.h"
-#include "game/ui/menu/farm/MonsterFarmController.h"
-#include "game/ui/menu/results/stars/PanelStarController.h"
-#include "game/ui/widgets/signs/ButtonController.h"
-#include "game/ui/widgets/signs/PanelConsumableItemUIController.h"
+#include "game/waiting/home/MonsterFarmController.h"
+#include "game/waiting/runs/PanelConsumableItemUIController.h"
+#include "game/waiting/runs/PanelStarController.h"
+#include "game/waiting/widgets/ButtonController.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {
@@ -64,7 +64,7 @@ TEST_F(SignsTest, StarsComeOneByOne) {
         int stars, after1, after2;
     } cases[] = {{true, 3, 1, 3}, {true, 1, 1, 1}, {false, 3, 0, 0}, {true, 4, 0, 0}, {true, 0, 0, 0}};
     for (const auto& [hasWon, stars, after1, after2] : cases) {
-        Object& object = Hang("ui/menu/results/stars/panel");
+        Object& object = Hang("waiting/runs/stars/panel");
         auto& panel = object.Get<PanelStarController>();
         panel.Install(hasWon, stars);
         panel.Install(!hasWon, 2);  // the first one holds
@@ -79,7 +79,7 @@ TEST_F(SignsTest, StarsComeOneByOne) {
 }
 
 TEST_F(SignsTest, EachOfTheTeamStaysInItsPen) {
-    Object& farm = Hang("ui/menu/farm/farm");
+    Object& farm = Hang("waiting/home/farm");
     auto& controller = farm.Get<MonsterFarmController>();
     for (int i = 0; i < 5; ++i) controller.Refresh();
     const Object& pen = *farm.FindChild("mount");
@@ -97,7 +97,7 @@ TEST_F(SignsTest, EachOfTheTeamStaysInItsPen) {
 }
 
 TEST_F(SignsTest, WhatIsPointedAtIsBought) {
-    Object& object = Hang("ui/widgets/signs/consumables");
+    Object& object = Hang("waiting/runs/consumables");
     auto& panel = object.Get<PanelConsumableItemUIController>();
     std::vector<ConsumableItemDetail> owned;
     for (const ConsumableItemInfo& info : ConsumableItemInfo::All()) owned.push_back({info.myType, 1});

@@ -2,11 +2,11 @@
 
 #include "engine/base/Texts.h"
 #include "engine/ui/ImageView.h"
-#include "game/ui/widgets/AutoDisable.h"
-#include "game/ui/widgets/SpriteLocalize.h"
 #include "game/ui/widgets/clocks/ClockController.h"
 #include "game/ui/widgets/motion/LoopAnimation.h"
-#include "game/ui/widgets/placing/UICanvasDragObject.h"
+#include "game/waiting/widgets/AutoDisable.h"
+#include "game/waiting/widgets/SpriteLocalize.h"
+#include "game/waiting/widgets/UICanvasDragObject.h"
 #include "tests/game/ui/widgets/WidgetTest.h"
 
 namespace game {
@@ -84,7 +84,7 @@ TEST_F(SmallThingsTest, AClocksHandComesRoundInEightTicks) {
 }
 
 TEST_F(SmallThingsTest, WhatIsCarriedIsDroppedWithItsScreen) {
-    auto& layer = Make<UICanvasDragObject>("ui/widgets/drag-surface");
+    auto& layer = Make<UICanvasDragObject>("waiting/widgets/drag-surface");
     const auto& item =
         MakeFrom(R"(<object name="item"><Box/><ImageView picture="items/gem"/></object>)").Get<ImageView>();
     const Object& carried = *layer.GetObject().FindChild("picture");

@@ -61,7 +61,6 @@ void EndlessModeLeagueUpPanelController::Init(LeagueV2 before, LeagueV2 reached)
     squad->Load(GetSquad(0));
     crestBelow->GetObject().SetActive(false);
     Refresh();
-    OnBackKey("EndlessModeLeagueUpPanelController_OnButtonNextClicked", [this] { OnButtonNextClicked(); });
     climbing = StartRoutine(Climb());
 }
 

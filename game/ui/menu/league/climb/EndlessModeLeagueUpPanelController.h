@@ -33,6 +33,7 @@ class EndlessModeLeagueUpPanelController final : public IPopupController {
     void OnCreated() override;
 
   private:
+    void OnBackKey() override { OnButtonNextClicked(); }
     Routine Climb();
     void Transform();  // told by the clip when the old crest is out of sight
     void Refresh();

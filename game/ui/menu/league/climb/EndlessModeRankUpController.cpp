@@ -79,7 +79,6 @@ void EndlessModeRankUpController::Init(const WSRankChanged& change) {
     }
     medal->SetLocalScale(0);
     next->GetObject().SetLocalScale(0);
-    OnBackKey("EndlessModeRankUpController_OnButtonNextClicked", [this] { OnButtonNextClicked(); });
     climbing = StartRoutine(Climb());
 }
 

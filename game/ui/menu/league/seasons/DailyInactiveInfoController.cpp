@@ -23,7 +23,6 @@ class DailyInactiveInfoController final : public IPopupController {
         txtInactiveDay->SetText(Texts::Fill("League/InactiveNotice", numberOfInactiveDay));
         for (const WSRewardData& reward : LeagueRewards::PrizeFor(numberOfInactiveDay))
             cell->Create(rewardContainer.Get()).Get<RewardCellController>().SetData(reward, true);
-        OnBackKey("DailyInactiveInfoController_OnButtonCloseClicked", [this] { Close(); });
     }
 
     void OnCreated() override {

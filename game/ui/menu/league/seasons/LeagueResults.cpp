@@ -66,7 +66,6 @@ class EndlessModeWeeklyResultController final : public LeagueResultPopup {
         ShowTop(result.top3, false);
         Fill(myRow, result.me ? &*result.me : nullptr, false);
         ShowPrize(LeagueRewards::PrizeOf(result));
-        OnBackKey("EndlessModeWeeklyResultController_OnButtonCloseClicked", [this] { Close(); });
     }
 
   private:
@@ -101,7 +100,6 @@ class SeasonResultController final : public LeagueResultPopup {
         txtLeagueName->SetText(isKnown ? own->MyName() : "");
         txtTrophy->SetText(isKnown ? std::to_string(result.me->trophies) : "");
         ShowPrize(result.rewards);
-        OnBackKey("SeasonResultController_OnButtonCloseClicked", [this] { Close(); });
     }
 
   private:

@@ -43,7 +43,6 @@ void AdditionalRewardNoticePanelController::Init(const engine::Answer<bool>& wan
     txtVipBenefit->GetObject().SetActive(level >= 0 && Features::IsOpen(Feature::Vip));
     txtVipBenefit->SetText(Texts::Fill("Vip/VipBenefitVideoRewardBoxScreen", level));
     toggleDontShowAgain->SetSilently(Chests().dontShowNoticeAgainToday);
-    OnBackKey("AdditionalRewardNoticePanelController_OnCloseClicked", [this] { OnCloseClicked(); });
 }
 
 void AdditionalRewardNoticePanelController::OnReturned() {

@@ -25,6 +25,7 @@ class AdditionalRewardNoticePanelController final : public IPopupController {
     void OnReturned() override;
 
   private:
+    void OnBackKey() override { OnCloseClicked(); }
     void OnGetClicked();
     void OnCloseClicked() { Hide(false); }
     void Hide(bool watches);

@@ -61,7 +61,6 @@ void UIMountDetailQuickSummon_Controller::Init(const std::shared_ptr<MountDetail
     shop.onPurchaseSuccess.Set(this, [this](const std::string& product) {
         if (product == ProductOf(*mountDetail)) Close();
     });
-    OnBackKey("UIMountDetailQuickSummon_Controller_OnButtonBackClicked", [this] { Close(); });
 }
 
 }  // namespace game

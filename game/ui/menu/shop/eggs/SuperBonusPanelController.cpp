@@ -40,7 +40,6 @@ void SuperBonusPanelController::OnCreated() {
 
 void SuperBonusPanelController::OnEnabled() {
     IPopupController::OnEnabled();
-    OnBackKey("SuperBonusPanelController_OnCloseClicked", [this] { OnCloseClicked(); });
     Refresh();
 }
 

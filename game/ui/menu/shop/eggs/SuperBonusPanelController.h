@@ -22,6 +22,7 @@ class SuperBonusPanelController final : public IPopupController {
     void OnEnabled() override;
 
   private:
+    void OnBackKey() override { OnCloseClicked(); }
     void Refresh();
     void OnCloseClicked();
     void OnRenewal();

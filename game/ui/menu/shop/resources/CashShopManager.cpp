@@ -40,7 +40,6 @@ void CashShopManager::OnCreated() {
 
 void CashShopManager::OnEnabled() {
     IPopupController::OnEnabled();
-    OnBackKey("CashShopManager_OnButtonBackClicked", [this] { Close(); });
     buyWingPanel->Refresh();
     ShowPacks();
     ShowBadges();

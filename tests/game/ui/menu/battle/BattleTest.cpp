@@ -156,7 +156,7 @@ TEST_F(BattleTest, WhoTurnsBackBeforeTakeOffHasTheStaminaAgain) {
     const int stamina = Player().staminaInfo.stamina;
     Tap(Play("endless"), 1);
     auto& back = PressBackKeyController::Instance();
-    for (int i = 0; i < 100 && !back.HasCallback("WayBackController_GoBack"); ++i) Pass(0.1);
+    for (int i = 0; i < 100 && (HomePanelController::Instance() || back.Count() < 2); ++i) Pass(0.1);
     EXPECT_LT(Player().staminaInfo.stamina, stamina);
     back.Press();
     back.Press();

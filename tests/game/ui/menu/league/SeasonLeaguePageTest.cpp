@@ -32,7 +32,7 @@ class SeasonLeaguePageTest : public MenuTest {
         told.serverTime = "2026-06-15T10:00:00";
     }
     void Visit() {
-        Menu().StartRoutine(MenuScreen::Visit("ui/menu/league/season"));
+        Menu().StartRoutine(MenuScreen::Visit("waiting/league/season"));
         Pass(2);
     }
     static bool Shows(const char* part) {
@@ -62,7 +62,7 @@ TEST_F(SeasonLeaguePageTest, ShowsHowTheSeasonStands) {
     told.hasNewVersion = false;
     told.timeLeft = 0;
     told.nextSeasonTimeLeft = 2;
-    Menu().StartRoutine(MenuScreen::Visit("ui/menu/league/season"));
+    Menu().StartRoutine(MenuScreen::Visit("waiting/league/season"));
     Pass(1);
     EXPECT_TRUE(Shows("pause") && Shows("next"));
     told.timeLeft = 1000;

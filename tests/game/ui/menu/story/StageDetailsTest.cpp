@@ -156,7 +156,7 @@ TEST_F(StageDetailsTest, ItClosesWhicheverWayItIsLeft) {
     screen.SetActive(true);
     Play(0.5);
     EXPECT_FALSE(detail.IsActive());
-    EXPECT_FALSE(back.HasCallback("UIPanelStoryMapDetail_ButtonCloseClick"));
+    EXPECT_EQ(back.Count(), 0u);
 }
 
 TEST_F(StageDetailsTest, PedestalsTellWhoFlies) {

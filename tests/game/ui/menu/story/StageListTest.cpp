@@ -4,7 +4,7 @@
 #include "engine/ui/Canvas.h"
 #include "game/catalogue/maps/MapStoryModeInfo.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/ui/menu/story/stages/UIStageList_Controller.h"
+#include "game/waiting/story/UIStageList_Controller.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {
@@ -23,7 +23,7 @@ class StageListTest : public MenuTest {
         screen.Add<Box>();
         screen.Add<Canvas>();
         auto& stages =
-            Template::Load("ui/menu/story/stages/list")->Create(&screen).Get<UIStageList_Controller>();
+            Template::Load("waiting/story/stages/list")->Create(&screen).Get<UIStageList_Controller>();
         stages.StartShow([this, &stages](int stage) { stages.StartChange(picked = stage); }, true);
         Pass(0.5);
         return stages;

@@ -1,0 +1,127 @@
+#include "game/waiting/league/LeagueLeaderboardPanelController.h"
+
+#include <algorithm>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/RowList.h"
+#include "game/catalogue/GameInformation.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/net/replies/RunReplies.h"
+#include "game/progress/league/SeasonLeague.h"
+#include "game/save/DataManager.h"
+#include "game/ui/menu/battle/RunStart.h"
+#include "game/ui/menu/league/LeaderboardRowController.h"
+#include "game/ui/widgets/ScrollRectDragToRefreshController.h"
+#include "game/ui/widgets/clocks/ClockTicker.h"
+#include "game/waiting/league/LeagueDailyPrizesController.h"
+#include "game/waiting/league/LeagueSeasonPrizesController.h"
+
+namespace game {
+
+DESCRIBE(LeagueLeaderboardPanelController) {
+    AUTHORED(panelLeaderboard, panelUpdateApp, panelNoInternet, panelEndOfSeason, processingSeasonPrizes,
+             nextSeasonTimeLeftContainer, myLoadingView, rows, dragToRefreshController, txtSeasonName,
+             textCost, txtProcessingDaily, txtTimeLeft, txtTimeLeftDaily, txtTimeLeftNextSeason, play,
+             buttonDailyPrize, buttonSeasonInfo);
+}
+
+static SeasonLeague& Season() { return SeasonLeague::Current(); }
+static bool IsRunning() { return Season().seasonEnds > DateTimeHelper::GetTimeNow(); }
+
+void LeagueLeaderboardPanelController::OnCreated() {
+    const auto refresh = [this] { RefreshLeaderboard(); };
+    dragToRefreshController->onRefreshTriggered.Add(this, refresh);
+    txtTimeLeftNextSeason->over.Add(this, refresh);
+    txtTimeLeft->over.Add(this, [refresh] {
+        DataManager::Instance().didLoadSeasonPrize = false;  // another season brings other prizes
+        refresh();
+    });
+    txtTimeLeftDaily->over.Add(this, [this] { RefreshUI(); });
+    play->tapped.Add(this, [this] {
+        if (!flying) flying = StartRoutine(Play());
+    });
+    buttonDailyPrize->tapped.Add(this, [this] {
+        const bool isTold = Season().Told() != nullptr;
+        if (!looking)
+            looking = StartRoutine(LeagueDailyPrizesController::Show(
+                isTold ? Season().Own() : League::Trainers_III, Season().Rank()));
+    });
+    buttonSeasonInfo->tapped.Add(this, [this] {
+        const auto* told = Season().Told();
+        if (!looking) looking = StartRoutine(LeagueSeasonPrizesController::Show(told ? told->trophy : 0));
+    });
+    textCost->SetText(std::to_string(GameInformation::Instance().endlessModeInfo.energyCost));
+}
+
+// ---- the board
+
+void LeagueLeaderboardPanelController::RefreshLeaderboard() {
+    if (!loading) loading = StartRoutine(LoadAndShow());
+}
+
+Routine LeagueLeaderboardPanelController::LoadAndShow() {
+    myLoadingView->SetActive(!Season().Told());
+    co_await Season().Load();
+    if (Season().Told() && IsRunning()) co_await Season().LoadPrizes();
+    myLoadingView->SetActive(false);
+    dragToRefreshController->FinishRefresh();
+    RefreshUI();
+}
+
+void LeagueLeaderboardPanelController::RefreshUI() {
+    const auto* told = Season().Told();
+    const bool isTooOld = told && told->hasNewVersion, isOn = told && !isTooOld && IsRunning();
+    panelNoInternet->SetActive(!told);
+    panelUpdateApp->SetActive(isTooOld);
+    panelLeaderboard->SetActive(isOn);
+    panelEndOfSeason->SetActive(told && !isTooOld && !isOn);
+    if (isOn)
+        ShowSeason();
+    else if (told && !isTooOld)
+        ShowPause();
+}
+
+void LeagueLeaderboardPanelController::ShowSeason() {
+    const auto& told = *Season().Told();
+    txtSeasonName->SetText(Season().SeasonName());
+    txtTimeLeft->CountTo(Season().seasonEnds);
+    const bool isProcessing =
+        told.isProcessingDailyPrize || Season().nextPrize <= DateTimeHelper::GetTimeNow();
+    txtProcessingDaily->GetObject().SetActive(isProcessing);
+    txtTimeLeftDaily->GetObject().SetActive(!isProcessing);
+    if (!isProcessing) txtTimeLeftDaily->CountTo(Season().nextPrize);
+    rows->Show(told.leaderboard.size(), [](Object& row, size_t i) {
+        const auto& board = Season().Told()->leaderboard;
+        if (i < board.size())
+            row.Get<LeaderboardRowController>().SetData(LeaderboardRowController::RowType::League, board[i],
+                                                        true);
+    });
+    const auto mine = std::ranges::find_if(told.leaderboard, &WSLeaderBoardItem::IsMe);
+    if (mine != told.leaderboard.end()) rows->ScrollTo(static_cast<size_t>(mine - told.leaderboard.begin()));
+}
+
+void LeagueLeaderboardPanelController::ShowPause() {
+    const bool isProcessing = Season().Told()->isProcessingSeasonPrize;
+    processingSeasonPrizes->SetActive(isProcessing);
+    nextSeasonTimeLeftContainer->SetActive(!isProcessing);
+    if (!isProcessing) txtTimeLeftNextSeason->CountTo(Season().nextSeasonBegins);
+}
+
+// ---- and off
+
+Routine LeagueLeaderboardPanelController::Play() {
+    co_await AskForRun({.stamina = GameInformation::Instance().endlessModeInfo.energyCost,
+                        .ask = [] { return WebserviceHelper::StartGame(); },
+                        .plan =
+                            [] {
+                                Season().KeepBoard();
+                                return RunPlan::Of(GamePlayMode::Endless);
+                            },
+                        .makeRoom =
+                            [this](const char* at) {
+                                if (!looking) looking = StartRoutine(Go(at));
+                            }});
+}
+
+}  // namespace game
