@@ -265,7 +265,7 @@ void DataManager::ValidateDataAfterLoading(Repairs which) {
              const SeasonPassData& pass = playerData->seasonPassData;
              if (!pass.paid && !pass.paidSuperPremium) playerData->ResetAllPerks();
          }},
-        {"repairing the profile", [this] { playerData->ValidateData(); }},
+        {"repairing the profile", [this] { playerData->ValidateData(); }, true},
         {"renewing the hunts", [this] { treasureHuntV2Data->CheckAndRefreshTreasureHuntIfNeeded(); }},
         {"repairing the piggy banks",
          [this] {

@@ -23,7 +23,7 @@ namespace {
 
 constexpr struct {
     ItemID item;
-    bool PlayerData::*owned;
+    bool PlayerData::* owned;
 } perks[] = {
     {ItemID::GoldPerk, &PlayerData::hasGoldSeasonPerk},
     {ItemID::RevivePerk, &PlayerData::hasReviveSeasonPerk},
@@ -58,6 +58,9 @@ void PlayerData::InitData() {
 void PlayerData::ValidateData() {
     level = std::clamp(level, 1, std::max(Levels().MaxLevel(), 1));
     vipData.vipLevel = std::max(vipData.vipLevel, 0);
+    nextEggHatchPerkTime =
+        std::min(nextEggHatchPerkTime, DateTimeHelper::GetTimeNow() +
+                                           TimeSpan::Seconds(GameInformation::Instance().eggHatchPerkDelay));
     if (!settedFirstLoginTime) firstLoginTime = DateTimeHelper::GetTimeNow();
     settedFirstLoginTime = true;
     if (piggyBank > 0) listPiggySpent.push_back({.levelIdx = 0, .piggySpent = piggyBank});

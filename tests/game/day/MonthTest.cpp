@@ -7,14 +7,18 @@
 #include "engine/files/DataFolder.h"
 #include "engine/files/Preferences.h"
 #include "game/app/ApplicationManager.h"
+#include "game/catalogue/offers/Products.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Names.h"
 #include "game/day/ServerDay.h"
+#include "game/net/WebserviceHelper.h"
 #include "game/progress/DailyRewards.h"
 #include "game/progress/MailBoxData.h"
 #include "game/progress/StoryModeData.h"
 #include "game/progress/missions/MissionData.h"
+#include "game/progress/runs/PostedRun.h"
+#include "game/progress/runs/UnfinishedRun.h"
 #include "game/progress/shop/ShopData.h"
 #include "game/progress/shop/offers/PremiumCards.h"
 #include "game/progress/shop/offers/StoreOffers.h"
@@ -22,6 +26,8 @@
 #include "game/save/FreeDailyData.h"
 #include "game/save/PlayerData.h"
 #include "game/save/Wallet.h"
+#include "game/services/IAPManager.h"
+#include "platform/Store.h"
 
 namespace game {
 namespace {
@@ -322,6 +328,71 @@ TEST_F(MonthTest, WhatWasPaidForOutlivesADateThatWasWrong) {
     RestartIn(31);
     EXPECT_FALSE(Player().seasonPassData.paid || IsPurchasedCard(PremiumCard::super));
     EXPECT_EQ(Mails(MailType::SuperPremiumCardRewards), 30);
+}
+
+// The shop waits for somebody's consent, the service answers after the player has gone, the date is another
+// one every few days, and the game is killed each evening.
+TEST_F(MonthTest, AfterAMonthOfMishapsEveryGoodIsAccountedFor) {
+    using platform::Store;
+    using Reply = WSReply<WSPostScoreResponse>;
+    std::vector<Store::Purchase> sold;  // and not confirmed yet
+    std::vector<Answer<Reply>> answers;
+    int transactions = 0;
+    const auto begin = [&] {
+        Store& shop = Store::Current();
+        shop.open = [&sold, &shop](const std::vector<std::string>& ids) {
+            for (const std::string& id : ids) shop.products[id].price = "$1";
+            for (const auto& purchase : std::vector(sold)) shop.delivered(purchase);
+            return true;
+        };
+        shop.buy = [&](const std::string& id) {
+            sold.push_back({.productId = id, .state = Store::Purchase::State::Waiting});
+            sold.back().transaction = std::to_string(++transactions);
+            shop.delivered(Store::Purchase(sold.back()));
+        };
+        shop.finish = [&](const std::string& transaction) {
+            if (transactions % 2 == 0) return false;  // the confirmation is lost now and then
+            std::erase_if(sold, [&](const auto& one) { return one.transaction == transaction; });
+            return true;
+        };
+        answers.clear();
+        WebserviceHelper::Current().postScore = [&answers](const PostedRun&) {
+            return Request(answers.emplace_back());
+        };
+        IAPManager::Instance().InitializePurchasing();
+        UnfinishedRun::Pay();
+        Play(0.2);
+    };
+    const int gold = Player().gold, diamonds = Player().diamond;
+    int flown = 0;
+    for (int day = 0; day < 30; ++day) {
+        begin();
+        if (day % 3 == 0) IAPManager::Instance().InitiatePurchase(ProductId("pack3"));
+        if (day % 3 == 2)
+            for (auto& purchase : sold) purchase.state = Store::Purchase::State::Paid;
+        if (day % 2 == 0)
+            for (const auto& answer : answers) answer(Reply(WSPostScoreResponse()));
+        CollectionInfo run;
+        run.SetScore(5000);
+        run.SetGold(10 + day);
+        flown += 10 + day;
+        UnfinishedRun::Keep(run, "run " + std::to_string(day));
+        Play(0.2);
+        const int wrong = day % 4 == 1 ? 50 : day % 4 == 3 ? -50 : 0;
+        RestartIn(wrong);
+        begin();
+        RestartIn(1 - wrong);
+    }
+    for (int i = 0; i < 30; ++i) {
+        begin();
+        ++transactions;
+        for (const auto& answer : answers) answer(Reply(WSPostScoreResponse()));
+        Play(0.2);
+        RestartIn(0);
+    }
+    EXPECT_TRUE(sold.empty());
+    EXPECT_EQ(Player().diamond, diamonds + 10 * 880);
+    EXPECT_EQ(Player().gold, gold + flown);
 }
 
 TEST_F(MonthTest, ADeviceThatLearnsTheYearBeginsOneDay) {
