@@ -304,6 +304,7 @@ void MissionData::TakeOverStarterMissions() {
     for (const auto& mission : older) {
         allStarterMissions.push_back(std::make_shared<WSOrderedMissionDetail>(mission->missionId));
         allStarterMissions.back()->currentValue = mission->currentValue;
+        allStarterMissions.back()->isClaimedReward = mission->isClaimedReward;
     }
 }
 

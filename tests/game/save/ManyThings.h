@@ -75,7 +75,6 @@ inline void OwnManyThings(DataManager& save, int each) {
         }
         return list;
     };
-    save.missionData->currentMissions = missions(1, 60);
     save.missionData->allStarterMissions = missions(1, 60);
     save.missionData->dailyMissions = missions(2000, 6);
     for (int week = 0; week < 4; ++week)

@@ -426,12 +426,15 @@ TEST_F(ProfileTest, WhatIsFreeTodayIsSetFromOutside) {
 TEST_F(ProfileTest, RepairsPullTheFutureBackAndTakeOverOldMissions) {
     Save().lastSaveTime = DateTimeHelper::GetTimeNow() + TimeSpan::Days(2);
     Save().missionData->allStarterMissions.clear();
-    Save().missionData->currentMissions = {std::make_shared<WSOrderedMissionDetail>(3)};
+    Save().missionData->currentMissions = {std::make_shared<WSOrderedMissionDetail>(3),
+                                           std::make_shared<WSOrderedMissionDetail>(4)};
+    Save().missionData->currentMissions[1]->isClaimedReward = true;
     Save().missionData->currentMissions[0]->currentValue = 4;
     Player().piggyBank = 37.5f;
     Save().ValidateDataAfterLoading();
     EXPECT_EQ(Save().lastSaveTime, DateTimeHelper::GetTimeNow());
-    ASSERT_EQ(Save().missionData->allStarterMissions.size(), 1u);
+    ASSERT_EQ(Save().missionData->allStarterMissions.size(), 2u);
+    EXPECT_TRUE(Save().missionData->allStarterMissions[1]->isClaimedReward) << "it pays once";
     EXPECT_TRUE(Save().missionData->currentMissions.empty());
     EXPECT_EQ(Save().missionData->allStarterMissions[0]->currentValue, 4);
     ASSERT_EQ(Player().listPiggySpent.size(), 1u);
