@@ -68,10 +68,15 @@ static void PayDailyJobs(DateTime until) {
     Guarded("paying what is paid daily", [&] { CronJobsController::ResetOnNewDay(until); });
 }
 
+static TimeSpan ZoneOfService() {
+    constexpr float farthest = 14;
+    return TimeSpan::Hours(std::clamp(DataManager::Instance().timezoneOffset, -farthest, farthest));
+}
+
+DateTime ServerDay::TimeThere() { return DateTimeHelper::UtcNow() + ZoneOfService(); }
+
 void ServerDay::SetServerDate(DateTime serverDateInLocal) {
-    constexpr float farthestZone = 14;
-    const float zone = std::clamp(DataManager::Instance().timezoneOffset, -farthestZone, farthestZone);
-    const DateTime shifted = serverDateInLocal + (TimeSpan::Hours(zone) - Clock::Zone());
+    const DateTime shifted = serverDateInLocal + (ZoneOfService() - Clock::Zone());
     nextDay = shifted.Date() + oneDay;
     newDayServerInLocal = DateTimeHelper::GetTimeNow() + (nextDay - shifted);
     // The moments that an answer took must not part the two midnights.

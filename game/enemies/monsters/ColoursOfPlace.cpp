@@ -33,7 +33,9 @@ void ColoursOfPlace::OnEnabled() {
     if (usual == Element::unknown) usual = enemy.element;
     const GamePlayManager* run = GamePlayManager::Current();
     const MapInfo* map = run ? run->plan.mapInfo : nullptr;
-    const Element wanted = map && map->smallFry != Element::unknown ? map->smallFry : usual;
+    const bool isLand = GamePlayManager::Plays(GamePlayMode::ElementalLand);
+    const Element ofPlace = map ? map->smallFry : isLand ? run->plan.element : Element::unknown;
+    const Element wanted = ofPlace == Element::unknown ? usual : ofPlace;
     if (enemy.element == wanted) return;
     enemy.element = wanted;
     GetObject().ForEachBelow<Sprite>([wanted](Sprite& sprite) {

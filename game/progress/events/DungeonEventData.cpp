@@ -8,6 +8,7 @@
 #include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
 #include "game/core/Chance.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/day/ServerDay.h"
 #include "game/net/replies/WSMountData.h"
 #include "game/progress/Features.h"
 #include "game/progress/events/IEventInfo.h"
@@ -51,7 +52,7 @@ void DungeonEventData::CheckUnLockAgain() {
     if (!jsonData.empty()) isLocked = !WhyLocked().empty();
 }
 
-static DateTime Today() { return DateTimeHelper::GetTimeNow().Date(); }
+static DateTime Today() { return ServerDay::TimeThere().Date(); }
 
 int DungeonEventData::Best() const {
     if (!CountsDaily()) return flown.best;

@@ -13,7 +13,7 @@ namespace game {
 
 struct MapInfo;
 
-// What the player has done in a score event.
+// What the player has done in a score event, by the days of the service.
 struct ScoreOfPlayer {
     int best = 0;
     int bestOfDay = 0;    // where each day counts by itself

@@ -10,6 +10,7 @@
 #include "engine/base/SeededRandom.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Table.h"
+#include "game/day/ServerDay.h"
 #include "game/net/replies/LeagueReplies.h"
 #include "game/net/replies/WSMountData.h"
 #include "game/progress/ProgressReports.h"
@@ -76,6 +77,12 @@ int LevelOfBestShip() {
     return level;
 }
 
+// All is by the days of the service.
+TimeSpan Zone() {
+    const DateTime utc = DateTimeHelper::UtcNow();
+    return TimeSpan::Seconds(std::round((ServerDay::TimeThere() - utc).TotalSeconds()));
+}
+
 std::shared_ptr<DungeonEventData> Make(const WrittenScoreEvent& written, const std::string& eventId,
                                        DateTime from) {
     const auto event = DungeonEventData::Of(written.eventType);
@@ -86,9 +93,10 @@ std::shared_ptr<DungeonEventData> Make(const WrittenScoreEvent& written, const s
         event->currentKey = written.maxCurrentKey;
         event->flown.shipLevel = LevelOfBestShip();
     }
-    event->InitData({written.eventType, eventId, ToJson(written),
-                     ValueText<DateTime>::ToText(from + TimeSpan::Days(written.days)),
-                     ValueText<DateTime>::ToText(from)});
+    const auto utc = [from](int days) {
+        return Format("{0:yyyy-MM-ddTHH:mm:ssZ}", from + TimeSpan::Days(days) - Zone());
+    };
+    event->InitData({written.eventType, eventId, ToJson(written), utc(written.days), utc(0)});
     return event;
 }
 
@@ -128,8 +136,8 @@ int ScoreOnDay(double best, DateTime day, DateTime now, uint64_t seed) {
     return ScoreAt(best, (now - day).TotalDays(), pace);
 }
 
-DateTime BeginOf(const DungeonEventData& event) { return event.timeToActive + Clock::Zone(); }
-DateTime EndOf(const DungeonEventData& event) { return event.timeToInActive + Clock::Zone(); }
+DateTime BeginOf(const DungeonEventData& event) { return event.timeToActive + Zone(); }
+DateTime EndOf(const DungeonEventData& event) { return event.timeToInActive + Zone(); }
 
 void FlyWith(const TourDeSkyDungeon& tour, WSLeaderBoardItem& player) {
     const auto take = [](const auto& member, int& level, int& evolution) {
@@ -243,19 +251,19 @@ std::vector<std::shared_ptr<DungeonEventData>> ScoreEvents::OfTheWeek(
         }
     const auto& events = Written().events;
     if (events.empty()) return {};
-    const DateTime monday = DateTimeHelper::MondayOf(DateTimeHelper::GetTimeNow().Date());
+    const DateTime monday = DateTimeHelper::MondayOf(ServerDay::TimeThere().Date());
     const auto week = static_cast<size_t>((monday - DateTime(2026, 1, 5)).TotalDays() / 7 + 6000);
     const WrittenScoreEvent& written = events[week % events.size()];
     const std::string eventId = written.name + Format(" {0:yyyy-MM-dd}", monday);
     const auto event = Make(written, eventId, monday + TimeSpan::Days(written.firstDay - 1));
-    if (DateTimeHelper::GetTimeNow().Date() > event->flown.day) PayDay(*event);
+    if (ServerDay::TimeThere().Date() > event->flown.day) PayDay(*event);
     return {event};
 }
 
 std::vector<std::shared_ptr<DungeonEventData>> ScoreEvents::AllFromNowOn() {
     std::vector<std::shared_ptr<DungeonEventData>> events;
     for (const WrittenScoreEvent& written : Written().events)
-        events.push_back(Make(written, written.name + " now", DateTimeHelper::GetTimeNow()));
+        events.push_back(Make(written, written.name + " now", ServerDay::TimeThere()));
     return events;
 }
 
@@ -265,7 +273,7 @@ WSReply<WSEventLeaderboardResponse> ScoreEvents::BoardOf(const DungeonEventData&
                                                          EventBoards::Board which) {
     const WrittenScoreEvent* written = WrittenOf(event.eventId);
     if (!written) return {};
-    return BoardAt(*written, event, which, std::min(DateTimeHelper::GetTimeNow(), EndOf(event) - moment));
+    return BoardAt(*written, event, which, std::min(ServerDay::TimeThere(), EndOf(event) - moment));
 }
 
 WSReply<WSDungeonEventPrizeResponse> ScoreEvents::PrizesOf(const DungeonEventData& event) {
@@ -283,7 +291,7 @@ WSReply<WSStartGameResponse> ScoreEvents::StartGame(const DungeonEventData& even
 // A day that the clock has gone back to is none: what is flown then counts for the later one.
 void ScoreEvents::Count(DungeonEventData& event, int score) {
     ScoreOfPlayer& flown = event.flown;
-    if (const DateTime today = DateTimeHelper::GetTimeNow().Date(); today > flown.day) {
+    if (const DateTime today = ServerDay::TimeThere().Date(); today > flown.day) {
         PayDay(event);
         flown.day = today;
         flown.bestOfDay = 0;

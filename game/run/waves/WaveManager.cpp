@@ -350,13 +350,13 @@ Routine WaveManager::ChangeStage() {
     Run().callbackManager.callbackFinishChangeStage();
 }
 
-// A stage that comes again has any sky but the last one.
+// A stage that comes again has any sky but the last one; a land keeps its own.
 BackgroundManager::Style WaveManager::SkyOfStage() {
     using Type = BackgroundManager::TypeBackground;
     const GamePlayMode mode = Run().plan.mode;
     const StageInfo* stage = Rules().GetStage(Stage());
     const bool isNew = indexStage == 0 || Stage() != order.At(indexStage - 1, Rules());
-    if (stage && stage->sky && isNew) return stage->sky;
+    if (stage && stage->sky && (isNew || mode == GamePlayMode::ElementalLand)) return stage->sky;
     return Run().backgroundManager->Draw(mode == GamePlayMode::SurvivalDodging ? Type::SurvivalDodging
                                          : mode == GamePlayMode::Tutorial      ? Type::Tutorial
                                                                                : Type::Begin);

@@ -169,7 +169,7 @@ Routine ShowAllThatIsDue(Ref<MainMenuScreenController> menu) {
     constexpr struct {
         std::string_view place;
         bool sells = false;
-    } greetings[] = {{"LimitedOffer", true}, {"DailyLogin"},         {"EventResult"},
+    } greetings[] = {{"EventResult"},        {"LimitedOffer", true}, {"DailyLogin"},
                      {"Rating"},             {"LevelUp"},            {"ChapterOffer", true},
                      {"SpecialOffer", true}, {"LeagueReward"},       {"PiggyBank", true}};
     constexpr int most = 3;

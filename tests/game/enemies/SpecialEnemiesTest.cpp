@@ -86,6 +86,16 @@ TEST_F(Enemies, EventsAndEquipmentWeighWhatIsInMagicChests) {
     chest.DestroyEnemy();
     chest.Install(0, 100, 0);
     EXPECT_EQ(weights(chest)[2], 13.5f) << "not more with each life";
+
+    // The same goes for what lies beside the guns.
+    const Template *dualGun = Template::Load("power DualGun"), *levelUp = Template::Load("power TeamLevelUp");
+    run.magicChests.gunOfShip = {0, 1};
+    run.magicChests.gunItems.listDropRatePerGunLevel = {
+        {.listWeightOtherItem = {{dualGun, 5}, {levelUp, 0}}}};
+    chest.Run();
+    chest.SetUpDie();
+    EXPECT_EQ(Pool::Named(PoolName::item).Count(levelUp), 1u);
+    EXPECT_EQ(Pool::Named(PoolName::item).Count(dualGun), 0u);
 }
 
 TEST_F(Enemies, MeteorsFallUntilASkillBreaksThem) {

@@ -81,6 +81,13 @@ TEST_F(EventsInGameTest, ARunHasWhatAllThatAreOnChange) {
     EXPECT_EQ(plan.event->weightDropPowerUpInfoOfMagicChest->levelUp, 2);
     EXPECT_EQ(plan.enemies.percentNumGoldItemDropBonusFromBoss, 30);
 
+    Save().listEventInGameData = {On<LettersEvent>(
+        R"({"wordEvent": "SUN", "listTypeSpecialEnemyAppear": [{"typeEnemy": 2001, "summonRate": 30}],
+            "weightDropPowerUpInfoOfMagicChest": {"weightDropPowerUp_LevelUp": 3}})")};
+    const RunPlan withGuest = RunPlan::Of(GamePlayMode::Endless);
+    ASSERT_EQ(withGuest.event->listTypeSpecialEnemyAppear.size(), 1u) << "a guest comes along with a word";
+    EXPECT_EQ(withGuest.event->weightDropPowerUpInfoOfMagicChest->levelUp, 3);
+
     Clock::Set(DateTime(2026, 6, 18));
     EXPECT_FALSE(RunPlan::Of(GamePlayMode::Endless).event->HaveEventCollectWord()) << "they are over";
     Save().listEventInGameData.clear();

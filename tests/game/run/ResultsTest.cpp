@@ -9,6 +9,7 @@
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/core/DateTimeHelper.h"
+#include "game/day/ServerDay.h"
 #include "game/net/WebserviceHelper.h"
 #include "game/progress/DailyRewards.h"
 #include "game/progress/MailBoxData.h"
@@ -17,6 +18,7 @@
 #include "game/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/progress/events/PiggyBanks.h"
+#include "game/progress/events/ScoreEvents.h"
 #include "game/progress/runs/DataSubmitScore.h"
 #include "game/progress/shop/ShopData.h"
 #include "game/run/end/EndlessResults.h"
@@ -451,6 +453,35 @@ TEST_F(RankTest, IsBetterOnlyForWhoPassesSomebody) {
     EXPECT_EQ(GenerateRankChanged(With({{"A", 6}, {"B", 5}, {"C", 4}, {"D", 3}, {"E", 2}, {"me", 1}}), 9)
                   ->fourBelow.size(),
               4u);
+}
+
+// ---- score events
+
+TEST_F(ResultsTest, AFlightOfAnEventClimbsItsBoardUnlessItsDayIsOver) {
+    const auto tours = ScoreEvents::AllFromNowOn();
+    const auto tour = *std::ranges::find(tours, IEventData::Type::DungeonEvent_03, &IEventData::myType);
+    Save().currentDungeonEventData = tour;
+    auto board = ScoreEvents::BoardOf(*tour, EventBoards::Board::OfEvent).record;
+    EventBoards::Prepare(board, tour->eventId, EventBoards::Board::OfEvent);
+    EventBoards::Remember(board, tour->eventId, EventBoards::Board::OfEvent);
+    EXPECT_EQ(EventBoards::Seen(tour->eventId).size(), 51u);
+
+    Info().SetScore(5'000'000);
+    tour->flown.began = ServerDay::TimeThere() - TimeSpan::Days(1);
+    const DataSubmitScore& late = Finish(GamePlayMode::TourDeSky, 0, false);
+    EXPECT_TRUE(late.response.isDayEnded);
+    EXPECT_FALSE(late.eventRankChanged);
+    EXPECT_EQ(tour->Best(), 0);
+
+    tour->flown.began = ServerDay::TimeThere();
+    const DataSubmitScore& first = Finish(GamePlayMode::TourDeSky, 0, false);
+    ASSERT_TRUE(first.eventRankChanged);
+    EXPECT_EQ(first.eventRankChanged->rankMe, 1);
+    EXPECT_EQ(tour->Best(), 5'000'000);
+    Info().SetScore(4'000'000);
+    const DataSubmitScore& worse = Finish(GamePlayMode::TourDeSky, 0, false);
+    EXPECT_EQ(worse.response.highScore, 5'000'000);
+    EXPECT_FALSE(worse.eventRankChanged);
 }
 
 }  // namespace

@@ -6,7 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
-#include "game/core/DateTimeHelper.h"
+#include "game/day/ServerDay.h"
 #include "game/net/EventBoards.h"
 #include "game/progress/events/DungeonEventData.h"
 #include "game/save/DataManager.h"
@@ -36,11 +36,27 @@ std::shared_ptr<DungeonEventData> BaseEventLeaderboardController::Find(const std
     return found == events.end() ? nullptr : *found;
 }
 
+static const char* PageOf(const DungeonEventData& event) {
+    using Land = ElementLandDungeon::ElementLand;
+    switch (event.myType) {
+        case Kind::DungeonEvent_00:
+            return "ui/menu/scoreevents/fireflies";
+        case Kind::DungeonEvent_01:
+            return "ui/menu/scoreevents/wings";
+        case Kind::DungeonEvent_03:
+            return "ui/menu/scoreevents/tour";
+        default:
+            break;
+    }
+    const auto* land = dynamic_cast<const ElementLandDungeon*>(&event);
+    return !land || land->elementalLand == Land::Fire ? "ui/menu/scoreevents/land-fire"
+           : land->elementalLand == Land::Wood        ? "ui/menu/scoreevents/land-wood"
+                                                      : "ui/menu/scoreevents/land-water";
+}
+
 Routine BaseEventLeaderboardController::Visit(const DungeonEventData& event) {
     if (!Find(event.eventId)) return {};  // it was taken from the list meanwhile
-    const bool isTour = event.myType == Kind::DungeonEvent_03;
-    return MenuScreen::Visit(isTour ? "ui/menu/scoreevents/tour" : "ui/menu/scoreevents/event",
-                             {.what = event.eventId});
+    return MenuScreen::Visit(PageOf(event), {.what = event.eventId});
 }
 
 void BaseEventLeaderboardController::OnCreated() {
@@ -134,7 +150,7 @@ Routine BaseEventLeaderboardController::LoadGamePlay(std::shared_ptr<DungeonEven
                             [event, change] {
                                 DataManager::Instance().currentDungeonEventData = event;
                                 event->SpendKey();
-                                event->flown.began = DateTimeHelper::GetTimeNow();
+                                event->flown.began = ServerDay::TimeThere();
                                 EventBoards::Current().SetAside();
                                 RunPlan plan = RunPlan::Of(ModeOf(*event));
                                 if (change) change(plan);

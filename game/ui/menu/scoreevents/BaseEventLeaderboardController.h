@@ -1,7 +1,8 @@
 #pragma once
 // The page of a score event: its land, how long it is open, the keys to it, its board, and the button that
 // begins a flight. Fireflies, ships that take turns and lands of one element share it; the tour of the sky
-// adds its team and its days. Each is told by the id of its event; its template is ui/menu/scoreevents/event.
+// adds its team and its days. Each is told by the id of its event; their templates begin with
+// ui/menu/scoreevents/page.
 
 #include <memory>
 #include <string>
