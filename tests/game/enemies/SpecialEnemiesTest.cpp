@@ -88,7 +88,7 @@ TEST_F(Enemies, EventsAndEquipmentWeighWhatIsInMagicChests) {
     EXPECT_EQ(weights(chest)[2], 13.5f) << "not more with each life";
 
     // The same goes for what lies beside the guns.
-    const Template *dualGun = Template::Load("power DualGun"), *levelUp = Template::Load("power TeamLevelUp");
+    const TemplateRef dualGun = Template::Load("power DualGun"), levelUp = Template::Load("power TeamLevelUp");
     run.magicChests.gunOfShip = {0, 1};
     run.magicChests.gunItems.listDropRatePerGunLevel = {
         {.listWeightOtherItem = {{dualGun, 5}, {levelUp, 0}}}};
