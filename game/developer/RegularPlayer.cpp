@@ -55,6 +55,7 @@ void Story() {
     story.ValidateData();
     story.lastCurrentStage = story.currentStage;
     Save().OnIncreaseMap();  // from some map on each day has its missions
+    Save().didHearOfSeason = true;
 }
 
 // Each ship of the formation has its two pets.
