@@ -40,7 +40,7 @@ static void ForEachKind(Call&& call) {
 // ---- those that are not on
 
 void LiveEvents::Keep(PastEvent past) {
-    constexpr size_t most = 30;  // more than a quarter of a year has
+    constexpr size_t most = 60;  // more than a quarter of a year has
     auto& all = DataManager::Instance().pastEvents;
     std::erase_if(
         all, [&past](const PastEvent& one) { return one.type == past.type && one.eventId == past.eventId; });

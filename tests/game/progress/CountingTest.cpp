@@ -242,6 +242,7 @@ class RunCountingTest : public CountingTest {
   protected:
     GamePlayManager& run = Object::Create("run").Add<GamePlayManager>();
     CollectionInfo& info = run.collectionInfo;
+    RunCountingTest() { run.plan = RunPlan::Of(GamePlayMode::Endless); }
     void End() { CountRun(run); }
 };
 

@@ -62,6 +62,7 @@ class ResultsTest : public PlayedRun {
         plan.map = map;
         Played().hasWon = isWin;
         RunResults::Forget();
+        Played().countedForMissions.clear();  // it is another run
         UtilitiesForGamePlayManager::HandleAfterSubmitScore(Played(),
                                                             AnswerOnDevice({.mode = mode,
                                                                             .currentMap = map,
