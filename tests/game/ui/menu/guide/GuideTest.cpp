@@ -89,7 +89,7 @@ class GuideTest : public MenuTest {
             Pass(0.016);
             if (place) input.Up(0, *place);
             wasLed |= StepByStepTutorialController::IsPlaying();
-            if (!StepByStepTutorialController::IsPlaying() && (wasLed || frame > 60)) return true;
+            if (!StepByStepTutorialController::IsPlaying() && (wasLed || frame > 120)) return true;
         }
         return false;
     }
