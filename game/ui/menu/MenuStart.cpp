@@ -202,6 +202,7 @@ Routine TellOfUnfinishedRun(Request<std::vector<WSRewardData>> paid) {
 // The game was closed while the player flew.
 Routine PayUnfinishedRun(Ref<MainMenuScreenController> menu) {
     const auto paid = UnfinishedRun::Pay();
+    if (paid.IsAnswered()) co_return co_await TellOfUnfinishedRun(paid);
     co_await Soon([paid] { return paid.IsAnswered(); });
     const bool isLate = !paid.IsAnswered();
     const Routine telling = menu->StartRoutine(TellOfUnfinishedRun(paid));

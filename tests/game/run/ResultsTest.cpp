@@ -61,6 +61,7 @@ class ResultsTest : public PlayedRun {
         plan.mode = mode;
         plan.map = map;
         Played().hasWon = isWin;
+        Played().countedForMissions.clear();
         RunResults::Forget();
         Played().countedForMissions.clear();  // it is another run
         UtilitiesForGamePlayManager::HandleAfterSubmitScore(Played(),

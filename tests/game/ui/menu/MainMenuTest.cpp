@@ -203,9 +203,9 @@ TEST_F(MainMenuTest, ASlowServerMovesNobodyLater) {
     service.send = [&answers](const HttpRequest&) { return Request<HttpReply>(answers.emplace_back()); };
     const auto isOnRoad = [] { return HomePanelController::Instance()->battleController->IsShown(); };
     for (const bool goesOn : {true, false}) {
-        told.clear();
         ComeBack(goesOn ? Next::Road : Next::Home);
         Open(5);
+        told.clear();
         EXPECT_EQ(isOnRoad(), goesOn) << "it isn't waited for";
         Menu().StartRoutine(Go("Pets"));
         for (const auto& answer : std::exchange(answers, {}))
