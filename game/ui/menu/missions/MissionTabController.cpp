@@ -85,7 +85,8 @@ void MissionTabController::Fill(DailyMissionListRowController& board, const Row&
 // ---- what a tap does
 
 void MissionTabController::GoTo(const char* place) {
-    if (auto* menu = MainMenuScreenController::Instance()) menu->GoTo(place);
+    if (auto* menu = MainMenuScreenController::Instance())
+        menu->GoTo(place, {.squad = 0});  // who flies first, whoever was looked at last
 }
 
 void MissionTabController::ShowDetails(const Row& row) {
