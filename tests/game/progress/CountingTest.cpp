@@ -240,7 +240,6 @@ TEST_F(CountingTest, OfDaysInARowEndsWithADayMissed) {
 
 class RunCountingTest : public CountingTest {
   protected:
-    RunCountingTest() { run.plan = RunPlan::Of(GamePlayMode::Endless); }
     GamePlayManager& run = Object::Create("run").Add<GamePlayManager>();
     CollectionInfo& info = run.collectionInfo;
     RunCountingTest() { run.plan = RunPlan::Of(GamePlayMode::Endless); }

@@ -61,7 +61,6 @@ class ResultsTest : public PlayedRun {
         plan.mode = mode;
         plan.map = map;
         Played().hasWon = isWin;
-        Played().countedForMissions.clear();
         RunResults::Forget();
         Played().countedForMissions.clear();  // it is another run
         UtilitiesForGamePlayManager::HandleAfterSubmitScore(Played(),
