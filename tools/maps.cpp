@@ -3,7 +3,7 @@
 //     build/maps [skill] [Easy, Normal or Hard] [first map] [last map] [team] [runs of each]
 //
 // The team is a number of levels that ships are behind what the map expects, or a save, with all that its
-// player has: SEASON_SAVES=FOLDER build/game_tests --gtest_filter=*SeasonWalk* keeps those of each day.
+// player has: SEASON_SAVES=FOLDER build/season keeps those of each day.
 
 #include <unistd.h>
 

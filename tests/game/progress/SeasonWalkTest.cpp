@@ -1,19 +1,19 @@
 // Three months of eight players, each with habits of their own, by the tables and the rules of the game: what
 // they win and buy must neither run dry nor pile up, and whoever pays nothing sees all of the story.
-// SEASON_DIARY=1 shows every day, and what came from where; SEASON_LUCK=2 gives them all another luck.
+// build/season shows every day, and what came from where; SEASON_LUCK=2 gives them all another luck.
 
 #include <unistd.h>
 
 #include <cstdlib>
 #include <filesystem>
-#include <iostream>
+#include <ostream>
 #include <string>
 
 #include "engine/files/Background.h"
 #include "game/progress/StoryModeData.h"
 #include "game/save/pets/PetData.h"
 #include "game/save/ships/MountData.h"
-#include "tests/game/progress/life/PlayerLife.h"
+#include "tests/game/progress/life/Guests.h"
 #include "tests/game/save/ProfileTest.h"
 
 namespace game {
@@ -21,20 +21,6 @@ namespace {
 
 using Pays = Habits::Pays;
 
-struct Guest {
-    Habits habits;
-    int seesLastChapterBy = 91;  // day
-};
-const Guest players[] = {
-    {{.name = "comes daily", .luck = 1}},
-    {{.name = "flies well and long", .luck = 2, .flights = 10, .skill = 0.93f}},
-    {{.name = "is clumsy and watches no videos", .luck = 3, .skill = 0.5f, .videos = 0}, 120},
-    {{.name = "comes every other day", .luck = 4, .restsBetween = 1}},
-    {{.name = "comes twice a week", .luck = 5, .restsBetween = 3, .flights = 10}, 210},
-    {{.name = "saves for pets", .luck = 6, .savesForPets = true}},
-    {{.name = "pays a little", .luck = 7, .pays = Pays::Little}},
-    {{.name = "pays much", .luck = 8, .flights = 10, .skill = 0.8f, .pays = Pays::Much}},
-};
 void PrintTo(const Guest& guest, std::ostream* out) { *out << guest.habits.name; }
 
 class SeasonWalk : public ProfileTest, public testing::WithParamInterface<Guest> {
@@ -58,8 +44,6 @@ class SeasonWalk : public ProfileTest, public testing::WithParamInterface<Guest>
 TEST_P(SeasonWalk, NeitherRunsDryNorPilesUp) {
     PlayerLife life(WithLuck(GetParam().habits));
     life.LiveThrough(91);
-    if (std::getenv("SEASON_DIARY"))
-        std::cout << GetParam().habits.name << "\n" << life.diary << life.Accounts() << "\n";
     EXPECT_LE(life.daysInVain, 4) << "on which nothing had become better for more than three days";
     EXPECT_LT(life.mostGold, 150'000) << "there is nothing to spend it on";
     EXPECT_LT(life.mostDiamonds, 1000);
@@ -77,7 +61,7 @@ TEST_P(SeasonWalk, NeitherRunsDryNorPilesUp) {
         life.LiveThrough(more);
     EXPECT_LE(life.DayOf(lastChapter), GetParam().seesLastChapterBy) << "it is for everybody";
 }
-INSTANTIATE_TEST_SUITE_P(Players, SeasonWalk, testing::ValuesIn(players), [](const auto& info) {
+INSTANTIATE_TEST_SUITE_P(Players, SeasonWalk, testing::ValuesIn(guests), [](const auto& info) {
     std::string name = info.param.habits.name;
     std::erase(name, ' ');
     return name;
