@@ -66,7 +66,7 @@ TEST_F(Enemies, EventsAndEquipmentWeighWhatIsInMagicChests) {
                          "<object name='p'><PowerUpController typePowerUp='" + name + "'/></object>");
         items += "<listItemCanDrop item='power " + name + "' weight='2'/>";
     }
-    const std::string xml = "<object name='chest'><MagicChestController baseHp='10'>" + items +
+    const std::string xml = "<object name='chest'><MagicChestController baseHp='10' itemDropRate='1' numItemCanDrop='1'>" + items +
                             "</MagicChestController><PathFollower/></object>";
     const auto weights = [&](MagicChestController& chest) {
         std::vector<float> all;
@@ -92,8 +92,8 @@ TEST_F(Enemies, EventsAndEquipmentWeighWhatIsInMagicChests) {
     run.magicChests.gunOfShip = {0, 1};
     run.magicChests.gunItems.listDropRatePerGunLevel = {
         {.listWeightOtherItem = {{dualGun, 5}, {levelUp, 0}}}};
-    chest.Run();
-    chest.SetUpDie();
+    Send<MagicChestController>(xml).SetUpDie();
+    Pass(1);
     EXPECT_EQ(Pool::Named(PoolName::item).Count(levelUp), 1u);
     EXPECT_EQ(Pool::Named(PoolName::item).Count(dualGun), 0u);
 }

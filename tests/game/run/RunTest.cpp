@@ -198,12 +198,13 @@ TEST_F(AnsweredRun, LeavesAClosedTowerForTheMenu) {
     EXPECT_TRUE(ArrivesAt(SceneName::mainMenu));
 }
 
-TEST_F(AnsweredRun, OfAnEventLeavesWithItsResultWithoutAPost) {
+TEST_F(AnsweredRun, OfAnEventLeavesWithItsResult) {
+    errors = {0};
     End(GamePlayMode::TourDeSky);
     ASSERT_TRUE(PassUntil([] { return RunResults::Last() != nullptr; }, 5));
     EXPECT_EQ(RunResults::Last()->mode, GamePlayMode::TourDeSky);
     EXPECT_TRUE(ArrivesAt(SceneName::mainMenu));
-    EXPECT_EQ(posts, 0);
+    EXPECT_EQ(posts, 1);
 }
 
 TEST_F(AnsweredRun, TellsMissionsWhatItWasGoodFor) {

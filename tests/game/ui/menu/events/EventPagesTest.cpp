@@ -156,6 +156,7 @@ TEST_F(EventPagesTest, TheLightRestsWhereItWasDrawnHoweverLongAFrameTakes) {
 
 class WheelTest : public EventPagesTest {
   protected:
+    WheelTest() { Player().level = 20; }  // it turns for who has come so far
     LuckyWheelData& Wheel() { return *Save().luckyWheelData; }
     // All gondolas hold the same.
     void Fill(ItemID prize, int quantity) {
@@ -314,9 +315,11 @@ TEST_F(PiggyBankTest, GreetsOnceForEachEventAndOnceWhenItIsFull) {
         Pass(1);
         return MenuScreen::Uppermost() != nullptr;
     };
+    EXPECT_FALSE(greets()) << "there is nothing in it";
+    Player().UpdatePiggyBalance(1);
     EXPECT_TRUE(greets());
     EXPECT_FALSE(greets());
-    Player().UpdatePiggyBalance(299);
+    Player().UpdatePiggyBalance(298);
     EXPECT_FALSE(greets());
     Player().UpdatePiggyBalance(10);
     EXPECT_TRUE(greets()) << "it is full";
