@@ -6,7 +6,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/RowList.h"
 #include "engine/ui/ScrollView.h"
-#include "game/save/pets/PetDetail.h"
+#include "game/player/save/pets/PetDetail.h"
 #include "game/ui/cards/squads/TeamCard.h"
 
 namespace bench {

@@ -6,9 +6,9 @@
 #include "engine/scene/Pool.h"
 #include "engine/scene/World.h"
 #include "game/core/Names.h"
-#include "game/enemies/base/IEnemyController.h"
-#include "game/enemies/movement/MonsterAttack.h"
-#include "game/run/GamePlayManager.h"
+#include "game/fight/enemies/base/IEnemyController.h"
+#include "game/fight/enemies/movement/MonsterAttack.h"
+#include "game/fight/run/GamePlayManager.h"
 
 namespace bench {
 

@@ -7,11 +7,11 @@
 #include "engine/particles/ParticleEmitter.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
-#include "game/enemies/base/IEnemyController.h"
-#include "game/guns/bullets/BulletController.h"
-#include "game/guns/particles/GunParticleController.h"
-#include "game/guns/patterns/GunSpreadController.h"
-#include "game/run/GamePlayManager.h"
+#include "game/fight/enemies/base/IEnemyController.h"
+#include "game/fight/guns/bullets/BulletController.h"
+#include "game/fight/guns/particles/GunParticleController.h"
+#include "game/fight/guns/patterns/GunSpreadController.h"
+#include "game/fight/run/GamePlayManager.h"
 
 namespace bench {
 

@@ -6,12 +6,12 @@
 #include "bench/Home.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollView.h"
-#include "game/save/DataManager.h"
-#include "game/save/pets/PetData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/pets/PetData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/frame/MenuScreen.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/pets/hills/UIPetScrollViewController.h"
 
 namespace bench {
@@ -40,8 +40,7 @@ static std::function<void()> EnterAndLeave(const char* panel) {
     };
 }
 BENCH(hills, "300 pets, entered and left", [](std::string&) { return EnterAndLeave("Pets"); });
-BENCH(book, "book of pets, entered and left",
-      [](std::string&) { return EnterAndLeave("Kinnadex"); });
+BENCH(book, "book of pets, entered and left", [](std::string&) { return EnterAndLeave("Kinnadex"); });
 
 static std::function<void()> OnHills(std::function<void(Object& hills, int frame)> act) {
     const auto world = OpenMenu();

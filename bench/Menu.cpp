@@ -15,20 +15,20 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "game/app/ApplicationManager.h"
+#include "game/app/developer/RegularPlayer.h"
 #include "game/catalogue/items/EquipmentInfo.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/core/Names.h"
-#include "game/developer/RegularPlayer.h"
-#include "game/progress/events/LiveEvents.h"
-#include "game/progress/events/WrittenEvents.h"
-#include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
-#include "game/save/inventory/InventoryData.h"
-#include "game/save/ships/MountData.h"
+#include "game/player/progress/events/LiveEvents.h"
+#include "game/player/progress/events/WrittenEvents.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/PlayerData.h"
+#include "game/player/save/inventory/InventoryData.h"
+#include "game/player/save/ships/MountData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
-#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/frame/MenuScreen.h"
+#include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/home/HomePanelController.h"
 #include "game/ui/menu/story/UIStoryMode_WorldMap_Controller.h"
 
@@ -106,11 +106,8 @@ BENCH(shop, "shop, opened and scrolled to its end", [](std::string&) {
         if (at == 0) menu.GoTo("DailyShop");
         if (at == 270) menu.GoTo("Home");
         if (at >= 90 && at < 240)
-            menu.Page("Shop")
-                ->GetObject()
-                .FindDescendant("market")
-                ->Get<ScrollView>()
-                .SetNormalised({0, static_cast<float>(at - 90) / 150});
+            menu.Page("Shop")->GetObject().FindDescendant("market")->Get<ScrollView>().SetNormalised(
+                {0, static_cast<float>(at - 90) / 150});
         world->Frame();
     };
 });
@@ -138,10 +135,8 @@ static std::function<void()> VisitBattles(const char* page) {
     };
 }
 BENCH(tower, "tower, entered and left", [](std::string&) { return VisitBattles("Tower"); });
-BENCH(dungeon, "dungeons, entered and left",
-      [](std::string&) { return VisitBattles("ShipDungeon"); });
-BENCH(league, "league, entered and left",
-      [](std::string&) { return VisitBattles("League"); });
+BENCH(dungeon, "dungeons, entered and left", [](std::string&) { return VisitBattles("ShipDungeon"); });
+BENCH(league, "league, entered and left", [](std::string&) { return VisitBattles("League"); });
 
 static std::function<void()> Visit(const char* place) {
     return [place, world = OpenMenu(), frame = 0]() mutable {
@@ -160,11 +155,9 @@ BENCH(offers, "offers, entered and left", [](std::string&) { return Visit("Offer
 BENCH(chapterPacks, "packs of chapters, entered and left",
       [](std::string&) { return Visit("ChapterPacks"); });
 BENCH(vip, "guests of honour, entered and left", [](std::string&) { return Visit("Vip"); });
-BENCH(petEggs, "eggs of pets, entered and left",
-      [](std::string&) { return Visit("PetEggs"); });
+BENCH(petEggs, "eggs of pets, entered and left", [](std::string&) { return Visit("PetEggs"); });
 BENCH(newShip, "a new ship, entered and left", [](std::string&) { return Visit("NewShip"); });
-BENCH(cards, "premium cards, entered and left",
-      [](std::string&) { return Visit("PremiumCards"); });
+BENCH(cards, "premium cards, entered and left", [](std::string&) { return Visit("PremiumCards"); });
 
 // The live events that are ready begin once the player is there.
 static std::function<void()> VisitEvents(const char* place) {
@@ -177,12 +170,9 @@ static std::function<void()> VisitEvents(const char* place) {
         visit();
     };
 }
-BENCH(events, "live events, entered and left",
-      [](std::string&) { return VisitEvents("Events"); });
-BENCH(wheel, "wheel of luck, entered and left",
-      [](std::string&) { return Visit("LuckyWheel"); });
-BENCH(piggyBank, "piggy bank, entered and left",
-      [](std::string&) { return VisitEvents("PiggyBanks"); });
+BENCH(events, "live events, entered and left", [](std::string&) { return VisitEvents("Events"); });
+BENCH(wheel, "wheel of luck, entered and left", [](std::string&) { return Visit("LuckyWheel"); });
+BENCH(piggyBank, "piggy bank, entered and left", [](std::string&) { return VisitEvents("PiggyBanks"); });
 
 BENCH(wardrobe, "wardrobe, entered and left", [](std::string&) { return Visit("Equipment"); });
 
@@ -193,8 +183,7 @@ BENCH(washing, "washing lines with 300 pieces, scrolled", [](std::string&) {
     for (int i = 0; i < 274; ++i)
         game::DataManager::Instance().inventoryData->AddEquipment(game::CreateNewEquipmentDetail(
             static_cast<game::ItemID>(i % 3 * 100 + 100 + i % 2), static_cast<game::Rarity>(i % 5)));
-    game::MainMenuScreenController::Instance()->StartRoutine(
-        game::Go("Equipment"));
+    game::MainMenuScreenController::Instance()->StartRoutine(game::Go("Equipment"));
     for (int i = 0; i < 120; ++i) world->Frame();
     auto* lines = game::MenuScreen::Uppermost()->View().FindBelow<ScrollView>();
     return [world, lines, frame = 0]() mutable {

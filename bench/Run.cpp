@@ -11,8 +11,8 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "game/core/Names.h"
-#include "game/run/GamePlayManager.h"
-#include "game/run/waves/WaveManager.h"
+#include "game/fight/run/GamePlayManager.h"
+#include "game/fight/run/waves/WaveManager.h"
 
 namespace bench {
 

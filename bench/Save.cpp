@@ -3,9 +3,9 @@
 #include "bench/Bench.h"
 #include "engine/files/DataFolder.h"
 #include "engine/scene/World.h"
-#include "game/progress/dungeon/ShipDungeonV2Storage.h"
-#include "game/save/side/StorageHelper.h"
-#include "tests/game/save/ManyThings.h"
+#include "game/player/progress/dungeon/ShipDungeonV2Storage.h"
+#include "game/player/save/side/StorageHelper.h"
+#include "tests/game/player/save/ManyThings.h"
 
 namespace {
 

@@ -4,12 +4,12 @@
 
 #include "bench/Bench.h"
 #include "bench/Home.h"
-#include "game/developer/RegularPlayer.h"
-#include "game/net/WebserviceHelper.h"
+#include "game/app/developer/RegularPlayer.h"
+#include "game/player/net/WebserviceHelper.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/frame/Place.h"
-#include "tests/game/net/ChatServer.h"
+#include "tests/game/player/net/ChatServer.h"
 
 namespace bench {
 
@@ -27,8 +27,7 @@ BENCH(
         const auto world = OpenMenu();
         const auto server = std::make_shared<game::ChatServer>();
         game::WebserviceHelper::Current().chatSocketUrl = server->Url();
-        game::MainMenuScreenController::Instance()->StartRoutine(
-            game::Go("Chat"));
+        game::MainMenuScreenController::Instance()->StartRoutine(game::Go("Chat"));
         game::Soon([&] { return server->visits > 0; });
         for (int i = 0; i < 120; ++i) world->Frame();
         return [world, server, said = 0, frame = 0]() mutable {
@@ -53,9 +52,7 @@ static std::function<void()> EnterAndLeave(const char* panel) {
     };
 }
 
-BENCH(storyBook, "story book, entered and left",
-      [](std::string&) { return EnterAndLeave("StoryBook"); });
-BENCH(settings, "settings, entered and left",
-      [](std::string&) { return EnterAndLeave("Settings"); });
+BENCH(storyBook, "story book, entered and left", [](std::string&) { return EnterAndLeave("StoryBook"); });
+BENCH(settings, "settings, entered and left", [](std::string&) { return EnterAndLeave("Settings"); });
 
 }  // namespace bench

@@ -9,10 +9,10 @@
 #include "engine/input/Hand.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
+#include "game/app/pilot/Harvest.h"
 #include "game/core/Names.h"
-#include "game/pilot/Harvest.h"
-#include "game/run/GamePlayManager.h"
-#include "game/run/waves/WaveManager.h"
+#include "game/fight/run/GamePlayManager.h"
+#include "game/fight/run/waves/WaveManager.h"
 
 namespace bench {
 

@@ -15,11 +15,11 @@ std::string DeviceModel();
 std::string Processor();        // "x86_64 8x2400": its kind, cores and megahertz
 std::string OperatingSystem();  // with its version
 
-int SystemMemory();              // megabytes that it has
-int MemoryInUse();               // and that the game holds; 0 where nobody can tell
-bool IsOnline();                 // as far as the device can tell
-void KeepScreenOn(bool always);  // or dark when nobody touches it, as the device is set
+int SystemMemory();                      // megabytes that it has
+int MemoryInUse();                       // and that the game holds; 0 where nobody can tell
+bool IsOnline();                         // as far as the device can tell
+void KeepScreenOn(bool always);          // or dark when nobody touches it, as the device is set
 void CopyText(const std::string& text);  // to wherever the player pastes it
-void PutAside();                 // leaves the game as the home key does; where there is none, the game ends
+void PutAside();  // leaves the game as the home key does; where there is none, the game ends
 
 }  // namespace platform

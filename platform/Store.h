@@ -1,5 +1,5 @@
 #pragma once
-// The device's shop for real money. A desktop has none, but game/developer/PretendedStore.h, and nobody
+// The device's shop for real money. A desktop has none, but game/app/developer/PretendedStore.h, and nobody
 // writes a review there.
 
 #include <functional>

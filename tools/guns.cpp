@@ -18,10 +18,10 @@
 #include "engine/scene/Scenes.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/Names.h"
-#include "game/enemies/base/IEnemyController.h"
-#include "game/guns/base/IGunController.h"
-#include "game/run/GamePlayManager.h"
-#include "game/team/MountGuns.h"
+#include "game/fight/enemies/base/IEnemyController.h"
+#include "game/fight/guns/base/IGunController.h"
+#include "game/fight/run/GamePlayManager.h"
+#include "game/fight/team/MountGuns.h"
 
 namespace game {
 

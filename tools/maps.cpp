@@ -14,11 +14,11 @@
 #include <iterator>
 #include <string>
 
+#include "game/app/pilot/Trial.h"
 #include "game/catalogue/ships/ShipLevels.h"
-#include "game/pilot/Trial.h"
-#include "game/progress/StoryModeData.h"
-#include "game/save/DataManager.h"
-#include "game/save/ships/MountData.h"
+#include "game/player/progress/StoryModeData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/ships/MountData.h"
 
 using namespace game;
 

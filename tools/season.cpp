@@ -17,7 +17,7 @@
 #include "engine/files/DataFolder.h"
 #include "engine/scene/World.h"
 #include "game/core/DateTimeHelper.h"
-#include "tests/game/progress/life/Guests.h"
+#include "tests/game/player/progress/life/Guests.h"
 
 using namespace game;
 

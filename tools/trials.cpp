@@ -12,9 +12,9 @@
 #include <map>
 #include <string>
 
-#include "game/pilot/Trial.h"
-#include "game/save/DataManager.h"
-#include "game/save/ships/MountData.h"
+#include "game/app/pilot/Trial.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/ships/MountData.h"
 
 using namespace game;
 

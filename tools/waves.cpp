@@ -15,10 +15,10 @@
 #include "engine/contact/Contacts.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Scenes.h"
-#include "game/enemies/base/IEnemyController.h"
-#include "game/playground/flights/WaveRange.h"
-#include "game/run/GamePlayManager.h"
-#include "game/team/IMountController.h"
+#include "game/app/playground/flights/WaveRange.h"
+#include "game/fight/enemies/base/IEnemyController.h"
+#include "game/fight/run/GamePlayManager.h"
+#include "game/fight/team/IMountController.h"
 
 using namespace game;
 

@@ -6,7 +6,7 @@ namespace engine {
 
 namespace {
 constexpr auto isOver = [](const auto& listener) { return listener->IsOver(); };
-}
+}  // namespace
 
 void EventListeners::List::Tidy() {
     if (depth == 0) std::erase_if(listeners, isOver);

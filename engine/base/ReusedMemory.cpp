@@ -22,7 +22,7 @@ static constinit FreeMemory* freeMemory[largestKept / step + 1] = {};
 
 void* ReusedMemory::operator new(size_t size) {
     const size_t steps = (size + step - 1) / step;
-    if (!isReused || size > largestKept || !freeMemory[steps]) return ::operator new(steps* step);
+    if (!isReused || size > largestKept || !freeMemory[steps]) return ::operator new(steps * step);
     return std::exchange(freeMemory[steps], freeMemory[steps]->next);
 }
 

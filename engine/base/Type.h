@@ -172,21 +172,13 @@ void WriteInt(const Type& type, void* value, int64_t number);
 namespace detail {
 
 template <class T>
-concept HasFields = requires {
-    T::FieldTable();
-};
+concept HasFields = requires { T::FieldTable(); };
 template <class T>
-concept HasText = requires(const T& t) {
-    ValueText<T>::ToText(t);
-};
+concept HasText = requires(const T& t) { ValueText<T>::ToText(t); };
 template <class T>
-concept HasRuntimeType = requires(const T& t) {
-    t.RuntimeType();
-};
+concept HasRuntimeType = requires(const T& t) { t.RuntimeType(); };
 template <class T>
-concept HasDescription = requires {
-    T::DescribeType();
-};  // Ref, Event: describe themselves
+concept HasDescription = requires { T::DescribeType(); };  // Ref, Event: describe themselves
 
 template <class T>
 struct ListOf {

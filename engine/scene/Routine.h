@@ -173,7 +173,7 @@ struct Routine::promise_type : ReusedMemory {
 
     // A Request: co_await gives its answer.
     template <class Asked>
-    requires requires(Asked& asked) { asked.TakeAnswer(); }
+        requires requires(Asked& asked) { asked.TakeAnswer(); }
     auto await_transform(Asked asked) {
         struct Answered : Suspension {
             Asked asked;

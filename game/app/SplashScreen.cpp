@@ -9,7 +9,7 @@
 #include "engine/ui/Slider.h"
 #include "game/core/Lasting.h"
 #include "game/core/Names.h"
-#include "game/save/GameStart.h"
+#include "game/player/save/GameStart.h"
 
 namespace game {
 

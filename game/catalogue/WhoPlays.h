@@ -1,6 +1,6 @@
 #pragma once
 // The little that tables have to know of whoever plays. The rooms that keep it answer:
-// game/save/WhoPlays.cpp.
+// game/player/save/WhoPlays.cpp.
 
 #include "game/core/ItemID.h"
 

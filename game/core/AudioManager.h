@@ -27,7 +27,7 @@ class AudioManager : public Module {
     float SoundVolume() const { return soundVolume; }
     void SetMusicVolume(float volume);
     void SetSoundVolume(float volume);
-    Event<> onVolumeChosen;                        // by the player, who wants to find it again
+    Event<> onVolumeChosen;                       // by the player, who wants to find it again
     void SetVolumes(float music, float effects);  // as the player once chose them
 
     // Goes on with a piece that is playing already; another one fades out first, for `crossing` seconds.

@@ -19,7 +19,7 @@ class Index {
   public:
     // Rows may be tables of their own. Of several with the same id, the first counts.
     template <class Rows>
-    Index(const Rows& rows, Id Row::*id, std::type_identity_t<bool (*)(const Row&)> isWanted = nullptr) {
+    Index(const Rows& rows, Id Row::* id, std::type_identity_t<bool (*)(const Row&)> isWanted = nullptr) {
         for (const auto& one : rows)
             if (const Row* row = RowOf(one); row && (!isWanted || isWanted(*row)))
                 found.emplace(row->*id, row);

@@ -17,8 +17,7 @@ class AnalyticsQueue : public Module {
     explicit AnalyticsQueue(World& ofWorld) : world(ofWorld) {}
 
     void Tell(Analytics::Logged event) {
-        if (!replay && Analytics::Current().IsReady())
-            return Analytics::Current().LogEvent(std::move(event));
+        if (!replay && Analytics::Current().IsReady()) return Analytics::Current().LogEvent(std::move(event));
         waiting.push_back(std::move(event));
         if (!replay) replay = world.routines.Start(Replay());
     }

@@ -6,9 +6,9 @@
 #include "engine/draw/Renderer.h"
 #include "engine/draw/pictures/Pictures.h"
 #include "engine/draw/pictures/Texture.h"
+#include "game/app/pilot/Trial.h"
 #include "game/core/Names.h"
-#include "game/pilot/Trial.h"
-#include "game/run/GamePlayManager.h"
+#include "game/fight/run/GamePlayManager.h"
 #include "game/shell/SceneLoader.h"
 #include "tests/runs/RunsTest.h"
 

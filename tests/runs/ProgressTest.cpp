@@ -1,14 +1,14 @@
 // What a run leaves behind: missions and achievements that have moved, also for who starts the game again.
 
 #include "engine/base/Format.h"
+#include "game/app/pilot/Trial.h"
 #include "game/core/Names.h"
-#include "game/pilot/Trial.h"
-#include "game/progress/StoryModeData.h"
-#include "game/progress/missions/AchievementData.h"
-#include "game/progress/missions/MissionData.h"
-#include "game/save/DataManager.h"
-#include "game/save/GameStart.h"
-#include "game/save/PlayerData.h"
+#include "game/player/progress/StoryModeData.h"
+#include "game/player/progress/missions/AchievementData.h"
+#include "game/player/progress/missions/MissionData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/GameStart.h"
+#include "game/player/save/PlayerData.h"
 #include "tests/runs/RunsTest.h"
 
 namespace game {

@@ -1,10 +1,10 @@
 // The road of the story, travelled from the menu as a player does it.
 
+#include "game/app/pilot/Trial.h"
 #include "game/core/Names.h"
-#include "game/pilot/Trial.h"
-#include "game/progress/StoryModeData.h"
-#include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
+#include "game/player/progress/StoryModeData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/PlayerData.h"
 #include "tests/runs/RunsTest.h"
 
 namespace game {

@@ -9,13 +9,13 @@
 #endif
 
 #include "engine/scene/Scenes.h"
+#include "game/app/pilot/Harvest.h"
+#include "game/app/pilot/Trial.h"
 #include "game/core/Names.h"
-#include "game/pilot/Harvest.h"
-#include "game/pilot/Trial.h"
-#include "game/run/GamePlayManager.h"
-#include "game/run/waves/WaveManager.h"
-#include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
+#include "game/fight/run/GamePlayManager.h"
+#include "game/fight/run/waves/WaveManager.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/PlayerData.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
 #include "tests/runs/RunsTest.h"
 

@@ -196,14 +196,15 @@ void AddRims(std::vector<Baked>& drawings) {
     }
 }
 
-// Windows and stamps of the menu show a land from far away, and would read its whole sky for that: each of its
-// pictures has a copy of half its size, on a page of their own.
+// Windows and stamps of the menu show a land from far away, and would read its whole sky for that: each of
+// its pictures has a copy of half its size, on a page of their own.
 void AddFarViews(std::vector<Baked>& drawings) {
     for (size_t i = 0, count = drawings.size(); i < count; ++i) {
         const Cut& near = drawings[i].whole;
         std::string name = near.entry.name;
         constexpr std::string_view skies = "backgrounds/";
-        if (!name.starts_with(skies) || name.find('/', skies.size()) == name.npos || near.image.pixels.empty())
+        if (!name.starts_with(skies) || name.find('/', skies.size()) == name.npos ||
+            near.image.pixels.empty())
             continue;
         name.insert(name.rfind('/') + 1, engine::AtlasFile::far);
         const engine::Page halved = engine::Page(near.image).WithCopies();
@@ -212,8 +213,8 @@ void AddFarViews(std::vector<Baked>& drawings) {
         far.entry.name = name;
         engine::Rect& frame = far.entry.frame;  // without the last texel of an odd side
         const Vec2 size = frame.Size();
-        frame.max.x = frame.min.x + size.x * static_cast<float>(2 * far.image.width) /
-                                        static_cast<float>(near.image.width);
+        frame.max.x = frame.min.x +
+                      size.x * static_cast<float>(2 * far.image.width) / static_cast<float>(near.image.width);
         frame.min.y = frame.max.y - size.y * static_cast<float>(2 * far.image.height) /
                                         static_cast<float>(near.image.height);
         drawings.push_back({std::move(far), {}, {name, {}}});

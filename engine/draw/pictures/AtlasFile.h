@@ -45,7 +45,8 @@ struct PageEntry {
 struct AtlasFile {
     static constexpr const char* path = "art/atlas";  // under assets/
     static constexpr const char* rim = "/rim";        // behind a part's name: its shape, for light around it
-    static constexpr const char* far = "far/";  // before a picture's last word: half as large, for small places
+    static constexpr const char* far =
+        "far/";  // before a picture's last word: half as large, for small places
 
     std::vector<PictureEntry> pictures;
     std::vector<FigureEntry> figures;

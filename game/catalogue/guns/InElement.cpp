@@ -17,7 +17,8 @@ const Picture* InElement(const Picture& picture, Element element) {
     if (const size_t other = name.find('@'); other != std::string::npos)
         name.erase(other, std::min(name.find('/', other), name.size()) - other);
     Pictures& pictures = Pictures::Get();
-    for (size_t end = name.size(); !inElement && end != std::string::npos && end > 0; end = name.rfind('/', end - 1))
+    for (size_t end = name.size(); !inElement && end != std::string::npos && end > 0;
+         end = name.rfind('/', end - 1))
         inElement = pictures.Find(name.substr(0, end) + "@" + NameOf(element) + name.substr(end));
     if (!inElement) inElement = pictures.Find(name);
     return inElement;

@@ -30,7 +30,7 @@ struct VipInfo {
     // Levels that bring something; -1 when none does.
     int FindFirstVipLevelWithFreeVideoRewardBox() const;
     int FindFirstVipLevelWithHatchEggBonus() const;
-    int FindNextVipLevelInfoWithMore(int VipLevelInfo::*bonus, int thanLevel) const;
+    int FindNextVipLevelInfoWithMore(int VipLevelInfo::* bonus, int thanLevel) const;
 };
 
 }  // namespace game

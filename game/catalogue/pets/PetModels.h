@@ -1,7 +1,7 @@
 #pragma once
-// How a pet looks from one evolution to the next. A pet is drawn once; from its second star on it is larger and
-// wears what all pets with as many stars wear, in the colours of its element (assets/tables/petModels). In its
-// table it is one path, which names its drawing and its template.
+// How a pet looks from one evolution to the next. A pet is drawn once; from its second star on it is larger
+// and wears what all pets with as many stars wear, in the colours of its element (assets/tables/petModels).
+// In its table it is one path, which names its drawing and its template.
 
 #include <map>
 #include <string>

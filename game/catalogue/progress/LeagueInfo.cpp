@@ -8,7 +8,7 @@ namespace game {
 
 // Each league of the table once, the lowest first, each harder to reach than the last and worth something.
 template <class Prize>
-static void Check(const std::vector<Prize>& prizes, int Prize::*minimum) {
+static void Check(const std::vector<Prize>& prizes, int Prize::* minimum) {
     for (size_t i = 0; i < prizes.size(); ++i) {
         const bool isNext = static_cast<size_t>(prizes[i].id) == i;
         const bool isHarder = i == 0 ? prizes[i].*minimum == 0 : prizes[i].*minimum > prizes[i - 1].*minimum;

@@ -50,7 +50,7 @@ struct MissionInfomation {
 };
 
 void CheckRewards(const std::string& ofWhat, const std::vector<MissionRewardInfo>& rewards);
-// For ReceiveReward (game/save/Wallet.h).
+// For ReceiveReward (game/player/save/Wallet.h).
 std::vector<WSRewardData> GenerateRewards(const std::vector<MissionRewardInfo>& rewards);
 
 }  // namespace game

@@ -9,7 +9,7 @@ namespace game {
 struct OfferConfig {
     Bounded<0, 1000> starterAfterLogins{3}, starterDelay{1};    // days
     Bounded<0, 1000> playGameAfterMin{2}, playGameAfterMax{7};  // battles, drawn between these
-    bool starterHasGift = false, playGameHasGift = false;  // one of the items of its table
+    bool starterHasGift = false, playGameHasGift = false;       // one of the items of its table
     bool dailyHasGift = true, weeklyHasGift = true;
     Bounded<0, 2> limitedShipLayout{0};
 

@@ -20,7 +20,7 @@ struct PremiumCardInfoDiamond {
 
 // What a ship costs where events make its soul stones cheaper or dearer.
 struct ShipShardCustomData {
-    std::string shipId;  // the name of its kind
+    std::string shipId;                                   // the name of its kind
     std::optional<Bounded<1, 100000>> shardNeedToUnlock;  // without it, what it costs elsewhere
     std::vector<Bounded<1, 1000000>>
         shardNeedToEvolve;  // from evolution level 0 on; the others keep their price

@@ -102,6 +102,6 @@ struct MonsterTypeList {
     static const MonsterTypeList& All();
 };
 
-TypeEnemy EnemyOf(const Template& monster);  // as it says itself, in game/enemies/base
+TypeEnemy EnemyOf(const Template& monster);  // as it says itself, in game/fight/enemies/base
 
 }  // namespace game

@@ -90,9 +90,7 @@ static constexpr float away = 240;  // design pixels
 static Tween Slide(Box& box, float to, Ease how, float seconds = 0.35f) {
     KillTweens(box);
     return Count(&box, box.Offset().y, to, seconds,
-                 [&box](double y) {
-                     box.SetOffset({0, static_cast<float>(y)});
-                 })
+                 [&box](double y) { box.SetOffset({0, static_cast<float>(y)}); })
         .Ease(how)
         .RealTime();
 }

@@ -91,7 +91,7 @@ class PopupManager final : public Component {
     Info CreatePopupPetInfo(const PetDetail& pet);  // and how it attacks
 
     // Lets the player choose whose hearts a reward brings, and gives them. Taking marks the reward as taken
-    // where it comes from; see game/save/Wallet.h.
+    // where it comes from; see game/player/save/Wallet.h.
     void CreatePopupSelectSoulstone(const RewardInfo& reward, std::function<bool()> take,
                                     std::function<void()> onReceiveReward = {});
 

@@ -4,7 +4,7 @@
 
 #include "engine/ui/Button.h"
 #include "game/core/EventSystemServiceStatic.h"
-#include "game/save/Wallet.h"
+#include "game/player/save/Wallet.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/widgets/bars/CountingLabel.h"
 

@@ -4,7 +4,7 @@
 
 #include "engine/base/Event.h"
 #include "engine/scene/Component.h"
-#include "game/save/inventory/ConsumableItemData.h"
+#include "game/player/save/inventory/ConsumableItemData.h"
 
 namespace engine {
 class Group;

@@ -8,8 +8,8 @@
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/core/TimeInWords.h"
-#include "game/save/DataManager.h"
-#include "game/save/inventory/InventoryData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/inventory/InventoryData.h"
 #include "game/shell/popups/PopupManager.h"
 
 namespace game {

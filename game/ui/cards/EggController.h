@@ -5,7 +5,7 @@
 #include <functional>
 
 #include "engine/scene/Component.h"
-#include "game/progress/EggStoreData.h"
+#include "game/player/progress/EggStoreData.h"
 
 namespace engine {
 class Animator;

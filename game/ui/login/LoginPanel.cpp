@@ -5,13 +5,13 @@
 #include "engine/files/Preferences.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Label.h"
-#include "game/account/ReplacedSaves.h"
-#include "game/account/SocialSignIn.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Deployment.h"
 #include "game/core/Names.h"
-#include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
+#include "game/player/account/ReplacedSaves.h"
+#include "game/player/account/SocialSignIn.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/PlayerData.h"
 #include "game/ui/login/UILanguageController.h"
 
 namespace game {

@@ -1,12 +1,12 @@
 #include "game/ui/login/PopupLoginController.h"
 
 #include "engine/files/Preferences.h"
-#include "game/account/AccountLink.h"
-#include "game/account/LoginService.h"
-#include "game/account/SocialSignIn.h"
 #include "game/core/AudioManager.h"
 #include "game/core/LogEvent.h"
-#include "game/save/DataManager.h"
+#include "game/player/account/AccountLink.h"
+#include "game/player/account/LoginService.h"
+#include "game/player/account/SocialSignIn.h"
+#include "game/player/save/DataManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/frame/Place.h"
 

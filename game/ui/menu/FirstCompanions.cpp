@@ -2,9 +2,9 @@
 // wait there beside the ship.
 
 #include "engine/scene/Component.h"
-#include "game/save/DataManager.h"
-#include "game/save/GameStart.h"
-#include "game/save/pets/PetData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/GameStart.h"
+#include "game/player/save/pets/PetData.h"
 
 namespace game {
 

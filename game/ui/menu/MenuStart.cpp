@@ -3,32 +3,32 @@
 #include "engine/base/Log.h"
 #include "engine/base/Texts.h"
 #include "engine/scene/Template.h"
-#include "game/account/LoginService.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/GameSetting.h"
 #include "game/core/Names.h"
-#include "game/day/ServerDay.h"
-#include "game/net/WebserviceHelper.h"
-#include "game/progress/Features.h"
-#include "game/progress/events/LiveEvents.h"
-#include "game/progress/events/WrittenEvents.h"
-#include "game/progress/league/BestTeam.h"
-#include "game/progress/league/LeagueBoard.h"
-#include "game/progress/league/LeagueRewards.h"
-#include "game/progress/missions/MissionData.h"
-#include "game/progress/runs/DataSubmitScore.h"
-#include "game/progress/runs/UnfinishedRun.h"
-#include "game/progress/shop/eggs/GachaData.h"
-#include "game/progress/shop/offers/PremiumCards.h"
-#include "game/run/end/RunResults.h"
-#include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
-#include "game/save/inventory/InventoryData.h"
-#include "game/save/pets/PetData.h"
-#include "game/services/BannerAdHelper.h"
-#include "game/services/RotatingBanners.h"
-#include "game/services/VersionNotice.h"
+#include "game/fight/run/end/RunResults.h"
+#include "game/player/account/LoginService.h"
+#include "game/player/day/ServerDay.h"
+#include "game/player/net/WebserviceHelper.h"
+#include "game/player/progress/Features.h"
+#include "game/player/progress/events/LiveEvents.h"
+#include "game/player/progress/events/WrittenEvents.h"
+#include "game/player/progress/league/BestTeam.h"
+#include "game/player/progress/league/LeagueBoard.h"
+#include "game/player/progress/league/LeagueRewards.h"
+#include "game/player/progress/missions/MissionData.h"
+#include "game/player/progress/runs/DataSubmitScore.h"
+#include "game/player/progress/runs/UnfinishedRun.h"
+#include "game/player/progress/shop/eggs/GachaData.h"
+#include "game/player/progress/shop/offers/PremiumCards.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/PlayerData.h"
+#include "game/player/save/inventory/InventoryData.h"
+#include "game/player/save/pets/PetData.h"
+#include "game/player/services/BannerAdHelper.h"
+#include "game/player/services/RotatingBanners.h"
+#include "game/player/services/VersionNotice.h"
 #include "game/shell/SceneLoader.h"
 #include "game/shell/panels/TabbarPanelController.h"
 #include "game/shell/popups/InGameNotiController.h"
@@ -169,9 +169,9 @@ Routine ShowAllThatIsDue(Ref<MainMenuScreenController> menu) {
     constexpr struct {
         std::string_view place;
         bool sells = false;
-    } greetings[] = {{"EventResult"},        {"LimitedOffer", true}, {"DailyLogin"},
-                     {"Rating"},             {"LevelUp"},            {"ChapterOffer", true},
-                     {"SpecialOffer", true}, {"LeagueReward"},       {"PiggyBank", true}};
+    } greetings[] = {{"EventResult"},    {"LimitedOffer", true}, {"DailyLogin"},         {"Rating"},
+                     {"LevelUp"},        {"ChapterOffer", true}, {"SpecialOffer", true}, {"LeagueReward"},
+                     {"PiggyBank", true}};
     constexpr int most = 3;
     const TimeSpan known = DateTimeHelper::GetTimeNow() - DataManager::Instance().playerData->firstLoginTime;
     bool maySell = known >= TimeSpan::Hours(1) && IsComingHome();

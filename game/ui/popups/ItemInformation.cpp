@@ -8,10 +8,10 @@
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
-#include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
-#include "game/save/pets/PetData.h"
-#include "game/save/ships/MountData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/PlayerData.h"
+#include "game/player/save/pets/PetData.h"
+#include "game/player/save/ships/MountData.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "engine/base/Texts.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/pets/IPetInfo.h"
-#include "game/save/pets/PetDetail.h"
+#include "game/player/save/pets/PetDetail.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/skills/SkillCard.h"
 #include "game/ui/cards/squads/TeamCard.h"

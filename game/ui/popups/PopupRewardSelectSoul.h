@@ -7,7 +7,7 @@
 
 #include "engine/scene/Template.h"
 #include "game/core/ItemID.h"
-#include "game/save/Wallet.h"
+#include "game/player/save/Wallet.h"
 #include "game/shell/popups/IPopupController.h"
 
 namespace engine {

@@ -8,8 +8,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/core/AudioManager.h"
-#include "game/run/GamePlayManager.h"
-#include "game/team/PartnerInfo.h"
+#include "game/fight/run/GamePlayManager.h"
+#include "game/fight/team/PartnerInfo.h"
 
 namespace game {
 

@@ -12,8 +12,8 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/maps/DOShipDungeonV2Info.h"
 #include "game/core/AudioManager.h"
-#include "game/run/GamePlayManager.h"
-#include "game/run/end/VictoryPanel.h"
+#include "game/fight/run/GamePlayManager.h"
+#include "game/fight/run/end/VictoryPanel.h"
 #include "game/ui/cards/squads/StarsHelper.h"
 
 namespace game {

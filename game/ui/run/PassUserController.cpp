@@ -5,8 +5,8 @@
 
 #include "engine/base/Format.h"
 #include "engine/net/Photos.h"
-#include "game/progress/league/LeaderboardDataV2.h"
-#include "game/run/GamePlayManager.h"
+#include "game/fight/run/GamePlayManager.h"
+#include "game/player/progress/league/LeaderboardDataV2.h"
 
 namespace game {
 

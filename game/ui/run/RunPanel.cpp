@@ -3,10 +3,10 @@
 #include "engine/motion/Smooth.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Box.h"
-#include "game/enemies/base/IEnemyController.h"
-#include "game/pets/IPetController.h"
-#include "game/run/GamePlayManager.h"
-#include "game/team/IMountController.h"
+#include "game/fight/enemies/base/IEnemyController.h"
+#include "game/fight/pets/IPetController.h"
+#include "game/fight/run/GamePlayManager.h"
+#include "game/fight/team/IMountController.h"
 
 namespace game {
 

@@ -15,7 +15,7 @@ class RunPanel : public Component {
     void Show(bool setNow = false) { Bring(true, setNow); }
     void Hide(bool setNow = false) { Bring(false, setNow); }
     void SetDisableForever();  // for the rest of the run
-    Event<bool> broughtIn;  // or sent away
+    Event<bool> broughtIn;     // or sent away
     bool IsShown() const { return isShown && IsActive(); }
     bool IsDisabledForever() const { return disableForever; }
 

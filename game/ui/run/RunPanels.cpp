@@ -1,14 +1,14 @@
 #include "game/ui/run/RunPanels.h"
 
-#include "game/bosses/interface/BossHealthBarController.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
-#include "game/net/EventBoards.h"
-#include "game/run/GamePlayManager.h"
-#include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
-#include "game/team/IMountController.h"
-#include "game/team/PlayerManager.h"
-#include "game/team/SquadController.h"
+#include "game/fight/bosses/interface/BossHealthBarController.h"
+#include "game/fight/run/GamePlayManager.h"
+#include "game/fight/team/IMountController.h"
+#include "game/fight/team/PlayerManager.h"
+#include "game/fight/team/SquadController.h"
+#include "game/player/net/EventBoards.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/PlayerData.h"
 
 namespace game {
 

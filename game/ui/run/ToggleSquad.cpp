@@ -1,8 +1,8 @@
 #include "game/ui/run/ToggleSquad.h"
 
-#include "game/run/GamePlayManager.h"
-#include "game/save/ships/MountDetail.h"
-#include "game/team/PlayerManager.h"
+#include "game/fight/run/GamePlayManager.h"
+#include "game/fight/team/PlayerManager.h"
+#include "game/player/save/ships/MountDetail.h"
 #include "game/ui/cards/squads/TeamCard.h"
 
 namespace game {

@@ -2,8 +2,8 @@
 
 #include "engine/ui/ImageView.h"
 #include "game/core/EventSystemServiceStatic.h"
-#include "game/progress/shop/offers/PremiumCards.h"
-#include "game/save/DataManager.h"
+#include "game/player/progress/shop/offers/PremiumCards.h"
+#include "game/player/save/DataManager.h"
 
 namespace game {
 

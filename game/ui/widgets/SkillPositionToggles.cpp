@@ -1,7 +1,7 @@
 #include "game/ui/widgets/SkillPositionToggles.h"
 
 #include "game/core/GameSetting.h"
-#include "game/save/DataManager.h"
+#include "game/player/save/DataManager.h"
 
 namespace game {
 

@@ -2,9 +2,9 @@
 // waiting/home/eggs.
 
 #include "engine/motion/Animator.h"
-#include "game/progress/EggStoreData.h"
-#include "game/save/DataManager.h"
-#include "game/save/inventory/InventoryData.h"
+#include "game/player/progress/EggStoreData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/inventory/InventoryData.h"
 
 namespace game {
 

@@ -5,9 +5,9 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/Chance.h"
-#include "game/save/Squads.h"
-#include "game/save/pets/PetDetail.h"
-#include "game/save/ships/MountDetail.h"
+#include "game/player/save/Squads.h"
+#include "game/player/save/pets/PetDetail.h"
+#include "game/player/save/ships/MountDetail.h"
 #include "game/ui/cards/squads/ModelLook.h"
 
 namespace game {

@@ -5,7 +5,7 @@
 #include <functional>
 
 #include "engine/scene/Component.h"
-#include "game/progress/hunt/TreasureHuntData.h"
+#include "game/player/progress/hunt/TreasureHuntData.h"
 
 namespace engine {
 class Button;

@@ -6,7 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/RowList.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/progress/league/SeasonLeague.h"
+#include "game/player/progress/league/SeasonLeague.h"
 #include "game/ui/menu/league/LeaguePrizeRow.h"
 #include "game/ui/widgets/bars/ProgressBarController.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"

@@ -3,7 +3,7 @@
 #include "engine/motion/Looks.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/Names.h"
-#include "game/progress/shop/offers/PremiumCards.h"
+#include "game/player/progress/shop/offers/PremiumCards.h"
 
 namespace game {
 

@@ -8,7 +8,7 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/offers/CashShop.h"
 #include "game/catalogue/offers/Products.h"
-#include "game/services/IAPManager.h"
+#include "game/player/services/IAPManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/widgets/signs/SetUsable.h"
 

@@ -4,7 +4,7 @@
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/ShipElementLook.h"
-#include "game/save/pets/PetDetail.h"
+#include "game/player/save/pets/PetDetail.h"
 #include "game/ui/cards/CardLooks.h"
 #include "game/ui/cards/squads/StarsHelper.h"
 

@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
 #include "game/catalogue/pets/IPetInfo.h"
-#include "game/save/pets/PetDetail.h"
+#include "game/player/save/pets/PetDetail.h"
 #include "game/ui/cards/CardLooks.h"
 
 namespace game {

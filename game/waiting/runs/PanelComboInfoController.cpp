@@ -2,7 +2,7 @@
 
 #include "engine/motion/Looks.h"
 #include "engine/ui/Label.h"
-#include "game/run/GamePlayManager.h"
+#include "game/fight/run/GamePlayManager.h"
 
 namespace game {
 

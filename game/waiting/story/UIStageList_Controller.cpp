@@ -13,8 +13,8 @@
 #include "game/catalogue/maps/MapIcons.h"
 #include "game/catalogue/maps/MapStoryModeInfo.h"
 #include "game/core/AudioManager.h"
-#include "game/progress/StoryModeData.h"
-#include "game/save/DataManager.h"
+#include "game/player/progress/StoryModeData.h"
+#include "game/player/save/DataManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/battle/SkyWindow.h"
 
@@ -115,9 +115,7 @@ Tween UIStageList_Controller::ScrollToItem(int stage) {
     const float view = scroll->GetObject().Get<Box>().Size().x, room = strip->Size().x - view;
     const float at = items.at(stage).object->Get<Box>().Offset().x - view / 2;
     return Blend<float>(this, scroll->Normalised().x, room > 0 ? std::clamp(at / room, 0.0f, 1.0f) : 0, glide,
-                        [this](float to) {
-                            scroll->SetNormalised({to, 0});
-                        });
+                        [this](float to) { scroll->SetNormalised({to, 0}); });
 }
 
 Routine UIStageList_Controller::Select(bool isFirstLoad) {

@@ -106,8 +106,7 @@ TEST_F(RowListTest, CanBeFilledAnewAndScrolledToOne) {
 TEST_F(RowListTest, RowsCanComeOneAfterTheOther) {
     ShowRows(50);
     Filled();
-    list.Show(
-        50, [this](Object&, size_t index) { filled.push_back(index); }, 0.2f);
+    list.Show(50, [this](Object&, size_t index) { filled.push_back(index); }, 0.2f);
     for (size_t frame = 0; frame < 60; ++frame) {
         world.Frame();
         EXPECT_LE(filled.size(), 1 + frame / 12 + 1);

@@ -6,7 +6,7 @@
 #include "engine/scene/World.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/items/ItemInfo.h"
-#include "game/save/ships/MountDetail.h"
+#include "game/player/save/ships/MountDetail.h"
 
 namespace game {
 namespace {

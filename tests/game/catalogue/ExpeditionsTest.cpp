@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "game/catalogue/expeditions/DOShipPatrol.h"
-#include "game/progress/hunt/TreasureHuntV2Rules.h"
+#include "game/player/progress/hunt/TreasureHuntV2Rules.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/World.h"
-#include "game/combat/items/ItemGunTutorial.h"
+#include "game/fight/combat/items/ItemGunTutorial.h"
 
 namespace game {
 

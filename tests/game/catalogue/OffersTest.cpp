@@ -13,10 +13,10 @@
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/catalogue/rewards/ShipShardGuarantee.h"
 #include "game/core/Names.h"
-#include "game/progress/shop/offers/StoreOffers.h"
-#include "game/progress/shop/offers/StorePackages.h"
-#include "game/save/DataManager.h"
-#include "game/save/ships/MountData.h"
+#include "game/player/progress/shop/offers/StoreOffers.h"
+#include "game/player/progress/shop/offers/StorePackages.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/ships/MountData.h"
 #include "platform/Store.h"
 
 namespace game {

@@ -10,8 +10,8 @@
 #include "game/catalogue/remote/RunConfig.h"
 #include "game/catalogue/remote/ShopConfig.h"
 #include "game/catalogue/remote/VideoConfig.h"
-#include "game/save/ships/MountData.h"
-#include "game/services/RotatingBanners.h"
+#include "game/player/save/ships/MountData.h"
+#include "game/player/services/RotatingBanners.h"
 
 namespace game {
 namespace {

@@ -11,7 +11,7 @@
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/rewards/WSRewardData.h"
-#include "game/save/pets/PetDetail.h"
+#include "game/player/save/pets/PetDetail.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/CardLooks.h"
 #include "game/ui/cards/rewards/RewardItemView.h"

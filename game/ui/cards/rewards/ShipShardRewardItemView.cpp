@@ -5,8 +5,8 @@
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/catalogue/ships/ShipElementLook.h"
-#include "game/save/DataManager.h"
-#include "game/save/ships/MountData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/ships/MountData.h"
 
 namespace game {
 

@@ -4,8 +4,8 @@
 #include "engine/base/Texts.h"
 #include "game/catalogue/skills/IActiveSkillInfo.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
-#include "game/save/SkillDetails.h"
-#include "game/save/ships/MountData.h"
+#include "game/player/save/SkillDetails.h"
+#include "game/player/save/ships/MountData.h"
 
 namespace game {
 

@@ -3,9 +3,9 @@
 #include "engine/ui/Button.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/progress/league/WSLeaderBoardItem.h"
-#include "game/save/pets/PetDetail.h"
-#include "game/save/ships/MountDetail.h"
+#include "game/player/progress/league/WSLeaderBoardItem.h"
+#include "game/player/save/pets/PetDetail.h"
+#include "game/player/save/ships/MountDetail.h"
 #include "game/ui/cards/squads/ModelLook.h"
 
 namespace game {

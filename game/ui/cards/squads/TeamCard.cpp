@@ -7,8 +7,8 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/save/pets/PetDetail.h"
-#include "game/save/ships/MountData.h"
+#include "game/player/save/pets/PetDetail.h"
+#include "game/player/save/ships/MountData.h"
 #include "game/ui/cards/CardLooks.h"
 #include "game/ui/cards/squads/StarsHelper.h"
 

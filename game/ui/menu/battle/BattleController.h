@@ -13,7 +13,7 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Group.h"
 #include "game/core/Table.h"
-#include "game/progress/StoryModeData.h"
+#include "game/player/progress/StoryModeData.h"
 #include "game/shell/dialogues/DialogueList.h"
 #include "game/ui/menu/frame/Place.h"
 

@@ -9,8 +9,8 @@
 
 #include <functional>
 
-#include "game/net/WebserviceHelper.h"
-#include "game/run/RunPlan.h"
+#include "game/fight/run/RunPlan.h"
+#include "game/player/net/WebserviceHelper.h"
 #include "game/ui/menu/frame/Place.h"
 
 namespace game {

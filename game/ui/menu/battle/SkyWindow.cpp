@@ -27,7 +27,7 @@ void SkyWindow::Show(const StyleBackGround& style, const Picture* inTheMiddle) {
     };
     const auto seen = [this](const Picture* picture) { return isFar ? FromAfar(picture) : picture; };
     const auto hang = [&seen](const std::vector<const Picture*>& pictures,
-                         const std::vector<Ref<ImageView>>& places) {
+                              const std::vector<Ref<ImageView>>& places) {
         for (size_t i = 0; i < places.size(); ++i)
             places[i]->Show(pictures.empty() ? nullptr : seen(pictures[i % pictures.size()]));
     };

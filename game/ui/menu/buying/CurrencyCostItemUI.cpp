@@ -7,8 +7,8 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/items/ItemInfo.h"
-#include "game/save/Wallet.h"
-#include "game/services/IAPManager.h"
+#include "game/player/save/Wallet.h"
+#include "game/player/services/IAPManager.h"
 
 namespace game {
 

@@ -4,8 +4,8 @@
 #include "engine/scene/World.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/core/LogEvent.h"
-#include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/PlayerData.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 

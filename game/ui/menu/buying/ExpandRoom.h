@@ -5,7 +5,7 @@
 #include <string>
 
 #include "engine/base/Request.h"
-#include "game/save/inventory/ExtendSlot.h"
+#include "game/player/save/inventory/ExtendSlot.h"
 
 namespace game {
 

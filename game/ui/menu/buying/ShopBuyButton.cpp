@@ -2,7 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
-#include "game/services/IAPManager.h"
+#include "game/player/services/IAPManager.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
 #include "game/ui/widgets/signs/SetUsable.h"
 

@@ -34,7 +34,7 @@ struct ShopItemData {
     PriceInfo priceInfo{};
     std::optional<PriceInfo> oldPriceInfo{};
     const Picture* overrideIcon = nullptr;  // in place of the row's own
-    std::string prompt{};  // which one sells it, for those who count; empty for a shop's own shelf
+    std::string prompt{};          // which one sells it, for those who count; empty for a shop's own shelf
     std::function<bool()> isOn{};  // null: always. What has ended isn't sold, whatever page still shows it
     std::function<void()> give{};  // what a video has paid for, also when the page has gone meanwhile
 };

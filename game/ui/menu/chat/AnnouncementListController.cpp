@@ -2,8 +2,8 @@
 
 #include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
-#include "game/net/WebserviceHelper.h"
-#include "game/net/replies/AccountReplies.h"
+#include "game/player/net/WebserviceHelper.h"
+#include "game/player/net/replies/AccountReplies.h"
 #include "game/ui/widgets/LinkedWords.h"
 
 namespace game {

@@ -6,7 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RowList.h"
-#include "game/net/replies/WSError.h"
+#include "game/player/net/replies/WSError.h"
 #include "game/shell/LoadingCanvas.h"
 #include "game/shell/popups/PopupManager.h"
 

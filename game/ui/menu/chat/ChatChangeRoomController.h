@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/base/Hold.h"
-#include "game/net/ChatLine.h"
+#include "game/player/net/ChatLine.h"
 #include "game/shell/popups/IPopupController.h"
 
 namespace engine {

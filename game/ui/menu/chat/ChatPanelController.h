@@ -7,7 +7,7 @@
 #include <memory>
 
 #include "engine/base/Date.h"
-#include "game/net/ChatLine.h"
+#include "game/player/net/ChatLine.h"
 #include "game/ui/menu/frame/MenuScreen.h"
 
 namespace engine {

@@ -7,7 +7,7 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/maps/DOShipDungeonV2Info.h"
-#include "game/progress/dungeon/ShipDungeonV2Storage.h"
+#include "game/player/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/ui/cards/squads/StarsHelper.h"
 
 namespace game {

@@ -8,8 +8,8 @@
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/progress/shop/VideoReward.h"
-#include "game/save/Wallet.h"
+#include "game/player/progress/shop/VideoReward.h"
+#include "game/player/save/Wallet.h"
 #include "game/ui/menu/buying/ShopItemUi.h"
 
 namespace game {

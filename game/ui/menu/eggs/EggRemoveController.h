@@ -3,7 +3,7 @@
 
 #include <functional>
 
-#include "game/progress/EggStoreData.h"
+#include "game/player/progress/EggStoreData.h"
 #include "game/shell/popups/IPopupController.h"
 
 namespace engine {

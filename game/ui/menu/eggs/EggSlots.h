@@ -4,8 +4,8 @@
 
 #include "engine/base/Event.h"
 #include "engine/scene/Component.h"
-#include "game/net/WebserviceHelper.h"
-#include "game/progress/EggStoreData.h"
+#include "game/player/net/WebserviceHelper.h"
+#include "game/player/progress/EggStoreData.h"
 #include "game/shell/popups/IPopupController.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #include "game/ui/menu/eggs/UIPanelDroneBox.h"
 
 #include "engine/ui/Button.h"
-#include "game/save/DataManager.h"
-#include "game/save/inventory/InventoryData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/inventory/InventoryData.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/eggs/EggSlots.h"

@@ -6,8 +6,8 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/save/DataManager.h"
-#include "game/save/ships/MountDetail.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/ships/MountDetail.h"
 #include "game/ui/cards/squads/StarsHelper.h"
 
 namespace game {

@@ -1,10 +1,10 @@
 #include "game/ui/menu/equipment/Fitting.h"
 
-#include "game/run/ShipPowerCalculator.h"
-#include "game/save/DataManager.h"
-#include "game/save/inventory/InventoryData.h"
-#include "game/save/ships/MountData.h"
-#include "game/team/SquadData.h"
+#include "game/fight/run/ShipPowerCalculator.h"
+#include "game/fight/team/SquadData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/inventory/InventoryData.h"
+#include "game/player/save/ships/MountData.h"
 
 namespace game {
 

@@ -6,9 +6,9 @@
 #include "engine/base/SortBy.h"
 #include "engine/ui/RowList.h"
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/save/DataManager.h"
-#include "game/save/inventory/InventoryData.h"
-#include "game/save/ships/MountDetail.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/inventory/InventoryData.h"
+#include "game/player/save/ships/MountDetail.h"
 #include "game/ui/menu/equipment/EquipmentCell.h"
 #include "game/ui/menu/equipment/EquipmentLine.h"
 

@@ -2,9 +2,9 @@
 
 #include "engine/motion/Looks.h"
 #include "engine/ui/Group.h"
-#include "game/save/DataManager.h"
-#include "game/save/inventory/InventoryData.h"
-#include "game/save/ships/MountDetail.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/inventory/InventoryData.h"
+#include "game/player/save/ships/MountDetail.h"
 #include "game/ui/menu/equipment/EquipmentCell.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 
 #include "engine/base/Texts.h"
 #include "engine/ui/Label.h"
-#include "game/progress/events/MetaEvents.h"
+#include "game/player/progress/events/MetaEvents.h"
 #include "game/ui/menu/events/EventBasket.h"
 #include "game/ui/menu/events/ExchangeDetail.h"
 

@@ -2,8 +2,8 @@
 // Events that sell an egg or a trunk of their own: what may be in it hangs on the line, so many can be had,
 // each for diamonds. It opens before the player's eyes.
 
-#include "game/progress/events/EventTrades.h"
-#include "game/progress/rewards/Chances.h"
+#include "game/player/progress/events/EventTrades.h"
+#include "game/player/progress/rewards/Chances.h"
 #include "game/ui/menu/events/EventDetailController.h"
 
 namespace engine {

@@ -4,7 +4,7 @@
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/core/TimeInWords.h"
-#include "game/progress/events/IEventInfo.h"
+#include "game/player/progress/events/IEventInfo.h"
 #include "game/ui/menu/events/EventWords.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
-#include "game/progress/events/IEventInfo.h"
+#include "game/player/progress/events/IEventInfo.h"
 #include "game/ui/menu/events/EventWords.h"
 
 namespace game {

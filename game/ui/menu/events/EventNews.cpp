@@ -2,7 +2,7 @@
 // while. Its golden button leads there. Its template is ui/menu/events/news.
 
 #include "engine/ui/Button.h"
-#include "game/progress/events/DungeonEventData.h"
+#include "game/player/progress/events/DungeonEventData.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/events/EventDetailController.h"

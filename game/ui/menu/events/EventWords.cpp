@@ -4,9 +4,9 @@
 #include "engine/base/Texts.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/TimeInWords.h"
-#include "game/progress/events/EventsInGame.h"
-#include "game/progress/events/IEventInfo.h"
-#include "game/progress/events/MetaEvents.h"
+#include "game/player/progress/events/EventsInGame.h"
+#include "game/player/progress/events/IEventInfo.h"
+#include "game/player/progress/events/MetaEvents.h"
 
 namespace game {
 

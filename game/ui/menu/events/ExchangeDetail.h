@@ -3,7 +3,7 @@
 
 #include <functional>
 
-#include "game/progress/events/EventTrades.h"
+#include "game/player/progress/events/EventTrades.h"
 #include "game/ui/menu/events/EventDetailController.h"
 
 namespace engine {

@@ -5,7 +5,7 @@
 
 #include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
-#include "game/progress/events/EventsInGame.h"
+#include "game/player/progress/events/EventsInGame.h"
 #include "game/ui/menu/events/EventBasket.h"
 #include "game/ui/menu/events/EventLetter.h"
 #include "game/ui/menu/events/ExchangeDetail.h"

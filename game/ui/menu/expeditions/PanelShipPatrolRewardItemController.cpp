@@ -9,8 +9,8 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/expeditions/DOShipPatrol.h"
 #include "game/catalogue/items/ItemInfo.h"
-#include "game/progress/patrol/ShipPatrol.h"
-#include "game/progress/patrol/ShipPatrolStorage.h"
+#include "game/player/progress/patrol/ShipPatrol.h"
+#include "game/player/progress/patrol/ShipPatrolStorage.h"
 #include "game/shell/popups/PopupManager.h"
 
 namespace game {

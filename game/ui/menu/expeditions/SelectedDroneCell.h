@@ -3,7 +3,7 @@
 // the stars that the pet needs, or the pet that stands on it. Its template is ui/menu/expeditions/place.
 
 #include "engine/scene/Component.h"
-#include "game/progress/hunt/TreasureHuntV2Data.h"
+#include "game/player/progress/hunt/TreasureHuntV2Data.h"
 
 namespace engine {
 class Button;

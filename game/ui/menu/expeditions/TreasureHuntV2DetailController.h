@@ -6,8 +6,8 @@
 #include "engine/base/Event.h"
 #include "engine/base/Hold.h"
 #include "engine/scene/Component.h"
-#include "game/progress/hunt/Hunts.h"
-#include "game/progress/hunt/TreasureHuntV2Data.h"
+#include "game/player/progress/hunt/Hunts.h"
+#include "game/player/progress/hunt/TreasureHuntV2Data.h"
 
 namespace engine {
 class Box;

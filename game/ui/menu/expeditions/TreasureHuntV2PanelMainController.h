@@ -4,7 +4,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
-#include "game/progress/hunt/TreasureHuntV2Data.h"
+#include "game/player/progress/hunt/TreasureHuntV2Data.h"
 
 namespace engine {
 class Box;

@@ -6,7 +6,7 @@
 #include "engine/ui/Slider.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/TimeInWords.h"
-#include "game/progress/hunt/TreasureHuntV2Rules.h"
+#include "game/player/progress/hunt/TreasureHuntV2Rules.h"
 #include "game/ui/cards/squads/StarsHelper.h"
 #include "game/ui/menu/expeditions/HuntTeam.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"

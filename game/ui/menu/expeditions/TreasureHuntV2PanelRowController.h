@@ -3,7 +3,7 @@
 // done. A tap brings it near. Its template is ui/menu/expeditions/far-land.
 
 #include "engine/scene/Component.h"
-#include "game/progress/hunt/TreasureHuntV2Data.h"
+#include "game/player/progress/hunt/TreasureHuntV2Data.h"
 
 namespace engine {
 class ImageView;

@@ -9,7 +9,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "game/core/EventSystemServiceStatic.h"
-#include "game/day/ServerDay.h"
+#include "game/player/day/ServerDay.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/panels/TabbarPanelController.h"
 #include "game/ui/menu/MainMenuScreenController.h"

@@ -1,10 +1,11 @@
 #pragma once
-// A place of the menu: a full screen, a page behind a tab, a popup, or what greets the player. Whoever makes one
-// says so in its own file, together with what leads there and what waits there; all of it may be left out.
+// A place of the menu: a full screen, a page behind a tab, a popup, or what greets the player. Whoever makes
+// one says so in its own file, together with what leads there and what waits there; all of it may be left
+// out.
 //
 //     static const Place letters("Letters", {.opens = "ui/menu/gifts/letters", .waits = AtLetters});
-//     static const Place shop("Shop", {.opens = "ui/menu/shop/shop", .icon = "icons/shop", .term = "Shop/Shop"});
-//     static const Place skills("ShipSkills", {.in = "Ships", .part = "skills"});
+//     static const Place shop("Shop", {.opens = "ui/menu/shop/shop", .icon = "icons/shop", .term =
+//     "Shop/Shop"}); static const Place skills("ShipSkills", {.in = "Ships", .part = "skills"});
 //
 // Go is the one door to all of them. It ends when the player is back; the menu rests meanwhile, and is up to
 // date afterwards.
@@ -57,10 +58,11 @@ class Place {
         int number = -1;                              // by which tables and reports may know it
         std::string (*whyClosed)() = nullptr;         // for the player; empty for a way that is open
         // ---- its button at home, or anywhere else
-        bool (*isOpen)(const News&) = nullptr;     // null: from the beginning
-        Notices (*waits)(const News&) = nullptr;   // for its badge
-        Notices (*counts)(const News&) = nullptr;  // among all that waits at home, which is not always the same
-        bool (*calls)() = nullptr;                 // it hops now and then
+        bool (*isOpen)(const News&) = nullptr;    // null: from the beginning
+        Notices (*waits)(const News&) = nullptr;  // for its badge
+        Notices (*counts)(const News&) =
+            nullptr;                // among all that waits at home, which is not always the same
+        bool (*calls)() = nullptr;  // it hops now and then
         bool (*glows)() = nullptr;
         std::string (*title)() = nullptr;  // null: it is always called the same
     };

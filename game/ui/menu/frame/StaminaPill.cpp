@@ -6,8 +6,8 @@
 #include "engine/ui/Label.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
-#include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/PlayerData.h"
 
 namespace game {
 

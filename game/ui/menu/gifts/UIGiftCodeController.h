@@ -4,7 +4,7 @@
 
 #include <vector>
 
-#include "game/net/replies/ShopReplies.h"
+#include "game/player/net/replies/ShopReplies.h"
 #include "game/shell/popups/IPopupController.h"
 
 namespace engine {

@@ -12,7 +12,7 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/rewards/CountOf.h"
 #include "game/core/Names.h"
-#include "game/progress/shop/offers/StorePackages.h"
+#include "game/player/progress/shop/offers/StorePackages.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 
 #include "engine/base/Event.h"
 #include "engine/scene/Component.h"
-#include "game/progress/MailBoxData.h"
+#include "game/player/progress/MailBoxData.h"
 
 namespace engine {
 class Animator;

@@ -3,7 +3,7 @@
 // golden button empties all that need no moment of their own. Its template is ui/menu/gifts/letters.
 
 #include "engine/base/Hold.h"
-#include "game/progress/MailBoxData.h"
+#include "game/player/progress/MailBoxData.h"
 #include "game/ui/menu/frame/MenuScreen.h"
 
 namespace engine {

@@ -50,7 +50,8 @@ void ForcedTutorialController::FollowRect() {
     constexpr float edge = 34, smallest = 172;  // design pixels
     const Rect area = target->GetObject().Get<Box>().AreaIn(GetObject());
     focusedRect->SetOffset(area.Centre());
-    focusedRect->SetExtra({std::max(area.Size().x + edge, smallest), std::max(area.Size().y + edge, smallest)});
+    focusedRect->SetExtra(
+        {std::max(area.Size().x + edge, smallest), std::max(area.Size().y + edge, smallest)});
     // The hand comes from where there is room for it.
     const Rect screen = GetObject().Get<Box>().Area();
     pointer->SetLocalAngle(area.Centre().y < screen.min.y + 170 ? 165.0f : 0.0f);

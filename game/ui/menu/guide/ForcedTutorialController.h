@@ -1,7 +1,7 @@
 #pragma once
-// Shows a player where to touch: all gets dark but one button, and a hand presses there until the player does.
-// The touch goes through to the button, which gives way as always; it is followed wherever it moves, and lets
-// go of the player when it is gone.
+// Shows a player where to touch: all gets dark but one button, and a hand presses there until the player
+// does. The touch goes through to the button, which gives way as always; it is followed wherever it moves,
+// and lets go of the player when it is gone.
 //
 //     co_await mask->ShowFocusOnRectTransform(home->btnStoryMode, {});
 

@@ -6,7 +6,7 @@
 //     if (auto* home = HomePanelController::Instance()) home->InitTeamInfo();
 
 #include "engine/scene/Template.h"
-#include "game/net/replies/WSHomeScreenResponse.h"
+#include "game/player/net/replies/WSHomeScreenResponse.h"
 #include "game/ui/menu/battle/BattleController.h"
 #include "game/ui/menu/frame/MenuPage.h"
 

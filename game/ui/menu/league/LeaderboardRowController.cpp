@@ -10,8 +10,8 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/progress/LeagueInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/PlayerData.h"
 #include "game/ui/menu/league/PlayerFace.h"
 
 namespace game {

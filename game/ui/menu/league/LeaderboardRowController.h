@@ -17,7 +17,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
-#include "game/progress/league/WSLeaderBoardItem.h"
+#include "game/player/progress/league/WSLeaderBoardItem.h"
 
 namespace game {
 

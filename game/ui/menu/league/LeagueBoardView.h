@@ -12,7 +12,7 @@
 #include <vector>
 
 #include "engine/scene/Template.h"
-#include "game/progress/league/WSLeaderBoardItem.h"
+#include "game/player/progress/league/WSLeaderBoardItem.h"
 
 namespace engine {
 class Box;

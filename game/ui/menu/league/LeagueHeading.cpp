@@ -8,8 +8,8 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/progress/LeagueInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/save/Squads.h"
-#include "game/save/ships/MountDetail.h"
+#include "game/player/save/Squads.h"
+#include "game/player/save/ships/MountDetail.h"
 
 namespace game {
 

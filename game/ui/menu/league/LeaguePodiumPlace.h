@@ -5,7 +5,7 @@
 #include <functional>
 
 #include "engine/scene/Component.h"
-#include "game/progress/league/WSLeaderBoardItem.h"
+#include "game/player/progress/league/WSLeaderBoardItem.h"
 
 namespace engine {
 class Label;

@@ -3,12 +3,12 @@
 #include "engine/net/Photos.h"
 #include "engine/ui/ImageView.h"
 #include "game/catalogue/pets/IPetInfo.h"
-#include "game/progress/league/WSLeaderBoardItem.h"
-#include "game/progress/shop/FrameData.h"
-#include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
-#include "game/save/Squads.h"
-#include "game/save/pets/PetData.h"
+#include "game/player/progress/league/WSLeaderBoardItem.h"
+#include "game/player/progress/shop/FrameData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/PlayerData.h"
+#include "game/player/save/Squads.h"
+#include "game/player/save/pets/PetData.h"
 
 namespace game {
 

@@ -10,7 +10,7 @@
 namespace engine {
 class ImageView;
 struct Picture;
-}
+}  // namespace engine
 
 namespace game {
 

@@ -5,8 +5,8 @@
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
-#include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/PlayerData.h"
 #include "game/ui/widgets/motion/Sparks.h"
 
 namespace game {

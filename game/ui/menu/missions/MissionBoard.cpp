@@ -5,7 +5,7 @@
 #include "engine/base/Format.h"
 #include "engine/draw/pictures/Pictures.h"
 #include "game/catalogue/progress/AchievementInfomation.h"
-#include "game/progress/missions/AchievementData.h"
+#include "game/player/progress/missions/AchievementData.h"
 #include "game/ui/menu/missions/MissionPlaces.h"
 
 namespace game {

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "game/catalogue/progress/MissionInfomation.h"
-#include "game/progress/missions/MissionData.h"
+#include "game/player/progress/missions/MissionData.h"
 #include "game/ui/menu/frame/Place.h"
 
 namespace game {

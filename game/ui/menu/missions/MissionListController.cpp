@@ -4,9 +4,9 @@
 #include <tuple>
 
 #include "engine/base/Texts.h"
-#include "game/progress/Features.h"
-#include "game/progress/missions/AchievementData.h"
-#include "game/save/DataManager.h"
+#include "game/player/progress/Features.h"
+#include "game/player/progress/missions/AchievementData.h"
+#include "game/player/save/DataManager.h"
 #include "game/shell/dialogues/DialogueManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/frame/Place.h"

@@ -15,7 +15,7 @@
 #include "engine/base/Hold.h"
 #include "engine/scene/Component.h"
 #include "game/catalogue/progress/MissionInfomation.h"
-#include "game/progress/missions/MissionData.h"
+#include "game/player/progress/missions/MissionData.h"
 #include "game/ui/menu/frame/Place.h"
 
 namespace engine {

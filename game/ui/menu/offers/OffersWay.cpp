@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "game/catalogue/offers/SpecialOffers.h"
-#include "game/net/replies/WSHomeScreenResponse.h"
-#include "game/progress/Features.h"
-#include "game/progress/shop/offers/OfferMaker.h"
-#include "game/services/QVAdsHelper.h"
+#include "game/player/net/replies/WSHomeScreenResponse.h"
+#include "game/player/progress/Features.h"
+#include "game/player/progress/shop/offers/OfferMaker.h"
+#include "game/player/services/QVAdsHelper.h"
 #include "game/ui/menu/frame/Place.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 // What waits at the offers: packs that cost no more than a video.
 
-#include "game/progress/shop/offers/StoreOffers.h"
+#include "game/player/progress/shop/offers/StoreOffers.h"
 
 namespace game {
 

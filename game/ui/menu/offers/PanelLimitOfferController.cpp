@@ -11,10 +11,10 @@
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/LogEvent.h"
-#include "game/progress/StoryModeData.h"
-#include "game/save/DataManager.h"
-#include "game/save/ships/MountData.h"
-#include "game/services/IAPManager.h"
+#include "game/player/progress/StoryModeData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/ships/MountData.h"
+#include "game/player/services/IAPManager.h"
 #include "game/ui/cards/squads/ModelLook.h"
 #include "game/ui/cards/squads/StarsHelper.h"
 #include "game/ui/menu/MainMenuScreenController.h"
@@ -112,8 +112,7 @@ void PanelLimitOfferController::Welcome() {
     isBought = true;
     LogEvent("level_ship_offer_complete", {{"ship", info->MountName()}, {"level", map}});
     if (auto* menu = MainMenuScreenController::Instance())
-        menu->StartRoutine(
-            Go("Ships", {.tab = "arrives", .what = NameOf(info->mountType)}));
+        menu->StartRoutine(Go("Ships", {.tab = "arrives", .what = NameOf(info->mountType)}));
     Close();
 }
 

@@ -5,7 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/PageView.h"
-#include "game/services/IAPManager.h"
+#include "game/player/services/IAPManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/buying/ShopItemUi.h"
 #include "game/ui/menu/offers/PicnicBlanket.h"

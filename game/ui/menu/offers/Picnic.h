@@ -31,7 +31,7 @@ class Picnic final : public Component {
   public:
     struct Pack {
         std::vector<WSRewardData> rewards;  // as the player gets them
-        PriceInfo price;  // with its product, also where a video pays
+        PriceInfo price;                    // with its product, also where a video pays
         int salePercent = 0;
         bool isSold = false;
         std::string prompt{};          // which one sells it, for those who count

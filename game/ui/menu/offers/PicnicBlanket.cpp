@@ -10,7 +10,7 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/rewards/CountOf.h"
 #include "game/catalogue/rewards/NameOfReward.h"
-#include "game/services/Product.h"
+#include "game/player/services/Product.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
 
 namespace game {

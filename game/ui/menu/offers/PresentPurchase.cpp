@@ -1,5 +1,5 @@
 #include "game/catalogue/items/ItemInfo.h"
-#include "game/services/IAPManager.h"
+#include "game/player/services/IAPManager.h"
 #include "game/ui/menu/eggs/PanelEggOpener.h"
 #include "game/ui/popups/ShowRewards.h"
 

@@ -8,7 +8,7 @@
 
 #include "engine/scene/Component.h"
 #include "game/catalogue/PriceInfo.h"
-#include "game/progress/shop/offers/StoreOffers.h"
+#include "game/player/progress/shop/offers/StoreOffers.h"
 
 namespace game {
 

@@ -5,10 +5,10 @@
 #include "engine/base/SortBy.h"
 #include "engine/base/Strings.h"
 #include "game/catalogue/pets/IPetInfo.h"
-#include "game/progress/hunt/TreasureHuntV2Data.h"
-#include "game/save/DataManager.h"
-#include "game/save/Squads.h"
-#include "game/save/pets/PetData.h"
+#include "game/player/progress/hunt/TreasureHuntV2Data.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/Squads.h"
+#include "game/player/save/pets/PetData.h"
 
 namespace game {
 

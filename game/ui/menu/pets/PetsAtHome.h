@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "game/catalogue/Element.h"
-#include "game/save/pets/PetGrowth.h"
+#include "game/player/save/pets/PetGrowth.h"
 
 namespace game {
 

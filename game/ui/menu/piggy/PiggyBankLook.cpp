@@ -6,11 +6,11 @@
 #include "engine/base/Texts.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/catalogue/remote/VideoConfig.h"
-#include "game/progress/events/LiveEvents.h"
-#include "game/progress/events/PiggyBanks.h"
-#include "game/progress/shop/offers/StoreOffers.h"
-#include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
+#include "game/player/progress/events/LiveEvents.h"
+#include "game/player/progress/events/PiggyBanks.h"
+#include "game/player/progress/shop/offers/StoreOffers.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/PlayerData.h"
 #include "game/ui/menu/events/EventWords.h"
 
 namespace game {
@@ -18,7 +18,7 @@ namespace game {
 static DataManager& Save() { return DataManager::Instance(); }
 static int Rounded(float diamonds) { return static_cast<int>(std::nearbyint(diamonds)); }
 
-static int LeftToday(bool isOn, int VideoAdData::*watched, int most) {
+static int LeftToday(bool isOn, int VideoAdData::* watched, int most) {
     return isOn ? std::max(most - (Save().videoAdData ? (*Save().videoAdData).*watched : 0), 0) : 0;
 }
 

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/base/Date.h"
-#include "game/progress/events/IEventData.h"
+#include "game/player/progress/events/IEventData.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
 // The way to the piggy banks is there while there are any; it is called after the one that is seen first.
 
-#include "game/progress/Features.h"
-#include "game/progress/events/PiggyBanks.h"
-#include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
+#include "game/player/progress/Features.h"
+#include "game/player/progress/events/PiggyBanks.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/PlayerData.h"
 #include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/piggy/PiggyBankLook.h"
 

@@ -1,7 +1,7 @@
 // The result of a run in a live event: its score, who flew, gold, and what is collected for the event.
 
 #include "engine/base/Texts.h"
-#include "game/progress/runs/DataSubmitScore.h"
+#include "game/player/progress/runs/DataSubmitScore.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/results/IGameOverUIController.h"

@@ -1,8 +1,8 @@
 #include "game/ui/menu/results/ControlUIGameOver_EndLessMode.h"
 
 #include "game/core/LogEvent.h"
-#include "game/progress/runs/DataSubmitScore.h"
-#include "game/save/DataManager.h"
+#include "game/player/progress/runs/DataSubmitScore.h"
+#include "game/player/save/DataManager.h"
 #include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/results/PanelCharacterController.h"
 #include "game/ui/menu/results/PanelResultInfo_EndlessMode.h"

@@ -2,8 +2,8 @@
 // is no gift for the first time.
 
 #include "engine/base/Texts.h"
-#include "game/progress/runs/DataSubmitScore.h"
-#include "game/save/DataManager.h"
+#include "game/player/progress/runs/DataSubmitScore.h"
+#include "game/player/save/DataManager.h"
 #include "game/ui/menu/results/ControlUIGameOver_StoryMode.h"
 
 namespace game {

@@ -4,9 +4,9 @@
 #include "engine/motion/Looks.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/ImageView.h"
-#include "game/progress/runs/DataSubmitScore.h"
-#include "game/run/end/RunResults.h"
-#include "game/save/DataManager.h"
+#include "game/fight/run/end/RunResults.h"
+#include "game/player/progress/runs/DataSubmitScore.h"
+#include "game/player/save/DataManager.h"
 
 namespace game {
 

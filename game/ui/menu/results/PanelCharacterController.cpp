@@ -1,8 +1,8 @@
 #include "game/ui/menu/results/PanelCharacterController.h"
 
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/progress/runs/DataSubmitScore.h"
-#include "game/save/ships/MountDetail.h"
+#include "game/player/progress/runs/DataSubmitScore.h"
+#include "game/player/save/ships/MountDetail.h"
 #include "game/ui/cards/squads/ModelLook.h"
 #include "game/ui/menu/results/PetExperience.h"
 

@@ -16,7 +16,7 @@ class PanelCharacterController final : public Component {
   public:
     void Install(const DataSubmitScore& result, bool showPets = true);
     void Shine(bool on) { rays->SetActive(on); }  // for who has won
-    Routine Show();  // ends with the first pet; the other bar fills on
+    Routine Show();                               // ends with the first pet; the other bar fills on
 
   private:
     Ref<Object> rays;

@@ -7,7 +7,7 @@
 #include "engine/ui/Slider.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/core/AudioManager.h"
-#include "game/save/pets/PetData.h"
+#include "game/player/save/pets/PetData.h"
 #include "game/ui/cards/squads/ModelLook.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
 

@@ -4,7 +4,7 @@
 
 #include "engine/scene/Component.h"
 #include "game/Game.h"
-#include "game/progress/runs/CollectionInfo.h"
+#include "game/player/progress/runs/CollectionInfo.h"
 
 namespace engine {
 class Label;

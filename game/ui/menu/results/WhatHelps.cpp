@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "game/catalogue/pets/IPetInfo.h"
-#include "game/progress/hunt/TreasureHuntV2Data.h"
-#include "game/save/DataManager.h"
-#include "game/save/Squads.h"
-#include "game/save/inventory/InventoryData.h"
-#include "game/save/pets/PetData.h"
-#include "game/save/ships/MountData.h"
+#include "game/player/progress/hunt/TreasureHuntV2Data.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/Squads.h"
+#include "game/player/save/inventory/InventoryData.h"
+#include "game/player/save/pets/PetData.h"
+#include "game/player/save/ships/MountData.h"
 #include "game/ui/menu/equipment/Fitting.h"
 #include "game/ui/menu/pets/PetsAtHome.h"
 
@@ -63,8 +63,7 @@ std::optional<Help> WhatHelps() {
     };
     if (ship->CanFeedToUpLevel()) return atShips("");
     if (ship->CanFeedToEvolve()) return atShips("star");
-    if (HasBetterToWear(ship))
-        return Help{"Equipment", "Home/Equipment", "icons/armour"};
+    if (HasBetterToWear(ship)) return Help{"Equipment", "Home/Equipment", "icons/armour"};
     if (IsSeatFree(squad) || canGrow(squad.leftPet) || canGrow(squad.rightPet))
         return Help{"Pets", "Home/Pets", "icons/paw"};
     if (CanLearn(*ship)) return atShips("skills");

@@ -8,7 +8,7 @@
 #include <string>
 
 #include "game/core/GameSetting.h"
-#include "game/run/RunPlan.h"
+#include "game/fight/run/RunPlan.h"
 #include "game/ui/menu/frame/MenuScreen.h"
 
 namespace engine {

@@ -1,8 +1,8 @@
 // The page of fireflies, of ships that take turns and of lands of one element.
 
 #include "engine/ui/Button.h"
-#include "game/net/EventBoards.h"
-#include "game/progress/events/DungeonEventData.h"
+#include "game/player/net/EventBoards.h"
+#include "game/player/progress/events/DungeonEventData.h"
 #include "game/ui/menu/scoreevents/BaseEventLeaderboardController.h"
 #include "game/ui/menu/scoreevents/EventLeaderboardTableController.h"
 #include "game/ui/menu/scoreevents/EventPrizesController.h"

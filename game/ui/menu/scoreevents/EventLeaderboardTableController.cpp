@@ -4,7 +4,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/RowList.h"
-#include "game/progress/events/DungeonEventData.h"
+#include "game/player/progress/events/DungeonEventData.h"
 #include "game/shell/LoadingCanvas.h"
 #include "game/ui/menu/league/LeaderboardRowController.h"
 #include "game/ui/widgets/ScrollRectDragToRefreshController.h"

@@ -7,7 +7,7 @@
 #include <optional>
 
 #include "engine/scene/Component.h"
-#include "game/net/EventBoards.h"
+#include "game/player/net/EventBoards.h"
 
 namespace engine {
 class RowList;

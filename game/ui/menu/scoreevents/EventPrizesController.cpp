@@ -4,7 +4,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/RowList.h"
-#include "game/progress/events/DungeonEventData.h"
+#include "game/player/progress/events/DungeonEventData.h"
 #include "game/shell/LoadingCanvas.h"
 #include "game/ui/menu/scoreevents/EventPrizeRowController.h"
 

@@ -7,7 +7,7 @@
 
 #include "engine/scene/Component.h"
 #include "game/catalogue/progress/EventPrizes.h"
-#include "game/net/EventBoards.h"
+#include "game/player/net/EventBoards.h"
 
 namespace engine {
 class Label;

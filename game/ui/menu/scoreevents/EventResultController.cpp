@@ -2,9 +2,9 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "game/net/EventBoards.h"
-#include "game/net/replies/LeagueReplies.h"
-#include "game/progress/events/ScoreEvents.h"
+#include "game/player/net/EventBoards.h"
+#include "game/player/net/replies/LeagueReplies.h"
+#include "game/player/progress/events/ScoreEvents.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/league/LeaderboardRowController.h"

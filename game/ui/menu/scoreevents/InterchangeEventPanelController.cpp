@@ -12,10 +12,10 @@
 #include "engine/ui/RowList.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/AudioManager.h"
-#include "game/progress/events/DungeonEventData.h"
-#include "game/save/DataManager.h"
-#include "game/save/Squads.h"
-#include "game/save/ships/MountData.h"
+#include "game/player/progress/events/DungeonEventData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/Squads.h"
+#include "game/player/save/ships/MountData.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/squads/FormationUiLoader.h"
 #include "game/ui/cards/squads/StarsHelper.h"
@@ -84,8 +84,7 @@ class InterchangeEventPanelController final : public MenuScreen {
             ScaleTo(place, 1, 0.4f).Delay(0.1f * static_cast<float>(i));
         }
         constexpr float delay = 0.1f;
-        ships->Show(
-            Places(), [this](Object& card, size_t i) { ShowShip(card, i); }, delay);
+        ships->Show(Places(), [this](Object& card, size_t i) { ShowShip(card, i); }, delay);
     }
 
     void ShowShip(Object& card, size_t index) {

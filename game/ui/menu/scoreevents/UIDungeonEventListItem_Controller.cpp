@@ -10,9 +10,9 @@
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/progress/events/DungeonEventData.h"
-#include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
+#include "game/player/progress/events/DungeonEventData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/PlayerData.h"
 #include "game/ui/widgets/signs/SetUsable.h"
 
 namespace game {

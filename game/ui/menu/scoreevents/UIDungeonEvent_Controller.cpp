@@ -1,8 +1,8 @@
 #include "game/ui/menu/scoreevents/UIDungeonEvent_Controller.h"
 
 #include "engine/ui/RowList.h"
-#include "game/progress/events/DungeonEventData.h"
-#include "game/save/DataManager.h"
+#include "game/player/progress/events/DungeonEventData.h"
+#include "game/player/save/DataManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/scoreevents/BaseEventLeaderboardController.h"
 #include "game/ui/menu/scoreevents/UIDungeonEventListItem_Controller.h"

@@ -8,8 +8,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/core/AudioManager.h"
-#include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/PlayerData.h"
 #include "game/ui/widgets/motion/Sparks.h"
 
 namespace game {

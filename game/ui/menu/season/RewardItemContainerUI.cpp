@@ -5,9 +5,9 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
-#include "game/progress/missions/SeasonRewards.h"
-#include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
+#include "game/player/progress/missions/SeasonRewards.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/PlayerData.h"
 #include "game/ui/menu/season/RewardItemUI.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 // to a pass that nobody has bought stands under glass. Its template is ui/menu/season/gift.
 
 #include "engine/scene/Component.h"
-#include "game/progress/missions/SeasonRewards.h"
+#include "game/player/progress/missions/SeasonRewards.h"
 
 namespace engine {
 class Animator;

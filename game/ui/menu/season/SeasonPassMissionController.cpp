@@ -4,8 +4,8 @@
 
 #include "engine/base/Texts.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/PlayerData.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 // The season: a road of lanterns with a reward at each stop, and the missions whose points lead along it.
 // Until the story has come far enough, it says what is missing. Its template is ui/menu/season/page.
 
-#include "game/progress/missions/SeasonRewards.h"
+#include "game/player/progress/missions/SeasonRewards.h"
 #include "game/ui/menu/frame/MenuPage.h"
 
 namespace engine {

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-#include "game/progress/missions/SeasonRewards.h"
+#include "game/player/progress/missions/SeasonRewards.h"
 #include "game/shell/popups/IPopupController.h"
 
 namespace engine {

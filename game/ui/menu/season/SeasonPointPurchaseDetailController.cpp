@@ -2,9 +2,9 @@
 
 #include "engine/ui/Button.h"
 #include "game/core/LogEvent.h"
-#include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
-#include "game/save/Wallet.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/PlayerData.h"
+#include "game/player/save/Wallet.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
 #include "game/ui/prompts/PromptForResourceController.h"
@@ -32,9 +32,8 @@ void SeasonPointPurchaseDetailController::Init(std::function<void()> whenBought)
     containerFullPoint->SetActive(isFull);
     buy->GetObject().SetActive(!isFull);
     price->Load(cost);
-    LogEvent("battle_point_purchase_popup_open",
-                                 {{"battle_pass_season_id", Season().GetID()},
-                                  {"player_lv", DataManager::Instance().playerData->level}});
+    LogEvent("battle_point_purchase_popup_open", {{"battle_pass_season_id", Season().GetID()},
+                                                  {"player_lv", DataManager::Instance().playerData->level}});
 }
 
 // Paid and given in one save.
@@ -42,11 +41,10 @@ void SeasonPointPurchaseDetailController::OnPurchaseSeasonPointButtonClicked() {
     if (Season().IsMaxedOut()) return Close();
     if (ReceiveReward({{ItemID::SeasonPoint, points}}, [] { return ConsumeCash(cost); }).empty())
         return AskForMore(cost);
-    LogEvent("battle_point_purchased",
-                                 {{"battle_pass_season_id", Season().GetID()},
-                                  {"player_lv", DataManager::Instance().playerData->level},
-                                  {"battle_pass_purchased", Season().paid},
-                                  {"battle_pass_lv", Season().currentStep}});
+    LogEvent("battle_point_purchased", {{"battle_pass_season_id", Season().GetID()},
+                                        {"player_lv", DataManager::Instance().playerData->level},
+                                        {"battle_pass_purchased", Season().paid},
+                                        {"battle_pass_lv", Season().currentStep}});
     const auto told = onBuySeasonPoint;
     if (Season().IsMaxedOut()) Close();
     PopupManager::Instance().CreatePopupSSPointColect(points);

@@ -8,8 +8,8 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/ScrollView.h"
-#include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/PlayerData.h"
 #include "game/ui/menu/season/RewardItemContainerUI.h"
 #include "game/ui/menu/season/RewardItemUI.h"
 
@@ -90,9 +90,8 @@ void SeasonRoad::GoTo(size_t level, bool animated) {
         wanted = level;
         return;
     }
-    Count(this, scroll->Scrolled().y, Longest() - at, 0.7f, [this](double to) {
-        scroll->Scroll({0, static_cast<float>(to)});
-    });
+    Count(this, scroll->Scrolled().y, Longest() - at, 0.7f,
+          [this](double to) { scroll->Scroll({0, static_cast<float>(to)}); });
 }
 
 // Before the picture, so that all stops stand where they belong in it.

@@ -3,7 +3,7 @@
 #include "engine/base/Texts.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "game/services/IAPManager.h"
+#include "game/player/services/IAPManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/season/SeasonPassPurchaseDetailController.h"
 

@@ -3,7 +3,7 @@
 // about it. Who has it sees that. Its template is ui/menu/season/ticket.
 
 #include "engine/scene/Component.h"
-#include "game/progress/missions/SeasonRewards.h"
+#include "game/player/progress/missions/SeasonRewards.h"
 
 namespace engine {
 class Button;

@@ -4,8 +4,8 @@
 #include "engine/base/Texts.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
-#include "game/account/CloudSave.h"
-#include "game/net/WebserviceHelper.h"
+#include "game/player/account/CloudSave.h"
+#include "game/player/net/WebserviceHelper.h"
 #include "game/shell/SceneLoader.h"
 #include "game/shell/popups/PopupManager.h"
 

@@ -2,9 +2,9 @@
 
 #include "engine/files/Preferences.h"
 #include "engine/ui/Button.h"
-#include "game/account/SocialSignIn.h"
-#include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
+#include "game/player/account/SocialSignIn.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/PlayerData.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/login/PopupLoginController.h"
 #include "game/ui/menu/settings/UIChangeNameController.h"

@@ -1,7 +1,7 @@
 // The way to the newest version of the game, while the player has an older one.
 
-#include "game/save/DataManager.h"
-#include "game/services/VersionNotice.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/services/VersionNotice.h"
 #include "game/ui/menu/frame/Place.h"
 
 namespace game {

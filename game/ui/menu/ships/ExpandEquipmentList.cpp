@@ -1,7 +1,7 @@
 #include "game/ui/menu/ships/ExpandEquipmentList.h"
 
-#include "game/save/DataManager.h"
-#include "game/save/inventory/InventoryData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/inventory/InventoryData.h"
 #include "game/ui/menu/buying/ExpandRoom.h"
 
 namespace game {

@@ -6,8 +6,8 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "game/core/EventSystemServiceStatic.h"
-#include "game/save/DataManager.h"
-#include "game/save/ships/MountData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/ships/MountData.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 // Tells what is in an egg or a banner, and how likely each is, before anybody pays. Its template is
 // ui/menu/shop/chances.
 
-#include "game/progress/rewards/Chances.h"
+#include "game/player/progress/rewards/Chances.h"
 #include "game/shell/popups/IPopupController.h"
 
 namespace engine {

@@ -1,9 +1,9 @@
 #include "game/ui/menu/shop/ShopFrameTabController.h"
 
 #include "engine/ui/LayoutGroups.h"
-#include "game/net/WebserviceHelper.h"
-#include "game/progress/shop/FrameData.h"
-#include "game/save/DataManager.h"
+#include "game/player/net/WebserviceHelper.h"
+#include "game/player/progress/shop/FrameData.h"
+#include "game/player/save/DataManager.h"
 #include "game/ui/menu/shop/ShopFrameRowController.h"
 
 namespace game {

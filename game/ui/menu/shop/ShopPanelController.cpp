@@ -10,9 +10,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "game/core/EventSystemServiceStatic.h"
-#include "game/day/ServerDay.h"
-#include "game/net/WebserviceHelper.h"
-#include "game/progress/shop/eggs/GachaData.h"
+#include "game/player/day/ServerDay.h"
+#include "game/player/net/WebserviceHelper.h"
+#include "game/player/progress/shop/eggs/GachaData.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 
 namespace game {

@@ -10,7 +10,7 @@
 #include "game/catalogue/maps/MapBoss.h"
 #include "game/catalogue/maps/MapIcons.h"
 #include "game/catalogue/maps/MapStoryModeInfo.h"
-#include "game/progress/StoryModeData.h"
+#include "game/player/progress/StoryModeData.h"
 #include "game/ui/menu/battle/SkyWindow.h"
 
 namespace game {

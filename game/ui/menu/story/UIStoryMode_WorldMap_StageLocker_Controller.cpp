@@ -5,9 +5,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/core/AudioManager.h"
-#include "game/progress/Features.h"
-#include "game/progress/StoryModeData.h"
-#include "game/save/DataManager.h"
+#include "game/player/progress/Features.h"
+#include "game/player/progress/StoryModeData.h"
+#include "game/player/save/DataManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/story/UIStoryMode_Controller.h"
 

@@ -7,8 +7,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/maps/MapIcons.h"
-#include "game/progress/StoryModeData.h"
-#include "game/save/DataManager.h"
+#include "game/player/progress/StoryModeData.h"
+#include "game/player/save/DataManager.h"
 
 namespace game {
 

@@ -7,7 +7,7 @@
 
 #include "engine/base/Hold.h"
 #include "engine/ui/Button.h"
-#include "game/progress/shop/wheel/LuckyWheel.h"
+#include "game/player/progress/shop/wheel/LuckyWheel.h"
 #include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/menu/wheel/WheelLight.h"
 

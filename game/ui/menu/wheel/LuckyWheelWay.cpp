@@ -1,11 +1,11 @@
 // What waits at the wheel of luck: new prizes, or a turn for a video.
 
 #include "game/core/DateTimeHelper.h"
-#include "game/progress/Features.h"
-#include "game/progress/shop/VideoReward.h"
-#include "game/progress/shop/wheel/LuckyWheelData.h"
-#include "game/save/DataManager.h"
-#include "game/services/QVAdsHelper.h"
+#include "game/player/progress/Features.h"
+#include "game/player/progress/shop/VideoReward.h"
+#include "game/player/progress/shop/wheel/LuckyWheelData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/services/QVAdsHelper.h"
 #include "game/ui/menu/frame/Place.h"
 
 namespace game {

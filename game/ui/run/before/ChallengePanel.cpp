@@ -1,7 +1,7 @@
 #include "game/ui/run/before/ChallengePanel.h"
 
-#include "game/run/GamePlayManager.h"
-#include "game/run/waves/WaveManager.h"
+#include "game/fight/run/GamePlayManager.h"
+#include "game/fight/run/waves/WaveManager.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
 #include "game/ui/run/before/ConsumableItemInGameController.h"
 
-#include "game/save/DataManager.h"
-#include "game/save/inventory/Stock.h"
-#include "game/save/pets/PetData.h"
-#include "game/save/pets/PetDetail.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/inventory/Stock.h"
+#include "game/player/save/pets/PetData.h"
+#include "game/player/save/pets/PetDetail.h"
 #include "game/ui/cards/ConsumableItemUIController.h"
 
 namespace game {

@@ -3,10 +3,10 @@
 #include <map>
 
 #include "engine/ui/Label.h"
-#include "game/progress/ProgressReports.h"
-#include "game/run/GamePlayManager.h"
-#include "game/save/inventory/Stock.h"
-#include "game/team/PlayerManager.h"
+#include "game/fight/run/GamePlayManager.h"
+#include "game/fight/team/PlayerManager.h"
+#include "game/player/progress/ProgressReports.h"
+#include "game/player/save/inventory/Stock.h"
 #include "game/ui/run/RunPanels.h"
 #include "game/ui/run/before/ConsumableItemInGameController.h"
 

@@ -6,7 +6,7 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/maps/MapIcons.h"
-#include "game/run/GamePlayManager.h"
+#include "game/fight/run/GamePlayManager.h"
 
 namespace game {
 

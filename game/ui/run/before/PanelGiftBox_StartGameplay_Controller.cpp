@@ -7,10 +7,10 @@
 #include "engine/ui/Slider.h"
 #include "game/catalogue/GameInformation.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/day/ServerDay.h"
-#include "game/progress/DailyRewards.h"
-#include "game/run/GamePlayManager.h"
-#include "game/save/DataManager.h"
+#include "game/fight/run/GamePlayManager.h"
+#include "game/player/day/ServerDay.h"
+#include "game/player/progress/DailyRewards.h"
+#include "game/player/save/DataManager.h"
 #include "game/ui/menu/results/found/PanelGiftBox_TimeLeft_Controller.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 
 #include "engine/files/Preferences.h"
 #include "engine/ui/RowList.h"
-#include "game/team/PartnerInfo.h"
+#include "game/fight/team/PartnerInfo.h"
 #include "game/ui/run/before/PanelPartnerInfoController.h"
 
 namespace game {

@@ -2,8 +2,8 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "game/save/ships/MountDetail.h"
-#include "game/team/PartnerInfo.h"
+#include "game/fight/team/PartnerInfo.h"
+#include "game/player/save/ships/MountDetail.h"
 #include "game/ui/cards/squads/TeamCard.h"
 #include "game/ui/run/before/PanelListPartnerController.h"
 

@@ -1,15 +1,15 @@
 // The way back before the first touch of a run: nothing was flown yet, so the stamina comes back as well.
 
 #include "engine/ui/Button.h"
-#include "game/progress/runs/DataSubmitScore.h"
-#include "game/run/GamePlayManager.h"
-#include "game/run/StartRun.h"
-#include "game/run/end/RunResults.h"
-#include "game/save/DataManager.h"
-#include "game/save/Wallet.h"
+#include "game/fight/run/GamePlayManager.h"
+#include "game/fight/run/StartRun.h"
+#include "game/fight/run/end/RunResults.h"
+#include "game/fight/team/IMountController.h"
+#include "game/player/progress/runs/DataSubmitScore.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/Wallet.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/SceneLoader.h"
-#include "game/team/IMountController.h"
 #include "game/ui/run/RunPanel.h"
 
 namespace game {

@@ -1,9 +1,9 @@
 #include "game/ui/run/counters/BurningLifeBarController.h"
 
 #include "engine/motion/Smooth.h"
-#include "game/run/CheckLogicGamePlay.h"
-#include "game/run/GamePlayManager.h"
-#include "game/team/IMountController.h"
+#include "game/fight/run/CheckLogicGamePlay.h"
+#include "game/fight/run/GamePlayManager.h"
+#include "game/fight/team/IMountController.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "game/ui/run/counters/CollectInfoController.h"
 
-#include "game/run/GamePlayManager.h"
+#include "game/fight/run/GamePlayManager.h"
 
 namespace game {
 

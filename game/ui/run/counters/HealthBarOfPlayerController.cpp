@@ -3,9 +3,9 @@
 #include "engine/base/Format.h"
 #include "engine/motion/Looks.h"
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/run/GamePlayManager.h"
-#include "game/save/ships/MountDetail.h"
-#include "game/team/IMountController.h"
+#include "game/fight/run/GamePlayManager.h"
+#include "game/fight/team/IMountController.h"
+#include "game/player/save/ships/MountDetail.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "game/ui/run/counters/PanelLootItemsController.h"
 
-#include "game/run/GamePlayManager.h"
+#include "game/fight/run/GamePlayManager.h"
 
 namespace game {
 

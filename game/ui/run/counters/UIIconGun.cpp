@@ -8,10 +8,10 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
-#include "game/guns/base/IGunController.h"
-#include "game/run/GamePlayManager.h"
-#include "game/team/IMountController.h"
-#include "game/team/MountGuns.h"
+#include "game/fight/guns/base/IGunController.h"
+#include "game/fight/run/GamePlayManager.h"
+#include "game/fight/team/IMountController.h"
+#include "game/fight/team/MountGuns.h"
 #include "game/ui/cards/CardLooks.h"
 
 namespace game {

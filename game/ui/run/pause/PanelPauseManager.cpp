@@ -3,11 +3,11 @@
 #include "engine/motion/Looks.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/core/AudioManager.h"
-#include "game/run/GamePlayManager.h"
-#include "game/run/waves/WaveManager.h"
-#include "game/save/ships/MountDetail.h"
+#include "game/fight/run/GamePlayManager.h"
+#include "game/fight/run/waves/WaveManager.h"
+#include "game/fight/team/IMountController.h"
+#include "game/player/save/ships/MountDetail.h"
 #include "game/shell/PressBackKeyController.h"
-#include "game/team/IMountController.h"
 #include "game/ui/run/counters/HealthBarOfPlayerController.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "game/ui/run/pause/PanelSettingInGameController.h"
 
 #include "game/core/AudioManager.h"
-#include "game/save/DataManager.h"
+#include "game/player/save/DataManager.h"
 
 namespace game {
 

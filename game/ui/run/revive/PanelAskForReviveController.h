@@ -4,7 +4,7 @@
 
 #include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
-#include "game/run/ReviveOffer.h"
+#include "game/fight/run/ReviveOffer.h"
 #include "game/ui/run/ToggleSquad.h"
 #include "game/ui/run/counters/WaveProgressBar.h"
 #include "game/ui/run/revive/ReviveOffersController.h"

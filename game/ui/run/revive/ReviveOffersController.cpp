@@ -3,8 +3,8 @@
 #include "engine/motion/Looks.h"
 #include "engine/ui/RowList.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/net/WebserviceHelper.h"
-#include "game/net/replies/WSHomeScreenResponse.h"
+#include "game/player/net/WebserviceHelper.h"
+#include "game/player/net/replies/WSHomeScreenResponse.h"
 #include "game/ui/menu/offers/SpecialOfferRow.h"
 
 namespace game {

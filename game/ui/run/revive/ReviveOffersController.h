@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
-#include "game/progress/shop/offers/StoreOffers.h"
+#include "game/player/progress/shop/offers/StoreOffers.h"
 
 namespace engine {
 class RowList;

@@ -3,12 +3,12 @@
 #include "engine/scene/World.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/core/AudioManager.h"
-#include "game/run/CheckLogicGamePlay.h"
-#include "game/run/GamePlayManager.h"
-#include "game/save/DataManager.h"
-#include "game/team/CharactorParameterBonus.h"
-#include "game/team/IMountController.h"
-#include "game/team/skills/ITambletSkillController.h"
+#include "game/fight/run/CheckLogicGamePlay.h"
+#include "game/fight/run/GamePlayManager.h"
+#include "game/fight/team/CharactorParameterBonus.h"
+#include "game/fight/team/IMountController.h"
+#include "game/fight/team/skills/ITambletSkillController.h"
+#include "game/player/save/DataManager.h"
 
 namespace game {
 

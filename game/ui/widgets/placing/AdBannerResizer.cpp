@@ -1,7 +1,7 @@
 #include "game/ui/widgets/placing/AdBannerResizer.h"
 
 #include "engine/ui/Canvas.h"
-#include "game/services/BannerAdHelper.h"
+#include "game/player/services/BannerAdHelper.h"
 
 namespace game {
 

@@ -8,9 +8,9 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/items/EquipmentInfo.h"
 #include "game/catalogue/rewards/WSRewardData.h"
-#include "game/save/Wallet.h"
-#include "game/save/pets/PetDetail.h"
-#include "game/save/ships/MountData.h"
+#include "game/player/save/Wallet.h"
+#include "game/player/save/pets/PetDetail.h"
+#include "game/player/save/ships/MountData.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/BalancePill.h"
 #include "game/ui/cards/ConsumableItemUIController.h"
@@ -22,7 +22,7 @@
 #include "game/ui/cards/squads/TeamCard.h"
 #include "game/waiting/home/EmotionController.h"
 #include "game/waiting/pets/RewardPetCell.h"
-#include "tests/game/save/ProfileTest.h"
+#include "tests/game/player/save/ProfileTest.h"
 
 namespace game {
 namespace {

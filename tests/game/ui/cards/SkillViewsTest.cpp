@@ -3,8 +3,8 @@
 #include "game/ui/cards/skills/SkillViews.h"
 
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/save/ships/MountData.h"
-#include "tests/game/save/ProfileTest.h"
+#include "game/player/save/ships/MountData.h"
+#include "tests/game/player/save/ProfileTest.h"
 
 namespace game {
 namespace {

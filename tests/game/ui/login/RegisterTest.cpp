@@ -1,9 +1,9 @@
 // A new player is introduced: name, ship, and off into the tutorial.
 
 #include "engine/ui/InputField.h"
-#include "game/net/replies/AccountReplies.h"
-#include "game/save/inventory/InventoryData.h"
-#include "game/save/ships/MountData.h"
+#include "game/player/net/replies/AccountReplies.h"
+#include "game/player/save/inventory/InventoryData.h"
+#include "game/player/save/ships/MountData.h"
 #include "game/shell/dialogues/DialogueManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/game/ui/menu/MenuTest.h"

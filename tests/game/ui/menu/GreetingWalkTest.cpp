@@ -5,10 +5,10 @@
 #include <iostream>
 
 #include "engine/base/Strings.h"
+#include "game/app/developer/RegularPlayer.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/developer/RegularPlayer.h"
-#include "game/progress/runs/DataSubmitScore.h"
-#include "game/progress/shop/ShopData.h"
+#include "game/player/progress/runs/DataSubmitScore.h"
+#include "game/player/progress/shop/ShopData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/frame/MenuScreen.h"

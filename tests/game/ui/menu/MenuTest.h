@@ -13,9 +13,9 @@
 #include "engine/ui/Label.h"
 #include "game/app/ApplicationManager.h"
 #include "game/core/Names.h"
-#include "game/progress/StoryModeData.h"
-#include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
+#include "game/player/progress/StoryModeData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/PlayerData.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 
 namespace game {

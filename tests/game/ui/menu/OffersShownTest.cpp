@@ -2,14 +2,14 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/offers/Products.h"
 #include "game/core/Names.h"
-#include "game/progress/shop/offers/PremiumCards.h"
-#include "game/services/IAPManager.h"
+#include "game/player/progress/shop/offers/PremiumCards.h"
+#include "game/player/services/IAPManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/waiting/offers/GridSpecialPack.h"
 #include "game/waiting/offers/MothlyCardButton.h"
 #include "game/waiting/offers/RemoveAdsController.h"
 #include "platform/Store.h"
-#include "tests/game/save/ProfileTest.h"
+#include "tests/game/player/save/ProfileTest.h"
 
 namespace game {
 namespace {

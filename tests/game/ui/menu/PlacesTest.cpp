@@ -39,12 +39,15 @@ class PlacesTest : public testing::Test {
 };
 
 TEST_F(PlacesTest, NobodyIsSentToOneThatThereIsNot) {
-    Search("game", ".cpp",
-           std::regex(R"re((?:\bGo|GoTo|LeaveFor|CalculateBadgeForPanel|->Page|Place::\w+|visit|waiting)\("(\w+)")re"));
+    Search(
+        "game", ".cpp",
+        std::regex(
+            R"re((?:\bGo|GoTo|LeaveFor|CalculateBadgeForPanel|->Page|Place::\w+|visit|waiting)\("(\w+)")re"));
     Search("game", ".cpp", std::regex(R"re(\.in = "(\w+)")re"));
     EXPECT_GT(found, 60);
     found = 0;
-    Search("assets/templates", ".xml", std::regex(R"re(<(?:HomeButton|HomePanelController)[^>]* (?:to|place)="(\w+)")re"));
+    Search("assets/templates", ".xml",
+           std::regex(R"re(<(?:HomeButton|HomePanelController)[^>]* (?:to|place)="(\w+)")re"));
     EXPECT_GT(found, 10);
 }
 

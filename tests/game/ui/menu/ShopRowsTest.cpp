@@ -7,7 +7,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/buying/GoldShopItemUi.h"
 #include "platform/RewardedAd.h"
-#include "tests/game/save/ProfileTest.h"
+#include "tests/game/player/save/ProfileTest.h"
 
 namespace game {
 namespace {

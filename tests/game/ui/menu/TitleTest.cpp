@@ -7,8 +7,8 @@
 #include "engine/files/DataFolder.h"
 #include "engine/scene/Scenes.h"
 #include "game/core/Names.h"
-#include "game/save/DataManager.h"
-#include "game/save/pets/PetData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/pets/PetData.h"
 
 namespace game {
 

@@ -3,12 +3,12 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Label.h"
-#include "game/save/Wallet.h"
+#include "game/player/save/Wallet.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/eggs/HatchTogether.h"
 #include "game/ui/menu/shop/eggs/OpenEggs.h"
 #include "game/ui/popups/FeastController.h"
-#include "tests/game/save/ProfileTest.h"
+#include "tests/game/player/save/ProfileTest.h"
 
 namespace game {
 namespace {

@@ -10,16 +10,16 @@
 #include "game/catalogue/items/EquipmentInfo.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/rewards/WSRewardData.h"
-#include "game/progress/missions/SeasonPassData.h"
-#include "game/save/pets/PetData.h"
-#include "game/save/ships/MountData.h"
+#include "game/player/progress/missions/SeasonPassData.h"
+#include "game/player/save/pets/PetData.h"
+#include "game/player/save/ships/MountData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/popups/ItemInformation.h"
 #include "game/ui/popups/PopupRewardSelectSoul.h"
 #include "game/ui/popups/ShowPopUpOnTouch.h"
 #include "game/ui/widgets/ClickOutSideUnActive.h"
-#include "tests/game/save/ProfileTest.h"
+#include "tests/game/player/save/ProfileTest.h"
 
 namespace game {
 namespace {

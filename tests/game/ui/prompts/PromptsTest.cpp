@@ -6,8 +6,8 @@
 #include "game/catalogue/offers/Products.h"
 #include "game/core/Lasting.h"
 #include "game/core/Names.h"
-#include "game/progress/events/MetaEvents.h"
-#include "game/progress/shop/offers/StoreOffers.h"
+#include "game/player/progress/events/MetaEvents.h"
+#include "game/player/progress/shop/offers/StoreOffers.h"
 #include "game/shell/SceneLoader.h"
 #include "game/shell/popups/InGameNotiController.h"
 #include "game/shell/popups/PopupManager.h"
@@ -15,7 +15,7 @@
 #include "game/ui/prompts/PromptForResourceController.h"
 #include "platform/RewardedAd.h"
 #include "platform/Store.h"
-#include "tests/game/save/ProfileTest.h"
+#include "tests/game/player/save/ProfileTest.h"
 
 namespace game {
 namespace {

@@ -1,12 +1,12 @@
 // What the player chooses while the ship waits for the first touch, and what becomes of it.
 
 #include "engine/ui/Slider.h"
-#include "game/net/replies/WSMountData.h"
-#include "game/pets/IPetController.h"
-#include "game/progress/ProgressReports.h"
-#include "game/save/PlayerData.h"
-#include "game/save/pets/PetData.h"
-#include "game/team/PartnerInfo.h"
+#include "game/fight/pets/IPetController.h"
+#include "game/fight/team/PartnerInfo.h"
+#include "game/player/net/replies/WSMountData.h"
+#include "game/player/progress/ProgressReports.h"
+#include "game/player/save/PlayerData.h"
+#include "game/player/save/pets/PetData.h"
 #include "game/ui/run/before/ConsumableItemInGameController.h"
 #include "game/waiting/runs/PanelComboInfoController.h"
 #include "tests/game/ui/run/PanelsInFlight.h"

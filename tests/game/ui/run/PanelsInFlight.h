@@ -6,7 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/ui/run/RunPanels.h"
-#include "tests/game/team/Flight.h"
+#include "tests/game/fight/team/Flight.h"
 
 namespace game {
 

@@ -5,16 +5,16 @@
 #include "game/catalogue/modes/GamePlayModeInfo.h"
 #include "game/catalogue/offers/Products.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/progress/MailBoxData.h"
-#include "game/progress/ProgressReports.h"
-#include "game/progress/StoryModeData.h"
-#include "game/progress/shop/offers/StoreOffers.h"
-#include "game/save/PlayerData.h"
-#include "game/save/Wallet.h"
+#include "game/player/progress/MailBoxData.h"
+#include "game/player/progress/ProgressReports.h"
+#include "game/player/progress/StoryModeData.h"
+#include "game/player/progress/shop/offers/StoreOffers.h"
+#include "game/player/save/PlayerData.h"
+#include "game/player/save/Wallet.h"
 #include "game/ui/menu/buying/ShopBuyButton.h"
 #include "game/ui/run/revive/PanelAskForReviveController.h"
 #include "platform/RewardedAd.h"
-#include "tests/game/team/Flight.h"
+#include "tests/game/fight/team/Flight.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
-#include "game/save/inventory/ConsumableItemData.h"
+#include "game/player/save/inventory/ConsumableItemData.h"
 #include "game/ui/cards/ConsumableItemUIController.h"
 #include "game/waiting/home/MonsterFarmController.h"
 #include "game/waiting/runs/PanelConsumableItemUIController.h"
@@ -56,7 +56,8 @@ TEST_F(SignsTest, AClickComesOnceTheButtonHasSprungBack) {
 TEST_F(SignsTest, StarsComeOneByOne) {
     const auto shown = [](const Object& panel) {
         int count = 0;
-        for (const char* star : {"star-1", "star-2", "star-3"}) count += panel.FindChild(star)->IsSwitchedOn();
+        for (const char* star : {"star-1", "star-2", "star-3"})
+            count += panel.FindChild(star)->IsSwitchedOn();
         return count;
     };
     const struct {

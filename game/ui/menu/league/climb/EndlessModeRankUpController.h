@@ -4,7 +4,7 @@
 
 #include <vector>
 
-#include "game/progress/league/WSLeaderBoardItem.h"
+#include "game/player/progress/league/WSLeaderBoardItem.h"
 #include "game/shell/popups/IPopupController.h"
 
 namespace engine {

@@ -10,7 +10,7 @@
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/progress/LeagueInfo.h"
-#include "game/progress/league/LeagueRewards.h"
+#include "game/player/progress/league/LeagueRewards.h"
 #include "game/shell/popups/IPopupController.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/rewards/RewardCellController.h"

@@ -3,8 +3,8 @@
 
 #include "engine/ui/Box.h"
 #include "game/core/Names.h"
-#include "game/progress/shop/offers/PremiumCards.h"
-#include "game/services/IAPManager.h"
+#include "game/player/progress/shop/offers/PremiumCards.h"
+#include "game/player/services/IAPManager.h"
 #include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/offers/cards/PremiumCardView.h"

@@ -7,9 +7,9 @@
 #include "game/catalogue/GameInformation.h"
 #include "game/catalogue/offers/PremiumCardInfo.h"
 #include "game/catalogue/offers/Products.h"
-#include "game/progress/shop/offers/PremiumCards.h"
-#include "game/progress/shop/offers/StoreOffers.h"
-#include "game/services/Product.h"
+#include "game/player/progress/shop/offers/PremiumCards.h"
+#include "game/player/progress/shop/offers/StoreOffers.h"
+#include "game/player/services/Product.h"
 #include "game/ui/menu/buying/ShopItemUi.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
 

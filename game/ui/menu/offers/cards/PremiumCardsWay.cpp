@@ -1,10 +1,10 @@
 // The way to the premium cards calls as long as one can be bought.
 
 #include "game/core/Names.h"
-#include "game/progress/Features.h"
-#include "game/progress/shop/offers/PremiumCards.h"
-#include "game/progress/shop/offers/StoreOffers.h"
-#include "game/save/DataManager.h"
+#include "game/player/progress/Features.h"
+#include "game/player/progress/shop/offers/PremiumCards.h"
+#include "game/player/progress/shop/offers/StoreOffers.h"
+#include "game/player/save/DataManager.h"
 #include "game/ui/menu/frame/Place.h"
 
 namespace game {

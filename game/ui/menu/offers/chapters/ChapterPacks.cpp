@@ -5,10 +5,10 @@
 #include "engine/base/Texts.h"
 #include "game/catalogue/rewards/ShipShardGuarantee.h"
 #include "game/core/EventSystemServiceStatic.h"
-#include "game/progress/shop/ShopData.h"
-#include "game/progress/shop/offers/Worth.h"
-#include "game/save/DataManager.h"
-#include "game/services/Product.h"
+#include "game/player/progress/shop/ShopData.h"
+#include "game/player/progress/shop/offers/Worth.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/services/Product.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 
 namespace game {

@@ -9,7 +9,7 @@
 #include "engine/base/Request.h"
 #include "game/catalogue/PriceInfo.h"
 #include "game/core/Kinds.h"
-#include "game/save/pets/PetGrowth.h"
+#include "game/player/save/pets/PetGrowth.h"
 
 namespace engine {
 struct Picture;

@@ -14,7 +14,7 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
 #include "game/core/AudioManager.h"
-#include "game/save/pets/PetData.h"
+#include "game/player/save/pets/PetData.h"
 #include "game/shell/ScreenOverlayCanvasManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/squads/ModelLook.h"

@@ -30,7 +30,7 @@ void PetSearchPanel::OnCreated() {
 }
 
 template <class Value>
-void PetSearchPanel::Choose(const std::vector<Ref<Toggle>>& toggles, Value PetSearch::*value) {
+void PetSearchPanel::Choose(const std::vector<Ref<Toggle>>& toggles, Value PetSearch::* value) {
     for (size_t i = 0; i < toggles.size(); ++i) {
         toggles[i]->SetSilently(search.*value == static_cast<Value>(i));
         toggles[i]->changed.Add(this, [this, value, i](bool on) {

@@ -28,7 +28,7 @@ class PetSearchPanel final : public Component {
 
   private:
     template <class Value>
-    void Choose(const std::vector<Ref<Toggle>>& toggles, Value PetSearch::*value);
+    void Choose(const std::vector<Ref<Toggle>>& toggles, Value PetSearch::* value);
 
     std::vector<Ref<Toggle>> orders, elements;  // as their enumerations have them
     Ref<InputField> name;

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
-#include "game/save/pets/PetData.h"
+#include "game/player/save/pets/PetData.h"
 
 namespace engine {
 class Label;

@@ -6,7 +6,7 @@
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/pets/IPetInfo.h"
-#include "game/save/pets/PetDetail.h"
+#include "game/player/save/pets/PetDetail.h"
 #include "game/ui/cards/CardLooks.h"
 #include "game/ui/cards/squads/FormationUiLoader.h"
 #include "game/ui/cards/squads/StarsHelper.h"

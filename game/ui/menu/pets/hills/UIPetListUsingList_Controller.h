@@ -7,7 +7,7 @@
 #include "engine/base/Event.h"
 #include "engine/scene/Component.h"
 #include "game/Game.h"
-#include "game/save/Squads.h"
+#include "game/player/save/Squads.h"
 
 namespace engine {
 class Button;

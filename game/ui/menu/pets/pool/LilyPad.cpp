@@ -6,7 +6,7 @@
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
-#include "game/save/SkillDetails.h"
+#include "game/player/save/SkillDetails.h"
 
 namespace game {
 

@@ -5,11 +5,11 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/offers/VipInfo.h"
-#include "game/progress/DailyRewards.h"
-#include "game/progress/Features.h"
-#include "game/progress/rewards/GamePlayAdditionalRewardInfo.h"
-#include "game/save/DataManager.h"
-#include "game/services/QVAdsHelper.h"
+#include "game/player/progress/DailyRewards.h"
+#include "game/player/progress/Features.h"
+#include "game/player/progress/rewards/GamePlayAdditionalRewardInfo.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/services/QVAdsHelper.h"
 #include "game/shell/popups/PopupManager.h"
 
 namespace game {

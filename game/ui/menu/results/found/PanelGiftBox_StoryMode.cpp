@@ -3,7 +3,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Slider.h"
 #include "game/core/AudioManager.h"
-#include "game/progress/runs/DataSubmitScore.h"
+#include "game/player/progress/runs/DataSubmitScore.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
 
 namespace game {

@@ -10,7 +10,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "game/core/ItemID.h"
-#include "game/progress/DailyRewards.h"
+#include "game/player/progress/DailyRewards.h"
 
 namespace game {
 

@@ -9,7 +9,7 @@
 #include "game/catalogue/items/ItemData.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/save/ships/MountDetail.h"
+#include "game/player/save/ships/MountDetail.h"
 #include "game/shell/popups/PopupManager.h"
 
 namespace game {

@@ -6,7 +6,7 @@
 
 #include "engine/base/Event.h"
 #include "engine/scene/Component.h"
-#include "game/save/ships/MountDetail.h"
+#include "game/player/save/ships/MountDetail.h"
 
 namespace engine {
 class Button;

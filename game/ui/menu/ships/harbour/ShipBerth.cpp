@@ -7,8 +7,8 @@
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/save/DataManager.h"
-#include "game/save/ships/MountData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/ships/MountData.h"
 #include "game/ui/cards/squads/StarsHelper.h"
 
 namespace game {

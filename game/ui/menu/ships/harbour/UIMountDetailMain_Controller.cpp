@@ -7,7 +7,7 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/catalogue/ships/ShipElementLook.h"
-#include "game/save/ships/MountData.h"
+#include "game/player/save/ships/MountData.h"
 #include "game/ui/cards/CardLooks.h"
 #include "game/ui/cards/squads/FormationUiLoader.h"
 #include "game/ui/cards/squads/StarsHelper.h"

@@ -5,7 +5,7 @@
 #include "engine/base/Hold.h"
 #include "engine/scene/Component.h"
 #include "game/core/Kinds.h"
-#include "game/save/Squads.h"
+#include "game/player/save/Squads.h"
 
 namespace engine {
 class Box;

@@ -7,7 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "game/core/AudioManager.h"
-#include "game/save/ships/MountDetail.h"
+#include "game/player/save/ships/MountDetail.h"
 #include "game/ui/menu/ships/harbour/ShipBerth.h"
 
 namespace game {

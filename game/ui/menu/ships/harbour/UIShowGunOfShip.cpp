@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/guns/base/IGunController.h"
-#include "game/save/ships/MountDetail.h"
-#include "game/team/MountGuns.h"
+#include "game/fight/guns/base/IGunController.h"
+#include "game/fight/team/MountGuns.h"
+#include "game/player/save/ships/MountDetail.h"
 
 namespace game {
 

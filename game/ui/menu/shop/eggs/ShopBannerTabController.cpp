@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "game/progress/shop/eggs/GachaData.h"
-#include "game/save/DataManager.h"
+#include "game/player/progress/shop/eggs/GachaData.h"
+#include "game/player/save/DataManager.h"
 #include "game/ui/menu/shop/eggs/RowTimeLimitedDroneBoxController.h"
 
 namespace game {

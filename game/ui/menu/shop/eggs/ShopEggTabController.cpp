@@ -2,8 +2,8 @@
 
 #include "engine/ui/LayoutGroups.h"
 #include "game/catalogue/shop/ShopInfo.h"
-#include "game/progress/shop/eggs/EggShop.h"
-#include "game/services/QVAdsHelper.h"
+#include "game/player/progress/shop/eggs/EggShop.h"
+#include "game/player/services/QVAdsHelper.h"
 #include "game/ui/menu/shop/eggs/ShopPanelFreeEggRowController.h"
 #include "game/ui/menu/shop/eggs/ShopPanelRowController.h"
 

@@ -4,7 +4,7 @@
 
 #include "engine/base/Texts.h"
 #include "game/core/LogEvent.h"
-#include "game/save/Wallet.h"
+#include "game/player/save/Wallet.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/buying/GoldShopItemUi.h"
 #include "game/ui/menu/buying/Resources.h"

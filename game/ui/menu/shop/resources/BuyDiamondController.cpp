@@ -8,12 +8,12 @@
 #include "game/catalogue/offers/Products.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/catalogue/remote/ShopConfig.h"
-#include "game/net/replies/WSHomeScreenResponse.h"
-#include "game/progress/shop/offers/DiamondPacks.h"
-#include "game/save/DataManager.h"
-#include "game/save/PlayerData.h"
-#include "game/services/IAPManager.h"
-#include "game/services/Product.h"
+#include "game/player/net/replies/WSHomeScreenResponse.h"
+#include "game/player/progress/shop/offers/DiamondPacks.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/PlayerData.h"
+#include "game/player/services/IAPManager.h"
+#include "game/player/services/Product.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/buying/DiamondShopItemUi.h"
 #include "game/ui/menu/frame/Place.h"
@@ -73,8 +73,7 @@ void BuyDiamondController::Refresh() {
     closed->SetActive(!isOpen);
     anyPurchaseWillRemoveAds->SetActive(isOpen && !DataManager::Instance().isPayingUser);
     if (auto* menu = MainMenuScreenController::Instance())
-        menu->noticeBadges.Set(vip->GetObject(), Place::Waiting("Vip", {}), false,
-                               {.isSmall = true});
+        menu->noticeBadges.Set(vip->GetObject(), Place::Waiting("Vip", {}), false, {.isSmall = true});
     vipLevel->SetText(Texts::Fill("Vip/Level", DataManager::Instance().playerData->vipData.vipLevel));
 }
 

@@ -1,9 +1,9 @@
 #include "game/ui/menu/shop/resources/FreeResourceUi.h"
 
-#include "game/day/ServerDay.h"
-#include "game/progress/shop/VideoReward.h"
-#include "game/save/DataManager.h"
-#include "game/services/QVAdsHelper.h"
+#include "game/player/day/ServerDay.h"
+#include "game/player/progress/shop/VideoReward.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/services/QVAdsHelper.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/buying/Resources.h"
 #include "game/ui/menu/buying/ShopBuyButton.h"

@@ -3,7 +3,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
-#include "game/net/WebserviceHelper.h"
+#include "game/player/net/WebserviceHelper.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
 namespace game {

@@ -4,8 +4,8 @@
 
 #include "engine/input/Input.h"
 #include "game/catalogue/items/EquipmentInfo.h"
-#include "game/save/inventory/InventoryData.h"
-#include "game/save/ships/MountData.h"
+#include "game/player/save/inventory/InventoryData.h"
+#include "game/player/save/ships/MountData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/equipment/EquipmentCell.h"

@@ -3,13 +3,13 @@
 
 #include "game/catalogue/offers/CashShop.h"
 #include "game/catalogue/remote/RemoteConfig.h"
-#include "game/progress/events/EventTrades.h"
-#include "game/progress/events/EventsInGame.h"
-#include "game/progress/events/MetaEvents.h"
-#include "game/progress/events/WrittenEvents.h"
-#include "game/progress/rewards/Chances.h"
-#include "game/progress/shop/eggs/EggShop.h"
-#include "game/progress/shop/offers/DiamondPacks.h"
+#include "game/player/progress/events/EventTrades.h"
+#include "game/player/progress/events/EventsInGame.h"
+#include "game/player/progress/events/MetaEvents.h"
+#include "game/player/progress/events/WrittenEvents.h"
+#include "game/player/progress/rewards/Chances.h"
+#include "game/player/progress/shop/eggs/EggShop.h"
+#include "game/player/progress/shop/offers/DiamondPacks.h"
 #include "game/ui/menu/buying/Resources.h"
 #include "tests/game/ui/menu/MenuTest.h"
 
@@ -31,7 +31,7 @@ class EventLivesTest : public MenuTest {
 
     // Trades once if there is such an event, and tells how often that has worked so far.
     template <class Event, class Trade>
-    static int Count(const std::shared_ptr<Event>& event, int Event::*traded, Trade trade) {
+    static int Count(const std::shared_ptr<Event>& event, int Event::* traded, Trade trade) {
         if (!event || trade(*event).status != EventTrades::Status::Successful) return 0;
         return (*event).*traded;
     }

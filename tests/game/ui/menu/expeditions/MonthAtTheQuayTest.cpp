@@ -4,11 +4,11 @@
 
 #include "engine/files/Background.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/progress/hunt/Hunts.h"
-#include "game/progress/hunt/TreasureHuntV2Data.h"
-#include "game/progress/patrol/ShipPatrol.h"
-#include "game/progress/patrol/ShipPatrolStorage.h"
-#include "game/save/pets/PetData.h"
+#include "game/player/progress/hunt/Hunts.h"
+#include "game/player/progress/hunt/TreasureHuntV2Data.h"
+#include "game/player/progress/patrol/ShipPatrol.h"
+#include "game/player/progress/patrol/ShipPatrolStorage.h"
+#include "game/player/save/pets/PetData.h"
 #include "game/shell/panels/TabbarPanelController.h"
 #include "tests/game/ui/menu/MenuTest.h"
 

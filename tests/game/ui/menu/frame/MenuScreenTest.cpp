@@ -5,7 +5,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Interface.h"
 #include "game/core/EventSystemServiceStatic.h"
-#include "game/progress/runs/DataSubmitScore.h"
+#include "game/player/progress/runs/DataSubmitScore.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/panels/TabbarPanelController.h"
 #include "game/shell/popups/PopupManager.h"

@@ -3,7 +3,7 @@
 #include <limits>
 
 #include "engine/scene/Template.h"
-#include "game/progress/shop/FrameData.h"
+#include "game/player/progress/shop/FrameData.h"
 #include "game/ui/menu/league/LeaderboardRowController.h"
 #include "tests/game/ui/menu/MenuTest.h"
 

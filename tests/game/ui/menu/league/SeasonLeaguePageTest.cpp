@@ -1,9 +1,9 @@
 // The board of a season's league, whatever its service says.
 
 #include "engine/base/Json.h"
-#include "game/net/WebserviceHelper.h"
-#include "game/net/replies/LeagueReplies.h"
-#include "game/progress/league/LeaderboardDataV2.h"
+#include "game/player/net/WebserviceHelper.h"
+#include "game/player/net/replies/LeagueReplies.h"
+#include "game/player/progress/league/LeaderboardDataV2.h"
 #include "game/ui/menu/frame/MenuScreen.h"
 #include "tests/game/ui/menu/MenuTest.h"
 

@@ -2,9 +2,9 @@
 
 #include "engine/ui/RowList.h"
 #include "game/catalogue/progress/AchievementInfomation.h"
-#include "game/progress/missions/AchievementData.h"
-#include "game/progress/missions/MissionData.h"
-#include "game/save/pets/PetData.h"
+#include "game/player/progress/missions/AchievementData.h"
+#include "game/player/progress/missions/MissionData.h"
+#include "game/player/save/pets/PetData.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/menu/frame/Place.h"

@@ -1,8 +1,8 @@
 // A player of a board, looked at: what others say about themselves is taken with care.
 
 #include "game/catalogue/offers/VipInfo.h"
-#include "game/progress/league/LeagueBoard.h"
-#include "game/progress/league/WSLeaderBoardItem.h"
+#include "game/player/progress/league/LeagueBoard.h"
+#include "game/player/progress/league/WSLeaderBoardItem.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/profile/ViewPlayerInfoController.h"
 #include "tests/game/ui/menu/MenuTest.h"

@@ -1,14 +1,14 @@
 // The result of an endless run: what one tap shows, and that its chest is opened once, whatever the player
 // does.
 
-#include "game/progress/DailyRewards.h"
-#include "game/progress/ProgressReports.h"
-#include "game/progress/rewards/GamePlayAdditionalRewardInfo.h"
-#include "game/progress/runs/DataSubmitScore.h"
-#include "game/progress/shop/offers/StoreOffers.h"
-#include "game/run/GamePlayManager.h"
-#include "game/run/end/RunResults.h"
-#include "game/save/pets/PetData.h"
+#include "game/fight/run/GamePlayManager.h"
+#include "game/fight/run/end/RunResults.h"
+#include "game/player/progress/DailyRewards.h"
+#include "game/player/progress/ProgressReports.h"
+#include "game/player/progress/rewards/GamePlayAdditionalRewardInfo.h"
+#include "game/player/progress/runs/DataSubmitScore.h"
+#include "game/player/progress/shop/offers/StoreOffers.h"
+#include "game/player/save/pets/PetData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/SceneLoader.h"
 #include "game/shell/popups/PopupManager.h"

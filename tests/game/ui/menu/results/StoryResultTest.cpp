@@ -3,9 +3,9 @@
 
 #include "engine/ui/Slider.h"
 #include "game/catalogue/maps/MapStoryModeInfo.h"
-#include "game/progress/runs/DataSubmitScore.h"
-#include "game/run/GamePlayManager.h"
-#include "game/save/pets/PetData.h"
+#include "game/fight/run/GamePlayManager.h"
+#include "game/player/progress/runs/DataSubmitScore.h"
+#include "game/player/save/pets/PetData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/dialogues/DialogueManager.h"
 #include "game/ui/menu/frame/MenuScreen.h"

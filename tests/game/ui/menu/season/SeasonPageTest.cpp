@@ -1,11 +1,11 @@
 // The page of the season, played with taps.
 
 #include "engine/ui/RowList.h"
+#include "game/app/developer/RegularPlayer.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
-#include "game/developer/RegularPlayer.h"
-#include "game/progress/missions/MissionData.h"
-#include "game/progress/missions/SeasonRewards.h"
+#include "game/player/progress/missions/MissionData.h"
+#include "game/player/progress/missions/SeasonRewards.h"
 #include "game/shell/panels/TabbarPanelController.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/game/ui/menu/MenuTest.h"

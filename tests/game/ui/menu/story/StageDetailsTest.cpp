@@ -5,15 +5,15 @@
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
-#include "game/progress/StoryModeData.h"
-#include "game/progress/events/DungeonEventData.h"
-#include "game/save/pets/PetData.h"
-#include "game/save/ships/MountData.h"
+#include "game/player/progress/StoryModeData.h"
+#include "game/player/progress/events/DungeonEventData.h"
+#include "game/player/save/pets/PetData.h"
+#include "game/player/save/ships/MountData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/story/UIPanelStoryMapDetail.h"
-#include "tests/game/save/ProfileTest.h"
+#include "tests/game/player/save/ProfileTest.h"
 
 namespace game {
 namespace {

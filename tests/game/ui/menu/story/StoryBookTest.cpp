@@ -2,7 +2,7 @@
 
 #include "engine/ui/PageView.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
-#include "game/net/replies/WSHomeScreenResponse.h"
+#include "game/player/net/replies/WSHomeScreenResponse.h"
 #include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/menu/frame/Place.h"
 #include "tests/game/ui/menu/MenuTest.h"

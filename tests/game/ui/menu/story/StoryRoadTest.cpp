@@ -2,8 +2,8 @@
 
 #include "engine/ui/ScrollView.h"
 #include "game/core/Lasting.h"
-#include "game/run/StartRun.h"
-#include "game/save/inventory/InventoryData.h"
+#include "game/fight/run/StartRun.h"
+#include "game/player/save/inventory/InventoryData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/SceneLoader.h"
 #include "game/shell/dialogues/DialogueManager.h"

@@ -1,7 +1,0 @@
-#include "game/bosses/base/BossParticleBulletTrigger.h"
-
-namespace game {
-
-DESCRIBE(BossParticleBulletTrigger) { AUTHORED(Key(bulletInfo, "shot")); }
-
-}  // namespace game

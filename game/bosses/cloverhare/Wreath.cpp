@@ -1,7 +1,0 @@
-#include "game/bosses/cloverhare/Wreath.h"
-
-namespace game {
-
-DESCRIBE(Wreath) {}
-
-}  // namespace game

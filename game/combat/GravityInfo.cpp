@@ -1,7 +1,0 @@
-#include "game/combat/GravityInfo.h"
-
-namespace game {
-
-DESCRIBE(GravityInfo) { AUTHORED(hasDraggedOn, letEnemyOut, rangeTimeGetOut, canMagnet); }
-
-}  // namespace game

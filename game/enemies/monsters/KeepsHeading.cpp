@@ -1,7 +1,0 @@
-#include "game/enemies/monsters/KeepsHeading.h"
-
-namespace game {
-
-DESCRIBE(KeepsHeading) {}
-
-}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/fight/bosses/base/BossAnimationEvent.h"
+
+namespace game {
+
+DESCRIBE(BossAnimationEvent) { OPERATIONS(Shoot, Complete); }
+
+}  // namespace game

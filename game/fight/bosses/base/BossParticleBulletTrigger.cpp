@@ -1,0 +1,7 @@
+#include "game/fight/bosses/base/BossParticleBulletTrigger.h"
+
+namespace game {
+
+DESCRIBE(BossParticleBulletTrigger) { AUTHORED(Key(bulletInfo, "shot")); }
+
+}  // namespace game

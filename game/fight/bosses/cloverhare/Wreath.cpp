@@ -1,0 +1,7 @@
+#include "game/fight/bosses/cloverhare/Wreath.h"
+
+namespace game {
+
+DESCRIBE(Wreath) {}
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/fight/enemies/monsters/KeepsHeading.h"
+
+namespace game {
+
+DESCRIBE(KeepsHeading) {}
+
+}  // namespace game

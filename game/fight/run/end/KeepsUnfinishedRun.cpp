@@ -1,0 +1,40 @@
+// An endless flight may take an hour, and phones end a game that nobody looks at: what was earned so far is
+// put down whenever the player looks away, and between two stages.
+
+#include "game/fight/run/GamePlayManager.h"
+#include "game/player/progress/runs/UnfinishedRun.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/SaveKeeper.h"
+
+namespace game {
+
+class KeepsUnfinishedRun final : public Component {
+    COMPONENT(KeepsUnfinishedRun, Component)
+
+  public:
+    void OnStarted() override {
+        GamePlayManager::Current()->callbackManager.callbackChangeStage.Add(this, [] {
+            if (Keep()) DataManager::Save();
+        });
+    }
+    void OnFocus(bool focused) override {
+        if (!focused && Keep() && !SaveKeeper::Current().IsHeld()) DataManager::SaveNow();
+    }
+    void OnQuit() override {
+        if (Keep()) DataManager::SaveNow();
+    }
+
+  private:
+    // Once it ends, its score is on the way.
+    static bool Keep() {
+        const GamePlayManager* run = GamePlayManager::Current();
+        if (!GamePlayManager::Plays(GamePlayMode::Endless) || run->IsEnding() ||
+            run->currentState != GamePlayManager::State::play)
+            return false;
+        UnfinishedRun::Keep(run->collectionInfo, run->plan.gameId);
+        return true;
+    }
+};
+DESCRIBE(KeepsUnfinishedRun) {}
+
+}  // namespace game

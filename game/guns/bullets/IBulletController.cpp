@@ -1,7 +1,0 @@
-#include "game/guns/bullets/IBulletController.h"
-
-namespace game {
-
-DESCRIBE(IBulletController) { AUTHORED(Key(bulletInfo, "shot")); }
-
-}  // namespace game

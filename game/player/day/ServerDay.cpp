@@ -1,0 +1,180 @@
+#include "game/player/day/ServerDay.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "game/catalogue/remote/RemoteConfig.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/player/day/CronJobsController.h"
+#include "game/player/day/SeasonEnd.h"
+#include "game/player/net/WebserviceHelper.h"
+#include "game/player/net/replies/ShopReplies.h"
+#include "game/player/progress/DailyRewards.h"
+#include "game/player/progress/Features.h"
+#include "game/player/progress/ProgressReports.h"
+#include "game/player/progress/hunt/TreasureHuntV2Data.h"
+#include "game/player/progress/missions/AchievementData.h"
+#include "game/player/progress/missions/MissionData.h"
+#include "game/player/progress/shop/offers/OfferMaker.h"
+#include "game/player/progress/shop/offers/PremiumCards.h"
+#include "game/player/progress/shop/offers/StoreOffers.h"
+#include "game/player/progress/shop/wheel/LuckyWheelData.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/FreeDailyData.h"
+#include "game/player/save/PlayerData.h"
+#include "game/player/save/pets/KinnadexData.h"
+#include "game/player/save/side/StorageHelper.h"
+
+namespace game {
+
+static constexpr TimeSpan oneDay{TimeSpan::day};
+
+ServerDay::ServerDay(World& ofWorld) : world(ofWorld), today(DateTimeHelper::GetTimeNow().Date()) {
+    DateTimeHelper::Instance().day.onChange.Add([this] { PassMidnight(); });
+    DateTimeHelper::Instance().onCorrected.Add([this] { LearnDate(); });
+    RemoteConfig::Current().onLoaded.Add(&TakeRemoteValues);
+}
+
+void ServerDay::Begin() {
+    DataManager& save = DataManager::Instance();
+    // As long as the device answers for the service, their zones are the same.
+    save.timezoneOffset = static_cast<float>(Clock::Zone().TotalSeconds() / 3600);
+    Guarded("beginning a season", &ValidatePreSeasonPassData);
+    today = DateTimeHelper::GetTimeNow().Date();
+    SetServerDate(DateTimeHelper::GetTimeNow());
+    TakeRemoteValues();
+    save.missionData->Init();
+    save.achievementData->Init();
+    // Pets of older saves came before there was a book that counted them.
+    save.achievementData->SetValueToAchievement(AchievementValueType::KinNaDex,
+                                                static_cast<int>(save.kinnadexData->myKinnadex.size()));
+    RefreshData();
+}
+
+// The device was wrong until now: whatever was to come by its date comes by the true one.
+void ServerDay::LearnDate() {
+    if (!DataManager::IsInited()) return;
+    DataManager::Instance().ValidateDataAfterLoading(DataManager::Repairs::OfDates);
+    Guarded("beginning a season", &ValidatePreSeasonPassData);
+    today = DateTimeHelper::GetTimeNow().Date();
+    SetServerDate(DateTimeHelper::GetTimeNow());
+    RefreshData();
+    DataManager::Save();
+}
+
+// ---- the service's day
+
+static void PayDailyJobs(DateTime until) {
+    Guarded("paying what is paid daily", [&] { CronJobsController::ResetOnNewDay(until); });
+}
+
+static TimeSpan ZoneOfService() {
+    constexpr float farthest = 14;
+    return TimeSpan::Hours(std::clamp(DataManager::Instance().timezoneOffset, -farthest, farthest));
+}
+
+DateTime ServerDay::TimeThere() { return DateTimeHelper::UtcNow() + ZoneOfService(); }
+
+void ServerDay::SetServerDate(DateTime serverDateInLocal) {
+    const DateTime shifted = serverDateInLocal + (ZoneOfService() - Clock::Zone());
+    nextDay = shifted.Date() + oneDay;
+    newDayServerInLocal = DateTimeHelper::GetTimeNow() + (nextDay - shifted);
+    // The moments that an answer took must not part the two midnights.
+    newDayServerInLocal.ticks -= newDayServerInLocal.ticks % TimeSpan::second;
+    ApplyNewServerDate(shifted.Date());
+    StartCountdownNewDay();
+}
+
+void ServerDay::StartCountdownNewDay() {
+    countdown.Stop();
+    countdown = world.routines.Start(CountdownToNewDay(this));
+}
+
+Routine ServerDay::CountdownToNewDay(ServerDay* day) {
+    for (;; co_await Seconds(1)) day->PassMidnight();
+}
+
+static void MakeOffersOfToday() {
+    if (Features::IsOpen(Feature::SpecialOffers)) MakeSpecialOffers();
+}
+
+// Whichever of the two is seen first brings the other one along.
+void ServerDay::PassMidnight() {
+    while (DataManager::IsInited()) {
+        const DateTime date = DateTimeHelper::GetTimeNow().Date();
+        const bool isNewForService = BeginNextDay(), isNewByClock = std::exchange(today, date) != date;
+        if (!isNewForService && !isNewByClock) return;
+        ResetFreeDailyRefreshPerk();
+        Guarded("ending a season", &ValidatePreSeasonPassData);
+        Guarded("making offers", &MakeOffersOfToday);
+        RefreshData();
+        DataManager::Save();
+        onNewDayArrived();
+    }
+}
+
+bool ServerDay::BeginNextDay() {
+    while (nextDay != DateTime()) {
+        const TimeSpan since = DateTimeHelper::GetTimeNow() - newDayServerInLocal;
+        if (since < TimeSpan()) return false;
+        // A device that slept for days: all of them are paid before a card that ran out meanwhile goes.
+        const DateTime latest = (nextDay + since).Date();
+        PayDailyJobs(latest);
+        // Beyond a month it learned only now which year it is, and nobody lived those days.
+        const DateTime begun = since > TimeSpan::Days(31) ? latest : nextDay;
+        newDayServerInLocal = newDayServerInLocal + (begun - nextDay) + oneDay;
+        nextDay = begun + oneDay;
+        if (ApplyNewServerDate(begun)) return true;
+    }
+    return false;
+}
+
+bool ServerDay::ApplyNewServerDate(DateTime newDate) {
+    DataManager& save = DataManager::Instance();
+    // Zones are never farther apart. The clock was wrong, then or now; from here on days begin again.
+    if (save.lastLogedInDate > newDate + TimeSpan::Days(2)) save.lastLogedInDate = newDate;
+
+    PayDailyJobs(newDate);
+    ValidatePremiumCardData();
+    if (newDate <= save.lastLogedInDate) return false;
+    LogInfo("----------------NEW DATE----------------");
+    const bool wasAway = newDate > save.lastLogedInDate + oneDay;
+    save.lastLogedInDate = newDate;
+    save.todayGamePlayCount = 0;
+    save.endlessModeRewardData->receivedRewardToday = 0;
+    PlayerData& player = *save.playerData;
+    player.usedFreeReviveCount = player.usedFreeReviveSkipRvCount = 0;
+    player.countPopupPremiumForInterstitial = player.interstitialShowOnDay = 0;
+    if (save.luckyWheelData.Exists()) save.luckyWheelData->ResetOnNewDay();
+    if (save.videoAdData) save.videoAdData->ResetOnNewDay();
+    save.gamePlayAdditionalRewardData->ResetOnNewDay();
+    save.freeDailyData->ResetOnNewDay();
+    ProgressReports& reports = ProgressReports::Current();
+    reports.onAchievementTotal(AchievementValueType::PlayLeagueIn1Day, 0);
+    if (wasAway) reports.onAchievementTotal(AchievementValueType::LoginContinuous, 0);
+    reports.onAchievementValue(AchievementValueType::LoginContinuous, 1);
+    ResetFreeDailyRefreshPerk();
+    StorageHelper::ResetOnNewDay();
+    DataManager::Save();  // all of it at once: a day that is cut short begins again from its start
+    return true;
+}
+
+void ServerDay::RefreshData() {
+    WebserviceHelper::RefreshOnNewDay().Then(DataManager::Life(), [](const auto& reply) {
+        MissionData& missions = *DataManager::Instance().missionData;
+        if (reply && missions.DailyMissionIsOn()) missions.dailyMissions = reply->dailyMissions;
+    });
+    WebserviceHelper::GetShopData();
+    DataManager::Instance().treasureHuntV2Data->CheckAndRefreshTreasureHuntIfNeeded();
+}
+
+void ServerDay::TakeRemoteValues() {
+    if (DataManager::IsInited()) DataManager::Instance().freeDailyData->TakeRemoteValues();
+}
+
+void ServerDay::ResetFreeDailyRefreshPerk() {
+    PlayerData& player = *DataManager::Instance().playerData;
+    if (player.HasPerk(ItemID::FreeDailyShopRefreshPerk)) player.ResetFreeDailyRefreshPerk();
+}
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#pragma once
+// Which live events are on. The main menu asks for it each time that it opens, with what the service, or the
+// remote values, say; from then on the save has a record of each event, and lists of them by what they
+// change. An event that was there before keeps what the player has done in it, however long ago that was.
+
+#include <memory>
+#include <vector>
+
+#include "game/player/progress/events/IEventData.h"
+
+namespace game {
+struct StagePiggyBank;
+}
+
+namespace game::LiveEvents {
+
+void InitEventData(const std::vector<WSEventData>& events);
+std::vector<WSEventData> InRemoteConfig();  // one that can't be read is logged and left out
+// The same, or those of the week while the service tells of none. Once it does, what the player has collected
+// in those is still good until they are over.
+std::vector<WSEventData> Told();
+
+void CheckAndRemoveInactiveEvent();  // they wait in the save: the clock may have been wrong
+
+void Keep(PastEvent past);  // in place of what was kept of the same event before
+
+// A new player's first, second or third piggy bank; null for none.
+std::shared_ptr<StagePiggyBank> GetMetaPiggyBankStage(IEventData::Type type);
+
+}  // namespace game::LiveEvents

@@ -1,0 +1,36 @@
+#pragma once
+// Buys in the daily shop, and has its rows drawn anew. The player pays and gets what was bought in one; who
+// is refused hears why, and nothing has changed.
+//
+//     const auto bought = co_await DailyShop::Buy(row);
+//     for (const WSRewardData& reward : bought.rewards) co_await
+//     PopupManager::Instance().CreatePopupReward(reward);
+
+#include <vector>
+
+#include "engine/base/Request.h"
+#include "game/catalogue/PriceInfo.h"
+#include "game/catalogue/rewards/WSRewardData.h"
+#include "game/player/net/replies/WSError.h"
+
+namespace game::DailyShop {
+
+enum class Status { Unknown, Successful, ErrorFromServer, NotThere, SoldOut, NotEnoughMoney };
+
+struct Bought {
+    Status status{};
+    std::vector<WSRewardData> rewards{};  // eggs are open
+    WSError error{};
+};
+PriceInfo PriceOf(size_t row);    // of the pack that it has on sale, as events have it today
+Request<Bought> Buy(size_t row);  // where a video is the price, it was watched before
+
+struct Refreshed {
+    Status status{};
+    WSError error{};
+};
+enum class RefreshPrice { Free, Perk, Diamonds };  // nothing every few hours, a perk of the season, or more
+RefreshPrice PriceOfRefresh();
+Request<Refreshed> Refresh();
+
+}  // namespace game::DailyShop

@@ -1,0 +1,119 @@
+#include "game/player/progress/shop/offers/PremiumCards.h"
+
+#include <algorithm>
+#include <functional>
+
+#include "engine/base/Log.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/core/EventSystemServiceStatic.h"
+#include "game/core/Names.h"
+#include "game/player/day/CronJobsController.h"
+#include "game/player/progress/shop/offers/StoreOffers.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/inventory/InventoryData.h"
+#include "game/player/services/Product.h"
+
+namespace game {
+
+const PremiumCardDataElement* GetPremiumCardData(std::string_view cardId) {
+    const auto& cards = DataManager::Instance().premiumCardData->purchasedCards;
+    const auto found = std::ranges::find(cards, cardId, &PremiumCardDataElement::cardId);
+    return found == cards.end() ? nullptr : &*found;
+}
+
+bool IsPurchasedCard(std::string_view cardId) { return GetPremiumCardData(cardId) != nullptr; }
+bool ShouldRemoveAllRV() { return IsPurchasedCard(PremiumCard::super); }
+
+int GetAllQuickClaimPatrolBonus() {
+    int bonus = 0;
+    for (const PremiumCardDataElement& card : DataManager::Instance().premiumCardData->purchasedCards)
+        bonus += card.quickClaimPatrolBonus;
+    return bonus;
+}
+
+// One that is paid for while the last one still runs goes on from its end.
+void PurchasePremiumCard(std::string_view cardId) {
+    const auto info = DOPremiumCardInfo::GetCardInfo(cardId);
+    if (!info) return LogError("there is no premium card " + std::string(cardId));
+    ValidatePremiumCardData();
+    auto& cards = DataManager::Instance().premiumCardData->purchasedCards;
+    const DateTime now = DateTimeHelper::GetTimeNow();
+    const PremiumCardDataElement* before = GetPremiumCardData(cardId);
+    const DateTime from = before ? std::max(before->expiredDate, now) : now;
+    std::erase_if(cards, [&](const auto& card) { return card.cardId == cardId; });
+
+    int patrolBonus = 0;
+    for (const WSItemNum& reward : info->rewards)
+        if (reward.itemId == ItemID::SPEED_UP_PATROL_LIMIT) patrolBonus = reward.quantity;
+    cards.push_back({.purchaseDate = now,
+                     .expiredDate = from + TimeSpan::Seconds(static_cast<double>(info->activeDuration)),
+                     .cardId = info->cardId,
+                     .quickClaimPatrolBonus = patrolBonus});
+    DataManager::Save();
+    EventSystemServiceStatic::DispatchAll(GameEvent::OnBuyMonthlyCard);
+}
+
+// In place of those of the same kind.
+template <class Which>
+static size_t MoveCards(std::vector<PremiumCardDataElement>& from, std::vector<PremiumCardDataElement>& to,
+                        Which which) {
+    for (const PremiumCardDataElement& card : from) {
+        if (!which(card)) continue;
+        std::erase_if(to, [&card](const auto& other) { return other.cardId == card.cardId; });
+        to.push_back(card);
+    }
+    return std::erase_if(from, which);
+}
+
+void ValidatePremiumCardData() {
+    DataManager& save = DataManager::Instance();
+    const auto isOver = [now = DateTimeHelper::GetTimeNow()](const auto& one) {
+        return one.expiredDate <= now;
+    };
+    // On a device that slept for days, a page may look at its cards before those days were paid.
+    if (std::ranges::any_of(save.listCronJobs, isOver))
+        CronJobsController::ResetOnNewDay(DateTimeHelper::GetTimeNow().Date());
+    auto& [cards, former] = *save.premiumCardData;
+    const bool areOthers = MoveCards(cards, former, isOver) + MoveCards(former, cards, std::not_fn(isOver));
+    if (std::erase_if(save.listCronJobs, isOver) || areOthers) DataManager::MarkChanged();
+}
+
+// Its days follow those that are still to come: none of them counts twice.
+static void BringDaily(int diamonds, const PremiumCardDataElement& card) {
+    auto& jobs = DataManager::Instance().listCronJobs;
+    const auto running = std::ranges::find(jobs, card.cardId, &CronJobData::extentData);
+    if (running == jobs.end())
+        InventoryData::AddStackableItem(ItemID::DailyDiamond, diamonds, {card.expiredDate, card.cardId});
+    else
+        running->expiredDate = card.expiredDate;
+}
+
+std::vector<WSRewardData> BeginPremiumCard(std::string_view cardId) {
+    const auto info = DOPremiumCardInfo::GetCardInfo(cardId);
+    PurchasePremiumCard(cardId);
+    const PremiumCardDataElement* card = GetPremiumCardData(cardId);
+    std::vector<WSRewardData> rewards;
+    if (!info || !card) return rewards;
+    for (const auto& [item, quantity] : info->rewards)
+        if (item == ItemID::DailyDiamond)
+            BringDaily(quantity, *card);
+        else if (item != ItemID::SPEED_UP_PATROL_LIMIT)  // the card has counted that
+            rewards.emplace_back(item, quantity);
+    return rewards;
+}
+
+static std::string ProductOf(const char* cardId) {
+    const auto info = DOPremiumCardInfo::GetCardInfo(cardId);
+    return info ? info->iapPackId : std::string();
+}
+
+static const char* CardOf(const std::string& name) {
+    return name == ProductOf(PremiumCard::super) ? PremiumCard::super : PremiumCard::normal;
+}
+
+static const Product cards(
+    [] { return Product::Names{ProductOf(PremiumCard::normal), ProductOf(PremiumCard::super)}; },
+    [](const std::string& name) -> Parcel { return {.rewards = BeginPremiumCard(CardOf(name))}; },
+    [](const std::string& name) { return IsPurchasedCard(CardOf(name)); });
+
+}  // namespace game

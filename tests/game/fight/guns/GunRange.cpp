@@ -1,0 +1,7 @@
+#include "tests/game/fight/guns/GunRange.h"
+
+namespace game {
+
+DESCRIBE(Dummy) {}
+
+}  // namespace game

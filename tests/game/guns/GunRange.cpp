@@ -1,7 +1,0 @@
-#include "tests/game/guns/GunRange.h"
-
-namespace game {
-
-DESCRIBE(Dummy) {}
-
-}  // namespace game

@@ -1,0 +1,457 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <filesystem>
+
+#include "engine/files/Background.h"
+#include "engine/files/DataFolder.h"
+#include "engine/files/Preferences.h"
+#include "game/app/ApplicationManager.h"
+#include "game/catalogue/offers/Products.h"
+#include "game/catalogue/remote/RemoteConfig.h"
+#include "game/core/DateTimeHelper.h"
+#include "game/core/Names.h"
+#include "game/player/day/ServerDay.h"
+#include "game/player/net/WebserviceHelper.h"
+#include "game/player/progress/DailyRewards.h"
+#include "game/player/progress/MailBoxData.h"
+#include "game/player/progress/StoryModeData.h"
+#include "game/player/progress/missions/MissionData.h"
+#include "game/player/progress/runs/PostedRun.h"
+#include "game/player/progress/runs/UnfinishedRun.h"
+#include "game/player/progress/shop/ShopData.h"
+#include "game/player/progress/shop/offers/PremiumCards.h"
+#include "game/player/progress/shop/offers/StoreOffers.h"
+#include "game/player/save/DataManager.h"
+#include "game/player/save/FreeDailyData.h"
+#include "game/player/save/PlayerData.h"
+#include "game/player/save/Wallet.h"
+#include "game/player/services/IAPManager.h"
+#include "platform/Store.h"
+
+namespace game {
+namespace {
+
+using MailType = MailDetail::MailType;
+
+// One player's device from the 10th of June on, at noon.
+class MonthTest : public testing::Test {
+  protected:
+    MonthTest() {
+        const std::string folder = testing::TempDir() + "month";
+        std::filesystem::remove_all(folder);
+        DataFolder::Use(folder);
+        Clock::Set(DateTime(2026, 6, 10, 16), TimeSpan::Hours(2));
+        StartGame();
+    }
+    ~MonthTest() override {
+        world.reset();
+        Clock::Release();
+    }
+
+    static DataManager& Save() { return DataManager::Instance(); }
+    static PlayerData& Player() { return *Save().playerData; }
+    static int Mails(MailType kind) {
+        return static_cast<int>(std::ranges::count(Save().mailBoxData->listMails, kind,
+                                                   [](const auto& mail) { return mail->kind; }));
+    }
+    static DateTime Today() { return DateTimeHelper::GetTimeNow().Date(); }
+
+    void StartGame() {
+        world.emplace();
+        ApplicationManager::Instance();
+        world->Frame(false);
+    }
+    void Play(double seconds) {
+        for (int i = 0; i < seconds * 60; ++i) {
+            Clock::Pass(1.0 / 60);
+            world->Frame(false);
+        }
+    }
+    void Kill() {  // what was written by now is there
+        Background::Current().Finish();
+        world.reset();
+    }
+    void RestartIn(int days) {  // a device that was started again is believed, whatever its clock says
+        ASSERT_TRUE(DataManager::SaveNow());
+        Kill();
+        Clock::Pass(days * 86400.0);
+        StartGame();
+    }
+    void SleepUntil(DateTime time) {
+        DateTimeHelper::Instance().Simulate(time);
+        Play(2.5);
+    }
+
+    // Uses up what there is today.
+    static void Live() {
+        for (const auto& mission : Save().missionData->dailyMissions) mission->isClaimedReward = true;
+        Save().todayGamePlayCount = 5;
+        Save().endlessModeRewardData->receivedRewardToday = 1;
+        Player().usedFreeReviveCount = 2;
+        if (!Save().videoAdData) Save().videoAdData = std::make_unique<VideoAdData>();
+        Save().videoAdData->earnedGoldCount = 3;
+        ASSERT_TRUE(DataManager::SaveNow());
+    }
+    static bool IsAllBack() {
+        return Save().todayGamePlayCount == 0 && Save().endlessModeRewardData->receivedRewardToday == 0 &&
+               Player().usedFreeReviveCount == 0 && Save().videoAdData->earnedGoldCount == 0;
+    }
+    static bool IsNothingBack() {
+        return Save().todayGamePlayCount == 5 && Save().endlessModeRewardData->receivedRewardToday == 1 &&
+               Player().usedFreeReviveCount == 2 && Save().videoAdData->earnedGoldCount == 3;
+    }
+    static bool HasMissions(bool areClaimed) {
+        const auto& missions = Save().missionData->dailyMissions;
+        return missions.size() == 6 && std::ranges::all_of(missions, [&](const auto& mission) {
+                   return mission->isClaimedReward == areClaimed;
+               });
+    }
+    static void BuyCard(const char* id) { ReceiveReward(BeginPremiumCard(id)); }
+
+    LogCapture log;
+    std::optional<World> world;
+};
+
+TEST_F(MonthTest, EveryMidnightComesOnce) {
+    Save().storyModeData->currentMap = 20;
+    ServerDay::RefreshData();
+    BuyCard(PremiumCard::normal);
+    const DateTime bought = Today();
+    const int season = Player().seasonPassData.GetID();
+    EXPECT_GT(season, 0);
+    Player().seasonPassData.currentStep = 3;
+    Player().seasonPassData.rewards.assign(
+        4, {.freeReward = RewardInfo{.reward = ItemID::gold, .quantity = 9},
+            .premiumReward = RewardInfo{.reward = ItemID::gold, .quantity = 9}});
+
+    for (int day = 1; day <= 31; ++day) {
+        SCOPED_TRACE("midnight " + std::to_string(day));
+        Live();
+        const std::string evening = *DataFolder::Read("PlayerInfo3.dat");
+        const DateTime tomorrow = Today() + TimeSpan::Days(1);
+        switch (day % 6) {
+            case 1:  // leaves the game open
+                SleepUntil(tomorrow);
+                break;
+            case 2:  // comes back the next evening
+                Kill();
+                StartGame();
+                EXPECT_TRUE(IsNothingBack() && HasMissions(true)) << "on the same day";
+                SleepUntil(tomorrow + TimeSpan::Hours(20));
+                break;
+            case 3:  // the device dies after midnight, before anything of the new day was written
+                SleepUntil(tomorrow);
+                Kill();
+                DataFolder::Write("PlayerInfo3.dat", evening);
+                StartGame();
+                break;
+            case 4:  // the same, but it was written
+                SleepUntil(tomorrow);
+                Kill();
+                StartGame();
+                break;
+            case 5:  // travels around the world; the home screen hears the time wherever it is opened
+                SleepUntil(Today() + TimeSpan::Hours(15));
+                for (const double zone : {-11, 13, -11, 2}) {
+                    Clock::Set(Clock::Utc(), TimeSpan::Hours(zone));
+                    ServerDay::Current().SetServerDate(DateTimeHelper::GetTimeNow());
+                }
+                EXPECT_TRUE(IsAllBack()) << "where the new day begins early";
+                Live();
+                SleepUntil(tomorrow);
+                EXPECT_TRUE(IsNothingBack()) << "but not twice";
+                break;
+            case 0:  // sets the device's clock forward and back
+                Clock::ChangeByHand(TimeSpan::Days(3));
+                Play(2);
+                EXPECT_TRUE(IsNothingBack());
+                Kill();
+                StartGame();
+                EXPECT_TRUE(IsNothingBack());
+                Clock::ChangeByHand(TimeSpan::Days(-3));
+                SleepUntil(tomorrow);
+        }
+        ASSERT_EQ(Today(), tomorrow);
+        EXPECT_TRUE(HasMissions(false));
+        EXPECT_EQ(Save().lastLogedInDate, tomorrow);
+        if (day % 6 != 5) {
+            EXPECT_TRUE(IsAllBack());
+        }
+        EXPECT_EQ(Mails(MailType::PremiumCardRewards), std::min(day, 30)) << "as long as the card runs";
+        const bool isJuly = tomorrow.Month() == 7;
+        EXPECT_EQ(Player().seasonPassData.GetID(), season + isJuly);
+        EXPECT_EQ(Mails(MailType::SeasonPassReward), isJuly ? 3 : 0);
+    }
+    EXPECT_EQ(Today() - bought, TimeSpan::Days(31));
+    EXPECT_FALSE(IsPurchasedCard(PremiumCard::normal)) << "it has run out";
+}
+
+TEST_F(MonthTest, MidnightIsToldOnceAndWithAllThatTheDayBrings) {
+    Save().storyModeData->currentMap = 20;
+    ServerDay::RefreshData();
+    int days = 0;
+    ServerDay::Current().onNewDayArrived.Add([&] {
+        ++days;
+        EXPECT_TRUE(IsAllBack());
+        EXPECT_TRUE(HasMissions(false));
+        EXPECT_EQ(Player().HasPerk(ItemID::GoldPerk), Today().Month() == 6) << "the season was over";
+    });
+    Player().seasonPassData.paid = true;
+    Player().UnlockPerk(ItemID::GoldPerk);
+    for (int day = 1; day <= 21; ++day) {
+        Live();
+        const double moment = day % 7 / 7.0;  // of the second in which it comes
+        DateTimeHelper::Instance().Simulate(Today() + TimeSpan::Days(1) - TimeSpan::Seconds(1 + moment));
+        EXPECT_EQ(days, day - 1);
+        Play(5);
+        EXPECT_EQ(days, day);
+    }
+    EXPECT_EQ(Today(), DateTime(2026, 7, 1));
+}
+
+TEST_F(MonthTest, ADayTakesTheRemoteValuesWhenTheyCome) {
+    const auto left = [] { return Save().freeDailyData->GetFreeDailyRemain(FreeDailyType::GoldShop); };
+    const auto hear = [&](int free) {
+        DataFolder::Write(
+            "remoteConfig.json",
+            Format(R"({{"freeDailyData":"{{\"lists\":[{{\"type\":\"GoldShop\",\"num\":{0}}}]}}"}})", free));
+        RemoteConfig::Current().Fetch();
+        Play(0.1);
+    };
+    world.emplace();
+    DataManager::Init();
+    ASSERT_FALSE(RemoteConfig::Current().IsLoaded());
+    RemoteConfig::Current().Set("freeDailyData", R"({"lists":[{"type":"GoldShop","num":2}]})");
+    ServerDay::Current().Begin();
+    Save().freeDailyData->ResetOnNewDay();
+    Save().freeDailyData->Minus(FreeDailyType::GoldShop);
+    EXPECT_EQ(left(), 1);
+    hear(5);
+    EXPECT_EQ(left(), 4) << "one of them was used";
+    hear(9);
+    EXPECT_EQ(left(), 4) << "a day that knew them keeps its own";
+}
+
+TEST_F(MonthTest, WhoWasAwayFindsTheMailOfEachDay) {
+    BuyCard(PremiumCard::normal);
+    BuyCard(PremiumCard::super);
+    Live();
+    int days = 0;
+    ServerDay::Current().onNewDayArrived.Add([&] { ++days; });
+    SleepUntil(Today() + TimeSpan::Days(2));  // with the game open
+    EXPECT_EQ(days, 2);
+    EXPECT_EQ(Mails(MailType::PremiumCardRewards), 2);
+    EXPECT_EQ(Mails(MailType::SuperPremiumCardRewards), 2);
+    const MailDetail& mail = *Save().mailBoxData->listMails.back();
+    EXPECT_EQ(mail.name, "localize:Offer/SuperPremiumCard_Name");
+    EXPECT_EQ(mail.reward->item->infoId, ItemID::diamond);
+    EXPECT_EQ(mail.reward->item->quantity, 120);
+
+    const auto returnAfter = [&](int daysAway) {
+        Live();
+        Kill();
+        Clock::Pass(daysAway * 86400.0);
+        StartGame();
+        EXPECT_TRUE(IsAllBack());
+        return Mails(MailType::PremiumCardRewards);
+    };
+    EXPECT_EQ(returnAfter(7), 9);
+    EXPECT_EQ(returnAfter(400), 30) << "no more than a card has";
+    EXPECT_TRUE(Save().listCronJobs.empty());
+
+    BuyCard(PremiumCard::normal);
+    SleepUntil(Today() + TimeSpan::Days(28));
+    EXPECT_EQ(Mails(MailType::PremiumCardRewards), 30 + 28);
+    SleepUntil(Today() + TimeSpan::Days(3));
+    EXPECT_EQ(Mails(MailType::PremiumCardRewards), 30 + 30) << "though the card ran out meanwhile";
+
+    BuyCard(PremiumCard::normal);
+    Clock::Pass(31 * 86400.0);
+    ValidatePremiumCardData();  // its page wakes before the day begins
+    Play(2.5);
+    EXPECT_EQ(Mails(MailType::PremiumCardRewards), 30 + 30 + 30);
+}
+
+TEST_F(MonthTest, AClockThatWasWrongNeitherPaysTwiceNorStopsTheDays) {
+    BuyCard(PremiumCard::normal);
+    RestartIn(-40);
+    RestartIn(40);
+    EXPECT_EQ(Mails(MailType::PremiumCardRewards), 0) << "nothing for days before the purchase";
+    RestartIn(10);
+    EXPECT_EQ(Mails(MailType::PremiumCardRewards), 10);
+    RestartIn(-10);
+    Live();
+    SleepUntil(Today() + TimeSpan::Days(1));
+    EXPECT_TRUE(IsAllBack());
+    EXPECT_EQ(Mails(MailType::PremiumCardRewards), 10);
+    RestartIn(10);
+    EXPECT_EQ(Mails(MailType::PremiumCardRewards), 11);
+}
+
+TEST_F(MonthTest, ASeasonThatBeganInTheFutureEndsWithThisMonth) {
+    const DateTime end = Save().nextSeasonPassDate;
+    RestartIn(400);
+    EXPECT_GT(Save().nextSeasonPassDate, end + TimeSpan::Days(300));
+    RestartIn(-400);
+    EXPECT_EQ(Save().nextSeasonPassDate, end);
+    EXPECT_EQ(Player().seasonPassData.refreshDates.size(), 2u);
+    Player().seasonPassData.paid = true;
+    RestartIn(-365 * 40);  // no power for long
+    RestartIn(365 * 40);
+    EXPECT_EQ(Save().nextSeasonPassDate, end);
+    EXPECT_TRUE(Player().seasonPassData.paid);
+}
+
+TEST_F(MonthTest, WhatWasPaidForOutlivesADateThatWasWrong) {
+    BuyCard(PremiumCard::super);
+    SeasonPassData& season = Player().seasonPassData;
+    season.paid = true;
+    season.currentStep = 7;
+    season.rewards[0].premiumReward = RewardInfo{.claim = true, .reward = ItemID::GoldPerk, .quantity = 1};
+    Player().UnlockPerk(ItemID::GoldPerk);
+    const int id = season.GetID();
+    const auto mission = Save().missionData->currentWeeklyMissions.at(0).at(0)->missionId;
+    const auto isAllThere = [&] {
+        const SeasonPassData& now = Player().seasonPassData;
+        return now.GetID() == id && now.paid && now.currentStep == 7 && Player().HasPerk(ItemID::GoldPerk) &&
+               IsPurchasedCard(PremiumCard::super) &&
+               Save().missionData->currentWeeklyMissions.at(0).at(0)->missionId == mission;
+    };
+    for (const int wrong : {45, 400, -20}) {
+        RestartIn(wrong);
+        EXPECT_EQ(isAllThere(), wrong < 0) << wrong;
+        RestartIn(-wrong);
+        EXPECT_TRUE(isAllThere()) << wrong;
+    }
+    EXPECT_EQ(Mails(MailType::SuperPremiumCardRewards), 30) << "all its days were paid, and none twice";
+    RestartIn(31);
+    EXPECT_FALSE(Player().seasonPassData.paid || IsPurchasedCard(PremiumCard::super));
+    EXPECT_EQ(Mails(MailType::SuperPremiumCardRewards), 30);
+}
+
+// The shop waits for somebody's consent, the service answers after the player has gone, the date is another
+// one every few days, and the game is killed each evening.
+TEST_F(MonthTest, AfterAMonthOfMishapsEveryGoodIsAccountedFor) {
+    using platform::Store;
+    using Reply = WSReply<WSPostScoreResponse>;
+    std::vector<Store::Purchase> sold;  // and not confirmed yet
+    std::vector<Answer<Reply>> answers;
+    int transactions = 0;
+    const auto begin = [&] {
+        Store& shop = Store::Current();
+        shop.open = [&sold, &shop](const std::vector<std::string>& ids) {
+            for (const std::string& id : ids) shop.products[id].price = "$1";
+            for (const auto& purchase : std::vector(sold)) shop.delivered(purchase);
+            return true;
+        };
+        shop.buy = [&](const std::string& id) {
+            sold.push_back({.productId = id, .state = Store::Purchase::State::Waiting});
+            sold.back().transaction = std::to_string(++transactions);
+            shop.delivered(Store::Purchase(sold.back()));
+        };
+        shop.finish = [&](const std::string& transaction) {
+            if (transactions % 2 == 0) return false;  // the confirmation is lost now and then
+            std::erase_if(sold, [&](const auto& one) { return one.transaction == transaction; });
+            return true;
+        };
+        answers.clear();
+        WebserviceHelper::Current().postScore = [&answers](const PostedRun&) {
+            return Request(answers.emplace_back());
+        };
+        IAPManager::Instance().InitializePurchasing();
+        UnfinishedRun::Pay();
+        Play(0.2);
+    };
+    const int gold = Player().gold, diamonds = Player().diamond;
+    int flown = 0;
+    for (int day = 0; day < 30; ++day) {
+        begin();
+        if (day % 3 == 0) IAPManager::Instance().InitiatePurchase(ProductId("pack3"));
+        if (day % 3 == 2)
+            for (auto& purchase : sold) purchase.state = Store::Purchase::State::Paid;
+        if (day % 2 == 0)
+            for (const auto& answer : answers) answer(Reply(WSPostScoreResponse()));
+        CollectionInfo run;
+        run.SetScore(5000);
+        run.SetGold(10 + day);
+        flown += 10 + day;
+        UnfinishedRun::Keep(run, "run " + std::to_string(day));
+        Play(0.2);
+        const int wrong = day % 4 == 1 ? 50 : day % 4 == 3 ? -50 : 0;
+        RestartIn(wrong);
+        begin();
+        RestartIn(1 - wrong);
+    }
+    for (int i = 0; i < 30; ++i) {
+        begin();
+        ++transactions;
+        for (const auto& answer : answers) answer(Reply(WSPostScoreResponse()));
+        Play(0.2);
+        RestartIn(0);
+    }
+    EXPECT_TRUE(sold.empty());
+    EXPECT_EQ(Player().diamond, diamonds + 10 * 880);
+    EXPECT_EQ(Player().gold, gold + flown);
+}
+
+TEST_F(MonthTest, ADeviceThatLearnsTheYearBeginsOneDay) {
+    RestartIn(-365 * 40);
+    Live();
+    int days = 0;
+    ServerDay::Current().onNewDayArrived.Add([&] { ++days; });
+    Clock::Pass(365 * 40 * 86400.0);
+    Play(2);
+    EXPECT_EQ(days, 1);
+    EXPECT_TRUE(IsAllBack());
+    EXPECT_EQ(Save().lastLogedInDate, Today());
+    SleepUntil(Today() + TimeSpan::Days(1));
+    EXPECT_EQ(days, 2);
+}
+
+TEST_F(MonthTest, WhoStartedOfflineWithAWrongDateGoesOnOnceTheNetworkKnowsBetter) {
+    RestartIn(400);
+    Save().shopData->nextFreeDroneChest = DateTimeHelper::GetTimeNow() + TimeSpan::Hours(2);
+    DateTimeHelper::Instance().send = [utc = Clock::Utc() - TimeSpan::Days(400)](const HttpRequest&) {
+        return HttpReply{.outcome = HttpReply::Outcome::Answered, .status = 200, .date = utc};
+    };
+    DateTimeHelper::Instance().GetInternetTimeNowAsync(nullptr, [](DateTime, bool) {});
+    EXPECT_EQ(Today(), DateTime(2026, 6, 10));
+    EXPECT_LT(Save().shopData->nextFreeDroneChest, Today() + TimeSpan::Days(2));
+    EXPECT_LT(Save().nextSeasonPassDate, DateTime(2026, 7, 2));
+    Live();
+    SleepUntil(Today() + TimeSpan::Days(1));
+    EXPECT_TRUE(IsAllBack());
+}
+
+TEST_F(MonthTest, ACardThatWasBoughtWhereItIsTomorrowPaysFromTheFirstDay) {
+    Clock::Set(Clock::Utc(), TimeSpan::Hours(-11));
+    ServerDay::Current().SetServerDate(DateTimeHelper::GetTimeNow());
+    ASSERT_EQ(Save().lastLogedInDate, Today() + TimeSpan::Days(1));
+    BuyCard(PremiumCard::normal);
+    RestartIn(1);
+    EXPECT_EQ(Mails(MailType::PremiumCardRewards), 1);
+}
+
+TEST_F(MonthTest, TheDayIsThatOfTheService) {
+    Save().timezoneOffset = 7;  // five hours ahead of the device
+    ServerDay& day = ServerDay::Current();
+    const DateTime today = Today();
+    Live();
+    day.SetServerDate(today + TimeSpan::Hours(18) + TimeSpan::Minutes(59.5));
+    EXPECT_TRUE(IsNothingBack());
+    Play(28);
+    EXPECT_TRUE(IsNothingBack());
+    Play(4);
+    EXPECT_TRUE(IsAllBack());
+    EXPECT_EQ(Save().lastLogedInDate, today + TimeSpan::Days(1));
+
+    Save().timezoneOffset = 1e30f;
+    day.SetServerDate(today);
+    EXPECT_LT(Save().lastLogedInDate, today + TimeSpan::Days(3)) << "a zone that can't be";
+    day.StopCountdownNewDay();
+    EXPECT_FALSE(day.IsCountdownNewDayActive());
+}
+
+}  // namespace
+}  // namespace game
