@@ -49,7 +49,9 @@ std::vector<Line> LinesOf(const std::vector<ChancesOfStars>& chances) {
     }
     const auto firstPiece = static_cast<ptrdiff_t>(lines.size());
     for (const auto& [piece, share] : pieces) lines.push_back({0, ChanceOf{.item = piece}.Name(), share});
-    std::ranges::stable_sort(lines.begin() + firstPiece, lines.end(), std::greater(), &Line::share);
+    std::ranges::sort(lines.begin() + firstPiece, lines.end(), [](const Line& a, const Line& b) {
+        return a.share != b.share ? a.share > b.share : a.name < b.name;
+    });
     return lines;
 }
 

@@ -21,8 +21,6 @@ namespace {
 
 using Pays = Habits::Pays;
 
-void PrintTo(const Guest& guest, std::ostream* out) { *out << guest.habits.name; }
-
 class SeasonWalk : public ProfileTest, public testing::WithParamInterface<Guest> {
   protected:
     // Hundreds of saves that nobody reads: where there is a disk in memory, they needn't wait for the real
