@@ -1,4 +1,7 @@
+#include <filesystem>
+
 #include "engine/base/Log.h"
+#include "engine/files/DataFolder.h"
 #include "engine/scene/Scenes.h"
 #include "game/fight/bosses/base/BossBulletController.h"
 #include "game/fight/bosses/candleking/CandleRing.h"
@@ -135,6 +138,9 @@ TEST_F(CandleKings, TheRingThatMissedComesBackEmpty) {
 // With the same chances, a whole fight repeats itself to the last hit.
 TEST(BossArena, AFightRepeatsItself) {
     const auto fight = [] {
+        const std::string folder = testing::TempDir() + "arena";  // of a new player, each time
+        std::filesystem::remove_all(folder);
+        DataFolder::Use(folder);
         LogCapture log;
         World world;
         world.random = Random(7);

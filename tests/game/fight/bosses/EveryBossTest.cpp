@@ -122,7 +122,7 @@ TEST_P(EveryBoss, FightsOnAfterTheShipIsLost) {
             run.ship->GetObject().SetActive(true);
         }
         std::set<std::string> moments;
-        for (int i = 0; i < 40; ++i) {
+        for (int i = 0; i < 80; ++i) {
             Pass(0.5);
             moments.insert(MomentOf(boss));
         }
