@@ -1,6 +1,7 @@
 #include "game/catalogue/rewards/WSRewardData.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace game {
 
@@ -13,7 +14,8 @@ std::vector<WSRewardData> Together(const std::vector<WSRewardData>& rewards) {
         if (same == together.end())
             together.push_back(reward);
         else
-            same->item->quantity += reward.item->quantity;
+            same->item->quantity = static_cast<int>(std::min<int64_t>(
+                int64_t{same->item->quantity} + reward.item->quantity, std::numeric_limits<int>::max()));
     }
     return together;
 }

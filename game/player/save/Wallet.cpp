@@ -9,6 +9,7 @@
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/Names.h"
 #include "game/player/progress/MailBoxData.h"
+#include "game/player/save/Balance.h"
 #include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/inventory/InventoryData.h"
@@ -166,7 +167,7 @@ Received ReceiveReward(const std::vector<WSRewardData>& rewards, const Taking& t
             if (same == toCome.end())
                 toCome.push_back(gift);
             else
-                same->quantity += gift.quantity;
+                same->quantity = Balance(same->quantity) + gift.quantity;
         }
     return given;
 }

@@ -1,6 +1,7 @@
 #include "game/player/services/RotatingBanners.h"
 
 #include "game/catalogue/pets/IPetInfo.h"
+#include "game/player/save/Balance.h"
 
 namespace game {
 
@@ -20,7 +21,8 @@ BannerData FirebaseBannerValue::ToBanner() const {
     ValueText<DateTime>::FromText(banner.startTime,
                                   std::string_view(timeStart).substr(0, timeStart.size() - endsInZ));
     for (BannerDroneData pet : listDrones) {
-        pet.droneId = PetType(static_cast<int>(pet.droneId) + 1);  // outside they are counted from 0
+        const int next = Balance(static_cast<int>(pet.droneId)) + 1;
+        pet.droneId = PetType(next);  // outside they are counted from 0
         const IPetInfo* info = DOListPet::GetPetInfo(pet.droneId);
         pet.rarity = info ? info->rarityValue : 0;
         banner.listDronesBanner.push_back(pet);

@@ -1,5 +1,6 @@
 #include "game/player/save/Wallet.h"
 
+#include <limits>
 #include <set>
 
 #include "game/catalogue/Terms.h"
@@ -151,6 +152,13 @@ TEST_F(WalletTest, EachVipLevelSendsItsGifts) {
     EXPECT_EQ(Player().vipData.vipLevel, 2);
     EXPECT_EQ(Save().mailBoxData->listMails.size(), vip.levels[1].gift.size() + vip.levels[2].gift.size());
     EXPECT_EQ(Player().staminaInfo.stamina, stamina + vip.levels[2].staminaLimitBonus);
+}
+
+TEST_F(WalletTest, RewardsThatComeTogetherStayWithinWhatCanBeCounted) {
+    constexpr int most = std::numeric_limits<int>::max();
+    const auto together = Together({{ItemID::gold, most - 5}, {ItemID::gold, 100}});
+    ASSERT_EQ(together.size(), 1u);
+    EXPECT_EQ(together[0].item->quantity, most);
 }
 
 }  // namespace
