@@ -1,6 +1,7 @@
 // A save, remote values and an account as a broken disk, another version or somebody with bad intentions
 // leave them: whatever is in them, the player finds a menu that works. Each round breaks other things:
-// --gtest_filter='DamageTest*' --gtest_repeat=1000 goes on where the last one stopped.
+// --gtest_filter='DamageTest*' --gtest_repeat=1000 goes on where the last one stopped, and
+// --gtest_random_seed=7 begins elsewhere.
 
 #include "engine/base/Json.h"
 #include "engine/base/Random.h"
@@ -94,8 +95,9 @@ class Damage {
 
 class DamageTest : public MenuTest {
   protected:
-    static inline uint64_t round = 0;
-    Damage damage{++round};
+    static inline uint64_t repeat = 0;
+    const uint64_t round = ++repeat + 100'000 * static_cast<uint64_t>(GTEST_FLAG_GET(random_seed));
+    Damage damage{round};
     Random chance{round};
 
     DamageTest() { RecordProperty("round", static_cast<int>(round)); }
