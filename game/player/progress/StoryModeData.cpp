@@ -67,15 +67,17 @@ const MapInfo* StoryModeData::MapInfoOf(int map, StoryDifficulty difficulty) {
 
 // ---- the next map, and the one that is played
 
+constexpr int furthest = 9999;  // a later version may know more maps than this one
+
 void StoryModeData::SetCurrentMap(int map) {
-    currentMap = std::max(map, 0);
+    currentMap = std::clamp(map, 0, furthest);
     const Place place = GetStageAndSubMapSelected(currentMap);
     currentStage = place.stage;
     subCurrentMap = place.subMap;
 }
 
 void StoryModeData::SelectMap(int map) {
-    currentMapSelected = std::max(map, -1);
+    currentMapSelected = std::clamp(map, -1, furthest);
     if (map < 0) return;
     const Place place = GetStageAndSubMapSelected(map);
     currentStageSelected = place.stage;

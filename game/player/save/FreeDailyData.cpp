@@ -38,7 +38,7 @@ void FreeDailyData::TakeRemoteValues() {
 
 int FreeDailyData::GetFreeDailyRemain(FreeDailyType type) const {
     const RowFreeDailyData* row = RowOf(lists, type);
-    return row ? row->num : 0;
+    return row ? std::clamp(row->num, 0, 1000) : 0;
 }
 
 void FreeDailyData::Minus(FreeDailyType type, int num) {

@@ -2,6 +2,7 @@
 // How many pets or pieces of equipment the player has room for, and what the next extension costs. The steps
 // are assets/tables/room.json.
 
+#include <algorithm>
 #include <vector>
 
 #include "game/catalogue/PriceInfo.h"
@@ -14,6 +15,7 @@ struct BasicSlotInfo {
     PriceInfo priceInfoNeedToExtend;  // a price below 0: there is no further extension
     FIELDS(BasicSlotInfo, currentSlot, priceInfoNeedToExtend)
 
+    void Repair() { currentSlot = std::clamp(currentSlot, 0, 9999); }
     // Takes over the count and the amount; the store package stays.
     void Init(const BasicSlotInfo& other) {
         currentSlot = other.currentSlot;

@@ -200,6 +200,7 @@ static bool IsKnown(const std::shared_ptr<EquipmentItemData>& piece) {
 }
 
 void InventoryData::ValidateData() {
+    basicSlotEquipmentInfo.Repair();
     // There is more to wear than there was once: whoever has bought room has it on top of what all have.
     const auto& steps = RoomSteps::Instance().equipments;
     const auto bought = static_cast<size_t>(std::max(countTimeExtendSlotEquipment, 0));

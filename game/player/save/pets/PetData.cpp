@@ -60,6 +60,7 @@ static bool IsKnown(const PetData::Pet& pet) {
 }
 
 void PetData::ValidateData() {
+    basicSlotPetInfo.Repair();
     RenewIds(listPetDetail, ofLaterVersions, currentIdCreated);
     SetAside(listPetDetail, ofLaterVersions, IsKnown);
     for (const auto& pet : listPetDetail) {

@@ -166,12 +166,16 @@ Routine StepByStepTutorialController::Lead(Target target, Condition isThere, std
 }
 
 Routine StepByStepTutorialController::ShowFocusOn(Ref<Button> target) {
-    StepByStepTutorialController& self = Create();
-    self.TakeHand(true);
+    StepByStepTutorialController& guide = Create();
+    co_await guide.StartRoutine(guide.PointAt(target));
+}
+
+Routine StepByStepTutorialController::PointAt(Ref<Button> target) {
+    TakeHand(true);
     bool wasTapped = false;
-    co_await self.StartRoutine(self.WithPatience(
-        self.Lead([target] { return target.Get(); }, [&] { return wasTapped; }, [&] { wasTapped = true; })));
-    self.GetObject().Destroy();
+    co_await WithPatience(
+        Lead([=] { return target.Get(); }, [&] { return wasTapped; }, [&] { wasTapped = true; }));
+    GetObject().Destroy();
 }
 
 Routine StepByStepTutorialController::Speak(Words words) {

@@ -36,6 +36,7 @@ class StepByStepTutorialController final : public Component {
     Routine Teach(const Step* step);
     void Finish();  // this step: it doesn't come again
     void TakeHand(bool on);
+    Routine PointAt(Ref<Button> target);
     Routine WithPatience(Routine step);
     Routine Patience() const;  // ends when nothing comes of it
 

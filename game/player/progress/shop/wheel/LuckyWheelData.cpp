@@ -32,6 +32,7 @@ static bool Fits(std::vector<int> slots, size_t prizes) {
 
 void LuckyWheelData::ValidateData() {
     if (!Fits(listSlotIndex, rewards.size())) LayOut();
+    currentSelectedPosition = std::clamp(currentSelectedPosition, 0, static_cast<int>(rewards.size()) - 1);
     const LuckyWheelInfo& info = LuckyWheelInfo::Instance();
     const DateTime now = DateTimeHelper::GetTimeNow();
     lastWatchAdsTime = std::min(lastWatchAdsTime, now);
