@@ -308,23 +308,25 @@ TEST_F(AdsTest, ScreensMakeRoomForTheBanner) {
     screen.Add<Canvas>();
     screen.Add<AdBannerResizer>();
     auto& banner = platform::BannerAd::Current();
-    const float whole = box.Size().y;
+    const auto height = [&] { return box.Size().y * screen.LocalScale().y / Canvas::pixel; };
+    const float whole = height();
     BannerAdHelper::Current().LoopRequestShowBanner();
     banner.isLoaded = true;
     Pass(5);
     EXPECT_FALSE(banner.isShown) << "it came too late: a thumb may be on its way";
-    EXPECT_EQ(box.Size().y, whole);
+    EXPECT_EQ(height(), whole);
     BannerAdHelper::Current().LoopRequestShowBanner();  // the next screen
-    EXPECT_NEAR(box.Size().y, whole - 71.5f, 0.1f);
+    EXPECT_NEAR(height(), whole - 71.5f, 0.1f);
+    EXPECT_GE(box.Size().y, Canvas::designSize.y) << "pages have all the room that they were made for";
     Pass(0.1);
     EXPECT_TRUE(banner.isShown);
     Save().isPayingUser = true;
     Player().AddPurchaseIap("gems");
     Pass(5);
     EXPECT_FALSE(banner.isShown);
-    EXPECT_NEAR(box.Size().y, whole - 71.5f, 0.1f) << "nothing moves before the next screen";
+    EXPECT_NEAR(height(), whole - 71.5f, 0.1f) << "nothing moves before the next screen";
     BannerAdHelper::Current().LoopRequestShowBanner();
-    EXPECT_EQ(box.Size().y, whole);
+    EXPECT_EQ(height(), whole);
 }
 
 }  // namespace
