@@ -155,13 +155,13 @@ Routine UIMailBox_Controller::ClaimAllMails() {
     AudioManager::PlaySound("collectReward");
     PopupManager::Instance().StartRoutine(
         ShowRewards(result.rewards, {.letter = first->GetObject().Position()}));
-    const Hold flying = leaving.Take();
     co_await TakeWing();
     Refresh();
 }
 
 // One letter is enough for all that was in them; the others leave over the upper edge.
 Routine UIMailBox_Controller::TakeWing() {
+    const Hold flying = leaving.Take();
     std::vector<Routine> flights;
     const auto send = [&](UIMailBoxItem_Controller& letter) {
         if (std::ranges::count(MailBox().listMails, letter.Mail()) == 0)
