@@ -101,7 +101,7 @@ void VipPanelController::RefreshCurrentVipBenefit(int vipLevel) {
     txtDisplayingVipLevel->SetText(Texts::Fill("Vip/Level", vipLevel));
     std::string lines = BenefitsOf(shown, *info.GetVipInfoForLevel(vipLevel - 1));
     if (vipLevel > 1)
-        lines = "<color=#00FFFF>" + Texts::Fill("Vip/previousBenefits", vipLevel - 1) + "</color>\n" + lines;
+        lines = "<color=#ffe9a8>" + Texts::Fill("Vip/previousBenefits", vipLevel - 1) + "</color>\n" + lines;
     if (!lines.empty()) lines.pop_back();
     benefits->SetText(lines);
     for (size_t i = 0; i < rewardCells.size(); ++i) {

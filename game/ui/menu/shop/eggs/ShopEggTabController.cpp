@@ -42,7 +42,7 @@ void ShopEggTabController::OnCreated() {
 
 // Those behind the first one are lower: there are no videos on them.
 Ref<Object> ShopEggTabController::HillOf(size_t row) {
-    constexpr float lower = 346, foot = 190, lowerFoot = 120, lowerGround = 470;
+    constexpr float lower = 346, foot = 190, lowerFoot = 30, lowerGround = 470;
     while (hills.size() <= row) {
         Object& next = hill->Create(&GetObject());
         Box& box = next.Get<Box>();
