@@ -15,7 +15,7 @@ DESCRIBE(RewardItemUI) { AUTHORED(button, image, quantity, jar, claimed, thing, 
 void RewardItemUI::SetData(const SeasonReward& itsReward) {
     using enum SeasonReward::State;
     const bool isSame = reward.level == itsReward.level && reward.season == itsReward.season;
-    isUnlocked = isSame && isClosed && itsReward.GetState() != Closed;
+    isUnlocked = isSame && (isUnlocked || isClosed) && itsReward.GetState() != Closed;
     reward = itsReward;
     const RewardInfo* info = reward.Info();
     const SeasonReward::State state = reward.GetState();

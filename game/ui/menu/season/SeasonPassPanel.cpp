@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Texts.h"
+#include "engine/draw/pictures/Pictures.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/pets/IPetInfo.h"
@@ -12,6 +13,7 @@
 #include "game/core/LogEvent.h"
 #include "game/player/day/ServerDay.h"
 #include "game/player/progress/Features.h"
+#include "game/player/progress/shop/offers/Worth.h"
 #include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/Squads.h"
@@ -29,6 +31,7 @@
 #include "game/ui/menu/season/SeasonPointPurchaseDetailController.h"
 #include "game/ui/menu/season/SeasonRoad.h"
 #include "game/ui/menu/season/SeasonTicket.h"
+#include "game/ui/popups/RewardDetailPanelController.h"
 #include "game/ui/popups/ShowRewards.h"
 #include "game/ui/widgets/ViewTabs.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
@@ -248,10 +251,21 @@ void SeasonPassPanel::ChooseShip(const std::vector<SeasonReward>& hearts) {
 // ---- buying
 
 void SeasonPassPanel::OnPurchaseSuccess(const std::string& product) {
-    if (product != ProductOf(SEASON_PASS_TYPE::PREMIUM) &&
-        product != ProductOf(SEASON_PASS_TYPE::SUPER_PREMIUM))
-        return;
     if (!GetObject().IsActive()) return;
+    for (const SEASON_PASS_TYPE pass : {SEASON_PASS_TYPE::PREMIUM, SEASON_PASS_TYPE::SUPER_PREMIUM})
+        if (product == ProductOf(pass)) StartRoutine(Welcome(pass));
+}
+
+// The ticket first; then the glass along the road opens.
+Routine SeasonPassPanel::Welcome(SEASON_PASS_TYPE pass) {
+    PopupManager& popups = PopupManager::Instance();
+    co_await popups.UntilCalm();
+    const PresentedReward ticket{
+        .picture = Pictures::Get().Find("icons/pass"),
+        .name = Texts::Of(pass == SEASON_PASS_TYPE::SUPER_PREMIUM ? "Season/Super" : "Season/Premium"),
+        .description = Texts::Fill("Season/PassWorth", WorthOfPass(pass)),
+        .staysHere = true};
+    co_await popups.Open<RewardDetailPanelController>("ui/reward", ticket).UntilClosed();
     Refresh();
     road->PlayUnlockEffect();
 }

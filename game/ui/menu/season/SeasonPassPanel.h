@@ -42,6 +42,7 @@ class SeasonPassPanel final : public MenuPage {
     void ShowCompanions();
     void OnTabChanged();
     void OnPurchaseSuccess(const std::string& product);
+    Routine Welcome(SEASON_PASS_TYPE pass);
     void OnSeasonInformationClicked();
     void OnPointBuyOpenClicked();
     void OnCollect(const SeasonReward& reward);

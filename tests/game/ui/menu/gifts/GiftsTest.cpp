@@ -57,6 +57,15 @@ TEST_F(GiftsTest, ALetterGivesItsGoodsOnceAndFliesOff) {
     EXPECT_EQ(Part("first").Get<UIMailBoxItem_Controller>().Mail(), Box().listMails[0]) << "the next one";
 }
 
+TEST_F(GiftsTest, AllLettersAreTakenTogetherAndLeaveAnEmptyTree) {
+    Send(ItemID::diamond, 3);
+    Send(ItemID::gold, 100);
+    Visit("Letters");
+    Tap(Part("take-all"), 2);
+    EXPECT_TRUE(Part("none").IsActive());
+    EXPECT_FALSE(Part("take-all").IsActive());
+}
+
 TEST_F(GiftsTest, EggsAndHeartsWaitUntilTheyCanBeTaken) {
     EggStoreData& nests = Save().inventoryData->eggStoreData;
     for (EggSlotData* nest : nests.Slots()) nest->status = EggStatus::NewEgg;
