@@ -23,6 +23,7 @@ void SuperGunController::InstallAgain() {
 }
 
 void SuperGunController::TakeOver() {
+    myGunController->parameterBonusFromHost = gunOfHost->parameterBonusFromHost;
     myGunController->SetBasic(GunValue::damage, gunOfHost->Basic(GunValue::damage));
     myGunController->basicSizeBullet = gunOfHost->basicSizeBullet;
     myGunController->currentSizeOfBulletIncrease = gunOfHost->currentSizeOfBulletIncrease;
@@ -69,6 +70,7 @@ void SuperGunController::OnFrame() {
         return;
     }
     Install(*gunOfHost);
+    if (myGunController->Basic(GunValue::damage) != gunOfHost->Basic(GunValue::damage)) InstallAgain();
     const bool fires = gunOfHost->state == IGunController::State::shot && gunOfHost->canShot;
     fires ? SetUpShot() : SetUpStopShot();
 }
