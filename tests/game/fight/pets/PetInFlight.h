@@ -10,10 +10,11 @@ namespace game {
 
 class PetInFlight : public Flight {
   protected:
-    IPetController& Fly(int kind, int level = 1) {  // Pet_36 is 36
+    IPetController& Fly(int kind, int level = 1, PassiveSkillType skill = {}) {  // Pet_36 is 36
         auto detail = std::make_shared<PetDetail>();
         detail->petType = static_cast<PetType>(static_cast<int>(PetType::Pet_00) + kind);
         detail->level = level;
+        if (skill != PassiveSkillType{}) detail->AddNewPassiveSkill(skill, 5);
         run.plan.formation.push_back({Ship(), {detail}, {}});
         TakeOff(0);
         Flying().GetObject().JumpTo({0, -2});
