@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "engine/draw/text/TextMarks.h"
+#include "engine/ui/Button.h"
 #include "game/core/Lasting.h"
 #include "game/core/Table.h"
 #include "game/shell/PressBackKeyController.h"
@@ -15,11 +16,14 @@ namespace game {
 
 static const TablesAt<DialogueList> tables("dialogues/");
 
-DESCRIBE(DialogueManager) { AUTHORED(backdrop, topLeft, topRight, bottomLeft, bottomRight); }
+DESCRIBE(DialogueManager) { AUTHORED(backdrop, skip, topLeft, topRight, bottomLeft, bottomRight); }
 
 DialogueManager& DialogueManager::Instance() { return Lasting<DialogueManager>("ui/dialogues"); }
 
-void DialogueManager::OnCreated() { Hide(); }
+void DialogueManager::OnCreated() {
+    skip->tapped.Add(this, [this] { isSkipped = true; });
+    Hide();
+}
 
 Routine DialogueManager::StartShowDialogueList(DialogueList list, bool stopTime, int fromIndex, int toIndex) {
     DialogueManager& self = Instance();
@@ -32,6 +36,7 @@ void DialogueManager::HideDialogueList() { Instance().talk.Stop(); }
 
 void DialogueManager::Hide() {
     if (backdrop) backdrop->SetActive(false);
+    if (skip) skip->GetObject().SetActive(false);
     for (const auto& box : {topLeft, topRight, bottomLeft, bottomRight})
         if (box) box->GetObject().SetActive(false);
 }
@@ -76,6 +81,7 @@ Routine DialogueManager::ShowDialogueList(DialogueList list, bool stopTime, int 
     const int to = toIndex < 0 ? last : std::min(std::max(toIndex, from), last);
     constexpr float lastLine = 3, otherLine = 2;  // seconds until it ends by itself
     isToldToTheEnd = isSkipped = false;
+    skip->GetObject().SetActive(to > from && !stopTime);
     Hold backKey = BackKey::Does([this] { isSkipped = true; });
     for (int i = from; i <= to && !isSkipped; ++i)
         co_await ShowOneDialogue(list.listDialogue[static_cast<size_t>(i)], i == to ? lastLine : otherLine);

@@ -1,7 +1,7 @@
 #pragma once
 // Characters talk to the player: it plays a list of lines in four boxes, at the top or the bottom, on the
-// left or the right. One conversation at a time; whoever starts it waits for the routine. The back key skips
-// what is left of it. What is told only once counts as told when nobody has cut it short:
+// left or the right. One conversation at a time; whoever starts it waits for the routine. A button and
+// the back key skip what is left of it. What is told only once counts as told when nobody has cut it short:
 //
 //     co_await DialogueManager::StartShowDialogueList(*greeting);
 //     if (DialogueManager::IsToldToTheEnd()) save.didGreet = true;
@@ -11,6 +11,10 @@
 
 #include "engine/scene/Component.h"
 #include "game/shell/dialogues/DialogueList.h"
+
+namespace engine {
+class Button;
+}
 
 namespace game {
 
@@ -46,6 +50,7 @@ class DialogueManager final : public Component {
     void Hide();
 
     Ref<Object> backdrop;
+    Ref<Button> skip;  // not while time stands still: such words teach
     Ref<DialogueController> topLeft, topRight, bottomLeft, bottomRight;
     Routine talk;
     bool isToldToTheEnd = false, isSkipped = false;

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/input/Input.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/shell/PressBackKeyController.h"
 
@@ -82,14 +83,20 @@ TEST_F(DialogueTest, ATapShowsTheWholeLineAndTheNextEndsIt) {
     EXPECT_EQ(Typed(), "b");
 }
 
-TEST_F(DialogueTest, TheBackKeySkipsTheRestAndWhatIsCutShortWasntTold) {
+TEST_F(DialogueTest, TheRestCanBeSkippedAndWhatIsCutShortWasntTold) {
     const DialogueList list{{Line("a"), Line("b"), Line("c")}, {}};
-    DialogueManager::StartShowDialogueList(list);
-    Play(1);
-    world.Get<PressBackKeyController>().Press();
-    Play(0.1);
-    EXPECT_FALSE(dialogues.IsShowing());
-    EXPECT_TRUE(DialogueManager::IsToldToTheEnd());
+    const std::function<void()> ways[]{[&] { world.Get<PressBackKeyController>().Press(); },
+                                       [&] { Box("skip").Get<Button>().tapped(); }};
+    for (const auto& skip : ways) {
+        DialogueManager::StartShowDialogueList(list);
+        Play(1);
+        EXPECT_TRUE(Box("skip").IsActive());
+        skip();
+        Play(0.1);
+        EXPECT_FALSE(dialogues.IsShowing());
+        EXPECT_FALSE(Box("skip").IsActive());
+        EXPECT_TRUE(DialogueManager::IsToldToTheEnd());
+    }
     DialogueManager::StartShowDialogueList(list);
     Play(1);
     DialogueManager::HideDialogueList();
