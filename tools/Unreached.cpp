@@ -34,7 +34,10 @@ class Names {
   public:
     Names() {
         for (const char* folder : {"game", "engine", "platform", "bench"})
-            ForEachFile(folder, {".cpp", ".h"}, [this](const fs::path& path) { ReadQuotes(path, true); });
+            ForEachFile(folder, {".cpp", ".h"}, [this](const fs::path& path) {
+                // A sample that shows all of a folder doesn't use them.
+                ReadQuotes(path, !path.generic_string().starts_with("game/app/playground/"));
+            });
         ForEachFile("assets", {".xml", ".json"}, [this](const fs::path& path) { ReadQuotes(path, false); });
     }
 
@@ -53,25 +56,25 @@ class Names {
     }
 
   private:
-    void ReadQuotes(const fs::path& path, bool isCode) {
+    void ReadQuotes(const fs::path& path, bool mayGoOn) {
         const std::string text = ReadAll(path);
         for (size_t begin = 0; (begin = text.find('"', begin)) != text.npos; ++begin) {
             const size_t end = text.find_first_of("\"\n", begin + 1);
             if (end == text.npos) break;
-            if (text[end] == '"') Add(text.substr(begin + 1, end - begin - 1), isCode);
+            if (text[end] == '"') Add(text.substr(begin + 1, end - begin - 1), mayGoOn);
             begin = end;
         }
     }
 
     // A list names several.
-    void Add(const std::string& quoted, bool isCode) {
+    void Add(const std::string& quoted, bool mayGoOn) {
         all.insert(quoted);
         for (size_t begin = 0; begin < quoted.size();) {
             const size_t end = std::min(quoted.find(' ', begin), quoted.size());
             all.insert(quoted.substr(begin, end - begin));
             begin = end + 1;
         }
-        if (!isCode || quoted.find(' ') != quoted.npos) return;
+        if (!mayGoOn || quoted.find(' ') != quoted.npos) return;
         const std::string beginning = quoted.substr(0, quoted.find('{'));
         const bool goesOn =
             beginning.size() < quoted.size() || beginning.ends_with('/') || beginning.ends_with('_');

@@ -39,10 +39,11 @@ class PopupShow final : public Component {
                                                  .onCancel = next,
                                                  .xCancels = true});
             case 1:
-                return popups.CreatePopupMessage(
-                    Texts::Of("UI/Warning"), Texts::Fill("UI/RequireLevelLuckyWheelMission", 7), {}, next);
+                return popups.CreatePopupMessage(Texts::Of("UI/Warning"),
+                                                 Texts::Fill("TreasureHunt/Feature will unlock at level", 7),
+                                                 {}, next);
             case 2:
-                return popups.CreatePopupDialog({.message = Texts::Of("UI/PremiumPerkAdFreeRewardDesc"),
+                return popups.CreatePopupDialog({.message = Texts::Of("UI/RemoveAdsDetails"),
                                                  .submit = Texts::Of("UI/Update"),
                                                  .onSubmit = next,
                                                  .onX = next,
@@ -67,8 +68,7 @@ class PopupShow final : public Component {
             }
             case 7:
                 return popups.CreatePopupMessageNoTitle(Texts::Of("UI/PremiumPerkAdFreeReward"),
-                                                        Texts::Of("UI/PremiumPerkAdFreeRewardDesc"), {},
-                                                        next);
+                                                        Texts::Of("UI/RemoveAdsDetails"), {}, next);
             case 8:
                 return PromptForBuyGold(1'000'000, next);
             case 9:
@@ -92,7 +92,8 @@ class PopupShow final : public Component {
                 return;
             default:
                 AfterReal(2, [next, cover = popups.ShowPopupLoading()] {
-                    PopupManager::Instance().CreateToast(Texts::Fill("UI/RequireLevelLuckyWheelMission", 7));
+                    PopupManager::Instance().CreateToast(
+                        Texts::Fill("TreasureHunt/Feature will unlock at level", 7));
                     next();
                 });
         }
