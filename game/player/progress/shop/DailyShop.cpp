@@ -29,6 +29,16 @@ PriceInfo PriceOf(size_t row) {
     return price;
 }
 
+WSRewardData PackOf(size_t row) {
+    const DailyShopItemData& offer = Shop().items.at(row);
+    WSRewardData pack = offer.listItems.at(offer.NextPack());
+    const bool isForDiamonds = PriceOf(row).currency == PriceInfo::Currency::diamond;
+    if (isForDiamonds && pack.item && pack.item->infoId == ItemID::gold)
+        pack.item->quantity = ByEvent(pack.item->quantity, DataManager::Instance().moreGoldEvent,
+                                      &MoreGoldEvent::percentGoldBonus);
+    return pack;
+}
+
 static Status CheckBuying(size_t row) {
     if (row >= Shop().items.size()) return Status::NotThere;
     const DailyShopItemData& offer = Shop().items[row];
@@ -58,7 +68,7 @@ Request<Bought> Buy(size_t row) {
                   [=] { return WebserviceHelper::BuyDailyShop(row); },
                   [=](Bought& bought, const auto&) {
                       DailyShopItemData& offer = Shop().items[row];
-                      const WSRewardData pack = offer.listItems[offer.NextPack()];
+                      const WSRewardData pack = PackOf(row);
                       const Received given = ReceiveReward({pack}, [&] {
                           const bool isPaid = ConsumeCash(PriceOf(row));
                           offer.numberOfPacks -= isPaid;

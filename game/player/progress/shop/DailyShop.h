@@ -22,7 +22,9 @@ struct Bought {
     std::vector<WSRewardData> rewards{};  // eggs are open
     WSError error{};
 };
-PriceInfo PriceOf(size_t row);    // of the pack that it has on sale, as events have it today
+// What a row has on sale, and for how much, as events have it today.
+WSRewardData PackOf(size_t row);
+PriceInfo PriceOf(size_t row);
 Request<Bought> Buy(size_t row);  // where a video is the price, it was watched before
 
 struct Refreshed {

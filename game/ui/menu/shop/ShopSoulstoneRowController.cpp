@@ -13,8 +13,8 @@ namespace game {
 
 DESCRIBE(ShopSoulstoneRowController) { AUTHORED(cell, txtName, sold, thing); }
 
-void ShopSoulstoneRowController::Show(const DailyShopItemData& offer, const PriceInfo& price) {
-    const WSRewardData& pack = offer.listItems.at(offer.NextPack());
+void ShopSoulstoneRowController::Show(const DailyShopItemData& offer, const WSRewardData& pack,
+                                      const PriceInfo& price) {
     const PriceInfo& usual = offer.listPrices.at(offer.NextPack());
     Load({.itemId = pack.item ? pack.item->infoId : ItemID::none,
           .quantity = pack.item ? pack.item->quantity : 1,

@@ -9,12 +9,14 @@ namespace game {
 
 class RewardCellController;
 struct DailyShopItemData;
+struct WSRewardData;
 
 class ShopSoulstoneRowController final : public ShopItemUi {
     COMPONENT(ShopSoulstoneRowController, ShopItemUi)
 
   public:
-    void Show(const DailyShopItemData& offer, const PriceInfo& price);  // as events have it today
+    // The pack and its price are as events have them today.
+    void Show(const DailyShopItemData& offer, const WSRewardData& pack, const PriceInfo& price);
 
   private:
     Ref<RewardCellController> cell;

@@ -57,7 +57,9 @@ void ShopSoulstoneTabController::Refresh() {
     for (size_t i = 0; i < rows.size(); ++i) {
         const bool isThere = first + i < count;
         rows[i]->GetObject().SetActive(isThere);
-        if (isThere) rows[i]->Show(Shop().items[first + i], DailyShop::PriceOf(first + i));
+        if (isThere)
+            rows[i]->Show(Shop().items[first + i], DailyShop::PackOf(first + i),
+                          DailyShop::PriceOf(first + i));
     }
     more->GetObject().SetActive(count > rows.size());
     const size_t pages = (count + rows.size() - 1) / rows.size();

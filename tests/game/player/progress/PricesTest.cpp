@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/maps/DOShipDungeonV2Info.h"
@@ -11,14 +12,17 @@
 #include "game/catalogue/shop/LuckyWheelInfo.h"
 #include "game/catalogue/shop/ShopInfo.h"
 #include "game/player/progress/StoryModeData.h"
+#include "game/player/progress/events/LiveEvents.h"
 #include "game/player/progress/missions/SeasonPassRewardList.h"
 #include "game/player/progress/rewards/RewardCollectInfo.h"
+#include "game/player/progress/shop/DailyShop.h"
 #include "game/player/progress/shop/DailyShopInfo.h"
 #include "game/player/progress/shop/ShopData.h"
 #include "game/player/progress/shop/eggs/EggShop.h"
 #include "game/player/progress/shop/offers/StoreOffers.h"
 #include "game/player/progress/shop/wheel/LuckyWheelData.h"
 #include "game/player/services/Product.h"
+#include "game/ui/menu/buying/Resources.h"
 #include "tests/game/player/save/ProfileTest.h"
 
 namespace game {
@@ -33,38 +37,39 @@ class PricesTest : public ProfileTest {
         double quantity, diamonds;
         double Each() const { return diamonds / quantity; }
     };
-    // Where one can buy as much as one likes.
+    // Where one can buy as much as one likes, by the prices of today.
     std::vector<Pack> shelf;
     void CollectShelf() {
         const WSCashShopInfo& cash = WSCashShopInfo::Instance();
         for (const WSGoldPack& pack : cash.goldPacks)
-            shelf.push_back({"gold", "gold shelf", double(pack.Gold()), double(pack.diamond)});
+            shelf.push_back({"gold", "gold shelf", double(Resources::GoldIn(pack)), double(pack.diamond)});
         for (const WSWingPack& pack : cash.wingPacks)
             shelf.push_back({"stamina", "stamina shelf", double(pack.wing), double(pack.diamond)});
         for (const EggInShopInfo& egg : ShopInfo::Instance().EggInfos())
             for (const int quantity : {1, 10})
                 shelf.push_back({NameOf(egg.itemId), "egg shelf", double(quantity),
-                                 double(EggShop::UsualPriceOf(egg.itemId, quantity).price)});
-        for (const auto& [egg, price] :
-             {std::pair("petEgg1", ShopInfo::Instance().priceInfoCommonChestDrone),
-              {"equipmentEgg1", ShopInfo::Instance().priceInfoCommonChestEquipment}})
-            shelf.push_back({egg, "gifts for videos", 1, double(price.price)});
+                                 double(EggShop::PriceOf(egg.itemId, quantity).price)});
+        for (const auto& [egg, gift] :
+             {std::pair("petEgg1", EggShop::Gift::Egg), {"equipmentEgg1", EggShop::Gift::Trunk}})
+            shelf.push_back({egg, "gifts for videos", 1, double(EggShop::PriceOf(gift).price)});
         // Hearts lie there in chests, and nobody knows whose they are.
         const auto& hearts = RewardCollectInfo::Of(ItemID::shipShardChest1).mainRewardItem;
         const Range inChest = hearts.at(0).rewardItemRdValue;
         shelf.push_back({"hearts", "chests", (inChest.min + inChest.max) / 2.0,
-                         double(EggShop::UsualPriceOf(ItemID::shipShardChest1, 1).price)});
+                         double(EggShop::PriceOf(ItemID::shipShardChest1, 1).price)});
     }
     std::vector<Pack> InDailyShop() {
         const WSGoldPack& gold = WSCashShopInfo::Instance().goldPacks.at(0);
-        const double diamondsForGold = gold.diamond / double(gold.Gold());
+        const double diamondsForGold = gold.diamond / double(Resources::GoldIn(gold));
         std::vector<Pack> packs;
-        for (int draw = 0; draw < 30; ++draw)
-            for (const DailyShopItemData& row : DailyShopInfo::Instance().GenerateListDailyItemData())
-                for (size_t i = 0; i < row.listItems.size(); ++i) {
+        auto& rows = Save().shopData->dailyShopV2->items;
+        for (int draw = 0; draw < 30; ++draw) {
+            rows = DailyShopInfo::Instance().GenerateListDailyItemData();
+            for (size_t row = 0; row < rows.size(); ++row)
+                for (; rows[row].numberOfPacks > 0; --rows[row].numberOfPacks) {
                     const auto& [price, currency] =
-                        std::pair(row.listPrices[i].price, row.listPrices[i].currency);
-                    const auto& item = row.listItems[i].item;
+                        std::pair(DailyShop::PriceOf(row).price, DailyShop::PriceOf(row).currency);
+                    const auto item = DailyShop::PackOf(row).item;
                     if (!item || currency > PriceInfo::Currency::diamond) continue;
                     const bool isHeart = ItemTypeForId(item->infoId) == ItemType::MountSoulStone &&
                                          item->infoId != ItemID::GenericShipPart;  // which suits any ship
@@ -72,7 +77,22 @@ class PricesTest : public ProfileTest {
                                      double(item->quantity),
                                      price * (currency == PriceInfo::Currency::gold ? diamondsForGold : 1)});
                 }
+        }
         return packs;
+    }
+
+    void ExpectNothingDearerThanNextDoor(const std::string& when) {
+        shelf.clear();
+        CollectShelf();
+        std::vector<Pack> all = InDailyShop();
+        all.insert(all.end(), shelf.begin(), shelf.end());
+        std::set<std::string> told;
+        for (const Pack& pack : all)
+            for (const Pack& other : shelf)
+                if (other.what == pack.what && other.quantity <= pack.quantity &&
+                    pack.Each() > other.Each() * 1.001 && told.insert(pack.what + pack.where).second)
+                    ADD_FAILURE() << pack.quantity << " " << pack.what << " for " << pack.diamonds << ": "
+                                  << pack.where << " instead of " << other.where << ", " << when;
     }
 
     // ---- for anything
@@ -97,17 +117,19 @@ class PricesTest : public ProfileTest {
 TEST_F(PricesTest, NothingIsDearerThanNextDoor) {
     for (const int map : {0, 50, 100}) {
         Save().storyModeData->SetCurrentMap(map);
-        shelf.clear();
-        CollectShelf();
-        std::vector<Pack> all = InDailyShop();
-        all.insert(all.end(), shelf.begin(), shelf.end());
-        for (const Pack& pack : all)
-            for (const Pack& other : shelf)
-                if (other.what == pack.what && other.quantity <= pack.quantity)
-                    EXPECT_LE(pack.Each(), other.Each() * 1.001)
-                        << pack.quantity << " " << pack.what << " for " << pack.diamonds << ": " << pack.where
-                        << " instead of " << other.where << ", map " << map;
+        ExpectNothingDearerThanNextDoor("map " + std::to_string(map));
     }
+}
+
+TEST_F(PricesTest, NorWhileEventsChangeThem) {
+    int changed = 0;
+    for (int day = 0; day < 13 * 7; ++day, Clock::Pass(24 * 60 * 60)) {
+        LiveEvents::InitEventData(LiveEvents::Told());
+        if (!Save().lowerPricesEvent && !Save().moreGoldEvent) continue;
+        ExpectNothingDearerThanNextDoor("day " + std::to_string(day));
+        ++changed;
+    }
+    EXPECT_GT(changed, 10);
 }
 
 TEST_F(PricesTest, ChanceIsWorthItsPrice) {

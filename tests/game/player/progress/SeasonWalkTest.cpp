@@ -1,6 +1,7 @@
 // Three months of eight players, each with habits of their own, by the tables and the rules of the game: what
-// they win and buy must neither run dry nor pile up, and whoever pays nothing sees all of the story.
-// build/season shows every day, and what came from where; SEASON_LUCK=2 gives them all another luck.
+// they win and buy must neither run dry nor pile up, whoever pays nothing sees all of the story, and each
+// week has something new. build/season shows every day, and what came from where; SEASON_LUCK=2 gives them
+// all another luck.
 
 #include <unistd.h>
 
@@ -42,13 +43,18 @@ class SeasonWalk : public ProfileTest, public testing::WithParamInterface<Guest>
 TEST_P(SeasonWalk, NeitherRunsDryNorPilesUp) {
     PlayerLife life(WithLuck(GetParam().habits));
     life.LiveThrough(91);
-    EXPECT_LE(life.daysInVain, 4) << "on which nothing had become better for more than three days";
+    EXPECT_LE(life.daysInVain, 2) << "on which nothing had become better for more than three days";
     EXPECT_LT(life.mostGold, 150'000) << "there is nothing to spend it on";
     EXPECT_LT(life.mostDiamonds, 1000);
     for (const auto& ship : Save().mountData->listMountDetail)
         EXPECT_LT(ship->soulStone, MountData::NumSoulStonesNeedToEvolve(ship->mountType, 4))
             << "more hearts than even the last evolution takes";
     EXPECT_LE(Save().petData->listPetDetail.size(), static_cast<size_t>(Save().petData->LimitPetSlot()));
+    for (size_t week = 0; week < life.weeks.size(); ++week) {
+        const auto& [ofGame, ofEvents, news, map] = life.weeks[week];
+        EXPECT_FALSE(news.empty()) << "nothing is new in week " << week + 1;
+        EXPECT_LT(ofEvents, ofGame) << "only events are worth playing for in week " << week + 1;
+    }
     if (GetParam().habits.restsBetween == 0) {
         EXPECT_LE(life.DayOf("dungeon"), 7) << "missions open it in the first week";
         EXPECT_LE(life.DayOf("tower"), 7);

@@ -21,10 +21,14 @@ bool Succeeds(Request<Result> asked) {
     return asked.TakeAnswer().status == decltype(Result::status)::Successful;
 }
 
+// All that the player has, in diamonds, but for stamina, which comes by itself.
+double WorthOfAll();
+
 // What came from one source, or went into one thing, while this lived.
 struct Count {
     PlayerLife::Ledger& row;
     const int gold = Player().gold, diamonds = Player().diamond, hearts = Hearts();
+    const double worth = WorthOfAll();
 
     static int Hearts() {  // of the ship that flies, with the parts that any ship can use
         const auto ship = Save().mountData->CurrentMountDetail();
@@ -34,6 +38,7 @@ struct Count {
         row.gold += Player().gold - gold;
         row.diamonds += Player().diamond - diamonds;
         row.hearts += Hearts() - hearts;
+        row.worth += WorthOfAll() - worth;
     }
 };
 

@@ -7,17 +7,17 @@ namespace game {
 
 struct Guest {
     Habits habits;
-    int seesLastChapterBy = 91;  // day
+    int seesLastChapterBy = 45;  // day
 };
 inline const Guest guests[] = {
     {{.name = "comes daily", .luck = 1}},
-    {{.name = "flies well and long", .luck = 2, .flights = 10, .skill = 0.93f}},
-    {{.name = "is clumsy and watches no videos", .luck = 3, .skill = 0.5f, .videos = 0}, 120},
-    {{.name = "comes every other day", .luck = 4, .restsBetween = 1}},
-    {{.name = "comes twice a week", .luck = 5, .restsBetween = 3, .flights = 10}, 210},
+    {{.name = "flies well and long", .luck = 2, .flights = 10, .skill = 0.98f}},
+    {{.name = "is clumsy and watches no videos", .luck = 3, .skill = 0.6f, .videos = 0}, 75},
+    {{.name = "comes every other day", .luck = 4, .restsBetween = 1}, 75},
+    {{.name = "comes twice a week", .luck = 5, .restsBetween = 3, .flights = 10}, 120},
     {{.name = "saves for pets", .luck = 6, .savesForPets = true}},
     {{.name = "pays a little", .luck = 7, .pays = Habits::Pays::Little}},
-    {{.name = "pays much", .luck = 8, .flights = 10, .skill = 0.8f, .pays = Habits::Pays::Much}},
+    {{.name = "pays much", .luck = 8, .flights = 10, .skill = 0.95f, .pays = Habits::Pays::Much}},
 };
 
 }  // namespace game

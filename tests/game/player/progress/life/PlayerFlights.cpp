@@ -21,6 +21,7 @@
 #include "game/player/progress/runs/PostedRun.h"
 #include "game/player/progress/shop/offers/StoreOffers.h"
 #include "game/player/save/Wallet.h"
+#include "game/player/save/inventory/Stock.h"
 #include "game/player/save/pets/PetData.h"
 #include "tests/game/player/progress/life/Count.h"
 
@@ -33,7 +34,7 @@ float PlayerLife::ChanceToWin(const MapInfo& map, StoryDifficulty difficulty) co
     const auto ahead =
         static_cast<float>(Save().mountData->CurrentMountDetail()->level - map.recommendedShipLevel);
     const float odds =
-        who.skill / (1 - who.skill) * std::exp(0.05f * ahead - 0.45f * static_cast<float>(difficulty));
+        who.skill / (1 - who.skill) * std::exp(0.024f * ahead - 0.34f * static_cast<float>(difficulty));
     return odds / (1 + odds);
 }
 
@@ -78,6 +79,7 @@ static void CountForMissions(int gold) {
                                                       UpgradeEquipmentSuccess,
                                                       CollectStars,
                                                       BuyPet,
+                                                      UseConsumableItem,
                                                       BuyEquipment,
                                                       BuyInGachaShop,
                                                       BuySoulstone,
@@ -102,9 +104,13 @@ static void CountForMissions(int gold) {
 }
 
 bool PlayerLife::Fly(PostedRun run, int stamina, int gold) {
-    const Count count{ledger["flights"]};
     Player().RecalculateStamina();
     if (Player().staminaInfo.stamina < stamina) return false;
+    // Whoever has potions takes one of each along.
+    const int lessons = TakeFromStock(ItemID::ConsumableX2Exp, 1) ? 2 : 1;
+    if (TakeFromStock(ItemID::ConsumableSpecialSkill, 1))
+        Reports().onMissionValue(MissionValueType::UseConsumableItem, 1);
+    const Count count{ledger["flights"]};
     Player().ConsumeStamina(stamina);
     ++Save().todayGamePlayCount;
     ++flown;
@@ -121,7 +127,7 @@ bool PlayerLife::Fly(PostedRun run, int stamina, int gold) {
     }
     for (const auto& pet :
          {Save().petData->CurrentPetOnLeftDetail(), Save().petData->CurrentPetOnRightDetail()})
-        if (const int levels = pet ? pet->AddExp(1500).levels : 0; levels > 0)
+        if (const int levels = pet ? pet->AddExp(1500 * lessons).levels : 0; levels > 0)
             Reports().onMissionValue(MissionValueType::LevelUpPetInBattle, levels);
     for (const auto& bank : Save().stagePiggyBanks)
         if (bank->CanShow()) bank->Add(run.isWin ? bank->winScore : bank->loseScore);
@@ -134,7 +140,7 @@ bool PlayerLife::Fly(PostedRun run, int stamina, int gold) {
 }
 
 static float GoldOf(int shipLevel) {
-    return static_cast<float>(300 + 35 * std::min(shipLevel, 20) + 8 * std::max(shipLevel - 20, 0));
+    return static_cast<float>(300 + 35 * std::min(shipLevel, 20) + 4 * std::max(shipLevel - 20, 0));
 }
 
 bool PlayerLife::FlyStory() {
@@ -234,15 +240,14 @@ bool PlayerLife::FlyEndless() {
     if (!Features::IsOpen(Feature::Endless)) return false;
     PostedRun run{.mode = GamePlayMode::Endless};
     run.collectionInGame.numberOfEgg = 1;
-    // Half the skill is worth a fifth of the gold, and a tenth of the score.
-    const float luck = Chance().Between(0.5f, 1.5f), skill = who.skill * 2;
-    const auto level = static_cast<float>(Save().mountData->CurrentMountDetail()->level);
-    const float gold = 1500 * (1 + level / 60) * std::pow(skill, 2.5f) * luck;
+    const float luck = Chance().Between(0.5f, 1.5f), skill = std::log(who.skill / (1 - who.skill));
+    const auto level = static_cast<float>(std::min<int>(Save().mountData->CurrentMountDetail()->level, 70));
+    const float gold = (450 + 560 * skill) * (1 + level / 16) * luck;
     if (!Fly(run, GameInformation::Instance().endlessModeInfo.energyCost, static_cast<int>(gold)))
         return false;
-    const auto box = Save().endlessModeRewardData->Count(static_cast<int>(300 * skill * luck));
+    const auto box = Save().endlessModeRewardData->Count(static_cast<int>((40 + 420 * skill) * luck));
     if (!box.rewards.empty()) Reports().onMissionValue(MissionValueType::OpenBattleGiftBox, 1);
-    const auto score = static_cast<int>(40'000 * (1 + level / 20) * std::pow(skill, 3.0f) * luck);
+    const auto score = static_cast<int>((5000 + 31'000 * skill) * (1 + level / 7) * luck);
     Save().bestScoreInWeek2 = std::max(Save().bestScoreInWeek2, score);
     Reports().onMissionValue(MissionValueType::PlayEndless, 1);
     Reports().onAchievementValue(AchievementValueType::PlayLeagueIn1Day, 1);

@@ -7,8 +7,10 @@
 #include <utility>
 
 #include "engine/base/Format.h"
+#include "game/catalogue/items/ItemInfo.h"
+#include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/progress/MissionInfomation.h"
-#include "game/catalogue/remote/RemoteConfig.h"
+#include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/Chance.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/RandomProvider.h"
@@ -18,22 +20,18 @@
 #include "game/player/progress/Features.h"
 #include "game/player/progress/MailBoxData.h"
 #include "game/player/progress/dungeon/ShipDungeonV2Storage.h"
-#include "game/player/progress/events/LiveEvents.h"
-#include "game/player/progress/events/MetaEvents.h"
-#include "game/player/progress/events/WrittenEvents.h"
 #include "game/player/progress/hunt/Hunts.h"
 #include "game/player/progress/hunt/TreasureHuntV2Data.h"
 #include "game/player/progress/league/LeagueBoard.h"
 #include "game/player/progress/league/LeagueResult.h"
-#include "game/player/progress/league/LeagueRewards.h"
 #include "game/player/progress/missions/AchievementData.h"
 #include "game/player/progress/missions/MissionData.h"
 #include "game/player/progress/missions/SeasonRewards.h"
 #include "game/player/progress/patrol/ShipPatrol.h"
 #include "game/player/progress/patrol/ShipPatrolStorage.h"
-#include "game/player/progress/shop/eggs/GachaData.h"
 #include "game/player/save/Wallet.h"
 #include "game/player/save/inventory/InventoryData.h"
+#include "game/player/save/pets/KinnadexData.h"
 #include "game/player/save/pets/PetData.h"
 #include "tests/game/player/progress/life/Count.h"
 
@@ -76,21 +74,22 @@ void PlayerLife::Live(int ofLife) {
     today.clear();
     flown = won = 0;
     const float strength = Strength();
-    const int steps = Steps(), level = Player().level, map = Story().currentMap,
-              ships = Save().mountData->TotalShipUnlocked();
+    const int steps = Steps(), level = Player().level, map = Story().currentMap;
     ++Save().loginCount;
     ServerDay::Current().Begin();
-    BeginEvents();
-    HearFromService();
+    weeks.resize(static_cast<size_t>(day - 1) / 7 + 1);
+    MeetEvents();
+    HearFromLeague();
     DailyLoginRewardData& login = *Save().dailyLoginRewardData;
     login.BeginAgain();
     ReceiveReward(login.Today(false), [&] { return login.Take(); });
     BuyForMoney();
-    for (int visit = 0; visit < 2; ++visit, Clock::Set(Clock::Utc() + TimeSpan::Hours(6))) Visit();
+    for (int visit = 0; visit < 2; ++visit, Clock::Set(Clock::Utc() + TimeSpan::Hours(6))) Visit(visit == 0);
 
+    LookAround();
+    CountWeek();
     const int chapters = Story().currentMap / 10;
     if (chapters > map / 10) Note(chapters > 9 ? "end of the story" : Format("chapter {0}", chapters + 1));
-    if (const int now = Save().mountData->TotalShipUnlocked(); now > ships) Note(Format("{0} ships", now));
     for (const auto& [feature, name] : {std::pair(Feature::LuckyWheel, "wheel"),
                                         {Feature::ShipPatrol, "patrol"},
                                         {Feature::ShipDungeon, "dungeon"},
@@ -102,6 +101,7 @@ void PlayerLife::Live(int ofLife) {
             Note(name);
     const bool isStronger = Strength() > strength + 1 || Steps() > steps;
     waited = isStronger ? 0 : waited + 1;
+    longestWait = std::max(longestWait, waited);
     daysInVain += waited > 3;
     mostGold = std::max<int>(mostGold, Player().gold);
     mostDiamonds = std::max<int>(mostDiamonds, Player().diamond);
@@ -120,28 +120,37 @@ void PlayerLife::Live(int ofLife) {
 std::string PlayerLife::Accounts() const {
     std::string accounts = Format("paid: {0} euros\n", paid / 5);
     for (const auto& [name, row] : ledger)
-        accounts +=
-            Format("{0}: gold {1}, diamonds {2}, hearts {3}\n", name, row.gold, row.diamonds, row.hearts);
+        accounts += Format("{0}: gold {1}, diamonds {2}, hearts {3}, worth {4}\n", name, row.gold,
+                           row.diamonds, row.hearts, static_cast<int>(row.worth));
     return accounts;
 }
 
-void PlayerLife::Visit() {
+void PlayerLife::Visit(bool isFirst) {
     videosLeft = who.videos;
     Player().RecalculateStamina();
     TakeWhatIsReady();
     TakeGifts();
+    TradeInEvents();
     TakeOffers();
     Grow();
-    // The story first, then whatever is open, and one for the league, which takes as long as three others.
-    for (int flight = 0, endless = 0; flight < who.flights; ++flight) {
-        const bool hasFlown = (flight % 3 == 2 && (FlyDungeon() || FlyTower())) ||
-                              (flight % 3 == 2 && endless++ == 0 && FlyEndless()) || FlyStory() ||
-                              (endless++ < 2 && FlyEndless());
+    // The story first, then whatever is open. Endless flights take as long as five others: one a day is for
+    // the league.
+    for (int flight = 0, time = 0; time < who.flights; ++flight, ++time) {
+        const auto flyEndless = [&] {
+            const bool hasFlown = FlyEndless();
+            time += hasFlown ? 4 : 0;
+            return hasFlown;
+        };
+        const bool hasFlown = (flight % 3 == 1 && FlyScoreEvent()) ||
+                              (flight % 3 == 2 && (FlyDungeon() || FlyTower())) ||
+                              (flight == 3 && isFirst && flyEndless()) || FlyStory() || flyEndless();
         if (!hasFlown) break;
         if (flight % 2) TakeWhatIsReady(), Grow();
     }
     TakeWhatIsReady();
     Grow();
+    TradeInEvents();
+    BuyEventEggs();
     SpendDiamonds();
     Grow();
 }
@@ -195,11 +204,12 @@ void PlayerLife::TakeFromSeason() {
 }
 
 void PlayerLife::ReadLetters() {
-    const Count count{ledger["letters"]};
-    MailBoxData& box = *Save().mailBoxData;
-    box.ClaimAllMails();
-    const auto letters = box.listMails;
-    for (const auto& letter : letters) box.ClaimMail(letter, Save().mountData->listSelectedMount[0]);
+    const auto letters = Save().mailBoxData->listMails;
+    for (const auto& letter : letters) {
+        const bool isPrize = letter->kind == MailDetail::MailType::Event;
+        const Count count{ledger[isPrize ? "events: letters" : "letters"]};
+        Save().mailBoxData->ClaimMail(letter, Save().mountData->listSelectedMount[0]);
+    }
 }
 
 void PlayerLife::TendEggs() {
@@ -241,31 +251,42 @@ void PlayerLife::SendHunters() {
     }
 }
 
-// ---- events: every other week all that are ready
-
-void PlayerLife::BeginEvents() {
-    if ((day - 1) % 14 < 7 && (!Save().moreGoldEvent || !Save().moreGoldEvent->IsOn())) {
-        for (const auto& [key, value] : WrittenEvents(Clock::Local(), 7 - (day - 1) % 14))
-            RemoteConfig::Current().Set(key, value);
-        LiveEvents::InitEventData(LiveEvents::InRemoteConfig());
-    }
-    GachaData::GachaDataInit(BannerOfTheWeek());
-    LiveEvents::CheckAndRemoveInactiveEvent();
-}
-
-// The device ends its own league each week. A service would have more: the league of a season, where many are
-// among the first ten of their board, and events with scores, where half of all win this.
-void PlayerLife::HearFromService() {
-    const Count count{ledger["leagues and boards"]};
+// The device ends its league each week.
+void PlayerLife::HearFromLeague() {
+    const Count count{ledger["league"]};
     EndLeagueOfDevice();
     TakeResultOfLeague();
-    WSDailyMatchResult yesterday;
-    yesterday.me.emplace();
-    yesterday.me->currentSeasonLeague = League::Hunters_I;
-    yesterday.rankMe = 10;
-    if (who.skill > 0.6f && Features::IsOpen(Feature::Endless)) Take(LeagueRewards::PrizeOf(yesterday));
-    if (day % 14 == 7 && Features::IsOpen(Feature::Tower))
-        Take({{ItemID::diamond, 40}, {ItemID::gold, 3000}});
+}
+
+// ---- what is new, and what a week was worth
+
+void PlayerLife::Meet(const std::string& kind, const std::string& name) {
+    const std::string news = kind.empty() ? name : kind + " " + name;
+    if (firstDays.emplace(news, day).second) weeks[static_cast<size_t>(day - 1) / 7].news.push_back(news);
+}
+
+void PlayerLife::LookAround() {
+    for (const PetType pet : Save().kinnadexData->myKinnadex)
+        if (const IPetInfo* info = DOListPet::GetPetInfo(pet)) Meet("pet", info->PetName());
+    for (const ItemID piece : Save().inventoryData->unlockedEquipments)
+        Meet("piece", DOListItem::GetItemInfo(piece)->MyName());
+    for (const auto& ship : Save().mountData->listMountDetail)
+        if (ship->hasSummoned) Meet("ship", ship->Info()->MountName());
+}
+
+void PlayerLife::CountWeek() {
+    Week sum;
+    for (const auto& [name, row] : ledger) {
+        if (name.starts_with("-") || name == "money") continue;
+        (name.starts_with("events") ? sum.ofEvents : sum.ofGame) += row.worth;
+    }
+    for (const Week& before : weeks) {
+        sum.ofGame -= before.ofGame;
+        sum.ofEvents -= before.ofEvents;
+    }
+    weeks.back().ofGame += sum.ofGame;
+    weeks.back().ofEvents += sum.ofEvents;
+    weeks.back().map = Story().currentMap;
 }
 
 }  // namespace game

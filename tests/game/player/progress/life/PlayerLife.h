@@ -30,7 +30,7 @@ struct Habits {
     uint64_t luck = 1;
     int restsBetween = 0;  // days
     int flights = 7;       // in each of the two visits of a day, as long as there is stamina
-    float skill = 0.7f;    // the share of maps that they win on easy with a ship that is made for it
+    float skill = 0.9f;    // the share of maps that they win on easy with a ship that is made for it
     int videos = 4;        // that they watch in a visit
     enum class Pays { Nothing, Little, Much } pays = Pays::Nothing;
     bool savesForPets = false;  // diamonds go to banners
@@ -44,6 +44,7 @@ class PlayerLife {
     float Strength() const;  // of the team that flies
 
     std::string diary;                   // a line for each day
+    int longestWait = 0;                 // in days of playing, for anything to become better
     int daysInVain = 0;                  // of playing, after three on which nothing had become better
     int mostGold = 0, mostDiamonds = 0;  // that were left in the evening
     int paid = 0;                        // in VIP points: five come with a euro
@@ -54,16 +55,25 @@ class PlayerLife {
         return found == firstDays.end() ? 1000 : found->second;
     }
 
-    // What came from where, and what went where; hearts are those of the ship that flies.
+    // What came from where, and what went where; hearts are those of the ship that flies. Events have rows of
+    // their own, and so has what money bought.
     struct Ledger {
         int gold = 0, diamonds = 0, hearts = 0;
+        double worth = 0;  // of all that there is, in diamonds
     };
     std::map<std::string, Ledger> ledger;
     std::string Accounts() const;
 
+    struct Week {
+        double ofGame = 0, ofEvents = 0;  // what they brought, in diamonds
+        std::vector<std::string> news;    // met for the first time: "pet Emberfox", "chapter 5"
+        int map = 0;                      // of the story, at its end
+    };
+    std::vector<Week> weeks;
+
   private:
     void Live(int day);
-    void Visit();
+    void Visit(bool isFirst);  // of the day
 
     // ---- what is ready
     void TakeWhatIsReady();
@@ -102,12 +112,20 @@ class PlayerLife {
     void BuyForMoney();
     void Pay(const char* product);
 
-    void BeginEvents();
-    void HearFromService();
+    // ---- events
+    void MeetEvents();
+    void TradeInEvents();
+    void BuyEventEggs();
+    bool FlyScoreEvent();
+
+    void HearFromLeague();
+    void LookAround();  // for what is new
+    void Meet(const std::string& kind, const std::string& name);
     void Note(const std::string& news) {
-        firstDays.emplace(news, day);
+        Meet("", news);
         today += (today.empty() ? "" : ", ") + news;
     }
+    void CountWeek();
 
     const Habits who;
     int day = 0, videosLeft = 0, lostInARow = 0, waited = 0;

@@ -5,9 +5,6 @@
 #include "game/catalogue/offers/Products.h"
 #include "game/catalogue/offers/SpecialOffers.h"
 #include "game/player/progress/Features.h"
-#include "game/player/progress/events/EventTrades.h"
-#include "game/player/progress/events/EventsInGame.h"
-#include "game/player/progress/events/MetaEvents.h"
 #include "game/player/progress/events/PiggyBanks.h"
 #include "game/player/progress/shop/DailyShop.h"
 #include "game/player/progress/shop/ShopData.h"
@@ -54,14 +51,7 @@ void PlayerLife::TakeGifts() {
                                         {ResourceType::Gold, Player().gold > 5000}})
         if (!has && VideoReward::For(resource).CanWatch() && WatchesVideo())
             Resources::GiveForVideo(resource);
-    if (auto& eggs = Save().petEggEvent; eggs && who.savesForPets)
-        while (Player().diamond > 100 &&
-               EventTrades::BuyEgg(*eggs).status == EventTrades::Status::Successful);
     if (DailyShop::PriceOfRefresh() == DailyShop::RefreshPrice::Free) DailyShop::Refresh();
-    if (auto& word = Save().lettersEvent; word)
-        while (EventTrades::Exchange(*word).status == EventTrades::Status::Successful);
-    if (auto& points = Save().eggPointsEvent; points)
-        while (EventTrades::Exchange(*points).status == EventTrades::Status::Successful);
     if (SuperBonusData& bonus = *Save().shopData->superBonusData; true) {
         bonus.CheckAndRefreshRewardForNewWeek();
         while (const auto* prize = bonus.Take()) Take({*prize->rewardData});
