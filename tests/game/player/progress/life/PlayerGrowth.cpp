@@ -38,13 +38,12 @@ float PlayerLife::Strength() const {
     return strength;
 }
 
-// Stars of all ships, since each makes the others stronger, and what those that fly have learned.
+// Stars and skills of all ships: each star makes the others stronger, too.
 int PlayerLife::Steps() const {
     const MountData& ships = *Save().mountData;
     int steps = ships.TotalShipStar();
-    for (size_t squad = 0; squad < 3; ++squad)
-        if (const auto ship = ships.GetShipFormation(squad))
-            steps = std::accumulate(ship->levelSkills.begin(), ship->levelSkills.end(), steps);
+    for (const auto& ship : ships.listMountDetail)
+        steps = std::accumulate(ship->levelSkills.begin(), ship->levelSkills.end(), steps);
     return steps;
 }
 
@@ -134,7 +133,7 @@ void PlayerLife::GrowPets() {
         isLeft ? pets.SetPetOnLeftSlot(best[place], squad) : pets.SetPetOnRightSlot(best[place], squad);
     }
     for (const auto& pet : best)
-        while (RaisePet(pet));
+        while (Player().gold >= GoldKeptForStar() && RaisePet(pet));
     if (pets.TotalPetSlotsEmpty() < 2) pets.ExtendPetSlot();
     for (const auto& pet : Pets(pets.listPetDetail))  // nobody needs these
         if (pets.TotalPetSlotsEmpty() < 2 && Hunts::MayHunt(*pet) && !std::ranges::count(best, pet))

@@ -143,7 +143,8 @@ void PlayerLife::Visit(bool isFirst) {
         };
         const bool hasFlown = (flight % 3 == 1 && FlyScoreEvent()) ||
                               (flight % 3 == 2 && (FlyDungeon() || FlyTower())) ||
-                              (flight == 3 && isFirst && flyEndless()) || FlyStory() || flyEndless();
+                              (flight == 3 && (isFirst ? flyEndless() : FlyTower())) || FlyStory() ||
+                              FlyTower() || flyEndless();
         if (!hasFlown) break;
         if (flight % 2) TakeWhatIsReady(), Grow();
     }
