@@ -34,7 +34,7 @@ static std::string InShort(const char* name, const PlayerLife& life) {
         events = std::max(events, 100 * week.ofEvents / std::max(week.ofGame, 1.0));
     }
     char line[200];
-    std::snprintf(line, sizeof line, "%-32s%4d%4d%4d%4d%4d%9s%6d%9d%6d%7zu%9.0f %%\n", name, map(1), map(2),
+    std::snprintf(line, sizeof line, "%-32s%4d%4d%4d%4d%4d%9s%6d%9d%9d%9zu%9.0f %%\n", name, map(1), map(2),
                   map(4), map(8), map(13), last > 999 ? "never" : std::to_string(last).c_str(),
                   life.longestWait, life.mostGold, life.mostDiamonds, news, events);
     return line;
@@ -57,9 +57,9 @@ int main(int count, char** words) {
     const auto folder =
         std::filesystem::temp_directory_path() / ("vantaril-season-" + std::to_string(getpid()));
     std::string summary = R"(
-                                  maps cleared by     last  days  most left over  new in   events beside
-                                  the end of week  chapter    in     in evenings  a week,  the rest of a
-                                   1   2   4   8  13   on day  vain     gold  gems at least  week, at most
+                                  maps cleared by     last  days   most left over    new in   events beside
+                                  the end of week  chapter    in      of an evening  a week,  the rest of a
+                                   1   2   4   8  13   on day  vain     gold diamonds at least  week, at most
 )";
     engine::SwitchLog(false);  // the diaries stand alone
     for (const Guest& guest : guests) {

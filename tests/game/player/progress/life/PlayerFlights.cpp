@@ -132,7 +132,8 @@ bool PlayerLife::Fly(PostedRun run, int stamina, int gold) {
     for (const auto& bank : Save().stagePiggyBanks)
         if (bank->CanShow()) bank->Add(run.isWin ? bank->winScore : bank->loseScore);
     if (auto& word = Save().lettersEvent; word && word->IsOn())
-        word->SetWordItemCollected(std::string(1, PickOne(word->wordEvent)));
+        for (int letters = run.mode == GamePlayMode::Endless ? 6 : 1; letters > 0; --letters)
+            word->SetWordItemCollected(std::string(1, PickOne(word->wordEvent)));
     const WSPostScoreResponse answer = AnswerOnDevice(run);
     Take(answer.rewards);
     if (answer.egg != ItemID::none) Take({{answer.egg, 1}});
