@@ -346,9 +346,12 @@ std::string IAPManager::Grant(const Purchase& paid) {
 
     DataManager& save = DataManager::Instance();
     save.purchasedTransactionIds.push_back(paid.transaction);
+    const int vipLevel = save.playerData->vipData.Level();
     Delivered delivered{.productId = paid.productId,
                         .rewards = ReceiveParcel(parcel),
                         .chest = ChestIn(parcel),
+                        .vipLevelBefore = vipLevel,
+                        .vipLevel = save.playerData->vipData.Level(),
                         .hasLetters = !parcel.letters.empty()};
 
     PlayerData& player = *save.playerData;
@@ -402,6 +405,7 @@ Routine IAPManager::ShowAll() {
         toShow.erase(found);
         std::erase_if(next.rewards, [](const WSRewardData& reward) { return !IsShown(reward); });
         if (!next.rewards.empty()) co_await PresentPurchase(std::move(next.rewards), next.chest);
+        if (next.vipLevel > next.vipLevelBefore) co_await PresentVipLevel(next.vipLevelBefore, next.vipLevel);
         if (next.hasLetters) PopupManager::Instance().CreateToast(Texts::Of("UI/checkMailBox"));
         onPurchaseSuccess(next.productId);
     }

@@ -83,6 +83,7 @@ class IAPManager : public Module {
         std::string productId;
         std::vector<WSRewardData> rewards;
         ItemID chest{};  // that the first of them came out of
+        int vipLevelBefore = 0, vipLevel = 0;
         bool hasLetters = false;
         bool isAwaited = false;  // by who has just bought it
 
@@ -94,5 +95,7 @@ class IAPManager : public Module {
 // Shows the player what was bought; a chest is opened before their eyes. Defined where rewards are shown, in
 // game/ui/menu/offers.
 Routine PresentPurchase(std::vector<WSRewardData> rewards, ItemID chest);
+// What a higher VIP level brings; in game/ui/menu/shop.
+Routine PresentVipLevel(int before, int level);
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Texts.h"
+#include "engine/draw/pictures/Pictures.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -10,10 +11,12 @@
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
+#include "game/player/services/IAPManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/frame/Place.h"
+#include "game/ui/popups/RewardDetailPanelController.h"
 
 namespace game {
 
@@ -83,6 +86,18 @@ static std::string BenefitsOf(const VipLevelInfo& level, const VipLevelInfo& bef
     for (const auto& [term, bonus] : rows)
         if (const int more = level.*bonus - before.*bonus; more > 0) lines += Texts::Fill(term, more) + "\n";
     return lines;
+}
+
+Routine PresentVipLevel(int before, int level) {
+    const VipInfo& info = VipInfo::Instance();
+    PopupManager& popups = PopupManager::Instance();
+    co_await popups.UntilCalm();
+    const PresentedReward crown{
+        .picture = Pictures::Get().Find("cards/crown"),
+        .name = Texts::Fill("Vip/Level", level),
+        .description = BenefitsOf(*info.GetVipInfoForLevel(level), *info.GetVipInfoForLevel(before)),
+        .staysHere = true};
+    co_await popups.Open<RewardDetailPanelController>("ui/reward", crown).UntilClosed();
 }
 
 void VipPanelController::RefreshCurrentVipBenefit(int vipLevel) {

@@ -136,6 +136,9 @@ TEST_F(PromptsTest, EndWithAPurchaseThatIsGivenOnce) {
     EXPECT_EQ(delivered, "paid");
     Prompt().Get<IPopupController>().Close();  // what was bought
     Play(0.5);
+    EXPECT_EQ(Shown(Prompt(), "title"), "VIP 2");
+    Prompt().Get<IPopupController>().Close();
+    Play(0.5);
     EXPECT_TRUE(PopupManager::Instance().PopupsActive().empty()) << "there is enough now";
     PromptForBuyDiamond(1000);
     Tap("offer");
