@@ -1,12 +1,16 @@
 #include "game/shell/popups/PopupDialogController.h"
 
+#include "engine/base/Format.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/core/AudioManager.h"
 
 namespace game {
 
-DESCRIBE(PopupDialogController) { AUTHORED(title, titleText, message, submit, cancel, x, outside); }
+DESCRIBE(PopupDialogController) {
+    AUTHORED(title, titleText, message, submit, submitLook, word, cost, currency, price, cancel, x, outside);
+}
 
 void PopupDialogController::OnCreated() {
     submit->tapped.Add(this, &PopupDialogController::Submit);
@@ -26,6 +30,12 @@ void PopupDialogController::Init(Dialog shown) {
     message->SetText(dialog.message);
     SetButton(*submit, dialog.submit, "UI/Yes");
     SetButton(*cancel, dialog.cancel, "UI/No");
+    const bool hasPrice = dialog.currency && dialog.price > 0;
+    word->GetObject().SetActive(!hasPrice);
+    cost->SetActive(hasPrice);
+    currency->Show(dialog.currency);
+    price->SetText(Format("{0:N0}", dialog.price));
+    submitLook->Show(hasPrice ? "ui/button@rose" : "ui/button");
     x->GetObject().SetActive(dialog.hasX);
     submit->GetObject().SetActive(dialog.hasSubmit);
     cancel->GetObject().SetActive(dialog.hasCancel);

@@ -5,6 +5,7 @@
 
 namespace engine {
 class Button;
+class ImageView;
 class Label;
 }  // namespace engine
 
@@ -27,7 +28,9 @@ class PopupDialogController final : public IPopupController {
 
     Dialog dialog;
     Ref<Object> title;
-    Ref<Label> titleText, message;
+    Ref<Label> titleText, message, word, price;
+    Ref<Object> cost;
+    Ref<ImageView> currency, submitLook;
     Ref<Button> submit, cancel, x, outside;
 };
 

@@ -16,12 +16,18 @@
 #include "engine/ui/LayoutGroups.h"
 #include "game/shell/popups/IPopupController.h"
 
+namespace engine {
+struct Picture;
+}
+
 namespace game {
 
 // A question. Buttons without a text say Yes and No.
 struct Dialog {
     std::string title, message;
     std::string submit, cancel;
+    const Picture* currency = nullptr;  // what agreeing costs stands on the button, in place of a word
+    int price = 0;
     std::function<void()> onSubmit, onCancel;
     std::function<void()> onX;  // with it there is a button marked X
     bool xCancels = false;      // the X does what cancel does

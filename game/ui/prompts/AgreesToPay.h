@@ -5,9 +5,12 @@
 
 #include "engine/base/Request.h"
 #include "game/catalogue/PriceInfo.h"
+#include "game/shell/popups/PopupManager.h"
 
 namespace game {
 
+// A question whose answer costs something: the price stands on the button.
+Dialog Priced(Dialog question, const PriceInfo& price);
 Request<bool> AgreesToPay(const PriceInfo& price);  // true at once for what costs nothing
 
 }  // namespace game

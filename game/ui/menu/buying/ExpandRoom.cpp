@@ -7,6 +7,7 @@
 #include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/ui/prompts/AgreesToPay.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 
 namespace game {
@@ -19,12 +20,11 @@ static Routine Sell(Answer<bool> answer, RoomForSale room) {
     };
     if (room.price.price < 0) co_return refuse();
 
-    const ItemInfo* currency = DOListItem::GetItemInfo(PriceInfo::CurrencyToItemId(room.price.currency));
-    const bool buys = co_await popups.Ask(
-        {.title = Texts::Of(room.title),
-         .message = Texts::Fill(room.question, room.price.price, currency ? currency->MyName() : ""),
-         .submit = Texts::Of("UI/Buy"),
-         .cancel = Texts::Of("UI/Cancel")});
+    const bool buys = co_await popups.Ask(Priced({.title = Texts::Of(room.title),
+                                                  .message = Texts::Of(room.question),
+                                                  .submit = Texts::Of("UI/Buy"),
+                                                  .cancel = Texts::Of("UI/Cancel")},
+                                                 room.price));
     if (!buys) co_return answer(false);
 
     using Status = ExtendSlotResult::Status;

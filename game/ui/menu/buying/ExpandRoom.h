@@ -1,5 +1,5 @@
 #pragma once
-// Sells the player more room for whatever they collect, after a question that names the price.
+// Sells the player more room for whatever they collect, after a question with the price on its button.
 
 #include <functional>
 #include <string>
@@ -11,7 +11,7 @@ namespace game {
 
 struct RoomForSale {
     PriceInfo price;                              // of the next step; less than 0: the player has them all
-    const char *title, *question, *reachedLimit;  // terms; the question has places for price and currency
+    const char *title, *question, *reachedLimit;  // terms
     const char* event;                            // for analytics
     std::function<Request<ExtendSlotResult>()> extend;
 };

@@ -34,6 +34,7 @@
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
 #include "game/ui/menu/dungeon/DungeonCart.h"
 #include "game/ui/popups/ShowRewards.h"
+#include "game/ui/prompts/AgreesToPay.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
 #include "game/ui/widgets/motion/Passing.h"
@@ -314,8 +315,9 @@ Routine UIShipDungeonV2_Controller::TakeNow() {
     if (before.status != Status::Successful) co_return refuse(before);
     const int dungeon = Data().currentDungeonIndex, stage = Data().currentDungeonStageIndex;
     if (!co_await PopupManager::Instance().Ask(
-            {.title = Texts::Of("Dungeons/TakeNow"),
-             .message = Texts::Fill("Dungeons/AskForClaimingByDiamond", before.price)}))
+            Priced({.title = Texts::Of("Dungeons/TakeNow"),
+                    .message = Texts::Of("Dungeons/AskForClaimingByDiamond")},
+                   Diamonds(before.price))))
         co_return;
     // Midnight may have opened another gate meanwhile.
     if (Data().currentDungeonIndex != dungeon || Data().currentDungeonStageIndex != stage) co_return;

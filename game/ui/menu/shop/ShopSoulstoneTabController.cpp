@@ -19,6 +19,7 @@
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
 #include "game/ui/menu/shop/ShopSoulstoneRowController.h"
 #include "game/ui/popups/ShowRewards.h"
+#include "game/ui/prompts/AgreesToPay.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
 
@@ -122,9 +123,8 @@ Routine ShopSoulstoneTabController::Buy(size_t offer) {
 Routine ShopSoulstoneTabController::OnRefreshClick() {
     const PriceInfo& price = DailyShopInfo::Instance().refreshPrice;
     if (DailyShop::PriceOfRefresh() == DailyShop::RefreshPrice::Diamonds && CanBuyWithPrice(price) &&
-        !co_await PopupManager::Instance().Ask(
-            {.title = Texts::Of("Shop/NewThings"),
-             .message = Texts::Fill("Shop/NewThingsQuestion", price.price)}))
+        !co_await PopupManager::Instance().Ask(Priced(
+            {.title = Texts::Of("Shop/NewThings"), .message = Texts::Of("Shop/NewThingsQuestion")}, price)))
         co_return;
     DailyShop::Refreshed refreshed;
     {

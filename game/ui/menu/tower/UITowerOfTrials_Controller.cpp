@@ -27,6 +27,7 @@
 #include "game/ui/menu/buying/ShopBuyButton.h"
 #include "game/ui/menu/tower/UIMapList_Controller.h"
 #include "game/ui/menu/tower/UITrialList_Controller.h"
+#include "game/ui/prompts/AgreesToPay.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
 #include "game/ui/widgets/signs/SetUsable.h"
 
@@ -145,13 +146,12 @@ Routine UITowerOfTrials_Controller::Reset() {
     const auto refuse = [] { PopupManager::Instance().CreateToast(Texts::Of("UI/NotEnoughDiamond")); };
     if (!tower->CanReset()) co_return;
     if (!canPay()) co_return refuse();
-    std::string question = Texts::Of("Dungeons/TowerOfTrials_ResetDialog");
-    if (const int price = tower->PriceOfReset(); price > 0)
-        question += "\n" + Texts::Fill("Dungeons/PriceInDiamonds", price);
-    if (!co_await PopupManager::Instance().Ask({.title = Texts::Of("Dungeons/Reset"),
-                                                .message = question,
-                                                .submit = Texts::Of("UI/Ok"),
-                                                .cancel = Texts::Of("UI/Cancel")}))
+    if (!co_await PopupManager::Instance().Ask(
+            Priced({.title = Texts::Of("Dungeons/Reset"),
+                    .message = Texts::Of("Dungeons/TowerOfTrials_ResetDialog"),
+                    .submit = Texts::Of("UI/Ok"),
+                    .cancel = Texts::Of("UI/Cancel")},
+                   Diamonds(tower->PriceOfReset()))))
         co_return;
     if (!tower->CanReset()) co_return;
     if (!ConsumeCash(Diamonds(tower->PriceOfReset()))) co_return refuse();

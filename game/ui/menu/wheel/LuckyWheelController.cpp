@@ -30,6 +30,7 @@
 #include "game/ui/menu/shop/PopupChances.h"
 #include "game/ui/menu/wheel/WheelGondola.h"
 #include "game/ui/popups/ShowRewards.h"
+#include "game/ui/prompts/AgreesToPay.h"
 #include "game/ui/prompts/PromptForResourceController.h"
 #include "game/ui/widgets/RvAdButton.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
@@ -256,9 +257,9 @@ void LuckyWheelController::OnRefreshClicked() {
 }
 
 Routine LuckyWheelController::RefreshLuckyWheel(Ref<LuckyWheelController> self, bool isFree) {
-    const std::string question = Texts::Fill("Error/RefreshNow", Data().refreshPrice);
-    if (!isFree &&
-        !co_await PopupManager::Instance().Ask({.title = Texts::Of("Events/NewWheel"), .message = question}))
+    if (!isFree && !co_await PopupManager::Instance().Ask(Priced(
+                       {.title = Texts::Of("Events/NewWheel"), .message = Texts::Of("Error/RefreshNow")},
+                       Diamonds(Data().refreshPrice))))
         co_return;
     const Hold busy = LoadingCanvas::Show();
     const auto refreshed = co_await LuckyWheel::Refresh();
