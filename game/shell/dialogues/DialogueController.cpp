@@ -78,11 +78,11 @@ void DialogueController::ShowAvatar(const std::string& figure, bool isOnLeft) {
     alive->Add<Animator>().clips = Clips::Load("creature");
     // Ships and bosses are larger than pets: their faces are as large, and a wing leans out of the window.
     if (const Picture* whole = Pictures::Get().Find(figure)) {
-        constexpr Vec2 room{255, 196};
+        constexpr Vec2 room{236, 196};  // up to the words
         constexpr float ofPets = 146;  // across
         const float size = std::min({1.0f, room.x / whole->size.x, room.y / whole->size.y});
         const float outside =
-            std::clamp((size * whole->size.x - ofPets) / 2, 0.0f, 32.0f) * Picture::worldUnit;
+            std::clamp((size * whole->size.x - ofPets) / 2, 0.0f, 40.0f) * Picture::worldUnit;
         alive->SetLocalScale(size);
         alive->SetLocalPosition({isOnLeft ? -outside : outside, 0});
     }
