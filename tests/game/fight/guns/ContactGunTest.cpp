@@ -236,4 +236,20 @@ TEST_F(ContactGuns, SecondGunsTakeOverFromTheFirst) {
     EXPECT_FALSE(driven.canShot);
 }
 
+TEST_F(GunRange, ASecondGunThatFiresWithTheFirstGrowsWithIt) {
+    Object& twins = Template::Load("guns/pet/twins")->Create();
+    auto& first = twins.FindChild("first")->Get<GunParticleController>();
+    auto& second = twins.FindChild("second")->Get<GunParticleController>();
+    first.Install(nullptr, 1);
+    first.SetUpShot();
+    Pass(0.1);
+    EXPECT_EQ(second.state, IGunController::State::shot);
+    first.SetBasic(GunValue::damage, 70);
+    Pass(0.1);
+    EXPECT_EQ(second.Current(GunValue::damage), 70);
+    first.PauseShot();
+    Pass(0.1);
+    EXPECT_FALSE(second.canShot);
+}
+
 }  // namespace game
