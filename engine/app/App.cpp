@@ -71,6 +71,7 @@ Options TableOf(AppSettings& s) {
     options.Add("--data", "DIR", "where the save and all else that the game writes is kept", s.data);
     options.Add("--seed", "N", "the same chances as in another run with that number", s.seed);
     options.Add("--date", "WHEN", "what the game takes for now, such as 2026-12-24", s.date);
+    options.Add("--zone", "HOURS", "what the device's clock adds to that, such as 13 or -11", s.zone);
     options.Add("--language", "CODE", "such as en, vi or ja", s.language);
     options.Add("--finger", "FILE", TellHands().c_str(), s.finger);
     options.Add("--seconds", "N", "ends after so much game time", s.seconds);
@@ -101,7 +102,7 @@ App::App(AppSettings told) : settings(std::move(told)) {
     DataFolder::Use(settings.data);
     if (!settings.language.empty()) Texts::SetLanguage(settings.language);
     if (settings.date != DateTime())
-        Clock::Set(settings.date);
+        Clock::Set(settings.date, TimeSpan::Hours(settings.zone));
     else if (settings.Repeats())
         Clock::Set(Clock::Utc(), Clock::Zone());  // and on from there with the frames, however fast they are
     Window::Options options;

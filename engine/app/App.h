@@ -23,7 +23,8 @@ struct AppSettings {
     std::string screen = "540x960";
     Vec2 safeArea;  // pixels that a notch takes above, and gestures below
     std::string data;
-    DateTime date;         // never: the device's own
+    DateTime date;         // in UTC; never: the device's own
+    float zone = 0;        // hours that the device adds to that date
     std::string language;  // none: the player's
     std::string finger;
     uint64_t seed = 0;  // none: a new one each time

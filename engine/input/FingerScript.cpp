@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/base/Strings.h"
 #include "engine/base/TypeText.h"
@@ -36,11 +37,11 @@ FingerScript::FingerScript(std::string_view text) {
             add(step);
             return words.size() == 2;
         }
-        if (words[1] == "type") {
-            step.what = What::Type;
+        if (words[1] == "type" || words[1] == "play") {
+            step.what = words[1] == "type" ? What::Type : What::Play;
             if (words.size() > 2) step.text = line.substr(static_cast<size_t>(words[2].data() - line.data()));
             add(step);
-            return words.size() > 2;
+            return words.size() > 2 && (step.what == What::Type || NamedHand::Make(step.text));
         }
         if (words.size() < 3 || !ReadNumber(words[1], step.finger)) return false;
         const bool isTap = words[2] == "tap", isUp = words[2] == "up";
@@ -85,9 +86,11 @@ void FingerScript::Play(Input& input, const Moment& moment) {
 
     for (; next < steps.size() && steps[next].time <= now; ++next) {
         const Step& step = steps[next];
+        if (std::exchange(playing, nullptr)) input.LoseFingers();
         if (step.what == What::Back) input.back();
         if (step.what == What::Type) input.typed(step.text);
-        if (step.what == What::Back || step.what == What::Type) continue;
+        if (step.what == What::Play) playing = NamedHand::Make(step.text);
+        if (!IsOfFinger(step)) continue;
         const auto finger = heldBy(step.finger);
         const Vec2 place = placeOf(step, finger == held.end() ? Vec2() : finger->place);
         if (step.what == What::Down) {
@@ -103,12 +106,12 @@ void FingerScript::Play(Input& input, const Moment& moment) {
                 input.Up(step.finger, place), held.erase(finger);
         }
     }
+    if (playing) return playing->Play(input, moment);
     // On their way to their next line.
     for (const Held& finger : held) {
         const auto then =
-            std::find_if(steps.begin() + static_cast<ptrdiff_t>(next), steps.end(), [&](const Step& step) {
-                return step.finger == finger.finger && step.what != What::Back && step.what != What::Type;
-            });
+            std::find_if(steps.begin() + static_cast<ptrdiff_t>(next), steps.end(),
+                         [&](const Step& step) { return step.finger == finger.finger && IsOfFinger(step); });
         if (then == steps.end() || then->time <= finger.since) continue;
         const auto share = static_cast<float>((now - finger.since) / (then->time - finger.since));
         const Vec2 place = Lerp(finger.place, placeOf(*then, finger.place), Clamp01(share));

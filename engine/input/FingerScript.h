@@ -8,9 +8,11 @@
 //     2          0       tap        60 1300
 //     3          back
 //     4          type    Hello
+//     5          play    good                   that one plays by itself until the next line
 //
 // Between two of its lines a finger moves evenly. Times count game frames, not the clock.
 
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -27,7 +29,7 @@ class FingerScript final : public Hand {
     bool IsOver() const { return next == steps.size(); }
 
   private:
-    enum class What { Down, Move, Up, Back, Type };
+    enum class What { Down, Move, Up, Back, Type, Play };
     struct Coordinate {
         float value = 0;
         bool isFraction = false;
@@ -39,6 +41,7 @@ class FingerScript final : public Hand {
         Coordinate x, y;
         std::string text;
     };
+    static bool IsOfFinger(const Step& step) { return step.what < What::Back; }
     std::vector<Step> steps;  // by time
     size_t next = 0;
     struct Held {
@@ -47,6 +50,7 @@ class FingerScript final : public Hand {
         double since;
     };
     std::vector<Held> held;
+    std::unique_ptr<Hand> playing;
 };
 
 }  // namespace engine

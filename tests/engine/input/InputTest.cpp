@@ -109,8 +109,8 @@ TEST_F(InputTest, AScriptTakesThePlayersPlace) {
 }
 
 TEST(FingerScriptTest, LinesThatCanNotBeReadAreNamed) {
-    for (const char* line :
-         {"0 0 hover 1 1", "0 0 down 1", "x back", "-1 back", "0 0 down 1 nan", "0 type", "1"}) {
+    for (const char* line : {"0 0 hover 1 1", "0 0 down 1", "x back", "-1 back", "0 0 down 1 nan", "0 type",
+                             "0 play nobody", "1"}) {
         try {
             FingerScript(std::string("0 back\n") + line);
             ADD_FAILURE() << "was read: " << line;
