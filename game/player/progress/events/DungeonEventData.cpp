@@ -1,6 +1,7 @@
 #include "game/player/progress/events/DungeonEventData.h"
 
 #include <algorithm>
+#include <array>
 
 #include "engine/base/Format.h"
 #include "engine/base/Json.h"
@@ -104,14 +105,15 @@ std::string DungeonEventData::GetDungeonName() const {
     }
 }
 
-// The service may call it something else.
 void DungeonEventData::InitData(const WSEventData& event) {
-    if (const IEventInfo* info = IEventInfo::Of(event.eventType)) {
-        myName = info->MyName();
-        mySlogan = info->MySlogan();
-        myDescription = info->MyDescription();
-    }
+    const std::array texts = {&myName, &mySlogan, &myDescription};
+    for (std::string* text : texts) text->clear();
     IEventData::InitData(event);
+    if (const IEventInfo* info = IEventInfo::Of(*this)) {
+        const std::array usual = {info->MyName(), info->MySlogan(), info->MyDescription()};
+        for (size_t i = 0; i < texts.size(); ++i)
+            if (texts[i]->empty()) *texts[i] = usual[i];  // the service may call it something else
+    }
     isLocked = !WhyLocked().empty();
 }
 

@@ -1,14 +1,16 @@
 #include "game/player/progress/events/IEventInfo.h"
 
+#include <algorithm>
+
 #include "engine/base/Log.h"
 #include "engine/base/Texts.h"
 #include "game/catalogue/Terms.h"
-#include "game/core/Index.h"
 
 namespace game {
 
-static std::string TermOf(const IEventInfo& event, const char* what) {
-    return "Events/" + NameOf(event.eventType) + "_" + what;
+static std::string TermOf(const IEventInfo& event, std::string_view what) {
+    if (what == "Name" && !event.name.empty()) return event.name;
+    return "Events/" + NameOf(event.eventType) + "_" + std::string(what);
 }
 
 static const TablesAt<EventInfoList> table("progress/events", [](const EventInfoList& list) {
@@ -25,9 +27,16 @@ std::string IEventInfo::MyName() const { return Texts::Of(TermOf(*this, "Name"))
 std::string IEventInfo::MyDescription() const { return Texts::Of(TermOf(*this, "Description")); }
 std::string IEventInfo::MySlogan() const { return Texts::Of(TermOf(*this, "Slogan")); }
 
-const IEventInfo* IEventInfo::Of(IEventData::Type type) {
-    static const Index events(Table<EventInfoList>("progress/events").events, &IEventInfo::eventType);
-    return events.Find(type);
+const IEventInfo* IEventInfo::Of(IEventData::Type type, ElementLandDungeon::ElementLand land) {
+    const auto& events = Table<EventInfoList>("progress/events").events;
+    const auto found = std::ranges::find_if(
+        events, [&](const IEventInfo& event) { return event.eventType == type && event.land == land; });
+    return found == events.end() ? nullptr : &*found;
+}
+
+const IEventInfo* IEventInfo::Of(const IEventData& event) {
+    const auto* land = dynamic_cast<const ElementLandDungeon*>(&event);
+    return Of(event.myType, land ? land->elementalLand : ElementLandDungeon::ElementLand());
 }
 
 }  // namespace game

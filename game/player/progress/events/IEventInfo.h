@@ -8,7 +8,7 @@
 #include "engine/draw/pictures/Picture.h"
 #include "engine/scene/Template.h"
 #include "game/core/Table.h"
-#include "game/player/progress/events/IEventData.h"
+#include "game/player/progress/events/DungeonEventData.h"
 
 namespace game {
 
@@ -19,14 +19,19 @@ struct IEventInfo {
     const Picture* landed = nullptr;          // the same balloon from nearby
     TemplateRef eventDetailPrefab;            // what is seen of it once it has landed
     int diamondCost = 0, limitMax = 0;        // of an egg that only this event sells, and how many there are
-    FIELDS(IEventInfo, eventType, eventListRowBg, emblem, landed, eventDetailPrefab, diamondCost, limitMax)
+    ElementLandDungeon::ElementLand land{};   // each one looks different,
+    std::string name;                         // and has a name: its term. Others are called after their kind.
+    FIELDS(IEventInfo, eventType, eventListRowBg, emblem, landed, eventDetailPrefab, diamondCost, limitMax,
+           land, name)
 
     // Some have places for what the event brings: discounts, or how many times as much.
     std::string MyName() const;
     std::string MyDescription() const;
     std::string MySlogan() const;
 
-    static const IEventInfo* Of(IEventData::Type type);  // null for one that nobody is told about
+    // Null for one that nobody is told about.
+    static const IEventInfo* Of(IEventData::Type type, ElementLandDungeon::ElementLand land = {});
+    static const IEventInfo* Of(const IEventData& event);
 };
 
 struct EventInfoList {

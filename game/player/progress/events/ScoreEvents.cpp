@@ -226,7 +226,7 @@ WSEventResult ResultOf(const WrittenScoreEvent& written, const DungeonEventData&
     WSEventResult result;
     result.eventId = event.eventId;
     result.eventType = event.myType;
-    result.name = IEventInfo::Of(event.myType)->MyName();
+    result.name = IEventInfo::Of(event.myType, written.elementalLand)->MyName();
     result.top3 = {board.leaderboard.begin(), board.leaderboard.begin() + 3};
     result.me = *std::ranges::find_if(board.leaderboard, &WSLeaderBoardItem::IsMe);
     result.rankMe = standing.rank;

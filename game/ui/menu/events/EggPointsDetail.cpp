@@ -1,8 +1,10 @@
 // Points for rewards: eggs and trunks of the shop bring them. Its template is ui/menu/events/points.
 
 #include "engine/base/Texts.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/player/progress/events/MetaEvents.h"
+#include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/events/EventBasket.h"
 #include "game/ui/menu/events/ExchangeDetail.h"
 
@@ -12,6 +14,13 @@ class EggPointsDetail final : public ExchangeDetail {
     COMPONENT(EggPointsDetail, ExchangeDetail)
 
   public:
+    void OnCreated() override {
+        ExchangeDetail::OnCreated();
+        for (const auto& bonus : bonuses)
+            bonus->GetObject().Parent()->Get<Button>().tapped.Add(this, [] {
+                if (auto* const menu = MainMenuScreenController::Instance()) menu->GoTo("EggShop");
+            });
+    }
     void InitData(std::shared_ptr<IEventData> event) override;
     void Refresh() override;
 
@@ -20,7 +29,9 @@ class EggPointsDetail final : public ExchangeDetail {
 
   private:
     Ref<Label> txtTotalPoint, txtPrice;
-    std::vector<Ref<Label>> bonuses;  // points that eggs and trunks bring: pet eggs first, better ones second
+    // Points that eggs and trunks bring: pet eggs first, better ones second. Each leads to where it can be
+    // had.
+    std::vector<Ref<Label>> bonuses;
 };
 DESCRIBE(EggPointsDetail) { AUTHORED(txtTotalPoint, txtPrice, bonuses); }
 

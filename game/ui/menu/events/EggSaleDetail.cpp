@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/items/EquipmentInfo.h"
 #include "game/catalogue/items/ItemInfo.h"
+#include "game/catalogue/pets/IPetInfo.h"
 #include "game/player/progress/events/MetaEvents.h"
 #include "game/player/save/pets/PetDetail.h"
 #include "game/shell/popups/PopupManager.h"
@@ -98,6 +99,7 @@ class PetEggDetail final : public EggSaleDetail {
     void ShowInside(RewardCellController& cell, size_t index) const override {
         WSPetDetail pet;
         pet.petType = Sale().overridenPets[index].petType;
+        if (const IPetInfo* info = DOListPet::GetPetInfo(pet.petType)) pet.levelEvolution = info->rarityValue;
         cell.SetData(std::make_shared<PetDetail>(pet, false), 1);
     }
 };

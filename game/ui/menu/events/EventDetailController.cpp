@@ -24,9 +24,9 @@ void EventDetailController::InitData(std::shared_ptr<IEventData> event) {
     txtEventName->SetText(NameOfEvent(*eventData));
     txtDescription->SetText(DescriptionOfEvent(*eventData));
     txtStartOn->SetText(Texts::Fill("Events/From", MomentInWords(eventData->timeToActive + Clock::Zone())));
-    txtEndOn->SetText(Texts::Fill("Events/Until", MomentInWords(eventData->timeToInActive + Clock::Zone())));
+    txtEndOn->SetText(Texts::Fill("Events/Until", MomentInWords(LastMomentOfEvent(*eventData))));
     timeLeft->CountTo(EndOfEvent(*eventData));
-    const IEventInfo& info = *IEventInfo::Of(eventData->myType);
+    const IEventInfo& info = *IEventInfo::Of(*eventData);
     envelope->Show(info.landed);
     for (const auto& emblem : emblems) emblem->Show(info.emblem);
 }

@@ -27,7 +27,7 @@ static std::vector<std::shared_ptr<IEventData>> EventsThatAreOn() {
     std::vector<std::shared_ptr<IEventData>> events = save.listGlobalEventData;
     std::ranges::copy(save.listDungeonEventData, std::back_inserter(events));
     std::erase_if(events, [](const auto& event) {
-        const IEventInfo* info = IEventInfo::Of(event->myType);
+        const IEventInfo* info = IEventInfo::Of(*event);
         return !event->IsOn() || !info || !info->eventDetailPrefab;
     });
     return events;
@@ -118,7 +118,7 @@ void EventListController::Land(const Live& event) {
     const bool isFirst = !detail;
     if (detail) FlyOff(detail->GetObject());
     landed = event;
-    Object& next = IEventInfo::Of(event->myType)->eventDetailPrefab->Create(landing.Get());
+    Object& next = IEventInfo::Of(*event)->eventDetailPrefab->Create(landing.Get());
     detail = &next.Get<EventDetailController>();
     detail->InitData(event);
     detail->over.Add(this, [this] { Refresh(); });

@@ -10,7 +10,7 @@ namespace game {
 DESCRIBE(EventListRowController) { AUTHORED(imgBackground, emblem, txtName, txtTime); }
 
 void EventListRowController::SetData(const IEventData& event) {
-    const IEventInfo& info = *IEventInfo::Of(event.myType);
+    const IEventInfo& info = *IEventInfo::Of(event);
     imgBackground->Show(info.eventListRowBg);
     emblem->Show(info.emblem);
     txtName->SetText(NameOfEvent(event));

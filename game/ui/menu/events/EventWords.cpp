@@ -67,16 +67,21 @@ static std::string WithNumbers(const std::string& words, const IEventData& event
 
 std::string NameOfEvent(const IEventData& event) {
     const std::string told = ToldOf(event).name;
-    return told.empty() ? IEventInfo::Of(event.myType)->MyName() : told;
+    return told.empty() ? IEventInfo::Of(event)->MyName() : told;
 }
 
 std::string DescriptionOfEvent(const IEventData& event) {
     const std::string told = ToldOf(event).description;
-    return told.empty() ? WithNumbers(IEventInfo::Of(event.myType)->MyDescription(), event) : told;
+    return told.empty() ? WithNumbers(IEventInfo::Of(event)->MyDescription(), event) : told;
+}
+
+DateTime LastMomentOfEvent(const IEventData& event) {
+    const DateTime end = event.timeToInActive + Clock::Zone();
+    return end == end.Date() ? end - TimeSpan::Minutes(1) : end;
 }
 
 std::string LastDayOfEvent(const IEventData& event) {
-    return Texts::Fill("Events/Until", DayInWords(event.timeToInActive + Clock::Zone()));
+    return Texts::Fill("Events/Until", DayInWords(LastMomentOfEvent(event)));
 }
 
 DateTime EndOfEvent(const IEventData& event) {
