@@ -5,6 +5,9 @@
 #include "game/catalogue/maps/MapIcons.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/fight/run/StartRun.h"
+#include "game/fight/team/PartnerInfo.h"
+#include "game/player/net/replies/LeagueReplies.h"
+#include "game/player/net/replies/RunReplies.h"
 #include "game/player/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/player/progress/events/DungeonEventData.h"
 #include "game/player/progress/league/LeaderboardDataV2.h"
@@ -198,6 +201,24 @@ TEST_F(BattleTest, ARunIsPaidWhenItBegins) {
     EXPECT_EQ(Player().staminaInfo.stamina, 10 - cost);
     EXPECT_TRUE(SceneLoader::Instance().IsLoading());
     EXPECT_FALSE(RunPlan::Of(GamePlayMode::Endless).partners.empty()) << "nobody can be asked for help";
+}
+
+TEST_F(BattleTest, WhoeverTheServiceNamesMayBeAskedForHelp) {
+    Open();
+    WSLeaderBoardItem aFriend;
+    aFriend.name = aFriend.playerId = "Lena";
+    aFriend.canRequestHelp = true;
+    aFriend.tambletDetail = R"({"mountType":6,"level":50,"levelEvolution":5})";
+    for (int flight = 0; flight < 2; ++flight) {
+        world->routines.Start(AskForRun(
+            {.ask = [&] { return WSReply(WSStartGameResponse{.tempoFriendLeaderboard = {aFriend}}); },
+             .plan = [] { return RunPlan::Of(GamePlayMode::Endless); }}));
+        Pass(0.1);
+        const RunPlan plan = TakePlanOfRun();
+        ASSERT_EQ(plan.partners.size(), 2u);
+        EXPECT_EQ(plan.partners[0]->myName, "Lena");
+        EXPECT_EQ(plan.partners[0]->mountDetail->level, 50);
+    }
 }
 
 Routine NoVisit() { co_return; }
