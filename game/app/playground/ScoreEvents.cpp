@@ -44,7 +44,7 @@ Routine ShowResult() {
     DungeonEventData event = *ScoreEvents::AllFromNowOn().front();
     event.flown.best = 2000;
     event.timeToInActive = DateTimeHelper::UtcNow();
-    LiveEvents::Keep({event.myType, event.eventId, ToJson(event)});
+    LiveEvents::Keep(event, ToJson(event));
     co_await Go("EventResult");
 }
 

@@ -56,6 +56,8 @@ struct DungeonEventData : IEventData {
     bool RestoreFullKey();               // for diamonds; false when the player can't pay
     std::string GetDungeonName() const;  // for those who make the game
 
+    // A clock that goes back to one whose prizes were given finds it over.
+    bool IsStillActive() const override { return !flown.isTold && IEventData::IsStillActive(); }
     void InitData(const WSEventData& event) override;
 
   protected:

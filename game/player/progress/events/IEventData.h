@@ -106,7 +106,8 @@ struct IEventData {
 struct PastEvent {
     IEventData::Type type{};
     std::string eventId, deeds;  // its record as JSON
-    FIELDS(PastEvent, type, eventId, deeds)
+    DateTime end;                // in UTC
+    FIELDS(PastEvent, type, eventId, deeds, end)
 };
 
 // An event as the service tells it.

@@ -39,13 +39,20 @@ static void ForEachKind(Call&& call) {
 
 // ---- those that are not on
 
-void LiveEvents::Keep(PastEvent past) {
-    constexpr size_t most = 60;  // more than a quarter of a year has
+constexpr size_t mostPastEvents = 60;  // more than a quarter of a year has
+
+void LiveEvents::Keep(const IEventData& event, std::string deeds) {
     auto& all = DataManager::Instance().pastEvents;
-    std::erase_if(
-        all, [&past](const PastEvent& one) { return one.type == past.type && one.eventId == past.eventId; });
-    all.push_back(std::move(past));
-    if (all.size() > most) all.erase(all.begin());
+    std::erase_if(all, [&event](const PastEvent& one) {
+        return one.type == event.myType && one.eventId == event.eventId;
+    });
+    all.push_back({event.myType, event.eventId, std::move(deeds), event.timeToInActive});
+    if (all.size() > mostPastEvents) all.erase(std::ranges::min_element(all, {}, &PastEvent::end));
+}
+
+bool LiveEvents::IsForgotten(DateTime end) {
+    const auto& all = DataManager::Instance().pastEvents;
+    return all.size() >= mostPastEvents && end <= std::ranges::min(all, {}, &PastEvent::end).end;
 }
 
 // Some only change prices and chances: the player has nothing in them.
@@ -54,47 +61,52 @@ static constexpr bool hasDeeds =
     !std::is_same_v<Record, LowerPricesEvent> && !std::is_same_v<Record, EggContentsEvent> &&
     !std::is_same_v<Record, MoreDiamondsEvent> && !std::is_same_v<Record, MoreGoldEvent>;
 
+static std::tuple<int&, std::vector<PiggySpentTracker>&> InBank() {
+    PlayerData& player = *DataManager::Instance().playerData;
+    return std::tie(player.piggyLevelIndex, player.listPiggySpent);
+}
+
 template <class Record>
-static void PutAside(IEventData::Type type, std::shared_ptr<Record>& kept) {
+static void PutAside(std::shared_ptr<Record>& kept) {
     if (!kept) return;
     if constexpr (hasDeeds<Record>) {
         Record record = *kept;
         record.jsonData.clear();  // that is told again with it
-        LiveEvents::Keep({type, kept->eventId, ToJson(record)});
+        if constexpr (std::is_same_v<Record, PiggyBankEvent>)
+            std::tie(record.levelIndex, record.spent) = InBank();
+        LiveEvents::Keep(record, ToJson(record));
     }
     kept = nullptr;
 }
 
 void LiveEvents::CheckAndRemoveInactiveEvent() {
-    ForEachKind([](IEventData::Type type, auto& record) {
-        if (record && !record->IsOn()) PutAside(type, record);
+    ForEachKind([](IEventData::Type, auto& record) {
+        if (record && !record->IsOn()) PutAside(record);
     });
 }
 
 // ---- one event after the other
 
-// True when the player meets it for the first time. The one that was there stays when this can't be read, and
-// until this one is on.
+// The one that was there stays when this can't be read, and until this one is on.
 template <class Record>
-static bool Take(const WSEventData& event, std::shared_ptr<Record>& kept) {
+static void Take(const WSEventData& event, std::shared_ptr<Record>& kept) {
     if (kept && kept->eventId == event.eventId) {
         Record next = *kept;
         next.InitData(event);
         *kept = std::move(next);  // screens may hold it
-        return false;
+        return;
     }
-    auto& past = DataManager::Instance().pastEvents;
+    const auto& past = DataManager::Instance().pastEvents;
     const auto before = std::ranges::find_if(past, [&event](const PastEvent& one) {
         return one.type == event.eventType && one.eventId == event.eventId;
     });
     const bool isNew = before == past.end();
     Record next = isNew ? Record() : FromJson<Record>(before->deeds);
     next.InitData(event);
-    if (!next.IsOn()) return false;
-    if (!isNew) past.erase(before);
-    PutAside(event.eventType, kept);
+    if (!next.IsOn() || (isNew && LiveEvents::IsForgotten(next.timeToInActive))) return;
+    PutAside(kept);
     kept = std::make_shared<Record>(std::move(next));
-    return isNew;
+    if constexpr (std::is_same_v<Record, PiggyBankEvent>) InBank() = std::tie(kept->levelIndex, kept->spent);
 }
 
 static void Take(const WSEventData& event) {
@@ -109,10 +121,8 @@ static void Take(const WSEventData& event) {
         else if (bank)
             banks.push_back(bank);
     }
-    ForEachKind([&event, &save](IEventData::Type type, auto& kept) {
-        if (type != event.eventType || !Take(event, kept) || type != MetaEvent_20) return;
-        save.playerData->piggyLevelIndex = 0;
-        save.playerData->listPiggySpent.clear();
+    ForEachKind([&event](IEventData::Type type, auto& kept) {
+        if (type == event.eventType) Take(event, kept);
     });
 }
 
@@ -174,8 +184,7 @@ static std::vector<WSEventData> Read(const EventConfig& config) {
             }))
             ForEachKind([broken = type](IEventData::Type type, auto& kept) {
                 const bool changesEggs = type == MetaEvent_06 || type == MetaEvent_21 || type == MetaEvent_22;
-                if (type == broken && changesEggs)
-                    PutAside(type, kept);  // nobody buys what may not be in them
+                if (type == broken && changesEggs) PutAside(kept);  // nobody buys what may not be in them
             });
     return events;
 }
@@ -184,27 +193,32 @@ std::vector<WSEventData> LiveEvents::InRemoteConfig() { return Read(RemoteConfig
 
 // ---- where no service speaks
 
-static bool HasCollectedIn(const WSEventData& event) {
-    const DataManager& save = DataManager::Instance();
-    const auto& [letters, points] = std::tie(save.lettersEvent, save.eggPointsEvent);
-    if (letters && letters->IsOn() && letters->eventId == event.eventId)
-        return std::ranges::any_of(letters->listGlobalQuantity, [](int held) { return held > 0; });
-    return points && points->IsOn() && points->eventId == event.eventId && points->totalPoint > 0;
+static bool HasCollectedIn(const IEventData&) { return false; }
+static bool HasCollectedIn(const PiggyBankEvent&) {
+    return std::ranges::any_of(DataManager::Instance().playerData->listPiggySpent,
+                               [](const auto& level) { return level.piggySpent > 0; });
+}
+static bool HasCollectedIn(const EggPointsEvent& points) { return points.totalPoint > 0; }
+static bool HasCollectedIn(const LettersEvent& word) {
+    return std::ranges::any_of(word.listGlobalQuantity, [](int held) { return held > 0; });
 }
 
 std::vector<WSEventData> LiveEvents::Told() {
-    std::vector<WSEventData> events = InRemoteConfig();
-    const std::vector<WSEventData> written = Read(EventsOfTheWeek());
-    if (events.empty()) return written;
-    for (const WSEventData& begun : written)
-        if (HasCollectedIn(begun)) {
-            std::erase_if(events, [&](const auto& event) { return event.eventType == begun.eventType; });
-            events.push_back(begun);
-        } else {
-            ForEachKind([&begun](IEventData::Type type, auto& kept) {
-                if (kept && kept->eventId == begun.eventId) PutAside(type, kept);
-            });
+    const std::vector<WSEventData> told = InRemoteConfig(), written = Read(EventsOfTheWeek());
+    const bool isSilent = told.empty();
+    std::vector<WSEventData> events = isSilent ? written : told;
+    ForEachKind([&](IEventData::Type type, auto& kept) {
+        if (!kept || !kept->IsOn() || std::ranges::count(events, kept->eventId, &WSEventData::eventId))
+            return;
+        const bool isWritten = std::ranges::count(written, kept->eventId, &WSEventData::eventId);
+        if (!isWritten && !isSilent) return;
+        if (!HasCollectedIn(*kept)) {
+            if (isWritten) PutAside(kept);
+            return;
         }
+        std::erase_if(events, [type](const WSEventData& event) { return event.eventType == type; });
+        events.push_back({type, kept->eventId, kept->jsonData, kept->timeExpire, kept->timeStart});
+    });
     return events;
 }
 

@@ -16,13 +16,16 @@ namespace game::LiveEvents {
 
 void InitEventData(const std::vector<WSEventData>& events);
 std::vector<WSEventData> InRemoteConfig();  // one that can't be read is logged and left out
-// The same, or those of the week while the service tells of none. Once it does, what the player has collected
-// in those is still good until they are over.
+// The same, or those of the week while the service tells of none. Whichever of the two begins to speak or
+// falls silent, what the player has collected is good until its event is over.
 std::vector<WSEventData> Told();
 
 void CheckAndRemoveInactiveEvent();  // they wait in the save: the clock may have been wrong
 
-void Keep(PastEvent past);  // in place of what was kept of the same event before
+// What the player has done in one, in place of what was kept of it before.
+void Keep(const IEventData& event, std::string deeds);
+// One that ended then is older than all that are kept. It is no longer known what the player did in it.
+bool IsForgotten(DateTime end);
 
 // A new player's first, second or third piggy bank; null for none.
 std::shared_ptr<StagePiggyBank> GetMetaPiggyBankStage(IEventData::Type type);

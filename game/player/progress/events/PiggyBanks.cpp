@@ -7,7 +7,6 @@
 #include "game/player/progress/StoryModeData.h"
 #include "game/player/progress/shop/offers/StoreOffers.h"
 #include "game/player/save/DataManager.h"
-#include "game/player/save/PlayerData.h"
 #include "game/shell/popups/InGameNotiController.h"
 
 namespace game {

@@ -7,6 +7,7 @@
 
 #include "engine/scene/World.h"
 #include "game/player/progress/events/IEventData.h"
+#include "game/player/save/PlayerData.h"
 
 namespace game {
 
@@ -20,12 +21,15 @@ struct PiggyConfigData {
     FIELDS(PiggyConfigData, level, diamondLimit, percentOfDiamondSaved, multiplyValue, iapPackId, vipPoint)
 };
 
-// A share of every diamond that is spent goes in. What is in it stands in the profile, by its level.
+// A share of every diamond that is spent goes in. What is in it stands in the profile, by its level; while
+// another one is in its place, here.
 struct PiggyBankEvent : IEventData {
     bool didBuyPiggyBank = false;  // the last one
     float diamondSaved = 0;
     std::vector<PiggyConfigData> listConfigs;  // by level
-    MORE_FIELDS(PiggyBankEvent, IEventData, didBuyPiggyBank, diamondSaved, listConfigs)
+    int levelIndex = 0;
+    std::vector<PiggySpentTracker> spent;
+    MORE_FIELDS(PiggyBankEvent, IEventData, didBuyPiggyBank, diamondSaved, listConfigs, levelIndex, spent)
     const engine::Type& RuntimeType() const override { return TypeOf<PiggyBankEvent>(); }
 
     const PiggyConfigData* At(int level) const {  // null beyond the last one

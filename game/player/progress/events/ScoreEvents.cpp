@@ -86,8 +86,9 @@ TimeSpan Zone() {
 std::shared_ptr<DungeonEventData> Make(const WrittenScoreEvent& written, const std::string& eventId,
                                        DateTime from) {
     const auto event = DungeonEventData::Of(written.eventType);
-    auto& past = Save().pastEvents;
-    if (const auto before = std::ranges::find(past, eventId, &PastEvent::eventId); before != past.end()) {
+    const auto& past = Save().pastEvents;
+    const auto before = std::ranges::find(past, eventId, &PastEvent::eventId);
+    if (before != past.end()) {
         static_cast<DungeonEventData&>(*event) = FromJson<DungeonEventData>(before->deeds);
     } else {
         event->currentKey = written.maxCurrentKey;
@@ -97,6 +98,7 @@ std::shared_ptr<DungeonEventData> Make(const WrittenScoreEvent& written, const s
         return Format("{0:yyyy-MM-ddTHH:mm:ssZ}", from + TimeSpan::Days(days) - Zone());
     };
     event->InitData({written.eventType, eventId, ToJson(written), utc(written.days), utc(0)});
+    if (before == past.end()) event->flown.isTold = LiveEvents::IsForgotten(event->timeToInActive);
     return event;
 }
 
@@ -205,7 +207,7 @@ constexpr TimeSpan moment{TimeSpan::second};
 
 void PayDay(DungeonEventData& event) {
     const WrittenScoreEvent* written = WrittenOf(event.eventId);
-    if (!written || !event.CountsDaily() || event.flown.bestOfDay == 0) return;
+    if (!written || !event.CountsDaily() || event.flown.bestOfDay == 0 || event.flown.isTold) return;
     const DateTime night = event.flown.day + TimeSpan::Days(1) - moment;
     const EventStanding me = StandingAt(*written, event, EventBoards::Board::OfEvent, night);
     const auto& prizes = TourTheSkyDailyPrizeInfo::Instance().prizes;
@@ -247,7 +249,7 @@ std::vector<std::shared_ptr<DungeonEventData>> ScoreEvents::OfTheWeek(
         if (WrittenOf(event->eventId)) {
             DungeonEventData record = *event;
             record.jsonData.clear();  // that is told again with it
-            LiveEvents::Keep({event->myType, event->eventId, ToJson(record)});
+            LiveEvents::Keep(record, ToJson(record));
         }
     const auto& events = Written().events;
     if (events.empty()) return {};

@@ -63,21 +63,30 @@ std::vector<RemoteValue> WrittenEvents(DateTime from, int days) {
 
 static DateTime Monday() { return DateTimeHelper::MondayOf(DateTimeHelper::UtcNow().Date()); }
 
-static size_t TurnAmong(size_t count) {
-    return static_cast<size_t>((Monday() - DateTime(2026, 1, 5)).TotalDays() / 7 + 5200) % count;
+static const DateTime firstMonday(2026, 1, 5);
+
+static int TurnAmong(size_t count) {
+    const double weeks = (Monday() - firstMonday).TotalDays() / 7;
+    return static_cast<int>(static_cast<size_t>(weeks + 5200) % count);
 }
 
 EventConfig EventsOfTheWeek() {
     constexpr size_t weeks = 13;
-    const std::string folder = Format("remote/weeks/{0:00}/", static_cast<int>(TurnAmong(weeks)) + 1);
+    const int turn = TurnAmong(weeks);
+    const std::string folder = Format("remote/weeks/{0:00}/", turn + 1);
     EventConfig config;
     TypeOf<EventConfig>().fields().ForEach([&](const Field& field, size_t offset) {
+        DateTime from = Monday();
         auto event = Read(folder + field.key);
-        if (!event) return;
+        if (!event) {
+            event = Read(std::string("remote/") + field.key);
+            if (!event || !event->Find("expiredDays")) return;
+            from = event->Find("isOnce") ? firstMonday : from - TimeSpan::Days(7 * turn);
+        }
         const auto firstDay = static_cast<double>(event->IntOr("firstDay", 1));
         const auto days = static_cast<int>(event->IntOr("expiredDays", 6));
         auto& value = *reinterpret_cast<std::string*>(reinterpret_cast<char*>(&config) + offset);
-        value = Announce(std::move(*event), field.key, Monday() + TimeSpan::Days(firstDay - 1), days);
+        value = Announce(std::move(*event), field.key, from + TimeSpan::Days(firstDay - 1), days);
     });
     return config;
 }
@@ -89,7 +98,7 @@ std::vector<BannerData> BannerOfTheWeek() {
             written.push_back(FromJson<FirebaseBannerValue>(ToJson(*banner)));
     });
     if (written.empty()) return {};
-    FirebaseBannerValue& banner = written[TurnAmong(written.size())];
+    FirebaseBannerValue& banner = written[static_cast<size_t>(TurnAmong(written.size()))];
     banner.timeStart = ValueText<DateTime>::ToText(Monday());
     banner.expiredDays = 7;
     return {banner.ToBanner()};

@@ -21,7 +21,8 @@ std::vector<RemoteValue> WrittenEvents(DateTime from, int days);
 // ---- where no service says which ones are on, they take turns each Monday, by the calendar of Greenwich
 
 // Those of one of thirteen weeks, in assets/tables/remote/weeks. They end on Saturday, so that one looks
-// forward to the next ones; a file may say "firstDay" (1 is Monday) and "expiredDays".
+// forward to the next ones; a file may say "firstDay" (1 is Monday) and "expiredDays". Those beside the weeks
+// that say it, too, stay for longer: their days are those of all thirteen, or "isOnce" in a player's life.
 EventConfig EventsOfTheWeek();
 
 struct BannerData;

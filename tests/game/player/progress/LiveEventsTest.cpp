@@ -259,6 +259,59 @@ TEST_F(WeeksOfEventsTest, WhoTurnsTheClockToAnotherWeekAndBackGainsNothing) {
     Clock::Set(now);
     On();
     EXPECT_EQ(Save().lettersEvent->exchangedRewardCount, 7);
+    for (int week = 1; week <= 40; ++week) {  // more than are remembered
+        Clock::Set(now + TimeSpan::Days(7 * week));
+        On();
+    }
+    Clock::Set(now);
+    On();
+    EXPECT_TRUE(!Save().lettersEvent || Save().lettersEvent->exchangedRewardCount == 7);
+}
+
+TEST_F(WeeksOfEventsTest, PiggyBanksComeWithTheWeeksAndThoseForNewPlayersOnce) {
+    const DateTime first = Clock::Utc();
+    std::set<std::string> banks, welcome, doubled;
+    for (int week = 0; week < 26; ++week) {
+        Clock::Set(first + TimeSpan::Days(7 * week));
+        On();
+        if (Save().piggyBankEvent) banks.insert(Save().piggyBankEvent->eventId);
+        for (const auto& bank : Save().stagePiggyBanks) welcome.insert(bank->eventId);
+        doubled.insert(Save().firstDiamondsEvent->eventId);
+    }
+    EXPECT_EQ(banks.size(), 2u);
+    EXPECT_EQ(welcome.size(), 3u);
+    EXPECT_EQ(doubled.size(), 1u);
+}
+
+TEST_F(WeeksOfEventsTest, ABankKeepsItsDiamondsWhileTheClockShowsAnotherOne) {
+    const DateTime now(2026, 7, 22);
+    Clock::Set(now);
+    On();
+    ASSERT_TRUE(Save().piggyBankEvent);
+    Player().InPiggyBank().piggySpent = 40;
+    Clock::Set(now + TimeSpan::Days(91));
+    On();
+    EXPECT_EQ(Player().InPiggyBank().piggySpent, 0);
+    Player().InPiggyBank().piggySpent = 70;
+    Clock::Set(now);
+    On();
+    EXPECT_EQ(Player().InPiggyBank().piggySpent, 40);
+}
+
+TEST_F(WeeksOfEventsTest, LettersOfAServiceStayGoodOnceItFallsSilent) {
+    RemoteConfig::Current().Set("ValueEventInGame04", R"({"eventId":"told","timeStart":"2026-06-01Z",)"
+                                                      R"("timeExpire":"2026-07-01Z","wordEvent":"MOON"})");
+    On();
+    Save().lettersEvent->SetWordItemCollected("MOO");
+    RemoteConfig::Current().Set("ValueEventInGame04", "");
+    On();
+    EXPECT_EQ(Save().lettersEvent->eventId, "told");
+    EXPECT_EQ(Save().lettersEvent->wordEvent, "MOON");
+    EXPECT_EQ(Save().lettersEvent->myWordQuantity, (std::vector{1, 1, 1, 0}));
+    EXPECT_GT(Save().listGlobalEventData.size(), 1u) << "others are those of the week";
+    Clock::Set(DateTime(2026, 7, 1));
+    On();
+    EXPECT_NE(Save().lettersEvent->eventId, "told");
 }
 
 TEST_F(WeeksOfEventsTest, AServiceTakesOverAndLettersStayGoodUntilTheirWeekIsOver) {

@@ -104,7 +104,8 @@ TEST_F(ScoreEventsOfDevice, PayNothingTwiceWhenTheClockGoesBack) {
     const size_t paid = Letters();
     Clock::Set(then);
     DungeonEventData* again = Open();
-    ASSERT_TRUE(again && again->IsOn());
+    ASSERT_TRUE(again);
+    EXPECT_FALSE(again->IsOn()) << "its prizes were given";
     ScoreEvents::Count(*again, 2'000'000);
     PassDays(5);
     Open();

@@ -9,6 +9,7 @@
 #include "game/player/day/ServerDay.h"
 #include "game/player/net/WebserviceHelper.h"
 #include "game/player/progress/events/MetaEvents.h"
+#include "game/player/progress/events/LiveEvents.h"
 #include "game/player/progress/events/PiggyBanks.h"
 #include "game/player/progress/events/WrittenEvents.h"
 #include "game/player/progress/shop/FrameData.h"
@@ -252,7 +253,7 @@ TEST_F(ShopPageTest, GoldIsPaidOnceAndOnlyByWhoAgrees) {
 TEST_F(ShopPageTest, ATagTellsWhatCountsTwice) {
     for (const WSDiamondPack& pack : WSCashShopInfo::Instance().diamondPacks)
         platform::Store::Current().products[ProductId(pack.packageId)].price = "$1";
-    Save().firstDiamondsEvent = std::make_shared<FirstDiamondsEvent>();
+    LiveEvents::InitEventData(LiveEvents::Told());
     Save().firstDiamondsEvent->BoughtPack(ProductId("pack3"));
     OpenShop("Diamond");
     EXPECT_TRUE(In("diamonds", "pack-1/x2 ribbon").IsActive());
