@@ -37,8 +37,7 @@ ServerDay::ServerDay(World& ofWorld) : world(ofWorld), today(DateTimeHelper::Get
 
 void ServerDay::Begin() {
     DataManager& save = DataManager::Instance();
-    // As long as the device answers for the service, their zones are the same.
-    save.timezoneOffset = static_cast<float>(Clock::Zone().TotalSeconds() / 3600);
+    save.timezoneOffset = ZoneOfDevice();
     Guarded("beginning a season", &ValidatePreSeasonPassData);
     today = DateTimeHelper::GetTimeNow().Date();
     SetServerDate(DateTimeHelper::GetTimeNow());
@@ -68,12 +67,18 @@ static void PayDailyJobs(DateTime until) {
     Guarded("paying what is paid daily", [&] { CronJobsController::ResetOnNewDay(until); });
 }
 
+float ServerDay::ZoneOfDevice() { return static_cast<float>(Clock::Zone().TotalSeconds() / 3600); }
+
 static TimeSpan ZoneOfService() {
     constexpr float farthest = 14;
     return TimeSpan::Hours(std::clamp(DataManager::Instance().timezoneOffset, -farthest, farthest));
 }
 
-DateTime ServerDay::TimeThere() { return DateTimeHelper::UtcNow() + ZoneOfService(); }
+DateTime ServerDay::TimeThere() {
+    const ServerDay& day = Current();
+    const DateTime now = DateTimeHelper::GetTimeNow();
+    return day.nextDay == DateTime() ? now : day.nextDay - (day.newDayServerInLocal - now);
+}
 
 void ServerDay::SetServerDate(DateTime serverDateInLocal) {
     const DateTime shifted = serverDateInLocal + (ZoneOfService() - Clock::Zone());

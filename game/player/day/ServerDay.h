@@ -32,7 +32,8 @@ class ServerDay : public Module {
     static bool ApplyNewServerDate(DateTime newDate);
     static void RefreshData();  // asks for the day's missions and for what the shop sells today
 
-    static DateTime TimeThere();                              // where the service is, whose days these are
+    static float ZoneOfDevice();  // in hours: that of the service, too, as long as the device answers for it
+    static DateTime TimeThere();  // where the service is, whose days these are
     DateTime NextDay() const { return newDayServerInLocal; }  // when it begins, by the game's clock
 
     void StartCountdownNewDay();

@@ -9,6 +9,7 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Deployment.h"
 #include "game/core/Names.h"
+#include "game/player/day/ServerDay.h"
 #include "game/player/net/replies/AccountReplies.h"
 #include "game/player/net/replies/GrowthReplies.h"
 #include "game/player/net/replies/LeagueReplies.h"
@@ -89,6 +90,7 @@ Agreement WebserviceHelper::GetCashShopData() {
 
 Request<WSReply<WSHomeScreenResponse>> WebserviceHelper::GetHomeScreenData() {
     DataManager& save = DataManager::Instance();
+    save.timezoneOffset = ServerDay::ZoneOfDevice();  // it may have travelled since
     const auto& mails = save.mailBoxData->listMails;
     const auto unseen = std::ranges::count(mails, false, &MailDetail::hasSeen);
     WSHomeScreenResponse reply{.date = DateTimeHelper::GetTimeNow(),

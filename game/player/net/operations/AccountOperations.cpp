@@ -7,6 +7,7 @@
 #include "game/core/Deployment.h"
 #include "game/player/account/ReplacedSaves.h"
 #include "game/player/account/SocialSignIn.h"
+#include "game/player/day/ServerDay.h"
 #include "game/player/net/WebserviceHelper.h"
 #include "game/player/net/WebserviceTransport.h"
 #include "game/player/net/replies/AccountReplies.h"
@@ -68,7 +69,7 @@ Request<WSReply<WSLoginResponse>> WebserviceHelper::Login() {
     DataManager::MarkChanged();
     return WSReply(WSLoginResponse{
         .isLeagueDisabled = true,
-        .timezoneOffset = static_cast<float>(Clock::Zone().TotalSeconds() / 3600),
+        .timezoneOffset = ServerDay::ZoneOfDevice(),
     });
 }
 

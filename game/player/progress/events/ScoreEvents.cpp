@@ -77,10 +77,10 @@ int LevelOfBestShip() {
     return level;
 }
 
-// All is by the days of the service.
+// All is by the days of the service, which begin with a whole minute.
 TimeSpan Zone() {
     const DateTime utc = DateTimeHelper::UtcNow();
-    return TimeSpan::Seconds(std::round((ServerDay::TimeThere() - utc).TotalSeconds()));
+    return TimeSpan::Minutes(std::round((ServerDay::TimeThere() - utc).TotalSeconds() / 60));
 }
 
 std::shared_ptr<DungeonEventData> Make(const WrittenScoreEvent& written, const std::string& eventId,

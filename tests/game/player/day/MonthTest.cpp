@@ -13,6 +13,7 @@
 #include "game/core/Names.h"
 #include "game/player/day/ServerDay.h"
 #include "game/player/net/WebserviceHelper.h"
+#include "game/player/net/replies/WSHomeScreenResponse.h"
 #include "game/player/progress/DailyRewards.h"
 #include "game/player/progress/MailBoxData.h"
 #include "game/player/progress/StoryModeData.h"
@@ -431,6 +432,17 @@ TEST_F(MonthTest, ACardThatWasBoughtWhereItIsTomorrowPaysFromTheFirstDay) {
     BuyCard(PremiumCard::normal);
     RestartIn(1);
     EXPECT_EQ(Mails(MailType::PremiumCardRewards), 1);
+}
+
+TEST_F(MonthTest, WhoTravelsWithAnOpenGameHasTheDaysOfEverybodyElse) {
+    Live();
+    const DateTime day = ServerDay::TimeThere();
+    for (const int zone : {13, -11, 2}) {
+        Clock::Set(Clock::Utc(), TimeSpan::Hours(zone));
+        ServerDay::Current().SetServerDate(WebserviceHelper::GetHomeScreenData().TakeAnswer()->date);
+        EXPECT_TRUE(IsNothingBack()) << zone;
+        EXPECT_LT((ServerDay::TimeThere() - day).TotalSeconds(), 2) << zone;
+    }
 }
 
 TEST_F(MonthTest, TheDayIsThatOfTheService) {
