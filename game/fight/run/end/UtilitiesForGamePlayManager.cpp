@@ -99,7 +99,7 @@ void UtilitiesForGamePlayManager::HandleAfterSubmitScore(GamePlayManager& run,
         word && run.plan.event && run.plan.event->HaveEventCollectWord())
         word->SetWordItemCollected(info.wordEventCollected);
     info.highScore = response.highScore;
-    info.hasBestScore = response.highScore < info.Score();
+    info.hasBestScore = response.highScore < info.Score() && !response.isDayEnded;
     if (info.Score() > 0) ReceiveReward({{ItemID::goldCollected, info.Gold()}});
     switch (run.plan.mode) {
         case GamePlayMode::Endless:

@@ -42,7 +42,7 @@ static void Say(JsonValue& object, const char* key, std::string text) {
 // As the service tells it. Its id is that of its first day, however often it comes again.
 static std::string Announce(JsonValue event, const std::string& key, DateTime from, int days) {
     const auto moment = [](DateTime utc) { return Format("{0:yyyy-MM-ddTHH:mm:ssZ}", utc); };
-    Say(event, "eventId", key + " " + ValueText<DateTime>::ToText(from));
+    Say(event, "eventId", key + " " + ValueText<DateTime>::ToText(from.Date()));
     Say(event, "timeStart", moment(from));
     Say(event, "timeExpire", moment(from + TimeSpan::Days(days)));
     return ToJson(event);
@@ -61,7 +61,8 @@ std::vector<RemoteValue> WrittenEvents(DateTime from, int days) {
 
 // ---- they take turns
 
-static DateTime Monday() { return DateTimeHelper::MondayOf(DateTimeHelper::UtcNow().Date()); }
+// By the game's own clock, so that all that is new comes at the same midnight.
+static DateTime Monday() { return DateTimeHelper::MondayOf(DateTimeHelper::GetTimeNow().Date()); }
 
 static const DateTime firstMonday(2026, 1, 5);
 
@@ -86,7 +87,8 @@ EventConfig EventsOfTheWeek() {
         const auto firstDay = static_cast<double>(event->IntOr("firstDay", 1));
         const auto days = static_cast<int>(event->IntOr("expiredDays", 6));
         auto& value = *reinterpret_cast<std::string*>(reinterpret_cast<char*>(&config) + offset);
-        value = Announce(std::move(*event), field.key, from + TimeSpan::Days(firstDay - 1), days);
+        value = Announce(std::move(*event), field.key,
+                         DateTimeHelper::ToUtc(from + TimeSpan::Days(firstDay - 1)), days);
     });
     return config;
 }
@@ -99,7 +101,7 @@ std::vector<BannerData> BannerOfTheWeek() {
     });
     if (written.empty()) return {};
     FirebaseBannerValue& banner = written[static_cast<size_t>(TurnAmong(written.size()))];
-    banner.timeStart = ValueText<DateTime>::ToText(Monday());
+    banner.timeStart = ValueText<DateTime>::ToText(DateTimeHelper::ToUtc(Monday()));
     banner.expiredDays = 7;
     return {banner.ToBanner()};
 }

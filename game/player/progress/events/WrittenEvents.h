@@ -18,7 +18,7 @@ struct RemoteValue {
 // All of them, from a moment in UTC on and for so many days.
 std::vector<RemoteValue> WrittenEvents(DateTime from, int days);
 
-// ---- where no service says which ones are on, they take turns each Monday, by the calendar of Greenwich
+// ---- where no service says which ones are on, they take turns each Monday
 
 // Those of one of thirteen weeks, in assets/tables/remote/weeks. They end on Saturday, so that one looks
 // forward to the next ones; a file may say "firstDay" (1 is Monday) and "expiredDays". Those beside the weeks

@@ -30,9 +30,10 @@ class ControlUIGameOver_DungeonEventMode final : public IGameOverUIController {
     }
     Routine AfterLeaving() override {
         if (record->response.isDayEnded) {
+            const bool isDaily = record->mode == GamePlayMode::TourDeSky;
             record->next = Next::Home;
             co_await PopupManager::Instance().Ask({.title = Texts::Of("UI/Warning"),
-                                                   .message = Texts::Of("Result/NewDay"),
+                                                   .message = Texts::Of(isDaily ? "Result/NewDay" : "Result/EventOver"),
                                                    .submit = Texts::Of("UI/Ok"),
                                                    .hasCancel = false});
             co_return;

@@ -471,7 +471,7 @@ TEST_F(ResultsTest, AFlightOfAnEventClimbsItsBoardUnlessItsDayIsOver) {
     tour->flown.began = ServerDay::TimeThere() - TimeSpan::Days(1);
     const DataSubmitScore& late = Finish(GamePlayMode::TourDeSky, 0, false);
     EXPECT_TRUE(late.response.isDayEnded);
-    EXPECT_FALSE(late.eventRankChanged);
+    EXPECT_FALSE(late.eventRankChanged || late.gamePlayCollectInfo.hasBestScore);
     EXPECT_EQ(tour->Best(), 0);
 
     tour->flown.began = ServerDay::TimeThere();
