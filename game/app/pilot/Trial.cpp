@@ -8,6 +8,7 @@
 #include "game/core/Names.h"
 #include "game/fight/combat/BattleArea.h"
 #include "game/fight/enemies/base/IEnemyController.h"
+#include "game/fight/guns/bullets/IBulletController.h"
 #include "game/fight/run/GamePlayManager.h"
 #include "game/fight/run/waves/WaveManager.h"
 #include "game/fight/team/IMountController.h"
@@ -56,7 +57,9 @@ static std::string WhatIsAt(Vec2 place) {
     while (object->Parent() && object->Parent()->Parent() && object->Parent()->Parent()->Parent() &&
            object->name == "hit")
         object = object->Parent();
-    return object->name;
+    const auto* shot = object->FindAbove<IBulletController>();
+    const ICharacterController* shooter = shot ? shot->bulletInfo.whoShot.Get() : nullptr;
+    return shooter ? shooter->GetObject().name + "'s " + object->name : object->name;
 }
 
 // When there was last anybody to shoot, and when anything but a single foe.
