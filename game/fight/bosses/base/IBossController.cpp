@@ -16,7 +16,7 @@
 namespace game {
 
 DESCRIBE(IBossController) {
-    AUTHORED(fall, prefabSmallExplosion, prefabSmallExplosionOld);
+    AUTHORED(fall, tiresAfter, prefabSmallExplosion, prefabSmallExplosionOld);
     OPERATIONS(PlaySound, ShakeCamera);
 }
 
@@ -24,6 +24,7 @@ void IBossController::Install(int withHpLevel, int withAtkLevel, int withIndex) 
     GetObject().SetActive(false);  // it is seen once it runs
     IBossActor::Install(withHpLevel, withAtkLevel, withIndex);
     canBeDamaged = false;  // until it has made its entrance
+    installedAt = World::Current().time.now;
 }
 
 void IBossController::Run() {
@@ -74,8 +75,13 @@ void IBossController::SetUpHit(IBulletInfo& shot, Vec2 posOfHit) {
     IBossActor::SetUpHit(shot, posOfHit);
 }
 
+float IBossController::Weariness() const {
+    const auto seconds = static_cast<float>(World::Current().time.now - installedAt);
+    return tiresAfter > 0 && seconds > tiresAfter ? std::pow(seconds / tiresAfter, 2.0f) : 1;
+}
+
 void IBossController::TakeDamage(IBulletInfo* from, float hpLost) {
-    IBossActor::TakeDamage(from, hpLost);
+    IBossActor::TakeDamage(from, hpLost * Weariness());
     ShowHealth();
     if (from && hp <= 0) CountKiller(*from);
 }

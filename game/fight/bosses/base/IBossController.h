@@ -58,6 +58,7 @@ class IBossController : public IBossActor {
     Routine Fight();
     void ShowHealthBar();
     void ClearField();
+    float Weariness() const;  // 1 for one that isn't tired
 
     // What it does while it bursts, each in its own way.
     struct Fall {
@@ -67,6 +68,10 @@ class IBossController : public IBossActor {
         FIELDS(Fall, way, turn, size)
     };
     Fall fall;
+    // So many seconds after it has come it tires: from then on shots hurt it more and more, so that a ship
+    // that is too weak for it gets to the end, too. 0: never.
+    float tiresAfter = 0;
+    double installedAt = 0;
     TemplateRef prefabSmallExplosion, prefabSmallExplosionOld;
 };
 

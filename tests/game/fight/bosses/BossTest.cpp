@@ -103,6 +103,22 @@ TEST_F(Bosses, AreAngrierWithEachThirdThatTheyLose) {
     }
 }
 
+TEST_F(Bosses, MayTireSoThatWeakShipsGetToTheEnd) {
+    PlainBoss& boss = SendBoss(Template::Define(
+        "tiring boss",
+        R"(<object name="boss" tag="Enemy" layer="Enemy"><PlainBoss baseHp="300" tiresAfter="10"/>
+            <Animator clips="creature"/></object>)"));
+    const auto lostTo = [&boss](float shot) {
+        const float before = boss.hp;
+        boss.TakeDamage(nullptr, shot);
+        return before - boss.hp;
+    };
+    Pass(9);
+    EXPECT_FLOAT_EQ(lostTo(10), 10);
+    Pass(11);
+    EXPECT_NEAR(lostTo(10), 40, 1);
+}
+
 TEST_F(Bosses, LeaveNobodyBehindWhenTheyFall) {
     Send(R"(<object name="other boss"><PlainBoss baseHp="10"/></object>)");
     auto& monster = Send(
