@@ -5,8 +5,9 @@
 //     build/guns [-o guns.png] [wave frost ...]
 //
 // Of ships and pets it tells what each does in a second when it flies, new or at some level: with its own
-// poison and first skills. What answers a touch, a shot or a fall has nothing to answer here. Of equipment it
-// tells by how many percent its least value makes a ship of each element stronger:
+// poison and first skills. Two monsters seem to fall each second, and a finger taps every other one; only
+// what answers shots has nothing to answer. Of equipment it tells by how many percent its least value makes a
+// ship of each element stronger:
 //
 //     build/guns ships [level]
 //     build/guns pets [level]
@@ -22,6 +23,7 @@
 #include "engine/app/App.h"
 #include "engine/draw/Renderer.h"
 #include "engine/files/AssetFile.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Pool.h"
 #include "engine/scene/Scenes.h"
 #include "game/catalogue/items/ItemInfo.h"
@@ -161,6 +163,14 @@ static double Measure(World& world, const Row& row, int level, int targets, floa
     return GunTarget::taken / (parts * seconds);
 }
 
+// As Pass, with something to answer for pets that wait for it.
+static void Fight(World& world, double seconds) {
+    for (int frame = 0; frame < static_cast<int>(seconds * 60); ++frame) {
+        if (frame % 30 == 0) GamePlayManager::Current()->callbackManager.callbackEnemyDie();
+        world.Frame(false);
+    }
+}
+
 // What the pet on the left does each second to targets in front of it; without one, the ship.
 static double Fly(World& world, const SquadData& squad, int gunLevel, int targets, float distance) {
     world.random = Random(7);
@@ -179,10 +189,10 @@ static double Fly(World& world, const SquadData& squad, int gunLevel, int target
     const Component& shooter =
         GunTarget::countsShip ? static_cast<Component&>(ship) : *team.petControllers.front();
     PutTargets(targets, shooter.Position() + Vec2(0, distance));
-    Pass(world, 2);
+    Fight(world, 2);
     GunTarget::taken = 0;
     constexpr double seconds = 20;
-    Pass(world, seconds);
+    Fight(world, seconds);
     world.NewScene("flown");
     Pass(world, 0.1);
     return GunTarget::taken / seconds;
@@ -264,6 +274,9 @@ int main(int count, char** words) {
     for (const auto& [name, print] : flown) {
         if (wanted.empty() || wanted[0] != name) continue;
         DataManager::Install(std::make_unique<DataManager>());
+        world.Join(Moment::Input, [&time = world.time, &input = world.Get<Input>()] {
+            time.frame % 120 == 0 ? input.Down(0, {100, 100}) : input.Up(0, {100, 100});
+        });
         print(world, wanted.size() > 1 ? std::stoi(wanted[1]) : 1);
         return 0;
     }
