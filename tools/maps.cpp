@@ -1,6 +1,7 @@
-// Has the maps of the story flown and tells how long they took and how they ended:
+// Has the maps of the story flown, or the floors of the tower, and tells how long they took and how they
+// ended:
 //
-//     build/maps [skill] [Easy, Normal or Hard] [first map] [last map] [team] [runs of each]
+//     build/maps [skill] [Easy, Normal, Hard or Tower] [first map] [last map] [team] [runs of each]
 //
 // The team is a number of levels that ships are behind what the map expects, or a save, with all that its
 // player has: SEASON_SAVES=FOLDER build/season keeps those of each day.
@@ -12,11 +13,14 @@
 #include <filesystem>
 #include <fstream>
 #include <iterator>
+#include <optional>
 #include <string>
 
 #include "game/app/pilot/Trial.h"
+#include "game/catalogue/maps/MapTowerOfTrialsInfo.h"
 #include "game/catalogue/ships/ShipLevels.h"
 #include "game/player/progress/StoryModeData.h"
+#include "game/player/progress/events/DungeonEventData.h"
 #include "game/player/save/DataManager.h"
 #include "game/player/save/ships/MountData.h"
 
@@ -27,7 +31,21 @@ static std::string ReadFile(const std::string& path) {
     return {std::istreambuf_iterator(file), {}};
 }
 
-static int Prepare(int map, StoryDifficulty difficulty, const std::string& team) {
+static const MapInfo* SelectFloor(int floor) {
+    TowerOfTrials::Current()->GoToFloor(floor);
+    return TowerOfTrials::Current()->MapInfoSelected();
+}
+
+static const MapInfo* SelectMap(int map, StoryDifficulty difficulty) {
+    StoryModeData& story = *DataManager::Instance().storyModeData;
+    story.SetCurrentMap(map);
+    story.SelectMap(map);
+    story.currentDifficulty = difficulty;
+    return story.MapInfoSelected();
+}
+
+// Of the story, or of the tower without a difficulty.
+static int Prepare(int map, std::optional<StoryDifficulty> difficulty, const std::string& team) {
     const bool isSave = team.ends_with(".json");
     if (isSave) {
         auto player = DataManager::Load(ReadFile(team));
@@ -35,12 +53,9 @@ static int Prepare(int map, StoryDifficulty difficulty, const std::string& team)
         DataManager::Install(std::move(player));
     }
     DataManager& save = DataManager::Instance();
-    StoryModeData& story = *save.storyModeData;
-    story.SetCurrentMap(map);
-    story.SelectMap(map);
-    story.currentDifficulty = difficulty;
+    const MapInfo* const chosen = difficulty ? SelectMap(map, *difficulty) : SelectFloor(map);
     if (isSave) return save.mountData->CurrentMountDetail()->level;
-    const int level = std::clamp(story.MapInfoSelected()->recommendedShipLevel - std::stoi(team), 1,
+    const int level = std::clamp(chosen->recommendedShipLevel - std::stoi(team), 1,
                                  ShipLevels::LevelMax(ShipLevels::evolutionMax));
     for (const auto& ship : save.mountData->listMountDetail) {
         ship->level = level;
@@ -58,9 +73,15 @@ static double SecondsWithBoss(const FlownRun& flight) {
 
 int main(int count, char** words) {
     const std::string skill = count > 1 ? words[1] : "good";
-    const auto named = NamesOf(StoryDifficulty{}).ValueOf(count > 2 ? words[2] : "Easy");
-    const auto difficulty = static_cast<StoryDifficulty>(named.value_or(0));
-    const int first = count > 3 ? std::stoi(words[3]) : 1, last = count > 4 ? std::stoi(words[4]) : 100;
+    const std::string where = count > 2 ? words[2] : "Easy";
+    const bool isTower = where == "Tower";
+    std::optional<StoryDifficulty> difficulty;
+    if (!isTower)
+        difficulty = static_cast<StoryDifficulty>(NamesOf(StoryDifficulty{}).ValueOf(where).value_or(0));
+    const int first = count > 3 ? std::stoi(words[3]) : 1;
+    const int last = count > 4 ? std::stoi(words[4])
+                     : isTower ? MapTowerOfTrialsInfo::Instance().floors
+                               : 100;
     const std::string team = count > 5 ? words[5] : "0";
     const int runs = count > 6 ? std::stoi(words[6]) : 1;
     const auto data = std::filesystem::temp_directory_path() / ("maps-" + std::to_string(getpid()));
@@ -73,7 +94,7 @@ int main(int count, char** words) {
         Trial trial({.pilot = skill,
                      .seed = static_cast<uint64_t>(map + 1000 * (flown % runs)),
                      .data = data,
-                     .scene = "story",
+                     .scene = isTower ? "tower" : "story",
                      .save = [&](DataManager&) { level = Prepare(map - 1, difficulty, team); }});
         const FlownRun flight = trial.PlayRun(600);
         std::printf("%3d  %4d  %6.0f %-4s %6d %5d  %5.1f  %7.1f %5.1f  %4.0f ", map, level, flight.seconds,

@@ -15,18 +15,21 @@ MapInfo MapTowerOfTrialsInfo::MakeMap(int floor, const Room& room) const {
     constexpr int floorsToBoss = 10;
     MapTheme theme{
         .sky = room.sky, .crowd = room.crowd, .dances = room.dances, .rhythm = rhythm, .growth = growth};
-    if (room.styleMap == MapInfo::StyleMap::BurningLife) theme = theme.ForBurningLife(room.dances);
+    // Where the ship burns down it can't shoot, and no boss comes.
+    const bool hasBoss = (floor + 1) % floorsToBoss == 0;
+    const MapInfo::StyleMap style = hasBoss ? MapInfo::StyleMap::Normal : room.styleMap;
+    if (style == MapInfo::StyleMap::BurningLife) theme = theme.ForBurningLife(room.dances);
     MapInfo map =
         theme.MakeMap(floor, floors, {{"natives", room.natives, static_cast<int>(room.natives.size())}});
     static_cast<MapTrials&>(map) = room.trials;
     map.number = floor + 1;
-    map.styleMap = room.styleMap;
+    map.styleMap = style;
     map.staminaCost = staminaCost;
     const float way = static_cast<float>(floor) / static_cast<float>(std::max(floors - 1, 1));
     map.rewards.emplace_back(ItemID::gold, static_cast<int>(std::lround(std::lerp(gold.min, gold.max, way))));
     const auto prize = std::ranges::find(prizes, map.number, &Prize::floor);
     if (prize != prizes.end()) std::ranges::copy(prize->rewards, std::back_inserter(map.rewards));
-    if (map.number % floorsToBoss == 0) {
+    if (hasBoss) {
         const auto others = std::ssize(map.listEnemyInfo);
         SendBoss(map, bosses, floor / floorsToBoss);
         std::ranges::rotate(map.listEnemyInfo, map.listEnemyInfo.begin() + others);  // it is shown first
